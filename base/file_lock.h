@@ -1,0 +1,32 @@
+// A lock that processes and threads share through a file. The system drops it when its holder dies.
+#pragma once
+
+#include <chrono>
+#include <filesystem>
+#include <optional>
+
+namespace base {
+
+class FileLock {
+ public:
+  enum class Mode { Shared, Exclusive };
+
+  // Waits for the lock, creating the file and its folders when they are missing.
+  // Throws std::system_error when the file cannot be opened.
+  explicit FileLock(const std::filesystem::path& path, Mode mode = Mode::Exclusive);
+
+  // The lock when it is free within the time, else nothing.
+  static std::optional<FileLock> Try(const std::filesystem::path& path, Mode mode = Mode::Exclusive,
+                                     std::chrono::milliseconds wait = {});
+
+  FileLock(FileLock&& other) noexcept;
+  FileLock& operator=(FileLock&& other) noexcept;
+  ~FileLock();
+
+ private:
+  explicit FileLock(int descriptor) : FDescriptor(descriptor) {}
+
+  int FDescriptor = -1;
+};
+
+}  // namespace base

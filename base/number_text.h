@@ -1,0 +1,28 @@
+// Numbers as text in files, with "." whatever the user's locale is.
+#pragma once
+
+#include <charconv>
+#include <concepts>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace base {
+
+// The shortest form of at most `digits` significant digits: "2.5", "-0.1", "1E-7".
+std::string FormatReal(double value, int digits = 15);
+
+// The whole text as a number, blanks around it allowed; nothing when any of it is not one.
+std::optional<double> ParseReal(std::string_view text);
+
+// The whole text as a decimal number that fits T.
+template <std::integral T>
+std::optional<T> ParseInteger(std::string_view text) {
+  T value{};
+  const char* const end = text.data() + text.size();
+  const auto [stop, error] = std::from_chars(text.data(), end, value);
+  if (error != std::errc{} || stop != end) return std::nullopt;
+  return value;
+}
+
+}  // namespace base

@@ -1,0 +1,38 @@
+// Saving that never destroys the last good copy: write beside it, then rename.
+#pragma once
+
+#include <filesystem>
+#include <string>
+#include <string_view>
+
+namespace base {
+
+// A new file that takes the place of `target` only when it is whole and on the disk.
+class SafeFile {
+ public:
+  // Throws std::system_error when no file can be made beside the target.
+  explicit SafeFile(std::filesystem::path target);
+  SafeFile(const SafeFile&) = delete;
+  SafeFile& operator=(const SafeFile&) = delete;
+  // Without Commit the new file is thrown away.
+  ~SafeFile();
+
+  // The file to write, which exists and is empty. A symbolic link is followed, so that it stays one.
+  const std::filesystem::path& Path() const { return FTemporary; }
+
+  // Throws std::system_error when a byte could not be stored; the old file then stands as it was.
+  void Write(std::string_view bytes);
+  void Commit();
+
+ private:
+  std::filesystem::path FTarget;
+  std::filesystem::path FTemporary;
+  int FDescriptor = -1;
+};
+
+void WriteFileSafely(const std::filesystem::path& path, std::string_view bytes);
+
+// The whole file. Throws std::system_error when it cannot be read.
+std::string ReadWholeFile(const std::filesystem::path& path);
+
+}  // namespace base

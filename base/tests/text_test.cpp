@@ -1,0 +1,53 @@
+#include "base/text.h"
+
+#include <gtest/gtest.h>
+
+#include "base/number_text.h"
+
+namespace {
+
+TEST(NumberText, RealsHaveOneForm) {
+  const struct {
+    double Value;
+    int Digits;
+    const char* Text;
+  } cases[] = {
+      {2.5, 15, "2.5"},     {-0.0, 15, "0"},       {0.1 + 0.2, 15, "0.3"},
+      {1e-7, 15, "1E-7"},   {1e20, 15, "1E20"},    {0.1f, 15, "0.100000001490116"},
+      {1.0 / 3, 3, "0.333"}, {-12345678, 15, "-12345678"},
+  };
+  for (const auto& c : cases) EXPECT_EQ(base::FormatReal(c.Value, c.Digits), c.Text);
+}
+
+TEST(NumberText, ParsingTakesTheWholeText) {
+  EXPECT_EQ(base::ParseReal(" 1E-7 "), 1e-7);
+  EXPECT_EQ(base::ParseReal("+2.5"), 2.5);
+  for (const char* wrong : {"", " ", "2,5", "2.5mm", "nan", "inf", "1e999"})
+    EXPECT_FALSE(base::ParseReal(wrong)) << wrong;
+  EXPECT_EQ(base::ParseInteger<int>("-12"), -12);
+  EXPECT_FALSE(base::ParseInteger<int16_t>("40000"));
+  EXPECT_FALSE(base::ParseInteger<int>("12 "));
+}
+
+TEST(Text, Utf8AndUtf16) {
+  const std::u16string text = u"aä€\U0001F600";
+  EXPECT_EQ(base::ToUtf16("aä€\U0001F600"), text);
+  EXPECT_EQ(base::ToUtf8(text), "aä€\U0001F600");
+  // Cut short, overlong, a lone surrogate, a stray following byte.
+  EXPECT_EQ(base::ToUtf16("\xE2\x82"), u"\xFFFD");
+  EXPECT_EQ(base::ToUtf16("\xE0\x80\x80x"), u"\xFFFDx");
+  EXPECT_EQ(base::ToUtf16("\x80x"), u"\xFFFDx");
+  EXPECT_EQ(base::ToUtf8(std::u16string(1, char16_t{0xD800}) + u"x"), "\uFFFDx");
+}
+
+TEST(Text, CodePages) {
+  EXPECT_EQ(base::DecodeBytes("\x80\xE4"), u"€ä");
+  EXPECT_EQ(base::DecodeBytes("\x84", 437), u"ä");
+  EXPECT_EQ(base::EncodeBytes(u"€ä漢"), "\x80\xE4?");
+  EXPECT_EQ(base::EncodeBytes(u"a漢b", 1252, 0), "ab");
+  // Windows-1252 leaves 0x81 undefined; it survives a round trip all the same.
+  EXPECT_EQ(base::EncodeBytes(base::DecodeBytes("\x81")), "\x81");
+  EXPECT_THROW(base::CodePageTable(1), std::invalid_argument);
+}
+
+}  // namespace

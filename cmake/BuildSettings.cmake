@@ -1,0 +1,32 @@
+# Language level, warnings, symbol visibility and sanitizers for every target.
+option(ORV_WARNINGS_AS_ERRORS "Stop at the first warning" OFF)
+set(ORV_SANITIZE "" CACHE STRING "Sanitizers to build with, as -fsanitize= takes them")
+
+set(CMAKE_CXX_STANDARD 20)
+set(CMAKE_CXX_STANDARD_REQUIRED ON)
+set(CMAKE_CXX_EXTENSIONS OFF)
+set(CMAKE_POSITION_INDEPENDENT_CODE ON)
+set(CMAKE_CXX_VISIBILITY_PRESET hidden)
+set(CMAKE_VISIBILITY_INLINES_HIDDEN ON)
+set(CMAKE_EXPORT_COMPILE_COMMANDS ON)
+
+if(NOT CMAKE_BUILD_TYPE)
+  set(CMAKE_BUILD_TYPE Checked)
+endif()
+# As fast as a release, but assertions are on and a crash names its line.
+set(CMAKE_CXX_FLAGS_CHECKED "-O2 -g1")
+
+add_compile_options(-Wall -Wextra -Wno-missing-field-initializers)
+if(ORV_WARNINGS_AS_ERRORS)
+  add_compile_options(-Werror)
+endif()
+if(ORV_SANITIZE)
+  add_compile_options(-fsanitize=${ORV_SANITIZE} -fno-omit-frame-pointer)
+  add_link_options(-fsanitize=${ORV_SANITIZE})
+endif()
+
+# Libraries and programs lie side by side, as they are installed.
+set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/bin)
+set(CMAKE_LIBRARY_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/bin)
+
+include_directories(${CMAKE_SOURCE_DIR})
