@@ -44,19 +44,25 @@ function(orv_library name)
   endif()
 endfunction()
 
-# orv_test(name [QT] SOURCES ... [LIBS ...]): GoogleTest cases, each one a test of CTest.
+# orv_test(name [QT|DESKTOP] SOURCES ... [LIBS ...] [TIMEOUT seconds])
+# GoogleTest cases, each one a test of CTest. QT gives them an application object, DESKTOP the
+# started shared services as well.
 function(orv_test name)
-  cmake_parse_arguments(ARG "QT" "TIMEOUT" "SOURCES;LIBS" ${ARGN})
+  cmake_parse_arguments(ARG "QT;DESKTOP" "TIMEOUT" "SOURCES;LIBS" ${ARGN})
   add_executable(${name} ${ARG_SOURCES})
-  if(ARG_QT)
+  target_link_libraries(${name} PRIVATE ${ARG_LIBS} orvBase orvTesting GTest::gmock)
+  if(ARG_QT OR ARG_DESKTOP)
     set_target_properties(${name} PROPERTIES AUTOMOC ON)
-    # Widgets need their application object before the first test.
-    target_sources(${name} PRIVATE ${CMAKE_SOURCE_DIR}/base/testing/qt_test_main.cpp)
-    target_link_libraries(${name} PRIVATE ${ARG_LIBS} GTest::gtest GTest::gmock Qt6::Widgets)
-  else()
-    target_link_libraries(${name} PRIVATE ${ARG_LIBS} GTest::gtest_main GTest::gmock)
+    target_link_libraries(${name} PRIVATE Qt6::Widgets)
   endif()
-  target_link_libraries(${name} PRIVATE orvBase)
+  if(ARG_DESKTOP)
+    target_sources(${name} PRIVATE ${CMAKE_SOURCE_DIR}/common/testing/desktop_test_main.cpp)
+    target_link_libraries(${name} PRIVATE zelCommon)
+  elseif(ARG_QT)
+    target_sources(${name} PRIVATE ${CMAKE_SOURCE_DIR}/base/testing/qt_test_main.cpp)
+  else()
+    target_link_libraries(${name} PRIVATE GTest::gtest_main)
+  endif()
   if(NOT ARG_TIMEOUT)
     set(ARG_TIMEOUT 120)
   endif()
@@ -64,7 +70,7 @@ function(orv_test name)
     ${name}
     TEST_PREFIX ${name}.
     DISCOVERY_MODE PRE_TEST
-    PROPERTIES TIMEOUT ${ARG_TIMEOUT} ENVIRONMENT "QT_QPA_PLATFORM=offscreen;LC_ALL=C.UTF-8")
+    PROPERTIES TIMEOUT ${ARG_TIMEOUT})
 endfunction()
 
 # orv_bench(name SOURCES ... [LIBS ...]): Google Benchmark, built always and run by hand.

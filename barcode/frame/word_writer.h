@@ -1,0 +1,44 @@
+// Fills a caller's buffer and never writes past its end.
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+
+namespace barq {
+
+inline constexpr size_t kBufferWords = 32768;
+
+// The words with a meaning of their own.
+inline constexpr uint16_t kEndOfRow = 666;
+inline constexpr uint16_t kEndOfSymbol = 1234;
+inline constexpr uint16_t kGuardBar = 0x8000;  // added to a bar's width
+
+template <typename T>
+class BoundedWriter {
+ public:
+  explicit BoundedWriter(T* buffer, size_t capacity = kBufferWords)
+      : FBuffer(buffer), FCapacity(buffer ? capacity : 0) {}
+
+  void Put(T value) {
+    if (FCount < FCapacity)
+      FBuffer[FCount] = value;
+    else
+      FOverflow = true;
+    ++FCount;
+  }
+
+  size_t Count() const { return FCount; }
+  // Something did not fit: the symbol is no good, whatever else went well.
+  bool Overflow() const { return FOverflow; }
+
+ private:
+  T* FBuffer;
+  size_t FCapacity;
+  size_t FCount = 0;
+  bool FOverflow = false;
+};
+
+using WordWriter = BoundedWriter<uint16_t>;
+using TextWriter = BoundedWriter<char16_t>;
+
+}  // namespace barq

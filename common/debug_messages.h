@@ -1,0 +1,32 @@
+// The one point through which every package reports a diagnostic message.
+#pragma once
+
+#include <QString>
+#include <cstdint>
+#include <functional>
+#include <mutex>
+
+#include "zelcommon_export.h"
+
+namespace orv {
+
+class ZELCOMMON_EXPORT TzelDebugMsgCollector {
+ public:
+  // `sender` tells messages of different objects apart and is never followed.
+  using TzelDebugMsgCollectorEvent =
+      std::function<void(const void* sender, const QString& message, int32_t errorNumber)>;
+
+  // Runs for one message at a time, on the thread that reports it. Messages without one are dropped.
+  void SetOnDebugMsgCollector(TzelDebugMsgCollectorEvent handler);
+
+  void DebugMsg(const void* sender, const QString& message, int32_t errorNumber = 0);
+
+ private:
+  std::recursive_mutex FLock;
+  TzelDebugMsgCollectorEvent FOnDebugMsgCollector;
+};
+
+// There between StartCommon and StopCommon.
+ZELCOMMON_EXPORT extern TzelDebugMsgCollector* zelDebugMsgCollector;
+
+}  // namespace orv

@@ -1,0 +1,59 @@
+// The font faces that the designer offers, and which face stands in for a missing one.
+#pragma once
+
+#include <QStringList>
+#include <mutex>
+
+#include "zelcommon_export.h"
+
+namespace orv {
+
+class ZELCOMMON_EXPORT TzelFontManager {
+ public:
+  // The face names, sorted without regard to case, locked for as long as this lives.
+  class TFontListLock {
+   public:
+    const QStringList* operator->() const { return &FList; }
+    const QStringList& operator*() const { return FList; }
+
+   private:
+    friend class TzelFontManager;
+    TFontListLock(std::recursive_mutex& lock, const QStringList& list) : FGuard(lock), FList(list) {}
+
+    std::unique_lock<std::recursive_mutex> FGuard;
+    const QStringList& FList;
+  };
+
+  // Reads the system's aliases and faces. The default font, once replaced, stays replaced.
+  void Init();
+
+  TFontListLock LockList();
+
+  // The face to use for a stored font name: its substitute when one is set, itself when it is
+  // installed, else the default font. Letter case does not matter.
+  QString CheckForFont(const QString& fontName) const;
+
+  // Lines of the form "face=substitute".
+  QStringList FontSubstitutions() const;
+  void SetFontSubstitutions(const QStringList& lines);
+
+  // Whether faces for vertical writing, whose names begin with "@", are offered.
+  bool ShowVerticalFonts() const { return FShowVerticalFonts; }
+  void SetShowVerticalFonts(bool value);
+
+ private:
+  void ReadSubstitutedFonts();
+  void ReadFonts();
+
+  mutable std::recursive_mutex FLock;
+  QStringList FSystemAliases;
+  QStringList FFontList;
+  QStringList FSubstitutions;
+  QString FDefaultFont = QStringLiteral("Swiss 721");
+  bool FShowVerticalFonts = true;
+};
+
+// There between StartCommon and StopCommon.
+ZELCOMMON_EXPORT extern TzelFontManager* zelFontManager;
+
+}  // namespace orv

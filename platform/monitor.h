@@ -1,0 +1,110 @@
+// What the spooler and a print monitor are to each other. A monitor is a shared library that exports
+// InitializePrintMonitor2. A language monitor sits above a port monitor and calls the same table.
+#pragma once
+
+#include <cstdint>
+
+#include "platform/types.h"
+
+namespace platform {
+
+struct DOC_INFO_1 {
+  const char16_t* pDocName;
+  const char16_t* pOutputFile;
+  const char16_t* pDatatype;
+};
+
+struct PORT_INFO_1 {
+  char16_t* pName;
+};
+
+struct PORT_INFO_2 {
+  char16_t* pPortName;
+  char16_t* pMonitorName;
+  char16_t* pDescription;
+  uint32_t fPortType;
+  uint32_t Reserved;
+};
+
+enum PortTypeFlag : uint32_t { PORT_TYPE_WRITE = 1, PORT_TYPE_READ = 2 };
+
+// Milliseconds; see platform/devices.h for how a device takes them.
+struct COMMTIMEOUTS {
+  uint32_t ReadIntervalTimeout;
+  uint32_t ReadTotalTimeoutMultiplier;
+  uint32_t ReadTotalTimeoutConstant;
+  uint32_t WriteTotalTimeoutMultiplier;
+  uint32_t WriteTotalTimeoutConstant;
+};
+inline constexpr uint32_t MAXDWORD = 0xFFFFFFFF;
+
+enum RegistryType : uint32_t { REG_SZ = 1, REG_BINARY = 3, REG_DWORD = 4 };
+enum RegistryAccess : uint32_t { KEY_READ = 0x20019, KEY_SET_VALUE = 0x2, KEY_ALL_ACCESS = 0xF003F };
+
+// The spooler's registry as a monitor may use it; keys are relative to the monitor's own root.
+// Each function returns a result code. Sizes are bytes, those of names in fnEnumKey characters.
+struct MONITORREG {
+  uint32_t cbSize;
+  uint32_t (*fnCreateKey)(Handle key, const char16_t* subKey, uint32_t options, uint32_t access,
+                          Handle* result, uint32_t* disposition, Handle spooler);
+  uint32_t (*fnOpenKey)(Handle key, const char16_t* subKey, uint32_t access, Handle* result,
+                        Handle spooler);
+  uint32_t (*fnCloseKey)(Handle key, Handle spooler);
+  uint32_t (*fnDeleteKey)(Handle key, const char16_t* subKey, Handle spooler);
+  uint32_t (*fnEnumKey)(Handle key, uint32_t index, char16_t* name, uint32_t* nameSize,
+                        Handle spooler);
+  uint32_t (*fnSetValue)(Handle key, const char16_t* name, uint32_t type, const void* data,
+                         uint32_t size, Handle spooler);
+  uint32_t (*fnQueryValue)(Handle key, const char16_t* name, uint32_t* type, void* data,
+                           uint32_t* size, Handle spooler);
+  uint32_t (*fnDeleteValue)(Handle key, const char16_t* name, Handle spooler);
+};
+
+// Handed over at the start; stands until the monitor's Shutdown.
+struct MONITORINIT {
+  uint32_t cbSize;
+  Handle hSpooler;
+  Handle hckRegistryRoot;
+  MONITORREG* pMonitorReg;
+  bool bLocal;
+};
+
+// A monitor's functions; those that it does not have are null. Each returns false with the thread's
+// last error set when it fails, except XcvDataPort, which returns the result code.
+struct MONITOR2 {
+  uint32_t cbSize;  // 160
+  bool (*pfnEnumPorts)(Handle monitor, const char16_t* server, uint32_t level, void* buffer,
+                       uint32_t size, uint32_t* needed, uint32_t* returned);
+  bool (*pfnOpenPort)(Handle monitor, const char16_t* name, Handle* port);
+  bool (*pfnOpenPortEx)(Handle monitor, Handle lowerMonitor, const char16_t* portName,
+                        const char16_t* printerName, Handle* port, MONITOR2* lower);
+  bool (*pfnStartDocPort)(Handle port, const char16_t* printerName, uint32_t jobId, uint32_t level,
+                          const DOC_INFO_1* document);
+  bool (*pfnWritePort)(Handle port, const void* data, uint32_t size, uint32_t* written);
+  bool (*pfnReadPort)(Handle port, void* buffer, uint32_t size, uint32_t* read);
+  bool (*pfnEndDocPort)(Handle port);
+  bool (*pfnClosePort)(Handle port);
+  void* pfnAddPort;  // ports are added, changed and removed through the configuration functions
+  void* pfnAddPortEx;
+  void* pfnConfigurePort;
+  void* pfnDeletePort;
+  bool (*pfnGetPrinterDataFromPort)(Handle port, uint32_t controlId, const char16_t* valueName,
+                                    const void* input, uint32_t inputSize, void* output,
+                                    uint32_t outputSize, uint32_t* returned);
+  bool (*pfnSetPortTimeOuts)(Handle port, const COMMTIMEOUTS* timeOuts, uint32_t reserved);
+  bool (*pfnXcvOpenPort)(Handle monitor, const char16_t* object, uint32_t grantedAccess,
+                         Handle* configuration);
+  uint32_t (*pfnXcvDataPort)(Handle configuration, const char16_t* command, const void* input,
+                             uint32_t inputSize, void* output, uint32_t outputSize,
+                             uint32_t* needed);
+  bool (*pfnXcvClosePort)(Handle configuration);
+  void (*pfnShutdown)(Handle monitor);
+  void* pfnSendRecvBidiDataFromPort;
+};
+static_assert(sizeof(MONITOR2) == 160);
+
+// The one entry point of a monitor's library. Null when the monitor cannot start.
+using InitializePrintMonitor2Function = MONITOR2* (*)(MONITORINIT* init, Handle* monitor);
+inline constexpr char kMonitorEntryPoint[] = "InitializePrintMonitor2";
+
+}  // namespace platform

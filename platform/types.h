@@ -1,0 +1,56 @@
+// What every part of the layer shares: handles and the result codes of its calls.
+#pragma once
+
+#include <cstdint>
+
+#include "orvplatform_export.h"
+
+namespace platform {
+
+using Handle = void*;
+inline const Handle kInvalidHandle = reinterpret_cast<Handle>(intptr_t{-1});
+
+// Result codes. Calls that answer true or false leave theirs in the thread's last error.
+enum ErrorCode : uint32_t {
+  ERROR_SUCCESS = 0,
+  ERROR_FILE_NOT_FOUND = 2,
+  ERROR_PATH_NOT_FOUND = 3,
+  ERROR_ACCESS_DENIED = 5,
+  ERROR_INVALID_HANDLE = 6,
+  ERROR_NOT_ENOUGH_MEMORY = 8,
+  ERROR_NOT_READY = 21,
+  ERROR_BAD_COMMAND = 22,
+  ERROR_WRITE_FAULT = 29,
+  ERROR_READ_FAULT = 30,
+  ERROR_GEN_FAILURE = 31,
+  ERROR_SHARING_VIOLATION = 32,
+  ERROR_NOT_SUPPORTED = 50,
+  ERROR_INVALID_PARAMETER = 87,
+  ERROR_OPEN_FAILED = 110,
+  ERROR_DISK_FULL = 112,
+  ERROR_INSUFFICIENT_BUFFER = 122,
+  ERROR_INVALID_NAME = 123,
+  ERROR_INVALID_LEVEL = 124,
+  ERROR_BUSY = 170,
+  ERROR_ALREADY_EXISTS = 183,
+  ERROR_MORE_DATA = 234,
+  ERROR_NO_MORE_ITEMS = 259,
+  ERROR_INVALID_PORT_ATTRIBUTES = 545,
+  ERROR_CAN_NOT_COMPLETE = 1003,
+  ERROR_CONNECTION_REFUSED = 1225,
+  ERROR_PORT_UNREACHABLE = 1234,
+  ERROR_TIMEOUT = 1460,
+  ERROR_UNKNOWN_PORT = 1796,
+  ERROR_UNKNOWN_PRINTER_DRIVER = 1797,
+  ERROR_INVALID_PRINTER_NAME = 1801,
+  ERROR_PRINTER_ALREADY_EXISTS = 1802,
+  ERROR_INVALID_DATATYPE = 1804,
+  ERROR_UNKNOWN_PRINT_MONITOR = 3000,
+  ERROR_INVALID_PRINT_MONITOR = 3007,
+};
+
+// The last error of the calling thread.
+ORVPLATFORM_EXPORT uint32_t GetLastError();
+ORVPLATFORM_EXPORT void SetLastError(uint32_t code);
+
+}  // namespace platform
