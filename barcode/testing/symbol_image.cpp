@@ -1,0 +1,92 @@
+#include "barcode/testing/symbol_image.h"
+
+#include <algorithm>
+#include <fstream>
+#include <numeric>
+
+#include "barcode/frame/word_writer.h"
+
+namespace barq::testing {
+namespace {
+
+using Row = std::vector<uint16_t>;
+
+// The marks that Codablock F puts beside its start and stop characters.
+bool IsMark(uint16_t word) { return word == 996 || word == 999; }
+
+std::vector<Row> SplitRows(std::span<const uint16_t> words) {
+  std::vector<Row> rows(1);
+  for (const uint16_t word : words) {
+    if (word == kEndOfSymbol) break;
+    if (word == kEndOfRow)
+      rows.emplace_back();
+    else
+      rows.back().push_back(word);
+  }
+  if (rows.back().empty()) rows.pop_back();
+  return rows;
+}
+
+}  // namespace
+
+SymbolImage::SymbolImage(int width, int height)
+    : FWidth(width), FHeight(height), FPixels(static_cast<size_t>(width) * height, 255) {}
+
+void SymbolImage::Fill(int x, int y, int width, int height, uint8_t level) {
+  for (int row = y; row < y + height; ++row)
+    std::fill_n(FPixels.begin() + static_cast<ptrdiff_t>(row) * FWidth + x, width, level);
+}
+
+void SymbolImage::SavePgm(const std::filesystem::path& path) const {
+  std::ofstream file(path, std::ios::binary);
+  file << "P5\n" << FWidth << ' ' << FHeight << "\n255\n";
+  file.write(reinterpret_cast<const char*>(FPixels.data()), FPixels.size());
+}
+
+SymbolImage DrawRowsOfBars(std::span<const uint16_t> words, int rowHeight, int scale) {
+  const std::vector<Row> rows = SplitRows(words);
+  const auto widthOf = [](const Row& row) {
+    return std::accumulate(row.begin(), row.end(), 0, [](int sum, uint16_t word) {
+      return sum + (IsMark(word) ? 0 : word & ~kGuardBar);
+    });
+  };
+  int widest = 0;
+  for (const Row& row : rows) widest = std::max(widest, widthOf(row));
+  const int quiet = 20 * scale;
+  SymbolImage image(widest * scale + 2 * quiet,
+                    static_cast<int>(rows.size()) * rowHeight * scale + 2 * quiet);
+  int y = quiet;
+  for (const Row& row : rows) {
+    int x = quiet;
+    bool bar = true;
+    for (const uint16_t word : row) {
+      if (IsMark(word)) continue;
+      const int width = (word & ~kGuardBar) * scale;
+      if (bar) image.Fill(x, y, width, rowHeight * scale);
+      x += width;
+      bar = !bar;
+    }
+    y += rowHeight * scale;
+  }
+  return image;
+}
+
+SymbolImage DrawBars(std::span<const uint16_t> words, int height, int scale) {
+  return DrawRowsOfBars(words, std::max(1, height / scale), scale);
+}
+
+SymbolImage DrawModules(std::span<const uint16_t> words, int moduleSize, uint16_t dark) {
+  const std::vector<Row> rows = SplitRows(words);
+  const int quiet = 10 * moduleSize;
+  const int columns = rows.empty() ? 0 : static_cast<int>(rows.front().size());
+  SymbolImage image(columns * moduleSize + 2 * quiet,
+                    static_cast<int>(rows.size()) * moduleSize + 2 * quiet);
+  for (size_t row = 0; row < rows.size(); ++row)
+    for (size_t column = 0; column < rows[row].size(); ++column)
+      if (rows[row][column] == dark)
+        image.Fill(quiet + static_cast<int>(column) * moduleSize,
+                   quiet + static_cast<int>(row) * moduleSize, moduleSize, moduleSize);
+  return image;
+}
+
+}  // namespace barq::testing

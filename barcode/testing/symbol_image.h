@@ -1,0 +1,39 @@
+// Draws what the encoders return, as a printer would, for readers to read back.
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <span>
+#include <vector>
+
+namespace barq::testing {
+
+// Grey levels, 255 white, with a quiet zone around what is drawn.
+class SymbolImage {
+ public:
+  SymbolImage(int width, int height);
+
+  int Width() const { return FWidth; }
+  int Height() const { return FHeight; }
+  uint8_t* Pixels() { return FPixels.data(); }
+  const uint8_t* Pixels() const { return FPixels.data(); }
+
+  void Fill(int x, int y, int width, int height, uint8_t level = 0);
+  void SavePgm(const std::filesystem::path& path) const;
+
+ private:
+  int FWidth;
+  int FHeight;
+  std::vector<uint8_t> FPixels;
+};
+
+// One list of element widths, closed by 1234 or 0 1234, as bars of one height.
+SymbolImage DrawBars(std::span<const uint16_t> words, int height = 80, int scale = 2);
+
+// Rows of element widths, each closed by 666; 996 and 999 in them are marks, not widths.
+SymbolImage DrawRowsOfBars(std::span<const uint16_t> words, int rowHeight, int scale = 2);
+
+// Rows of modules, each closed by 666. `dark` is the word of a dark module.
+SymbolImage DrawModules(std::span<const uint16_t> words, int moduleSize = 4, uint16_t dark = 1);
+
+}  // namespace barq::testing

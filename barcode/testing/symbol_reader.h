@@ -1,0 +1,28 @@
+// Reads symbols back with readers that are not ours.
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "barcode/testing/symbol_image.h"
+
+namespace barq::testing {
+
+struct ReadSymbol {
+  std::string Format;  // as the reader names it
+  std::string Text;    // UTF-8
+  std::string Bytes;   // the data as it was stored, where the reader tells
+  std::string EcLevel;
+  std::string Identifier;  // the symbology identifier, "]C1" for GS1-128
+};
+
+// `format` as ZXing names it: "Code128", "DataMatrix", "DataBarExpanded", "QRCode" ...
+std::optional<ReadSymbol> ReadWithZXing(const SymbolImage& image, const std::string& format);
+
+// Linear symbologies, QR and DataBar; all formats are on.
+std::optional<ReadSymbol> ReadWithZBar(const SymbolImage& image);
+
+// Data Matrix. With `corrections` 0 a single wrong codeword fails the reading.
+std::optional<std::string> ReadWithDmtx(const SymbolImage& image, int corrections = 0);
+
+}  // namespace barq::testing
