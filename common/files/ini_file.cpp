@@ -1,12 +1,12 @@
 #include "common/files/ini_file.h"
 
 #include <QFile>
-#include <filesystem>
 #include <system_error>
 
 #include "base/number_text.h"
 #include "base/safe_file.h"
 #include "common/debug_messages.h"
+#include "common/files/host_path.h"
 #include "common/text/integer_text.h"
 
 namespace orv {
@@ -30,10 +30,6 @@ auto FindNamed(Items& items, const QString& name) -> decltype(items.data()) {
 
 bool IsBlank(const QString& line) {
   return line.trimmed().isEmpty();
-}
-
-std::filesystem::path HostPath(const QString& fileName) {
-  return QFile::encodeName(fileName).toStdString();
 }
 
 }  // namespace
