@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <QCoreApplication>
 #include <QFile>
 #include <QProcess>
 
@@ -12,9 +13,11 @@ namespace {
 
 TEST(Processes, AreStoppedByTheirProgram) {
   SystemTree folder;
-  const QString program = folder.Path() + "/orv-test-Sleeper";
+  // Its own name, because other runs of this test stop theirs.
+  const QString fileName = QString("Sleeper%1").arg(QCoreApplication::applicationPid());
+  const QString program = folder.Path() + '/' + fileName;
   ASSERT_TRUE(QFile::copy("/bin/sleep", program));
-  for (const QString& name : {QString("ORV-test-sleeper"), program}) {
+  for (const QString& name : {fileName.toUpper(), program}) {
     QProcess sleeper;
     sleeper.start(program, {"60"});
     ASSERT_TRUE(sleeper.waitForStarted());

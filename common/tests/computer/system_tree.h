@@ -3,8 +3,8 @@
 
 #include <QString>
 #include <filesystem>
+#include <fstream>
 
-#include "base/safe_file.h"
 #include "base/testing/temporary_root.h"
 
 namespace orv {
@@ -13,7 +13,7 @@ class SystemTree {
  public:
   void Write(const std::string& path, std::string_view text) {
     std::filesystem::create_directories((FFolder / path).parent_path());
-    base::WriteFileSafely(FFolder / path, text);
+    std::ofstream(FFolder / path, std::ios::binary) << text;
   }
   void Link(const std::string& path, const std::string& target) {
     std::filesystem::create_directories((FFolder / path).parent_path());

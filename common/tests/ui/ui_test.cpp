@@ -4,6 +4,7 @@
 #include <QGroupBox>
 #include <QPushButton>
 
+#include "common/app_name.h"
 #include "common/resource_texts.h"
 #include "common/testing/print_qt.h"
 #include "common/tests/computer/system_tree.h"
@@ -55,6 +56,12 @@ TEST(FileIcons, HaveOneIndexForAKindOfFile) {
   EXPECT_GT(GetIconIndex("txt"), 0);
   EXPECT_EQ(GetIconIndex("txt"), GetIconIndex(".TXT"));
   EXPECT_NE(GetIconIndex("txt"), GetIconIndex("png"));
+}
+
+TEST(AppName, IsOursForOurOwnWord) {
+  EXPECT_EQ(GetAppCommercialName("orv", true), "Orvlabel Q4");
+  EXPECT_EQ(GetAppCommercialName("other", true), "label Q4");
+  EXPECT_EQ(GetAppCommercialName("other", false), "Orvlabel Q4");
 }
 
 TEST(DialogFilter, BecomesOneEntryForEachType) {
