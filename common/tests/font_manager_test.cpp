@@ -5,6 +5,8 @@
 #include <QFont>
 #include <thread>
 
+#include "common/testing/print_qt.h"
+
 namespace orv {
 namespace {
 
