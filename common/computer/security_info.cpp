@@ -4,8 +4,6 @@
 #include <pwd.h>
 #include <unistd.h>
 
-#include <array>
-
 #include "common/computer/system_text.h"
 
 using namespace Qt::StringLiterals;
@@ -14,47 +12,13 @@ namespace orv {
 namespace {
 
 // By the number of the bit that stands for each.
-constexpr std::array kCapabilities = {"CHOWN",
-                                      "DAC_OVERRIDE",
-                                      "DAC_READ_SEARCH",
-                                      "FOWNER",
-                                      "FSETID",
-                                      "KILL",
-                                      "SETGID",
-                                      "SETUID",
-                                      "SETPCAP",
-                                      "LINUX_IMMUTABLE",
-                                      "NET_BIND_SERVICE",
-                                      "NET_BROADCAST",
-                                      "NET_ADMIN",
-                                      "NET_RAW",
-                                      "IPC_LOCK",
-                                      "IPC_OWNER",
-                                      "SYS_MODULE",
-                                      "SYS_RAWIO",
-                                      "SYS_CHROOT",
-                                      "SYS_PTRACE",
-                                      "SYS_PACCT",
-                                      "SYS_ADMIN",
-                                      "SYS_BOOT",
-                                      "SYS_NICE",
-                                      "SYS_RESOURCE",
-                                      "SYS_TIME",
-                                      "SYS_TTY_CONFIG",
-                                      "MKNOD",
-                                      "LEASE",
-                                      "AUDIT_WRITE",
-                                      "AUDIT_CONTROL",
-                                      "SETFCAP",
-                                      "MAC_OVERRIDE",
-                                      "MAC_ADMIN",
-                                      "SYSLOG",
-                                      "WAKE_ALARM",
-                                      "BLOCK_SUSPEND",
-                                      "AUDIT_READ",
-                                      "PERFMON",
-                                      "BPF",
-                                      "CHECKPOINT_RESTORE"};
+constexpr char kCapabilities[] =
+    "CHOWN DAC_OVERRIDE DAC_READ_SEARCH FOWNER FSETID KILL SETGID SETUID SETPCAP "
+    "LINUX_IMMUTABLE NET_BIND_SERVICE NET_BROADCAST NET_ADMIN NET_RAW IPC_LOCK IPC_OWNER "
+    "SYS_MODULE SYS_RAWIO SYS_CHROOT SYS_PTRACE SYS_PACCT SYS_ADMIN SYS_BOOT SYS_NICE "
+    "SYS_RESOURCE SYS_TIME SYS_TTY_CONFIG MKNOD LEASE AUDIT_WRITE AUDIT_CONTROL SETFCAP "
+    "MAC_OVERRIDE MAC_ADMIN SYSLOG WAKE_ALARM BLOCK_SUSPEND AUDIT_READ PERFMON BPF "
+    "CHECKPOINT_RESTORE";
 
 }  // namespace
 
@@ -81,9 +45,10 @@ bool TzelSecurityInfo::IsRemoteDesktopUser() const {
 QStringList TzelSecurityInfo::UserPrivileges() const {
   const QString bits = FieldsOf(u"/proc/self/status"_s, ':').value(u"CapEff"_s);
   const quint64 effective = bits.toULongLong(nullptr, 16);
+  const QStringList known = QString::fromLatin1(kCapabilities).split(' ');
   QStringList names;
-  for (size_t i = 0; i < kCapabilities.size(); ++i) {
-    if (effective >> i & 1) names += u"CAP_"_s + QLatin1String(kCapabilities[i]);
+  for (qsizetype i = 0; i < known.size(); ++i) {
+    if (effective >> i & 1) names += u"CAP_"_s + known[i];
   }
   return names;
 }
