@@ -5,7 +5,7 @@
 #include <string>
 
 #include "barcode/frame/check_character.h"
-#include "barcode/frame/entry_point.h"
+#include "barcode/frame/encode_error.h"
 #include "barcode/frame/word_writer.h"
 
 namespace barq {
