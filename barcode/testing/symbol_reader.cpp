@@ -15,12 +15,15 @@ std::optional<ReadSymbol> ReadWithZXing(const SymbolImage& image, const std::str
   ZXing::DecodeHints hints;
   hints.setFormats(ZXing::BarcodeFormatFromString(format));
   hints.setTryRotate(false);
+  hints.setTryCode39ExtendedMode(true);
+  hints.setReturnCodabarStartEnd(true);
+  hints.setEanAddOnSymbol(ZXing::EanAddOnSymbol::Read);
   const ZXing::Result result = ZXing::ReadBarcode(
       {image.Pixels(), image.Width(), image.Height(), ZXing::ImageFormat::Lum}, hints);
   if (!result.isValid()) return std::nullopt;
   return ReadSymbol{ZXing::ToString(result.format()), result.text(),
-                    std::string(result.bytes().begin(), result.bytes().end()),
-                    result.ecLevel(), result.symbologyIdentifier()};
+                    std::string(result.bytes().begin(), result.bytes().end()), result.ecLevel(),
+                    result.symbologyIdentifier()};
 }
 
 std::optional<ReadSymbol> ReadWithZBar(const SymbolImage& image) {
