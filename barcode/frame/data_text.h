@@ -9,7 +9,9 @@ namespace barq {
 std::u16string_view DataOf(const char16_t* data);
 
 // "0" to "9" give 0 to 9, everything else -1.
-constexpr int isunidigit(char16_t unit) { return unit >= u'0' && unit <= u'9' ? unit - u'0' : -1; }
+constexpr int isunidigit(char16_t unit) {
+  return unit >= u'0' && unit <= u'9' ? unit - u'0' : -1;
+}
 
 // a to z become A to Z; nothing else changes.
 constexpr char16_t touniupper(char16_t unit) {

@@ -12,7 +12,9 @@ namespace {
 using Row = std::vector<uint16_t>;
 
 // The marks that Codablock F puts beside its start and stop characters.
-bool IsMark(uint16_t word) { return word == 996 || word == 999; }
+bool IsMark(uint16_t word) {
+  return word == 996 || word == 999;
+}
 
 std::vector<Row> SplitRows(std::span<const uint16_t> words) {
   std::vector<Row> rows(1);
