@@ -15,6 +15,9 @@ std::optional<ReadSymbol> ReadWithZXing(const SymbolImage& image, const std::str
   ZXing::DecodeHints hints;
   hints.setFormats(ZXing::BarcodeFormatFromString(format));
   hints.setTryRotate(false);
+  hints.setTryCode39ExtendedMode(true);
+  hints.setReturnCodabarStartEnd(true);
+  hints.setEanAddOnSymbol(ZXing::EanAddOnSymbol::Read);
   const ZXing::Result result = ZXing::ReadBarcode(
       {image.Pixels(), image.Width(), image.Height(), ZXing::ImageFormat::Lum}, hints);
   if (!result.isValid()) return std::nullopt;

@@ -1,0 +1,27 @@
+// Characters to the bytes of the two character sets that symbols carry.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace barq {
+
+enum class CharacterSet { Latin1, Dos437 };
+
+// The byte of the character or, where the set lacks it, of the plain letter or sign that comes
+// closest ("A" for "Ā"); nothing when there is neither. U+2400 is the byte 0, U+2421 is 0x7F.
+std::optional<uint8_t> ByteOf(char16_t unit, CharacterSet set);
+
+// One character to ISO 8859-1, a space when it can't be told there. U+F200 to U+F2FF, which stand
+// for raw bytes, come back unchanged.
+char16_t tolocal(char16_t unit);
+
+struct LocalText {
+  std::string Bytes;
+  bool Complete = true;  // false when a character became a space for want of a byte
+};
+LocalText uni2local(std::u16string_view text, CharacterSet set);
+
+}  // namespace barq
