@@ -6,15 +6,6 @@
 namespace barq::datamatrix {
 namespace {
 
-// The decimal number that starts at a position, 0 when no digit stands there. Longer numbers than
-// any field takes stay too large.
-uint32_t NumberAt(std::u16string_view data, size_t position) {
-  uint32_t number = 0;
-  for (; position < data.size() && isunidigit(data[position]) >= 0; ++position)
-    if (number < 100'000'000) number = number * 10 + isunidigit(data[position]);
-  return number;
-}
-
 void PutEci(std::vector<uint16_t>& values, uint32_t number) {
   values.push_back(kEci);
   const auto put = [&](uint32_t value) { values.push_back(static_cast<uint16_t>(value)); };
@@ -35,12 +26,15 @@ void PutEci(std::vector<uint16_t>& values, uint32_t number) {
 
 // Symbol position, symbol count and the two halves of the file's identifier.
 void PutStructuredAppend(std::vector<uint16_t>& values, std::u16string_view data) {
-  const uint32_t position = NumberAt(data, 1);
-  const uint32_t count = NumberAt(data, 4);
+  const auto numberAt = [&](size_t offset) {
+    return offset < data.size() ? uni2dw(data.substr(offset)) : 0;
+  };
+  const uint32_t position = numberAt(1);
+  const uint32_t count = numberAt(4);
   values.push_back(kStructuredAppend);
   values.push_back(static_cast<uint8_t>((position - 1) * 16 + 17 - count));
-  values.push_back(static_cast<uint8_t>(NumberAt(data, 7)));
-  values.push_back(static_cast<uint8_t>(NumberAt(data, 11)));
+  values.push_back(static_cast<uint8_t>(numberAt(7)));
+  values.push_back(static_cast<uint8_t>(numberAt(11)));
 }
 
 }  // namespace
@@ -55,7 +49,7 @@ std::vector<uint16_t> ValuesOf(std::u16string_view data) {
         values.push_back(kFnc1);
         break;
       case 0xF109:
-        PutEci(values, NumberAt(data, i + 1));
+        PutEci(values, uni2dw(data.substr(i + 1)));
         i += 7;
         break;
       case 0xF10A:
