@@ -36,7 +36,7 @@ std::optional<ReadSymbol> ReadWithZBar(const SymbolImage& image) {
   return ReadSymbol{symbol.get_type_name(), symbol.get_data(), symbol.get_data(), {}, {}};
 }
 
-std::optional<std::string> ReadWithDmtx(const SymbolImage& image, int corrections) {
+std::optional<ReadDataMatrix> ReadWithDmtx(const SymbolImage& image, int corrections) {
   // The library takes rows from the bottom up and does not write to the pixels.
   DmtxImage* picture = dmtxImageCreate(const_cast<uint8_t*>(image.Pixels()), image.Width(),
                                        image.Height(), DmtxPack8bppK);
@@ -51,7 +51,9 @@ std::optional<std::string> ReadWithDmtx(const SymbolImage& image, int correction
   DmtxMessage* message = dmtxDecodeMatrixRegion(decoder, region, corrections);
   if (!message) return std::nullopt;
   const base::ScopeGuard freeMessage([&] { dmtxMessageDestroy(&message); });
-  return std::string(reinterpret_cast<const char*>(message->output), message->outputIdx);
+  return ReadDataMatrix{
+      std::string(reinterpret_cast<const char*>(message->output), message->outputIdx),
+      std::vector<uint8_t>(message->code, message->code + message->codeSize)};
 }
 
 }  // namespace barq::testing
