@@ -52,7 +52,7 @@ Stacking StackingOf(int mode) {
 // Rows hold whole pairs, and below a composite component at least two of them.
 size_t SegmentsPerRow(int mode, bool hasComposite) {
   if (mode == 1) return kMostSegments;
-  return std::clamp((mode + 1) / 2 * 2, hasComposite ? 4 : 2, kMostSegments);
+  return std::clamp(std::min(mode, kMostSegments) + mode % 2, hasComposite ? 4 : 2, kMostSegments);
 }
 
 int ColumnsOf(const Request& request) {
