@@ -1,18 +1,17 @@
 #include "driver/modeldb/text/driver_file.h"
 
-#include <algorithm>
 #include <filesystem>
 #include <system_error>
 
 #include "base/safe_file.h"
+#include "base/text.h"
+#include "platform/files.h"
 
 namespace thermdrv {
 namespace {
 
 std::filesystem::path NativePath(std::string_view path) {
-  std::string native(path);
-  std::ranges::replace(native, '\\', '/');
-  return native;
+  return platform::NativePath(base::ToUtf16(path));
 }
 
 }  // namespace
@@ -28,7 +27,7 @@ bool DriverFileExists(std::string_view path) {
 }
 
 std::optional<std::string> ReadDriverFile(std::string_view path) {
-  constexpr uintmax_t kLargest = 16 << 20;
+  constexpr uintmax_t kLargest = 4 << 20;
   const std::filesystem::path native = NativePath(path);
   std::error_code error;
   if (!std::filesystem::is_regular_file(native, error)) return std::nullopt;

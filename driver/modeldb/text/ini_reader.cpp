@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <mutex>
+#include <unordered_map>
 #include <vector>
 
 #include "driver/modeldb/text/driver_file.h"
@@ -14,6 +15,13 @@ std::string_view WithoutLeadingBlanks(std::string_view text) {
   return text.substr(std::min(text.find_first_not_of(' '), text.size()));
 }
 
+std::string ToLower(std::string_view text) {
+  std::string lower(text);
+  for (char& c : lower)
+    if (c >= 'A' && c <= 'Z') c = static_cast<char>(c - 'A' + 'a');
+  return lower;
+}
+
 // The lines of one file, without comments and empty lines.
 class IniFile {
  public:
@@ -24,6 +32,8 @@ class IniFile {
       if (rest.empty()) break;
       const std::string_view line = rest.substr(0, rest.find_first_of("\r\n"));
       if (!WithoutLeadingBlanks(line).starts_with(';')) FLines.push_back(line);
+      if (line.size() > 1 && line.front() == '[' && line.back() == ']')
+        FSections.emplace(ToLower(line.substr(1, line.size() - 2)), FLines.size());
       rest.remove_prefix(line.size());
     }
   }
@@ -34,11 +44,9 @@ class IniFile {
 
   // What stands behind the '=' of the key's line.
   std::optional<std::string_view> Find(std::string_view section, std::string_view key) {
-    if (!FSectionLine || section != FSection) {
-      FSection = section;
-      FSectionLine = FindSection(section);
-    }
-    for (size_t i = *FSectionLine; i < FLines.size(); ++i) {
+    const auto found = FSections.find(ToLower(section));
+    if (found == FSections.end()) return std::nullopt;
+    for (size_t i = found->second; i < FLines.size(); ++i) {
       std::string_view line = WithoutLeadingBlanks(FLines[i]);
       if (line.starts_with('[')) break;
       if (line.size() <= key.size() || CompareNoCase(line.substr(0, key.size()), key) != 0)
@@ -50,19 +58,10 @@ class IniFile {
   }
 
  private:
-  // The line behind the section's header, or the end.
-  size_t FindSection(std::string_view section) const {
-    const std::string header = "[" + std::string(section) + "]";
-    const auto line = std::ranges::find_if(
-        FLines, [&](std::string_view candidate) { return CompareNoCase(candidate, header) == 0; });
-    return line == FLines.end() ? FLines.size() : line - FLines.begin() + 1;
-  }
-
   const std::string FPath;
   const std::string FText;
   std::vector<std::string_view> FLines;
-  std::string FSection;
-  std::optional<size_t> FSectionLine;
+  std::unordered_map<std::string, size_t> FSections;  // the line behind the first header of a name
 };
 
 std::mutex IniLock;
