@@ -20,9 +20,4 @@ Catalogue::Catalogue(std::string_view file) {
   }
 }
 
-std::string_view BuiltInCatalogue() {
-  static const char empty[sizeof(CatalogueEntry) * kCDatBlockCount] = {};
-  return {empty, sizeof empty};
-}
-
 }  // namespace thermdrv
