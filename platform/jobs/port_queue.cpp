@@ -67,7 +67,7 @@ void PortQueue::WaitForEnd(std::chrono::steady_clock::time_point end) {
 }
 
 void PortQueue::Run(SpoolerService& service) {
-  constexpr milliseconds kFirstDelay(250), kLongestDelay(5000);
+  constexpr milliseconds kFirstDelay(100), kLongestDelay(5000);
   milliseconds delay = kFirstDelay;
   for (Outcome outcome = Outcome::Next;;) {
     std::unique_lock lock(FLock);
