@@ -40,6 +40,8 @@ const char* KnownText(uint32_t code) {
       return "The printer refused the connection.";
     case ERROR_PORT_UNREACHABLE:
       return "The printer cannot be reached.";
+    case ERROR_CONNECTION_ABORTED:
+      return "The printer broke the connection.";
     case ERROR_TIMEOUT:
       return "The printer did not answer in time.";
     case ERROR_UNKNOWN_PORT:
@@ -96,6 +98,10 @@ uint32_t ErrorFromErrno(int error) {
     case EHOSTDOWN:
     case ENETDOWN:
       return ERROR_PORT_UNREACHABLE;
+    case ECONNRESET:
+    case ECONNABORTED:
+    case EPIPE:
+      return ERROR_CONNECTION_ABORTED;
     case ETIMEDOUT:
       return ERROR_TIMEOUT;
     default:

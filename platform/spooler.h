@@ -180,8 +180,8 @@ struct JOB_INFO_1 {
   const char16_t* pDatatype;
   const char16_t* pStatus;  // a text that takes the place of Status when it is set
   uint32_t Status;
-  uint32_t Position;
-  uint64_t Size;  // bytes spooled
+  uint32_t Position;  // in the queue, from 1; only EnumJobsW tells it
+  uint64_t Size;      // bytes spooled
 };
 
 // The job's number, or 0 on failure. Data goes to the printer as it is, so the only datatype is
@@ -198,6 +198,8 @@ ORVPLATFORM_EXPORT bool EnumJobsW(Handle printer, void* buffer, uint32_t size, u
                                   uint32_t* returned);  // JOB_INFO_1
 ORVPLATFORM_EXPORT bool GetJobW(Handle printer, uint32_t jobId, uint32_t level, void* buffer,
                                 uint32_t size, uint32_t* needed);
+// Whether a job is gone or to be deleted. Monitors ask it while they wait for a printer.
+ORVPLATFORM_EXPORT bool IsJobDeleted(Handle printer, uint32_t jobId);
 // Level 0 only controls; level 1 also takes the status text from `job`, whose position must be 0:
 // the job keeps its place.
 ORVPLATFORM_EXPORT bool SetJobW(Handle printer, uint32_t jobId, uint32_t level,

@@ -25,7 +25,7 @@ class InfoBuffer {
       std::memcpy(FBuffer + index * sizeof(T), &structure, sizeof(T));
   }
 
-  const char16_t* Text(std::u16string_view text) {
+  char16_t* Text(std::u16string_view text) {
     char16_t* const place =
         static_cast<char16_t*>(Reserve((text.size() + 1) * sizeof(char16_t), alignof(char16_t)));
     if (!place) return nullptr;

@@ -7,6 +7,7 @@
 #include "platform/registry.h"
 #include "platform/spooler.h"
 #include "platform/spooler/print_keys.h"
+#include "platform/spooler/service.h"
 
 namespace platform {
 namespace {
@@ -20,6 +21,26 @@ struct HandleTable {
 HandleTable& TheTable() {
   static HandleTable& table = *new HandleTable;
   return table;
+}
+
+std::unique_ptr<PortConfiguration> OpenConfiguration(std::u16string_view name, uint32_t access) {
+  constexpr std::u16string_view kMonitor = u",XcvMonitor ", kPort = u",XcvPort ";
+  const auto service = SpoolerService::Get();
+  std::u16string object(name.substr(std::min(name.find(u' '), name.size() - 1) + 1));
+  std::shared_ptr<Monitor> monitor;
+  if (name.starts_with(kMonitor))
+    monitor = service->FindMonitor(object);
+  else if (name.starts_with(kPort))
+    monitor = service->FindPortMonitor(object);
+  Handle port = nullptr;
+  if (!monitor || !monitor->Table().pfnXcvOpenPort || !monitor->Table().pfnXcvDataPort ||
+      !monitor->Table().pfnXcvClosePort) {
+    SetLastError(ERROR_INVALID_PRINTER_NAME);
+    return nullptr;
+  }
+  if (!monitor->Table().pfnXcvOpenPort(monitor->Context(), object.c_str(), access, &port))
+    return nullptr;
+  return std::make_unique<PortConfiguration>(std::move(monitor), port);
 }
 
 }  // namespace
@@ -57,25 +78,36 @@ std::u16string PrinterOf(Handle handle) {
   return {};
 }
 
-bool OpenPrinterW(const char16_t* name, Handle* printer, const PRINTER_DEFAULTS*) {
+bool OpenPrinterW(const char16_t* name, Handle* printer, const PRINTER_DEFAULTS* defaults) {
   if (!printer) {
     SetLastError(ERROR_INVALID_PARAMETER);
     return false;
   }
   *printer = nullptr;
   auto open = std::make_shared<OpenPrinter>();
-  open->Name = View(name);
-  if (!open->Name.empty() &&
-      (!IsStorableName(open->Name) || !RegistryKeyExists(PrinterKey(open->Name)))) {
-    SetLastError(ERROR_INVALID_PRINTER_NAME);
-    return false;
+  if (View(name).starts_with(u',')) {
+    open->Configuration =
+        OpenConfiguration(name, defaults ? defaults->DesiredAccess : PRINTER_ACCESS_USE);
+    if (!open->Configuration) return false;
+  } else {
+    open->Name = View(name);
+    if (!open->Name.empty() &&
+        (!IsStorableName(open->Name) || !RegistryKeyExists(PrinterKey(open->Name)))) {
+      SetLastError(ERROR_INVALID_PRINTER_NAME);
+      return false;
+    }
   }
   *printer = AddOpenPrinter(std::move(open));
   return true;
 }
 
 bool ClosePrinter(Handle printer) {
-  return RemoveOpenPrinter(printer) != nullptr;
+  const auto open = RemoveOpenPrinter(printer);
+  if (!open) return false;
+  const std::lock_guard guard(open->JobLock);
+  if (open->Job) JobStore().Remove(open->Job->Record.Id);  // its end was never told
+  open->Job.reset();
+  return true;
 }
 
 }  // namespace platform

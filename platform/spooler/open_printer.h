@@ -2,14 +2,42 @@
 #pragma once
 
 #include <memory>
+#include <mutex>
+#include <optional>
 #include <string>
 
+#include "platform/jobs/job_store.h"
+#include "platform/jobs/spool_file.h"
+#include "platform/monitors/monitor.h"
 #include "platform/types.h"
 
 namespace platform {
 
+// The job that a program writes through a handle.
+struct WrittenJob {
+  JobRecord Record;
+  std::unique_ptr<SpoolFile> Data;
+  bool Failed = false;  // some of it could not be stored, so none of it may be printed
+};
+
+// A monitor's answerer of configuration commands.
+struct PortConfiguration {
+  std::shared_ptr<Monitor> Owner;
+  Handle Port = nullptr;
+
+  PortConfiguration(std::shared_ptr<Monitor> owner, Handle port)
+      : Owner(std::move(owner)), Port(port) {}
+  PortConfiguration(const PortConfiguration&) = delete;
+  PortConfiguration& operator=(const PortConfiguration&) = delete;
+  ~PortConfiguration() { Owner->Table().pfnXcvClosePort(Port); }
+};
+
 struct OpenPrinter {
-  std::u16string Name;  // empty for the print server itself
+  std::u16string Name;  // empty for the print server itself and for a monitor's configuration
+  std::unique_ptr<PortConfiguration> Configuration;
+
+  std::mutex JobLock;
+  std::optional<WrittenJob> Job;
 };
 
 Handle AddOpenPrinter(std::shared_ptr<OpenPrinter> printer);

@@ -44,6 +44,15 @@ std::u16string ReadText(std::u16string_view key, std::u16string_view name) {
   return value ? value->AsText().value_or(u"") : u"";
 }
 
+std::u16string PortOfPrinter(std::u16string_view printer) {
+  return ReadText(PrinterKey(printer), u"Port");
+}
+
+std::u16string LanguageMonitorOf(std::u16string_view printer) {
+  const std::u16string driver = ReadText(PrinterKey(printer), u"Printer Driver");
+  return driver.empty() ? driver : ReadText(DriverKey(driver), u"Monitor");
+}
+
 bool IsStorableName(std::u16string_view name) {
   constexpr size_t kLongest = 220;
   return !name.empty() && name.size() <= kLongest &&

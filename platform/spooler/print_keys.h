@@ -18,6 +18,10 @@ std::u16string FormsKey();
 // A text value, empty when there is none.
 std::u16string ReadText(std::u16string_view key, std::u16string_view name);
 
+// Empty when the printer, or what it names, is not there.
+std::u16string PortOfPrinter(std::u16string_view printer);
+std::u16string LanguageMonitorOf(std::u16string_view printer);
+
 // Whether it can name a printer, a driver, a monitor or a form.
 bool IsStorableName(std::u16string_view name);
 

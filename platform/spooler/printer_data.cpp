@@ -1,9 +1,11 @@
 #include <cstring>
 
+#include "platform/names.h"
 #include "platform/registry.h"
 #include "platform/spooler.h"
 #include "platform/spooler/open_printer.h"
 #include "platform/spooler/print_keys.h"
+#include "platform/spooler/service.h"
 
 namespace platform {
 namespace {
@@ -30,6 +32,26 @@ uint32_t CopyOut(const RegistryValue& value, uint32_t* type, void* data, uint32_
   return ERROR_SUCCESS;
 }
 
+// Programs talk to a printer by asking for values that only its language monitor knows.
+uint32_t AskMonitor(const std::u16string& printer, const char16_t* valueName, uint32_t* type,
+                    void* data, uint32_t size, uint32_t* needed) {
+  if (LanguageMonitorOf(printer).empty()) return ERROR_FILE_NOT_FOUND;
+  const auto connection = SpoolerService::Get()->Connect(printer);
+  if (!connection) return GetLastError();
+  const auto ask = connection->Top().pfnGetPrinterDataFromPort;
+  if (!ask) return ERROR_FILE_NOT_FOUND;
+  uint32_t returned = 0;
+  SetLastError(ERROR_SUCCESS);
+  if (ask(connection->Port(), 0, valueName, nullptr, 0, data, data ? size : 0, &returned)) {
+    if (type) *type = REG_BINARY;
+    if (needed) *needed = returned;
+    return ERROR_SUCCESS;
+  }
+  const uint32_t error = GetLastError();
+  if (error == ERROR_SUCCESS) return ERROR_GEN_FAILURE;
+  return error == ERROR_INVALID_PARAMETER ? ERROR_FILE_NOT_FOUND : error;
+}
+
 }  // namespace
 
 uint32_t GetPrinterDataW(Handle printer, const char16_t* valueName, uint32_t* type, void* data,
@@ -49,7 +71,8 @@ uint32_t GetPrinterDataExW(Handle printer, const char16_t* keyName, const char16
   if (key.empty()) return GetLastError();
   if (const auto value = ReadRegistry(key, View(valueName)))
     return CopyOut(*value, type, data, size, needed);
-  return ERROR_FILE_NOT_FOUND;
+  if (!SameName(keyName, kPrinterDriverData) || !valueName) return ERROR_FILE_NOT_FOUND;
+  return AskMonitor(PrinterOf(printer), valueName, type, data, size, needed);
 }
 
 uint32_t SetPrinterDataExW(Handle printer, const char16_t* keyName, const char16_t* valueName,

@@ -1,11 +1,13 @@
 #include <vector>
 
+#include "platform/jobs/job_store.h"
 #include "platform/names.h"
 #include "platform/registry.h"
 #include "platform/spooler.h"
 #include "platform/spooler/info_buffer.h"
 #include "platform/spooler/open_printer.h"
 #include "platform/spooler/print_keys.h"
+#include "platform/spooler/service.h"
 
 namespace platform {
 namespace {
@@ -46,6 +48,14 @@ PRINTER_INFO_2 Describe(const std::u16string& printer, InfoBuffer& out) {
   info.pComment = out.Text(ReadText(key, kComment));
   info.pDatatype = out.Text(ReadText(key, kDatatype));
   info.pDevMode = static_cast<const DEVMODEW*>(out.Bytes(DefaultDevMode(printer)));
+  if (!LanguageMonitorOf(printer).empty()) info.Attributes = PRINTER_ATTRIBUTE_ENABLE_BIDI;
+  for (const JobRecord& job : JobsOfPrinter(printer)) {
+    ++info.cJobs;
+    if (job.State == JobState::Printing || job.State == JobState::Ending)
+      info.Status |= PRINTER_STATUS_PRINTING;
+    if (job.State == JobState::Broken) info.Status |= PRINTER_STATUS_ERROR;
+    if (job.Unreachable) info.Status |= PRINTER_STATUS_OFFLINE;
+  }
   return info;
 }
 
@@ -70,6 +80,8 @@ std::vector<NamedRegistryValue> ValuesOf(const PRINTER_INFO_2& info) {
 uint32_t Check(const PRINTER_INFO_2& info) {
   if (info.pDriverName && !RegistryKeyExists(DriverKey(info.pDriverName)))
     return ERROR_UNKNOWN_PRINTER_DRIVER;
+  if (info.pPortName && !SpoolerService::Get()->FindPortMonitor(info.pPortName))
+    return ERROR_UNKNOWN_PORT;
   if (info.pDatatype && *info.pDatatype && !SameName(info.pDatatype, u"RAW"))
     return ERROR_INVALID_DATATYPE;
   if (info.pDevMode && info.pDevMode->dmSize < sizeof(DEVMODEW)) return ERROR_INVALID_PARAMETER;
@@ -94,6 +106,8 @@ bool AddPrinterW(const PRINTER_INFO_2& printer) {
 bool DeletePrinter(Handle printer) {
   const std::u16string name = PrinterOf(printer);
   if (name.empty()) return false;
+  for (const JobRecord& job : JobsOfPrinter(name))
+    SetJobW(printer, job.Id, 0, nullptr, JOB_CONTROL_DELETE);
   const uint32_t result = DeleteRegistryKey(PrinterKey(name));
   return result == ERROR_SUCCESS || Fail(result);
 }
@@ -120,7 +134,9 @@ bool SetPrinterW(Handle printer, const PRINTER_INFO_2& info) {
   if (name.empty()) return false;
   if (const uint32_t error = Check(info)) return Fail(error);
   const uint32_t result = WriteRegistry(PrinterKey(name), ValuesOf(info));
-  return result == ERROR_SUCCESS || Fail(result);
+  if (result != ERROR_SUCCESS) return Fail(result);
+  if (info.pPortName) SpoolerService::Get()->Wake(info.pPortName);  // its jobs move along
+  return true;
 }
 
 int32_t DocumentPropertiesW(Handle printer, const char16_t*, DEVMODEW* output, uint32_t mode) {
