@@ -25,6 +25,7 @@ uint32_t ModelSection::Flags(std::string_view key) const {
 }
 
 uint32_t ParseBinaryDigits(std::string_view text) {
+  text.remove_prefix(std::min(text.find_first_not_of(' '), text.size()));
   uint32_t value = 0;
   for (const char c : text) {
     if (c != '0' && c != '1') break;

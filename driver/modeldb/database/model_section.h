@@ -34,7 +34,8 @@ class ModelSection {
   std::string FName;
 };
 
-// The number that a text of binary digits stands for, up to the first other character.
+// The number that a text of binary digits stands for, blanks before them skipped, up to the first
+// other character.
 uint32_t ParseBinaryDigits(std::string_view text);
 
 }  // namespace thermdrv
