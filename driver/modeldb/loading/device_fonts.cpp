@@ -100,8 +100,6 @@ bool LoadModelFonts(PrinterModel& model, const std::string& section, int block,
   if (!LoadCardImages(model, own)) return false;
   AddFonts(model, LoadBarcodeFonts(model), model.BarcodeFonts);
   AddFonts(model, LoadCommandFonts(model), model.CommandFonts);
-  // From here on the number of fonts is that of the table.
-  model.Capabilities["NumFonts"_param] = static_cast<int32_t>(model.Fonts.size());
   return true;
 }
 

@@ -80,6 +80,8 @@ bool LoadModelTables(PrinterModel& model, int block, const platform::DEVMODEW* d
   if (loaded) {
     model.State = ModelState::Loaded;
     if (FindCDatBlockForFile(model.DataFilePath) == 0) ApplyDataFileOverlay(model);
+    // The fonts are counted by this number, so that it must be right whatever a file says.
+    model.Capabilities["NumFonts"_param] = static_cast<int32_t>(model.Fonts.size());
   }
   FreeIniCache();
   return loaded;
