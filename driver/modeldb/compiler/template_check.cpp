@@ -66,7 +66,7 @@ class TemplateReader {
         Fail("no code of a character");
       FPosition += count;
     };
-    for (; FPosition < FText.size() && Next() != terminator;) {
+    while (FPosition < FText.size() && Next() != terminator) {
       if (FText[FPosition++] != '\\') continue;
       if (FPosition == FText.size()) Fail("nothing behind a backslash");
       if (Next() == 'x') {

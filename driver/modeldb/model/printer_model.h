@@ -4,6 +4,7 @@
 #pragma once
 
 #include <array>
+#include <cassert>
 #include <cstdint>
 #include <memory>
 #include <string>
@@ -26,10 +27,15 @@ enum class ModelState : uint16_t { Loading = 85, Loaded = 170 };
 template <const ParamGroup& Group>
 class ParamValues {
  public:
-  int32_t& operator[](int number) { return FValues[number - Group.First]; }
-  int32_t operator[](int number) const { return FValues[number - Group.First]; }
+  int32_t& operator[](int number) { return FValues[Index(number)]; }
+  int32_t operator[](int number) const { return FValues[Index(number)]; }
 
  private:
+  static size_t Index(int number) {
+    assert(Group.Holds(number));
+    return number - Group.First;
+  }
+
   std::array<int32_t, Group.Names.size()> FValues{};
 };
 
