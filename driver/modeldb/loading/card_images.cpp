@@ -1,8 +1,8 @@
 #include "driver/modeldb/loading/card_images.h"
 
 #include "driver/modeldb/database/model_section.h"
-#include "driver/modeldb/loading/character_tables.h"
-#include "driver/modeldb/loading/device_fonts.h"
+#include "driver/modeldb/fonts/character_tables.h"
+#include "driver/modeldb/fonts/model_fonts.h"
 #include "driver/modeldb/parameters/device_params.h"
 #include "driver/modeldb/text/driver_file.h"
 #include "driver/modeldb/text/fields.h"

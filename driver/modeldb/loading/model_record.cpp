@@ -5,7 +5,7 @@
 #include "driver/modeldb/loading/memory_card_slots.h"
 #include "driver/modeldb/loading/model_barcodes.h"
 #include "driver/modeldb/loading/rfid_types.h"
-#include "driver/modeldb/loading/stocks.h"
+#include "driver/modeldb/paper/stocks.h"
 #include "driver/modeldb/text/fixed_text.h"
 #include "driver/modeldb/text/ini_reader.h"
 #include "driver/modeldb/text/numbers.h"

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "driver/modeldb/model/stock_record.h"
+#include "driver/modeldb/paper/stock_record.h"
 #include "platform/types.h"
 
 namespace thermdrv {

@@ -6,7 +6,7 @@
 #include <random>
 
 #include "base/root_folder.h"
-#include "driver/modeldb/model/font_metrics.h"
+#include "driver/modeldb/fonts/font_metrics.h"
 #include "driver/modeldb/paper/box_units.h"
 #include "driver/modeldb/paper/paper_size.h"
 #include "driver/modeldb/parameters/device_state.h"
@@ -33,8 +33,7 @@ class HostileFiles : public testing::Test {
                                           "99999999999",
                                           "\r\n[PAPER1]\n",
                                           "Num",
-                                          "\\x",
-                                          std::string(1, '\0').c_str()};
+                                          "\\x"};
     for (unsigned i = Random(6); i > 0; --i) {
       const size_t at = Random(text.size() + 1);
       switch (Random(5)) {

@@ -2,9 +2,9 @@
 #include <gtest/gtest.h>
 
 #include "driver/modeldb/devmode/driver_devmode.h"
+#include "driver/modeldb/fonts/font_metrics.h"
 #include "driver/modeldb/loading/load_model.h"
 #include "driver/modeldb/loading/model_barcodes.h"
-#include "driver/modeldb/model/font_metrics.h"
 #include "driver/modeldb/parameters/device_params.h"
 #include "driver/modeldb/tests/model_library_fixture.h"
 #include "driver/modeldb/text/fixed_text.h"

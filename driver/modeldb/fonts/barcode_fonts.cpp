@@ -1,4 +1,4 @@
-#include "driver/modeldb/loading/barcode_fonts.h"
+#include "driver/modeldb/fonts/barcode_fonts.h"
 
 #include "driver/modeldb/database/model_section.h"
 #include "driver/modeldb/loading/companion_files.h"

@@ -1,4 +1,4 @@
-#include "driver/modeldb/model/font_metrics.h"
+#include "driver/modeldb/fonts/font_metrics.h"
 
 #include <algorithm>
 #include <cstdlib>

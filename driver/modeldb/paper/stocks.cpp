@@ -1,4 +1,4 @@
-#include "driver/modeldb/loading/stocks.h"
+#include "driver/modeldb/paper/stocks.h"
 
 #include "driver/modeldb/database/model_library.h"
 #include "driver/modeldb/database/model_section.h"

@@ -1,4 +1,4 @@
-#include "driver/modeldb/loading/character_tables.h"
+#include "driver/modeldb/fonts/character_tables.h"
 
 #include <numeric>
 

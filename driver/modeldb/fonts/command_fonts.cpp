@@ -1,4 +1,4 @@
-#include "driver/modeldb/loading/command_fonts.h"
+#include "driver/modeldb/fonts/command_fonts.h"
 
 #include <charconv>
 
