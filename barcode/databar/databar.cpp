@@ -39,6 +39,11 @@ struct ArticleNumber {
   uint64_t Value = 0;
 };
 
+// Whether a word can tell it; rows that come to no pixels are refused when they are drawn.
+bool IsLength(int32_t pixels) {
+  return pixels >= 0 && pixels <= 0xFFFF;
+}
+
 Stacking StackingOf(int mode) {
   if ((mode & kStacked) == 0) return Stacking::None;
   return (mode & kStackedOmnidirectional) != 0 ? Stacking::Omnidirectional : Stacking::Plain;
@@ -47,7 +52,7 @@ Stacking StackingOf(int mode) {
 // Rows hold whole pairs, and below a composite component at least two of them.
 size_t SegmentsPerRow(int mode, bool hasComposite) {
   if (mode == 1) return kMostSegments;
-  return std::clamp((mode + 1) / 2 * 2, hasComposite ? 4 : 2, kMostSegments);
+  return std::clamp(std::min(mode, kMostSegments) + mode % 2, hasComposite ? 4 : 2, kMostSegments);
 }
 
 int ColumnsOf(const Request& request) {
@@ -83,7 +88,9 @@ int32_t rssmain(const Request& request, std::u16string_view data, std::u16string
                 int32_t compositeRowHeight, const LineBuffers& buffers) {
   const bool known = request.Symbology == kOmnidirectional || request.Symbology == kLimited ||
                      (request.Symbology == kExpanded && request.Mode > 0);
-  if (!known || request.Module < 1) {
+  const int rowModules = compositeRowHeight == -1 ? 2 : compositeRowHeight;
+  if (!known || request.Module < 1 || !IsLength(request.Module) || !IsLength(request.Height) ||
+      !IsLength(rowModules)) {
     WriteLines({}, 1, buffers);
     return 1;
   }
@@ -96,8 +103,7 @@ int32_t rssmain(const Request& request, std::u16string_view data, std::u16string
     failed = !encoded;
     if (encoded) composite = std::move(*encoded);
   }
-  const int64_t rowModules = compositeRowHeight == -1 ? 2 : compositeRowHeight;
-  const Dimensions size = {request.Module, request.Height, rowModules * request.Module};
+  const Dimensions size = {request.Module, request.Height, int64_t{rowModules} * request.Module};
   const Picture picture = Draw(request, data, composite, size, failed);
   const bool complete = WriteLines(picture, request.Module, buffers);
   return complete && !failed && !picture.Rows.empty() ? 0 : 1;

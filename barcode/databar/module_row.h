@@ -9,7 +9,10 @@ namespace barq::databar {
 
 class ModuleRow {
  public:
-  explicit ModuleRow(bool startsDark = false) : FNextIsDark(startsDark) {}
+  explicit ModuleRow(bool startsDark = false) : FNextIsDark(startsDark) {
+    constexpr size_t kUsualWidth = 104;
+    FModules.reserve(kUsualWidth);
+  }
 
   // Elements are dark and light in turn.
   void Add(int width) {

@@ -17,34 +17,36 @@ bool IsDrawable(const Picture& picture, int module) {
 }  // namespace
 
 bool WriteLines(const Picture& picture, int module, const LineBuffers& buffers) {
-  WordWriter starts(buffers.Starts);
-  WordWriter tops(buffers.Tops);
-  WordWriter ends(buffers.Ends);
-  WordWriter bottoms(buffers.Bottoms);
-  bool complete = IsDrawable(picture, module);
-  starts.Put(static_cast<uint16_t>(complete ? picture.Width * module : 0));
-  starts.Put(static_cast<uint16_t>(complete ? picture.Height : 0));
+  constexpr size_t kMostLines = kBufferWords - 3;  // the first buffer has three words more
+  if (!buffers.Starts || !buffers.Tops || !buffers.Ends || !buffers.Bottoms) return false;
+  const bool drawable = IsDrawable(picture, module);
+  buffers.Starts[0] = static_cast<uint16_t>(drawable ? picture.Width * module : 0);
+  buffers.Starts[1] = static_cast<uint16_t>(drawable ? picture.Height : 0);
+  uint16_t* const starts = buffers.Starts + 2;
 
+  bool complete = drawable;
+  size_t line = 0;
   int64_t top = 0;
   for (const PictureRow& row : picture.Rows) {
-    if (!complete) break;
-    for (size_t i = 0; i < row.Modules.Size(); ++i) {
+    const int64_t bottom = top + row.Height - 1;
+    for (size_t i = 0; complete && i < row.Modules.Size(); ++i) {
       if (!row.Modules.IsDark(i)) continue;
       const int left = (row.Left + static_cast<int>(i)) * module;
-      for (int x = left; x < left + module; ++x) {
-        // A line there would end the list.
-        if (x == kEndOfSymbol) complete = false;
-        starts.Put(static_cast<uint16_t>(x));
-        tops.Put(static_cast<uint16_t>(top));
-        ends.Put(static_cast<uint16_t>(x));
-        bottoms.Put(static_cast<uint16_t>(top + row.Height - 1));
+      // A line at the end mark's place would end the list.
+      if (line + module > kMostLines || (left <= kEndOfSymbol && kEndOfSymbol < left + module)) {
+        complete = false;
+        break;
+      }
+      for (int x = left; x < left + module; ++x, ++line) {
+        starts[line] = buffers.Ends[line] = static_cast<uint16_t>(x);
+        buffers.Tops[line] = static_cast<uint16_t>(top);
+        buffers.Bottoms[line] = static_cast<uint16_t>(bottom);
       }
     }
-    top += row.Height;
+    top = bottom + 1;
   }
-  starts.Close(kEndOfSymbol);
-  return complete && !starts.Overflow() && !tops.Overflow() && !ends.Overflow() &&
-         !bottoms.Overflow();
+  starts[line] = kEndOfSymbol;
+  return complete;
 }
 
 }  // namespace barq::databar

@@ -54,11 +54,6 @@ std::optional<uint8_t> ByteOf(char16_t unit, CharacterSet set) {
   return static_cast<uint8_t>(uni_ersatz[ersatz]);
 }
 
-char16_t tolocal(char16_t unit) {
-  if (unit >> 8 == 0xF2) return unit;
-  return ByteOf(unit, CharacterSet::Latin1).value_or(' ');
-}
-
 LocalText uni2local(std::u16string_view text, CharacterSet set) {
   LocalText local;
   local.Bytes.reserve(text.size());

@@ -14,10 +14,6 @@ enum class CharacterSet { Latin1, Dos437 };
 // closest ("A" for "Ā"); nothing when there is neither. U+2400 is the byte 0, U+2421 is 0x7F.
 std::optional<uint8_t> ByteOf(char16_t unit, CharacterSet set);
 
-// One character to ISO 8859-1, a space when it can't be told there. U+F200 to U+F2FF, which stand
-// for raw bytes, come back unchanged.
-char16_t tolocal(char16_t unit);
-
 struct LocalText {
   std::string Bytes;
   bool Complete = true;  // false when a character became a space for want of a byte

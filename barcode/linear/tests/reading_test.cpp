@@ -1,7 +1,7 @@
 // Symbols read back by readers that are not ours.
 #include <gtest/gtest.h>
 
-#include <functional>
+#include <random>
 
 #include "barcode/barq2d.h"
 #include "barcode/testing/linear_call.h"
@@ -122,6 +122,24 @@ TEST(LinearReading, CharacterSets) {
     cases.push_back({"Code93", Call(code93_Barcode, data, 2, 0, 0), part});
     cases.push_back({"Code128", Call(c128_Barcode, data, 2, 0), part});
   }
+  ExpectReadings(cases);
+}
+
+// Every pair of digits, and every way to get from one subset to another.
+TEST(LinearReading, Code128Mixtures) {
+  std::vector<std::string> texts(5);
+  for (int pair = 0; pair < 100; ++pair)
+    texts[pair / 20] += {char('0' + pair / 10), char('0' + pair % 10)};
+  std::mt19937 random(128);
+  constexpr std::string_view kPieces[] = {"7", "42", "123", "0815", "A",
+                                          "b", "-",  "\t",  "\r\n", "Z_"};
+  for (int i = 0; i < 300; ++i) {
+    std::string& text = texts.emplace_back();
+    while (text.size() < 12) text += kPieces[random() % std::size(kPieces)];
+  }
+  std::vector<ReadingCase> cases;
+  for (const std::string& text : texts)
+    cases.push_back({"Code128", Call(c128_Barcode, base::ToUtf16(text), 2, 0), text});
   ExpectReadings(cases);
 }
 

@@ -64,6 +64,68 @@ TEST(LinearRules, TextsAndResults) {
   }
 }
 
+// Code 128 shows any check character behind the data.
+TEST(LinearRules, CheckCharacters) {
+  const struct {
+    int Method;
+    const char16_t* Data;
+    const char* Text;  // the data alone when the method refuses it
+  } cases[] = {
+      {1, u"123", "1236"},
+      {1, u"12\uF1003", "1236"},
+      {1, u"1\uF100\uF10023", "123"},
+      {1, u"", "0"},
+      {2, u"XY", "XYd"},
+      {2, u"", "!"},
+      {3, u"CODE 39", "CODE 39R"},
+      {3, u"code", "code"},
+      {4, u"A123A", "A123A-"},
+      {4, u"a", "a"},
+      {5, u"1234567", "12345674"},
+      {5, u"6", "6?"},
+      {6, u"7992739871", "79927398713"},
+      {6, u"1x", "1x"},
+      {7, u"123", "1235"},
+      {7, u"", "9"},
+      {8, u"AB", "ABL"},
+      {8, u"%%", "%%C"},
+      {9, u"-", "--"},
+      {9, u"ab", "abN"},
+      {9, u"Z1", "Z1"},
+      {10, u"1", "1"},
+      {-1, u"1", "1"},
+  };
+  for (const auto& c : cases) {
+    const LinearResult symbol = Call(c128_Barcode, c.Data, 1, c.Method);
+    EXPECT_EQ(symbol.Text, c.Text) << "method " << c.Method;
+    const std::u16string data = c.Data;
+    const auto shown = data.size() - std::count(data.begin(), data.end(), u'\uF100');
+    EXPECT_EQ(symbol.Result, symbol.Text.size() > shown ? 0 : 1) << "method " << c.Method;
+  }
+}
+
+// Callers draw guard bars longer.
+TEST(LinearRules, GuardBars) {
+  const auto guards = [](const LinearResult& symbol) {
+    std::vector<size_t> places = {symbol.Words.size()};
+    for (size_t i = 0; i < symbol.Words.size(); ++i)
+      if (symbol.Words[i] & 0x8000) places.push_back(i);
+    return places;
+  };
+  using Places = std::vector<size_t>;
+  EXPECT_EQ(guards(Call(ean13_Barcode, u"1", 3, 0, 0)), (Places{61, 0, 2, 28, 30, 56, 58}));
+  EXPECT_EQ(guards(Call(ean8_Barcode, u"1", 3, 0)), (Places{45, 0, 2, 20, 22, 40, 42}));
+  EXPECT_EQ(guards(Call(upca_Barcode, u"1", 3, 0, 0, 0)),
+            (Places{61, 0, 2, 4, 6, 28, 30, 52, 54, 56, 58}));
+  EXPECT_EQ(guards(Call(upce_Barcode, u"1", 3, 0, 0)), (Places{35, 0, 2, 28, 30, 32}));
+  EXPECT_EQ(guards(Call(add2_Barcode, u"1", 3)), (Places{15}));
+  EXPECT_EQ(guards(Call(add5_Barcode, u"1", 3)), (Places{33}));
+  EXPECT_EQ(Call(ean8_Barcode, u"1", 3, 0).Words[0], 0x8003);
+  // A word can't tell such widths.
+  EXPECT_EQ(Call(ean8_Barcode, u"1", 0x8000, 0).Result, 1);
+  EXPECT_EQ(Call(ean8_Barcode, u"1", 1234, 0).Result, 1);
+}
+
 std::string Digits(const LinearResult& symbol) {
   std::string digits;
   for (const uint16_t word : symbol.Words) digits += std::to_string(word & 0x7FFF) + " ";
