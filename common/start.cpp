@@ -3,6 +3,7 @@
 #include <QGuiApplication>
 #include <QScreen>
 
+#include "common/computer_cache.h"
 #include "common/debug_messages.h"
 #include "common/font_manager.h"
 #include "common/units.h"
@@ -21,11 +22,6 @@ int PixelsPerInchOfScreen() {
 
 }  // namespace
 
-int32_t ScreenPixelsPerInch = 0;
-float CoordsPixelsPerMMConvertValue = 0;
-float CoordsPixelsPerINCHConvertValue = 0;
-float ScaleValue = 0;
-
 void StartCommon(std::optional<int> pixelsPerInch) {
   if (StartCount++ > 0) return;
   ScreenPixelsPerInch = pixelsPerInch ? *pixelsPerInch : PixelsPerInchOfScreen();
@@ -42,6 +38,7 @@ void StopCommon() {
   if (--StartCount > 0) return;
   delete std::exchange(zelFontManager, nullptr);
   delete std::exchange(zelDebugMsgCollector, nullptr);
+  TzelUtils::ComputerCacheInfos = {};
 }
 
 }  // namespace orv

@@ -4,8 +4,6 @@
 
 #include <QFont>
 
-#include "common/units.h"
-
 namespace orv {
 namespace {
 
@@ -30,12 +28,6 @@ TEST(FontManager, NeverOffersAnAlias) {
   manager.Init();
   EXPECT_FALSE(manager.LockList()->contains(face));
   QFont::removeSubstitutions(face);
-}
-
-TEST(Units, FollowTheScreenResolution) {
-  EXPECT_EQ(ScreenPixelsPerInch, 96);
-  EXPECT_FLOAT_EQ(CoordsPixelsPerMMConvertValue, 3.7795276f);
-  EXPECT_EQ(ScaleValue, 1.0f);
 }
 
 }  // namespace
