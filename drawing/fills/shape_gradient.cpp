@@ -83,4 +83,24 @@ void TZWDeShapeGradient::Paint(QPainter& painter, const TRect& rect) const {
   painter.setRenderHint(QPainter::SmoothPixmapTransform, smooth);
 }
 
+const TPropertyTable& TZWDeShapeGradient::Published() const {
+  using T = TZWDeShapeGradient;
+  static constexpr const char* kStyles[] = {
+      "zwdgsNone",       "zwdgsRadialC",    "zwdgsRadialT",    "zwdgsRadialB",    "zwdgsRadialL",
+      "zwdgsRadialR",    "zwdgsRadialTL",   "zwdgsRadialTR",   "zwdgsRadialBL",   "zwdgsRadialBR",
+      "zwdgsLinearH",    "zwdgsLinearV",    "zwdgsReflectedH", "zwdgsReflectedV", "zwdgsDiagonalLF",
+      "zwdgsDiagonalLB", "zwdgsDiagonalRF", "zwdgsDiagonalRB", "zwdgsArrowL",     "zwdgsArrowR",
+      "zwdgsArrowU",     "zwdgsArrowD",     "zwdgsDiamond",    "zwdgsButterfly"};
+  static constexpr TPublishedProperty kProperties[] = {
+      Publish<&T::ColorBegin, &T::SetColorBegin>("ColorBegin", "TColor"),
+      Publish<&T::ColorEnd, &T::SetColorEnd>("ColorEnd", "TColor"),
+      Publish<&T::Reverse, &T::SetReverse>("Reverse", "Boolean", "", kBooleanNames),
+      Publish<&T::Rotation, &T::SetRotation>("Rotation", "TZWDeGradientRotation"),
+      Publish<&T::Shift, &T::SetShift>("Shift", "TZWDeGradientShift"),
+      Publish<&T::Style, &T::SetStyle>("Style", "TZWDeShapeGradientStyle", "", kStyles),
+  };
+  static constexpr TPropertyTable kTable{"TZWDeShapeGradient", kProperties};
+  return kTable;
+}
+
 }  // namespace orv

@@ -6,6 +6,7 @@
 
 #include "drawing/fills/gradient_pattern.h"
 #include "drawing/geometry/rects.h"
+#include "drawing/properties/published_property.h"
 
 class QPainter;
 
@@ -35,7 +36,7 @@ struct TZWDeShapeGradienthRec {
   bool operator==(const TZWDeShapeGradienthRec&) const = default;
 };
 
-class ORVDRAWENGR_EXPORT TZWDeShapeGradient {
+class ORVDRAWENGR_EXPORT TZWDeShapeGradient : public TPublisher {
  public:
   explicit TZWDeShapeGradient(TGradientOwner* owner = nullptr) : FOwner(owner) {}
   TZWDeShapeGradient(const TZWDeShapeGradient&) = delete;
@@ -68,6 +69,8 @@ class ORVDRAWENGR_EXPORT TZWDeShapeGradient {
   void SaveToXML(pugi::xml_node node) const;
 
   void Paint(QPainter& painter, const TRect& rect) const;
+
+  const TPropertyTable& Published() const override;
 
   std::function<void()> OnChanging;
   std::function<void()> OnChange;

@@ -62,26 +62,15 @@ const TPicture* TZWDePictureList::GetPicture(const QString& name) const {
   return found == FItems.end() ? nullptr : &(*found)->Picture();
 }
 
-void TZWDePictureList::RegisterNotifier(TZWDePictureNotifier& notifier) {
-  if (std::ranges::find(FNotifiers, &notifier) == FNotifiers.end()) FNotifiers.push_back(&notifier);
-}
-
-void TZWDePictureList::UnregisterNotifier(TZWDePictureNotifier& notifier) {
-  std::erase(FNotifiers, &notifier);
-}
-
 void TZWDePictureList::ItemsChanged(TZWDePictureChangeAction action) {
   if (action == TZWDePictureChangeAction::zwpcaChanged && InUpdate()) return;
-  // By index, because a notifier may unregister itself.
-  for (size_t i = 0; i < FNotifiers.size(); ++i) {
-    TZWDePictureNotifier* const notifier = FNotifiers[i];
+  FNotifiers.ForEach([&](TZWDePictureNotifier& notifier) {
     try {
-      if (notifier->OnChange) notifier->OnChange(*this, action);
+      if (notifier.OnChange) notifier.OnChange(*this, action);
     } catch (const std::exception&) {
       // One control's failure is no reason for the others to miss the change.
     }
-    if (i < FNotifiers.size() && FNotifiers[i] != notifier) --i;
-  }
+  });
 }
 
 }  // namespace orv

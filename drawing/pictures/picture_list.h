@@ -4,6 +4,7 @@
 #include <QStringList>
 #include <vector>
 
+#include "drawing/observers/observer_list.h"
 #include "drawing/pictures/picture.h"
 
 namespace orv {
@@ -80,15 +81,15 @@ class ORVDRAWENGR_EXPORT TZWDePictureList {
   void NotifyAll() { ItemsChanged(TZWDePictureChangeAction::zwpcaChanged); }
 
   // Notifiers are not owned. One that goes before the list unregisters first.
-  void RegisterNotifier(TZWDePictureNotifier& notifier);
-  void UnregisterNotifier(TZWDePictureNotifier& notifier);
+  void RegisterNotifier(TZWDePictureNotifier& notifier) { FNotifiers.Add(notifier); }
+  void UnregisterNotifier(TZWDePictureNotifier& notifier) { FNotifiers.Remove(notifier); }
 
  private:
   friend class TZWDePictureListItem;
   void ItemsChanged(TZWDePictureChangeAction action);
 
   std::vector<std::unique_ptr<TZWDePictureListItem>> FItems;
-  std::vector<TZWDePictureNotifier*> FNotifiers;
+  ObserverList<TZWDePictureNotifier> FNotifiers;
   int FUpdateCount = 0;
 };
 
