@@ -1,17 +1,16 @@
 #include "drawing/glyphs/font_face.h"
 
+#include <QFontDatabase>
+
 #include "common/font_manager.h"
 
 namespace orv {
 namespace {
 
-// Has the measures of the font manager's last resort, which few machines of this kind have.
-const QString kStandIn = QStringLiteral("Liberation Sans");
-
 QString InstalledFace(const QString& name) {
   if (!zelFontManager) return name;
-  const QString face = zelFontManager->CheckForFont(name);
-  return zelFontManager->LockList()->contains(face, Qt::CaseInsensitive) ? face : kStandIn;
+  const QString face = zelFontManager->FaceOf(zelFontManager->CheckForFont(name));
+  return face.isEmpty() ? QFontDatabase::systemFont(QFontDatabase::GeneralFont).family() : face;
 }
 
 }  // namespace
