@@ -10,17 +10,16 @@ constexpr const char* kBorderNames[] = {
 
 }  // namespace
 
-void TZWDeCustomBorderProps::Assign(const TZWDeBorderSettings& settings) {
-  TZWDeBorderSettings wanted = settings;
-  wanted.Width = std::max(wanted.Width, 0);
-  Refine(wanted);
-  if (wanted == FSettings) return;
-  FSettings = wanted;
-  Changed();
+void TZWDeBorderProps::Assign(TZWDeBorderSettings settings) {
+  settings.Width = std::max(settings.Width, 0);
+  if (OnChanging) OnChanging(settings);
+  if (settings == FSettings) return;
+  FSettings = settings;
+  if (OnChange) OnChange();
 }
 
-const TPropertyTable& TZWDeCustomBorderProps::Published() const {
-  using Props = TZWDeCustomBorderProps;
+const TPropertyTable& TZWDeBorderProps::Published() const {
+  using Props = TZWDeBorderProps;
   static constexpr TPublishedProperty kProperties[] = {
       Publish<&Props::Border, &Props::SetBorder>("Border", "TZWDeControlBorder", "", kBorderNames),
       Publish<&Props::Color, &Props::SetColor>("Color", "TColor"),

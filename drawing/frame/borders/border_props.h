@@ -21,11 +21,16 @@ struct TZWDeBorderSettings {
   int FrameWidth() const { return WidthOf(Border) + Width + WidthOf(InnerBorder); }
 };
 
-class ORVDRAWENGR_EXPORT TZWDeCustomBorderProps : public TPublisher {
+class ORVDRAWENGR_EXPORT TZWDeBorderProps : public TPublisher {
  public:
+  TZWDeBorderProps() = default;
+  TZWDeBorderProps(const TZWDeBorderProps&) = delete;
+  TZWDeBorderProps& operator=(const TZWDeBorderProps&) = delete;
+  virtual ~TZWDeBorderProps() = default;
+
   const TZWDeBorderSettings& Settings() const { return FSettings; }
-  // Takes over all settings at once, and so reports one change.
-  void Assign(const TZWDeBorderSettings& settings);
+  // Takes over all of them and reports one change.
+  void Assign(TZWDeBorderSettings settings);
 
   TZWDeBorder Border() const { return FSettings.Border; }
   void SetBorder(TZWDeBorder value) { Set(&TZWDeBorderSettings::Border, value); }
@@ -44,13 +49,9 @@ class ORVDRAWENGR_EXPORT TZWDeCustomBorderProps : public TPublisher {
 
   const TPropertyTable& Published() const override;
 
- protected:
-  TZWDeCustomBorderProps() = default;
-  ~TZWDeCustomBorderProps() = default;
-
-  // May take back what the owner refuses.
-  virtual void Refine(TZWDeBorderSettings& /*settings*/) const {}
-  virtual void Changed() = 0;
+  // For the owner: sees new settings before they are taken over and may change them.
+  std::function<void(TZWDeBorderSettings&)> OnChanging;
+  std::function<void()> OnChange;
 
  private:
   template <typename T>

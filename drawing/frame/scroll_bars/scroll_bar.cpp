@@ -123,10 +123,6 @@ void TZWDeCustomControlScrollbar::SetButtonSize(int value) {
   if (FVisible) DoChange();
 }
 
-void TZWDeCustomControlScrollbar::MoveBy(int distance) {
-  SetPosition(static_cast<int>(std::clamp<int64_t>(int64_t{FPosition} + distance, FMin, FMax)));
-}
-
 void TZWDeCustomControlScrollbar::MoveSmoothly(int distance, int steps) {
   using namespace std::chrono;
   constexpr milliseconds kDelay{10};
@@ -136,7 +132,7 @@ void TZWDeCustomControlScrollbar::MoveSmoothly(int distance, int steps) {
     if (step == 0) continue;
     std::this_thread::sleep_until(next);
     next = steady_clock::now() + kDelay;
-    MoveBy(step);
+    MoveTo(int64_t{FPosition} + step);
     FOwner.ShowScrollerStep();
   }
 }
@@ -145,7 +141,7 @@ void TZWDeCustomControlScrollbar::Scroll(TZWDeScrollStep step) {
   constexpr int kLineSteps = 4;
   constexpr int kPageSteps = 12;
   const auto move = [&](int distance, int steps) {
-    Smooth ? MoveSmoothly(distance, steps) : MoveBy(distance);
+    Smooth ? MoveSmoothly(distance, steps) : MoveTo(int64_t{FPosition} + distance);
   };
   switch (step) {
     case TZWDeScrollStep::zwscLineUp:

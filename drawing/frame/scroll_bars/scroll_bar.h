@@ -53,6 +53,10 @@ class ORVDRAWENGR_EXPORT TZWDeCustomControlScrollbar : public TPublisher {
   virtual int GetMaximumValue() const;
   int Position() const { return FPosition; }
   virtual void SetPosition(int value);
+  // To the position or, when that lies outside, to the nearer end.
+  void MoveTo(int64_t value) {
+    SetPosition(static_cast<int>(std::clamp<int64_t>(value, FMin, FMax)));
+  }
   int PageSize() const { return FPageSize; }
   void SetPageSize(int value) { Set(FPageSize, value); }
   bool TrimPageSize() const { return FTrimPageSize; }
@@ -157,7 +161,6 @@ class ORVDRAWENGR_EXPORT TZWDeCustomControlScrollbar : public TPublisher {
   void DoChange();
   void DoRangeChanged();
   void DoPositionChanged(int oldPos);
-  void MoveBy(int distance);
   void MoveSmoothly(int distance, int steps);
   TColor StateColor(const TZWDeScrollbarPart& part, TZWDeScrollerHitPart hitPart,
                     TColor fallback) const;
