@@ -1,6 +1,7 @@
 // The frame of a control: its geometry and borders, and which events belong to it.
 #include <QMouseEvent>
 #include <QPainter>
+#include <QWindow>
 
 #include "base/scope_guard.h"
 #include "drawing/colors/color_shades.h"
@@ -150,29 +151,21 @@ bool TZWDeCustomControl::HandleFrameMouse(const QMouseEvent& event) {
 }
 
 void TZWDeCustomControl::SetMouseOnFrame(bool value, TPoint p) {
-  if (value || FMouseOnFrame) {
-    if (!FMouseOnFrame) FClientCursor = OwnCursor();
-    const bool left = std::exchange(FMouseOnFrame, value) && !value;
-    ApplyCursor(GetNCAreaAtPos(p));
-    if (left) NCMouseLeave();
+  if (value) {
+    FMouseOnFrame = true;
+    const bool onGrip = GetNCAreaAtPos(p) == TZWDeNCArea::zwncSizeGrip;
+    FFrameCursor = onGrip ? Qt::SizeFDiagCursor : Qt::ArrowCursor;
+    ApplyFrameCursor();
+  } else if (std::exchange(FMouseOnFrame, false)) {
+    testAttribute(Qt::WA_SetCursor) ? setCursor(cursor()) : unsetCursor();
+    NCMouseLeave();
   }
 }
 
-std::optional<QCursor> TZWDeCustomControl::OwnCursor() const {
-  return testAttribute(Qt::WA_SetCursor) ? std::optional(cursor()) : std::nullopt;
-}
-
-void TZWDeCustomControl::ApplyCursor(TZWDeNCArea area) {
-  FSettingCursor = true;
-  const base::ScopeGuard done([this] { FSettingCursor = false; });
-  if (FMouseOnFrame) {
-    const auto shape = area == TZWDeNCArea::zwncSizeGrip ? Qt::SizeFDiagCursor : Qt::ArrowCursor;
-    if (cursor().shape() != shape || !testAttribute(Qt::WA_SetCursor)) setCursor(shape);
-  } else if (FClientCursor) {
-    setCursor(*FClientCursor);
-  } else {
-    unsetCursor();
-  }
+// Past the widget, whose own cursor is the one of its client area.
+void TZWDeCustomControl::ApplyFrameCursor() {
+  const QWidget* const native = internalWinId() ? this : nativeParentWidget();
+  if (native && native->windowHandle()) native->windowHandle()->setCursor(FFrameCursor);
 }
 
 void TZWDeCustomControl::HandleClientMouse(const QMouseEvent& event) {
@@ -203,6 +196,8 @@ bool TZWDeCustomControl::event(QEvent* event) {
     TakeAnswer(*event, *copy);
     return handled;
   }
+  // This one is the end of the control.
+  if (event->type() == QEvent::DeferredDelete) return QWidget::event(event);
   const bool handled = QWidget::event(event);
   AfterEvent(event->type());
   return handled;
@@ -241,11 +236,7 @@ void TZWDeCustomControl::AfterEvent(int type) {
       if (FAutoSize) adjustSize();
       return;
     case QEvent::CursorChange:
-      // The client area's cursor waits until the mouse is back from the frame.
-      if (FMouseOnFrame && !FSettingCursor) {
-        FClientCursor = OwnCursor();
-        ApplyCursor(TZWDeNCArea::zwncNone);
-      }
+      if (FMouseOnFrame) ApplyFrameCursor();
       return;
     default:
       return;

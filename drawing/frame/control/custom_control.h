@@ -9,10 +9,7 @@
 // client area by themselves.
 #pragma once
 
-#include <QCursor>
-#include <QPointer>
 #include <QWidget>
-#include <optional>
 
 #include "drawing/frame/borders/border_props.h"
 #include "drawing/frame/control/caption_layout.h"
@@ -21,6 +18,7 @@
 #include "drawing/pictures/picture_list.h"
 
 class QAction;
+class QMouseEvent;
 
 namespace orv {
 
@@ -179,8 +177,7 @@ class ORVDRAWENGR_EXPORT TZWDeCustomControl : public QWidget, public TPublisher 
   void AfterEvent(int type);
   void SetMouseInControl(bool value);
   void SetMouseOnFrame(bool value, TPoint p);
-  std::optional<QCursor> OwnCursor() const;
-  void ApplyCursor(TZWDeNCArea area);
+  void ApplyFrameCursor();
   void CheckClientSize();
   void PictureChanged();
   TZWDeCaptionLayout CaptionLayout() const;
@@ -208,10 +205,8 @@ class ORVDRAWENGR_EXPORT TZWDeCustomControl : public QWidget, public TPublisher 
   bool FMouseOnFrame = false;
   bool FFramePressed = false;   // the buttons that are down were pressed on the frame
   bool FClientPressed = false;  // the left button was pressed on the client area
+  Qt::CursorShape FFrameCursor = Qt::ArrowCursor;
   QSize FClientSize;
-  // While the mouse is on the frame: the cursor that the client area has, if any.
-  std::optional<QCursor> FClientCursor;
-  bool FSettingCursor = false;
 };
 
 }  // namespace orv

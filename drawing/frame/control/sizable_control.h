@@ -2,6 +2,8 @@
 // window.
 #pragma once
 
+#include <optional>
+
 #include "drawing/frame/control/custom_control.h"
 
 namespace orv {

@@ -12,8 +12,8 @@ namespace {
 
 using enum TZWDeScrollerHitPart;
 
-int ToInt(int64_t value) {
-  return static_cast<int>(std::min<int64_t>(value, std::numeric_limits<int>::max()));
+int Distance(int from, int to) {
+  return static_cast<int>(std::min<int64_t>(int64_t{to} - from, std::numeric_limits<int>::max()));
 }
 
 bool IsSpare(TZWDeScrollerHitPart part) {
@@ -74,7 +74,11 @@ void TZWDeCustomControlScrollbar::SetLimits(int min, int max) {
 }
 
 int TZWDeCustomControlScrollbar::GetRange() const {
-  return ToInt(std::max<int64_t>(0, int64_t{GetMaximumValue()} - FMin));
+  return Distance(FMin, GetMaximumValue());
+}
+
+int TZWDeCustomControlScrollbar::GetFullRange() const {
+  return Distance(FMin, FMax);
 }
 
 void TZWDeCustomControlScrollbar::SetRange(int value) {

@@ -46,7 +46,9 @@ class ORVDRAWENGR_EXPORT TZWDeCustomControlScrollbar : public TPublisher {
   int Max() const { return FMax; }
   void SetMax(int value) { SetLimits(FMin, std::max(value, FMin)); }
   void SetLimits(int min, int max);
+  // From the lowest to the highest position, and to Max.
   int GetRange() const;
+  int GetFullRange() const;
   // Starts at 0.
   void SetRange(int value);
   // The highest position: where the last page begins, unless the page is not trimmed.

@@ -66,7 +66,7 @@ TZWDeScrollInfo TZWDeCustomScrollControl::GetScrollbarInfo(TZWDeScrollbarKind ki
           .Max = bar.Max(),
           .Page = bar.PageSize(),
           .Pos = bar.Position(),
-          .Range = bar.Max() - bar.Min(),
+          .Range = bar.GetFullRange(),
           .ButtonSize = bar.ButtonSize(),
           .ThumbSize = bar.ThumbSize(),
           .LargeChange = bar.LargeChange(),
