@@ -1,4 +1,5 @@
 // The frame of a control: its geometry and borders, and which events belong to it.
+#include <QContextMenuEvent>
 #include <QMouseEvent>
 #include <QPainter>
 #include <QWindow>
@@ -191,6 +192,12 @@ bool TZWDeCustomControl::event(QEvent* event) {
     }
   }
   const TRect client = ClientBounds();
+  if (event->type() == QEvent::ContextMenu) {
+    // The frame has no menu.
+    const auto& menu = static_cast<const QContextMenuEvent&>(*event);
+    const TPoint p{menu.x(), menu.y()};
+    if (menu.reason() == QContextMenuEvent::Mouse && !client.Contains(p)) return true;
+  }
   if (const auto copy = InClientCoordinates(*event, client.TopLeft().ToQt())) {
     const bool handled = QWidget::event(copy.get());
     TakeAnswer(*event, *copy);

@@ -125,12 +125,13 @@ class ORVDRAWENGR_EXPORT TZWDeCustomControl : public QWidget, public TPublisher 
   virtual TRect GetPictureRect() const;
   virtual void DrawPicture(QPainter& painter);
 
-  // What the frame takes from the window on each side. Call FrameChanged when the answer changes.
+  // The frame. Each class adds its part to that of its base, and so calls the base's functions.
+  //
+  // What it takes from the window on each side. Call FrameChanged when the answer changes.
   virtual QMargins FrameMargins() const;
   void FrameChanged();
   // The window without the borders.
   TRect InsideBorders() const;
-  // In window coordinates.
   virtual void PaintFrame(QPainter& painter);
   virtual TZWDeNCArea GetInheritedNCArea(TPoint) const { return TZWDeNCArea::zwncNone; }
   // The mouse on the frame. Whatever follows a press is the frame's until all buttons are up.

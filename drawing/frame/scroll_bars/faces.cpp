@@ -20,6 +20,11 @@ TColor Darker(TColor color, int by) {
   return zwdBlendedColor(color, by, by, by, false);
 }
 
+// In bands, which on narrow bars are painted much faster than a smooth gradient.
+void Shade(QPainter& painter, const TRect& rect, TZWDeGradient gradient, TColor from, TColor to) {
+  zwdFillGradientRect(painter, rect, kMostBands, gradient, from, to);
+}
+
 // Whether a gradient runs from top to bottom.
 bool RunsDown(TZWDeScrollbarKind kind, bool swap) {
   return (kind == TZWDeScrollbarKind::zwdskHorizontal) != swap;
@@ -30,16 +35,13 @@ void FillHalves(QPainter& painter, const TRect& r, bool down, TColor first, TCol
                 TColor second, TColor secondEnd) {
   if (down) {
     const int half = RoundToEven(r.Height() / 2.0);
-    zwdDrawGradient(painter, {r.Left, r.Top, r.Right, r.Top + half}, zwdgTopToBottom, first,
-                    firstEnd);
-    zwdDrawGradient(painter, {r.Left, r.Bottom - half, r.Right, r.Bottom}, zwdgTopToBottom, second,
-                    secondEnd);
+    Shade(painter, {r.Left, r.Top, r.Right, r.Top + half}, zwdgTopToBottom, first, firstEnd);
+    Shade(painter, {r.Left, r.Bottom - half, r.Right, r.Bottom}, zwdgTopToBottom, second,
+          secondEnd);
   } else {
     const int half = r.Width() / 2;
-    zwdDrawGradient(painter, {r.Left, r.Top, r.Left + half, r.Bottom}, zwdgLeftToRight, first,
-                    firstEnd);
-    zwdDrawGradient(painter, {r.Right - half, r.Top, r.Right, r.Bottom}, zwdgLeftToRight, second,
-                    secondEnd);
+    Shade(painter, {r.Left, r.Top, r.Left + half, r.Bottom}, zwdgLeftToRight, first, firstEnd);
+    Shade(painter, {r.Right - half, r.Top, r.Right, r.Bottom}, zwdgLeftToRight, second, secondEnd);
   }
 }
 
@@ -56,13 +58,12 @@ void DrawRimmedFace(QPainter& painter, const TRect& r, TColor faceColor, TColor 
   const TZWDeGradient gradient = down ? zwdgTopToBottom : zwdgLeftToRight;
   const TColor rim = Darker(faceColor, 144);
   const TColor rimEnd = Lighter(rim, 16);
-  zwdDrawGradient(painter, r, gradient, rim, rimEnd);
+  Shade(painter, r, gradient, rim, rimEnd);
   DrawCornerPixels(painter, r, Darker(backColor, 16), Lighter(backColor, 48));
 
   const TRect inside = r.Grown(-1);
   const TColor begin = Lighter(faceColor, pressed ? 24 : 48);
-  zwdDrawGradient(painter, inside, gradient, begin,
-                  pressed ? Lighter(faceColor, 48) : Darker(faceColor, 24));
+  Shade(painter, inside, gradient, begin, pressed ? Lighter(faceColor, 48) : Darker(faceColor, 24));
   if (sideColumns) {
     FillRect(painter, {inside.Left, inside.Top, inside.Left + 1, inside.Bottom}, begin);
     FillRect(painter, {inside.Right - 1, inside.Top, inside.Right, inside.Bottom}, begin);
@@ -95,8 +96,8 @@ void zwdDrawXPFace(TZWDeScrollbarKind kind, QPainter& painter, const TRect& rect
   if (rect.IsEmpty()) return;
   if (backColor == clNone) backColor = clBtnFace;
   const bool down = RunsDown(kind, false);
-  zwdDrawGradient(painter, rect, down ? zwdgTopToBottom : zwdgLeftToRight, Darker(backColor, 16),
-                  Lighter(backColor, 48));
+  Shade(painter, rect, down ? zwdgTopToBottom : zwdgLeftToRight, Darker(backColor, 16),
+        Lighter(backColor, 48));
   DrawRimmedFace(painter, rect.Grown(-1), faceColor, backColor, down, true, pressed && hot);
   DrawCornerPixels(painter, rect, backColor, backColor);
 }

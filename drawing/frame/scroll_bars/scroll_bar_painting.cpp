@@ -68,10 +68,10 @@ struct Painting {
       farEdge ? edge.Top = r.Bottom - strip : edge.Bottom = r.Top + strip;
     }
     using enum TZWDeGradient;
-    zwdDrawGradient(Painter, edge,
-                    Vertical ? (farEdge ? zwdgRightToLeft : zwdgLeftToRight)
-                             : (farEdge ? zwdgBottomToTop : zwdgTopToBottom),
-                    light, c);
+    zwdFillGradientRect(Painter, edge, kMostBands,
+                        Vertical ? (farEdge ? zwdgRightToLeft : zwdgLeftToRight)
+                                 : (farEdge ? zwdgBottomToTop : zwdgTopToBottom),
+                        light, c);
   }
 
   void DrawBack(const TRect& r) const {

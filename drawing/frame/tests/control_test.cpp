@@ -82,6 +82,11 @@ TEST(Control, KeepsItsFrameOffTheClientArea) {
 
   QHBoxLayout layout(&control);
   layout.setContentsMargins({});
+  layout.setSizeConstraint(QLayout::SetNoConstraint);
+  QWidget child;
+  layout.addWidget(&child);
+  layout.activate();
+  EXPECT_EQ(child.geometry(), QRect(6, 6, 88, 68));
   // Edges that cross meet halfway.
   control.resize(10, 80);
   EXPECT_EQ(control.ClientBounds(), TRect(5, 6, 5, 74));
