@@ -35,6 +35,7 @@ inline constexpr TColor clRed{0x0000FF};
 inline constexpr TColor clLime{0x00FF00};
 inline constexpr TColor clBlue{0xFF0000};
 
+inline constexpr TColor clScrollBar = SystemColor(0);
 inline constexpr TColor clInactiveCaption = SystemColor(3);
 inline constexpr TColor clWindow = SystemColor(5);
 inline constexpr TColor clWindowFrame = SystemColor(6);
@@ -46,6 +47,8 @@ inline constexpr TColor clBtnShadow = SystemColor(16);
 inline constexpr TColor clGrayText = SystemColor(17);
 inline constexpr TColor clBtnText = SystemColor(18);
 inline constexpr TColor clBtnHighlight = SystemColor(20);
+inline constexpr TColor cl3DDkShadow = SystemColor(21);
+inline constexpr TColor cl3DLight = SystemColor(22);
 
 // The colour itself, with a reference to a system colour resolved. clNone counts as white here.
 ORVDRAWENGR_EXPORT TRgb ColorToRGB(TColor color);
