@@ -3,9 +3,10 @@
 #include <QGuiApplication>
 #include <QScreen>
 
-#include "common/computer_cache.h"
+#include "common/computer/computer_cache.h"
 #include "common/debug_messages.h"
 #include "common/font_manager.h"
+#include "common/printers/printers_proxy.h"
 #include "common/units.h"
 
 namespace orv {
@@ -38,6 +39,7 @@ void StopCommon() {
   if (--StartCount > 0) return;
   delete std::exchange(zelFontManager, nullptr);
   delete std::exchange(zelDebugMsgCollector, nullptr);
+  TPrintersProxy::FPrinters.Clear();
   TzelUtils::ComputerCacheInfos = {};
 }
 

@@ -1,6 +1,7 @@
 // Whole numbers that are allowed, such as the speeds of a printer, and the nearest one to a wish.
 #pragma once
 
+#include <cstddef>
 #include <cstdint>
 #include <vector>
 

@@ -5,6 +5,7 @@
 
 #include "common/debug_messages.h"
 #include "common/debug_output.h"
+#include "common/testing/print_qt.h"
 
 namespace orv {
 namespace {

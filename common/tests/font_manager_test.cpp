@@ -3,6 +3,9 @@
 #include <gtest/gtest.h>
 
 #include <QFont>
+#include <thread>
+
+#include "common/testing/print_qt.h"
 
 namespace orv {
 namespace {
@@ -18,6 +21,17 @@ TEST(FontManager, ChoosesTheFaceForAStoredName) {
   // A substitution wins over an installed face.
   manager.SetFontSubstitutions({installed.toUpper() + "=Other"});
   EXPECT_EQ(manager.CheckForFont(installed), "Other");
+}
+
+TEST(FontManager, ChangesWhileOtherThreadsAsk) {
+  TzelFontManager manager;
+  manager.Init();
+  std::thread other([&] {
+    for (int i = 0; i < 5000; ++i) EXPECT_EQ(manager.CheckForFont("No such face").size(), 5);
+  });
+  for (int i = 0; i < 5000; ++i)
+    manager.SetFontSubstitutions(i % 2 ? QStringList() : QStringList{"No such face=Serif"});
+  other.join();
 }
 
 TEST(FontManager, NeverOffersAnAlias) {

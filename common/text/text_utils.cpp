@@ -22,14 +22,14 @@ void RemoveBlocks(QString& text, QStringView open, QStringView close) {
   }
 }
 
-// The variable's value, or a null text. Names differ in letter case between the systems that stored
-// texts come from.
-QString EnvironmentValue(const QProcessEnvironment& environment, const QString& name) {
+// Names differ in letter case between the systems that stored texts come from.
+std::optional<QString> EnvironmentValue(const QProcessEnvironment& environment,
+                                        const QString& name) {
   if (environment.contains(name)) return environment.value(name);
   for (const QString& key : environment.keys()) {
     if (key.compare(name, Qt::CaseInsensitive) == 0) return environment.value(key);
   }
-  return {};
+  return std::nullopt;
 }
 
 }  // namespace
@@ -123,9 +123,9 @@ QString ExpandEnvVar(const QString& text) {
   const auto environment = QProcessEnvironment::systemEnvironment();
   QString result = text.left(start);
   for (qsizetype end; (end = text.indexOf(u'%', start + 1)) >= 0;) {
-    const QString value = EnvironmentValue(environment, text.mid(start + 1, end - start - 1));
-    if (!value.isNull()) {
-      result += value;
+    const auto value = EnvironmentValue(environment, text.mid(start + 1, end - start - 1));
+    if (value) {
+      result += *value;
       start = text.indexOf(u'%', end + 1);
       if (start < 0) return result + text.mid(end + 1);
       result += QStringView(text).mid(end + 1, start - end - 1);

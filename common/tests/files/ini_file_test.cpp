@@ -8,6 +8,7 @@
 
 #include "base/safe_file.h"
 #include "base/testing/temporary_root.h"
+#include "common/testing/print_qt.h"
 
 namespace orv {
 namespace {

@@ -3,6 +3,7 @@
 #include "common/lists/nearest_value_list.h"
 #include "common/lists/object_maps.h"
 #include "common/lists/str_var_pair_list.h"
+#include "common/testing/print_qt.h"
 
 namespace orv {
 namespace {

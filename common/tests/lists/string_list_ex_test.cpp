@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "common/errors.h"
+#include "common/testing/print_qt.h"
 
 namespace orv {
 namespace {

@@ -4,6 +4,7 @@
 
 #include <limits>
 
+#include "common/testing/print_qt.h"
 #include "common/text/check_digits.h"
 
 namespace orv::TzelUtils {

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "common/testing/print_qt.h"
 #include "common/text/escapes.h"
 
 namespace orv::TzelUtils {

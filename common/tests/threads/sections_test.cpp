@@ -3,6 +3,7 @@
 #include <thread>
 
 #include "common/errors.h"
+#include "common/testing/print_qt.h"
 #include "common/threads/counting_sections.h"
 #include "common/threads/thread_string_list.h"
 

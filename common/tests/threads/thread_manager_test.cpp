@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "common/debug_messages.h"
+#include "common/testing/print_qt.h"
 #include "common/threads/thread_queue.h"
 
 namespace orv {

@@ -1,4 +1,4 @@
-#include "common/computer_cache.h"
+#include "common/computer/computer_cache.h"
 
 namespace orv::TzelUtils {
 
