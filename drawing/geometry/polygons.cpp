@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "drawing/geometry/rounding.h"
+#include "drawing/geometry/convert.h"
 
 namespace orv::TZWDeUtils {
 namespace {
@@ -40,7 +40,31 @@ double SquaredDistance(TPointF p, TPointF from, TPointF to) {
   return dx * dx + dy * dy;
 }
 
+template <typename Result, typename Point, typename F>
+Result EachPoint(std::span<const Point> points, F convert) {
+  Result result;
+  result.reserve(static_cast<typename Result::size_type>(points.size()));
+  for (const Point& p : points) result.push_back(convert(p));
+  return result;
+}
+
 }  // namespace
+
+TPointArray DoublesToPoints(std::span<const TPointF> points) {
+  return EachPoint<TPointArray>(points, [](TPointF p) { return Point(p); });
+}
+
+TDPointArray PointsToDoubles(std::span<const TPoint> points) {
+  return EachPoint<TDPointArray>(points, [](TPoint p) { return TPointF(p); });
+}
+
+TDPointArray OffsetPoints(std::span<const TPointF> points, double dx, double dy) {
+  return EachPoint<TDPointArray>(points, [&](TPointF p) { return TPointF(p.x + dx, p.y + dy); });
+}
+
+QPolygonF ToQt(std::span<const TPointF> points) {
+  return EachPoint<QPolygonF>(points, [](TPointF p) { return p.ToQt(); });
+}
 
 TRectF Rect(std::span<const TPointF> points) {
   return BoxOf<TRectF>(points);

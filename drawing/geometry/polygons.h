@@ -1,12 +1,19 @@
-// Many points at once: boxes, what lies inside, ellipses and simplified lines.
+// Many points at once: conversions, boxes, what lies inside, ellipses and simplified lines.
 #pragma once
 
+#include <QPolygonF>
 #include <span>
 
 #include "drawing/geometry/rects.h"
 #include "orvdrawengr_export.h"
 
 namespace orv::TZWDeUtils {
+
+// Rounded, halves to even.
+ORVDRAWENGR_EXPORT TPointArray DoublesToPoints(std::span<const TPointF> points);
+ORVDRAWENGR_EXPORT TDPointArray PointsToDoubles(std::span<const TPoint> points);
+ORVDRAWENGR_EXPORT TDPointArray OffsetPoints(std::span<const TPointF> points, double dx, double dy);
+ORVDRAWENGR_EXPORT QPolygonF ToQt(std::span<const TPointF> points);
 
 // The box around the points, empty without any.
 ORVDRAWENGR_EXPORT TRectF Rect(std::span<const TPointF> points);

@@ -19,6 +19,15 @@ TEST(Polygons, KnowWhatLiesInside) {
   EXPECT_EQ(Rect(c), TRectF(0, 0, 10, 10));
 }
 
+TEST(Polygons, ConvertAllTheirPoints) {
+  const TDPointArray points{{0.5f, 1.5f}, {-2.6f, 7}};
+  const TPointArray whole{{0, 2}, {-3, 7}};
+  EXPECT_EQ(DoublesToPoints(points), whole);
+  EXPECT_EQ(PointsToDoubles(whole), (TDPointArray{{0, 2}, {-3, 7}}));
+  EXPECT_EQ(OffsetPoints(points, 1, -1)[0], TPointF(1.5, 0.5));
+  EXPECT_EQ(ToQt(points).size(), 2);
+}
+
 TEST(Ellipses, SweepWholeDegrees) {
   struct {
     double Start, End;
