@@ -3,9 +3,21 @@
 #include "common/font_manager.h"
 
 namespace orv {
+namespace {
+
+// Has the measures of the font manager's last resort, which few machines of this kind have.
+const QString kStandIn = QStringLiteral("Liberation Sans");
+
+QString InstalledFace(const QString& name) {
+  if (!zelFontManager) return name;
+  const QString face = zelFontManager->CheckForFont(name);
+  return zelFontManager->LockList()->contains(face, Qt::CaseInsensitive) ? face : kStandIn;
+}
+
+}  // namespace
 
 QFont FontOf(const QString& name, TFontStyles styles) {
-  QFont font(zelFontManager ? zelFontManager->CheckForFont(name) : name);
+  QFont font(InstalledFace(name));
   font.setStyleStrategy(
       static_cast<QFont::StyleStrategy>(QFont::PreferOutline | QFont::NoFontMerging));
   font.setHintingPreference(QFont::PreferNoHinting);

@@ -99,6 +99,7 @@ void TZWDeTTF::SetFont(const QString& name, TFontStyles styles) {
   FDesignFont = DesignFontOf(FontOf(name, styles));
   const FontMeasures measures = MeasuresOf(FDesignFont);
   FHeight = measures.Ascent + measures.Descent;
+  FPostscript = measures.Postscript;
 }
 
 void TZWDeTTF::SetPrecision(int value) {
@@ -114,7 +115,8 @@ std::optional<TZWDeStrokes> TZWDeTTF::GetCharacterGlyphs(char32_t character) con
 
   TZWDeStrokes result;
   result.CellIncX = RoundToEven(advance.x());
-  StrokeBuilder(result.Strokes, FPrecision).Follow(FDesignFont.pathForGlyph(glyphs.first()));
+  const int precision = FPostscript ? 2 * FPrecision : FPrecision;
+  StrokeBuilder(result.Strokes, precision).Follow(FDesignFont.pathForGlyph(glyphs.first()));
   if (result.Strokes.empty()) {
     result.BlackBoxX = result.CellIncX;
     result.BlackBoxY = FHeight;

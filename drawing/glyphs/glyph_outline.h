@@ -45,7 +45,8 @@ class ORVDRAWENGR_EXPORT TZWDeTTF {
 
   void SetFont(const QString& name, TFontStyles styles = {});
 
-  // Into how many strokes each curve is cut, 1 to 100.
+  // Into how many strokes each curve is cut, 1 to 100. The longer, cubic curves of Postscript
+  // outlines take twice as many.
   int Precision() const { return FPrecision; }
   void SetPrecision(int value);
 
@@ -55,6 +56,7 @@ class ORVDRAWENGR_EXPORT TZWDeTTF {
  private:
   QRawFont FDesignFont;
   int32_t FHeight = 0;
+  bool FPostscript = false;
   int FPrecision = 5;
 };
 
