@@ -37,8 +37,10 @@ void TPageBackground::DrawColors(QPainter& painter, const TRect& area) const {
 }
 
 void TPageBackground::DrawCheckers(QPainter& painter, const TRect& area) const {
-  const int width = RoundToEven(Page.Checkers().Width() * Zoom);
-  const int height = RoundToEven(Page.Checkers().Height() * Zoom);
+  // No window is larger than the largest cell.
+  const auto lengthOf = [&](int units) { return std::min(RoundToEven(units * Zoom), 1 << 28); };
+  const int width = lengthOf(Page.Checkers().Width());
+  const int height = lengthOf(Page.Checkers().Height());
   if (width <= 1 || height <= 1) return;
   for (int row = area.Top / height; row * height < area.Bottom; ++row) {
     int column = area.Left / width;

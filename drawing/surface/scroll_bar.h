@@ -20,6 +20,11 @@ class ORVDRAWENGR_EXPORT TZWDeScrollbar : public TZWDeControlScrollbar {
   int GetSensitivity() const override {
     return Track() ? -1 : TZWDeControlScrollbar::GetSensitivity();
   }
+
+  const TPropertyTable& Published() const override {
+    static const TPropertyTable kTable{"TZWDeScrollbar", {}, &TZWDeControlScrollbar::Published()};
+    return kTable;
+  }
 };
 
 }  // namespace orv

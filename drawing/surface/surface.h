@@ -46,9 +46,9 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
   // Whether it is one of the layers or lies anywhere in them.
   bool Exists(const TZWDeShapeBase* shape) const;
   // In front of the others.
-  TZWDeLayer* Add(LayerPtr layer) { return Insert(GetLayerCount(), std::move(layer)); }
-  // Null, and the layer is destroyed, for an index outside 0 to the count.
-  TZWDeLayer* Insert(int index, LayerPtr layer);
+  TZWDeLayer* Add(LayerPtr&& layer) { return Insert(GetLayerCount(), std::move(layer)); }
+  // Null, and the holder keeps the layer, for an index outside 0 to the count.
+  TZWDeLayer* Insert(int index, LayerPtr&& layer);
   // Null for a layer of another surface.
   LayerPtr Extract(TZWDeLayer& layer);
   void Remove(TZWDeLayer& layer) { Extract(layer); }
@@ -96,8 +96,8 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
   int Zoom() const { return FZoom; }
   void SetZoom(int value);
   double GetZoom() const override { return FZoom / 100.0; }
-  // Brings a part of the page, in internal units, to the corner of the window, as large as it fills
-  // the window in both directions.
+  // Brings a part of the page, in internal units, to the corner of the window, so large that it
+  // fills the window in both directions.
   void ZoomRect(const TRectF& r);
 
   // How far the page is scrolled: 0 or less.

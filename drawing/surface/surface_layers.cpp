@@ -25,10 +25,9 @@ bool TZWDeSurface::Exists(const TZWDeShapeBase* shape) const {
   return FLayers->IndexOf(layer ? layer : shape->GetLayer()) >= 0;
 }
 
-TZWDeLayer* TZWDeSurface::Insert(int index, LayerPtr layer) {
+TZWDeLayer* TZWDeSurface::Insert(int index, LayerPtr&& layer) {
   if (!layer || index < 0 || index > GetLayerCount()) return nullptr;
   TZWDeLayer& added = *layer;
-  const TSurfaceUpdate update(*this);
   FLayers->Add(std::move(layer));
   FLayers->Move(GetLayerCount() - 1, index);
   added.SetSurface(this);

@@ -147,7 +147,8 @@ void TZWDeSurface::Compose(const QRegion& clientPart) {
 void TZWDeSurface::DrawLayerFrame(QPainter& painter) const {
   if (!FFrameProperties.Visible()) return;
   const TRect page = PageOnScreen();
-  const int offset = FFrameProperties.ShadowOffset();
+  constexpr int kFar = 1 << 20;
+  const int offset = std::min(FFrameProperties.ShadowOffset(), kFar);
   if (FFrameProperties.ShadowColor() != clNone) {
     const TRect shadow = page.Moved(offset, offset);
     FillRect(painter, {page.Right, shadow.Top, shadow.Right, shadow.Bottom},
