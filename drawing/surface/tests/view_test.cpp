@@ -64,6 +64,24 @@ TEST_F(SurfaceView, ScrollsToTheFarEdgeOfThePage) {
   EXPECT_EQ(Window.LayerBounds().Page.Right, Window.GetClientRect().Right - 20);
 }
 
+// What lies over the client area at its left and top, as the rulers of an editor do.
+TEST(RuledSurface, KeepsThePageClearOfItsRulers) {
+  class : public TZWDeSurface {
+    TRect GetPaintRect() const override {
+      const TRect client = GetClientRect();
+      return {26, 26, client.Right, client.Bottom};
+    }
+  } window;
+  window.BorderProps().SetBorder(TZWDeBorder::zwdcbNone);
+  window.resize(600, 500);
+  window.show();
+  EXPECT_EQ(window.LayerBounds().Page.TopLeft(), TPointF(26 + 87, 26 + 37));
+  window.SetZoom(500);
+  EXPECT_EQ(window.LayerBounds().Page.TopLeft(), TPointF(46, 46));
+  window.SetLayerOffset(-10000, -10000);
+  EXPECT_EQ(window.LayerBounds().Page.Right, window.GetClientRect().Right - 20);
+}
+
 TEST_F(SurfaceView, FollowsItsScrollBars) {
   Window.Layer().SetBounds(1000, 900);
   const TRect bar = Window.GetScrollbarRect(zwdskVertical);
