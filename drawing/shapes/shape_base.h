@@ -94,8 +94,8 @@ class ORVDRAWENGR_EXPORT TZWDeShapeBase : public TShapeLook, public IzelOfficeHi
   TZWDeShapeBase();
   ~TZWDeShapeBase() override = default;
 
-  // Turns what is painted next by the angle, about the point about which the shape turns. Does
-  // nothing without zwssCanRotate.
+  // Turns what is painted next, until the canvas is restored, by the angle and about the point
+  // about which the shape turns. Does nothing without zwssCanRotate.
   void SetRotationMatrix(QPainter& canvas, double angle, double x, double y, double zoom) const;
   // The shape's picture or the placeholder for it, faded for a shape that is `disabled`. When the
   // picture is printed and turned, it fills the box of the turned rectangle, or the rectangle

@@ -86,7 +86,8 @@ class ORVDRAWENGR_EXPORT TShapeGeometry : public TShapePoints {
   virtual bool PointOnShape(TPointF p, float fuzz, bool editing) const;
   virtual int PointAt(TPointF p, float fuzz) const;
   virtual bool IsOnLine(TPointF p) const;
-  // Whether a point or a line of the outline touches the rectangle: not when it lies inside.
+  // Whether a point or a line of the outline touches the rectangle, which it doesn't when the shape
+  // encloses it.
   virtual bool InRect(const TRectF& r) const;
   virtual TZWDeShapeHit HitTest(TPointF p, float fuzz, float pointSize, bool selected,
                                 bool editing) const;

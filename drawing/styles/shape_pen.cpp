@@ -75,8 +75,10 @@ void TZWDeShapePen::AssignRec2(TZWDePenRec values) {
 }
 
 QPen TZWDeShapePen::ToQPen(double zoom) const {
+  constexpr int kWidest = 0x7FFF;  // that Qt takes
+  const int width = RoundToEven(Width() * double{CoordsPixelsPerMMConvertValue} * zoom);
   QPen pen = ThinPen(Color(), Style());
-  pen.setWidth(RoundToEven(Width() * double{CoordsPixelsPerMMConvertValue} * zoom));
+  pen.setWidth(std::clamp(width, 0, kWidest));
   return pen;
 }
 
