@@ -15,11 +15,13 @@ int64_t TStream::Size() {
 }
 
 void TStream::ReadBuffer(void* buffer, int64_t count) {
-  if (count != 0 && Read(buffer, count) != count) throw EStreamError("Stream read error");
+  if (count != 0 && Read(buffer, count) != count)
+    throw EStreamError(std::string(ClassName()) + ".ReadBuffer - Stream read error");
 }
 
 void TStream::WriteBuffer(const void* buffer, int64_t count) {
-  if (count != 0 && Write(buffer, count) != count) throw EStreamError("Stream write error");
+  if (count != 0 && Write(buffer, count) != count)
+    throw EStreamError(std::string(ClassName()) + ".WriteBuffer - Stream write error");
 }
 
 int64_t TStream::CopyFrom(TStream& source, int64_t count) {

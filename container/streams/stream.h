@@ -45,6 +45,10 @@ class ZELCORE02_EXPORT TStream {
 
   // Everything from the start to the end.
   std::string ReadAll();
+
+ protected:
+  // What the texts of this stream's errors begin with.
+  virtual const char* ClassName() const { return "TStream"; }
 };
 
 }  // namespace orv
