@@ -1,0 +1,145 @@
+#include "container/ciphers/blocks/rijndael.h"
+
+#include <bit>
+
+#include "base/little_endian.h"
+
+namespace orv {
+namespace {
+
+using ByteTable = std::array<uint8_t, 256>;
+using WordTable = std::array<uint32_t, 256>;
+
+constexpr uint8_t Double(uint8_t x) {
+  return static_cast<uint8_t>((x << 1) ^ ((x & 0x80) ? 0x1B : 0));
+}
+
+constexpr uint8_t Multiply(uint8_t x, int factor) {
+  uint8_t product = 0;
+  for (; factor; factor >>= 1, x = Double(x))
+    if (factor & 1) product ^= x;
+  return product;
+}
+
+constexpr ByteTable MakeSBox() {
+  ByteTable box{};
+  // `power` runs through the field by its generator 3 and `inverse` through the inverses with it.
+  uint8_t power = 1, inverse = 1;
+  do {
+    power = Multiply(power, 3);
+    inverse = Multiply(inverse, 0xF6);
+    box[power] = static_cast<uint8_t>(inverse ^ std::rotl(inverse, 1) ^ std::rotl(inverse, 2) ^
+                                      std::rotl(inverse, 3) ^ std::rotl(inverse, 4) ^ 0x63);
+  } while (power != 1);
+  box[0] = 0x63;
+  return box;
+}
+
+constexpr ByteTable Invert(const ByteTable& box) {
+  ByteTable inverse{};
+  for (int i = 0; i < 256; ++i) inverse[box[i]] = static_cast<uint8_t>(i);
+  return inverse;
+}
+
+// The contribution of one substituted byte to its mixed column, for each of the four rows it may
+// stand in. Columns are little-endian words.
+constexpr std::array<WordTable, 4> MixTables(const ByteTable& box, std::array<int, 4> factors) {
+  std::array<WordTable, 4> tables{};
+  for (int i = 0; i < 256; ++i) {
+    uint32_t column = 0;
+    for (int row = 0; row < 4; ++row)
+      column |= uint32_t{Multiply(box[i], factors[row])} << (8 * row);
+    for (int row = 0; row < 4; ++row) tables[row][i] = std::rotl(column, 8 * row);
+  }
+  return tables;
+}
+
+constexpr ByteTable kBox = MakeSBox();
+constexpr ByteTable kInverseBox = Invert(kBox);
+constexpr auto kEncodeMix = MixTables(kBox, {2, 1, 1, 3});
+constexpr auto kDecodeMix = MixTables(kInverseBox, {14, 9, 13, 11});
+
+constexpr uint8_t Byte(uint32_t word, int index) {
+  return static_cast<uint8_t>(word >> (8 * index));
+}
+
+uint32_t Substitute(const ByteTable& box, uint32_t a, uint32_t b, uint32_t c, uint32_t d) {
+  return box[Byte(a, 0)] | uint32_t{box[Byte(b, 1)]} << 8 | uint32_t{box[Byte(c, 2)]} << 16 |
+         uint32_t{box[Byte(d, 3)]} << 24;
+}
+
+uint32_t Substitute(uint32_t word) {
+  return Substitute(kBox, word, word, word, word);
+}
+
+uint32_t UnmixColumn(uint32_t word) {
+  return kDecodeMix[0][kBox[Byte(word, 0)]] ^ kDecodeMix[1][kBox[Byte(word, 1)]] ^
+         kDecodeMix[2][kBox[Byte(word, 2)]] ^ kDecodeMix[3][kBox[Byte(word, 3)]];
+}
+
+// `Step` is how far the next row is shifted: one column on when enciphering, one back when
+// deciphering.
+template <int Step>
+inline void RunRounds(const std::array<WordTable, 4>& mix, const ByteTable& box,
+                      const uint32_t* keys, int rounds, uint8_t* block) {
+  std::array<uint32_t, 4> state;
+  for (int i = 0; i < 4; ++i) state[i] = base::LoadLe<uint32_t>(block + 4 * i) ^ keys[i];
+  for (int round = 1; round < rounds; ++round) {
+    keys += 4;
+    std::array<uint32_t, 4> next;
+    for (int i = 0; i < 4; ++i)
+      next[i] = mix[0][Byte(state[i], 0)] ^ mix[1][Byte(state[(i + Step) & 3], 1)] ^
+                mix[2][Byte(state[(i + 2) & 3], 2)] ^ mix[3][Byte(state[(i - Step) & 3], 3)] ^
+                keys[i];
+    state = next;
+  }
+  keys += 4;
+  for (int i = 0; i < 4; ++i)
+    base::StoreLe<uint32_t>(block + 4 * i, Substitute(box, state[i], state[(i + Step) & 3],
+                                                      state[(i + 2) & 3], state[(i - Step) & 3]) ^
+                                               keys[i]);
+}
+
+}  // namespace
+
+void RijndaelBlock::SetKey(std::span<const uint8_t> key) {
+  const size_t used = std::min(key.size(), kKeySize);
+  std::array<uint8_t, kKeySize> padded{};
+  std::copy_n(key.begin(), used, padded.begin());
+  const int keyWords = used <= 16 ? 4 : used <= 24 ? 6 : 8;
+  FRounds = keyWords + 6;
+
+  std::array<uint32_t, 8> words;
+  std::memcpy(words.data(), padded.data(), padded.size());
+  const int needed = 4 * (FRounds + 1);
+  uint8_t constant = 1;
+  for (int made = 0; made < needed; made += keyWords) {
+    if (made > 0) {
+      words[0] ^= Substitute(std::rotr(words[keyWords - 1], 8)) ^ constant;
+      constant = Double(constant);
+      for (int i = 1; i < keyWords; ++i) words[i] ^= words[i - 1];
+      if (keyWords == 8) {
+        // AES-256 would have chained only the words 1 to 3 so far.
+        words[4] ^= Substitute(words[3]);
+        for (int i = 5; i < 8; ++i) words[i] ^= words[i - 1];
+      }
+    }
+    std::copy_n(words.begin(), std::min(keyWords, needed - made), FEncodeKeys.begin() + made);
+  }
+
+  for (int round = 0; round <= FRounds; ++round)
+    for (int i = 0; i < 4; ++i) {
+      const uint32_t word = FEncodeKeys[4 * (FRounds - round) + i];
+      FDecodeKeys[4 * round + i] = round == 0 || round == FRounds ? word : UnmixColumn(word);
+    }
+}
+
+void RijndaelBlock::Encode(uint8_t* block) const {
+  RunRounds<1>(kEncodeMix, kBox, FEncodeKeys.data(), FRounds, block);
+}
+
+void RijndaelBlock::Decode(uint8_t* block) const {
+  RunRounds<-1>(kDecodeMix, kInverseBox, FDecodeKeys.data(), FRounds, block);
+}
+
+}  // namespace orv

@@ -1,0 +1,29 @@
+#include "container/ciphers/container_cipher.h"
+
+#include "container/ciphers/cipher_exception.h"
+#include "container/ciphers/cts_chaining.h"
+#include "container/ciphers/digests/message_digest.h"
+
+namespace orv {
+
+ContainerCipher::ContainerCipher(std::span<const uint8_t> key) {
+  if (key.empty()) RaiseNotInitialized("TCipher_Rijndael");
+  MessageDigest digest(kRipeMd256);
+  digest.Calc(key);
+  digest.Done();
+  FBlock.SetKey(digest.Digest());
+  FVector.fill(0xFF);
+  FBlock.Encode(FVector.data());
+}
+
+void ContainerCipher::Encode(std::span<uint8_t> data) const {
+  auto feedback = FVector;
+  CtsEncode(FBlock, feedback.size(), feedback.data(), data);
+}
+
+void ContainerCipher::Decode(std::span<uint8_t> data) const {
+  auto feedback = FVector;
+  CtsDecode(FBlock, feedback.size(), feedback.data(), data);
+}
+
+}  // namespace orv
