@@ -130,6 +130,13 @@ void TSFSHugeFile::Resize(int64_t newSize) {
   FSize = newSize;
 }
 
+bool TSFSHugeFile::IsWrittenAtOnce(int64_t position, int64_t count) const {
+  // The system moves a memory page at a time and looks for signals in between.
+  constexpr int64_t kMemoryPage = 4096;
+  const TPlace place = Locate(position);
+  return FInMemory || (count <= place.Room && place.Offset % kMemoryPage + count <= kMemoryPage);
+}
+
 void TSFSHugeFile::FlushBuffers() {
   for (const auto& part : FParts) part->FlushBuffers();
 }

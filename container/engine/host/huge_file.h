@@ -51,6 +51,8 @@ class ZELCORE02_EXPORT TSFSHugeFile : public TStream {
   int64_t ReadAt(int64_t position, void* buffer, int64_t count);
   int64_t WriteAt(int64_t position, const void* buffer, int64_t count);
   void FlushBuffers();
+  // Whether a process that is killed leaves either all of these bytes written or none.
+  bool IsWrittenAtOnce(int64_t position, int64_t count) const;
 
   // The whole content as one part. The stream is left where the part begins.
   void SaveToStream(TStream& stream);
