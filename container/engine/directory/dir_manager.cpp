@@ -154,7 +154,7 @@ int32_t TDIRManager::FileOpen(const std::string& fileName) {
     item.LastAccessTime = FileTimeNow();
     if (item.LastAccessTime != FDIR.ReadItem(itemNo).LastAccessTime) WriteItem(itemNo, item);
   }
-  ++FOpenedFiles[itemNo];
+  AddOpenFile(itemNo);
   return itemNo;
 }
 

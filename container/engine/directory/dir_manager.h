@@ -37,6 +37,7 @@ class ZELCORE02_EXPORT TDIRManager {
                      const std::string& question, const std::string& answer);
   // The file's element, counted as open from now on, or -1.
   int32_t FileOpen(const std::string& fileName);
+  void AddOpenFile(int32_t itemNo) { ++FOpenedFiles[itemNo]; }
   void FileClose(int32_t itemNo);
   int32_t GetOpenFiles(int32_t itemNo) const;
 

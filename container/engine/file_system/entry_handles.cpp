@@ -69,8 +69,12 @@ int32_t TSingleFileSystem::FileOpen(const std::string& fileName, uint32_t mode,
 }
 
 void TSingleFileSystem::FileClose(int32_t handle) {
-  const TUserFileHandle* const found = FHandles.Find(handle);
+  TUserFileHandle* const found = FHandles.Find(handle);
   if (!found) return;
+  if (found->Detached) {
+    TIntegerArray pages = FMaps->Shrink(*found->Detached, 0);
+    FMaps->Release(*found->Detached, pages);
+  }
   FDirectory->FileClose(found->FileID);
   FHandles.Delete(handle);
 }
@@ -220,15 +224,12 @@ int32_t TSingleFileSystem::OpenDetached(const TDirectoryElement& like,
   return number;
 }
 
-void TSingleFileSystem::CommitDetached(int32_t handle, int32_t itemNo) {
-  ReplaceContent(itemNo, ItemOf(*FHandles.Find(handle)));
-  FHandles.Delete(handle);
-}
-
-void TSingleFileSystem::DropDetached(int32_t handle) {
-  if (!FHandles.Find(handle)) return;
-  FileSetSize(handle, 0);
-  FHandles.Delete(handle);
+void TSingleFileSystem::AttachContent(int32_t handle, int32_t itemNo) {
+  TUserFileHandle& found = *FHandles.Find(handle);
+  ReplaceContent(itemNo, ItemOf(found));
+  found.Detached.reset();
+  found.FileID = itemNo;
+  FDirectory->AddOpenFile(itemNo);
 }
 
 }  // namespace orv

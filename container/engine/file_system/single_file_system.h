@@ -167,11 +167,10 @@ class ZELCORE02_EXPORT TSingleFileSystem {
                  std::span<const uint8_t> part, bool isNew);
   void ClearBehindEnd(const TUserFileHandle& handle, const TDirectoryElement& item);
 
-  // Content that takes an entry's place only when it is whole: a handle for writing it, and the
-  // step that gives it to the entry and closes the handle.
+  // New content, written through a handle of its own. Attached, it takes the entry's place in one
+  // step, and the handle is one on the entry; closed before, it goes without a trace.
   int32_t OpenDetached(const TDirectoryElement& like, const std::optional<ContainerCipher>& cipher);
-  void CommitDetached(int32_t handle, int32_t itemNo);
-  void DropDetached(int32_t handle);
+  void AttachContent(int32_t handle, int32_t itemNo);
   // Gives an entry the pages, the password and the attributes of `content`, in one step.
   void ReplaceContent(int32_t itemNo, const TDirectoryElement& content);
 

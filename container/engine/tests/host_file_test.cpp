@@ -9,6 +9,7 @@
 #include "base/testing/temporary_root.h"
 #include "container/engine/error.h"
 #include "container/engine/host/replacement.h"
+#include "container/engine/tests/pattern.h"
 #include "container/streams/memory_stream.h"
 
 namespace orv {
@@ -17,12 +18,6 @@ namespace {
 namespace fs = std::filesystem;
 using base::ReadWholeFile;
 using base::WriteFileSafely;
-
-std::string Pattern(size_t size, int seed = 0) {
-  std::string bytes(size, '\0');
-  for (size_t i = 0; i < size; ++i) bytes[i] = static_cast<char>((i * 7 + i / 251 + seed) & 0xFF);
-  return bytes;
-}
 
 // A host file of three parts: 720 bytes of content fit into each.
 class HostFileTest : public ::testing::Test {
