@@ -61,16 +61,38 @@ void TSFSFileStream::ChangeEncryption(const std::string& newPassword,
                                       const std::string& newAnswer) {
   if (FReadOnly) return;
   TDirectoryElement like = FContainer.ItemOf(*FContainer.FHandles.Find(Handle()));
-  like.PasswordHeader = {};
-  like.EncMethod = newPassword.empty() ? 0 : 1;
-  std::optional<ContainerCipher> cipher;
-  if (like.EncMethod != 0) {
-    CreatePasswordHeader(like.PasswordHeader, newPassword, newQuestion, newAnswer);
-    std::vector<uint8_t> key;
-    CheckPassword(like.PasswordHeader, newPassword, key);
-    cipher.emplace(key);
-  }
+  const auto cipher = SetPassword(like, newPassword, newQuestion, newAnswer);
   StoreAnew(CompressionLevel(), like, cipher);
+}
+
+std::optional<ContainerCipher> TSFSFileStream::SetPassword(TDirectoryElement& item,
+                                                           const std::string& password,
+                                                           const std::string& question,
+                                                           const std::string& answer) {
+  item.PasswordHeader = {};
+  item.EncMethod = password.empty() ? 0 : 1;
+  if (password.empty()) return std::nullopt;
+  CreatePasswordHeader(item.PasswordHeader, password, question, answer);
+  std::vector<uint8_t> key;
+  CheckPassword(item.PasswordHeader, password, key);
+  return ContainerCipher(key);
+}
+
+void TSFSFileStream::StoreWhole(TSingleFileSystem& container, const std::string& fileName,
+                                TStream& content, const std::string& password,
+                                TSFSCompressionLevel level,
+                                const TSFSNoCancelProgressEvent& onProgress) {
+  TDirectoryElement like;
+  const auto cipher = SetPassword(like, password, {}, {});
+  const int32_t handle = container.OpenDetached(like, cipher);
+  TSFSAdvancedFileStream stream(container, fileName, handle, level);
+  stream.OnProgress = onProgress;
+  stream.LoadFromStream(content);
+  int32_t itemNo = container.FDirectory->FindByName(fileName);
+  if (itemNo < 0) itemNo = container.FileCreate(fileName);
+  if (itemNo < 0 || container.FDirectory->GetOpenFiles(itemNo) > 0)
+    throw ESFSError("TSFSFileStream.Create - unable to open file " + Quoted(fileName));
+  container.AttachContent(handle, itemNo);
 }
 
 void TSFSFileStream::StoreAnew(TSFSCompressionLevel level, const TDirectoryElement& like,

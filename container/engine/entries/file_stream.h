@@ -16,6 +16,12 @@ class ZELCORE02_EXPORT TSFSFileStream : public TSFSEntryStream {
                  const std::string& answer = {},
                  TSFSCompressionLevel level = TSFSCompressionLevel::sfsNone);
 
+  // Makes an entry with that content, or gives it to the one that is there when all of it is
+  // stored. Throws, with the old entry as it was, when there is no room or the entry is open.
+  static void StoreWhole(TSingleFileSystem& container, const std::string& fileName,
+                         TStream& content, const std::string& password, TSFSCompressionLevel level,
+                         const TSFSNoCancelProgressEvent& onProgress = {});
+
   // Writing throws in read-only mode.
   int64_t Read(void* buffer, int64_t count) override;
   int64_t Write(const void* buffer, int64_t count) override;
@@ -49,6 +55,11 @@ class ZELCORE02_EXPORT TSFSFileStream : public TSFSEntryStream {
   TSFSAdvancedFileStream& Writable(const char* operation) const;
   void StoreAnew(TSFSCompressionLevel level, const TDirectoryElement& like,
                  const std::optional<ContainerCipher>& cipher);
+  // Answers the new entry's cipher.
+  static std::optional<ContainerCipher> SetPassword(TDirectoryElement& item,
+                                                    const std::string& password,
+                                                    const std::string& question,
+                                                    const std::string& answer);
 
   TSingleFileSystem& FContainer;
   std::string FFileName;

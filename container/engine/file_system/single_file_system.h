@@ -5,6 +5,7 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "container/codecs/block_compression.h"
 #include "container/engine/directory/dir_manager.h"
@@ -14,6 +15,9 @@
 namespace orv {
 
 using TSFSCompressionLevel = TSFSCompressionLevel1;
+
+struct TNewPassword;
+struct TCopiedFile;
 
 struct TContainerOptions {
   std::string Password;
@@ -135,6 +139,13 @@ class ZELCORE02_EXPORT TSingleFileSystem {
   int32_t DeleteFiles(const std::string& path, uint32_t attr, bool recursive);
   int32_t DeleteFolder(const std::string& dir);
 
+  // Runs a program that is stored here, or opens any other file with the program that the user has
+  // for it. A working folder that is not given is the temporary one.
+  bool RunApplication(const std::string& fileName, const std::vector<std::string>& parameters = {},
+                      const std::string& directory = {});
+  // A handle of dlopen, or null.
+  void* LoadLibrary(const std::string& fileName);
+
  private:
   friend class TSFSFileStream;
   friend class TContainerRebuild;
@@ -153,6 +164,15 @@ class ZELCORE02_EXPORT TSingleFileSystem {
   void Close();
   void ReplaceOnDisk(TStream& stream);
   void ReplaceInMemory(TStream& stream);
+
+  bool RebuildInPlace(std::string& log, bool deleteCorruptedFiles, const TNewPassword* newPassword);
+
+  void ImportFile(const std::string& source, const TCopiedFile& file,
+                  TSFSOverwriteMode overwriteMode, bool encryptFile);
+  void ExportFile(const std::string& entry, const std::string& target,
+                  TSFSOverwriteMode overwriteMode);
+
+  std::string ExportToTemporaryFolder(const std::string& fileName);
 
   bool Fail(int32_t error);
   const TDirectoryElement* FindItem(const std::string& fileName) const;

@@ -96,6 +96,7 @@ class ZELCORE02_EXPORT TPageFileManager {
   void LoadFromStream(TStream& stream);
   // Derives the container's cipher from the header and the password.
   void InitCipher();
+  void CopyCipher(const TPageFileManager& other) { FCipher = other.FCipher; }
   const ContainerCipher* Cipher() const { return FCipher ? &*FCipher : nullptr; }
 
   TSFSHugeFile& HostFile() { return *FHostFile; }
