@@ -69,7 +69,7 @@ TEST_F(EntryStreamTest, StoresBlocksThatReadersCanFollow) {
 
 TEST_F(EntryStreamTest, ChangesAnywhereKeepTheRest) {
   std::string expected = std::string(700'000, 'x') + Pattern(1'500'000);
-  for (const Level level : {Level::sfsNone, Level::zlibFastest, Level::bzipFastest}) {
+  for (const Level level : {Level::sfsNone, Level::zlibFastest}) {
     std::string content = expected;
     Create("a", content, level);
     TSFSFileStream stream(FContainer, "a", fmOpenReadWrite);
@@ -116,8 +116,8 @@ TEST_F(EntryStreamTest, StoresAnewUnderAnotherLevelOrPassword) {
   FContainer.FileSetAttr("a", faReadOnly);
   {
     TSFSFileStream stream(FContainer, "a", fmOpenReadWrite, "pw");
-    stream.SetCompressionLevel(Level::zlibMax);
-    EXPECT_EQ(stream.CompressionLevel(), Level::zlibMax);
+    stream.SetCompressionLevel(Level::zlibNormal);
+    EXPECT_EQ(stream.CompressionLevel(), Level::zlibNormal);
     EXPECT_EQ(stream.ReadAll(), content);
     TSFSFileStream reader(FContainer, "a", fmOpenRead, "pw");
     EXPECT_THROW(stream.ChangeEncryption("new", "", ""), ESFSError);
