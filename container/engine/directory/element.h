@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <cstring>
 #include <string>
 #include <string_view>
 
@@ -23,14 +24,27 @@ inline constexpr uint32_t faDirectory = 16;
 inline constexpr uint32_t faArchive = 32;
 inline constexpr uint32_t faAnyFile = 511;
 
+// A 64-bit number that is stored at any multiple of four.
+class TStoredInt64 {
+ public:
+  TStoredInt64(int64_t value = 0) { std::memcpy(FBytes, &value, sizeof value); }
+  operator int64_t() const {
+    int64_t value;
+    std::memcpy(&value, FBytes, sizeof value);
+    return value;
+  }
+
+ private:
+  alignas(4) uint8_t FBytes[8];
+};
+
 // Times are counted in 100 ns since 1601, in UTC.
-#pragma pack(push, 4)
 struct TDirectoryElement {
   int32_t FirstMapPageNo = 0;  // -1: no pages
-  int64_t FileSize = 0;
-  int64_t CreationTime = 0;
-  int64_t LastModifiedTime = 0;
-  int64_t LastAccessTime = 0;
+  TStoredInt64 FileSize;
+  TStoredInt64 CreationTime;
+  TStoredInt64 LastModifiedTime;
+  TStoredInt64 LastAccessTime;
   uint32_t Attributes = 0;
   int32_t ParentID = 0;  // the folder's element
   uint32_t FileCRC = 0;  // not used
@@ -53,7 +67,6 @@ struct TDirectoryElement {
     std::string(name).append(sizeof FileName - name.size(), '\0').copy(FileName, sizeof FileName);
   }
 };
-#pragma pack(pop)
 static_assert(sizeof(TDirectoryElement) == 512);
 
 }  // namespace orv
