@@ -17,7 +17,6 @@ const TDirectoryElement& TDIRArray::ReadItem(int32_t itemNo) const {
 
 void TDIRArray::AppendItem(const TDirectoryElement& value) {
   FItems.push_back(value);
-  FNamePrefixes.push_back(0);
   AddToIndexes(ItemCount() - 1);
 }
 
@@ -36,28 +35,46 @@ void TDIRArray::Assign(std::vector<TDirectoryElement> items) {
   FItems = std::move(items);
   FDeleted.clear();
   FNameIndex.clear();
-  FNamePrefixes.assign(FItems.size(), 0);
-  const TNameCollation& collation = UserCollation();
   for (int32_t i = 0; i < ItemCount(); ++i) {
-    if (FItems[i].IsDeleted) {
+    if (FItems[i].IsDeleted)
       FDeleted.insert(FDeleted.end(), i);
-      continue;
-    }
-    FNamePrefixes[i] = collation.TextPrefix(FItems[i].Name());
-    FNameIndex.push_back(i);
+    else
+      FNameIndex.push_back(i);
   }
   FParentIndex = FNameIndex;
-  std::ranges::stable_sort(FParentIndex, {},
-                           [&](int32_t i) { return int32_t{FItems[i].ParentID}; });
-  std::ranges::sort(FNameIndex, [&](int32_t a, int32_t b) {
-    const int order = CompareName(a, FNamePrefixes[b], FItems[b].Name(), FItems[b].ParentID);
-    return order != 0 ? order < 0 : a < b;
-  });
+  const auto parent = [&](int32_t i) { return FItems[i].ParentID; };
+  if (!std::ranges::is_sorted(FParentIndex, {}, parent))
+    std::ranges::stable_sort(FParentIndex, {}, parent);
+  SortNames();
 }
 
-int TDIRArray::CompareName(int32_t itemNo, uint64_t prefix, std::string_view name,
-                           int32_t folder) const {
-  if (FNamePrefixes[itemNo] != prefix) return FNamePrefixes[itemNo] < prefix ? -1 : 1;
+// Mostly by numbers made of the first characters in which the names differ.
+void TDIRArray::SortNames() {
+  struct TKey {
+    uint64_t Start;
+    int32_t ItemNo;
+  };
+  const TNameCollation& collation = UserCollation();
+  size_t common = TDirectoryElement::kLongestName;
+  std::vector<std::string_view> names;
+  names.reserve(FNameIndex.size());
+  for (const int32_t i : FNameIndex) {
+    names.push_back(FItems[i].Name());
+    common = std::min(common, collation.CommonLength(names.front(), names.back()));
+  }
+  std::vector<TKey> keys;
+  keys.reserve(names.size());
+  for (size_t i = 0; i < names.size(); ++i)
+    keys.push_back({collation.TextPrefix(names[i].substr(common)), FNameIndex[i]});
+  std::ranges::sort(keys, [&](const TKey& a, const TKey& b) {
+    if (a.Start != b.Start) return a.Start < b.Start;
+    const int order = CompareName(a.ItemNo, FItems[b.ItemNo].Name(), FItems[b.ItemNo].ParentID);
+    return order != 0 ? order < 0 : a.ItemNo < b.ItemNo;
+  });
+  std::ranges::transform(keys, FNameIndex.begin(), &TKey::ItemNo);
+}
+
+int TDIRArray::CompareName(int32_t itemNo, std::string_view name, int32_t folder) const {
   const TDirectoryElement& item = FItems[itemNo];
   if (const int order = Q_AnsiPCompText(item.Name(), name)) return order;
   return item.ParentID < folder ? -1 : item.ParentID > folder;
@@ -66,13 +83,13 @@ int TDIRArray::CompareName(int32_t itemNo, uint64_t prefix, std::string_view nam
 TIntegerArray::iterator TDIRArray::PlaceByName(int32_t itemNo) {
   const TDirectoryElement& item = FItems[itemNo];
   return std::ranges::partition_point(FNameIndex, [&](int32_t other) {
-    const int order = CompareName(other, FNamePrefixes[itemNo], item.Name(), item.ParentID);
+    const int order = CompareName(other, item.Name(), item.ParentID);
     return order != 0 ? order < 0 : other < itemNo;
   });
 }
 
 TIntegerArray::iterator TDIRArray::PlaceByParent(int32_t itemNo) {
-  const auto key = [&](int32_t i) { return std::pair(int32_t{FItems[i].ParentID}, i); };
+  const auto key = [&](int32_t i) { return std::pair(FItems[i].ParentID, i); };
   return std::ranges::lower_bound(FParentIndex, key(itemNo), {}, key);
 }
 
@@ -81,7 +98,6 @@ void TDIRArray::AddToIndexes(int32_t itemNo) {
     FDeleted.insert(itemNo);
     return;
   }
-  FNamePrefixes[itemNo] = UserCollation().TextPrefix(FItems[itemNo].Name());
   FNameIndex.insert(PlaceByName(itemNo), itemNo);
   FParentIndex.insert(PlaceByParent(itemNo), itemNo);
 }
@@ -103,10 +119,9 @@ int32_t TDIRArray::ParentOf(int32_t itemNo) const {
 
 int32_t TDIRArray::FindInFolder(std::string_view name, int32_t folder) const {
   name = name.substr(0, TDirectoryElement::kLongestName);
-  const uint64_t prefix = UserCollation().TextPrefix(name);
   const auto found = std::ranges::partition_point(
-      FNameIndex, [&](int32_t item) { return CompareName(item, prefix, name, folder) < 0; });
-  const bool same = found != FNameIndex.end() && CompareName(*found, prefix, name, folder) == 0;
+      FNameIndex, [&](int32_t item) { return CompareName(item, name, folder) < 0; });
+  const bool same = found != FNameIndex.end() && CompareName(*found, name, folder) == 0;
   return same ? *found : kNotFound;
 }
 
@@ -151,13 +166,13 @@ bool TDIRArray::IsInFolder(int32_t itemNo, int32_t folder) const {
 
 TIntegerArray TDIRArray::ItemsOfFolder(int32_t folder) const {
   const auto [first, last] = std::ranges::equal_range(
-      FParentIndex, folder, {}, [&](int32_t i) { return int32_t{FItems[i].ParentID}; });
+      FParentIndex, folder, {}, [&](int32_t i) { return FItems[i].ParentID; });
   return {first, last};
 }
 
 bool TDIRArray::IsEmptyFolder(int32_t folder) const {
   return !std::ranges::binary_search(FParentIndex, folder, {},
-                                     [&](int32_t i) { return int32_t{FItems[i].ParentID}; });
+                                     [&](int32_t i) { return FItems[i].ParentID; });
 }
 
 }  // namespace orv

@@ -40,14 +40,14 @@ class ZELCORE02_EXPORT TDIRArray {
  private:
   int32_t ParentOf(int32_t itemNo) const;
   int32_t FindInFolder(std::string_view name, int32_t folder) const;
-  int CompareName(int32_t itemNo, uint64_t prefix, std::string_view name, int32_t folder) const;
+  int CompareName(int32_t itemNo, std::string_view name, int32_t folder) const;
+  void SortNames();
   TIntegerArray::iterator PlaceByName(int32_t itemNo);
   TIntegerArray::iterator PlaceByParent(int32_t itemNo);
   void AddToIndexes(int32_t itemNo);
   void RemoveFromIndexes(int32_t itemNo);
 
   std::vector<TDirectoryElement> FItems;
-  std::vector<uint64_t> FNamePrefixes;
   std::set<int32_t> FDeleted;
   TIntegerArray FNameIndex;    // live elements by name, then folder, then number
   TIntegerArray FParentIndex;  // live elements by folder, then number

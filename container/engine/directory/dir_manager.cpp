@@ -29,6 +29,8 @@ void TDIRManager::Load() {
   constexpr const char* kText = "Load - can not load page, pageNo = ";
   const TSingleFileHeader& stored = FPageFile.Header;
   std::vector<TDirectoryElement> items;
+  items.reserve(std::min<int64_t>(stored.DIRPageCount, FPageFile.StoredPageCount()) *
+                FDIRElementsPerPage);
   int32_t pageNo = stored.DIRFirstPageNo;
   for (int32_t i = 0; i < stored.DIRPageCount; ++i) {
     items.resize(items.size() + FDIRElementsPerPage);

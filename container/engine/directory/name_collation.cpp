@@ -102,6 +102,13 @@ uint64_t TNameCollation::TextPrefix(std::string_view name) const {
   return prefix;
 }
 
+size_t TNameCollation::CommonLength(std::string_view a, std::string_view b) const {
+  const auto same = [&](char x, char y) {
+    return FTextRanks[static_cast<uint8_t>(x)] == FTextRanks[static_cast<uint8_t>(y)];
+  };
+  return std::ranges::mismatch(a, b, same).in1 - a.begin();
+}
+
 const TNameCollation& UserCollation() {
   static const TNameCollation collation("");
   return collation;

@@ -22,8 +22,10 @@ class ZELCORE02_EXPORT TNameCollation {
   }
   int CompareStr(std::string_view a, std::string_view b) const { return Compare(a, b, FRanks); }
 
-  // The first eight characters of a name, so that most names compare as numbers.
+  // The first eight characters of a name as a number that compares as they do.
   uint64_t TextPrefix(std::string_view name) const;
+  // How many characters the names begin with in common, whatever their case.
+  size_t CommonLength(std::string_view a, std::string_view b) const;
 
  private:
   using TRanks = std::array<uint8_t, 256>;
