@@ -17,7 +17,7 @@ TCipher::TCipher(const TCipherClass& cipherClass, std::span<const uint8_t> passw
     : TProtection(std::move(protection)),
       FClass(cipherClass),
       FBlock(cipherClass.MakeBlockCipher()),
-      FHashClass(&HashClasses().Default()) {
+      FHashClass(&DefaultHashClass()) {
   Protect();
   if (!password.empty()) InitKey(password);
 }

@@ -14,7 +14,7 @@
 
 #include "container/ciphers/cipher_classes.h"
 #include "container/ciphers/cts_chaining.h"
-#include "container/ciphers/hash.h"
+#include "container/ciphers/digests/hash.h"
 #include "container/ciphers/protection/protection.h"
 
 namespace orv {
@@ -47,7 +47,7 @@ class TCipher final : public TProtection {
   TCipherMode Mode() const { return FMode; }
   void SetMode(TCipherMode mode) { FMode = mode; }
 
-  // The hash that InitKey takes; HashClasses().Default() unless set.
+  // The hash that InitKey takes; DefaultHashClass() unless set.
   const THashClass& HashClass() const { return *FHashClass; }
   void SetHashClass(const THashClass& hashClass);
   THash& Hash();

@@ -77,7 +77,9 @@ constinit const TCipherClass TCipher_3TDES = MakeClass<DesBlock<3, 3>>(
                       0xA5, 0x84, 0x9B, 0x6F, 0xF4, 0x32, 0xF8, 0xF3, 0x44, 0x3F, 0xBC,
                       0x24, 0xAC, 0x69, 0xE9, 0xF1, 0x03, 0x68, 0x87, 0x55, 0xBA});
 
-ClassRegistry<TCipherClass>& CipherClasses() {
+namespace {
+
+ClassRegistry<TCipherClass>& Registry() {
   static ClassRegistry<TCipherClass> registry({{"Blowfish", "", &TCipher_Blowfish},
                                                {"Square", "", &TCipher_Square},
                                                {"Twofish", "", &TCipher_Twofish},
@@ -90,6 +92,31 @@ ClassRegistry<TCipherClass>& CipherClasses() {
                                                {"Rijndael", "", &TCipher_Rijndael}},
                                               TCipher_Blowfish);
   return registry;
+}
+
+}  // namespace
+
+bool RegisterCipher(const TCipherClass* cipherClass, std::string_view name,
+                    std::string_view description) {
+  return Registry().Register(cipherClass, name, description);
+}
+bool UnregisterCipher(const TCipherClass* cipherClass) {
+  return Registry().Unregister(cipherClass);
+}
+std::vector<ClassEntry<TCipherClass>> CipherList() {
+  return Registry().List();
+}
+const TCipherClass* GetCipherClass(std::string_view name) {
+  return Registry().Find(name);
+}
+std::string GetCipherName(const TCipherClass& cipherClass) {
+  return Registry().NameOf(cipherClass);
+}
+const TCipherClass& DefaultCipherClass() {
+  return Registry().Default();
+}
+void SetDefaultCipherClass(const TCipherClass* cipherClass) {
+  Registry().SetDefault(cipherClass);
 }
 
 bool TCipherClass::SelfTest() const {

@@ -4,7 +4,9 @@
 #include <cstdint>
 #include <memory>
 #include <span>
+#include <string>
 #include <string_view>
+#include <vector>
 
 #include "container/ciphers/class_registry.h"
 #include "container/ciphers/self_test.h"
@@ -42,7 +44,20 @@ extern const TCipherClass TCipher_2DDES;
 extern const TCipherClass TCipher_3DDES;
 extern const TCipherClass TCipher_3TDES;
 
-// The default is TCipher_Blowfish.
-ClassRegistry<TCipherClass>& CipherClasses();
+// The registry, safe to use from any thread. An empty name becomes the part of the class name
+// behind
+// "_"; a class that is known already gets the new name and description.
+bool RegisterCipher(const TCipherClass* cipherClass, std::string_view name,
+                    std::string_view description);
+bool UnregisterCipher(const TCipherClass* cipherClass);
+std::vector<ClassEntry<TCipherClass>> CipherList();
+
+// By class name, the part of it behind "_" or the registered name, in any letter case; else null.
+const TCipherClass* GetCipherClass(std::string_view name);
+std::string GetCipherName(const TCipherClass& cipherClass);
+
+// Blowfish, until another is set and again when null is.
+const TCipherClass& DefaultCipherClass();
+void SetDefaultCipherClass(const TCipherClass* cipherClass);
 
 }  // namespace orv

@@ -12,15 +12,18 @@
 
 namespace orv {
 
+template <typename Class>
+struct ClassEntry {
+  std::string Name;
+  std::string Description;
+  const Class* Reference;
+};
+
 // `Class` has a ClassName. Safe to use from any thread.
 template <typename Class>
 class ClassRegistry {
  public:
-  struct Entry {
-    std::string Name;
-    std::string Description;
-    const Class* Reference;
-  };
+  using Entry = ClassEntry<Class>;
 
   ClassRegistry(std::vector<Entry> entries, const Class& first)
       : FEntries(std::move(entries)), FFirstDefault(first), FDefault(&first) {}

@@ -38,6 +38,7 @@ std::optional<ppmd::Model> MakeModel(const Parameters& parameters) {
 int PpmdCompressBuf(std::span<const uint8_t> input, std::vector<uint8_t>& output, int modelOrder,
                     int megaBytes) {
   output.clear();
+  if (modelOrder < 2 || modelOrder > 16 || megaBytes < 1 || megaBytes > 256) return -1;
   const Parameters parameters = {static_cast<unsigned>(modelOrder),
                                  static_cast<unsigned>(megaBytes), 0};
   auto model = MakeModel(parameters);

@@ -52,27 +52,47 @@ uint32_t UnmixColumn(uint32_t word) {
          kDecodeMix[2][kBox[WordByte(word, 2)]] ^ kDecodeMix[3][kBox[WordByte(word, 3)]];
 }
 
+using Words = std::array<uint32_t, 4>;
+
+// Whole blocks go between memory and registers: chained blocks are read right after they are
+// written.
+Words Load(const uint8_t* block) {
+  Words words;
+  std::memcpy(words.data(), block, sizeof words);
+  return words;
+}
+
+void Store(uint8_t* block, const Words& words) {
+  std::memcpy(block, words.data(), sizeof words);
+}
+
+void Xor(Words& words, const Words& other) {
+  for (int i = 0; i < 4; ++i) words[i] ^= other[i];
+}
+
 // `Step` is how far the next row is shifted: one column on when enciphering, one back when
 // deciphering.
 template <int Step>
-inline void RunRounds(const std::array<WordTable, 4>& mix, const ByteTable& box,
-                      const uint32_t* keys, int rounds, uint8_t* block) {
-  std::array<uint32_t, 4> state;
-  for (int i = 0; i < 4; ++i) state[i] = base::LoadLe<uint32_t>(block + 4 * i) ^ keys[i];
+inline Words RunRounds(const std::array<WordTable, 4>& mix, const ByteTable& box,
+                       const uint32_t* keys, int rounds, Words state) {
+  for (int i = 0; i < 4; ++i) state[i] ^= keys[i];
   for (int round = 1; round < rounds; ++round) {
     keys += 4;
-    std::array<uint32_t, 4> next;
+    Words next;
     for (int i = 0; i < 4; ++i)
-      next[i] = mix[0][WordByte(state[i], 0)] ^ mix[1][WordByte(state[(i + Step) & 3], 1)] ^
-                mix[2][WordByte(state[(i + 2) & 3], 2)] ^
-                mix[3][WordByte(state[(i - Step) & 3], 3)] ^ keys[i];
+      next[i] =
+          (mix[0][WordByte(state[i], 0)] ^ mix[1][WordByte(state[(i + Step) & 3], 1)]) ^
+          (mix[2][WordByte(state[(i + 2) & 3], 2)] ^ mix[3][WordByte(state[(i - Step) & 3], 3)]) ^
+          keys[i];
     state = next;
   }
   keys += 4;
+  Words last;
   for (int i = 0; i < 4; ++i)
-    base::StoreLe<uint32_t>(block + 4 * i, Substitute(box, state[i], state[(i + Step) & 3],
-                                                      state[(i + 2) & 3], state[(i - Step) & 3]) ^
-                                               keys[i]);
+    last[i] = Substitute(box, state[i], state[(i + Step) & 3], state[(i + 2) & 3],
+                         state[(i - Step) & 3]) ^
+              keys[i];
+  return last;
 }
 
 }  // namespace
@@ -110,11 +130,35 @@ void RijndaelBlock::SetKey(std::span<const uint8_t> key) {
 }
 
 void RijndaelBlock::Encode(uint8_t* block) const {
-  RunRounds<1>(kEncodeMix, kBox, FEncodeKeys.data(), FRounds, block);
+  Store(block, RunRounds<1>(kEncodeMix, kBox, FEncodeKeys.data(), FRounds, Load(block)));
 }
 
 void RijndaelBlock::Decode(uint8_t* block) const {
-  RunRounds<-1>(kDecodeMix, kInverseBox, FDecodeKeys.data(), FRounds, block);
+  Store(block, RunRounds<-1>(kDecodeMix, kInverseBox, FDecodeKeys.data(), FRounds, Load(block)));
+}
+
+void RijndaelBlock::EncodeCts(std::span<uint8_t> blocks, uint8_t* feedback) const {
+  Words chain = Load(feedback);
+  for (size_t at = 0; at < blocks.size(); at += kBlockSize) {
+    Words block = Load(&blocks[at]);
+    Xor(block, chain);
+    block = RunRounds<1>(kEncodeMix, kBox, FEncodeKeys.data(), FRounds, block);
+    Xor(chain, block);
+    Store(&blocks[at], block);
+  }
+  Store(feedback, chain);
+}
+
+void RijndaelBlock::DecodeCts(std::span<uint8_t> blocks, uint8_t* feedback) const {
+  Words chain = Load(feedback);
+  for (size_t at = 0; at < blocks.size(); at += kBlockSize) {
+    const Words stored = Load(&blocks[at]);
+    Words block = RunRounds<-1>(kDecodeMix, kInverseBox, FDecodeKeys.data(), FRounds, stored);
+    Xor(block, chain);
+    Xor(chain, stored);
+    Store(&blocks[at], block);
+  }
+  Store(feedback, chain);
 }
 
 }  // namespace orv

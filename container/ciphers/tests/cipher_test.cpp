@@ -32,7 +32,7 @@ int32_t ErrorCodeOf(const std::function<void()>& action) {
 
 TEST(Cipher, EveryClassPassesItsSelfTestAndDecodesInEveryMode) {
   const Bytes plain(120, 'x');  // whole blocks of 8 and 24 bytes, not of 16
-  for (const auto& entry : CipherClasses().List()) {
+  for (const auto& entry : CipherList()) {
     EXPECT_TRUE(entry.Reference->SelfTest()) << entry.Name;
     TCipher cipher(*entry.Reference, AsBytes("secret"));
     for (const TCipherMode mode : kModes) {
@@ -144,18 +144,17 @@ TEST(Cipher, RefusesToWorkWithoutAFittingKey) {
 }
 
 TEST(Cipher, ClassesAreFoundByAnyOfTheirNames) {
-  auto& classes = CipherClasses();
-  EXPECT_EQ(classes.Find("TCipher_Rijndael"), &TCipher_Rijndael);
-  EXPECT_EQ(classes.Find("rijnDAEL"), &TCipher_Rijndael);
-  EXPECT_EQ(classes.Find("DES Single 8byte"), &TCipher_1DES);
-  EXPECT_EQ(classes.Find("Enigma"), nullptr);
-  EXPECT_EQ(classes.NameOf(TCipher_3TDES), "DES Triple 24byte");
+  EXPECT_EQ(GetCipherClass("TCipher_Rijndael"), &TCipher_Rijndael);
+  EXPECT_EQ(GetCipherClass("rijnDAEL"), &TCipher_Rijndael);
+  EXPECT_EQ(GetCipherClass("DES Single 8byte"), &TCipher_1DES);
+  EXPECT_EQ(GetCipherClass("Enigma"), nullptr);
+  EXPECT_EQ(GetCipherName(TCipher_3TDES), "DES Triple 24byte");
 
-  ASSERT_TRUE(classes.Unregister(&TCipher_Square));
-  EXPECT_EQ(classes.Find("Square"), nullptr);
-  EXPECT_EQ(classes.NameOf(TCipher_Square), "Square");
-  classes.Register(&TCipher_Square, " ", "");
-  EXPECT_EQ(classes.List().back().Name, "Square");
+  ASSERT_TRUE(UnregisterCipher(&TCipher_Square));
+  EXPECT_EQ(GetCipherClass("Square"), nullptr);
+  EXPECT_EQ(GetCipherName(TCipher_Square), "Square");
+  RegisterCipher(&TCipher_Square, " ", "");
+  EXPECT_EQ(CipherList().back().Name, "Square");
 }
 
 TEST(Cipher, CodesFilesBesideAndInPlace) {

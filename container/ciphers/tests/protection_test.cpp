@@ -5,7 +5,7 @@
 #include <sstream>
 
 #include "container/ciphers/cipher.h"
-#include "container/ciphers/hash.h"
+#include "container/ciphers/digests/hash.h"
 #include "container/ciphers/protection/chunks.h"
 #include "container/ciphers/random/feedback_register.h"
 #include "container/ciphers/tests/hex.h"
@@ -69,9 +69,8 @@ TEST(Protection, TellsHowFarAStreamIs) {
 }
 
 TEST(Hash, ClassesPassTheirSelfTest) {
-  for (const auto& entry : HashClasses().List())
-    EXPECT_TRUE(entry.Reference->SelfTest()) << entry.Name;
-  EXPECT_EQ(HashClasses().Find("Ripe Message Digest 256"), &THash_RipeMD256);
+  for (const auto& entry : HashList()) EXPECT_TRUE(entry.Reference->SelfTest()) << entry.Name;
+  EXPECT_EQ(GetHashClass("Ripe Message Digest 256"), &THash_RipeMD256);
 }
 
 }  // namespace

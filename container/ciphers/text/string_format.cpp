@@ -50,15 +50,17 @@ std::vector<std::shared_ptr<const TStringFormat>> GetStringFormats() {
   return Formats().Formats;
 }
 
-void RegisterStringFormat(std::shared_ptr<const TStringFormat> format) {
-  if (!format || format->Format() == kFormatDefault) return;
+void RegisterStringFormats(std::vector<std::shared_ptr<const TStringFormat>> formats) {
   Registry& registry = Formats();
   const std::lock_guard lock(registry.Mutex);
-  const auto found = registry.Find(format->Format());
-  if (found == registry.Formats.end())
-    registry.Formats.push_back(std::move(format));
-  else
-    *found = std::move(format);
+  for (auto& format : formats) {
+    if (!format || format->Format() == kFormatDefault) continue;
+    const auto found = registry.Find(format->Format());
+    if (found == registry.Formats.end())
+      registry.Formats.push_back(std::move(format));
+    else
+      *found = std::move(format);
+  }
 }
 
 int DefaultStringFormat() {

@@ -40,8 +40,8 @@ inline constexpr int kFormatDefault = -1;
 std::shared_ptr<const TStringFormat> StringFormat(int format);
 std::vector<std::shared_ptr<const TStringFormat>> GetStringFormats();
 
-// Takes the place of a registered format of the same number.
-void RegisterStringFormat(std::shared_ptr<const TStringFormat> format);
+// Each takes the place of a registered format of the same number.
+void RegisterStringFormats(std::vector<std::shared_ptr<const TStringFormat>> formats);
 
 int DefaultStringFormat();
 // An unknown number sets kFormatMime64.

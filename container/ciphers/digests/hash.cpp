@@ -1,4 +1,4 @@
-#include "container/ciphers/hash.h"
+#include "container/ciphers/digests/hash.h"
 
 #include <algorithm>
 
@@ -22,12 +22,39 @@ constinit const THashClass THash_RipeMD256 = {
                                     0x17, 0x1A, 0x1A, 0x38, 0xDE, 0x98, 0x7F, 0x48,
                                     0xFB, 0x69, 0x2B, 0x63, 0xE6, 0xF8, 0x36, 0x6A}};
 
-ClassRegistry<THashClass>& HashClasses() {
+namespace {
+
+ClassRegistry<THashClass>& Registry() {
   static ClassRegistry<THashClass> registry({{"Message Digest 4", "Hash", &THash_MD4},
                                              {"Ripe Message Digest 256", "Hash", &THash_RipeMD256},
                                              {"Ripe Message Digest 128", "Hash", &THash_RipeMD128}},
                                             THash_RipeMD256);
   return registry;
+}
+
+}  // namespace
+
+bool RegisterHash(const THashClass* hashClass, std::string_view name,
+                  std::string_view description) {
+  return Registry().Register(hashClass, name, description);
+}
+bool UnregisterHash(const THashClass* hashClass) {
+  return Registry().Unregister(hashClass);
+}
+std::vector<ClassEntry<THashClass>> HashList() {
+  return Registry().List();
+}
+const THashClass* GetHashClass(std::string_view name) {
+  return Registry().Find(name);
+}
+std::string GetHashName(const THashClass& hashClass) {
+  return Registry().NameOf(hashClass);
+}
+const THashClass& DefaultHashClass() {
+  return Registry().Default();
+}
+void SetDefaultHashClass(const THashClass* hashClass) {
+  Registry().SetDefault(hashClass);
 }
 
 std::string THashClass::CalcBuffer(std::span<const uint8_t> data, int format) const {

@@ -8,6 +8,7 @@
 #include <span>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "container/ciphers/class_registry.h"
 #include "container/ciphers/digests/message_digest.h"
@@ -57,7 +58,13 @@ class THash final : public TProtection {
   MessageDigest FDigest;
 };
 
-// The default is THash_RipeMD256.
-ClassRegistry<THashClass>& HashClasses();
+// The registry, with the rules of that for ciphers. The default is THash_RipeMD256.
+bool RegisterHash(const THashClass* hashClass, std::string_view name, std::string_view description);
+bool UnregisterHash(const THashClass* hashClass);
+std::vector<ClassEntry<THashClass>> HashList();
+const THashClass* GetHashClass(std::string_view name);
+std::string GetHashName(const THashClass& hashClass);
+const THashClass& DefaultHashClass();
+void SetDefaultHashClass(const THashClass* hashClass);
 
 }  // namespace orv
