@@ -16,14 +16,22 @@ ContainerCipher::ContainerCipher(std::span<const uint8_t> key) {
   FBlock.Encode(FVector.data());
 }
 
+ContainerCipher::~ContainerCipher() {
+  explicit_bzero(static_cast<void*>(&FBlock), sizeof FBlock);
+}
+
 void ContainerCipher::Encode(std::span<uint8_t> data) const {
   auto feedback = FVector;
-  CtsEncode(FBlock, feedback.size(), feedback.data(), data);
+  const size_t whole = data.size() - data.size() % feedback.size();
+  FBlock.EncodeCts(data.first(whole), feedback.data());
+  CtsTail(FBlock, feedback.size(), feedback.data(), data.subspan(whole));
 }
 
 void ContainerCipher::Decode(std::span<uint8_t> data) const {
   auto feedback = FVector;
-  CtsDecode(FBlock, feedback.size(), feedback.data(), data);
+  const size_t whole = data.size() - data.size() % feedback.size();
+  FBlock.DecodeCts(data.first(whole), feedback.data());
+  CtsTail(FBlock, feedback.size(), feedback.data(), data.subspan(whole));
 }
 
 }  // namespace orv

@@ -16,6 +16,9 @@ class ContainerCipher {
  public:
   // Throws ECipherException with code 3 for an empty key.
   explicit ContainerCipher(std::span<const uint8_t> key);
+  ContainerCipher(const ContainerCipher&) = default;
+  ContainerCipher& operator=(const ContainerCipher&) = default;
+  ~ContainerCipher();
 
   // In place. A buffer may have any length; what is enciphered in one piece is deciphered in one.
   void Encode(std::span<uint8_t> data) const;

@@ -12,7 +12,8 @@ namespace orv {
 inline constexpr std::array<uint8_t, 9> PPM_MO = {2, 3, 4, 5, 7, 8, 10, 13, 16};
 inline constexpr std::array<uint8_t, 9> PPM_SA = {2, 3, 7, 16, 30, 30, 45, 100, 100};
 
-// 0, or -1 when there is no memory for the model. Orders 2 to 16, memory of 1 to 256 MiB.
+// 0, or -1 for an order that is not 2 to 16, memory that is not 1 to 256 MiB, or when there is
+// none.
 int PpmdCompressBuf(std::span<const uint8_t> input, std::vector<uint8_t>& output, int modelOrder,
                     int megaBytes);
 

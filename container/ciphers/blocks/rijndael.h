@@ -18,6 +18,11 @@ class RijndaelBlock {
   void Encode(uint8_t* block) const;
   void Decode(uint8_t* block) const;
 
+  // Mode cmCTS over whole blocks, as cts_chaining.h has it for any cipher. Every page of a document
+  // goes this way, and here the register of the mode stays in the processor's.
+  void EncodeCts(std::span<uint8_t> blocks, uint8_t* feedback) const;
+  void DecodeCts(std::span<uint8_t> blocks, uint8_t* feedback) const;
+
  private:
   static constexpr int kMostRounds = 14;
   using Schedule = std::array<uint32_t, 4 * (kMostRounds + 1)>;
