@@ -1,0 +1,126 @@
+#include "platform/monitors/local_ports.h"
+
+#include "platform/devices.h"
+#include "platform/spooler.h"
+#include "platform/spooler/info_buffer.h"
+#include "platform/spooler/print_keys.h"
+
+namespace platform {
+namespace {
+
+struct LocalPort {
+  std::u16string Name;
+  std::unique_ptr<Device> Open;
+  std::u16string Printer;
+  uint32_t JobId = 0;
+};
+
+LocalPort& PortOf(Handle port) {
+  return *static_cast<LocalPort*>(port);
+}
+
+bool Fail(uint32_t code) {
+  SetLastError(code);
+  return false;
+}
+
+bool EnumPorts(Handle, const char16_t*, uint32_t level, void* buffer, uint32_t size,
+               uint32_t* needed, uint32_t* returned) {
+  if (returned) *returned = 0;
+  if (level != 1 && level != 2) return Fail(ERROR_INVALID_LEVEL);
+  const std::vector<std::u16string> names = LocalPortNames();
+  auto out = level == 1 ? InfoBuffer::For<PORT_INFO_1>(buffer, size, names.size())
+                        : InfoBuffer::For<PORT_INFO_2>(buffer, size, names.size());
+  for (size_t i = 0; i < names.size(); ++i) {
+    char16_t* const name = out.Text(names[i]);
+    if (level == 1) {
+      out.Put(i, PORT_INFO_1{name});
+    } else {
+      char16_t* const monitor = out.Text(kLocalPortMonitor);
+      out.Put(i, PORT_INFO_2{name, monitor, monitor, PORT_TYPE_WRITE | PORT_TYPE_READ, 0});
+    }
+  }
+  if (!out.Finish(needed)) return false;
+  if (returned) *returned = static_cast<uint32_t>(names.size());
+  return true;
+}
+
+bool OpenPort(Handle, const char16_t* name, Handle* port) {
+  if (!name || !port) return Fail(ERROR_INVALID_PARAMETER);
+  *port = new LocalPort{name, nullptr, {}, 0};
+  return true;
+}
+
+bool StartDocPort(Handle port, const char16_t* printerName, uint32_t jobId, uint32_t,
+                  const DOC_INFO_1*) {
+  LocalPort& local = PortOf(port);
+  if (local.Open) return Fail(ERROR_BUSY);
+  local.Open = Device::Open(local.Name, Device::Mode::Output);
+  if (!local.Open) return false;
+  constexpr uint32_t kWait = 1000;
+  local.Open->SetTimeOuts({MAXDWORD, 0, kWait, 0, kWait});
+  local.Printer = View(printerName);
+  local.JobId = jobId;
+  return true;
+}
+
+bool WritePort(Handle port, const void* data, uint32_t size, uint32_t* written) {
+  LocalPort& local = PortOf(port);
+  return local.Open ? local.Open->Write(data, size, written) : Fail(ERROR_INVALID_HANDLE);
+}
+
+bool ReadPort(Handle port, void* buffer, uint32_t size, uint32_t* read) {
+  LocalPort& local = PortOf(port);
+  return local.Open ? local.Open->Read(buffer, size, read) : Fail(ERROR_INVALID_HANDLE);
+}
+
+// Whether the user has deleted the job, whose printer may never take the rest.
+bool IsDeleted(const LocalPort& local) {
+  Handle printer = nullptr;
+  if (local.JobId == 0 || !OpenPrinterW(local.Printer.c_str(), &printer)) return false;
+  const bool deleted = IsJobDeleted(printer, local.JobId);
+  ClosePrinter(printer);
+  return deleted;
+}
+
+bool EndDocPort(Handle port) {
+  LocalPort& local = PortOf(port);
+  if (!local.Open) return Fail(ERROR_INVALID_HANDLE);
+  const bool flushed = local.Open->Flush([&] { return IsDeleted(local); });
+  local.Open.reset();
+  return flushed;
+}
+
+bool ClosePort(Handle port) {
+  delete static_cast<LocalPort*>(port);
+  return true;
+}
+
+bool SetPortTimeOuts(Handle port, const COMMTIMEOUTS* timeOuts, uint32_t) {
+  LocalPort& local = PortOf(port);
+  if (!local.Open || !timeOuts) return Fail(ERROR_INVALID_PARAMETER);
+  local.Open->SetTimeOuts(*timeOuts);
+  return true;
+}
+
+}  // namespace
+
+MONITOR2* InitializeLocalPorts(MONITORINIT*, Handle* monitor) {
+  static MONITOR2 table = [] {
+    MONITOR2 functions{};
+    functions.cbSize = sizeof functions;
+    functions.pfnEnumPorts = EnumPorts;
+    functions.pfnOpenPort = OpenPort;
+    functions.pfnStartDocPort = StartDocPort;
+    functions.pfnWritePort = WritePort;
+    functions.pfnReadPort = ReadPort;
+    functions.pfnEndDocPort = EndDocPort;
+    functions.pfnClosePort = ClosePort;
+    functions.pfnSetPortTimeOuts = SetPortTimeOuts;
+    return functions;
+  }();
+  *monitor = nullptr;
+  return &table;
+}
+
+}  // namespace platform
