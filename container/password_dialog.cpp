@@ -5,6 +5,7 @@
 #include <QThread>
 
 #include "base/text.h"
+#include "container/engine/file_system/events.h"
 
 namespace orv {
 namespace {
@@ -25,6 +26,15 @@ std::optional<std::string> AskEntryPassword(const std::string& entryName,
       QStringLiteral("Enter password: "), QLineEdit::Password, FromAnsi(candidate), &accepted);
   if (!accepted) return std::nullopt;
   return base::EncodeBytes(text.toStdU16String());
+}
+
+void UsePasswordDialog() {
+  SetDefaultPasswordHandler(
+      [](const std::string& fileName, std::string& newPassword, bool& skipFile) {
+        const auto answer = AskEntryPassword(fileName, newPassword);
+        skipFile = !answer;
+        if (answer) newPassword = *answer;
+      });
 }
 
 }  // namespace orv
