@@ -9,7 +9,7 @@ void TClientDataSet::CreateDataSet(std::vector<TFieldDef> fields) {
 }
 
 void TClientDataSet::CloneCursor(const TDataSet& source) {
-  if (!source.Active()) throw EDataSetError(source.Name() + ": The dataset is closed");
+  if (!source.Active()) throw EDataSetError("The dataset to clone is closed");
   OpenWith(source.FTable);
 }
 
@@ -20,7 +20,7 @@ void TClientDataSet::OpenWith(std::shared_ptr<TRecordTable> records) {
 }
 
 std::shared_ptr<TRecordTable> TClientDataSet::OpenTable() {
-  if (!FRecords) throw EDataSetError(Name() + ": The dataset has no fields");
+  if (!FRecords) throw EDataSetError("The dataset has no fields yet");
   return FRecords;
 }
 

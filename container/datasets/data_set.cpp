@@ -2,22 +2,38 @@
 
 #include <algorithm>
 
+#include "base/scope_guard.h"
 #include "container/datasets/error.h"
 #include "container/datasets/filter_text.h"
 #include "container/datasets/observers.h"
 
 namespace orv {
+namespace {
+
+// A value that is no list is that of the first field.
+QVariantList AsList(const QVariant& values) {
+  return values.typeId() == QMetaType::QVariantList ? values.toList() : QVariantList{values};
+}
+
+}  // namespace
 
 TDataSet::~TDataSet() {
   while (!FDataSources.empty()) FDataSources.back()->SetDataSet(nullptr);
+}
+
+void TDataSet::Fail(const QString& message) const {
+  throw EDataSetError(FName.isEmpty() ? message : FName + ": " + message);
 }
 
 void TDataSet::Open() {
   if (Active()) return;
   Fire(BeforeOpen);
   FTable = OpenTable();
-  FView.emplace(FTable);
-  if (FFiltered) FView->SetConditions(FilterConditions(FFilter));
+  base::ScopeGuard forget([this] { FTable.reset(); });
+  TRecordView view(FTable);
+  if (FFiltered) view.SetConditions(FilterConditions(FFilter));
+  forget.Dismiss();
+  FView = std::move(view);
   FFields.clear();
   for (size_t i = 0; i < FTable->Fields().size(); ++i) FFields.emplace_back(*this, i);
   FCurrent = 0;
@@ -73,7 +89,7 @@ std::vector<size_t> TDataSet::FieldIndexes(const QString& names) const {
   std::vector<size_t> indexes;
   for (const QString& name : names.split(';')) {
     const auto index = FindFieldIndex(name);
-    if (!index) throw EDataSetError(QStringLiteral("%1: Field '%2' not found").arg(FName, name));
+    if (!index) Fail(QStringLiteral("Field '%1' not found").arg(name));
     indexes.push_back(*index);
   }
   return indexes;
@@ -98,7 +114,7 @@ QVariant TDataSet::FieldValues(const QString& names) const {
 
 void TDataSet::SetFieldValues(const QString& names, const QVariant& values) {
   const std::vector<size_t> indexes = FieldIndexes(names);
-  const QVariantList list = indexes.size() == 1 ? QVariantList{values} : values.toList();
+  const QVariantList list = AsList(values);
   for (size_t i = 0; i < indexes.size(); ++i) SetValue(indexes[i], list.value(i));
 }
 
@@ -164,7 +180,7 @@ void TDataSet::MoveBy(int distance) {
 std::optional<TRecordId> TDataSet::FindRecord(const QString& names, const QVariant& values,
                                               Qt::CaseSensitivity caseSensitivity) const {
   const std::vector<size_t> indexes = FieldIndexes(names);
-  const QVariantList list = indexes.size() == 1 ? QVariantList{values} : values.toList();
+  const QVariantList list = AsList(values);
   std::vector<TFieldCondition> conditions;
   for (size_t i = 0; i < indexes.size(); ++i)
     conditions.push_back({indexes[i], list.value(i).toString(), caseSensitivity});

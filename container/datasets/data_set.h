@@ -86,7 +86,8 @@ class ZELCORE02_EXPORT TDataSet {
   bool Filtered() const { return FFiltered; }
   void SetFiltered(bool value);
 
-  // A move to another record posts the changes, or drops an edit that changed nothing.
+  // A move to another record posts the changes, or drops an edit that changed nothing. What
+  // AfterInsert fills in is no change yet.
   void Edit();
   void Append();
   void Post();
@@ -118,6 +119,7 @@ class ZELCORE02_EXPORT TDataSet {
   bool Editing() const { return FState == TDataSetState::Edit || FState == TDataSetState::Insert; }
   void CheckBrowseMode();
   void CheckCanModify() const;
+  [[noreturn]] void Fail(const QString& message) const;
   void SetState(TDataSetState value);
   void Notify(TDataEvent event, TField* field = nullptr);
   void Fire(const TEvent& event) {

@@ -1,5 +1,4 @@
 #include "container/datasets/data_set.h"
-#include "container/datasets/error.h"
 
 namespace orv {
 
@@ -8,8 +7,8 @@ bool TDataSet::ReadOnly() const {
 }
 
 void TDataSet::CheckCanModify() const {
-  if (!Active()) throw EDataSetError(FName + ": The dataset is closed");
-  if (ReadOnly()) throw EDataSetError(FName + ": The records cannot be changed");
+  if (!Active()) Fail("The dataset is closed");
+  if (ReadOnly()) Fail("The records cannot be changed");
 }
 
 void TDataSet::CheckBrowseMode() {
@@ -23,14 +22,14 @@ const TRecordValues* TDataSet::Values() const {
 
 void TDataSet::SetValue(size_t field, const QVariant& value) {
   const TFieldDef& definition = FTable->Fields()[field];
-  if (!Editing()) throw EDataSetError(QStringLiteral("%1: Not in edit or insert mode").arg(FName));
+  if (!Editing()) Fail("Not in edit or insert mode");
   const bool isText = definition.Type == QMetaType::fromType<QString>();
   QVariant converted = value;
   if (value.isNull() || (!isText && value.toString().isEmpty()))
     converted = QVariant();
   else if (definition.Type.isValid() && !converted.convert(definition.Type))
-    throw EDataSetError(QStringLiteral("'%1' is not a valid value for field '%2'")
-                            .arg(value.toString(), definition.Name));
+    Fail(QStringLiteral("'%1' is not a valid value for field '%2'")
+             .arg(value.toString(), definition.Name));
   FEdited[field] = converted;
   FModified = true;
   Notify(TDataEvent::RecordChanged, &FFields[field]);
@@ -56,6 +55,7 @@ void TDataSet::Append() {
   SetState(TDataSetState::Insert);
   Notify(TDataEvent::DataSetChanged);
   Fire(AfterInsert);
+  FModified = false;
   Fire(AfterScroll);
 }
 

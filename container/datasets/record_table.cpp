@@ -5,13 +5,6 @@
 #include "container/datasets/error.h"
 
 namespace orv {
-namespace {
-
-QString IndexKey(const QVariant& value) {
-  return value.toString().toCaseFolded();
-}
-
-}  // namespace
 
 bool TFieldCondition::Holds(const TRecordValues& record) const {
   return record[Field].toString().compare(Text, Case) == 0;
@@ -30,36 +23,44 @@ const std::vector<TRecordId>& TRecordTable::WithText(const TFieldCondition& cond
   const auto [index, isNew] = FIndexes.try_emplace(condition.Field);
   if (isNew) {
     for (const TRecord& record : FRecords)
-      index->second[IndexKey(record.Values[condition.Field])].push_back(record.Id);
+      index->second[record.Values[condition.Field].toString()].push_back(record.Id);
   }
   static const std::vector<TRecordId> none;
-  const auto records = index->second.find(condition.Text.toCaseFolded());
+  const auto records = index->second.find(condition.Text);
   return records == index->second.end() ? none : records->second;
 }
 
 std::vector<TRecordId> TRecordTable::Matching(std::span<const TFieldCondition> conditions) const {
-  std::vector<TRecordId> matches;
-  if (conditions.empty()) {
-    matches.reserve(FRecords.size());
-    for (const TRecord& record : FRecords) matches.push_back(record.Id);
-    return matches;
-  }
-  const std::vector<TRecordId>* fewest = nullptr;
+  // The condition with the fewest records, which then need no check against it.
+  const TFieldCondition* best = nullptr;
+  const std::vector<TRecordId>* candidates = nullptr;
   for (const TFieldCondition& condition : conditions) {
+    if (condition.Case != Qt::CaseSensitive) continue;
     const std::vector<TRecordId>& records = WithText(condition);
-    if (!fewest || records.size() < fewest->size()) fewest = &records;
+    if (best && records.size() >= candidates->size()) continue;
+    best = &condition;
+    candidates = &records;
   }
-  std::ranges::copy_if(*fewest, std::back_inserter(matches), [&](TRecordId id) {
-    const TRecordValues& values = *Find(id);
-    return std::ranges::all_of(conditions,
-                               [&](const auto& condition) { return condition.Holds(values); });
-  });
+  if (best && conditions.size() == 1) return *candidates;
+
+  std::vector<TRecordId> matches;
+  const auto add = [&](TRecordId id, const TRecordValues& values) {
+    const auto holds = [&](const TFieldCondition& condition) {
+      return &condition == best || condition.Holds(values);
+    };
+    if (std::ranges::all_of(conditions, holds)) matches.push_back(id);
+  };
+  if (best) {
+    for (const TRecordId id : *candidates) add(id, *Find(id));
+  } else {
+    for (const TRecord& record : FRecords) add(record.Id, record.Values);
+  }
   return matches;
 }
 
 TRecordId TRecordTable::Load(TRecordValues values) {
   values.resize(FFields.size());
-  for (auto& [field, index] : FIndexes) index[IndexKey(values[field])].push_back(FLastId + 1);
+  for (auto& [field, index] : FIndexes) index[values[field].toString()].push_back(FLastId + 1);
   FRecords.push_back({++FLastId, std::move(values)});
   ++FRevision;
   return FLastId;
@@ -75,8 +76,8 @@ void TRecordTable::Update(TRecordId id, TRecordValues values) {
   if (!before) throw EDataSetError("The record has been deleted");
   StoreUpdate(*before, values);
   for (auto& [field, index] : FIndexes) {
-    const QString from = IndexKey((*before)[field]);
-    const QString to = IndexKey(values[field]);
+    const QString from = (*before)[field].toString();
+    const QString to = values[field].toString();
     if (from == to) continue;
     std::erase(index[from], id);
     std::vector<TRecordId>& records = index[to];
@@ -90,7 +91,7 @@ void TRecordTable::Delete(TRecordId id) {
   const TRecordValues* const values = Find(id);
   if (!values) return;
   StoreDelete(*values);
-  for (auto& [field, index] : FIndexes) std::erase(index[IndexKey((*values)[field])], id);
+  for (auto& [field, index] : FIndexes) std::erase(index[(*values)[field].toString()], id);
   FRecords.erase(FRecords.begin() + IndexOf(id));
   ++FRevision;
 }

@@ -44,7 +44,7 @@ class ZELCORE02_EXPORT TRecordTable {
   // The place of the record, or of the first one after it when it is gone.
   size_t IndexOf(TRecordId id) const;
   const TRecordValues* Find(TRecordId id) const;
-  // The records that meet all conditions, found through an index of each field that is asked for.
+  // The records that meet all conditions. Each field that is asked for gets an index.
   std::vector<TRecordId> Matching(std::span<const TFieldCondition> conditions) const;
 
   // Takes a record as it is: for whoever fills the table.
@@ -70,7 +70,7 @@ class ZELCORE02_EXPORT TRecordTable {
     TRecordId Id;
     TRecordValues Values;
   };
-  // From the text of a field, without its letter case, to the records that have it.
+  // From the text of a field to the records that have it.
   using TIndex = std::unordered_map<QString, std::vector<TRecordId>>;
 
   const std::vector<TRecordId>& WithText(const TFieldCondition& condition) const;

@@ -5,6 +5,15 @@
 #include "container/datasets/sql_table.h"
 
 namespace orv {
+namespace {
+
+class TQueryResult : public TRecordTable {
+ public:
+  using TRecordTable::TRecordTable;
+  bool ReadOnly() const override { return true; }
+};
+
+}  // namespace
 
 void TSqlDataSet::SetConnectionName(const QString& value) {
   Close();
@@ -27,7 +36,7 @@ void TSqlDataSet::SetSqlText(const QString& value) {
 void TSqlDataSet::SetParameter(const QString& name, const QVariant& value) {
   const auto parameter = std::ranges::find(FParameters, name, &TSqlParameter::Name);
   if (parameter == FParameters.end())
-    throw EDataSetError(QStringLiteral("%1: Parameter '%2' not found").arg(Name(), name));
+    throw EDataSetError(QStringLiteral("Parameter '%1' not found").arg(name));
   parameter->Value = value;
 }
 
@@ -37,8 +46,16 @@ void TSqlDataSet::SetTableName(const QString& value) {
 }
 
 std::shared_ptr<TRecordTable> TSqlDataSet::OpenTable() {
-  if (!FTableName.isEmpty()) return OpenSqlTable(FConnectionName, FTableName);
-  return RunSqlQuery(FConnectionName, FSqlText, FParameters);
+  const QSqlDatabase database = OpenConnection(FConnectionName);
+  if (!FTableName.isEmpty()) return std::make_shared<TSqlTable>(database, FTableName);
+  const TSqlStatement statement = ParseSqlParameters(FSqlText);
+  QSqlQuery query = PrepareStatement(database, statement.Text);
+  for (const QString& name : statement.Parameters)
+    query.addBindValue(std::ranges::find(FParameters, name, &TSqlParameter::Name)->Value);
+  Execute(query);
+  auto result = std::make_shared<TQueryResult>(FieldsOf(query.record()));
+  LoadRecords(query, *result);
+  return result;
 }
 
 }  // namespace orv

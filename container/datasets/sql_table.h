@@ -1,18 +1,37 @@
-// Gets records from a database, and writes the changes of those that form a table.
+// All records of a table of a database, in the order of its primary key. Their changes are written
+// to the database one by one.
 #pragma once
 
-#include <memory>
-#include <span>
+#include <QSqlDriver>
 
-#include "container/datasets/record_table.h"
+#include "container/datasets/sql_access.h"
 
 namespace orv {
 
-struct TSqlParameter;
+class TSqlTable : public TRecordTable {
+ public:
+  TSqlTable(const QSqlDatabase& database, const QString& name);
 
-// Both throw EDataSetError with what the database says.
-std::shared_ptr<TRecordTable> RunSqlQuery(const QString& connectionName, const QString& statement,
-                                          std::span<const TSqlParameter> parameters);
-std::shared_ptr<TRecordTable> OpenSqlTable(const QString& connectionName, const QString& tableName);
+  // Without a key no statement could tell one record from another.
+  bool ReadOnly() const override { return FKey.empty(); }
+
+ protected:
+  void StoreInsert(TRecordValues& values) override;
+  void StoreUpdate(const TRecordValues& before, TRecordValues& values) override;
+  void StoreDelete(const TRecordValues& values) override;
+
+ private:
+  QString Statement(QSqlDriver::StatementType type, const QSqlRecord& record) const;
+  QString WhereKeyIs(const TRecordValues& values) const;
+  void BindKey(QSqlQuery& query, const TRecordValues& values) const;
+  void Reread(TRecordValues& values) const;
+
+  const QString FConnectionName;
+  // Quoted.
+  const QString FName;
+  const QSqlRecord FRecord;
+  // The places of its fields.
+  std::vector<int> FKey;
+};
 
 }  // namespace orv

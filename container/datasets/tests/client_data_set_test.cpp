@@ -127,6 +127,7 @@ class TListener : public TDataLink {
 
  private:
   void ActiveChanged() override { FHeard << (Active() ? "opened" : "closed"); }
+  void LayoutChanged() override { FHeard << "fields"; }
   void DataSetChanged() override { FHeard << "changed"; }
   void DataSetScrolled() override { FHeard << "scrolled"; }
   void RecordChanged(TField* field) override { FHeard << (field ? field->Name() : "record"); }
@@ -141,14 +142,17 @@ TEST_F(ClientDataSetTest, LinksHearOfChangesUnlessControlsAreDisabled) {
   {
     TDataSource source;
     source.SetDataSet(&FFruits);
+    source.OnStateChange = [&](TDataSource& sender) {
+      if (sender.State() == TDataSetState::Edit) heard << "editing";
+    };
     link.SetDataSource(&source);
-    EXPECT_THAT(take(), ElementsAre("opened"));
+    EXPECT_THAT(take(), ElementsAre("fields", "opened"));
     FFruits.First();
     EXPECT_THAT(take(), ElementsAre("scrolled"));
     FFruits.Edit();
     FFruits.SetFieldValues("Name", "Fig");
     FFruits.Cancel();
-    EXPECT_THAT(take(), ElementsAre("Name", "Name")) << "the old value is back";
+    EXPECT_THAT(take(), ElementsAre("editing", "Name", "Name")) << "the old value is back";
 
     FFruits.DisableControls();
     FFruits.Next();
@@ -157,10 +161,10 @@ TEST_F(ClientDataSetTest, LinksHearOfChangesUnlessControlsAreDisabled) {
     FFruits.EnableControls();
     EXPECT_THAT(take(), ElementsAre("changed"));
     FFruits.Refresh();
-    EXPECT_THAT(take(), ElementsAre("opened"));
+    EXPECT_THAT(take(), ElementsAre("fields", "fields", "opened")) << "fields cannot wait";
     EXPECT_EQ(FFruits.RecNo(), 2);
   }
-  EXPECT_THAT(take(), ElementsAre("closed")) << "the source is gone";
+  EXPECT_THAT(take(), ElementsAre("fields", "closed")) << "the source is gone";
   EXPECT_EQ(link.DataSource(), nullptr);
 }
 
