@@ -6,24 +6,31 @@
 #include "container/datasets/error.h"
 
 namespace orv {
+namespace {
+
+[[noreturn]] void Throw(const QSqlError& error) {
+  throw EDataSetError(error.databaseText().isEmpty() ? error.text() : error.databaseText());
+}
+
+}  // namespace
 
 QSqlDatabase OpenConnection(const QString& name) {
   const QSqlDatabase database = QSqlDatabase::database(name);
   if (!database.isValid())
     throw EDataSetError(QStringLiteral("There is no database connection '%1'").arg(name));
-  if (!database.isOpen()) throw EDataSetError(database.lastError().text());
+  if (!database.isOpen()) Throw(database.lastError());
   return database;
 }
 
 QSqlQuery PrepareStatement(const QSqlDatabase& database, const QString& statement) {
   QSqlQuery query(database);
   query.setForwardOnly(true);
-  if (!query.prepare(statement)) throw EDataSetError(query.lastError().text());
+  if (!query.prepare(statement)) Throw(query.lastError());
   return query;
 }
 
 void Execute(QSqlQuery& query) {
-  if (!query.exec()) throw EDataSetError(query.lastError().text());
+  if (!query.exec()) Throw(query.lastError());
 }
 
 std::vector<TFieldDef> FieldsOf(const QSqlRecord& record) {
@@ -46,7 +53,7 @@ TRecordValues ValuesOf(const QSqlQuery& query, size_t count) {
 
 void LoadRecords(QSqlQuery& query, TRecordTable& table) {
   while (query.next()) table.Load(ValuesOf(query, table.Fields().size()));
-  if (query.lastError().isValid()) throw EDataSetError(query.lastError().text());
+  if (query.lastError().isValid()) Throw(query.lastError());
 }
 
 }  // namespace orv

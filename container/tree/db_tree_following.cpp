@@ -43,11 +43,22 @@ void TDTDBTreeView::ActiveChanged() {
   Clear();
   DestroyCloneDataSet();
   if (!DataAvailable()) return;
+  ManyRecordsChanged();
   QGuiApplication::setOverrideCursor(Qt::WaitCursor);
   const base::ScopeGuard restore([] { QGuiApplication::restoreOverrideCursor(); });
   CreateCloneDataSet();
   CreateRootNodes();
   DataLinkDataSetScrolled();
+}
+
+// Whether more than one record came or went since the last call: by a filter, or by changes that
+// were made while the controls were disabled.
+bool TDTDBTreeView::ManyRecordsChanged() {
+  const TDataSet& dataSet = *DataSet();
+  const QString filter = dataSet.Filtered() ? dataSet.Filter() : QString();
+  const int count = dataSet.RecordCount();
+  const bool sameFilter = std::exchange(FKnownFilter, filter) == filter;
+  return std::abs(count - std::exchange(FKnownCount, count)) > 1 || !sameFilter;
 }
 
 // The node of the dataset's current record.
@@ -99,6 +110,7 @@ void TDTDBTreeView::DataLinkDataSetScrolled() {
 
 void TDTDBTreeView::DataLinkDataSetChanged() {
   if (!FCloneDataSet || DataSet()->State() != TDataSetState::Browse) return;
+  if (ManyRecordsChanged()) return ActiveChanged();
   CheckRecordDeleted();
   DataLinkDataSetScrolled();
   CheckRecordInserted();

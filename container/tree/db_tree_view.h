@@ -119,6 +119,7 @@ class ZELCORE02_EXPORT TDTDBTreeView : public QTreeWidget {
   bool DataAvailable() const;
   void ActiveChanged();
   void DataLinkRecordChanged(const TField& field);
+  bool ManyRecordsChanged();
   void CheckRecordDeleted();
   void NodeChanged(QTreeWidgetItem* node);
 
@@ -148,6 +149,8 @@ class ZELCORE02_EXPORT TDTDBTreeView : public QTreeWidget {
   int FIntOperationCounter = 0;
   bool FUseFilter = true;
   TDTNodeList FNodes;
+  int FKnownCount = 0;
+  QString FKnownFilter;
   bool FEndOfTree = false;
 };
 

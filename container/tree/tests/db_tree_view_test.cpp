@@ -129,11 +129,26 @@ INSTANTIATE_TEST_SUITE_P(UseFilter, CompositeKeyTest, testing::Bool());
 TEST_F(TreeTest, ShowsOnlyWhatTheDatasetsFilterLetsThrough) {
   Run("ALTER TABLE PLACES ADD SHOWN TEXT DEFAULT 'y'");
   Run("UPDATE PLACES SET SHOWN = 'n' WHERE NAME IN ('Asia', 'Spain')");
+  Open();
   FPlaces.SetFilter("SHOWN='y'");
   FPlaces.SetFiltered(true);
-  Open();
   Node(1)->setExpanded(true);
   EXPECT_EQ(Shown(), "Europe(France)");
+  FPlaces.SetFiltered(false);
+  EXPECT_EQ(Shown(), "Europe Asia");
+}
+
+TEST_F(TreeTest, ShowsAllThatCameWhileControlsWereDisabled) {
+  Open();
+  FPlaces.DisableControls();
+  for (const char* name : {"Africa", "America", "Australia"}) {
+    FPlaces.Append();
+    FPlaces.SetFieldValues("PARENT;NAME", QVariantList{0, name});
+    FPlaces.Post();
+  }
+  EXPECT_EQ(Shown(), "Europe Asia");
+  FPlaces.EnableControls();
+  EXPECT_EQ(Shown(), "Europe Asia Africa America Australia");
 }
 
 TEST_F(TreeTest, WalksAllRecordsInTheOrderOfTheTree) {
