@@ -32,9 +32,8 @@ class ZELCORE02_EXPORT TDIRManager {
   }
   std::string GetFullFilePath(int32_t itemNo) const { return FDIR.GetFullFilePath(itemNo); }
 
-  // An empty file, or -1. An entry of that name must not exist.
-  int32_t FileCreate(const std::string& fileName, const std::string& password,
-                     const std::string& question, const std::string& answer);
+  // A file with the content and password of `item`, or -1. An entry of that name must not exist.
+  int32_t FileCreate(const std::string& fileName, TDirectoryElement item);
   // The file's element, counted as open from now on, or -1.
   int32_t FileOpen(const std::string& fileName);
   void AddOpenFile(int32_t itemNo) { ++FOpenedFiles[itemNo]; }

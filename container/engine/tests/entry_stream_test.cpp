@@ -127,6 +127,26 @@ TEST_F(EntryStreamTest, WhatHasNoSignatureIsRaw) {
   }
 }
 
+TEST_F(EntryStreamTest, StoringWholeKeepsTheOldUntilItIsDone) {
+  Create("a", "old", Level::zlibFastest);
+  const auto store = [&](const std::string& name, const std::string& bytes) {
+    TMemoryStream content(bytes);
+    TSFSFileStream::StoreWhole(FContainer, name, content, "", Level::sfsNone);
+  };
+  {
+    TSFSFileStream open(FContainer, "a", fmOpenRead);
+    EXPECT_THROW(store("a", "new"), ESFSError);
+  }
+  FContainer.CreateDir("folder");
+  EXPECT_THROW(store("folder", "new"), ESFSError);
+  EXPECT_EQ(Content("a"), "old");
+  const std::string blockLike = "AACS" + Pattern(1000);
+  store("a", blockLike);
+  store("folder\\b", "new");
+  EXPECT_EQ(Content("a"), blockLike);
+  EXPECT_EQ(Content("folder\\b"), "new");
+}
+
 TEST_F(EntryStreamTest, StoresAnewUnderAnotherLevelOrPassword) {
   const std::string content = Pattern(1'300'000);
   Create("a", content, Level::zlibFastest, "pw");
