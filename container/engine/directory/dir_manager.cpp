@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cstring>
 
-#include "base/scope_guard.h"
 #include "container/engine/directory/file_time.h"
 #include "container/engine/directory/paths.h"
 #include "container/engine/error.h"
@@ -68,17 +67,10 @@ void TDIRManager::WriteDirPage(size_t page) {
     ThrowPageError("WriteItem - can not save page, pageNo = ", FDIRPageMap[page]);
 }
 
-void TDIRManager::WriteItems(const std::vector<std::pair<int32_t, TDirectoryElement>>& items) {
-  for (const auto& [itemNo, item] : items) {
-    FDIR.UpdateItem(item, itemNo);
-    if (item.IsDeleted) FOpenedFiles[itemNo] = 0;
-  }
-  size_t written = FDIRPageMap.size();
-  for (const auto& [itemNo, item] : items) {
-    const size_t page = itemNo / FDIRElementsPerPage;
-    if (page != written) WriteDirPage(page);
-    written = page;
-  }
+void TDIRManager::WriteItem(int32_t itemNo, const TDirectoryElement& item) {
+  FDIR.UpdateItem(item, itemNo);
+  if (item.IsDeleted) FOpenedFiles[itemNo] = 0;
+  WriteDirPage(itemNo / FDIRElementsPerPage);
 }
 
 int32_t TDIRManager::AddItem(const TDirectoryElement& item) {

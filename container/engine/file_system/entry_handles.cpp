@@ -33,12 +33,13 @@ void TSingleFileSystem::StoreItem(TUserFileHandle& handle, const TDirectoryEleme
 int32_t TSingleFileSystem::FileCreate(const std::string& fileName, const std::string& password,
                                       const std::string& question, const std::string& answer) {
   if (FReadOnly) return -1;
+  TDirectoryElement item;
+  // An impossible password throws here, before the old entry goes.
+  SetPassword(item, password, question, answer);
   if (FileExists(fileName) && !DeleteFile(fileName)) {
     Fail(kEntryInUse);
     return kEntryInUse;
   }
-  TDirectoryElement item;
-  SetPassword(item, password, question, answer);
   const int32_t created = FDirectory->FileCreate(fileName, item);
   if (created < 0) Fail(FDirectory->LastError());
   return created;
