@@ -1,8 +1,8 @@
 #include "container/engine/directory/dir_manager.h"
 
 #include <algorithm>
+#include <cstring>
 
-#include "base/scope_guard.h"
 #include "container/engine/directory/file_time.h"
 #include "container/engine/directory/paths.h"
 #include "container/engine/error.h"
@@ -55,32 +55,22 @@ void TDIRManager::Load() {
 }
 
 void TDIRManager::WriteDirPage(size_t page) {
-  std::vector<TDirectoryElement> slots(FDIRElementsPerPage);
   const size_t first = page * FDIRElementsPerPage;
-  const size_t used = std::min(slots.size(), FDIR.ItemCount() - first);
-  std::copy_n(FDIR.Items() + first, used, slots.begin());
-  // Unused slots are zero, and so is all that a new element does not set.
-  const std::span<uint8_t> bytes(reinterpret_cast<uint8_t*>(slots.data()),
-                                 slots.size() * sizeof(TDirectoryElement));
+  const size_t used = std::min<size_t>(FDIRElementsPerPage, FDIR.ItemCount() - first);
+  std::vector<uint8_t> slots(FDIRElementsPerPage * sizeof(TDirectoryElement));
+  std::memcpy(slots.data(), FDIR.Items() + first, used * sizeof(TDirectoryElement));
   TPageHeader header;
   header.PageType = TPageType::Directory;
   header.EncType = FPageFile.Header.EncMethod;
   if (page + 1 < FDIRPageMap.size()) header.NextPageNo = FDIRPageMap[page + 1];
-  if (!FPageFile.RewritePage(FDIRPageMap[page], header, bytes))
+  if (!FPageFile.RewritePage(FDIRPageMap[page], header, slots))
     ThrowPageError("WriteItem - can not save page, pageNo = ", FDIRPageMap[page]);
 }
 
-void TDIRManager::WriteItems(const std::vector<std::pair<int32_t, TDirectoryElement>>& items) {
-  for (const auto& [itemNo, item] : items) {
-    FDIR.UpdateItem(item, itemNo);
-    if (item.IsDeleted) FOpenedFiles[itemNo] = 0;
-  }
-  size_t written = FDIRPageMap.size();
-  for (const auto& [itemNo, item] : items) {
-    const size_t page = itemNo / FDIRElementsPerPage;
-    if (page != written) WriteDirPage(page);
-    written = page;
-  }
+void TDIRManager::WriteItem(int32_t itemNo, const TDirectoryElement& item) {
+  FDIR.UpdateItem(item, itemNo);
+  if (item.IsDeleted) FOpenedFiles[itemNo] = 0;
+  WriteDirPage(itemNo / FDIRElementsPerPage);
 }
 
 int32_t TDIRManager::AddItem(const TDirectoryElement& item) {
@@ -132,18 +122,11 @@ std::optional<TDIRManager::TTarget> TDIRManager::FindTarget(std::string path) co
   return target;
 }
 
-int32_t TDIRManager::FileCreate(const std::string& fileName, const std::string& password,
-                                const std::string& question, const std::string& answer) {
+int32_t TDIRManager::FileCreate(const std::string& fileName, TDirectoryElement item) {
   const auto target = FindTarget(fileName);
   if (!target) return -1;
-  TDirectoryElement item;
   item.ParentID = target->Folder;
   item.SetFileName(target->Name);
-  if (!password.empty()) {
-    CreatePasswordHeader(item.PasswordHeader, password, question, answer);
-    item.EncMethod = 1;
-  }
-  item.FirstMapPageNo = -1;
   item.CreationTime = item.LastModifiedTime = item.LastAccessTime = FileTimeNow();
   return AddItem(item);
 }

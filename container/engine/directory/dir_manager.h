@@ -3,7 +3,6 @@
 
 #include <optional>
 #include <string>
-#include <utility>
 #include <vector>
 
 #include "container/engine/directory/dir_array.h"
@@ -19,10 +18,8 @@ class ZELCORE02_EXPORT TDIRManager {
 
   const TDIRArray& Items() const { return FDIR; }
   const TDirectoryElement& ReadItem(int32_t itemNo) const { return FDIR.ReadItem(itemNo); }
-  // These throw when the element cannot be stored. Elements that are written together reach the
-  // disk in their order, or at once when they share a page.
-  void WriteItem(int32_t itemNo, const TDirectoryElement& item) { WriteItems({{itemNo, item}}); }
-  void WriteItems(const std::vector<std::pair<int32_t, TDirectoryElement>>& items);
+  // Throws when the element cannot be stored.
+  void WriteItem(int32_t itemNo, const TDirectoryElement& item);
   // The new element's number, or -1 with the code in LastError when the container is full.
   int32_t AddItem(const TDirectoryElement& item);
 
@@ -32,9 +29,8 @@ class ZELCORE02_EXPORT TDIRManager {
   }
   std::string GetFullFilePath(int32_t itemNo) const { return FDIR.GetFullFilePath(itemNo); }
 
-  // An empty file, or -1. An entry of that name must not exist.
-  int32_t FileCreate(const std::string& fileName, const std::string& password,
-                     const std::string& question, const std::string& answer);
+  // A file with the content and password of `item`, or -1. An entry of that name must not exist.
+  int32_t FileCreate(const std::string& fileName, TDirectoryElement item);
   // The file's element, counted as open from now on, or -1.
   int32_t FileOpen(const std::string& fileName);
   void AddOpenFile(int32_t itemNo) { ++FOpenedFiles[itemNo]; }

@@ -40,7 +40,7 @@ class TStoredInt64 {
 
 // Times are counted in 100 ns since 1601, in UTC.
 struct TDirectoryElement {
-  int32_t FirstMapPageNo = 0;  // -1: no pages
+  int32_t FirstMapPageNo = -1;  // -1: no pages
   TStoredInt64 FileSize;
   TStoredInt64 CreationTime;
   TStoredInt64 LastModifiedTime;

@@ -12,7 +12,6 @@ bool TDIRManager::CreateDir(const std::string& dir) {
   TDirectoryElement item;
   item.ParentID = target->Folder;
   item.SetFileName(target->Name);
-  item.FirstMapPageNo = -1;
   item.CreationTime = item.LastModifiedTime = item.LastAccessTime = FileTimeNow();
   item.Attributes = faDirectory;
   item.IsFolder = 1;

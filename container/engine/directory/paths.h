@@ -12,6 +12,12 @@ inline bool IsSeparator(char c) {
   return c == '\\' || c == '/';
 }
 
+// A folder's name, ready for a name behind it.
+inline std::string WithSeparator(std::string folder) {
+  if (!folder.empty() && !IsSeparator(folder.back())) folder += '\\';
+  return folder;
+}
+
 // Splits at the last separator before the final character: "\a\b\" gives "\a" and "b", "\a" gives
 // "\" and "a". False, with the parts as they were, where there is none.
 bool ExtractPathAndPattern(std::string_view path, std::string& folder, std::string& last);

@@ -3,6 +3,18 @@
 #include "container/engine/error.h"
 
 namespace orv {
+namespace {
+
+bool StartsLikeBlocks(TStream& content) {
+  const int64_t position = content.Position();
+  std::string start(kBlockFormatSignature.size(), '\0');
+  content.SetPosition(0);
+  content.Read(start.data(), start.size());
+  content.SetPosition(position);
+  return start == kBlockFormatSignature;
+}
+
+}  // namespace
 
 TSFSFileStream::TSFSFileStream(TSingleFileSystem& container, const std::string& fileName,
                                uint32_t mode, const std::string& password,
@@ -61,38 +73,28 @@ void TSFSFileStream::ChangeEncryption(const std::string& newPassword,
                                       const std::string& newAnswer) {
   if (FReadOnly) return;
   TDirectoryElement like = FContainer.ItemOf(*FContainer.FHandles.Find(Handle()));
-  const auto cipher = SetPassword(like, newPassword, newQuestion, newAnswer);
+  const auto cipher = FContainer.SetPassword(like, newPassword, newQuestion, newAnswer);
   StoreAnew(CompressionLevel(), like, cipher);
-}
-
-std::optional<ContainerCipher> TSFSFileStream::SetPassword(TDirectoryElement& item,
-                                                           const std::string& password,
-                                                           const std::string& question,
-                                                           const std::string& answer) {
-  item.PasswordHeader = {};
-  item.EncMethod = password.empty() ? 0 : 1;
-  if (password.empty()) return std::nullopt;
-  CreatePasswordHeader(item.PasswordHeader, password, question, answer);
-  std::vector<uint8_t> key;
-  CheckPassword(item.PasswordHeader, password, key);
-  return ContainerCipher(key);
 }
 
 void TSFSFileStream::StoreWhole(TSingleFileSystem& container, const std::string& fileName,
                                 TStream& content, const std::string& password,
                                 TSFSCompressionLevel level,
                                 const TSFSNoCancelProgressEvent& onProgress) {
+  const int32_t itemNo = container.FDirectory->FindByName(fileName);
+  const bool isFolder = itemNo >= 0 && container.FDirectory->ReadItem(itemNo).IsFolder;
+  if (isFolder || container.FDirectory->GetOpenFiles(itemNo) > 0)
+    throw ESFSError("TSFSFileStream.Create - unable to open file " + Quoted(fileName));
   TDirectoryElement like;
-  const auto cipher = SetPassword(like, password, {}, {});
+  const auto cipher = TSingleFileSystem::SetPassword(like, password, {}, {});
+  // Stored as it is, such content would be taken for blocks.
+  if (level == TSFSCompressionLevel::sfsNone && StartsLikeBlocks(content))
+    level = TSFSCompressionLevel::zlibFastest;
   const int32_t handle = container.OpenDetached(like, cipher);
   TSFSAdvancedFileStream stream(container, fileName, handle, level);
   stream.OnProgress = onProgress;
   stream.LoadFromStream(content);
-  int32_t itemNo = container.FDirectory->FindByName(fileName);
-  if (itemNo < 0) itemNo = container.FileCreate(fileName);
-  if (itemNo < 0 || container.FDirectory->GetOpenFiles(itemNo) > 0)
-    throw ESFSError("TSFSFileStream.Create - unable to open file " + Quoted(fileName));
-  container.AttachContent(handle, itemNo);
+  container.AttachContent(handle, fileName);
 }
 
 void TSFSFileStream::StoreAnew(TSFSCompressionLevel level, const TDirectoryElement& like,
@@ -105,7 +107,7 @@ void TSFSFileStream::StoreAnew(TSFSCompressionLevel level, const TDirectoryEleme
   next->OnProgress = OnProgress;
   next->LoadFromStream(*FStream);
   next->SetPosition(FStream->Position());
-  FContainer.AttachContent(handle, itemNo);
+  FContainer.AttachContent(handle, FFileName);
   FStream = std::move(next);
 }
 

@@ -55,11 +55,6 @@ class ZELCORE02_EXPORT TSFSFileStream : public TSFSEntryStream {
   TSFSAdvancedFileStream& Writable(const char* operation) const;
   void StoreAnew(TSFSCompressionLevel level, const TDirectoryElement& like,
                  const std::optional<ContainerCipher>& cipher);
-  // Answers the new entry's cipher.
-  static std::optional<ContainerCipher> SetPassword(TDirectoryElement& item,
-                                                    const std::string& password,
-                                                    const std::string& question,
-                                                    const std::string& answer);
 
   TSingleFileSystem& FContainer;
   std::string FFileName;

@@ -33,11 +33,14 @@ void TSingleFileSystem::StoreItem(TUserFileHandle& handle, const TDirectoryEleme
 int32_t TSingleFileSystem::FileCreate(const std::string& fileName, const std::string& password,
                                       const std::string& question, const std::string& answer) {
   if (FReadOnly) return -1;
+  TDirectoryElement item;
+  // An impossible password throws here, before the old entry goes.
+  SetPassword(item, password, question, answer);
   if (FileExists(fileName) && !DeleteFile(fileName)) {
     Fail(kEntryInUse);
     return kEntryInUse;
   }
-  const int32_t created = FDirectory->FileCreate(fileName, password, question, answer);
+  const int32_t created = FDirectory->FileCreate(fileName, item);
   if (created < 0) Fail(FDirectory->LastError());
   return created;
 }
@@ -224,9 +227,11 @@ int32_t TSingleFileSystem::OpenDetached(const TDirectoryElement& like,
   return number;
 }
 
-void TSingleFileSystem::AttachContent(int32_t handle, int32_t itemNo) {
+void TSingleFileSystem::AttachContent(int32_t handle, const std::string& fileName) {
   TUserFileHandle& found = *FHandles.Find(handle);
-  ReplaceContent(itemNo, ItemOf(found));
+  const int32_t itemNo = PutContent(fileName, *found.Detached);
+  if (itemNo < 0)
+    throw ESFSError("TSFSUserFileStream.Create - unable to open file " + Quoted(fileName));
   found.Detached.reset();
   found.FileID = itemNo;
   FDirectory->AddOpenFile(itemNo);

@@ -43,7 +43,14 @@ bool TSingleFileSystem::RenameFile(const std::string& oldName, const std::string
   return !FReadOnly && FDirectory->RenameFile(oldName, newName);
 }
 
-void TSingleFileSystem::ReplaceContent(int32_t itemNo, const TDirectoryElement& content) {
+int32_t TSingleFileSystem::PutContent(const std::string& fileName,
+                                      const TDirectoryElement& content) {
+  const int32_t itemNo = FDirectory->FindByName(fileName);
+  if (itemNo < 0) {
+    const int32_t created = FDirectory->FileCreate(fileName, content);
+    if (created < 0) Fail(FDirectory->LastError());
+    return created;
+  }
   TDirectoryElement item = FDirectory->ReadItem(itemNo);
   TIntegerArray replaced;
   try {
@@ -59,12 +66,13 @@ void TSingleFileSystem::ReplaceContent(int32_t itemNo, const TDirectoryElement& 
   item.LastModifiedTime = FileTimeNow();
   FDirectory->WriteItem(itemNo, item);
   if (!replaced.empty()) FFreeSpace->FreePages(replaced);
+  return itemNo;
 }
 
 bool TSingleFileSystem::CopyFile(const std::string& oldName, const std::string& newName,
                                  const std::string& password) {
   const int32_t from = FDirectory->FindByName(oldName);
-  int32_t to = FDirectory->FindByName(newName);
+  const int32_t to = FDirectory->FindByName(newName);
   if (from < 0 || from == to || FReadOnly || FDirectory->ReadItem(from).IsFolder) return false;
   if (to >= 0 && (FDirectory->ReadItem(to).IsFolder || FDirectory->GetOpenFiles(to) > 0))
     return false;
@@ -79,14 +87,10 @@ bool TSingleFileSystem::CopyFile(const std::string& oldName, const std::string& 
   };
   TDirectoryElement content = source;
   if (const int32_t error = copy.Run(source, content); error != kNoError) return Fail(error);
-  if (to < 0) to = FDirectory->FileCreate(newName, {}, {}, {});
-  if (to < 0) {
-    TIntegerArray pages = FMaps->Shrink(content, 0);
-    FMaps->Release(content, pages);
-    return Fail(FDirectory->LastError());
-  }
-  ReplaceContent(to, content);
-  return true;
+  if (PutContent(newName, content) >= 0) return true;
+  TIntegerArray pages = FMaps->Shrink(content, 0);
+  FMaps->Release(content, pages);
+  return false;
 }
 
 bool TSingleFileSystem::MoveFile(const std::string& oldName, const std::string& newName,

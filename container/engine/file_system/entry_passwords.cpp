@@ -38,6 +38,19 @@ bool TSingleFileSystem::AcceptPassword(const std::string& fileName, const TDirec
   return true;
 }
 
+std::optional<ContainerCipher> TSingleFileSystem::SetPassword(TDirectoryElement& item,
+                                                              const std::string& password,
+                                                              const std::string& question,
+                                                              const std::string& answer) {
+  item.PasswordHeader = {};
+  item.EncMethod = password.empty() ? 0 : 1;
+  if (password.empty()) return std::nullopt;
+  CreatePasswordHeader(item.PasswordHeader, password, question, answer);
+  std::vector<uint8_t> key;
+  CheckPassword(item.PasswordHeader, password, key);
+  return ContainerCipher(key);
+}
+
 bool TSingleFileSystem::Encrypted() const {
   return FPages->Header.EncMethod != 0;
 }

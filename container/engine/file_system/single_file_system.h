@@ -190,9 +190,15 @@ class ZELCORE02_EXPORT TSingleFileSystem {
   // New content, written through a handle of its own. Attached, it takes the entry's place in one
   // step, and the handle is one on the entry; closed before, it goes without a trace.
   int32_t OpenDetached(const TDirectoryElement& like, const std::optional<ContainerCipher>& cipher);
-  void AttachContent(int32_t handle, int32_t itemNo);
-  // Gives an entry the pages, the password and the attributes of `content`, in one step.
-  void ReplaceContent(int32_t itemNo, const TDirectoryElement& content);
+  void AttachContent(int32_t handle, const std::string& fileName);
+  // Gives an entry, which it makes when there is none, the pages, the password and the attributes
+  // of `content` in one step. Answers its element, or -1 when the directory is full.
+  int32_t PutContent(const std::string& fileName, const TDirectoryElement& content);
+  // Answers the cipher of an entry with that password.
+  static std::optional<ContainerCipher> SetPassword(TDirectoryElement& item,
+                                                    const std::string& password,
+                                                    const std::string& question,
+                                                    const std::string& answer);
 
   std::string FFileName;
   std::string FPassword;

@@ -14,6 +14,7 @@
 namespace orv {
 
 inline constexpr std::string_view kPartSignature = "AAMVHFSS";
+inline constexpr std::string_view kContainerSignature = "AASFSSGN";  // what the content begins with
 
 struct TSFSHugeFilePartitionHeader {
   char Signature[8];

@@ -11,7 +11,6 @@
 namespace orv {
 namespace {
 
-constexpr std::string_view kContainerSignature = "AASFSSGN";
 constexpr size_t kLongestName = 259;
 
 // The names of later parts lie beside the first, wherever a link to it lies.

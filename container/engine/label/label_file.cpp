@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <limits>
 
 #include "container/engine/directory/name_collation.h"
 #include "container/engine/file_system/container_files.h"
@@ -58,10 +59,24 @@ std::unique_ptr<TSingleFileSystem> OpenContainer(const std::string& fileName, ui
   return container;
 }
 
+// More than any document has: what claims it is made to fill the memory.
+constexpr int64_t kLargestEntry = std::numeric_limits<int32_t>::max();
+
+void CheckSize(const char* name, int64_t size) {
+  if (size > kLargestEntry)
+    throw TzelSFSException("The entry " + std::string(name) + " is too large");
+}
+
+std::string ReadAll(TSFSFileStream& stream) {
+  CheckSize(stream.FileName().c_str(), stream.Size());
+  return stream.ReadAll();
+}
+
 std::optional<std::string> ReadEntry(TSingleFileSystem& zelFile, const char* name) {
   if (!zelFile.FileExists(name)) return std::nullopt;
   zelFile.OnPassword = TzelSFS::OnGetPassword;
-  return TSFSFileStream(zelFile, name, fmOpenRead).ReadAll();
+  TSFSFileStream stream(zelFile, name, fmOpenRead);
+  return ReadAll(stream);
 }
 
 }  // namespace
@@ -100,7 +115,7 @@ bool TzelSFS::LoadLayout() {
       TSFSFileStream stream(*container, entry.Name, fmOpenRead);
       // Raw entries but the history come from another system.
       if (stream.HasSFSHeaderSignature() || entry.Name == kHistoryEntry)
-        this->*entry.Content = stream.ReadAll();
+        this->*entry.Content = ReadAll(stream);
     }
   } catch (const std::exception& error) {
     FErrorMsgString = error.what();
@@ -163,6 +178,7 @@ bool TzelSFS::SaveLayout(bool doBackupFile) {
 
 void TzelSFS::WriteEntries(TSingleFileSystem& container) const {
   const auto write = [&](const char* name, const std::string& content) {
+    CheckSize(name, content.size());
     TSFSFileStream stream(container, name, fmCreate, kLabelFilePassword, "", "", kLevel);
     stream.WriteBuffer(content.data(), content.size());
   };

@@ -33,7 +33,8 @@ int32_t TSingleFileSystem::DeleteFiles(const std::string& path, uint32_t attr, b
 
 int32_t TSingleFileSystem::DeleteFolder(const std::string& dir) {
   if (!DirectoryExists(dir)) return 0;
-  const int32_t deleted = IsFolderEmpty(dir) ? 0 : DeleteFiles(dir + "\\*.*", faAnyFile, true);
+  const int32_t deleted =
+      IsFolderEmpty(dir) ? 0 : DeleteFiles(WithSeparator(dir) + "*.*", faAnyFile, true);
   RemoveDir(dir);
   return deleted;
 }

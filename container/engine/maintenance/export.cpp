@@ -20,7 +20,7 @@ struct TSearch {
   std::vector<TCopiedFile> Found;
 
   void Collect(const TCopiedFile& folder) {
-    const std::string path = Source + (folder.Folder.empty() ? "" : folder.Folder + "\\");
+    const std::string path = Source + WithSeparator(folder.Folder);
     std::vector<TCopiedFile> folders;
     TSearchRec found;
     for (auto result = Container.FindFirst(path + "*.*", Attr, found); result == kFound;
@@ -29,8 +29,7 @@ struct TSearch {
       if (!isFolder && !IsStrMatchPattern(found.Name, Mask)) continue;
       const fs::path onHost = folder.OnHost / HostNameOf(found.Name);
       if (isFolder)
-        folders.push_back(
-            {"", folder.Folder.empty() ? found.Name : folder.Folder + "\\" + found.Name, onHost});
+        folders.push_back({"", WithSeparator(folder.Folder) + found.Name, onHost});
       else
         Found.push_back({found.Name, folder.Folder, onHost});
     }
@@ -68,8 +67,8 @@ int32_t TSingleFileSystem::ExportFiles(const std::string& sourcePath, const std:
     if (file.Name.empty()) {
       fs::create_directories(target / file.OnHost);
     } else {
-      const std::string folder = file.Folder.empty() ? "" : file.Folder + "\\";
-      ExportFile(search.Source + folder + file.Name, target / file.OnHost, overwriteMode);
+      ExportFile(search.Source + WithSeparator(file.Folder) + file.Name, target / file.OnHost,
+                 overwriteMode);
       ++files;
     }
     report(std::round(100.0 * ++done / search.Found.size()));
@@ -104,8 +103,8 @@ int32_t TSingleFileSystem::ExportFolder(const std::string& sourcePath, const std
   const int32_t itemNo = FDirectory->FindByName(sourcePath);
   fs::path target = destPath;
   if (itemNo >= 0) target /= HostNameOf(std::string(FDirectory->ReadItem(itemNo).Name()));
-  return ExportFiles(FDirectory->GetFullFilePath(itemNo) + "\\*.*", target, faAnyFile, recursive,
-                     overwriteMode);
+  return ExportFiles(WithSeparator(FDirectory->GetFullFilePath(itemNo)) + "*.*", target, faAnyFile,
+                     recursive, overwriteMode);
 }
 
 }  // namespace orv

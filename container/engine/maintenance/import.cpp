@@ -34,7 +34,7 @@ struct TSearch {
       const uint32_t refused = HostAttributes(path) & kOnlyWhenAsked & ~Attr;
       // A link to a folder may lead back up.
       if (fs::is_directory(path) && !fs::is_symlink(path) && refused == 0)
-        folders.push_back({"", folder.Folder.empty() ? name : folder.Folder + "\\" + name, onHost});
+        folders.push_back({"", WithSeparator(folder.Folder) + name, onHost});
       else if (fs::is_regular_file(path) && refused == 0 && IsStrMatchPattern(name, Mask))
         Found.push_back({name, folder.Folder, onHost});
     }
@@ -85,7 +85,7 @@ void TSingleFileSystem::ImportFile(const std::string& source, const TCopiedFile&
                                    TSFSOverwriteMode overwriteMode, bool encryptFile) {
   if (!file.Folder.empty()) ForceDirectories(file.Folder);
   if (file.Name.empty()) return;
-  const std::string entry = file.Folder.empty() ? file.Name : file.Folder + "\\" + file.Name;
+  const std::string entry = WithSeparator(file.Folder) + file.Name;
   if (FileExists(entry)) {
     bool overwrite = overwriteMode == TSFSOverwriteMode::omAlways;
     if (overwriteMode == TSFSOverwriteMode::omPrompt && OnOverwritePrompt)
@@ -116,8 +116,8 @@ int32_t TSingleFileSystem::ImportFolder(const std::string& sourcePath, const std
   if (!fs::is_directory(sourcePath)) return 0;
   const fs::path source = fs::canonical(sourcePath);
   const std::string name = EntryNameOf(source.filename());
-  return ImportFiles(source / "*.*", destPath.empty() ? name : destPath + "\\" + name, faAnyFile,
-                     recursive, overwriteMode, encryptFiles);
+  return ImportFiles(source / "*.*", WithSeparator(destPath) + name, faAnyFile, recursive,
+                     overwriteMode, encryptFiles);
 }
 
 }  // namespace orv

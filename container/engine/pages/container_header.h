@@ -2,13 +2,11 @@
 #pragma once
 
 #include <cstdint>
-#include <string_view>
 
 #include "container/ciphers/password_header.h"
 
 namespace orv {
 
-inline constexpr std::string_view kContainerSignature = "AASFSSGN";
 inline constexpr int32_t MIN_PAGE_SIZE = 544;  // room for one directory element
 
 // Page 0 holds this and nothing else.

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 #include <signal.h>
 #include <sys/mman.h>
+#include <sys/mount.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -9,6 +10,7 @@
 #include <algorithm>
 #include <atomic>
 #include <filesystem>
+#include <fstream>
 #include <random>
 
 #include "base/safe_file.h"
@@ -136,46 +138,79 @@ TEST_F(CrashTest, APageInUseCanBeReadAtEveryMoment) {
   }
 }
 
+// A folder on a drive of a few megabytes. Who may not mount one gets a limit on the size of files.
+class SmallDrive {
+ public:
+  SmallDrive(const std::filesystem::path& folder, int64_t size) : FFolder(folder), FSize(size) {
+    std::filesystem::create_directory(folder);
+    const std::string options = "size=" + std::to_string(size);
+    FMounted = mount("tmpfs", folder.c_str(), "tmpfs", 0, options.c_str()) == 0;
+    getrlimit(RLIMIT_FSIZE, &FOldLimit);
+    signal(SIGXFSZ, SIG_IGN);
+  }
+  ~SmallDrive() {
+    SetRoom(FSize);
+    if (FMounted) umount(FFolder.c_str());
+  }
+
+  // What may still be written.
+  void SetRoom(int64_t bytes) {
+    if (!FMounted) {
+      const rlimit limit{bytes < FSize ? rlim_t(bytes) : FOldLimit.rlim_cur, FOldLimit.rlim_max};
+      setrlimit(RLIMIT_FSIZE, &limit);
+      return;
+    }
+    const auto filler = FFolder / "filler";
+    std::filesystem::remove(filler);
+    if (bytes >= FSize) return;
+    const auto free = static_cast<int64_t>(std::filesystem::space(FFolder).available);
+    std::ofstream(filler) << std::string(std::max<int64_t>(free - bytes, 0), '\0');
+  }
+
+ private:
+  std::filesystem::path FFolder;
+  int64_t FSize;
+  bool FMounted = false;
+  rlimit FOldLimit{};
+};
+
 TEST_F(CrashTest, AFullDiskLeavesTheOldDocumentAndSaysSo) {
-  signal(SIGXFSZ, SIG_IGN);
+  constexpr int64_t kSize = 4 << 20;
+  SmallDrive drive(FFolder / "drive", kSize);
   TzelSFS file;
-  file.SetFilename(FPath);
+  const std::string path = FFolder / "drive/doc.zel";
+  file.SetFilename(path);
   file.DBObjects = file.LayoutProperties = Pattern(100'000);
   ASSERT_TRUE(file.SaveLayout(false));
-  const std::string saved = base::ReadWholeFile(FPath);
-  rlimit old;
-  getrlimit(RLIMIT_FSIZE, &old);
-  for (rlim_t limit = 1000; limit < 350'000; limit += 23'456) {
-    file.DBObjects = Pattern(600'000, 2);
-    const rlimit small{limit, old.rlim_max};
-    setrlimit(RLIMIT_FSIZE, &small);
-    const bool done = file.SaveLayout(false);
-    setrlimit(RLIMIT_FSIZE, &old);
-    EXPECT_FALSE(done) << limit;
+  const std::string saved = base::ReadWholeFile(path);
+  file.DBObjects = Pattern(600'000, 2);
+  for (int64_t room = 0; room < 250'000; room += 17'000) {
+    drive.SetRoom(room);
+    EXPECT_FALSE(file.SaveLayout(false)) << room;
     EXPECT_NE(file.GetErrorMessage(), "");
-    EXPECT_EQ(base::ReadWholeFile(FPath), saved);
+    drive.SetRoom(kSize);
+    EXPECT_TRUE(base::ReadWholeFile(path) == saved) << room;
   }
-  EXPECT_EQ(std::distance(std::filesystem::directory_iterator(FFolder.Path()), {}), 1);
+  EXPECT_EQ(std::distance(std::filesystem::directory_iterator(FFolder / "drive"), {}), 1);
   EXPECT_TRUE(file.SaveLayout(false));
 }
 
 TEST_F(CrashTest, AContainerThatCannotGrowGoesOnAsItWas) {
   constexpr int kDeleted = 10;
-  signal(SIGXFSZ, SIG_IGN);
-  rlimit old;
-  getrlimit(RLIMIT_FSIZE, &old);
+  constexpr int64_t kSize = 3 << 20;
+  SmallDrive drive(FFolder / "drive", kSize);
   for (const int pageSize : {4096, 544}) {
-    TSingleFileSystem container(FPath, fmCreate, {.Geometry = {.PageSize = pageSize}});
+    const std::string path = FFolder / "drive/doc.zel";
+    TSingleFileSystem container(path, fmCreate, {.Geometry = {.PageSize = pageSize}});
     int full = 0;
     container.OnDiskFull = [&] { ++full; };
     int stored = 0;
-    const rlimit small{3'000'000, old.rlim_max};
-    setrlimit(RLIMIT_FSIZE, &small);
     const auto put = [&](int number) {
       TMemoryStream bytes(Pattern(30'011, number));
       TSFSFileStream::StoreWhole(container, std::to_string(number), bytes, "",
                                  TSFSCompressionLevel::sfsNone);
     };
+    drive.SetRoom(kSize - 1);
     try {
       while (stored < 1000) put(stored), ++stored;
     } catch (const std::exception&) {
@@ -184,7 +219,7 @@ TEST_F(CrashTest, AContainerThatCannotGrowGoesOnAsItWas) {
       for (int i = 1; i < kDeleted; ++i) EXPECT_TRUE(container.DeleteFile(std::to_string(i)));
       EXPECT_NO_THROW(put(0));
     }
-    setrlimit(RLIMIT_FSIZE, &old);
+    drive.SetRoom(kSize);
     EXPECT_GT(stored, 60);
     EXPECT_GT(full, 0);
     const auto check = [&](TSingleFileSystem& opened) {

@@ -132,9 +132,10 @@ TEST_F(DamageTest, EndsInAnErrorAndNeverInACrash) {
     std::string bytes = whole;
     const int changes = 1 + random() % 4;
     for (int i = 0; i < changes; ++i) {
-      // Mostly where the structure lies: headers, the directory, maps, the start of each page.
+      // Mostly where the structure lies: headers, the directory's elements, the start of each page.
       const size_t page = random() % (bytes.size() / kPageSize);
-      const size_t offset = random() % 3 == 0 ? random() % kPageSize : random() % 64 * 4;
+      const size_t element = random() % 2 * (random() % 8) * sizeof(TDirectoryElement);
+      const size_t offset = random() % 4 == 0 ? random() % kPageSize : element + random() % 64 * 4;
       const size_t at = std::min(bytes.size() - 4, kPagesStart + page * kPageSize + offset);
       if (random() % 4 == 0)
         bytes[at] = static_cast<char>(bytes[at] ^ (1 << random() % 8));

@@ -68,33 +68,51 @@ TEST_F(EntryStreamTest, StoresBlocksThatReadersCanFollow) {
 }
 
 TEST_F(EntryStreamTest, ChangesAnywhereKeepTheRest) {
-  std::string expected = std::string(700'000, 'x') + Pattern(1'500'000);
-  for (const Level level : {Level::sfsNone, Level::zlibFastest}) {
-    std::string content = expected;
-    Create("a", content, level);
-    TSFSFileStream stream(FContainer, "a", fmOpenReadWrite);
-    const auto put = [&](int64_t at, const std::string& bytes) {
-      stream.SetPosition(at);
-      stream.WriteBuffer(bytes.data(), bytes.size());
-      content.resize(std::max(content.size(), at + bytes.size()));
-      content.replace(at, bytes.size(), bytes);
-      ASSERT_EQ(stream.ReadAll(), content) << at;
-    };
-    const auto cut = [&](int64_t size) {
-      stream.SetSize(size);
-      content.resize(size);
-      ASSERT_EQ(stream.ReadAll(), content) << size;
-    };
-    put(100, Pattern(300'000, 5));     // compresses worse: the later blocks move
-    put(100, std::string(1000, 'y'));  // and better: the block keeps its room
-    put(2'199'990, Pattern(50));       // over the end
-    put(2'900'000, Pattern(600'000));  // behind a gap
-    cut(2 * 524'288);
-    cut(600'001);
-    cut(1'200'000);
-    cut(0);
-    put(0, "again");
-    EXPECT_EQ(Content("a"), content);
+  const std::string path = FFolder / "old.zel";
+  const std::string first = std::string(700'000, 'x') + Pattern(1'500'000);
+  const struct {
+    float Version;  // containers before 2.602 count offsets from the start of the entry
+    Level Codec;
+  } cases[] = {{6.0F, Level::sfsNone}, {6.0F, Level::zlibFastest}, {2.6F, Level::zlibFastest}};
+  for (const auto& [version, level] : cases) {
+    {
+      TPageFileManager file(path, fmCreate, "", "", "", false, {});
+      file.Header.Version = version;
+      file.SaveSFHeader();
+    }
+    TSingleFileSystem container(path, fmOpenReadWrite);
+    EXPECT_EQ(container.IsSFSRelativeOffsets(), version > 5);
+    std::string content = first;
+    {
+      TSFSFileStream stream(container, "a", fmCreate, "", "", "", level);
+      stream.WriteBuffer(content.data(), content.size());
+      const auto put = [&](int64_t at, const std::string& bytes) {
+        stream.SetPosition(at);
+        stream.WriteBuffer(bytes.data(), bytes.size());
+        content.resize(std::max(content.size(), at + bytes.size()));
+        content.replace(at, bytes.size(), bytes);
+        ASSERT_EQ(stream.ReadAll(), content) << at;
+      };
+      const auto cut = [&](int64_t size) {
+        stream.SetSize(size);
+        content.resize(size);
+        ASSERT_EQ(stream.ReadAll(), content) << size;
+      };
+      put(100, Pattern(300'000, 5));     // compresses worse: the later blocks move
+      put(100, std::string(1000, 'y'));  // and better: the block keeps its room
+      put(2'199'990, Pattern(50));       // over the end
+      put(2'900'000, Pattern(600'000));  // behind a gap
+      cut(2 * 524'288);
+      cut(600'001);
+      cut(1'200'000);
+      cut(0);
+      put(0, "again");
+      put(1'000'000, "and again");
+    }
+    EXPECT_TRUE(TSFSFileStream(container, "a", fmOpenRead).ReadAll() == content);
+    std::string log;
+    EXPECT_TRUE(container.Repair(log, true));
+    EXPECT_TRUE(TSFSFileStream(container, "a", fmOpenRead).ReadAll() == content);
   }
 }
 
@@ -107,6 +125,26 @@ TEST_F(EntryStreamTest, WhatHasNoSignatureIsRaw) {
     EXPECT_THROW(stream.Write("x", 1), ESFSError);
     EXPECT_THROW(stream.SetSize(0), ESFSError);
   }
+}
+
+TEST_F(EntryStreamTest, StoringWholeKeepsTheOldUntilItIsDone) {
+  Create("a", "old", Level::zlibFastest);
+  const auto store = [&](const std::string& name, const std::string& bytes) {
+    TMemoryStream content(bytes);
+    TSFSFileStream::StoreWhole(FContainer, name, content, "", Level::sfsNone);
+  };
+  {
+    TSFSFileStream open(FContainer, "a", fmOpenRead);
+    EXPECT_THROW(store("a", "new"), ESFSError);
+  }
+  FContainer.CreateDir("folder");
+  EXPECT_THROW(store("folder", "new"), ESFSError);
+  EXPECT_EQ(Content("a"), "old");
+  const std::string blockLike = "AACS" + Pattern(1000);
+  store("a", blockLike);
+  store("folder\\b", "new");
+  EXPECT_EQ(Content("a"), blockLike);
+  EXPECT_EQ(Content("folder\\b"), "new");
 }
 
 TEST_F(EntryStreamTest, StoresAnewUnderAnotherLevelOrPassword) {

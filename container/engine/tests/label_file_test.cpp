@@ -2,7 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include <atomic>
 #include <filesystem>
+#include <thread>
 
 #include "base/safe_file.h"
 #include "base/testing/temporary_root.h"
@@ -107,6 +109,26 @@ TEST_F(LabelFileTest, TellsWhatIsNoDocument) {
   EXPECT_NE(FFile.GetErrorMessage().find("Check for Operating System"), std::string::npos);
   write({"Layout.ini", "LayoutDef.lyd", "LayoutProps.def"}, kZlib);  // under the fallback password
   EXPECT_EQ(Load().DBObjects, "<x/>");
+}
+
+TEST_F(LabelFileTest, PreviewsAreReadWhileTheDocumentIsSaved) {
+  FFile.PreviewImage = std::string(100'000, 'a');
+  ASSERT_TRUE(FFile.SaveLayout(false));
+  std::atomic<bool> saving = true;
+  std::thread previews([&] {
+    while (saving) {
+      const auto container = TzelSFS::OpenReadZelFile(FPath);
+      ASSERT_NE(container, nullptr);
+      const auto picture = TzelSFS::GetPreviewPicture(*container);
+      ASSERT_TRUE(picture == std::string(100'000, picture->front()));
+    }
+  });
+  for (char c = 'a'; c <= 'z'; ++c) {
+    FFile.PreviewImage = std::string(100'000, c);
+    EXPECT_TRUE(FFile.SaveLayout(false)) << FFile.GetErrorMessage();
+  }
+  saving = false;
+  previews.join();
 }
 
 TEST_F(LabelFileTest, LeavesReadOnlyAndOpenFilesAlone) {

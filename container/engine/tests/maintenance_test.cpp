@@ -151,7 +151,9 @@ TEST_F(MaintenanceTest, FoldersGoInAndOut) {
   const auto age =
       fs::last_write_time(Path("in/sub/two")) - fs::last_write_time(Path("out/in/sub/two"));
   EXPECT_LT(age, std::chrono::seconds(1));
-  EXPECT_EQ(container.DeleteFolder("x"), 2);
+  EXPECT_EQ(container.ExportFolder("\\", Path("all"), true, TSFSOverwriteMode::omAlways), 2);
+  EXPECT_TRUE(fs::exists(Path("all/x/in/sub/two")));
+  EXPECT_EQ(container.DeleteFolder("\\"), 2);
   EXPECT_FALSE(container.DirectoryExists("x"));
 }
 

@@ -153,6 +153,7 @@ TEST_F(SingleFileSystemTest, NothingLosesWhatItHolds) {
   EXPECT_FALSE(container.DeleteFile("plain"));
   EXPECT_FALSE(container.CopyFile("secret", "plain", "pw"));
   container.FileClose(open);
+  EXPECT_ANY_THROW(container.FileOpen("plain", fmCreate, std::string(33, 'p')));
   EXPECT_EQ(Read(container, "plain"), "plain");
 
   EXPECT_TRUE(container.RenameFile("plain", "PLAIN"));
