@@ -34,7 +34,7 @@ void TDTDBTreeView::dropEvent(QDropEvent* event) {
 }
 
 void TDTDBTreeView::DoDragDrop(QTreeWidgetItem* target, DropIndicatorPosition position) {
-  if (!FCloneDataSet || (target && target == FDraggedNode)) return;
+  if (!Following() || (target && target == FDraggedNode)) return;
   const bool onto = target && position == OnItem;
   QTreeWidgetItem* parent = onto ? target : target ? target->parent() : nullptr;
   if (!parent) parent = invisibleRootItem();

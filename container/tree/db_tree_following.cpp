@@ -38,6 +38,11 @@ bool TDTDBTreeView::DataAvailable() const {
          ValidFieldName(FDBTreeFields.ListFieldName);
 }
 
+// A dataset that is closed while the tree moves it leaves the nodes, but without effect.
+bool TDTDBTreeView::Following() const {
+  return FCloneDataSet && FDataLink->Active();
+}
+
 void TDTDBTreeView::ActiveChanged() {
   if (FIntOperationCounter > 0) return;
   Clear();
@@ -63,7 +68,7 @@ bool TDTDBTreeView::ManyRecordsChanged() {
 
 // The node of the dataset's current record.
 QTreeWidgetItem* TDTDBTreeView::CurrentNode() const {
-  return FCloneDataSet ? GetNodeByID(FieldToKey(FDBTreeFields.KeyFieldName)) : nullptr;
+  return Following() ? GetNodeByID(FieldToKey(FDBTreeFields.KeyFieldName)) : nullptr;
 }
 
 // The node under which the records with this parent lie.
@@ -98,7 +103,7 @@ QTreeWidgetItem* TDTDBTreeView::FindNode(const QString& key) {
 
 void TDTDBTreeView::DataLinkDataSetScrolled() {
   FEndOfTree = false;
-  if (!FCloneDataSet || FCloneDataSet->IsEmpty() || DataSet()->IsEmpty()) return;
+  if (!Following() || DataSet()->IsEmpty()) return;
   const TInternalOperation operation(*this);
   try {
     UpdateCloneDataSet();
@@ -109,7 +114,7 @@ void TDTDBTreeView::DataLinkDataSetScrolled() {
 }
 
 void TDTDBTreeView::DataLinkDataSetChanged() {
-  if (!FCloneDataSet || DataSet()->State() != TDataSetState::Browse) return;
+  if (!Following() || DataSet()->State() != TDataSetState::Browse) return;
   if (ManyRecordsChanged()) return ActiveChanged();
   CheckRecordDeleted();
   DataLinkDataSetScrolled();
@@ -130,7 +135,7 @@ void TDTDBTreeView::CheckRecordDeleted() {
   if (!next) next = parent;
   delete node;
   SelectNode(next);
-  if (next) KeyChanged(GetListNode(next)->Key);
+  if (const TDTNodeItem* const nextItem = GetListNode(next)) KeyChanged(nextItem->Key);
 }
 
 void TDTDBTreeView::CheckRecordInserted() {
@@ -151,7 +156,7 @@ void TDTDBTreeView::DataLinkRecordChanged(const TField& field) {
   const auto isOneOf = [&](const QString& names) {
     return names.split(';').contains(field.Name(), Qt::CaseInsensitive);
   };
-  if (!FCloneDataSet || DataSet()->State() == TDataSetState::Insert) return;
+  if (!Following() || DataSet()->State() == TDataSetState::Insert) return;
   if (isOneOf(FDBTreeFields.KeyFieldName) && GetListNode(currentItem()))
     static_cast<TNode*>(currentItem())->TakeKey(FieldToKey(FDBTreeFields.KeyFieldName));
   TNode* const node = static_cast<TNode*>(CurrentNode());
@@ -172,7 +177,7 @@ void TDTDBTreeView::DataLinkRecordChanged(const TField& field) {
 
 void TDTDBTreeView::NodeChanged(QTreeWidgetItem* node) {
   const TDTNodeItem* const item = GetListNode(node);
-  if (!item || FIntOperationCounter > 0) return;
+  if (!item || !Following() || FIntOperationCounter > 0) return;
   const TInternalOperation operation(*this);
   KeyChanged(item->Key);
 }

@@ -11,7 +11,7 @@ void TDTDBTreeView::DestroyCloneDataSet() {
 }
 
 void TDTDBTreeView::UpdateCloneDataSet() {
-  if (!FCloneDataSet || DataSet()->ControlsDisabled()) return;
+  if (!Following() || DataSet()->ControlsDisabled()) return;
   FCloneDataSet->SetFiltered(false);
   FCloneDataSet->Locate(FDBTreeFields.KeyFieldName,
                         KeyToVarArray(FieldToKey(FDBTreeFields.KeyFieldName)));
@@ -63,7 +63,7 @@ void TDTDBTreeView::CreateRootNodes() {
 
 bool TDTDBTreeView::DoInitChildren(QTreeWidgetItem* node) {
   TNode* const own = dynamic_cast<TNode*>(node);
-  if (!own || !own->Item() || own->ChildrenMade || !FCloneDataSet) return false;
+  if (!own || !own->Item() || own->ChildrenMade || !Following()) return false;
   own->ChildrenMade = true;
   CreateChildren(node, own->Item()->Key);
   node->setChildIndicatorPolicy(QTreeWidgetItem::DontShowIndicatorWhenChildless);

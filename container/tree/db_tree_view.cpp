@@ -21,8 +21,13 @@ QVariant TDTDBTreeView::TNode::data(int column, int role) const {
 
 void TDTDBTreeView::TNode::setData(int column, int role, const QVariant& value) {
   if (role != Qt::EditRole) return QTreeWidgetItem::setData(column, role, value);
-  FTree.ShowFailure([&] { FTree.DoNewText(this, column, value.toString()); });
-  Changed();
+  if (!FItem) return;
+  // Once the editor is closed: this may move the node or show a message.
+  const auto write = [&tree = FTree, key = FItem->Key, column, text = value.toString()] {
+    if (QTreeWidgetItem* const node = tree.GetNodeByID(key))
+      tree.ShowFailure([&] { tree.DoNewText(node, column, text); });
+  };
+  QMetaObject::invokeMethod(&FTree, write, Qt::QueuedConnection);
 }
 
 void TDTDBTreeView::TNode::TakeKey(const QString& key) {
@@ -134,17 +139,14 @@ QString TDTDBTreeView::DoGetText(QTreeWidgetItem* node, int column) const {
   return FColumns.empty() ? item->Caption : item->FieldValues.value(column).toString();
 }
 
+// The node changes along with its record, which the data link tells of.
 void TDTDBTreeView::DoNewText(QTreeWidgetItem* node, int column, const QString& text) {
   if (OnNewText) return OnNewText(node, column, text);
-  TNode* const own = dynamic_cast<TNode*>(node);
-  if (!own || !own->Item()) return;
+  const TDTNodeItem* const item = GetListNode(node);
+  if (!item || !Following()) return;
   const bool ofColumn = static_cast<size_t>(column) < FColumns.size();
   const QString field = ofColumn ? FColumns[column].FieldName : QString();
-  const TInternalOperation operation(*this);
-  WriteRecord(own->Item()->Key, field.isEmpty() ? FDBTreeFields.ListFieldName : field, text);
-  own->TakeKey(FieldToKey(FDBTreeFields.KeyFieldName));
-  TakeValues(*own->Item(), *DataSet());
-  SelectNode(node);
+  WriteRecord(item->Key, field.isEmpty() ? FDBTreeFields.ListFieldName : field, text);
 }
 
 void TDTDBTreeView::UpdateText() {
@@ -162,8 +164,7 @@ int TDTDBTreeView::DoGetImageIndex(QTreeWidgetItem* node, bool selected) const {
   return selected ? images.NoChildrenSelectedIndex : images.NoChildrenImageIndex;
 }
 
-void TDTDBTreeView::WriteRecord(const QString& key, const QString& fieldNames,
-                                const QVariant& values) {
+void TDTDBTreeView::WriteRecord(QString key, const QString& fieldNames, const QVariant& values) {
   TDataSet& dataSet = *DataSet();
   if (!dataSet.Locate(FDBTreeFields.KeyFieldName, KeyToVarArray(key)))
     throw Ezel(QStringLiteral("The record %1 is not in the dataset").arg(key));

@@ -117,6 +117,7 @@ class ZELCORE02_EXPORT TDTDBTreeView : public QTreeWidget {
 
   TDataSet* DataSet() const;
   bool DataAvailable() const;
+  bool Following() const;
   void ActiveChanged();
   void DataLinkRecordChanged(const TField& field);
   bool ManyRecordsChanged();
@@ -131,7 +132,7 @@ class ZELCORE02_EXPORT TDTDBTreeView : public QTreeWidget {
   QTreeWidgetItem* ParentNode(const QString& key) const;
   QTreeWidgetItem* FindNode(const QString& key);
   void ExpandNode(QTreeWidgetItem* node);
-  void WriteRecord(const QString& key, const QString& fieldNames, const QVariant& values);
+  void WriteRecord(QString key, const QString& fieldNames, const QVariant& values);
   // For what the user starts: a failure is shown, since Qt cannot pass it on.
   void ShowFailure(const std::function<void()>& action);
 

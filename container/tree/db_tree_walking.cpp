@@ -33,18 +33,18 @@ void TDTDBTreeView::UpdateDataSet() {
 }
 
 bool TDTDBTreeView::RecordHasChildren() {
-  if (!FCloneDataSet) return false;
+  if (!Following()) return false;
   if (!FDBTreeFields.HasChildrenFieldName.isEmpty())
     return DataSet()->FieldValues(FDBTreeFields.HasChildrenFieldName).toBool();
   return IsParentOfRecords(FieldToKey(FDBTreeFields.KeyFieldName));
 }
 
 void TDTDBTreeView::GoTop() {
-  if (FCloneDataSet && ShowLevel(FDBTreeFields.ParentOfRootValue)) UpdateDataSet();
+  if (Following() && ShowLevel(FDBTreeFields.ParentOfRootValue)) UpdateDataSet();
 }
 
 bool TDTDBTreeView::CanGoUp(const TDataSet* dataSet) const {
-  return FCloneDataSet &&
+  return Following() &&
          FieldToKey(FDBTreeFields.ParentFieldName, dataSet) != FDBTreeFields.ParentOfRootValue;
 }
 
@@ -59,7 +59,7 @@ void TDTDBTreeView::GoDown() {
 }
 
 void TDTDBTreeView::Next() {
-  if (FEndOfTree || !FCloneDataSet) return;
+  if (FEndOfTree || !Following()) return;
   TDataSet& clone = *FCloneDataSet;
   UpdateCloneDataSet();
   const QString key = CloneKey();

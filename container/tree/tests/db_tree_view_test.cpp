@@ -69,11 +69,13 @@ TEST_F(TreeTest, RenamingANodeWritesToItsRecord) {
   EXPECT_THAT(Run("SELECT NAME FROM PLACES WHERE PARENT = 0"), ElementsAre("Europe", "Orient"));
   EXPECT_EQ(Node(2)->text(0), "Orient");
 
-  FTree.SetColumns({{"Name", "NAME"}, {"Key", "ID"}, {"Empty", ""}});
-  EXPECT_EQ(Node(1)->text(0) + Node(1)->text(1) + Node(1)->text(2), "Europe1");
+  FTree.SetColumns({{"Name", "NAME"}, {"Key", "ID"}, {"Parent", "PARENT"}, {"Empty", ""}});
+  EXPECT_EQ(Node(1)->text(0) + Node(1)->text(1) + Node(1)->text(2) + Node(1)->text(3), "Europe10");
   Rename(Node(1), 1, "9");
   EXPECT_EQ(Node(1), nullptr);
   EXPECT_EQ(Node(9)->text(0), "Europe");
+  Rename(Node(9), 2, "2");
+  EXPECT_EQ(Shown(), "Orient(Japan Europe)");
 
   Run("CREATE TRIGGER LOCK BEFORE UPDATE ON PLACES BEGIN SELECT RAISE(FAIL, 'locked'); END");
   EXPECT_TRUE(MessageOf([&] { Rename(Node(9), 0, "x"); }).contains("locked"));
@@ -220,6 +222,7 @@ TEST_F(TreeTest, TheClientTreeTakesOnlyClientDatasets) {
   tree.SetDataSource(&FSource);
   ASSERT_EQ(tree.topLevelItemCount(), 1);
   tree.topLevelItem(0)->setData(0, Qt::EditRole, "Renamed");
+  QCoreApplication::processEvents();
   EXPECT_EQ(topics.FieldValues("Topic"), "Renamed");
 
   FPlaces.Open();

@@ -28,17 +28,16 @@ class DraggingTest : public TreeTest {
     return FTree.viewport()->mapTo(&FTree, QPoint(row.left() + 20, y));
   }
 
-  // The drag runs in an event loop of its own, in which the mouse goes on to the target.
   void Drag(int id, QPoint to) {
     QWindow* const window = FTree.windowHandle();
     const QPoint from = At(id);
-    QTest::mousePress(window, Qt::LeftButton, {}, from);
-    QTest::mouseMove(window, from + QPoint(5, 0));
-    QTimer::singleShot(50, [=] {
+    FTree.WhileDragging = [=] {
       QTest::mouseMove(window, to + QPoint(1, 0));
       QTest::mouseMove(window, to);
       QTest::mouseRelease(window, Qt::LeftButton, {}, to);
-    });
+    };
+    QTest::mousePress(window, Qt::LeftButton, {}, from);
+    QTest::mouseMove(window, from + QPoint(5, 0));
     QTest::mouseMove(window, from + QPoint(30, 0));
   }
 

@@ -24,7 +24,15 @@ class TSqlTree : public TDTDBTreeView {
  public:
   using TDTDBTreeView::TDTDBTreeView;
 
+  // What the mouse does once a drag has begun, which then runs an event loop of its own.
+  std::function<void()> WhileDragging;
+
  protected:
+  void startDrag(Qt::DropActions actions) override {
+    QTimer::singleShot(0, WhileDragging);
+    TDTDBTreeView::startDrag(actions);
+  }
+
   void CreateCloneDataSet() override {
     auto clone = std::make_unique<TClientDataSet>();
     clone->CloneCursor(*DataSource()->DataSet());
@@ -93,8 +101,8 @@ class TreeTest : public testing::Test {
     editor->selectAll();
     QTest::keyClicks(editor, text);
     QTest::keyClick(editor, Qt::Key_Return);
-    QCoreApplication::processEvents();
-    QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+    // First the editor closes, then the text is written.
+    QTest::qWait(1);
   }
 
   // Closes the message box that the action shows, and gives its text.
