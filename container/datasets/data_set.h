@@ -53,8 +53,8 @@ class ZELCORE02_EXPORT TDataSet {
   QVariant FieldValues(const QString& names) const;
   void SetFieldValues(const QString& names, const QVariant& values);
 
-  // The beginning and the end are reached by a move that goes beyond the first or last record. The
-  // cursor then stays on that record.
+  // Bof and Eof hold after First and Last, and after a move that would leave the records. The
+  // cursor then stays on the first or last one.
   void First();
   void Last();
   void Next() { MoveBy(1); }

@@ -57,6 +57,7 @@ void TDTDBTreeView::DoDragDrop(QTreeWidgetItem* target, DropIndicatorPosition po
   for (QTreeWidgetItem* const node : nodes) {
     WriteRecord(GetListNode(node)->Key, FDBTreeFields.ParentFieldName,
                 key.isEmpty() ? QVariant() : KeyToVarArray(key));
+    TakeValues(*GetListNode(node), *DataSet());
     QTreeWidgetItem* const before = node->parent() ? node->parent() : invisibleRootItem();
     before->removeChild(node);
     const int place = neighbour ? parent->indexOfChild(neighbour) : parent->childCount();
