@@ -13,7 +13,9 @@ void TzelFontManager::Init() {
   ReadFonts();
 }
 
-TzelFontManager::TFontListLock TzelFontManager::LockList() { return {FLock, FFontList}; }
+TzelFontManager::TFontListLock TzelFontManager::LockList() {
+  return {FLock, FFontList};
+}
 
 QString TzelFontManager::CheckForFont(const QString& fontName) const {
   const std::lock_guard guard(FLock);
@@ -36,7 +38,13 @@ void TzelFontManager::SetFontSubstitutions(const QStringList& lines) {
   FSubstitutions.sort(Qt::CaseInsensitive);
 }
 
+bool TzelFontManager::ShowVerticalFonts() const {
+  const std::lock_guard guard(FLock);
+  return FShowVerticalFonts;
+}
+
 void TzelFontManager::SetShowVerticalFonts(bool value) {
+  const std::lock_guard guard(FLock);
   if (value == FShowVerticalFonts) return;
   FShowVerticalFonts = value;
   Init();
@@ -57,7 +65,8 @@ void TzelFontManager::ReadFonts() {
     FFontList += face;
   }
   FFontList.sort(Qt::CaseInsensitive);
-  if (!FFontList.contains(FDefaultFont, Qt::CaseInsensitive)) FDefaultFont = QStringLiteral("Arial");
+  if (!FFontList.contains(FDefaultFont, Qt::CaseInsensitive))
+    FDefaultFont = QStringLiteral("Arial");
 }
 
 }  // namespace orv

@@ -18,7 +18,8 @@ class ZELCOMMON_EXPORT TzelFontManager {
 
    private:
     friend class TzelFontManager;
-    TFontListLock(std::recursive_mutex& lock, const QStringList& list) : FGuard(lock), FList(list) {}
+    TFontListLock(std::recursive_mutex& lock, const QStringList& list)
+        : FGuard(lock), FList(list) {}
 
     std::unique_lock<std::recursive_mutex> FGuard;
     const QStringList& FList;
@@ -38,7 +39,7 @@ class ZELCOMMON_EXPORT TzelFontManager {
   void SetFontSubstitutions(const QStringList& lines);
 
   // Whether faces for vertical writing, whose names begin with "@", are offered.
-  bool ShowVerticalFonts() const { return FShowVerticalFonts; }
+  bool ShowVerticalFonts() const;
   void SetShowVerticalFonts(bool value);
 
  private:
