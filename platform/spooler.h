@@ -185,7 +185,7 @@ struct JOB_INFO_1 {
 };
 
 // The job's number, or 0 on failure. Data goes to the printer as it is, so the only datatype is
-// "RAW". It is printed once EndDocPrinter was called.
+// "RAW" and there is no output file. It is printed once EndDocPrinter was called.
 ORVPLATFORM_EXPORT uint32_t StartDocPrinterW(Handle printer, uint32_t level,
                                              const DOC_INFO_1* document);
 ORVPLATFORM_EXPORT bool WritePrinter(Handle printer, const void* data, uint32_t size,

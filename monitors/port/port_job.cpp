@@ -84,8 +84,7 @@ void PortJob::LogBoundary(const char* what, const char* tail) const {
 bool PortJob::Refuse(const char* reason) const {
   FLog.LogText(reason, Flags::WithTime);
   FLog.LogText(" Aborted!", Flags::WithEnd);
-  platform::SetLastError(platform::ERROR_INVALID_PARAMETER);
-  return false;
+  return platform::Fail(platform::ERROR_INVALID_PARAMETER);
 }
 
 bool PortJob::Write(const void* data, uint32_t size, uint32_t* written) {

@@ -12,11 +12,6 @@
 namespace platform {
 namespace {
 
-bool Fail(uint32_t code) {
-  SetLastError(code);
-  return false;
-}
-
 uint32_t StatusOf(const JobRecord& job) {
   uint32_t status = 0;
   switch (job.State) {

@@ -20,11 +20,6 @@ LocalPort& PortOf(Handle port) {
   return *static_cast<LocalPort*>(port);
 }
 
-bool Fail(uint32_t code) {
-  SetLastError(code);
-  return false;
-}
-
 bool EnumPorts(Handle, const char16_t*, uint32_t level, void* buffer, uint32_t size,
                uint32_t* needed, uint32_t* returned) {
   if (returned) *returned = 0;
