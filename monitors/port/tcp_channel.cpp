@@ -114,7 +114,7 @@ bool TcpChannel::Write(const void* data, uint32_t size, uint32_t* written) {
 // As long as the printer holds the job up.
 bool TcpChannel::WaitWritable() {
   while (!FMain->WaitWritable(kLook)) {
-    if (!FContext.IsJobDeleted()) continue;
+    if (!FContext.IsGivenUp()) continue;
     return platform::Fail(platform::ERROR_PRINT_CANCELLED);
   }
   return true;
@@ -125,7 +125,7 @@ bool TcpChannel::WaitDelivered() {
     const auto delivery = FMain->WaitDelivered(kLook);
     if (delivery != TcpConnection::Delivery::Pending)
       return delivery == TcpConnection::Delivery::Done;
-    if (FContext.IsJobDeleted()) return false;
+    if (FContext.IsGivenUp()) return false;
   }
 }
 
@@ -136,7 +136,7 @@ TcpConnection::Ending TcpChannel::WaitForClose(TcpConnection& connection) const 
   for (;;) {
     const auto left = std::chrono::ceil<milliseconds>(end - Clock::now());
     const auto ending = connection.Finish(std::clamp(left, milliseconds(0), kLook));
-    if (ending != TcpConnection::Ending::Open || left <= kLook || FContext.IsJobDeleted())
+    if (ending != TcpConnection::Ending::Open || left <= kLook || FContext.IsGivenUp())
       return ending;
   }
 }

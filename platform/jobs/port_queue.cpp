@@ -84,9 +84,8 @@ void PortQueue::Run(SpoolerService& service) {
     lock.unlock();
     try {
       outcome = FDropped ? Outcome::Later : PrintNext(service);
-    } catch (
-        const std::exception&) {  // out of memory or disk space: the jobs wait for better times
-      outcome = Outcome::Later;
+    } catch (const std::exception&) {
+      outcome = Outcome::Later;  // the jobs wait until there is memory and disk space again
     }
     if (outcome != Outcome::Later) delay = kFirstDelay;
   }
