@@ -95,9 +95,7 @@ bool TcpChannel::Write(const void* data, uint32_t size, uint32_t* written) {
     OpenTCPIP(FReplies, {});  // without it, the replies are missed but the write may go on
   }
   constexpr milliseconds kReady(2000);
-  if (!FMain->WaitWritable(kReady)) {
-    return platform::Fail(platform::ERROR_NOT_READY);
-  }
+  if (!FMain->WaitWritable(kReady)) return platform::Fail(platform::ERROR_NOT_READY);
   if (!FMain->Send(data, size, written)) {
     const uint32_t error = platform::GetLastError();
     FLost |= FSentAny;
