@@ -1,5 +1,7 @@
 #include "container/ciphers/container_cipher.h"
 
+#include <cstring>
+
 #include "container/ciphers/cipher_exception.h"
 #include "container/ciphers/cts_chaining.h"
 #include "container/ciphers/digests/message_digest.h"

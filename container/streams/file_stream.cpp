@@ -6,6 +6,8 @@
 #include <cerrno>
 #include <system_error>
 
+#include "container/streams/move_all.h"
+
 namespace orv {
 namespace {
 
@@ -21,19 +23,6 @@ int OpenFlags(TFileStream::Mode mode) {
   return O_RDONLY;
 }
 
-// Goes on after interruptions and short transfers, until nothing moves any more.
-template <typename Byte, typename Call>
-int64_t MoveAll(int descriptor, Byte* bytes, int64_t count, Call call) {
-  int64_t moved = 0;
-  while (moved < count) {
-    const ssize_t part = call(descriptor, bytes + moved, count - moved);
-    if (part < 0 && errno == EINTR) continue;
-    if (part <= 0) break;
-    moved += part;
-  }
-  return moved;
-}
-
 }  // namespace
 
 TFileStream::TFileStream(const std::string& fileName, Mode mode)
@@ -46,11 +35,15 @@ TFileStream::~TFileStream() {
 }
 
 int64_t TFileStream::Read(void* buffer, int64_t count) {
-  return MoveAll(FDescriptor, static_cast<char*>(buffer), count, ::read);
+  return MoveAll(count, [&](int64_t done, int64_t left) {
+    return read(FDescriptor, static_cast<char*>(buffer) + done, left);
+  });
 }
 
 int64_t TFileStream::Write(const void* buffer, int64_t count) {
-  return MoveAll(FDescriptor, static_cast<const char*>(buffer), count, ::write);
+  return MoveAll(count, [&](int64_t done, int64_t left) {
+    return write(FDescriptor, static_cast<const char*>(buffer) + done, left);
+  });
 }
 
 int64_t TFileStream::Seek(int64_t offset, TSeekOrigin origin) {

@@ -5,19 +5,11 @@
 
 #include "base/file_lock.h"
 #include "base/scope_guard.h"
+#include "platform/entry_point.h"
 #include "platform/jobs/job_store.h"
 #include "platform/spooler/print_keys.h"
 
 namespace platform {
-namespace {
-
-bool Fail(uint32_t code) {
-  SetLastError(code);
-  return false;
-}
-
-}  // namespace
-
 // The port monitor's port as the monitor above sees it.
 struct PortGate {
   PortConnection& Connection;
@@ -86,7 +78,7 @@ struct PortGate {
     const uint32_t error = GetLastError();
     gate.Note([&](auto& delivery) {
       delivery.Taken += *written;
-      if (success || error == ERROR_NOT_READY || error == ERROR_BUSY) return;
+      if (success || size == 0 || error == ERROR_NOT_READY || error == ERROR_BUSY) return;
       // What went out before may be lost with the connection, so the rest is worth nothing.
       delivery.Broken = delivery.Taken > 0;
       delivery.Error = error;
@@ -137,13 +129,13 @@ PortConnection::PortConnection(std::u16string port, std::shared_ptr<Monitor> por
       FGateTable{} {
   const MONITOR2& table = FPortMonitor->Table();
   FGateTable.cbSize = sizeof FGateTable;
-  FGateTable.pfnOpenPort = PortGate::Open;
-  FGateTable.pfnStartDocPort = PortGate::StartDoc;
-  FGateTable.pfnWritePort = PortGate::Write;
-  if (table.pfnReadPort) FGateTable.pfnReadPort = PortGate::Read;
-  FGateTable.pfnEndDocPort = PortGate::EndDoc;
-  FGateTable.pfnClosePort = PortGate::ClosePort;
-  if (table.pfnSetPortTimeOuts) FGateTable.pfnSetPortTimeOuts = PortGate::SetTimeOuts;
+  FGateTable.pfnOpenPort = kEntryPoint<PortGate::Open>;
+  FGateTable.pfnStartDocPort = kEntryPoint<PortGate::StartDoc>;
+  FGateTable.pfnWritePort = kEntryPoint<PortGate::Write>;
+  if (table.pfnReadPort) FGateTable.pfnReadPort = kEntryPoint<PortGate::Read>;
+  FGateTable.pfnEndDocPort = kEntryPoint<PortGate::EndDoc>;
+  FGateTable.pfnClosePort = kEntryPoint<PortGate::ClosePort>;
+  if (table.pfnSetPortTimeOuts) FGateTable.pfnSetPortTimeOuts = kEntryPoint<PortGate::SetTimeOuts>;
 }
 
 std::shared_ptr<PortConnection> PortConnection::Open(std::u16string port,

@@ -1,6 +1,8 @@
 // Ciphers that number the bits of a block from the left read its words in that order.
 #pragma once
 
+#include <cstdint>
+
 #include "base/little_endian.h"
 
 namespace orv {

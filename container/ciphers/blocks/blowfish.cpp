@@ -1,5 +1,7 @@
 #include "container/ciphers/blocks/blowfish.h"
 
+#include <algorithm>
+
 #include "container/ciphers/blocks/big_endian.h"
 #include "container/ciphers/blocks/galois.h"
 #include "container/ciphers/blocks/pi_digits.h"

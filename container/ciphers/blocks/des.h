@@ -1,6 +1,7 @@
 // DES and what is built of it: one to three keys in turn, on blocks of one to three lanes.
 #pragma once
 
+#include <algorithm>
 #include <array>
 #include <cstdint>
 #include <span>

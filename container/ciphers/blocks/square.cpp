@@ -1,5 +1,6 @@
 #include "container/ciphers/blocks/square.h"
 
+#include <algorithm>
 #include <bit>
 
 #include "base/little_endian.h"

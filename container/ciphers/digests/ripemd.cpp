@@ -1,5 +1,6 @@
 // RIPEMD-128 and RIPEMD-256: two lines of four rounds side by side, which the first joins at the
 // end and the second keeps apart but for one word that they exchange after every round.
+#include <algorithm>
 #include <bit>
 
 #include "base/little_endian.h"

@@ -1,5 +1,6 @@
 #include "container/ciphers/text/built_in_formats.h"
 
+#include <algorithm>
 #include <array>
 #include <cstdint>
 

@@ -36,9 +36,7 @@ bool RestorePasswordByControlAnswer(const std::string& fileName, const std::stri
 
 std::string GetControlQuestion(const std::string& fileName) {
   const auto header = HeaderOf(fileName);
-  if (!header || header->EncMethod == 0 || header->PasswordHeader.PassCRC == 0) return {};
-  const std::string question = DecryptQuestion(header->PasswordHeader);
-  return question.substr(0, question.find('\0'));
+  return header && header->EncMethod != 0 ? QuestionOf(header->PasswordHeader) : std::string();
 }
 
 bool IsSingleFileEncrypted(const std::string& fileName) {

@@ -14,12 +14,6 @@ bool Accepts(const TDirectoryElement& item, const std::string& password) {
   return item.EncMethod == 0 || CheckPassword(item.PasswordHeader, password, key);
 }
 
-std::string QuestionOf(const TPasswordHeader& header) {
-  if (header.PassCRC == 0) return {};
-  const std::string question = DecryptQuestion(header);
-  return question.substr(0, question.find('\0'));
-}
-
 }  // namespace
 
 void SetDefaultPasswordHandler(TSFSOnPasswordEvent handler) {

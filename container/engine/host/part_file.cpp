@@ -12,22 +12,10 @@
 #include <utility>
 
 #include "container/engine/error.h"
+#include "container/streams/move_all.h"
 
 namespace orv {
 namespace {
-
-// Goes on after interruptions and short transfers, until nothing moves any more.
-template <typename Byte, typename Call>
-int64_t MoveAll(int descriptor, int64_t position, Byte* bytes, int64_t count, Call call) {
-  int64_t moved = 0;
-  while (moved < count) {
-    const ssize_t part = call(descriptor, bytes + moved, count - moved, position + moved);
-    if (part < 0 && errno == EINTR) continue;
-    if (part <= 0) break;
-    moved += part;
-  }
-  return moved;
-}
 
 // Two writers would each keep their own idea of which pages are free, so there is one at a time.
 // The lock goes with the descriptor, and its byte lies where no file ends.
@@ -85,11 +73,15 @@ void TSFSDiskFile::Close() {
 }
 
 int64_t TSFSDiskFile::ReadAt(int64_t position, void* buffer, int64_t count) {
-  return MoveAll(FHandle, position, static_cast<char*>(buffer), count, ::pread);
+  return MoveAll(count, [&](int64_t done, int64_t left) {
+    return pread(FHandle, static_cast<char*>(buffer) + done, left, position + done);
+  });
 }
 
 int64_t TSFSDiskFile::WriteAt(int64_t position, const void* buffer, int64_t count) {
-  return MoveAll(FHandle, position, static_cast<const char*>(buffer), count, ::pwrite);
+  return MoveAll(count, [&](int64_t done, int64_t left) {
+    return pwrite(FHandle, static_cast<const char*>(buffer) + done, left, position + done);
+  });
 }
 
 int64_t TSFSDiskFile::Size() const {

@@ -128,4 +128,7 @@ class ZELCORE02_EXPORT TPageFileManager {
 // Reads the header of a container that is only looked at. False when it is no valid one.
 bool LoadContainerHeader(TSFSHugeFile& file, TSingleFileHeader& header);
 
+// The control question of a password; empty when it has none.
+std::string QuestionOf(const TPasswordHeader& header);
+
 }  // namespace orv
