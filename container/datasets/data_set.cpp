@@ -5,7 +5,6 @@
 #include "base/scope_guard.h"
 #include "container/datasets/error.h"
 #include "container/datasets/filter_text.h"
-#include "container/datasets/observers.h"
 
 namespace orv {
 namespace {
@@ -18,7 +17,7 @@ QVariantList AsList(const QVariant& values) {
 }  // namespace
 
 TDataSet::~TDataSet() {
-  while (!FDataSources.empty()) FDataSources.back()->SetDataSet(nullptr);
+  FDataSources.ForEach([](TDataSource& source) { source.SetDataSet(nullptr); });
 }
 
 void TDataSet::Fail(const QString& message) const {
@@ -246,7 +245,7 @@ void TDataSet::Notify(TDataEvent event, TField* field) {
     FMissed.Include(event);
     return;
   }
-  TellObservers(FDataSources, [&](TDataSource& source) { source.DataEvent(event, field); });
+  FDataSources.ForEach([&](TDataSource& source) { source.DataEvent(event, field); });
 }
 
 void TDataSet::EnableControls() {

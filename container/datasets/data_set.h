@@ -154,7 +154,7 @@ class ZELCORE02_EXPORT TDataSet {
   TRecordValues FEdited;
   bool FModified = false;
 
-  std::vector<TDataSource*> FDataSources;
+  base::ObserverList<TDataSource> FDataSources;
   int FDisableCount = 0;
   TSet<TDataEvent> FMissed;
 };

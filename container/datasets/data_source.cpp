@@ -1,23 +1,18 @@
 #include "container/datasets/data_source.h"
 
 #include "container/datasets/data_set.h"
-#include "container/datasets/observers.h"
 
 namespace orv {
 
 TDataLink::~TDataLink() {
-  if (FDataSource) std::erase(FDataSource->FLinks, this);
+  if (FDataSource) FDataSource->LinksLike(*this).Remove(*this);
 }
 
 void TDataLink::SetDataSource(TDataSource* value) {
   if (value == FDataSource) return;
-  if (FDataSource) std::erase(FDataSource->FLinks, this);
+  if (FDataSource) FDataSource->LinksLike(*this).Remove(*this);
   FDataSource = value;
-  if (value) {
-    std::vector<TDataLink*>& links = value->FLinks;
-    const auto firstVisual = std::ranges::find(links, true, &TDataLink::FVisualControl);
-    links.insert(FVisualControl ? links.end() : firstVisual, this);
-  }
+  if (value) value->LinksLike(*this).Add(*this);
   LayoutChanged();
   ActiveChanged();
 }
@@ -48,16 +43,17 @@ void TDataLink::DataEvent(TDataEvent event, TField* field) {
 }
 
 TDataSource::~TDataSource() {
-  if (FDataSet) std::erase(FDataSet->FDataSources, this);
+  if (FDataSet) FDataSet->FDataSources.Remove(*this);
   FDataSet = nullptr;
-  while (!FLinks.empty()) FLinks.back()->SetDataSource(nullptr);
+  for (auto* const links : {&FLinks, &FVisualLinks})
+    links->ForEach([](TDataLink& link) { link.SetDataSource(nullptr); });
 }
 
 void TDataSource::SetDataSet(TDataSet* value) {
   if (value == FDataSet) return;
-  if (FDataSet) std::erase(FDataSet->FDataSources, this);
+  if (FDataSet) FDataSet->FDataSources.Remove(*this);
   FDataSet = value;
-  if (value) value->FDataSources.push_back(this);
+  if (value) value->FDataSources.Add(*this);
   for (const TDataEvent event :
        {TDataEvent::LayoutChanged, TDataEvent::StateChanged, TDataEvent::ActiveChanged})
     DataEvent(event);
@@ -68,7 +64,8 @@ TDataSetState TDataSource::State() const {
 }
 
 void TDataSource::DataEvent(TDataEvent event, TField* field) {
-  TellObservers(FLinks, [&](TDataLink& link) { link.DataEvent(event, field); });
+  for (auto* const links : {&FLinks, &FVisualLinks})
+    links->ForEach([&](TDataLink& link) { link.DataEvent(event, field); });
   if (event == TDataEvent::StateChanged && OnStateChange) OnStateChange(*this);
 }
 

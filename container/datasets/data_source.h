@@ -6,8 +6,8 @@
 #pragma once
 
 #include <functional>
-#include <vector>
 
+#include "base/observer_list.h"
 #include "zelcore02_export.h"
 
 namespace orv {
@@ -78,9 +78,13 @@ class ZELCORE02_EXPORT TDataSource {
   friend class TDataLink;
   friend class TDataSet;
   void DataEvent(TDataEvent event, TField* field = nullptr);
+  base::ObserverList<TDataLink>& LinksLike(const TDataLink& link) {
+    return link.FVisualControl ? FVisualLinks : FLinks;
+  }
 
   TDataSet* FDataSet = nullptr;
-  std::vector<TDataLink*> FLinks;
+  base::ObserverList<TDataLink> FLinks;
+  base::ObserverList<TDataLink> FVisualLinks;  // told last, when the others know the record
 };
 
 }  // namespace orv
