@@ -1,0 +1,13 @@
+// Which handler serves a protocol. New brands are entered here.
+#pragma once
+
+#include <memory>
+
+#include "monitors/language/handlers/port_handler.h"
+
+namespace vlm {
+
+std::unique_ptr<TPortHandlerClass> CreateHandler(Port& port, const std::u16string& printerName,
+                                                 TwoWayProtocolCode code);
+
+}  // namespace vlm
