@@ -198,7 +198,8 @@ ORVPLATFORM_EXPORT bool EnumJobsW(Handle printer, void* buffer, uint32_t size, u
                                   uint32_t* returned);  // JOB_INFO_1
 ORVPLATFORM_EXPORT bool GetJobW(Handle printer, uint32_t jobId, uint32_t level, void* buffer,
                                 uint32_t size, uint32_t* needed);
-// Whether a job is gone or to be deleted. Monitors ask it while they wait for a printer.
+// Whether nothing more of a job is to go out: it was deleted, or the spooler stops. Monitors ask it
+// while they wait for a printer.
 ORVPLATFORM_EXPORT bool IsJobDeleted(Handle printer, uint32_t jobId);
 // Level 0 only controls; level 1 also takes the status text from `job`, whose position must be 0:
 // the job keeps its place.
@@ -208,8 +209,9 @@ ORVPLATFORM_EXPORT bool SetJobW(Handle printer, uint32_t jobId, uint32_t level,
 // ---- Life
 
 // The spooler runs inside the calling program. Starting it loads the monitors and takes up the jobs
-// that an earlier run left; any call above starts it when needed. Stopping waits for running jobs
-// up to the time, shuts the monitors down and leaves unfinished jobs on disk.
+// that an earlier run left; any call above starts it when needed. Stopping lets jobs get through
+// up to the time and shuts the monitors down. What is left stays on disk for the next start; a job
+// that was half sent is then printed anew.
 ORVPLATFORM_EXPORT void StartSpooler();
 ORVPLATFORM_EXPORT void StopSpooler(uint32_t milliseconds = 10000);
 

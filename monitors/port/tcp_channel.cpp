@@ -41,6 +41,7 @@ class TcpChannel final : public PortChannel {
   bool CloseTCPIP();
   bool WaitDelivered();
   bool WaitWritable();
+  TcpConnection::Ending WaitForClose(TcpConnection& connection) const;
   milliseconds CloseTimeout() const {
     constexpr int32_t kLongest = 3600;
     return std::chrono::seconds(std::clamp(FContext.Settings.CloseSocketTimeout, 0, kLongest));
@@ -132,6 +133,18 @@ bool TcpChannel::WaitDelivered() {
   }
 }
 
+// Everything is delivered; a printer that does not close costs only time.
+TcpConnection::Ending TcpChannel::WaitForClose(TcpConnection& connection) const {
+  using Clock = std::chrono::steady_clock;
+  const auto end = Clock::now() + CloseTimeout();
+  for (;;) {
+    const auto left = std::chrono::ceil<milliseconds>(end - Clock::now());
+    const auto ending = connection.Finish(std::clamp(left, milliseconds(0), kLook));
+    if (ending != TcpConnection::Ending::Open || left <= kLook || FContext.IsJobDeleted())
+      return ending;
+  }
+}
+
 bool TcpChannel::Read(void* buffer, uint32_t size, uint32_t* read) {
   TcpConnection* const connection = FReplies ? FReplies.get() : FMain.get();
   if (!connection) {
@@ -170,7 +183,7 @@ bool TcpChannel::CloseTCPIP() {
     log.LogText("Closing connection ... ", kLine);
     constexpr milliseconds kSettle(50);
     std::this_thread::sleep_for(kSettle);
-    const auto ending = FMain->Finish(CloseTimeout());
+    const auto ending = WaitForClose(*FMain);
     // A printer that has read everything closes; one that resets the connection threw some away.
     delivered = ending != TcpConnection::Ending::Reset;
     log.LogText(ending == TcpConnection::Ending::Open ? kForced : "CLOSED.", kLine);
@@ -179,7 +192,7 @@ bool TcpChannel::CloseTCPIP() {
     log.LogText("Setting System timeout for close", kLine);
   }
   FMain.reset();
-  if (FReplies && FReplies->Finish(CloseTimeout()) == TcpConnection::Ending::Open)
+  if (FReplies && WaitForClose(*FReplies) == TcpConnection::Ending::Open)
     log.LogText("Closing read socket caused a timeout!", kLine);
   FReplies.reset();
   return delivered;

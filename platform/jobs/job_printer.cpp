@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <system_error>
 #include <thread>
 #include <vector>
 
@@ -20,6 +21,7 @@ using Clock = std::chrono::steady_clock;
 using std::chrono::milliseconds;
 
 thread_local const PortConnection* PortHere = nullptr;
+thread_local const std::atomic<bool>* DroppedHere = nullptr;
 
 // The monitor may take the same bytes a little later.
 bool IsPassing(uint32_t error) {
@@ -37,10 +39,28 @@ std::string Reason(uint32_t error) {
 
 }  // namespace
 
-bool IsBrokenHere(uint32_t jobId) {
+bool IsIncompleteHere(uint32_t jobId) {
   if (!PortHere) return false;
   const auto delivery = PortHere->LastDelivery();
-  return delivery.JobId == jobId && delivery.Broken;
+  return delivery.JobId == jobId && (delivery.Broken || delivery.GivenUp);
+}
+
+bool IsDroppedHere(uint32_t jobId) {
+  return PortHere && *DroppedHere && PortHere->LastDelivery().JobId == jobId;
+}
+
+bool JobPrinter::Mark(const std::function<void(JobRecord&)>& change) const {
+  try {
+    FStore.Change(FJob.Id, change);
+    return true;
+  } catch (const std::system_error&) {
+    return false;
+  }
+}
+
+void JobPrinter::MarkSurely(const std::function<void(JobRecord&)>& change) const {
+  constexpr milliseconds kPause(200);
+  while (!Mark(change) && !FDropped) std::this_thread::sleep_for(kPause);
 }
 
 bool JobPrinter::Print() {
@@ -62,15 +82,17 @@ bool JobPrinter::Print() {
   if (!connection) return TryLater(GetLastError());
   const MONITOR2& monitor = connection->Top();
   PortHere = connection.get();
+  DroppedHere = &FDropped;
   const base::ScopeGuard leave([] { PortHere = nullptr; });
 
-  bool wanted = false;
+  bool wanted = false;  // stays so when the job is gone
   const auto begin = [&](JobRecord& job) {
     wanted = !job.Deleting;
     job.State = JobState::Printing;
     job.Sent = job.Ejected = job.Restarting = false;
   };
-  if (!FStore.Change(FJob.Id, begin) || !wanted) return true;
+  if (!Mark(begin)) return false;
+  if (!wanted) return true;
 
   const DOC_INFO_1 document{FJob.Document.c_str(), nullptr, u"RAW"};
   connection->BeginJob(FJob.Id);
@@ -81,11 +103,11 @@ bool JobPrinter::Print() {
     return error == ERROR_SUCCESS ? Break("The printer's monitor refuses the job.")
                                   : TryLater(error);
   }
-  if (FJob.Unreachable) FStore.Change(FJob.Id, [](JobRecord& job) { job.Unreachable = false; });
+  if (FJob.Unreachable) Mark([](JobRecord& job) { job.Unreachable = false; });
 
   const Transfer transfer = SendData(*connection, data);
   if (transfer == Transfer::Done)
-    FStore.Change(FJob.Id, [](JobRecord& job) { job.State = JobState::Ending; });
+    Mark([](JobRecord& job) { job.State = JobState::Ending; });
   else
     connection->GiveUp(FJob.Id);
   SetLastError(ERROR_SUCCESS);
@@ -152,17 +174,21 @@ bool JobPrinter::Settle(const PortConnection& port, Transfer transfer, bool ende
     return true;
   }
   if (job->Restarting) {
-    FStore.Change(FJob.Id, [](JobRecord& record) {
+    MarkSurely([](JobRecord& record) {
       record.State = JobState::Queued;
       record.Restarting = false;
     });
     return true;
   }
-  if (transfer == Transfer::Stopped) return false;  // the program ends; the job stays as it is
+
   const bool through = transfer == Transfer::Done && ended && !delivery.Broken;
   if (through || FJob.Size == 0) {
     FStore.Remove(FJob.Id);
     return true;
+  }
+  if (FDropped) {  // to be printed when the spooler starts again
+    Mark([](JobRecord& record) { record.State = JobState::Queued; });
+    return false;
   }
   const uint32_t error = delivery.Error != ERROR_SUCCESS ? delivery.Error : FError;
   const bool canRepeat = delivery.Taken == 0 && transfer == Transfer::Failed;
@@ -170,7 +196,7 @@ bool JobPrinter::Settle(const PortConnection& port, Transfer transfer, bool ende
 }
 
 bool JobPrinter::TryLater(uint32_t error) {
-  FStore.Change(FJob.Id, [&](JobRecord& job) {
+  MarkSurely([&](JobRecord& job) {
     job.State = JobState::Queued;
     job.Unreachable = !IsPassing(error);
   });
@@ -178,7 +204,7 @@ bool JobPrinter::TryLater(uint32_t error) {
 }
 
 bool JobPrinter::Break(std::string_view reason) {
-  FStore.Change(FJob.Id, [&](JobRecord& job) {
+  MarkSurely([&](JobRecord& job) {
     job.State = JobState::Broken;
     job.StatusText = base::ToUtf16(reason);
     job.Sent = job.Ejected = false;

@@ -121,10 +121,12 @@ base::FileLock JobStore::Lock() const {
 void JobStore::Write(const JobRecord& job) const {
   const std::filesystem::path path = RecordPath(job.Id);
   const std::filesystem::path fresh = path.string() + ".new";
+  errno = 0;
   std::ofstream file(fresh, std::ios::binary);
   file << ToText(job);
   file.close();
-  if (!file) throw std::system_error(errno, std::generic_category(), fresh.string());
+  if (!file)
+    throw std::system_error(errno != 0 ? errno : EIO, std::generic_category(), fresh.string());
   std::filesystem::rename(fresh, path);
 }
 
@@ -173,7 +175,11 @@ bool JobStore::Change(uint32_t id, const std::function<void(JobRecord&)>& change
 }
 
 void JobStore::Remove(uint32_t id) const {
-  const base::FileLock lock = Lock();
+  std::optional<base::FileLock> lock;
+  try {
+    lock = Lock();
+  } catch (const std::system_error&) {  // it goes without
+  }
   std::error_code ignored;
   // The record first: data without one is never printed.
   std::filesystem::remove(RecordPath(id), ignored);

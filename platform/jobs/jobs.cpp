@@ -202,6 +202,7 @@ bool GetJobW(Handle printer, uint32_t jobId, uint32_t level, void* buffer, uint3
 }
 
 bool IsJobDeleted(Handle printer, uint32_t jobId) {
+  if (IsDroppedHere(jobId)) return true;
   const auto job = FindJob(printer, jobId);
   return !job || job->Deleting;
 }
@@ -213,7 +214,7 @@ bool SetJobW(Handle printer, uint32_t jobId, uint32_t level, const JOB_INFO_1* i
   const auto job = FindJob(printer, jobId);
   if (!job) return false;
   // A monitor may believe that the job is done; only that it asks for another try counts.
-  if (control != JOB_CONTROL_RESTART && IsBrokenHere(jobId)) control = 0;
+  if (control != JOB_CONTROL_RESTART && IsIncompleteHere(jobId)) control = 0;
   bool waits = false;
   try {
     const bool there = JobStore().Change(jobId, [&](JobRecord& record) {

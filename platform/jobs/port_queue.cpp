@@ -58,8 +58,8 @@ void PortQueue::WaitForEnd(std::chrono::steady_clock::time_point end) {
   const auto ended = [&] { return FEnded; };
   if (!FChanged.wait_until(lock, end, ended)) {
     FDropped = true;
-    // Enough for one that is not stuck in a monitor.
-    constexpr milliseconds kGrace(500);
+    // Monitors that wait for a printer look every now and then whether they shall go on.
+    constexpr milliseconds kGrace(2000);
     if (!FChanged.wait_for(lock, kGrace, ended)) return;
   }
   lock.unlock();
@@ -82,7 +82,12 @@ void PortQueue::Run(SpoolerService& service) {
     }
     FWoken = false;
     lock.unlock();
-    outcome = FDropped ? Outcome::Later : PrintNext(service);
+    try {
+      outcome = FDropped ? Outcome::Later : PrintNext(service);
+    } catch (
+        const std::exception&) {  // out of memory or disk space: the jobs wait for better times
+      outcome = Outcome::Later;
+    }
     if (outcome != Outcome::Later) delay = kFirstDelay;
   }
 }

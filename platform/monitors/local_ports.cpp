@@ -1,6 +1,7 @@
 #include "platform/monitors/local_ports.h"
 
 #include "platform/devices.h"
+#include "platform/entry_point.h"
 #include "platform/spooler.h"
 #include "platform/spooler/info_buffer.h"
 #include "platform/spooler/print_keys.h"
@@ -109,14 +110,14 @@ MONITOR2* InitializeLocalPorts(MONITORINIT*, Handle* monitor) {
   static MONITOR2 table = [] {
     MONITOR2 functions{};
     functions.cbSize = sizeof functions;
-    functions.pfnEnumPorts = EnumPorts;
-    functions.pfnOpenPort = OpenPort;
-    functions.pfnStartDocPort = StartDocPort;
-    functions.pfnWritePort = WritePort;
-    functions.pfnReadPort = ReadPort;
-    functions.pfnEndDocPort = EndDocPort;
-    functions.pfnClosePort = ClosePort;
-    functions.pfnSetPortTimeOuts = SetPortTimeOuts;
+    functions.pfnEnumPorts = kEntryPoint<EnumPorts>;
+    functions.pfnOpenPort = kEntryPoint<OpenPort>;
+    functions.pfnStartDocPort = kEntryPoint<StartDocPort>;
+    functions.pfnWritePort = kEntryPoint<WritePort>;
+    functions.pfnReadPort = kEntryPoint<ReadPort>;
+    functions.pfnEndDocPort = kEntryPoint<EndDocPort>;
+    functions.pfnClosePort = kEntryPoint<ClosePort>;
+    functions.pfnSetPortTimeOuts = kEntryPoint<SetPortTimeOuts>;
     return functions;
   }();
   *monitor = nullptr;

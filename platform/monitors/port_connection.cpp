@@ -5,6 +5,7 @@
 
 #include "base/file_lock.h"
 #include "base/scope_guard.h"
+#include "platform/entry_point.h"
 #include "platform/jobs/job_store.h"
 #include "platform/spooler/print_keys.h"
 
@@ -137,13 +138,13 @@ PortConnection::PortConnection(std::u16string port, std::shared_ptr<Monitor> por
       FGateTable{} {
   const MONITOR2& table = FPortMonitor->Table();
   FGateTable.cbSize = sizeof FGateTable;
-  FGateTable.pfnOpenPort = PortGate::Open;
-  FGateTable.pfnStartDocPort = PortGate::StartDoc;
-  FGateTable.pfnWritePort = PortGate::Write;
-  if (table.pfnReadPort) FGateTable.pfnReadPort = PortGate::Read;
-  FGateTable.pfnEndDocPort = PortGate::EndDoc;
-  FGateTable.pfnClosePort = PortGate::ClosePort;
-  if (table.pfnSetPortTimeOuts) FGateTable.pfnSetPortTimeOuts = PortGate::SetTimeOuts;
+  FGateTable.pfnOpenPort = kEntryPoint<PortGate::Open>;
+  FGateTable.pfnStartDocPort = kEntryPoint<PortGate::StartDoc>;
+  FGateTable.pfnWritePort = kEntryPoint<PortGate::Write>;
+  if (table.pfnReadPort) FGateTable.pfnReadPort = kEntryPoint<PortGate::Read>;
+  FGateTable.pfnEndDocPort = kEntryPoint<PortGate::EndDoc>;
+  FGateTable.pfnClosePort = kEntryPoint<PortGate::ClosePort>;
+  if (table.pfnSetPortTimeOuts) FGateTable.pfnSetPortTimeOuts = kEntryPoint<PortGate::SetTimeOuts>;
 }
 
 std::shared_ptr<PortConnection> PortConnection::Open(std::u16string port,

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <condition_variable>
+#include <system_error>
 #include <thread>
 
 #include "platform/jobs/job_store.h"
@@ -69,10 +70,17 @@ void SpoolerService::LoadMonitors() {
 
 void SpoolerService::TakeUpJobs() {
   const JobStore store;
-  store.RemoveLeftovers();
+  try {
+    store.RemoveLeftovers();
+  } catch (const std::system_error&) {  // they do no harm
+  }
   std::vector<std::u16string> ports;
-  for (const uint32_t id : store.Ids())
-    if (const auto job = store.Find(id)) ports.push_back(PortOfPrinter(job->Printer));
+  for (const uint32_t id : store.Ids()) {
+    const auto job = store.Find(id);
+    if (!job) continue;
+    ports.push_back(PortOfPrinter(job->Printer));
+    if (job->Deleting && ports.back().empty()) store.Remove(id);  // deleted with its printer
+  }
   std::sort(ports.begin(), ports.end());
   ports.erase(std::unique(ports.begin(), ports.end()), ports.end());
   for (const std::u16string& port : ports)

@@ -106,7 +106,7 @@ TEST_F(Spooler, KnowsItsPortsAndMonitors) {
   EXPECT_FALSE(AddMonitorW({u"Broken", u"noSuchLibrary"}));
   EXPECT_FALSE(DeleteMonitorW(u"Language"));
   EXPECT_EQ(GetLastError(), ERROR_PRINT_MONITOR_IN_USE);
-  FLine.Unplug();
+  MapDevice("COM1", "/dev/orv-unplugged");
   Print(u"Line", "never");
   EXPECT_TRUE(DeletePrinter(FPrinter));
   EXPECT_TRUE(DeletePrinter(FFile));

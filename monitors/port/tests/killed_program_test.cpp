@@ -77,7 +77,7 @@ TEST_F(KilledProgram, JobsInTheQueueArePrintedOnceAndInOrder) {
 TEST_F(KilledProgram, HalfSentJobIsPrintedAnew) {
   FPrinter.Stall(true);
   Start("1", "20000000");
-  EXPECT_TRUE(WaitForJobStatus(u"LAN1", 1, JOB_STATUS_PRINTING));
+  EXPECT_TRUE(FPrinter.WaitForBytes(10'000));
   Kill();
   FPrinter.TurnOff();
   FPrinter.Stall(false);
@@ -90,7 +90,7 @@ TEST_F(KilledProgram, HalfSentJobIsPrintedAnew) {
 TEST_F(KilledProgram, WholeSentJobIsNotDoubled) {
   FPrinter.Stall(true);
   Start("1", "5000");
-  EXPECT_TRUE(WaitForJobStatus(u"LAN1", 1, JOB_STATUS_PRINTING));
+  EXPECT_TRUE(FPrinter.WaitForBytes(5000));
   std::this_thread::sleep_for(std::chrono::milliseconds(100));
   Kill();
   FPrinter.Stall(false);

@@ -1,6 +1,7 @@
 // The monitor's own functions, as a language monitor calls them.
 #include <dlfcn.h>
 #include <gmock/gmock.h>
+#include <unistd.h>
 
 #include <filesystem>
 #include <thread>
@@ -118,7 +119,10 @@ TEST_F(PortTable, ReconnectsToTheConfiguredAddressAndRemembersTheLoss) {
 
 TEST_F(PortTable, RepliesComeTheWayOfTheirKind) {
   const auto answer = [](std::string_view) { return "ready"; };
-  LoopbackPrinter printer("127.0.0.3"), replies("127.0.0.3", 1025);
+  // The port of the replies is always the same, so each run has an address of its own.
+  const std::string address =
+      "127.1." + std::to_string(getpid() / 250 % 250) + '.' + std::to_string(getpid() % 250 + 1);
+  LoopbackPrinter printer(address), replies(address, 1025);
   printer.AnswerWith(answer);
   const Handle direct = Open(NewTcpPort(u"LAN1", printer));
   EXPECT_TRUE(Start(direct));
