@@ -39,7 +39,8 @@ PortExchange::PortExchange(Port& port, const std::u16string& printerName, Needs 
     Fail(isIdle ? platform::ERROR_CAN_NOT_COMPLETE : platform::ERROR_BUSY);
     return;
   }
-  FIsHeld = FIsOwnDocument = port.System->StartDocPort(printerName.c_str(), 0, 1, &kSettingsDocument);
+  FIsHeld = FIsOwnDocument =
+      port.System->StartDocPort(printerName.c_str(), 0, 1, &kSettingsDocument);
   if (FIsHeld) return;
   port.ExchangeState = PortExchangeState::Idle;
   if (platform::GetLastError() != platform::ERROR_BUSY) Fail(platform::ERROR_WRITE_FAULT);

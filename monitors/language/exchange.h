@@ -6,7 +6,8 @@
 
 namespace vlm {
 
-// Holds the port for one talk. False, with the last error set, when a job or another program has it.
+// Holds the port for one talk. False, with the last error set, when a job or another program has
+// it.
 class PortExchange {
  public:
   enum class Needs { OpenDocument, OpenDocumentOrIdlePort };

@@ -102,7 +102,7 @@ void Shutdown(Handle) {}
 }  // namespace vlm
 
 extern "C" ORVVLM64_EXPORT platform::MONITOR2* InitializePrintMonitor2(platform::MONITORINIT* init,
-                                                                       Handle* monitor) {
+                                                                       platform::Handle* monitor) {
   using namespace vlm;
   static platform::MONITOR2 table = [] {
     platform::MONITOR2 functions{};

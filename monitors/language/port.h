@@ -18,9 +18,9 @@ namespace vlm {
 enum class PortExchangeState {
   Idle,
   JobStarting,
-  Job,          // from its start to its end
-  Document,     // a program has the port open to talk with the printer
-  Exchange,     // and is doing so
+  Job,       // from its start to its end
+  Document,  // a program has the port open to talk with the printer
+  Exchange,  // and is doing so
   StatusQuery,
 };
 // The number that programs know it by.

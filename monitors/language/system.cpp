@@ -11,8 +11,7 @@ namespace vlm {
 std::unique_ptr<CSystemWorking> CSystemWorking::Open(const platform::MONITOR2& monitor,
                                                      platform::Handle context,
                                                      std::u16string portName) {
-  std::unique_ptr<CSystemWorking> system(
-      new CSystemWorking(monitor, context, std::move(portName)));
+  std::unique_ptr<CSystemWorking> system(new CSystemWorking(monitor, context, std::move(portName)));
   return system->ReopenPort() ? std::move(system) : nullptr;
 }
 

@@ -35,8 +35,9 @@ constexpr PassThroughRequest kPassThroughRequests[] = {
 
 // Data of the driver's own, which the spooler keeps.
 constexpr std::u16string_view kDriverData[] = {
-    u"UseVectorFonts",     u"SubstituteLines", u"NumZeros",            u"SpoolMode",
-    u"OptimizeTextOutput", u"Forms",           u"ForceDriverSettings", u"EMFDespoolingSetting"};
+    u"UseVectorFonts",      u"SubstituteLines",     u"NumZeros",
+    u"SpoolMode",           u"OptimizeTextOutput",  u"Forms",
+    u"ForceDriverSettings", u"EMFDespoolingSetting"};
 
 bool Fail(uint32_t error) {
   platform::SetLastError(error);
@@ -131,6 +132,8 @@ bool AnswerRequest(MonitorPortRecord& record, std::u16string_view name, std::spa
       AnswerCommand(name, *handler, record.GetPort(), output, returned);
   if (answer == true) return true;
   if (!answer && !brandAnswer) return Fail(platform::ERROR_INVALID_PARAMETER);
+  constexpr size_t kLeastForFailure = 23;
+  if (output.size() < kLeastForFailure) return Fail(platform::ERROR_INSUFFICIENT_BUFFER);
   char text[32];
   std::snprintf(text, sizeof text, "VLMFailed%012u", platform::GetLastError());
   return ReplyText(text, output, returned);

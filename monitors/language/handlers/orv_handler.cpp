@@ -6,7 +6,7 @@
 namespace vlm {
 namespace {
 
-constexpr int32_t kRefuses = 1;   // it is there but does not print
+constexpr int32_t kRefuses = 1;  // it is there but does not print
 constexpr int32_t kPrinting = -3;
 
 bool SpeaksOrv(TwoWayProtocolCode code) {

@@ -74,9 +74,9 @@ class TPortHandlerClass : private StreamTarget {
   // ---- What a printer needs of its port
   virtual bool IsPortSupported(TwoWayProtocolCode code) const = 0;
   virtual std::optional<platform::COMMTIMEOUTS> GetPortTimeouts(PortKind kind) const;
-  virtual uint32_t GetChunkSize() const { return 0; }  // the most for one write; 0 for no limit
+  virtual uint32_t GetChunkSize() const { return 0; }   // the most for one write; 0 for no limit
   virtual uint32_t GetChunkDelay() const { return 0; }  // milliseconds between chunks
-  virtual size_t GetBlockSize() const { return 0; }  // data goes out in multiples of it
+  virtual size_t GetBlockSize() const { return 0; }     // data goes out in multiples of it
   virtual bool RetryStartWhileBusy() const { return false; }
   // Whether the job goes on after a failed write, which is then tried again.
   virtual bool RetryFailedWrite() const { return true; }
@@ -168,7 +168,7 @@ class TPortHandlerClass : private StreamTarget {
   void PollStatusBeforeWrite();
 
   std::u16string FPrinterName;
-  std::string FDocumentName;  // of the running or the last job
+  std::string FDocumentName;                           // of the running or the last job
   std::atomic<TwoWayProtocolCode> FNamedProtocol = 0;  // by a job's header
   int32_t FProtocolMode = 0;
   StreamScanner FScanner;

@@ -130,7 +130,6 @@ bool TPortHandlerClass::StartOnPort(uint32_t jobId, uint32_t level,
 }
 
 bool TPortHandlerClass::EndDocument() {
-  const LogScope log(FLog, "EndDocument");
   const base::ScopeGuard release([&] {
     const uint32_t error = platform::GetLastError();
     FReports.End();
@@ -140,6 +139,7 @@ bool TPortHandlerClass::EndDocument() {
     FPort.ExchangeState = PortExchangeState::Idle;
     SetLastError(error);
   });
+  const LogScope log(FLog, "EndDocument");
   const PrinterStatusRecord lastStatus = CachedStatus();
   const bool isSent = SendLeftovers();
   if (FScanner.HasData() && !FJob.SkipFinalStatus) {

@@ -110,8 +110,7 @@ bool TPortHandlerClass::GetPrinterStatus(PrinterStatusRecord& record, int versio
 
 void TPortHandlerClass::UpdateStatus(int event, bool& more) {
   constexpr int32_t kUntilAnswered = 1;
-  PrinterStatusRecord record =
-      FProtocolMode == kUntilAnswered ? CachedStatus() : NewStatusRecord();
+  PrinterStatusRecord record = FProtocolMode == kUntilAnswered ? CachedStatus() : NewStatusRecord();
   GetSmallStatusFromPrinter(record, EffectiveCode(), FActivity, event, more);
   record.IsPublished = 1;
   FLastStatusUpdate = System().GetTickCount();
@@ -128,8 +127,7 @@ void TPortHandlerClass::PollStatusBeforeWrite() {
   if (!ReadsStatusInline() && !memory.IsOpen()) return;
   PrinterStatusRecord record = NewStatusRecord();
   constexpr uint32_t kLongestSilence = 5000;
-  if (!ReadsStatusInline() &&
-      System().GetTickCount() - FLastStatusUpdate >= kLongestSilence) {
+  if (!ReadsStatusInline() && System().GetTickCount() - FLastStatusUpdate >= kLongestSilence) {
     record.Status = NoAnswer;
   } else {
     std::array<char, 1024> reply;

@@ -1,4 +1,5 @@
-// Tells another program about a job by way of report files, in a folder that the job's header names.
+// Tells another program about a job by way of report files, in a folder that the job's header
+// names.
 #pragma once
 
 #include <cstdint>
@@ -12,10 +13,10 @@
 namespace vlm {
 
 enum class JobEvent : int16_t {
-  Informed = 1,     // the job has told about itself
-  Sent = 2,         // data went out, or the job ended
+  Informed = 1,  // the job has told about itself
+  Sent = 2,      // data went out, or the job ended
   SentPartly = 3,
-  Failed = 4,       // or the printer is in error
+  Failed = 4,  // or the printer is in error
 };
 
 class TJobComponent {

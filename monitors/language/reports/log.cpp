@@ -18,7 +18,8 @@ std::string Stamp(const char* format) {
   using namespace std::chrono;
   const auto now = system_clock::now();
   const std::time_t seconds = system_clock::to_time_t(now);
-  const auto milli = static_cast<int>(duration_cast<milliseconds>(now.time_since_epoch()).count() % 1000);
+  const auto milli =
+      static_cast<int>(duration_cast<milliseconds>(now.time_since_epoch()).count() % 1000);
   std::tm local{};
   localtime_r(&seconds, &local);
   char text[64];
@@ -29,7 +30,8 @@ std::string Stamp(const char* format) {
 std::string FolderName(std::u16string_view printerName) {
   std::string name = base::ToUtf8(printerName);
   std::ranges::replace_if(
-      name, [](char c) { return std::string_view("\":/\\|*?").find(c) != std::string_view::npos; }, '_');
+      name, [](char c) { return std::string_view("\":/\\|*?").find(c) != std::string_view::npos; },
+      '_');
   return name;
 }
 
@@ -68,8 +70,7 @@ void TLog::Append(const std::filesystem::path& path, std::string_view data) {
 void TLog::LogText(std::string_view text) {
   if (!FIsEnabled) return;
   const std::lock_guard guard(FLock);
-  Append(FFolder / "main.log",
-         Stamp("[%.2d:%.2d:%.2d:%.3d] ").append(text).append("\r\n"));
+  Append(FFolder / "main.log", Stamp("[%.2d:%.2d:%.2d:%.3d] ").append(text).append("\r\n"));
 }
 
 void TLog::LogStart(std::string_view name) {
@@ -111,8 +112,7 @@ void TLog::LogFromPrinter(std::string_view data) {
 void TLog::LogCommunication(std::string_view data, const char* file, const char* direction) {
   if (!FIsEnabled) return;
   std::unique_lock lock(FLock);
-  const auto path =
-      FFolder / "CommunicationData" / (Stamp("%.2d%.2d%.2d%.3d - ") + file);
+  const auto path = FFolder / "CommunicationData" / (Stamp("%.2d%.2d%.2d%.3d - ") + file);
   Append(path, data);
   lock.unlock();
   LogString("Communication data: ", path.native());

@@ -39,9 +39,9 @@ class TParseHandler {
   TParseHandler& operator=(const TParseHandler&) = delete;
 
   struct Match {
-    size_t Position;              // all before it is plain data
-    const Pattern* Found;         // what starts there, or
-    bool NeedsMoreData;           // whether something may start there
+    size_t Position;       // all before it is plain data
+    const Pattern* Found;  // what starts there, or
+    bool NeedsMoreData;    // whether something may start there
   };
   // The first marker. Of several that start at one place the longest counts. At the end of the data
   // (`isLast`) none is waited for.

@@ -36,7 +36,7 @@ bool StreamScanner::Write(std::string_view data, size_t& taken, StreamTarget& ta
       if (progress.Result == Outcome::NeedsMoreData)
         taken += joined.size();
       else
-        FHeld.resize(FHeld.size() - joined.size());
+        FHeld.erase(FHeld.size() - joined.size());
     }
     if (progress.Result == Outcome::Stopped) return true;
     if (progress.Result == Outcome::Failed) return false;
