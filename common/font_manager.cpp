@@ -4,6 +4,18 @@
 #include <QFontDatabase>
 
 namespace orv {
+namespace {
+
+constexpr struct {
+  const char* Font;
+  const char* Twins[2];
+} kSameMeasures[] = {
+    {"Arial", {"Liberation Sans", "Arimo"}},
+    {"Times New Roman", {"Liberation Serif", "Tinos"}},
+    {"Courier New", {"Liberation Mono", "Cousine"}},
+};
+
+}  // namespace
 
 TzelFontManager* zelFontManager = nullptr;
 
@@ -24,7 +36,18 @@ QString TzelFontManager::CheckForFont(const QString& fontName) const {
     if (equals >= 0 && line.left(equals).compare(fontName, Qt::CaseInsensitive) == 0)
       return line.mid(equals + 1);
   }
-  return FFontList.contains(fontName, Qt::CaseInsensitive) ? fontName : FDefaultFont;
+  return FaceOf(fontName).isEmpty() ? FDefaultFont : fontName;
+}
+
+QString TzelFontManager::FaceOf(const QString& fontName) const {
+  const std::lock_guard guard(FLock);
+  if (FFontList.contains(fontName, Qt::CaseInsensitive)) return fontName;
+  for (const auto& [font, twins] : kSameMeasures) {
+    if (fontName.compare(QLatin1String(font), Qt::CaseInsensitive) != 0) continue;
+    for (const char* twin : twins)
+      if (FFontList.contains(QLatin1String(twin))) return QString::fromLatin1(twin);
+  }
+  return {};
 }
 
 QStringList TzelFontManager::FontSubstitutions() const {

@@ -185,7 +185,7 @@ struct JOB_INFO_1 {
 };
 
 // The job's number, or 0 on failure. Data goes to the printer as it is, so the only datatype is
-// "RAW". It is printed once EndDocPrinter was called.
+// "RAW" and there is no output file. It is printed once EndDocPrinter was called.
 ORVPLATFORM_EXPORT uint32_t StartDocPrinterW(Handle printer, uint32_t level,
                                              const DOC_INFO_1* document);
 ORVPLATFORM_EXPORT bool WritePrinter(Handle printer, const void* data, uint32_t size,
@@ -200,7 +200,7 @@ ORVPLATFORM_EXPORT bool GetJobW(Handle printer, uint32_t jobId, uint32_t level, 
                                 uint32_t size, uint32_t* needed);
 // Whether nothing more of a job is to go out: it was deleted, or the spooler stops. Monitors ask it
 // while they wait for a printer.
-ORVPLATFORM_EXPORT bool IsJobDeleted(Handle printer, uint32_t jobId);
+ORVPLATFORM_EXPORT bool IsJobDeleted(uint32_t jobId);
 // Level 0 only controls; level 1 also takes the status text from `job`, whose position must be 0:
 // the job keeps its place.
 ORVPLATFORM_EXPORT bool SetJobW(Handle printer, uint32_t jobId, uint32_t level,

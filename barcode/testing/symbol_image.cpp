@@ -105,10 +105,12 @@ SymbolImage DrawHexagons(std::span<const uint16_t> xs, std::span<const uint16_t>
   const double radius = stamps.Bullseye / 2.0;
   const int left = quiet + stamps.Hexagon + xs[0] - stamps.OffsetX;
   const int top = quiet + stamps.Hexagon + ys[0] - stamps.OffsetY;
-  for (int y = 0; y < stamps.Bullseye; ++y)
-    for (int x = 0; x < stamps.Bullseye; ++x)
-      if (static_cast<int>(std::hypot(x + 0.5 - radius, y + 0.5 - radius) / radius * 6) % 2 == 1)
-        image.Fill(left + x, top + y, 1, 1);
+  for (int y = 0; y < stamps.Bullseye; ++y) {
+    for (int x = 0; x < stamps.Bullseye; ++x) {
+      const double ring = std::hypot(x + 0.5 - radius, y + 0.5 - radius) / radius * 6;
+      if (ring < 6 && static_cast<int>(ring) % 2 == 1) image.Fill(left + x, top + y, 1, 1);
+    }
+  }
   for (size_t i = 1; i < xs.size() && xs[i] != kEndOfSymbol; ++i) {
     for (int row = 1; row < stamps.Hexagon - 1; ++row) {
       const int run = 2 * std::min(row, stamps.Hexagon - 1 - row);

@@ -17,6 +17,9 @@ TEST(FontManager, ChoosesTheFaceForAStoredName) {
 
   EXPECT_EQ(manager.CheckForFont(installed), installed);
   EXPECT_EQ(manager.CheckForFont("No such face"), "Arial");
+  // Drawn by a face of the same measures, so the name may stay.
+  EXPECT_EQ(manager.CheckForFont("Times New Roman"), "Times New Roman");
+  EXPECT_EQ(manager.FaceOf("times new roman"), "Liberation Serif");
 
   // A substitution wins over an installed face.
   manager.SetFontSubstitutions({installed.toUpper() + "=Other"});

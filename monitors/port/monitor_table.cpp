@@ -7,13 +7,9 @@
 namespace portmon {
 namespace {
 
+using platform::Fail;
 using platform::Handle;
 using platform::kEntryPoint;
-
-bool Fail(uint32_t error) {
-  platform::SetLastError(error);
-  return false;
-}
 
 MonitorContext& ContextOf(Handle monitor) {
   return *static_cast<MonitorContext*>(monitor);

@@ -73,13 +73,20 @@ bool JobPrinter::Print() {
     return Break("The program ended before the printer confirmed the job.");
 
   const int data = open(FStore.DataPath(FJob.Id).c_str(), O_RDONLY | O_CLOEXEC);
+  if (data < 0 && errno != ENOENT) return TryLater(ErrorFromErrno(errno));
   const base::ScopeGuard closer([&] { close(data); });
   struct stat status {};
   if (fstat(data, &status) != 0 || static_cast<uint64_t>(status.st_size) != FJob.Size)
     return Break("The data of the job is not complete.");
 
   const auto connection = FService.Connect(FJob.Printer);
-  if (!connection) return TryLater(GetLastError());
+  if (!connection) {
+    // Other printers of the port need not wait for a monitor that only this one lacks.
+    const uint32_t error = GetLastError();
+    const bool lacksMonitor =
+        error == ERROR_UNKNOWN_PRINT_MONITOR || error == ERROR_INVALID_PRINT_MONITOR;
+    return lacksMonitor ? Break(ErrorText(error)) : TryLater(error);
+  }
   const MONITOR2& monitor = connection->Top();
   PortHere = connection.get();
   DroppedHere = &FDropped;
@@ -123,7 +130,7 @@ bool JobPrinter::IsStopped() {
   constexpr milliseconds kInterval(200);
   FNextLook = Clock::now() + kInterval;
   const auto job = FStore.Find(FJob.Id);
-  return !job || job->Deleting || job->Restarting;
+  return job ? job->Deleting || job->Restarting : !FStore.Exists(FJob.Id);
 }
 
 JobPrinter::Transfer JobPrinter::SendData(const PortConnection& port, int data) {
@@ -169,20 +176,16 @@ JobPrinter::Transfer JobPrinter::SendData(const PortConnection& port, int data) 
 bool JobPrinter::Settle(const PortConnection& port, Transfer transfer, bool ended) {
   const auto delivery = port.LastDelivery();
   const auto job = FStore.Find(FJob.Id);
-  if (!job || job->Deleting) {
-    FStore.Remove(FJob.Id);
-    return true;
-  }
-  if (job->Restarting) {
+  const bool deleted = job ? job->Deleting : !FStore.Exists(FJob.Id);
+  if (job && job->Restarting && !deleted) {
     MarkSurely([](JobRecord& record) {
       record.State = JobState::Queued;
       record.Restarting = false;
     });
     return true;
   }
-
   const bool through = transfer == Transfer::Done && ended && !delivery.Broken;
-  if (through || FJob.Size == 0) {
+  if (through || deleted || FJob.Size == 0) {
     FStore.Remove(FJob.Id);
     return true;
   }

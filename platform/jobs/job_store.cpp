@@ -165,9 +165,15 @@ std::optional<JobRecord> JobStore::Find(uint32_t id) const {
   }
 }
 
+bool JobStore::Exists(uint32_t id) const {
+  std::error_code error;
+  return std::filesystem::exists(RecordPath(id), error) || error;
+}
+
 bool JobStore::Change(uint32_t id, const std::function<void(JobRecord&)>& change) const {
   const base::FileLock lock = Lock();
   auto job = Find(id);
+  if (!job && Exists(id)) throw std::system_error(EIO, std::generic_category(), RecordPath(id));
   if (!job) return false;
   change(*job);
   Write(*job);

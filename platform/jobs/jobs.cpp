@@ -12,11 +12,6 @@
 namespace platform {
 namespace {
 
-bool Fail(uint32_t code) {
-  SetLastError(code);
-  return false;
-}
-
 uint32_t StatusOf(const JobRecord& job) {
   uint32_t status = 0;
   switch (job.State) {
@@ -201,10 +196,11 @@ bool GetJobW(Handle printer, uint32_t jobId, uint32_t level, void* buffer, uint3
   return out.Finish(needed);
 }
 
-bool IsJobDeleted(Handle printer, uint32_t jobId) {
+bool IsJobDeleted(uint32_t jobId) {
   if (IsDroppedHere(jobId)) return true;
-  const auto job = FindJob(printer, jobId);
-  return !job || job->Deleting;
+  const JobStore store;
+  const auto job = store.Find(jobId);
+  return job ? job->Deleting : !store.Exists(jobId);
 }
 
 bool SetJobW(Handle printer, uint32_t jobId, uint32_t level, const JOB_INFO_1* info,

@@ -77,16 +77,15 @@ void PortQueue::Run(SpoolerService& service) {
       if (outcome == Outcome::Nothing) {
         FChanged.wait(lock, woken);
       } else if (!FChanged.wait_for(lock, delay, woken)) {
-        delay = std::min(delay * 2, kLongestDelay);
+        if (outcome == Outcome::Later) delay = std::min(delay * 2, kLongestDelay);
       }
     }
     FWoken = false;
     lock.unlock();
     try {
       outcome = FDropped ? Outcome::Later : PrintNext(service);
-    } catch (
-        const std::exception&) {  // out of memory or disk space: the jobs wait for better times
-      outcome = Outcome::Later;
+    } catch (const std::exception&) {
+      outcome = Outcome::Later;  // the jobs wait until there is memory and disk space again
     }
     if (outcome != Outcome::Later) delay = kFirstDelay;
   }
@@ -96,7 +95,7 @@ PortQueue::Outcome PortQueue::PrintNext(SpoolerService& service) {
   const JobStore store;
   if (!FindWork(store, FPort)) return Outcome::Nothing;
   const auto lock = base::FileLock::Try(store.QueueLockPath(FPort));
-  if (!lock) return Outcome::Later;  // another program prints here, and will take ours too
+  if (!lock) return Outcome::InUse;
   const auto job = FindWork(store, FPort);
   if (!job) return Outcome::Nothing;
   return JobPrinter(service, store, *job, FDropped).Print() ? Outcome::Next : Outcome::Later;

@@ -12,17 +12,11 @@ namespace {
 struct LocalPort {
   std::u16string Name;
   std::unique_ptr<Device> Open;
-  std::u16string Printer;
   uint32_t JobId = 0;
 };
 
 LocalPort& PortOf(Handle port) {
   return *static_cast<LocalPort*>(port);
-}
-
-bool Fail(uint32_t code) {
-  SetLastError(code);
-  return false;
 }
 
 bool EnumPorts(Handle, const char16_t*, uint32_t level, void* buffer, uint32_t size,
@@ -48,19 +42,17 @@ bool EnumPorts(Handle, const char16_t*, uint32_t level, void* buffer, uint32_t s
 
 bool OpenPort(Handle, const char16_t* name, Handle* port) {
   if (!name || !port) return Fail(ERROR_INVALID_PARAMETER);
-  *port = new LocalPort{name, nullptr, {}, 0};
+  *port = new LocalPort{name, nullptr, 0};
   return true;
 }
 
-bool StartDocPort(Handle port, const char16_t* printerName, uint32_t jobId, uint32_t,
-                  const DOC_INFO_1*) {
+bool StartDocPort(Handle port, const char16_t*, uint32_t jobId, uint32_t, const DOC_INFO_1*) {
   LocalPort& local = PortOf(port);
   if (local.Open) return Fail(ERROR_BUSY);
   local.Open = Device::Open(local.Name, Device::Mode::Output);
   if (!local.Open) return false;
   constexpr uint32_t kWait = 1000;
   local.Open->SetTimeOuts({MAXDWORD, 0, kWait, 0, kWait});
-  local.Printer = View(printerName);
   local.JobId = jobId;
   return true;
 }
@@ -75,19 +67,11 @@ bool ReadPort(Handle port, void* buffer, uint32_t size, uint32_t* read) {
   return local.Open ? local.Open->Read(buffer, size, read) : Fail(ERROR_INVALID_HANDLE);
 }
 
-// Whether the user has deleted the job, whose printer may never take the rest.
-bool IsDeleted(const LocalPort& local) {
-  Handle printer = nullptr;
-  if (local.JobId == 0 || !OpenPrinterW(local.Printer.c_str(), &printer)) return false;
-  const bool deleted = IsJobDeleted(printer, local.JobId);
-  ClosePrinter(printer);
-  return deleted;
-}
-
 bool EndDocPort(Handle port) {
   LocalPort& local = PortOf(port);
   if (!local.Open) return Fail(ERROR_INVALID_HANDLE);
-  const bool flushed = local.Open->Flush([&] { return IsDeleted(local); });
+  const bool flushed =
+      local.Open->Flush([&] { return local.JobId != 0 && IsJobDeleted(local.JobId); });
   local.Open.reset();
   return flushed;
 }

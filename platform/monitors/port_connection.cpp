@@ -10,15 +10,6 @@
 #include "platform/spooler/print_keys.h"
 
 namespace platform {
-namespace {
-
-bool Fail(uint32_t code) {
-  SetLastError(code);
-  return false;
-}
-
-}  // namespace
-
 // The port monitor's port as the monitor above sees it.
 struct PortGate {
   PortConnection& Connection;
@@ -87,7 +78,7 @@ struct PortGate {
     const uint32_t error = GetLastError();
     gate.Note([&](auto& delivery) {
       delivery.Taken += *written;
-      if (success || error == ERROR_NOT_READY || error == ERROR_BUSY) return;
+      if (success || size == 0 || error == ERROR_NOT_READY || error == ERROR_BUSY) return;
       // What went out before may be lost with the connection, so the rest is worth nothing.
       delivery.Broken = delivery.Taken > 0;
       delivery.Error = error;

@@ -15,13 +15,8 @@ namespace {
 constexpr char16_t kPort[] = u"Port";
 constexpr char16_t kDriver[] = u"Printer Driver";
 constexpr char16_t kComment[] = u"Description";
-constexpr char16_t kDatatype[] = u"Datatype";
-constexpr char16_t kDevMode[] = u"Default DevMode";
 
-bool Fail(uint32_t code) {
-  SetLastError(code);
-  return false;
-}
+constexpr char16_t kDevMode[] = u"Default DevMode";
 
 std::string_view DevModeBytes(const DEVMODEW& devMode) {
   return {reinterpret_cast<const char*>(&devMode), size_t{devMode.dmSize} + devMode.dmDriverExtra};
@@ -46,7 +41,7 @@ PRINTER_INFO_2 Describe(const std::u16string& printer, InfoBuffer& out) {
   info.pPortName = out.Text(ReadText(key, kPort));
   info.pDriverName = out.Text(ReadText(key, kDriver));
   info.pComment = out.Text(ReadText(key, kComment));
-  info.pDatatype = out.Text(ReadText(key, kDatatype));
+  info.pDatatype = out.Text(u"RAW");
   info.pDevMode = static_cast<const DEVMODEW*>(out.Bytes(DefaultDevMode(printer)));
   if (!LanguageMonitorOf(printer).empty()) info.Attributes = PRINTER_ATTRIBUTE_ENABLE_BIDI;
   for (const JobRecord& job : JobsOfPrinter(printer)) {
@@ -68,7 +63,7 @@ std::vector<NamedRegistryValue> ValuesOf(const PRINTER_INFO_2& info) {
   add(kPort, info.pPortName);
   add(kDriver, info.pDriverName);
   add(kComment, info.pComment);
-  add(kDatatype, info.pDatatype);
+
   if (info.pDevMode) {
     const std::string_view bytes = DevModeBytes(*info.pDevMode);
     values.push_back({kDevMode, RegistryValue::Binary(bytes.data(), bytes.size())});

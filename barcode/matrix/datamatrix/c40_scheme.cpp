@@ -63,8 +63,7 @@ C40Values ValuesIn(Scheme scheme, uint16_t value) {
 
 class C40Run {
  public:
-  C40Run(Message& message, Scheme scheme)
-      : FMessage(message), FScheme(scheme), FStartOfRun(message.Position) {
+  C40Run(Message& message, Scheme scheme) : FMessage(message), FScheme(scheme) {
     FMessage.Put(static_cast<unsigned>(scheme));
     MarkBoundary();
   }
@@ -167,12 +166,11 @@ class C40Run {
   void GoBackToBoundary() {
     FMessage.Position = FBoundaryPosition;
     FMessage.Codewords.resize(FBoundaryCodewords);
-    if (FBoundaryPosition != FStartOfRun) FMessage.Put(kUnlatch);
+    FMessage.Put(kUnlatch);
   }
 
   Message& FMessage;
   const Scheme FScheme;
-  const size_t FStartOfRun;
   PendingValue FPending[3];
   int FPendingCount = 0;
   bool FSkipLookAhead = false;

@@ -12,7 +12,9 @@ namespace {
 
 using namespace datamatrix;
 
-// Data codewords take the blocks in turn, and so do the check codewords.
+// Data codewords take the blocks in turn, and so do the check codewords. In 144 x 144, whose last
+// round of data is short, some readers expect the check codewords to go on where it stopped; the
+// standard has them start anew.
 void AppendCheckWords(std::vector<uint16_t>& codewords, const SymbolSize& size) {
   static const GaloisField kField(256, 0x12D);
   const ReedSolomon code(kField, size.CheckWords / size.Blocks, 1);

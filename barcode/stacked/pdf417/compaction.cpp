@@ -79,7 +79,9 @@ class Compactor {
 
   // As a number in base 900, after a 1 that keeps leading zeros.
   void PutDigits(std::u16string_view digits) {
-    mpz_class number("1" + std::string(digits.begin(), digits.end()), 10);
+    std::string text = "1";
+    text.append(digits.begin(), digits.end());
+    mpz_class number(text, 10);
     std::vector<uint16_t> codewords;
     for (; number != 0; number /= 900)
       codewords.push_back(static_cast<uint16_t>(mpz_class(number % 900).get_ui()));

@@ -7,7 +7,7 @@ namespace barq::pdf417 {
 
 RowWriter::RowWriter(uint16_t* words, int32_t module) : FWriter(words), FModule(module) {
   constexpr int kWidestElement = 8;
-  if (module < 1 || module >= kEndOfRow / kWidestElement) throw EncodeError{};
+  if (module < 1 || module > kEndOfRow / kWidestElement) throw EncodeError{};
 }
 
 void RowWriter::PutElements(std::span<const uint8_t> modules) {
