@@ -3,6 +3,7 @@
 namespace vlm {
 namespace {
 
+using platform::Fail;
 using platform::MAXDWORD;
 
 // Shorter than those of jobs, since a program waits.
@@ -18,11 +19,6 @@ platform::COMMTIMEOUTS ExchangeTimeouts(PortKind kind) {
     default:
       return {MAXDWORD, 100, 100, 100, 100};
   }
-}
-
-bool Fail(uint32_t error) {
-  platform::SetLastError(error);
-  return false;
 }
 
 }  // namespace

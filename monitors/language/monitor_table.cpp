@@ -7,14 +7,10 @@
 namespace vlm {
 namespace {
 
+using platform::Fail;
 using platform::Handle;
 using platform::kEntryPoint;
 using Purpose = MonitorPortRecord::Purpose;
-
-bool Fail(uint32_t error) {
-  platform::SetLastError(error);
-  return false;
-}
 
 std::string_view Bytes(const void* data, uint32_t size) {
   return {static_cast<const char*>(data), data ? size : 0};

@@ -12,6 +12,7 @@
 namespace vlm {
 namespace {
 
+using platform::Fail;
 using Needs = PortExchange::Needs;
 
 struct PassThroughRequest {
@@ -38,11 +39,6 @@ constexpr std::u16string_view kDriverData[] = {
     u"UseVectorFonts",      u"SubstituteLines",     u"NumZeros",
     u"SpoolMode",           u"OptimizeTextOutput",  u"Forms",
     u"ForceDriverSettings", u"EMFDespoolingSetting"};
-
-bool Fail(uint32_t error) {
-  platform::SetLastError(error);
-  return false;
-}
 
 bool ReplyText(std::string_view text, std::span<char> output, size_t& returned) {
   if (text.size() >= output.size()) return Fail(platform::ERROR_INSUFFICIENT_BUFFER);

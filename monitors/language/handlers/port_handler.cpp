@@ -4,6 +4,7 @@
 
 namespace vlm {
 
+using platform::Fail;
 using platform::SetLastError;
 
 TPortHandlerClass::TPortHandlerClass(Port& port, std::u16string printerName,
@@ -63,8 +64,7 @@ bool TPortHandlerClass::SendToPrinter(std::string_view data, size_t& written, in
     if (!success) {
       FLastWriteError = error;
       FLog.LogHex("pfnWritePort - Error ID:", error);
-      SetLastError(platform::ERROR_WRITE_FAULT);
-      return false;
+      return Fail(platform::ERROR_WRITE_FAULT);
     }
     FLog.LogToPrinter(piece.substr(0, taken));
     if (data.empty()) break;
@@ -108,8 +108,7 @@ bool TPortHandlerClass::SendUnsent(size_t size) {
 bool TPortHandlerClass::SendNow(std::string_view data, size_t& sent) {
   if (FActivity == HandlerActivity::PrinterInError) {
     sent = 0;
-    SetLastError(platform::ERROR_WRITE_FAULT);
-    return false;
+    return Fail(platform::ERROR_WRITE_FAULT);
   }
   const bool success = SendToPrinter(data, sent);
   sent = std::min(sent, data.size());
@@ -128,8 +127,7 @@ bool TPortHandlerClass::SendNow(std::string_view data, size_t& sent) {
   constexpr int kMostHidden = 10;
   if (RetryFailedWrite() && ++FJob.HiddenFailures <= kMostHidden) return true;
   FJob.HiddenFailures = 0;
-  SetLastError(platform::ERROR_WRITE_FAULT);
-  return false;
+  return Fail(platform::ERROR_WRITE_FAULT);
 }
 
 bool TPortHandlerClass::ReadFromPrinter(std::span<char> buffer, size_t& read) {
@@ -155,8 +153,7 @@ bool TPortHandlerClass::ReadReply(std::span<char> buffer, size_t& read) {
     if (read > 0) return true;
     break;
   }
-  SetLastError(platform::ERROR_READ_FAULT);
-  return false;
+  return Fail(platform::ERROR_READ_FAULT);
 }
 
 void TPortHandlerClass::DrainPort() {

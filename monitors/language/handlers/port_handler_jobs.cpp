@@ -10,6 +10,7 @@
 namespace vlm {
 namespace {
 
+using platform::Fail;
 using platform::MAXDWORD;
 using platform::SetLastError;
 
@@ -59,14 +60,12 @@ bool TPortHandlerClass::HoldPortForJob() {
     const PortExchangeState state = FPort.ExchangeState;
     if (state != PortExchangeState::StatusQuery && state != PortExchangeState::Idle) {
       FLog.LogText("Port is currently busy - INITDOC");
-      SetLastError(platform::ERROR_BUSY);
-      return false;
+      return Fail(platform::ERROR_BUSY);
     }
     System().Sleep(kPause);
   }
   FLog.LogText("Port is currently busy - GETSTATUS");
-  SetLastError(platform::ERROR_BUSY);
-  return false;
+  return Fail(platform::ERROR_BUSY);
 }
 
 bool TPortHandlerClass::StartDocument(const char16_t* printerName, uint32_t jobId, uint32_t level,
@@ -92,8 +91,7 @@ bool TPortHandlerClass::StartDocument(const char16_t* printerName, uint32_t jobI
   FJob.Printer = PrinterHandleGuard(printerName);
   if (!FJob.Printer) {
     FLog.LogText("Cannot open printer");
-    SetLastError(platform::ERROR_BUSY);
-    return false;
+    return Fail(platform::ERROR_BUSY);
   }
   if (const auto protocol = QueryPrinterProtocol(printerName)) {
     SetProtocolCode(protocol->Code);
@@ -104,8 +102,7 @@ bool TPortHandlerClass::StartDocument(const char16_t* printerName, uint32_t jobI
     const uint32_t error = platform::GetLastError();
     FLog.LogText("Cannot open port - StartDocPort failed");
     FLog.LogText("result = 0");
-    SetLastError(error);
-    return false;
+    return Fail(error);
   }
   if (const auto timeOuts = GetPortTimeouts(PortKindFromName(FPort.Name)))
     System().SetPortTimeOuts(*timeOuts);
@@ -181,7 +178,7 @@ bool TPortHandlerClass::SendLeftovers() {
       SendUnsent(FUnsent.size());
       if (FUnsent.empty()) return true;
     }
-    if (!IsPassing(FLastWriteError) || platform::IsJobDeleted(FJob.Printer.Get(), FJob.Id))
+    if (!IsPassing(FLastWriteError) || platform::IsJobDeleted(FJob.Id))
       return false;
     System().Sleep(kPause);
   }
