@@ -131,6 +131,7 @@ StreamScanner::Progress StreamScanner::Advance(std::string_view data, size_t eno
           FHasActed = false;
           FKeptBlock.clear();
         }
+        if (isLast) break;
         return {done, result == HookResult::Failed ? Outcome::Failed : Outcome::Stopped};
       }
     }
