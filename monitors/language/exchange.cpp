@@ -23,8 +23,7 @@ platform::COMMTIMEOUTS ExchangeTimeouts(PortKind kind) {
 
 }  // namespace
 
-PortExchange::PortExchange(Port& port, const std::u16string& printerName, Needs needs)
-    : FPort(port) {
+PortExchange::PortExchange(Port& port, Needs needs) : FPort(port) {
   if (port.Move(PortExchangeState::Document, PortExchangeState::Exchange)) {
     FIsHeld = true;
     return;
@@ -36,7 +35,7 @@ PortExchange::PortExchange(Port& port, const std::u16string& printerName, Needs 
     return;
   }
   FIsHeld = FIsOwnDocument =
-      port.System->StartDocPort(printerName.c_str(), 0, 1, &kSettingsDocument);
+      port.System->StartDocPort(port.PrinterName.c_str(), 0, 1, &kSettingsDocument);
   if (FIsHeld) return;
   port.ExchangeState = PortExchangeState::Idle;
   if (platform::GetLastError() != platform::ERROR_BUSY) Fail(platform::ERROR_WRITE_FAULT);
@@ -50,11 +49,12 @@ PortExchange::~PortExchange() {
   platform::SetLastError(error);
 }
 
-bool OpenExchangeDocument(Port& port, const std::u16string& printerName) {
+bool OpenExchangeDocument(Port& port) {
   if (!port.Move(PortExchangeState::Idle, PortExchangeState::Exchange))
     return Fail(platform::ERROR_OPEN_FAILED);
-  const bool isPrinter = static_cast<bool>(PrinterHandleGuard(printerName.c_str()));
-  if (!isPrinter || !port.System->StartDocPort(printerName.c_str(), 0, 1, &kSettingsDocument)) {
+  const bool isPrinter = static_cast<bool>(PrinterHandleGuard(port.PrinterName.c_str()));
+  if (!isPrinter ||
+      !port.System->StartDocPort(port.PrinterName.c_str(), 0, 1, &kSettingsDocument)) {
     if (isPrinter) port.System->ReopenPort();
     port.ExchangeState = PortExchangeState::Idle;
     return Fail(platform::ERROR_OPEN_FAILED);
@@ -77,7 +77,7 @@ bool CloseExchangeDocument(Port& port) {
 bool PassThrough(TPortHandlerClass& handler, Port& port, PortExchange::Needs needs,
                  std::string_view bytes, ReplyMode mode, std::span<char> output, size_t& returned) {
   returned = 0;
-  const PortExchange exchange(port, handler.PrinterName(), needs);
+  const PortExchange exchange(port, needs);
   if (!exchange) return false;
   if (!handler.SendToPrinter(bytes, returned)) return Fail(platform::ERROR_WRITE_FAULT);
   if (mode == ReplyMode::None) return true;

@@ -11,7 +11,7 @@ namespace vlm {
 class PortExchange {
  public:
   enum class Needs { OpenDocument, OpenDocumentOrIdlePort };
-  PortExchange(Port& port, const std::u16string& printerName, Needs needs);
+  PortExchange(Port& port, Needs needs);
   PortExchange(const PortExchange&) = delete;
   PortExchange& operator=(const PortExchange&) = delete;
   ~PortExchange();
@@ -25,7 +25,7 @@ class PortExchange {
 };
 
 // These set the last error when they fail.
-bool OpenExchangeDocument(Port& port, const std::u16string& printerName);
+bool OpenExchangeDocument(Port& port);
 bool CloseExchangeDocument(Port& port);
 
 enum class ReplyMode { None, OneRead, AllThatComes };

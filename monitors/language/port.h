@@ -29,6 +29,7 @@ int ExchangeStateNumber(PortExchangeState state);
 struct Port {
   const std::u16string Name;
   const std::unique_ptr<CSystem> System;
+  std::u16string PrinterName;  // of the last job; several printers may share a port
   std::atomic<PortExchangeState> ExchangeState = PortExchangeState::Idle;
   // Taken to find a handler, and held during a status query: other requests wait for its answer.
   std::mutex RequestLock;

@@ -14,9 +14,7 @@ constexpr size_t kMostHandlers = 128;
 
 MonitorPortRecord::MonitorPortRecord(std::unique_ptr<CSystem> system, std::u16string portName,
                                      std::u16string printerName)
-    : FMagic(kMagic),
-      FPort{std::move(portName), std::move(system)},
-      FPrinterName(std::move(printerName)) {}
+    : FMagic(kMagic), FPort{std::move(portName), std::move(system), std::move(printerName)} {}
 
 MonitorPortRecord::~MonitorPortRecord() {
   FMagic = 0;
@@ -41,7 +39,7 @@ TPortHandlerClass* MonitorPortRecord::FindOrCreateHandler(TwoWayProtocolCode cod
       return named;
   if (auto* const made = find(&Slot::Code)) return made;
   if (FSlots.size() >= kMostHandlers) return nullptr;
-  return FSlots.emplace_back(code, CreateHandler(FPort, FPrinterName, code)).Handler.get();
+  return FSlots.emplace_back(code, CreateHandler(FPort, code)).Handler.get();
 }
 
 }  // namespace vlm

@@ -39,7 +39,6 @@ class MonitorPortRecord {
 
   uint32_t FMagic;  // stays the first
   Port FPort;
-  const std::u16string FPrinterName;
   std::vector<Slot> FSlots;
   TPortHandlerClass* FCurrent = nullptr;
 };

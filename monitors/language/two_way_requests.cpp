@@ -87,13 +87,12 @@ std::optional<bool> AnswerCommand(std::u16string_view name, TPortHandlerClass& h
     constexpr std::string_view kOpened = "VLMOpenOk";
     // Nobody would close a document that nobody knows to be open.
     if (output.size() <= kOpened.size()) return Fail(platform::ERROR_INSUFFICIENT_BUFFER);
-    return OpenExchangeDocument(port, handler.PrinterName()) &&
-           ReplyText(kOpened, output, returned);
+    return OpenExchangeDocument(port) && ReplyText(kOpened, output, returned);
   }
   if (name == u"VLMInternalStatus")
     return ReplyText(std::to_string(ExchangeStateNumber(port.ExchangeState)), output, returned);
   if (name == u"VLMReadData" || name == u"VLMReadDataEx") {
-    const PortExchange exchange(port, handler.PrinterName(), Needs::OpenDocument);
+    const PortExchange exchange(port, Needs::OpenDocument);
     if (!exchange) return true;  // there is nothing to read
     const bool isRead = name == u"VLMReadData" ? handler.ReadFromPrinter(output, returned)
                                                : handler.ReadReply(output, returned);

@@ -5,14 +5,13 @@
 
 namespace vlm {
 
-std::unique_ptr<TPortHandlerClass> CreateHandler(Port& port, const std::u16string& printerName,
-                                                 TwoWayProtocolCode code) {
+std::unique_ptr<TPortHandlerClass> CreateHandler(Port& port, TwoWayProtocolCode code) {
   switch (code) {
     case kCodeOrv:
     case kCodeOrvApl:
-      return std::make_unique<TOrvPrinterHandlerClass>(port, printerName, code);
+      return std::make_unique<TOrvPrinterHandlerClass>(port, code);
     default:
-      return std::make_unique<TVeskPrinterHandlerClass>(port, printerName, code);
+      return std::make_unique<TVeskPrinterHandlerClass>(port, code);
   }
 }
 

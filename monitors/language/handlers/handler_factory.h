@@ -7,7 +7,6 @@
 
 namespace vlm {
 
-std::unique_ptr<TPortHandlerClass> CreateHandler(Port& port, const std::u16string& printerName,
-                                                 TwoWayProtocolCode code);
+std::unique_ptr<TPortHandlerClass> CreateHandler(Port& port, TwoWayProtocolCode code);
 
 }  // namespace vlm

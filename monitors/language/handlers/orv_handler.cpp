@@ -15,9 +15,8 @@ bool SpeaksOrv(TwoWayProtocolCode code) {
 
 }  // namespace
 
-TOrvPrinterHandlerClass::TOrvPrinterHandlerClass(Port& port, std::u16string printerName,
-                                                 TwoWayProtocolCode code)
-    : TPortHandlerClass(port, std::move(printerName), code) {
+TOrvPrinterHandlerClass::TOrvPrinterHandlerClass(Port& port, TwoWayProtocolCode code)
+    : TPortHandlerClass(port, code) {
   FHookParser = std::make_unique<TParseHandlerOrvHook>();
 }
 

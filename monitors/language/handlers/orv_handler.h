@@ -7,7 +7,7 @@ namespace vlm {
 
 class TOrvPrinterHandlerClass final : public TPortHandlerClass {
  public:
-  TOrvPrinterHandlerClass(Port& port, std::u16string printerName, TwoWayProtocolCode code);
+  TOrvPrinterHandlerClass(Port& port, TwoWayProtocolCode code);
 
  private:
   bool IsPortSupported(TwoWayProtocolCode code) const override {

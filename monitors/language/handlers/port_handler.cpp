@@ -7,9 +7,8 @@ namespace vlm {
 using platform::Fail;
 using platform::SetLastError;
 
-TPortHandlerClass::TPortHandlerClass(Port& port, std::u16string printerName,
-                                     TwoWayProtocolCode code)
-    : FPort(port), FProtocolCode(code), FPrinterName(std::move(printerName)) {
+TPortHandlerClass::TPortHandlerClass(Port& port, TwoWayProtocolCode code)
+    : FPort(port), FProtocolCode(code) {
   FStatus.Status = NothingKnown;
 }
 

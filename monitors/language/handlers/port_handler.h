@@ -32,7 +32,7 @@ enum class HandlerActivity {
 
 class TPortHandlerClass : private StreamTarget {
  public:
-  TPortHandlerClass(Port& port, std::u16string printerName, TwoWayProtocolCode code);
+  TPortHandlerClass(Port& port, TwoWayProtocolCode code);
   virtual ~TPortHandlerClass();
   TPortHandlerClass(const TPortHandlerClass&) = delete;
   TPortHandlerClass& operator=(const TPortHandlerClass&) = delete;
@@ -67,8 +67,6 @@ class TPortHandlerClass : private StreamTarget {
   // A brand's own request. Nothing for others; false when it failed, which leaves the last error.
   virtual std::optional<bool> GetBrandValue(std::u16string_view name, std::span<char> output,
                                             size_t& returned);
-
-  const std::u16string& PrinterName() const { return FPrinterName; }
 
  protected:
   // ---- What a printer needs of its port
@@ -167,7 +165,6 @@ class TPortHandlerClass : private StreamTarget {
   void UpdateStatus(int event, bool& more);
   void PollStatusBeforeWrite();
 
-  std::u16string FPrinterName;
   std::string FDocumentName;                           // of the running or the last job
   std::atomic<TwoWayProtocolCode> FNamedProtocol = 0;  // by a job's header
   int32_t FProtocolMode = 0;

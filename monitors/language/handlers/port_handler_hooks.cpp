@@ -51,7 +51,7 @@ HookResult TPortHandlerClass::ReadHookRecord(const HookAction& action) {
     FNamedProtocol = ProtocolCodeFromName(header.ProtocolName());
     FHeaderOptions = header.Options();
     const std::u16string folder = header.LogFolder();
-    if (!folder.empty() && !action.IsRepeated) FLog.EnableLogging(folder, FPrinterName);
+    if (!folder.empty() && !action.IsRepeated) FLog.EnableLogging(folder, FPort.PrinterName);
   }
   // A record counts once, however often the printer is asked whether it can go on.
   if (isLabel && FHeaderVersion != 0 && !action.IsRepeated) {
@@ -70,7 +70,7 @@ HookResult TPortHandlerClass::ReadHookRecord(const HookAction& action) {
     FStatusGating = header.HasInformation() ? header.StatusGating() : 0;
     FHeaderVersion = header.HasInformation() ? header.Version() : JobHeaderRecord::kNoInformation;
     if (header.HasInformation()) {
-      if (!action.IsRepeated && !FReports.IsActive()) FReports.Begin(header, FPrinterName);
+      if (!action.IsRepeated && !FReports.IsActive()) FReports.Begin(header, FPort.PrinterName);
       Report(JobEvent::Informed, JobHeader);
     }
   } else if (isLabel && FHeaderVersion != JobHeaderRecord::kNoInformation) {

@@ -83,7 +83,7 @@ bool TPortHandlerClass::StartDocument(const char16_t* printerName, uint32_t jobI
   FJob.Id = jobId;
   FUnsent.clear();
   FNamedProtocol = 0;
-  FPrinterName = printerName;
+  FPort.PrinterName = printerName;
   const bool isNamed = (level == 1 || level == 2) && document && document->pDocName;
   FDocumentName = isNamed ? base::EncodeBytes(document->pDocName) : "";
   BeginJob();
@@ -117,7 +117,7 @@ bool TPortHandlerClass::StartOnPort(uint32_t jobId, uint32_t level,
   const uint32_t start = System().GetTickCount();
   for (;;) {
     SetLastError(platform::ERROR_SUCCESS);
-    const bool success = System().StartDocPort(FPrinterName.c_str(), jobId, level, document);
+    const bool success = System().StartDocPort(FPort.PrinterName.c_str(), jobId, level, document);
     const uint32_t error = platform::GetLastError();
     if (!RetryStartWhileBusy() || error != platform::ERROR_BUSY) return success;
     FLog.LogValue("StartdocPort Failed", error);
@@ -178,8 +178,7 @@ bool TPortHandlerClass::SendLeftovers() {
       SendUnsent(FUnsent.size());
       if (FUnsent.empty()) return true;
     }
-    if (!IsPassing(FLastWriteError) || platform::IsJobDeleted(FJob.Id))
-      return false;
+    if (!IsPassing(FLastWriteError) || platform::IsJobDeleted(FJob.Id)) return false;
     System().Sleep(kPause);
   }
 }

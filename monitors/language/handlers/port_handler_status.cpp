@@ -21,8 +21,8 @@ void TPortHandlerClass::SetCachedStatus(const PrinterStatusRecord& record) {
 PrinterStatusRecord TPortHandlerClass::NewStatusRecord() const {
   PrinterStatusRecord record;
   SetText<char>(record.DocumentName, FDocumentName);
-  SetText<char>(record.PrinterName, base::EncodeBytes(FPrinterName));
-  SetText<char16_t>(record.WidePrinterName, FPrinterName);
+  SetText<char>(record.PrinterName, base::EncodeBytes(FPort.PrinterName));
+  SetText<char16_t>(record.WidePrinterName, FPort.PrinterName);
   record.Labels = FJob.LabelRecords;
   return record;
 }
@@ -78,7 +78,7 @@ bool TPortHandlerClass::GetPrinterStatus(PrinterStatusRecord& record, int versio
   if (isAsked) {
     constexpr platform::DOC_INFO_1 kDocument{u"GetPrinterStatus", nullptr, u"RAW"};
     FLog.LogText("GetPrinterStatus - StartDocPort");
-    if (!System().StartDocPort(FPrinterName.c_str(), 0, 1, &kDocument)) {
+    if (!System().StartDocPort(FPort.PrinterName.c_str(), 0, 1, &kDocument)) {
       FLog.LogText("GetPrinterStatus - StartDoc FAILED");
       record.SetStatus(NoAnswer);
       SetCachedStatus(record);
@@ -92,7 +92,7 @@ bool TPortHandlerClass::GetPrinterStatus(PrinterStatusRecord& record, int versio
   });
 
   if (namedCode != 0) SetProtocolCode(namedCode);
-  if (const auto protocol = QueryPrinterProtocol(FPrinterName.c_str())) {
+  if (const auto protocol = QueryPrinterProtocol(FPort.PrinterName.c_str())) {
     SetProtocolCode(protocol->Code);
     FProtocolMode = protocol->Mode;
   }

@@ -158,7 +158,7 @@ TEST_F(JobsOnOtherPorts, AreNotAskedForStatusButTimeToSettle) {
 // A printer whose port takes whole blocks only, and one that wants its data in packets.
 class BlockHandler final : public TPortHandlerClass {
  public:
-  explicit BlockHandler(Port& port) : TPortHandlerClass(port, u"Labels", 0) {}
+  explicit BlockHandler(Port& port) : TPortHandlerClass(port, 0) {}
   bool HasPackets = false;
 
  private:
