@@ -40,8 +40,8 @@ class TPortHandlerClass : private StreamTarget {
   // The code that the last job's header named, or else the one that the handler was made for.
   TwoWayProtocolCode EffectiveCode() const;
 
-  // ---- Jobs, as a port monitor's functions. `taken` may be less than there is, or nothing: the
-  // caller offers the rest again.
+  // ---- Jobs, as a port monitor's functions. A start that fails leaves no document open. `taken`
+  // may be less than there is, or nothing: the caller offers the rest again.
   virtual bool StartDocument(const char16_t* printerName, uint32_t jobId, uint32_t level,
                              const platform::DOC_INFO_1* document);
   virtual bool WritePortData(std::string_view data, size_t& taken) {

@@ -7,6 +7,11 @@
 #include "monitors/language/status/shared_memory.h"
 
 namespace vlm {
+namespace {
+
+constexpr int32_t kAskUntilAnswered = 1;  // a mode of the protocol
+
+}  // namespace
 
 PrinterStatusRecord TPortHandlerClass::CachedStatus() const {
   const std::lock_guard guard(FStatusLock);
@@ -32,9 +37,8 @@ void TPortHandlerClass::Publish(const PrinterStatusRecord& record) const {
 }
 
 bool TPortHandlerClass::CanQueryStatus() const {
-  constexpr int32_t kUntilAnswered = 1;
   const int32_t last = CachedStatus().Status;
-  return FProtocolMode != kUntilAnswered || last == NothingKnown || last == NoAnswer;
+  return FProtocolMode != kAskUntilAnswered || last == NothingKnown || last == NoAnswer;
 }
 
 bool TPortHandlerClass::GetPrinterStatus(PrinterStatusRecord& record, int version,
@@ -109,8 +113,8 @@ bool TPortHandlerClass::GetPrinterStatus(PrinterStatusRecord& record, int versio
 }
 
 void TPortHandlerClass::UpdateStatus(int event, bool& more) {
-  constexpr int32_t kUntilAnswered = 1;
-  PrinterStatusRecord record = FProtocolMode == kUntilAnswered ? CachedStatus() : NewStatusRecord();
+  PrinterStatusRecord record =
+      FProtocolMode == kAskUntilAnswered ? CachedStatus() : NewStatusRecord();
   GetSmallStatusFromPrinter(record, EffectiveCode(), FActivity, event, more);
   record.IsPublished = 1;
   FLastStatusUpdate = System().GetTickCount();
