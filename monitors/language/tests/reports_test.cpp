@@ -62,6 +62,52 @@ TEST_F(Reports, StatusProgramSeesItsPrinters) {
   }
 }
 
+// A printer that tells its status by itself.
+class TalkingHandler final : public TPortHandlerClass {
+ public:
+  explicit TalkingHandler(Port& port) : TPortHandlerClass(port, 0) {}
+
+ private:
+  bool IsPortSupported(TwoWayProtocolCode) const override { return true; }
+  bool GetStatusFromPrinter(int32_t&, PrinterStatusRecord&, TwoWayProtocolCode, int) override {
+    return false;
+  }
+  void GetSmallStatusFromPrinter(PrinterStatusRecord&, TwoWayProtocolCode, HandlerActivity&, int,
+                                 bool&) override {}
+  bool PollsStatusDuringJob() const override { return true; }
+  void ParseStatusReply(std::string_view reply, PrinterStatusRecord& record) override {
+    record.SetStatus(reply.empty() ? int32_t{NoAnswer} : reply[0]);
+  }
+};
+
+TEST_F(Reports, StatusThatComesUnaskedIsPassedOn) {
+  const auto main = SharedMemory::Create(u"VLM_MAIN", 5);
+  const char content[] = {0x44, 0x04, 1, 0, 1};
+  std::copy_n(content, sizeof content, main->Data());
+  const auto block = SharedMemory::Create(u"VLM_PrinterStatus0", sizeof(PrinterStatusRecord));
+  RecordIn(*block).Size = sizeof(PrinterStatusRecord);
+  SetText<char16_t>(RecordIn(*block).WidePrinterName, u"Labels");
+
+  TalkingHandler job(FPort.GetPort());
+  EXPECT_TRUE(job.StartDocument(u"Labels", 1, 1, nullptr));
+  const auto statusAfterWrite = [&] {
+    size_t taken = 0;
+    EXPECT_TRUE(job.WritePortData("data", taken));
+    return RecordIn(*block).Status;
+  };
+  size_t taken = 0;
+  EXPECT_TRUE(job.WritePortData(JobHeaderMarker(), taken));
+  EXPECT_EQ(statusAfterWrite(), 0);
+  FPrinter->Reply = "A";
+  EXPECT_EQ(statusAfterWrite(), 'A');
+  FPrinter->Reply = "B";
+  EXPECT_EQ(statusAfterWrite(), 'A');  // once after each marker
+  EXPECT_TRUE(job.WritePortData(LabelMarker(1, 1), taken));
+  FPrinter->Time += 5000;
+  EXPECT_EQ(statusAfterWrite(), NoAnswer);
+  EXPECT_TRUE(job.EndDocument());
+}
+
 TEST_F(Reports, GoIntoTheFolderThatTheJobNames) {
   const auto folder = FRoot / "reports";
   const std::string header =
