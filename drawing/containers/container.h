@@ -1,0 +1,120 @@
+// A shape that holds other shapes, back to front: the first is painted first. What its children do
+// climbs over it. Packs, groups and layers derive from it.
+#pragma once
+
+#include <span>
+
+#include "drawing/shapes/shape_base.h"
+
+namespace orv {
+
+class ORVDRAWENGR_EXPORT TZWDeContainer : public TZWDeShapeBase {
+ public:
+  int ItemCount() const { return static_cast<int>(FItems.size()); }
+  // Null for an index outside the list.
+  TZWDeShapeBase* GetItem(int index) const;
+  // For walks during which nothing comes or goes.
+  std::span<const ShapePtr> Items() const { return FItems; }
+  // -1 for a shape that is no child.
+  int IndexOf(const TZWDeShapeBase* shape) const;
+  // Whether the shape lies anywhere inside.
+  bool Exists(const TZWDeShapeBase* shape) const;
+
+  // In front of the others. False for a shape that cannot lie here, which its holder then keeps:
+  // the container itself, what holds it, a layer.
+  bool Add(ShapePtr&& shape);
+  // Takes the shape out of the container that holds it.
+  bool Add(TZWDeShapeBase& shape);
+  // Also false for an index outside 0 to the count.
+  bool Insert(int index, ShapePtr&& shape);
+  // Null for a shape that is no child.
+  ShapePtr Extract(TZWDeShapeBase& shape);
+  void Remove(TZWDeShapeBase& shape);
+  void Delete(int index);
+  virtual void Clear();
+
+  void BringToFront(TZWDeShapeBase& shape);
+  void SendToBack(TZWDeShapeBase& shape);
+  void BringForward(TZWDeShapeBase& shape);
+  void SendBackward(TZWDeShapeBase& shape);
+  // An index beyond the last counts as the last.
+  void ReorderShape(int currentIndex, int newIndex);
+
+  TZWDeShapeBase* ShapeByID(uint32_t id) const override;
+  // In exactly these letters. Packs keep their shapes to themselves.
+  TZWDeShapeBase* ShapeByName(const QString& name) const;
+  // The first child from the back that lies there.
+  virtual TZWDeShapeBase* ShapeAtPos(TPointF p, float fuzz, bool editing) const;
+
+  // Null but for layers.
+  virtual TZWDeLayer* AsLayer() { return nullptr; }
+  // Whether walks stay outside it.
+  virtual bool IsPack() const { return false; }
+
+  // The four corners are its points, clockwise from the top left.
+  TPointF GetPointValue(int index) const override;
+  void SetPointValue(int index, TPointF value) override;
+  int PointAt(TPointF p, float fuzz) const override;
+
+  TRectF GetBounds() const override { return FBounds; }
+  void RecalculateBounds(bool force) override;
+  using TZWDeShapeBase::SetBounds;
+  void SetBounds(float left, float top, float width, float height) override;
+  // A length below 0.01 becomes that. The children keep their places in proportion.
+  void Resize(float width, float height) override;
+  bool IsOnLine(TPointF) const override { return false; }
+  bool InRect(const TRectF& r) const override;
+
+  void LoadBoundsFromXML(pugi::xml_node node) override;
+  void SaveBoundsToXML(pugi::xml_node node) const override;
+
+  void SetSurface(TShapeSurface* surface) override;
+
+  void Paint(QPainter& canvas, double x, double y, double zoom, int rotation,
+             const TzelDeviceCapsInfo* device) override;
+  void PaintIn(QPainter& canvas, double x, double y, double zoom, const TRectF& r) override;
+  void DrawSelection(QPainter& canvas, double x, double y, const TZWDeDragPoint& drag,
+                     const TZWDeSelectionData& data, double zoom) override;
+
+  // Children call these on their owner.
+  void DoShapeChanging(TZWDeShapeBase& shape);
+  void DoShapeChanged(TZWDeShapeBase& shape);
+  void DoShapeInserted(TZWDeShapeBase& shape);
+  void DoShapeRemoved(TZWDeShapeBase& shape);
+  void DoShapeCleared(TZWDeShapeBase& container);
+  void DoShapeReordering(int curIndex, int newIndex);
+  void DoShapeReordered(int curIndex, int newIndex);
+
+ protected:
+  TZWDeContainer();
+  ~TZWDeContainer() override = default;
+
+  void StoreBounds(const TRectF& value) { FBounds = value; }
+  TRectF CalculateExtent() const override;
+  void DoChanged(bool force) override;
+  void Dissolve() override { Clear(); }
+
+  virtual bool CanInsertShape(const TZWDeShapeBase& shape) const;
+  // Hooks. The last three call the owner's, which hears of the change in its own turn as well.
+  virtual void ShapeChanging(TZWDeShapeBase&) {}
+  virtual void ShapeChanged(TZWDeShapeBase&) {}
+  virtual void ShapeInserted(TZWDeShapeBase&) {}
+  virtual void ShapeReordering(int /*curIndex*/, int /*newIndex*/) {}
+  virtual void ShapeRemoved(TZWDeShapeBase& shape);
+  virtual void ShapeCleared(TZWDeShapeBase& container);
+  virtual void ShapeReordered(int curIndex, int newIndex);
+
+ private:
+  bool Accepts(const TZWDeShapeBase& shape) const;
+  void TakeIn(int index, ShapePtr shape);
+  void Restack(TZWDeShapeBase& shape, int newIndex, TZWDeAction action);
+  void Move(int from, int to);
+
+  std::vector<ShapePtr> FItems;
+  TRectF FBounds;
+};
+
+// The container that a shape is, null for other shapes.
+ORVDRAWENGR_EXPORT TZWDeContainer* AsContainer(TZWDeShapeBase& shape);
+
+}  // namespace orv

@@ -1,0 +1,125 @@
+// The bounds of a container, which its children make, and its corners.
+#include "drawing/containers/container.h"
+#include "drawing/geometry/polygons.h"
+#include "drawing/shapes/points/handle_square.h"
+#include "drawing/shapes/shape_guards.h"
+#include "drawing/xml/lengths.h"
+
+namespace orv {
+namespace {
+
+// A move on the page as the turned container sees it.
+TPointF TurnedBack(TPointF move, float rotation) {
+  if (rotation == 0) return move;
+  if (rotation < 180) return {-move.y, move.x};
+  if (rotation < 270) return {-move.x, -move.y};
+  return {move.y, -move.x};
+}
+
+}  // namespace
+
+void TZWDeContainer::RecalculateBounds(bool force) {
+  if (!force && (InUpdate() || InPointUpdate())) return;
+  TRectF bounds(FBounds.Left, FBounds.Top, FBounds.Left, FBounds.Top);
+  if (!FItems.empty()) bounds = FItems.front()->GetRotatedBounds();
+  for (const ShapePtr& item : FItems) bounds = bounds.United(item->GetRotatedBounds());
+  if (bounds == FBounds) return;
+  FBounds = bounds;
+  LookChanged();
+}
+
+TRectF TZWDeContainer::CalculateExtent() const {
+  TRectF extent = TZWDeShapeBase::CalculateExtent();
+  for (const ShapePtr& item : FItems) extent = extent.United(item->Extent());
+  return extent;
+}
+
+void TZWDeContainer::DoChanged(bool /*force*/) {
+  RecalculateBounds(false);
+}
+
+void TZWDeContainer::SetBounds(float left, float top, float width, float height) {
+  if (width < 0) left += width;
+  if (height < 0) top -= height;
+  width = std::abs(width);
+  height = std::abs(height);
+  const TPointF shift = TPointF(left, top) - FBounds.TopLeft();
+  if (shift == TPointF() && width == FBounds.Width() && height == FBounds.Height()) return;
+  const TShapeUpdate update(*this);
+  if (shift != TPointF()) {
+    MoveBy(shift.x, shift.y);
+    RecalculateBounds(true);
+  }
+  Resize(width, height);
+}
+
+void TZWDeContainer::Resize(float width, float height) {
+  constexpr float kSmallest = 0.01f;
+  if (InPointUpdate() || FItems.empty()) return;
+  const TRectF bounds = FBounds;
+  width = std::max(width, kSmallest);
+  height = std::max(height, kSmallest);
+  const double factorX = bounds.Width() == 0 ? 1 : double{width} / bounds.Width();
+  const double factorY = bounds.Height() == 0 ? 1 : double{height} / bounds.Height();
+  if (factorX == 1 && factorY == 1) return;
+  const TShapeUpdate update(*this);
+  for (int i = 0; i < ItemCount(); ++i) {
+    const TRectF r = GetItem(i)->GetBounds();
+    GetItem(i)->SetBounds(
+        static_cast<float>(bounds.Left + (double{r.Left} - bounds.Left) * factorX),
+        static_cast<float>(bounds.Top + (double{r.Top} - bounds.Top) * factorY),
+        static_cast<float>(r.Width() * factorX), static_cast<float>(r.Height() * factorY));
+  }
+  RecalculateBounds(true);
+}
+
+bool TZWDeContainer::InRect(const TRectF& r) const {
+  return !r.IsEmpty() &&
+         std::ranges::any_of(FItems, [&](const ShapePtr& item) { return item->InRect(r); });
+}
+
+TPointF TZWDeContainer::GetPointValue(int index) const {
+  return index >= 0 && index < 4 ? FBounds.RectToArray()[static_cast<size_t>(index)] : TPointF();
+}
+
+void TZWDeContainer::SetPointValue(int index, TPointF value) {
+  if (index < 0 || index > 3) return;
+  const TPointF move = TurnedBack(value - GetPointValue(index), BoundsAngle());
+  TRectF r = FBounds;
+  (index == 0 || index == 3 ? r.Left : r.Right) += move.x;
+  (index < 2 ? r.Top : r.Bottom) += move.y;
+  SetBounds(r);
+}
+
+int TZWDeContainer::PointAt(TPointF p, float fuzz) const {
+  if (FItems.empty()) return -1;
+  for (int i = 0; i < 4; ++i) {
+    const auto square = SquareAround(GetPointValue(i), std::max(fuzz, 1.0f)).RectToArray();
+    if (TZWDeUtils::PtInPolygon(TZWDeUtils::RotatePolygon(square, BoundsAngle(), RotationPoint()),
+                                p))
+      return i;
+  }
+  return -1;
+}
+
+void TZWDeContainer::SaveBoundsToXML(pugi::xml_node node) const {
+  pugi::xml_node rect = node.append_child("Rect");
+  xml::WriteLength(rect, "Left", FBounds.Left);
+  xml::WriteLength(rect, "Top", FBounds.Top);
+  xml::WriteLength(rect, "Right", FBounds.Right);
+  xml::WriteLength(rect, "Bottom", FBounds.Bottom);
+}
+
+void TZWDeContainer::LoadBoundsFromXML(pugi::xml_node node) {
+  const TShapeUpdate update(*this);
+  const pugi::xml_node rect = node.child("Rect");
+  const float left = xml::ReadLength(rect, "Left");
+  const float top = xml::ReadLength(rect, "Top");
+  const TRectF bounds(left, top, std::max(left, xml::ReadLength(rect, "Right")),
+                      std::max(top, xml::ReadLength(rect, "Bottom")));
+  SetBounds(bounds);
+  // Through a width and a height, the far edges would not come back exactly.
+  if (IsPack() && FItems.empty() && !bounds.IsEmpty()) StoreBounds(bounds);
+}
+
+}  // namespace orv

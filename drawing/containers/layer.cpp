@@ -1,0 +1,147 @@
+#include "drawing/containers/layer.h"
+
+#include "drawing/geometry/rounding.h"
+#include "drawing/shapes/hint_line.h"
+#include "drawing/shapes/shape_guards.h"
+#include "drawing/shapes/shape_surface.h"
+#include "drawing/xml/xml_values.h"
+
+namespace orv {
+
+using namespace Qt::StringLiterals;
+using enum TZWDeShapeStyle;
+
+const TZWDeShapeClass TZWDeLayer::kClass{"TZWDeLayer",
+                                         [] { return ShapePtr(MakeShape<TZWDeLayer>()); }};
+
+int TZWDeLayer::GetIndex() const {
+  return GetSurface() ? GetSurface()->IndexOf(*this) : -1;
+}
+
+TRectF TZWDeLayer::GetPage() const {
+  if (GetSurface()) return GetSurface()->GetLayerRect();
+  const TRectF bounds = GetBounds();
+  return {0, 0, RoundToEven(bounds.Width()), RoundToEven(bounds.Height())};
+}
+
+int TZWDeLayer::GetResolution() const {
+  switch (FKindOfLayer) {
+    case TZWDeKindOfLayer::zwdekol200:
+      return 8;
+    case TZWDeKindOfLayer::zwdekol300:
+      return 12;
+    default:
+      return 24;
+  }
+}
+
+void TZWDeLayer::SetPrintingAllowed(bool value) {
+  if (value == FPrintingAllowed) return;
+  const TShapeUpdate update(*this);
+  FPrintingAllowed = value;
+  for (int i = ItemCount() - 1; i >= 0; --i) {
+    TZWDeContainer* const container = AsContainer(*GetItem(i));
+    if (!container || !container->IsPack()) continue;
+    // Packs are greyed out on a layer that is not printed.
+    TShapeLook& look = *container;
+    look.BrushChanged();
+    look.PenChanged();
+  }
+  Changed();
+}
+
+void TZWDeLayer::SetKindOfLayer(TZWDeKindOfLayer value) {
+  if (value == FKindOfLayer) return;
+  const TShapeUpdate update(*this);
+  FKindOfLayer = value;
+  for (int i = ItemCount() - 1; i >= 0; --i) {
+    if (auto* const shape = dynamic_cast<IzelLayerResChange*>(GetItem(i)))
+      shape->DoLayerResChange(*this);
+  }
+  Changed();
+}
+
+void TZWDeLayer::AssignDefaultPropertiesToShape(TZWDeShapeBase& shape) {
+  const TShapeUpdate update(shape);
+  if (FDefaults.UseDefaultBrush && shape.Has(zwssUsesBrush)) shape.SetBrushRec(FDefaults.Brush);
+  if (FDefaults.UseDefaultPen && shape.Has(zwssUsesPen)) {
+    if (shape.Has(zwssNoPenWidth)) {
+      shape.Pen().AssignRec2(FDefaults.Pen);
+    } else {
+      shape.SetPenRec(FDefaults.Pen);
+    }
+  }
+  if (FDefaults.UseDefaultGradient && shape.Has(zwssUsesGradient))
+    shape.SetGradientRec(FDefaults.Gradient);
+}
+
+void TZWDeLayer::StartAction(TZWDeShapeBase& shape, TZWDeAction action, const QString& propName) {
+  if (PassesActions()) GetSurface()->StartAction(shape, action, propName);
+}
+void TZWDeLayer::EndAction(TZWDeShapeBase& shape, TZWDeAction action, const QString& propName) {
+  if (PassesActions()) GetSurface()->EndAction(shape, action, propName);
+}
+void TZWDeLayer::NotifyUndo(TZWDeShapeBase& shape, TZWDeAction action, const QString& propName) {
+  if (PassesActions()) GetSurface()->NotifyUndo(shape, action, propName);
+}
+
+void TZWDeLayer::Resize(float width, float height) {
+  const TRectF r = GetBounds();
+  StoreBounds({r.Left, r.Top, r.Left + width, r.Top + height});
+}
+
+void TZWDeLayer::LeaveHolder() {
+  if (GetSurface()) GetSurface()->RemoveLayer(*this).release();
+}
+
+void TZWDeLayer::PassChangeOn() {
+  if (GetSurface()) GetSurface()->LayerChanged(*this);
+}
+
+void TZWDeLayer::ShapeChanged(TZWDeShapeBase& shape) {
+  if (GetSurface()) GetSurface()->ShapeChanged(shape);
+}
+void TZWDeLayer::ShapeInserted(TZWDeShapeBase& shape) {
+  if (FSkipDefaults == 0) AssignDefaultPropertiesToShape(shape);
+  if (GetSurface()) GetSurface()->ShapeInserted(shape);
+}
+void TZWDeLayer::ShapeRemoved(TZWDeShapeBase& shape) {
+  if (GetSurface()) GetSurface()->ShapeRemoved(shape);
+}
+void TZWDeLayer::ShapeCleared(TZWDeShapeBase& container) {
+  if (GetSurface()) GetSurface()->ShapeCleared(container);
+}
+void TZWDeLayer::ShapeReordered(int curIndex, int newIndex) {
+  if (GetSurface()) GetSurface()->ShapeReordered(*this, curIndex, newIndex);
+}
+
+void TZWDeLayer::SaveToXML(pugi::xml_node node) const {
+  TZWDeContainer::SaveToXML(node);
+  xml::Write(node, "PrintingAllowed", FPrintingAllowed);
+  xml::Write(node, "Kind", FKindOfLayer);
+  xml::Write(node, "Override", OverrideVisibleProperty);
+  FDefaults.SaveToXML(node.append_child("DefaultProperties"));
+}
+
+void TZWDeLayer::LoadFromXML(pugi::xml_node node, bool /*keepID*/) {
+  TZWDeContainer::LoadFromXML(node, false);
+  FPrintingAllowed = xml::ReadBool(node, "PrintingAllowed", FPrintingAllowed);
+  FKindOfLayer = xml::ReadOrdinal(node, "Kind", FKindOfLayer, TZWDeKindOfLayer::zwdekolLaser);
+  OverrideVisibleProperty = xml::ReadBool(node, "Override", OverrideVisibleProperty);
+  if (const pugi::xml_node defaults = node.child("DefaultProperties"))
+    FDefaults.LoadFromXML(defaults);
+}
+
+void TZWDeLayer::GetZelOfficeHint(QPoint point, TzelHintInfo& hint) {
+  TZWDeContainer::GetZelOfficeHint(point, hint);
+  hint.Notes += HintLine("Owner layer", " ", Name()) + u"<BR>"_s;
+  hint.Notes += HintLine("Visible", ": ", HintWord(Visible())) + u"<BR>"_s;
+  hint.Notes += HintLine("Printing allowed", ": ", HintWord(FPrintingAllowed)) + u"<BR>"_s;
+}
+
+const TPropertyTable& TZWDeLayer::Published() const {
+  static constexpr TPropertyTable kTable{"TZWDeLayer", {}};
+  return kTable;
+}
+
+}  // namespace orv

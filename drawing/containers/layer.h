@@ -1,0 +1,115 @@
+// A layer: the top container of a drawing, which lies on a surface. On a label it stands for a
+// print head or marker.
+#pragma once
+
+#include "drawing/containers/container.h"
+#include "drawing/containers/layer_defaults.h"
+
+namespace orv {
+
+enum class TZWDeKindOfLayer : uint8_t {
+  zwdekoAll,
+  zwdekol200,
+  zwdekol300,
+  zwdekol600,
+  zwdekolLaser
+};
+
+// What shapes implement that depend on the resolution of their layer.
+class IzelLayerResChange {
+ public:
+  virtual void DoLayerResChange(TZWDeLayer& layer) = 0;
+
+ protected:
+  ~IzelLayerResChange() = default;
+};
+
+class ORVDRAWENGR_EXPORT TZWDeLayer : public TZWDeContainer {
+ public:
+  static const TZWDeShapeClass kClass;
+
+  TZWDeLayer() = default;
+
+  TZWDeLayer* AsLayer() override { return this; }
+  // Its place on its surface.
+  int GetIndex() const override;
+  // What its shapes are painted into: the page of its surface, or its own bounds without one.
+  TRectF GetPage() const;
+
+  // Whether the layer is printed when it is hidden, where the device asks for its kind.
+  bool OverrideVisibleProperty = true;
+  bool NoSurface = false;  // for the callers
+
+  bool PrintingAllowed() const { return FPrintingAllowed; }
+  void SetPrintingAllowed(bool value);
+  TZWDeKindOfLayer KindOfLayer() const { return FKindOfLayer; }
+  void SetKindOfLayer(TZWDeKindOfLayer value);
+  // In dots per millimetre.
+  int GetResolution() const;
+
+  // Shapes take these over when they are inserted. Whoever inserts shapes that have their own pens
+  // and brushes, as loading and pasting do, skips that meanwhile with a TSkipDefaults.
+  TzelLayerObjectsDefaultProperties& ObjectsDefaultProperties() { return FDefaults; }
+  const TzelLayerObjectsDefaultProperties& ObjectsDefaultProperties() const { return FDefaults; }
+  void SkipDefaultProperty() { ++FSkipDefaults; }
+  void UnskipDefaultProperty() { FSkipDefaults -= FSkipDefaults > 0; }
+  virtual void AssignDefaultPropertiesToShape(TZWDeShapeBase& shape);
+
+  // The layer passes the actions on to its surface and does not list them.
+  void StartAction(TZWDeShapeBase& shape, TZWDeAction action, const QString& propName) override;
+  void EndAction(TZWDeShapeBase& shape, TZWDeAction action, const QString& propName) override;
+  void NotifyUndo(TZWDeShapeBase& shape, TZWDeAction action, const QString& propName) override;
+
+  // A layer stays where it is. Its size changes without a report.
+  void RecalculateBounds(bool /*force*/) override {}
+  void MoveBy(float /*x*/, float /*y*/) override {}
+  void Resize(float width, float height) override;
+  int PointAt(TPointF, float) const override { return -1; }
+  TPointF GetPointValue(int) const override { return {}; }
+  void SetPointValue(int, TPointF) override {}
+  void DrawSelection(QPainter&, double, double, const TZWDeDragPoint&, const TZWDeSelectionData&,
+                     double) override {}
+
+  // A layer always takes the stored identity, and has no stored geometry.
+  void LoadFromXML(pugi::xml_node node, bool keepID) override;
+  void SaveToXML(pugi::xml_node node) const override;
+  void LoadBoundsFromXML(pugi::xml_node) override {}
+  void SaveBoundsToXML(pugi::xml_node) const override {}
+
+  void GetZelOfficeHint(QPoint point, TzelHintInfo& hint) override;
+  const TPropertyTable& Published() const override;
+
+ protected:
+  ~TZWDeLayer() override = default;
+
+  TRectF CalculateExtent() const override { return GetPage(); }
+  void LeaveHolder() override;
+  void PassChangeOn() override;
+  void ShapeChanged(TZWDeShapeBase& shape) override;
+  void ShapeInserted(TZWDeShapeBase& shape) override;
+  void ShapeRemoved(TZWDeShapeBase& shape) override;
+  void ShapeCleared(TZWDeShapeBase& container) override;
+  void ShapeReordered(int curIndex, int newIndex) override;
+
+ private:
+  bool PassesActions() const { return GetSurface() && !GetNotifyLocked(); }
+
+  TzelLayerObjectsDefaultProperties FDefaults;
+  int FSkipDefaults = 0;
+  TZWDeKindOfLayer FKindOfLayer = TZWDeKindOfLayer::zwdekoAll;
+  bool FPrintingAllowed = true;
+};
+
+// Keeps the shapes that are put on a layer as they are, for as long as it lives.
+class [[nodiscard]] TSkipDefaults {
+ public:
+  explicit TSkipDefaults(TZWDeLayer& layer) : FLayer(layer) { FLayer.SkipDefaultProperty(); }
+  TSkipDefaults(const TSkipDefaults&) = delete;
+  TSkipDefaults& operator=(const TSkipDefaults&) = delete;
+  ~TSkipDefaults() { FLayer.UnskipDefaultProperty(); }
+
+ private:
+  TZWDeLayer& FLayer;
+};
+
+}  // namespace orv

@@ -1,0 +1,28 @@
+// What shapes take over when they are put on a layer.
+#pragma once
+
+#include "drawing/output/color_management.h"
+#include "drawing/styles/shape_brush.h"
+#include "drawing/styles/shape_pen.h"
+#include "drawing/styles/zel_font.h"
+
+namespace orv {
+
+class ORVDRAWENGR_EXPORT TzelLayerObjectsDefaultProperties {
+ public:
+  TZWDeBrushRec Brush{clBlack};
+  TZWDePenRec Pen;
+  TZWDeShapeFontRec2 Font;  // for whoever makes texts
+  TZWDeShapeGradienthRec Gradient;
+  bool UseDefaultBrush = true;
+  bool UseDefaultPen = true;
+  bool UseDefaultFont = true;
+  bool UseDefaultGradient = true;
+  TzelColorManagementProperties ColorManagementProperties;
+
+  // The width of the pen is not stored.
+  void LoadFromXML(pugi::xml_node node);
+  void SaveToXML(pugi::xml_node node) const;
+};
+
+}  // namespace orv

@@ -1,0 +1,34 @@
+// What the editor tells a shape that draws its selection, and what of it is being dragged.
+#pragma once
+
+#include "drawing/geometry/points.h"
+#include "drawing/styles/shape_pen.h"
+
+namespace orv {
+
+enum class TZWDeSelectionType { zwdsHottrack, zwdsSelected, zwdsMoving, zwdsSizing };
+
+// clNone leaves out what has the colour.
+struct TZWDeSelectionData {
+  TColor LineColor = clNone;
+  TPenStyle LineStyle = TPenStyle::psSolid;
+  TPenMode LineMode = TPenMode::pmCopy;
+  TColor CtrlInColor = clNone;
+  TColor CtrlOutColor = clNone;
+  TColor PointInColor = clNone;
+  TColor PointOutColor = clNone;
+  TColor RefPointColor = clNone;
+  int PointSize = 0;  // in pixels
+  TZWDeSelectionType SelectionType = TZWDeSelectionType::zwdsSelected;
+};
+
+enum class TZWDePointType { zwptNone, zwptPoint, zwptPointControl, zwptControl };
+
+struct TZWDeDragPoint {
+  int PartIndex = -1;
+  int SubIndex = -1;
+  TZWDePointType PointType = TZWDePointType::zwptNone;
+  TPointF Offset;  // how far it is dragged, in internal units
+};
+
+}  // namespace orv

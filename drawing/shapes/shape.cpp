@@ -1,0 +1,26 @@
+#include "drawing/shapes/shape.h"
+
+#include "drawing/shapes/shape_guards.h"
+
+namespace orv {
+
+TZWDePoint* TZWDeShape::Add(float x, float y) {
+  return Add(std::make_unique<TZWDePoint>(TPointF(x, y)));
+}
+
+TZWDePoint* TZWDeShape::Insert(int index, PointPtr point) {
+  if (!point || index < 0 || index > GetPointCount()) return nullptr;
+  const TShapeUpdate update(*this);
+  TZWDePoint* const inserted = InsertPoint(std::move(point));
+  MovePoint(GetPointCount() - 1, index);
+  return inserted;
+}
+
+bool TZWDeShape::PointOnShape(TPointF p, float fuzz, bool /*editing*/) const {
+  const bool isFilled = GetColor() != clNone && Brush().Style() != TBrushStyle::bsClear;
+  if (isFilled) return TZWDeShapeBase::PointOnShape(p, fuzz, true);
+  const TRectF bounds = GetBounds();
+  return !bounds.IsEmpty() && bounds.Grown(fuzz).Contains(p) && !bounds.Grown(-fuzz).Contains(p);
+}
+
+}  // namespace orv

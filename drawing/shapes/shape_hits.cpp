@@ -1,0 +1,84 @@
+// What of a shape lies under a point.
+#include "drawing/geometry/angles.h"
+#include "drawing/geometry/lines.h"
+#include "drawing/geometry/polygons.h"
+#include "drawing/shapes/points/handle_square.h"
+#include "drawing/shapes/shape_geometry.h"
+
+namespace orv {
+namespace {
+
+bool ContainsTurned(const TRectF& r, double angle, TPointF center, TPointF p) {
+  if (angle == 0) return r.Contains(p);
+  return TZWDeUtils::PtInPolygon(TZWDeUtils::RotatePolygon(r.RectToArray(), angle, center), p);
+}
+
+}  // namespace
+
+bool TShapeGeometry::PointOnShape(TPointF p, float fuzz, bool /*editing*/) const {
+  const TRectF box = GetBounds().Grown(std::max(fuzz, 0.0f));
+  return ContainsTurned(box, BoundsAngle(), box.Center(), p);
+}
+
+int TShapeGeometry::PointAt(TPointF p, float fuzz) const {
+  const TPointF center = RotationPoint();
+  for (int i = GetPointCount() - 1; i >= 0; --i) {
+    const TPointF position(TZWDeUtils::Point(GetPoint(i)->GetValue()));
+    if (p == position ||
+        (fuzz > 0 && ContainsTurned(SquareAround(position, fuzz), BoundsAngle(), center, p)))
+      return i;
+  }
+  return -1;
+}
+
+bool TShapeGeometry::IsOnLine(TPointF p) const {
+  constexpr double kNear = 2;
+  for (int i = 1; i < GetPointCount(); ++i) {
+    const TPointF from = GetPoint(i - 1)->GetValue();
+    const TPointF to = GetPoint(i)->GetValue();
+    if (from != to && TZWDeUtils::NearLine(p, from, to, kNear)) return true;
+  }
+  return false;
+}
+
+bool TShapeGeometry::InRect(const TRectF& r) const {
+  if (r.IsEmpty()) return false;
+  for (int i = 0; i < GetPointCount(); ++i) {
+    const TPointF p = GetPoint(i)->GetValue();
+    if (r.Contains(p)) return true;
+    if (i > 0 && TZWDeUtils::DoLineIntersectRect(GetPoint(i - 1)->GetValue(), p, r)) return true;
+  }
+  return false;
+}
+
+TZWDeShapeHit TShapeGeometry::HitTest(TPointF p, float fuzz, float pointSize, bool selected,
+                                      bool editing) const {
+  pointSize = std::max(pointSize, 1.0f);
+  if (editing) {
+    if (Has(TZWDeShapeStyle::zwssUsesControls)) {
+      if (const int index = ControlAt(p, pointSize); index >= 0)
+        return {TZWDeShapePart::zwspControl, index};
+    }
+    if (selected && Has(TZWDeShapeStyle::zwssUsesPointControls)) {
+      if (const auto [index, handle] = PointControlAt(p, pointSize, selected); index >= 0)
+        return {TZWDeShapePart::zwspPointControl, index, handle};
+    }
+    if (const int index = PointAt(p, pointSize); index >= 0)
+      return {TZWDeShapePart::zwspPoint, index};
+  }
+  if (PointOnShape(p, std::max(fuzz, 0.0f), editing)) return {TZWDeShapePart::zwspShape};
+  return {};
+}
+
+Qt::CursorShape TShapeGeometry::GetCursor(const TZWDeHitTest& hit) const {
+  if (hit.HitType == TZWDeHitType::zwhtShape) return Qt::SizeAllCursor;
+  if (hit.HitType != TZWDeHitType::zwhtPoint) return Qt::ArrowCursor;
+  if (hit.State != TZWDeShapeHitState::zwhsSelected || hit.PartIndex < 0) return Qt::SizeAllCursor;
+  const TZWDeSizeRotation quarter = TZWDeUtils::Quadrant(BoundsAngle());
+  const bool isUpright =
+      quarter == TZWDeSizeRotation::zwsrSouthWest || quarter == TZWDeSizeRotation::zwsrNorthEast;
+  const bool isMainDiagonal = hit.PartIndex == 0 || hit.PartIndex == 2;
+  return isUpright == isMainDiagonal ? Qt::SizeFDiagCursor : Qt::SizeBDiagCursor;
+}
+
+}  // namespace orv

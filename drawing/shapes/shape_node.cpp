@@ -1,0 +1,170 @@
+#include "drawing/shapes/shape_node.h"
+
+#include <limits>
+
+#include "drawing/containers/layer.h"
+#include "drawing/shapes/shape_guards.h"
+#include "drawing/shapes/shape_surface.h"
+
+namespace orv {
+
+using namespace Qt::StringLiterals;
+
+namespace {
+
+// United with any box it gives that box.
+constexpr float kFar = std::numeric_limits<float>::max();
+constexpr TRectF kNowhere(kFar, kFar, -kFar, -kFar);
+
+}  // namespace
+
+TShapeNode::TShapeNode(TZWDeShapeBase& self)
+    : TWatchedShape(self), FSelf(self), FExtent(kNowhere) {}
+
+void DestroyShape::operator()(TZWDeShapeBase* shape) const {
+  shape->Destroy();
+}
+
+void TShapeNode::Destroy() {
+  if (FDestroying) return;
+  FDestroying = true;
+  LeaveHolder();
+  NotifyDestroy();
+  Dissolve();
+  delete this;
+}
+
+void TShapeNode::LeaveHolder() {
+  if (FOwner) FOwner->Extract(Self()).release();
+}
+
+void TShapeNode::SetSurface(TShapeSurface* surface) {
+  if (FSurface && FExtent != kNowhere) FSurface->AreaChanged(FExtent);
+  FExtent = kNowhere;
+  FExtentKnown = false;
+  FSurface = surface;
+}
+
+TZWDeLayer* TShapeNode::GetLayer() const {
+  for (TZWDeContainer* owner = FOwner; owner; owner = owner->GetOwner()) {
+    if (TZWDeLayer* const layer = owner->AsLayer()) return layer;
+  }
+  return nullptr;
+}
+
+bool TShapeNode::IsParent(const TZWDeShapeBase* shape) const {
+  const TZWDeShapeBase* owner = FOwner;
+  while (owner && owner != shape) owner = owner->GetOwner();
+  return owner != nullptr;
+}
+
+int TShapeNode::GetIndex() const {
+  return FOwner ? FOwner->IndexOf(&FSelf) : -1;
+}
+
+void TShapeNode::SetVisible(bool value) {
+  if (value == FVisible) return;
+  const TShapeAction action(Self(), TZWDeAction::zwacChanging, u"Visible"_s);
+  action.NotifyUndo();
+  FVisible = value;
+  Changed(true);
+  if (FSurface) FSurface->RefineSelections();
+}
+
+void TShapeNode::SetLocked(bool value) {
+  if (value == FLocked) return;
+  {
+    const TShapeAction action(Self(), TZWDeAction::zwacChanging, u"Locked"_s);
+    action.NotifyUndo();
+    FLocked = value;
+    Changed();
+  }
+  if (FSurface) FSurface->RefineSelections();
+}
+
+void TShapeNode::BeginUpdate() {
+  if (FUpdateCount == 0) FActionList.Clear();
+  ++FUpdateCount;
+  DoBeginUpdate();
+}
+
+void TShapeNode::EndUpdate() {
+  DoEndUpdate();
+  if (FUpdateCount > 0 && --FUpdateCount == 0 && FChangeCount > 0) Report(false);
+}
+
+void TShapeNode::ResetChanges() {
+  FChangeCount = 0;
+  FForced = false;
+}
+
+void TShapeNode::Changing() {
+  if (FDestroying) return;
+  DoChanging();
+  if (FOwner) FOwner->DoShapeChanging(Self());
+  NotifyChanging();
+}
+
+void TShapeNode::Changed(bool force) {
+  FLookChanged = true;
+  Report(force);
+}
+
+void TShapeNode::ContentChanged() {
+  Report(false);
+}
+
+void TShapeNode::Report(bool force) {
+  if (FDestroying) return;
+  FExtentKnown = false;
+  FForced = FForced || force;
+  const base::ScopeGuard told([this] { NotifyChanged(); });
+  if (InUpdate()) {
+    ++FChangeCount;
+    return;
+  }
+  const bool isForced = std::exchange(FForced, false);
+  if (!FVisible && !isForced) return;
+  FChangeCount = 0;
+  UpdateRegion();
+  DoChanged(isForced);
+  if (std::exchange(FLookChanged, false)) {
+    TellArea();
+  } else {
+    FExtent = kNowhere;
+  }
+  PassChangeOn();
+}
+
+void TShapeNode::PassChangeOn() {
+  if (FOwner) FOwner->DoShapeChanged(Self());
+}
+
+void TShapeNode::RefreshExtent() {
+  // The surface may still show the shape where it was.
+  FExtent = FExtent.United(CalculateExtent());
+  FExtentKnown = !InUpdate();
+}
+
+void TShapeNode::TellArea() {
+  const TRectF before = std::exchange(FExtent, kNowhere);
+  FExtentKnown = false;
+  if (!FSurface) return;
+  if (before != kNowhere) FSurface->AreaChanged(before);
+  if (FVisible && Extent() != before) FSurface->AreaChanged(FExtent);
+}
+
+void TShapeNode::StartAction(TZWDeShapeBase& shape, TZWDeAction action, const QString& propName) {
+  FActionList.Add(action, propName);
+  if (PassesActions()) FOwner->StartAction(shape, action, propName);
+}
+
+void TShapeNode::EndAction(TZWDeShapeBase& shape, TZWDeAction action, const QString& propName) {
+  if (PassesActions()) FOwner->EndAction(shape, action, propName);
+}
+
+void TShapeNode::NotifyUndo(TZWDeShapeBase& shape, TZWDeAction action, const QString& propName) {
+  if (PassesActions()) FOwner->NotifyUndo(shape, action, propName);
+}
+
+}  // namespace orv

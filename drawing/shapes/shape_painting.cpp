@@ -1,0 +1,124 @@
+// What every shape can paint of itself: turned canvases and pictures.
+#include "drawing/geometry/convert.h"
+#include "drawing/painting/shrink.h"
+#include "drawing/pictures/bitmap_rotation.h"
+#include "drawing/shapes/shape_base.h"
+#include "drawing/shapes/shape_surface.h"
+
+namespace orv {
+namespace {
+
+using enum TZWDeShapePictureStyle;
+
+QTransform TurnAbout(QPointF center, double angle) {
+  return QTransform::fromTranslate(center.x(), center.y())
+      .rotate(-angle)
+      .translate(-center.x(), -center.y());
+}
+
+// Centred in r, as large as it fits with that ratio of width to height.
+QRectF WithRatio(const QRectF& r, double ratio) {
+  QSizeF size = r.size();
+  if (ratio > size.width() / size.height()) {
+    size.setHeight(size.width() / ratio);
+  } else {
+    size.setWidth(size.height() * ratio);
+  }
+  QRectF fitted(QPointF(), size);
+  fitted.moveCenter(r.center());
+  return fitted;
+}
+
+// Where a picture of the size comes to lie: for tiles, all of them.
+QRect PlaceIn(const QRect& r, QSize size, TZWDeShapePictureStyle style) {
+  const auto tiled = [](int length, int tile) { return (length + tile - 1) / tile * tile; };
+  switch (style) {
+    case zwdspCenter:
+      return {r.left() + RoundToEven(r.width() / 2.0) - RoundToEven(size.width() / 2.0),
+              r.top() + RoundToEven(r.height() / 2.0) - RoundToEven(size.height() / 2.0),
+              size.width(), size.height()};
+    case zwdspDefault:
+      return {r.topLeft(), size};
+    case zwdspTiled:
+      return {r.left(), r.top(), tiled(r.width(), size.width()), tiled(r.height(), size.height())};
+    case zwdspStretch:
+      break;
+  }
+  return r;
+}
+
+void DrawTiles(QPainter& canvas, const QRect& place, const QImage& image, QSize tile) {
+  QBrush brush(image);
+  brush.setTransform(
+      QTransform::fromTranslate(place.left(), place.top())
+          .scale(double(tile.width()) / image.width(), double(tile.height()) / image.height()));
+  canvas.fillRect(place, brush);
+}
+
+}  // namespace
+
+void TZWDeShapeBase::SetRotationMatrix(QPainter& canvas, double angle, double x, double y,
+                                       double zoom) const {
+  if (!Has(TZWDeShapeStyle::zwssCanRotate) || angle == 0) return;
+  if (zoom == 0 && !GetSurface()) return;
+  if (zoom == 0) zoom = GetSurface()->GetZoom();
+  TPointF center = RotationPoint();
+  center.Zoom(zoom);
+  if (RotationCenter() == TZWDeRotationCenter::zwdroRefPoint)
+    center = TPointF(TZWDeUtils::Point(center));
+  canvas.setWorldTransform(TurnAbout({center.x + x, center.y + y}, angle), true);
+}
+
+void TZWDeShapeBase::DrawPicture(QPainter& canvas, const TRect& r, double zoom,
+                                 const TzelDeviceCapsInfo* device, bool disabled, int angle,
+                                 bool fixed) {
+  if (r.IsEmpty() || !(HasPicture() || HasEmptyPicture())) return;
+  TZWDePicture& holder = Picture();
+  const TPicture& picture = disabled ? holder.DisabledPicture() : holder.Picture();
+  if (picture.IsEmpty()) return;
+  const TGraphic& graphic = *picture.Graphic();
+
+  const double scale = zoom / CoordsPixelsPerMMConvertValue;
+  const QSize size(RoundToEven(graphic.Size().width() * scale),
+                   RoundToEven(graphic.Size().height() * scale));
+  if (size.isEmpty() && PictureStyle() != zwdspStretch) return;
+  const QRect place = PlaceIn(r.ToQt(), size, PictureStyle());
+  QRectF target = place;
+  if (PictureStyle() == zwdspStretch && holder.KeepRatio() && holder.WHRatio() > 0 && !fixed)
+    target = WithRatio(target, holder.WHRatio());
+
+  canvas.save();
+  const base::ScopeGuard done([&] { canvas.restore(); });
+  try {
+    // On the screen the canvas is turned already.
+    const bool isTurned = device && device->IsGDIPrinting && angle != 0 && !graphic.IsDrawing();
+    if (isTurned && fixed) {
+      const QImage turned = RotateBitmapAnyAngle(graphic.Render(graphic.Size()), -angle, clNone);
+      return canvas.drawImage(target, turned);
+    }
+    if (isTurned) canvas.setWorldTransform(TurnAbout(target.center(), angle), true);
+    if (PictureStyle() == zwdspTiled) {
+      DrawTiles(canvas, place, graphic.Render(graphic.Size()), size);
+    } else if (PictureStyle() == zwdspStretch && NoAntialiasing && !graphic.IsDrawing()) {
+      canvas.setRenderHint(QPainter::SmoothPixmapTransform, false);
+      canvas.drawImage(target,
+                       ShrinkKeepingBlack(graphic.Render(graphic.Size()), target.size().toSize()));
+    } else {
+      picture.Draw(canvas, target);
+    }
+  } catch (const std::exception&) {
+    // A picture that cannot be drawn leaves its place empty.
+  }
+}
+
+void TZWDeShapeBase::PaintIn(QPainter& canvas, double x, double y, double zoom, const TRectF& r) {
+  if (!r.IsEmpty() && Extent().Intersects(r)) Paint(canvas, x, y, zoom, 0, nullptr);
+}
+
+void TZWDeShapeBase::DrawSelectionIn(QPainter& canvas, double x, double y,
+                                     const TZWDeDragPoint& drag, const TZWDeSelectionData& data,
+                                     const TRectF& r, double zoom) {
+  if (InRect(r)) DrawSelection(canvas, x, y, drag, data, zoom);
+}
+
+}  // namespace orv

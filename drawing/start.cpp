@@ -1,0 +1,29 @@
+#include "drawing/start.h"
+
+#include "drawing/containers/group.h"
+#include "drawing/containers/layer.h"
+#include "drawing/containers/package.h"
+#include "drawing/glyphs/font_reference.h"
+#include "drawing/shapes/shape_registry.h"
+
+namespace orv {
+namespace {
+
+int StartCount = 0;
+
+}  // namespace
+
+void StartDrawing() {
+  if (StartCount++ > 0) return;
+  TZWDeRegister::RegisterShape(TZWDeGroup::kClass, "Group");
+  TZWDeRegister::RegisterShape(TZWDeLayer::kClass, "Layer");
+  TZWDeRegister::RegisterShape(TZWDePackage::kClass, "Package");
+}
+
+void StopDrawing() {
+  if (--StartCount > 0) return;
+  TZWDeRegister::ClearShapeList();
+  TzelFontRef::FreeRefFontList();
+}
+
+}  // namespace orv

@@ -1,0 +1,61 @@
+// The brush that fills a shape.
+#pragma once
+
+#include <QBrush>
+#include <pugixml.hpp>
+
+#include "drawing/fills/shape_gradient.h"
+#include "drawing/styles/style_object.h"
+
+namespace orv {
+
+enum class TBrushStyle : uint8_t {
+  bsSolid,
+  bsClear,
+  bsHorizontal,
+  bsVertical,
+  bsFDiagonal,
+  bsBDiagonal,
+  bsCross,
+  bsDiagCross
+};
+
+// A hatch leaves what lies behind it visible. No fill at all for clNone.
+ORVDRAWENGR_EXPORT QBrush ToQBrush(TColor color, TBrushStyle style);
+
+struct TZWDeBrushRec {
+  TColor Color = clWhite;
+  TBrushStyle Style = TBrushStyle::bsSolid;
+
+  bool operator==(const TZWDeBrushRec&) const = default;
+};
+
+class ORVDRAWENGR_EXPORT TZWDeShapeBrush : public TStyleObject {
+ public:
+  // With an owner the brush has the owner's colour, for reading and writing, as its gradient does.
+  explicit TZWDeShapeBrush(TGradientOwner* owner = nullptr) : FOwner(owner) {}
+
+  TZWDeBrushRec Values() const { return {GetColor(), FValues.Style}; }
+  TColor GetColor() const { return FOwner ? FOwner->GetColor() : FValues.Color; }
+  void SetColor(TColor value);
+  TBrushStyle Style() const { return FValues.Style; }
+  void SetStyle(TBrushStyle value) { Set(FValues.Style, value); }
+
+  void Assign(const TZWDeShapeBrush& source) { AssignRec(source.Values()); }
+  void AssignRec(const TZWDeBrushRec& values);
+
+  QBrush ToQBrush() const { return orv::ToQBrush(GetColor(), Style()); }
+
+  void LoadFromXML(pugi::xml_node node);
+  void SaveToXML(pugi::xml_node node) const;
+
+  const TPropertyTable& Published() const override;
+
+ private:
+  void StoreColor(TColor value);
+
+  TGradientOwner* FOwner;
+  TZWDeBrushRec FValues;
+};
+
+}  // namespace orv

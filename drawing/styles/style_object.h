@@ -1,0 +1,35 @@
+// What the pen, the brush and the font of a shape have in common: they tell of their changes.
+#pragma once
+
+#include <functional>
+
+#include "drawing/properties/published_property.h"
+
+namespace orv {
+
+class TStyleObject : public TPublisher {
+ public:
+  TStyleObject(const TStyleObject&) = delete;
+  TStyleObject& operator=(const TStyleObject&) = delete;
+
+  // Before and after every change.
+  std::function<void()> OnChanging;
+  std::function<void()> OnChange;
+
+ protected:
+  TStyleObject() = default;
+  ~TStyleObject() = default;
+
+  template <typename F>
+  void Change(F change) {
+    if (OnChanging) OnChanging();
+    change();
+    if (OnChange) OnChange();
+  }
+  template <typename T>
+  void Set(T& field, const T& value) {
+    if (field != value) Change([&] { field = value; });
+  }
+};
+
+}  // namespace orv

@@ -1,0 +1,26 @@
+// Positions and boxes in XML, where they stand in millimetres. They are written so that they come
+// back exactly, and so that a box or a point without some of its values has zeros for them.
+#pragma once
+
+#include "drawing/geometry/rects.h"
+#include "drawing/xml/xml_values.h"
+
+namespace orv::xml {
+
+inline void WriteLength(pugi::xml_node node, const char* name, float units) {
+  Write(node, name, units / double{CoordsPixelsPerMMConvertValue});
+}
+inline float ReadLength(pugi::xml_node node, const char* name) {
+  const double units = ReadDouble(node, name, 0) * CoordsPixelsPerMMConvertValue;
+  return std::abs(units) <= std::numeric_limits<float>::max() ? static_cast<float>(units) : 0;
+}
+
+inline void WritePosition(pugi::xml_node node, TPointF p) {
+  WriteLength(node, "x", p.x);
+  WriteLength(node, "y", p.y);
+}
+inline TPointF ReadPosition(pugi::xml_node node) {
+  return {ReadLength(node, "x"), ReadLength(node, "y")};
+}
+
+}  // namespace orv::xml
