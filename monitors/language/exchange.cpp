@@ -6,6 +6,8 @@ namespace {
 using platform::Fail;
 using platform::MAXDWORD;
 
+constexpr platform::DOC_INFO_1 kSettingsDocument{u"SettingsDoc", nullptr, u"RAW"};
+
 // Shorter than those of jobs, since a program waits.
 platform::COMMTIMEOUTS ExchangeTimeouts(PortKind kind) {
   switch (kind) {

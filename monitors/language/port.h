@@ -46,7 +46,4 @@ PortKind PortKindFromName(std::u16string_view portName);
 bool IsKnownPortName(std::u16string_view portName);
 bool IsPortForCode(std::u16string_view portName, TwoWayProtocolCode code);
 
-// For a document that only talks with the printer.
-inline constexpr platform::DOC_INFO_1 kSettingsDocument{u"SettingsDoc", nullptr, u"RAW"};
-
 }  // namespace vlm
