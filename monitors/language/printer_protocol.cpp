@@ -13,12 +13,12 @@ using platform::DEVMODEW;
 
 // The printer's default settings; empty when it has none. Whole words, as the structure needs it.
 std::vector<uint64_t> GetDefaultDevMode(platform::Handle printer, size_t& size) {
-  const int32_t needed = platform::DocumentPropertiesW(printer, nullptr, nullptr, 0);
+  const int32_t needed = platform::DocumentPropertiesW(printer, nullptr, nullptr, 0, 0);
   if (needed < static_cast<int32_t>(sizeof(DEVMODEW))) return {};
   std::vector<uint64_t> buffer(needed / sizeof(uint64_t) + 1);
   size = needed;
   if (platform::DocumentPropertiesW(printer, nullptr, reinterpret_cast<DEVMODEW*>(buffer.data()),
-                                    platform::DM_OUT_BUFFER) < 0)
+                                    needed, platform::DM_OUT_BUFFER) < 0)
     return {};
   return buffer;
 }

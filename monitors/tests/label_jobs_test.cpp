@@ -172,6 +172,20 @@ TEST_F(LabelJobs, ProgramsTalkWithPrinterInBetween) {
   EXPECT_EQ(Ask(u"LAN1", u"VLMNothing"), "error 2");
 }
 
+TEST_F(LabelJobs, OtherPrintersOfAPortOutliveTheFirst) {
+  LoopbackPrinter printer;
+  printer.AnswerWith(Answer);
+  InstallPrinter(portmon::testing::NewTcpPort(u"LAN1", printer));
+  AddLabelPrinter(u"Second", u"LAN1", kDriver, "ORVT104L300");
+  Ask(u"LAN1", u"VLMGetStatusORV");
+
+  Handle first = nullptr;
+  EXPECT_TRUE(OpenPrinterW(u"LAN1", &first));
+  EXPECT_TRUE(DeletePrinter(first));
+  ClosePrinter(first);
+  EXPECT_EQ(Ask(u"Second", u"VLMGetStatusORV").substr(36, 4), std::string(4, '\0'));
+}
+
 TEST_F(LabelJobs, PassSerialPorts) {
   PseudoTerminal line;
   MapDevice("COM2", line.Device());

@@ -134,12 +134,17 @@ bool SetPrinterW(Handle printer, const PRINTER_INFO_2& info) {
   return true;
 }
 
-int32_t DocumentPropertiesW(Handle printer, const char16_t*, DEVMODEW* output, uint32_t mode) {
+int32_t DocumentPropertiesW(Handle printer, const char16_t*, DEVMODEW* output, uint32_t size,
+                            uint32_t mode) {
   constexpr int32_t kFailed = -1, kDone = 1;
   const std::u16string name = PrinterOf(printer);
   if (name.empty()) return kFailed;
   const std::string devMode = DefaultDevMode(name);
   if (!(mode & DM_OUT_BUFFER) || !output) return static_cast<int32_t>(devMode.size());
+  if (devMode.size() > size) {
+    SetLastError(ERROR_INSUFFICIENT_BUFFER);
+    return kFailed;
+  }
   std::memcpy(output, devMode.data(), devMode.size());
   return kDone;
 }

@@ -131,9 +131,14 @@ std::shared_ptr<PortConnection> SpoolerService::Connect(const std::u16string& pr
   std::u16string port = PortOfPrinter(printer);
   const std::u16string languageName = LanguageMonitorOf(printer);
   const std::pair key(FoldName(port), FoldName(languageName));
+  std::shared_ptr<PortConnection> abandoned;  // of a deleted printer; never closed under the lock
   {
     const std::lock_guard guard(FLock);
-    if (const auto open = FConnections.find(key); open != FConnections.end()) return open->second;
+    if (const auto open = FConnections.find(key); open != FConnections.end()) {
+      if (RegistryKeyExists(PrinterKey(open->second->Printer()))) return open->second;
+      abandoned = std::move(open->second);
+      FConnections.erase(open);
+    }
   }
   auto portMonitor = FindPortMonitor(port);
   if (!portMonitor) return nullptr;
