@@ -87,6 +87,20 @@ TEST(Ppmd, FrozenModel) {
   EXPECT_EQ(Decompress(stored), text);
 }
 
+// Long data can drive the totals of a frozen model to 0 and beyond the range that is to be split.
+TEST(Ppmd, ImpossibleTotalsAreDamage) {
+  const auto noise = SampleNoise(20);
+  for (const uint32_t total : {0u, ~0u}) {
+    ppmd::RangeDecoder decoder(noise);
+    decoder.Split(100);
+    decoder.Take(50, 1);
+    EXPECT_FALSE(decoder.IsDamaged());
+    decoder.Split(total);
+    decoder.Take(0, 0);
+    EXPECT_TRUE(decoder.IsDamaged());
+  }
+}
+
 TEST(Ppmd, FramesItsParameters) {
   std::vector<uint8_t> stored, plain;
   ASSERT_EQ(PpmdCompressBuf(std::vector<uint8_t>{1, 2, 3}, stored, 7, 30), 0);
