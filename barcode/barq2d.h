@@ -1,9 +1,10 @@
-// The barcode encoders. Each turns the data of one symbology into 16-bit words that the caller draws.
+// The barcode encoders. Each turns the data of one symbology into 16-bit words that the caller
+// draws.
 //
 // `data` is zero-terminated. Every output buffer holds 32,768 words, zeroed, and is the caller's.
 // 0 means success; after any other result nothing is drawn. Lengths are in dots unless a name says
 // otherwise, `checkMethod` names a check character to append, 0 for none.
-// One call at a time: working tables are shared.
+// Any thread may call at any time.
 #pragma once
 
 #include <cstdint>

@@ -16,10 +16,14 @@ class ZELCOMMON_EXPORT TzelDebugMsgCollector {
   using TzelDebugMsgCollectorEvent =
       std::function<void(const void* sender, const QString& message, int32_t errorNumber)>;
 
-  // Runs for one message at a time, on the thread that reports it. Messages without one are dropped.
+  // Runs for one message at a time, on the thread that reports it. Messages without one are
+  // dropped.
   void SetOnDebugMsgCollector(TzelDebugMsgCollectorEvent handler);
 
   void DebugMsg(const void* sender, const QString& message, int32_t errorNumber = 0);
+
+  // Holds back the messages of other threads for as long as the result lives.
+  [[nodiscard]] std::unique_lock<std::recursive_mutex> Lock() { return std::unique_lock(FLock); }
 
  private:
   std::recursive_mutex FLock;

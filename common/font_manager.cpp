@@ -4,6 +4,18 @@
 #include <QFontDatabase>
 
 namespace orv {
+namespace {
+
+constexpr struct {
+  const char* Font;
+  const char* Twins[2];
+} kSameMeasures[] = {
+    {"Arial", {"Liberation Sans", "Arimo"}},
+    {"Times New Roman", {"Liberation Serif", "Tinos"}},
+    {"Courier New", {"Liberation Mono", "Cousine"}},
+};
+
+}  // namespace
 
 TzelFontManager* zelFontManager = nullptr;
 
@@ -13,7 +25,9 @@ void TzelFontManager::Init() {
   ReadFonts();
 }
 
-TzelFontManager::TFontListLock TzelFontManager::LockList() { return {FLock, FFontList}; }
+TzelFontManager::TFontListLock TzelFontManager::LockList() {
+  return {FLock, FFontList};
+}
 
 QString TzelFontManager::CheckForFont(const QString& fontName) const {
   const std::lock_guard guard(FLock);
@@ -22,7 +36,18 @@ QString TzelFontManager::CheckForFont(const QString& fontName) const {
     if (equals >= 0 && line.left(equals).compare(fontName, Qt::CaseInsensitive) == 0)
       return line.mid(equals + 1);
   }
-  return FFontList.contains(fontName, Qt::CaseInsensitive) ? fontName : FDefaultFont;
+  return FaceOf(fontName).isEmpty() ? FDefaultFont : fontName;
+}
+
+QString TzelFontManager::FaceOf(const QString& fontName) const {
+  const std::lock_guard guard(FLock);
+  if (FFontList.contains(fontName, Qt::CaseInsensitive)) return fontName;
+  for (const auto& [font, twins] : kSameMeasures) {
+    if (fontName.compare(QLatin1String(font), Qt::CaseInsensitive) != 0) continue;
+    for (const char* twin : twins)
+      if (FFontList.contains(QLatin1String(twin))) return QString::fromLatin1(twin);
+  }
+  return {};
 }
 
 QStringList TzelFontManager::FontSubstitutions() const {
@@ -36,7 +61,13 @@ void TzelFontManager::SetFontSubstitutions(const QStringList& lines) {
   FSubstitutions.sort(Qt::CaseInsensitive);
 }
 
+bool TzelFontManager::ShowVerticalFonts() const {
+  const std::lock_guard guard(FLock);
+  return FShowVerticalFonts;
+}
+
 void TzelFontManager::SetShowVerticalFonts(bool value) {
+  const std::lock_guard guard(FLock);
   if (value == FShowVerticalFonts) return;
   FShowVerticalFonts = value;
   Init();
@@ -57,7 +88,8 @@ void TzelFontManager::ReadFonts() {
     FFontList += face;
   }
   FFontList.sort(Qt::CaseInsensitive);
-  if (!FFontList.contains(FDefaultFont, Qt::CaseInsensitive)) FDefaultFont = QStringLiteral("Arial");
+  if (!FFontList.contains(FDefaultFont, Qt::CaseInsensitive))
+    FDefaultFont = QStringLiteral("Arial");
 }
 
 }  // namespace orv

@@ -18,7 +18,8 @@ class ZELCOMMON_EXPORT TzelFontManager {
 
    private:
     friend class TzelFontManager;
-    TFontListLock(std::recursive_mutex& lock, const QStringList& list) : FGuard(lock), FList(list) {}
+    TFontListLock(std::recursive_mutex& lock, const QStringList& list)
+        : FGuard(lock), FList(list) {}
 
     std::unique_lock<std::recursive_mutex> FGuard;
     const QStringList& FList;
@@ -29,16 +30,20 @@ class ZELCOMMON_EXPORT TzelFontManager {
 
   TFontListLock LockList();
 
-  // The face to use for a stored font name: its substitute when one is set, itself when it is
-  // installed, else the default font. Letter case does not matter.
+  // The font to use for a stored font name: its substitute when one is set, itself when a face draws
+  // it, else the default font. Letter case does not matter.
   QString CheckForFont(const QString& fontName) const;
+
+  // The installed face that draws a font: its own, or one made to the same measures, so that a label
+  // keeps its font names and its looks on machines without the usual faces. Empty when there is none.
+  QString FaceOf(const QString& fontName) const;
 
   // Lines of the form "face=substitute".
   QStringList FontSubstitutions() const;
   void SetFontSubstitutions(const QStringList& lines);
 
   // Whether faces for vertical writing, whose names begin with "@", are offered.
-  bool ShowVerticalFonts() const { return FShowVerticalFonts; }
+  bool ShowVerticalFonts() const;
   void SetShowVerticalFonts(bool value);
 
  private:

@@ -3,8 +3,10 @@
 #include <QGuiApplication>
 #include <QScreen>
 
+#include "common/computer/computer_cache.h"
 #include "common/debug_messages.h"
 #include "common/font_manager.h"
+#include "common/printers/printers_proxy.h"
 #include "common/units.h"
 
 namespace orv {
@@ -20,11 +22,6 @@ int PixelsPerInchOfScreen() {
 }
 
 }  // namespace
-
-int32_t ScreenPixelsPerInch = 0;
-float CoordsPixelsPerMMConvertValue = 0;
-float CoordsPixelsPerINCHConvertValue = 0;
-float ScaleValue = 0;
 
 void StartCommon(std::optional<int> pixelsPerInch) {
   if (StartCount++ > 0) return;
@@ -42,6 +39,8 @@ void StopCommon() {
   if (--StartCount > 0) return;
   delete std::exchange(zelFontManager, nullptr);
   delete std::exchange(zelDebugMsgCollector, nullptr);
+  TPrintersProxy::FPrinters.Clear();
+  TzelUtils::ComputerCacheInfos = {};
 }
 
 }  // namespace orv

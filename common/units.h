@@ -17,4 +17,10 @@ ZELCOMMON_EXPORT extern float ScaleValue;  // against a screen of 96 pixels per 
 inline constexpr double PiRadian = std::numbers::pi / 180;
 inline constexpr double PtMMConvertValue = 72 / 25.4;  // points per millimetre
 
+namespace TzelUtils {
+
+// A length in millimetres as whole dots of a printer with `dotsPerMM`, never less than one dot.
+ZELCOMMON_EXPORT float FirmRoundToRes(float length, int dotsPerMM);
+
+}  // namespace TzelUtils
 }  // namespace orv

@@ -1,9 +1,11 @@
-// What the spooler and a print monitor are to each other. A monitor is a shared library that exports
-// InitializePrintMonitor2. A language monitor sits above a port monitor and calls the same table.
+// What the spooler and a print monitor are to each other. A monitor is a shared library that
+// exports InitializePrintMonitor2. A language monitor sits above a port monitor and calls the same
+// table.
 #pragma once
 
 #include <cstdint>
 
+#include "platform/registry.h"
 #include "platform/types.h"
 
 namespace platform {
@@ -38,8 +40,11 @@ struct COMMTIMEOUTS {
 };
 inline constexpr uint32_t MAXDWORD = 0xFFFFFFFF;
 
-enum RegistryType : uint32_t { REG_SZ = 1, REG_BINARY = 3, REG_DWORD = 4 };
-enum RegistryAccess : uint32_t { KEY_READ = 0x20019, KEY_SET_VALUE = 0x2, KEY_ALL_ACCESS = 0xF003F };
+enum RegistryAccess : uint32_t {
+  KEY_READ = 0x20019,
+  KEY_SET_VALUE = 0x2,
+  KEY_ALL_ACCESS = 0xF003F
+};
 
 // The spooler's registry as a monitor may use it; keys are relative to the monitor's own root.
 // Each function returns a result code. Sizes are bytes, those of names in fnEnumKey characters.

@@ -34,21 +34,37 @@ struct PRINTER_INFO_2 {
   const char16_t* pComment;
   const char16_t* pDatatype;
   const DEVMODEW* pDevMode;  // the printer's default settings; may be null
-  uint32_t Status;
+  // The rest is answered, never taken.
+  uint32_t Attributes;  // PrinterAttribute
+  uint32_t Status;      // PrinterStatus
   uint32_t cJobs;
 };
 
+enum PrinterAttribute : uint32_t {
+  PRINTER_ATTRIBUTE_ENABLE_BIDI = 0x800,  // jobs pass the driver's language monitor
+};
+
+enum PrinterStatus : uint32_t {
+  PRINTER_STATUS_ERROR = 0x2,     // a job broke and waits to be restarted or deleted
+  PRINTER_STATUS_OFFLINE = 0x80,  // the printer cannot be reached; its jobs wait
+  PRINTER_STATUS_PRINTING = 0x400,
+};
+
 // Opens a printer, or a monitor's configuration by the name ",XcvMonitor <monitor>" or
-// ",XcvPort <port>". Without defaults the access is PRINTER_ACCESS_USE.
+// ",XcvPort <port>". Without defaults the access is PRINTER_ACCESS_USE; a monitor asks for
+// SERVER_ACCESS_ADMINISTER before it changes a port.
 ORVPLATFORM_EXPORT bool OpenPrinterW(const char16_t* name, Handle* printer,
                                      const PRINTER_DEFAULTS* defaults = nullptr);
 ORVPLATFORM_EXPORT bool ClosePrinter(Handle printer);
 
+// The driver and the port must be there; "LPT1:" always is.
 ORVPLATFORM_EXPORT bool AddPrinterW(const PRINTER_INFO_2& printer);
+// Deletes its jobs and its printer data as well.
 ORVPLATFORM_EXPORT bool DeletePrinter(Handle printer);
 ORVPLATFORM_EXPORT bool EnumPrintersW(void* buffer, uint32_t size, uint32_t* needed,
                                       uint32_t* returned);  // PRINTER_INFO_2
 ORVPLATFORM_EXPORT bool GetPrinterW(Handle printer, void* buffer, uint32_t size, uint32_t* needed);
+// Null fields stay as they are, and so does the name.
 ORVPLATFORM_EXPORT bool SetPrinterW(Handle printer, const PRINTER_INFO_2& info);
 
 enum DocumentPropertiesMode : uint32_t { DM_OUT_BUFFER = 2 };
@@ -58,16 +74,17 @@ enum DocumentPropertiesMode : uint32_t { DM_OUT_BUFFER = 2 };
 ORVPLATFORM_EXPORT int32_t DocumentPropertiesW(Handle printer, const char16_t* deviceName,
                                                DEVMODEW* output, uint32_t mode);
 
-// ---- Printer data. Each returns a result code. A value that is not stored is asked of the printer's
-// language monitor, which is how programs talk to the printer itself.
+// ---- Printer data. Each returns a result code. Key names are relative to the printer, and a text
+// always comes back with its terminator. A value of PrinterDriverData that is not stored is asked
+// of the printer's language monitor, which is how programs talk to the printer itself.
 
 inline constexpr char16_t kPrinterDriverData[] = u"PrinterDriverData";
 
 ORVPLATFORM_EXPORT uint32_t GetPrinterDataW(Handle printer, const char16_t* valueName,
                                             uint32_t* type, void* data, uint32_t size,
                                             uint32_t* needed);
-ORVPLATFORM_EXPORT uint32_t SetPrinterDataW(Handle printer, const char16_t* valueName, uint32_t type,
-                                            const void* data, uint32_t size);
+ORVPLATFORM_EXPORT uint32_t SetPrinterDataW(Handle printer, const char16_t* valueName,
+                                            uint32_t type, const void* data, uint32_t size);
 ORVPLATFORM_EXPORT uint32_t GetPrinterDataExW(Handle printer, const char16_t* keyName,
                                               const char16_t* valueName, uint32_t* type, void* data,
                                               uint32_t size, uint32_t* needed);
@@ -84,7 +101,7 @@ struct DRIVER_INFO_2 {
   const char16_t* pName;
   const char16_t* pDriverPath;  // the rendering library
   const char16_t* pDataFile;
-  const char16_t* pConfigFile;  // the user-interface library
+  const char16_t* pConfigFile;   // the user-interface library
   const char16_t* pMonitorName;  // the language monitor, or null
 };
 
@@ -93,10 +110,11 @@ ORVPLATFORM_EXPORT bool DeletePrinterDriverW(const char16_t* name);
 ORVPLATFORM_EXPORT bool GetPrinterDriverW(Handle printer, void* buffer, uint32_t size,
                                           uint32_t* needed);  // DRIVER_INFO_2
 
-// ---- Forms. Paper number N of a DEVMODEW is the N-th form, so their order never changes.
+// ---- Forms. Paper number N of a DEVMODEW is the N-th form: the built-in ones stand first, in the
+// order of the well-known paper numbers, and new ones are added at the end.
 
 struct FORM_INFO_1 {
-  uint32_t Flags;  // 0 added by a user, 1 built in
+  uint32_t Flags;  // 0 added by a user, 1 built in, 2 added by a printer's driver
   const char16_t* pName;
   struct {
     int32_t cx, cy;
@@ -149,6 +167,7 @@ enum JobStatus : uint32_t {
   JOB_STATUS_DELETING = 0x4,
   JOB_STATUS_SPOOLING = 0x8,
   JOB_STATUS_PRINTING = 0x10,
+  JOB_STATUS_OFFLINE = 0x20,  // waits for a printer that cannot be reached
   JOB_STATUS_PRINTED = 0x80,
   JOB_STATUS_RESTART = 0x800,
   JOB_STATUS_COMPLETE = 0x1000,
@@ -161,11 +180,12 @@ struct JOB_INFO_1 {
   const char16_t* pDatatype;
   const char16_t* pStatus;  // a text that takes the place of Status when it is set
   uint32_t Status;
-  uint32_t Position;
-  uint64_t Size;  // bytes spooled
+  uint32_t Position;  // in the queue, from 1; only EnumJobsW tells it
+  uint64_t Size;      // bytes spooled
 };
 
-// The job's number, or 0 on failure. Its data is printed once EndDocPrinter was called.
+// The job's number, or 0 on failure. Data goes to the printer as it is, so the only datatype is
+// "RAW" and there is no output file. It is printed once EndDocPrinter was called.
 ORVPLATFORM_EXPORT uint32_t StartDocPrinterW(Handle printer, uint32_t level,
                                              const DOC_INFO_1* document);
 ORVPLATFORM_EXPORT bool WritePrinter(Handle printer, const void* data, uint32_t size,
@@ -178,15 +198,20 @@ ORVPLATFORM_EXPORT bool EnumJobsW(Handle printer, void* buffer, uint32_t size, u
                                   uint32_t* returned);  // JOB_INFO_1
 ORVPLATFORM_EXPORT bool GetJobW(Handle printer, uint32_t jobId, uint32_t level, void* buffer,
                                 uint32_t size, uint32_t* needed);
-// Level 0 only controls; level 1 also takes the status text and the position from `job`.
+// Whether nothing more of a job is to go out: it was deleted, or the spooler stops. Monitors ask it
+// while they wait for a printer.
+ORVPLATFORM_EXPORT bool IsJobDeleted(uint32_t jobId);
+// Level 0 only controls; level 1 also takes the status text from `job`, whose position must be 0:
+// the job keeps its place.
 ORVPLATFORM_EXPORT bool SetJobW(Handle printer, uint32_t jobId, uint32_t level,
                                 const JOB_INFO_1* job, uint32_t control);
 
 // ---- Life
 
 // The spooler runs inside the calling program. Starting it loads the monitors and takes up the jobs
-// that an earlier run left; any call above starts it when needed. Stopping waits for running jobs up
-// to the time, shuts the monitors down and leaves unfinished jobs on disk.
+// that an earlier run left; any call above starts it when needed. Stopping lets jobs get through
+// up to the time and shuts the monitors down. What is left stays on disk for the next start; a job
+// that was half sent is then printed anew.
 ORVPLATFORM_EXPORT void StartSpooler();
 ORVPLATFORM_EXPORT void StopSpooler(uint32_t milliseconds = 10000);
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 #include "orvplatform_export.h"
 
@@ -18,6 +19,8 @@ enum ErrorCode : uint32_t {
   ERROR_ACCESS_DENIED = 5,
   ERROR_INVALID_HANDLE = 6,
   ERROR_NOT_ENOUGH_MEMORY = 8,
+  ERROR_INVALID_DATA = 13,
+  ERROR_OUTOFMEMORY = 14,
   ERROR_NOT_READY = 21,
   ERROR_BAD_COMMAND = 22,
   ERROR_WRITE_FAULT = 29,
@@ -25,6 +28,7 @@ enum ErrorCode : uint32_t {
   ERROR_GEN_FAILURE = 31,
   ERROR_SHARING_VIOLATION = 32,
   ERROR_NOT_SUPPORTED = 50,
+  ERROR_PRINT_CANCELLED = 63,
   ERROR_INVALID_PARAMETER = 87,
   ERROR_OPEN_FAILED = 110,
   ERROR_DISK_FULL = 112,
@@ -39,18 +43,35 @@ enum ErrorCode : uint32_t {
   ERROR_CAN_NOT_COMPLETE = 1003,
   ERROR_CONNECTION_REFUSED = 1225,
   ERROR_PORT_UNREACHABLE = 1234,
+  ERROR_CONNECTION_ABORTED = 1236,
   ERROR_TIMEOUT = 1460,
   ERROR_UNKNOWN_PORT = 1796,
   ERROR_UNKNOWN_PRINTER_DRIVER = 1797,
   ERROR_INVALID_PRINTER_NAME = 1801,
   ERROR_PRINTER_ALREADY_EXISTS = 1802,
   ERROR_INVALID_DATATYPE = 1804,
+  ERROR_INVALID_FORM_NAME = 1902,
   ERROR_UNKNOWN_PRINT_MONITOR = 3000,
+  ERROR_PRINTER_DRIVER_IN_USE = 3001,
+  ERROR_SPL_NO_STARTDOC = 3003,
   ERROR_INVALID_PRINT_MONITOR = 3007,
+  ERROR_PRINT_MONITOR_IN_USE = 3008,
 };
 
 // The last error of the calling thread.
 ORVPLATFORM_EXPORT uint32_t GetLastError();
 ORVPLATFORM_EXPORT void SetLastError(uint32_t code);
+
+// The way out of a call that answers false when it fails.
+inline bool Fail(uint32_t code) {
+  SetLastError(code);
+  return false;
+}
+
+// What a result code means, for logs and for users.
+ORVPLATFORM_EXPORT std::string ErrorText(uint32_t code);
+
+// The result code that says what a failed system call left in errno.
+ORVPLATFORM_EXPORT uint32_t ErrorFromErrno(int error);
 
 }  // namespace platform

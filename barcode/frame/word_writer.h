@@ -27,6 +27,12 @@ class BoundedWriter {
     ++FCount;
   }
 
+  // Puts the last value, over the last one that fitted when the buffer is full.
+  void Close(T end) {
+    Put(end);
+    if (FOverflow && FCapacity > 0) FBuffer[FCapacity - 1] = end;
+  }
+
   size_t Count() const { return FCount; }
   // Something did not fit: the symbol is no good, whatever else went well.
   bool Overflow() const { return FOverflow; }

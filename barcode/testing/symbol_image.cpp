@@ -1,6 +1,7 @@
 #include "barcode/testing/symbol_image.h"
 
 #include <algorithm>
+#include <cmath>
 #include <fstream>
 #include <numeric>
 
@@ -12,7 +13,9 @@ namespace {
 using Row = std::vector<uint16_t>;
 
 // The marks that Codablock F puts beside its start and stop characters.
-bool IsMark(uint16_t word) { return word == 996 || word == 999; }
+bool IsMark(uint16_t word) {
+  return word == 996 || word == 999;
+}
 
 std::vector<Row> SplitRows(std::span<const uint16_t> words) {
   std::vector<Row> rows(1);
@@ -86,6 +89,34 @@ SymbolImage DrawModules(std::span<const uint16_t> words, int moduleSize, uint16_
       if (rows[row][column] == dark)
         image.Fill(quiet + static_cast<int>(column) * moduleSize,
                    quiet + static_cast<int>(row) * moduleSize, moduleSize, moduleSize);
+  return image;
+}
+
+SymbolImage DrawHexagons(std::span<const uint16_t> xs, std::span<const uint16_t> ys,
+                         int dotsPerMm) {
+  struct Stamps {
+    int Hexagon, Bullseye, Width, Height, OffsetX, OffsetY;
+  };
+  const Stamps stamps = dotsPerMm == 8    ? Stamps{8, 62, 212, 200, 13, 7}
+                        : dotsPerMm == 12 ? Stamps{12, 92, 304, 300, 18, 10}
+                                          : Stamps{24, 186, 631, 625, 24, 8};
+  const int quiet = 4 * stamps.Hexagon;
+  SymbolImage image(stamps.Width + 2 * quiet, stamps.Height + 2 * quiet);
+  const double radius = stamps.Bullseye / 2.0;
+  const int left = quiet + stamps.Hexagon + xs[0] - stamps.OffsetX;
+  const int top = quiet + stamps.Hexagon + ys[0] - stamps.OffsetY;
+  for (int y = 0; y < stamps.Bullseye; ++y) {
+    for (int x = 0; x < stamps.Bullseye; ++x) {
+      const double ring = std::hypot(x + 0.5 - radius, y + 0.5 - radius) / radius * 6;
+      if (ring < 6 && static_cast<int>(ring) % 2 == 1) image.Fill(left + x, top + y, 1, 1);
+    }
+  }
+  for (size_t i = 1; i < xs.size() && xs[i] != kEndOfSymbol; ++i) {
+    for (int row = 1; row < stamps.Hexagon - 1; ++row) {
+      const int run = 2 * std::min(row, stamps.Hexagon - 1 - row);
+      image.Fill(quiet + xs[i] + (stamps.Hexagon - run) / 2, quiet + ys[i] + row, run, 1);
+    }
+  }
   return image;
 }
 

@@ -36,4 +36,8 @@ SymbolImage DrawRowsOfBars(std::span<const uint16_t> words, int rowHeight, int s
 // Rows of modules, each closed by 666. `dark` is the word of a dark module.
 SymbolImage DrawModules(std::span<const uint16_t> words, int moduleSize = 4, uint16_t dark = 1);
 
+// The two lists of positions that MaxiCode comes in, for a printer of 8, 12 or 24 dots per mm.
+// Callers stamp it upside down; this is the same picture turned round.
+SymbolImage DrawHexagons(std::span<const uint16_t> xs, std::span<const uint16_t> ys, int dotsPerMm);
+
 }  // namespace barq::testing

@@ -15,12 +15,15 @@ std::optional<ReadSymbol> ReadWithZXing(const SymbolImage& image, const std::str
   ZXing::DecodeHints hints;
   hints.setFormats(ZXing::BarcodeFormatFromString(format));
   hints.setTryRotate(false);
+  hints.setTryCode39ExtendedMode(true);
+  hints.setReturnCodabarStartEnd(true);
+  hints.setEanAddOnSymbol(ZXing::EanAddOnSymbol::Read);
   const ZXing::Result result = ZXing::ReadBarcode(
       {image.Pixels(), image.Width(), image.Height(), ZXing::ImageFormat::Lum}, hints);
   if (!result.isValid()) return std::nullopt;
   return ReadSymbol{ZXing::ToString(result.format()), result.text(),
-                    std::string(result.bytes().begin(), result.bytes().end()),
-                    result.ecLevel(), result.symbologyIdentifier()};
+                    std::string(result.bytes().begin(), result.bytes().end()), result.ecLevel(),
+                    result.symbologyIdentifier()};
 }
 
 std::optional<ReadSymbol> ReadWithZBar(const SymbolImage& image) {
@@ -33,7 +36,7 @@ std::optional<ReadSymbol> ReadWithZBar(const SymbolImage& image) {
   return ReadSymbol{symbol.get_type_name(), symbol.get_data(), symbol.get_data(), {}, {}};
 }
 
-std::optional<std::string> ReadWithDmtx(const SymbolImage& image, int corrections) {
+std::optional<ReadDataMatrix> ReadWithDmtx(const SymbolImage& image, int corrections) {
   // The library takes rows from the bottom up and does not write to the pixels.
   DmtxImage* picture = dmtxImageCreate(const_cast<uint8_t*>(image.Pixels()), image.Width(),
                                        image.Height(), DmtxPack8bppK);
@@ -48,7 +51,9 @@ std::optional<std::string> ReadWithDmtx(const SymbolImage& image, int correction
   DmtxMessage* message = dmtxDecodeMatrixRegion(decoder, region, corrections);
   if (!message) return std::nullopt;
   const base::ScopeGuard freeMessage([&] { dmtxMessageDestroy(&message); });
-  return std::string(reinterpret_cast<const char*>(message->output), message->outputIdx);
+  return ReadDataMatrix{
+      std::string(reinterpret_cast<const char*>(message->output), message->outputIdx),
+      std::vector<uint8_t>(message->code, message->code + message->codeSize)};
 }
 
 }  // namespace barq::testing

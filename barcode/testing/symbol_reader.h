@@ -3,6 +3,7 @@
 
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "barcode/testing/symbol_image.h"
 
@@ -22,7 +23,12 @@ std::optional<ReadSymbol> ReadWithZXing(const SymbolImage& image, const std::str
 // Linear symbologies, QR and DataBar; all formats are on.
 std::optional<ReadSymbol> ReadWithZBar(const SymbolImage& image);
 
-// Data Matrix. With `corrections` 0 a single wrong codeword fails the reading.
-std::optional<std::string> ReadWithDmtx(const SymbolImage& image, int corrections = 0);
+struct ReadDataMatrix {
+  std::string Text;
+  std::vector<uint8_t> Codewords;  // as drawn: data, padding, check codewords
+};
+
+// With `corrections` 0 a single wrong codeword fails the reading.
+std::optional<ReadDataMatrix> ReadWithDmtx(const SymbolImage& image, int corrections = 0);
 
 }  // namespace barq::testing

@@ -17,8 +17,16 @@ TemporaryFolder::~TemporaryFolder() {
   std::filesystem::remove_all(FPath, ignored);
 }
 
-TemporaryRoot::TemporaryRoot() { setenv("ORV_ROOT", Path().c_str(), 1); }
+TemporaryRoot::TemporaryRoot() {
+  if (const char* const before = std::getenv("ORV_ROOT")) FBefore = before;
+  setenv("ORV_ROOT", Path().c_str(), 1);
+}
 
-TemporaryRoot::~TemporaryRoot() { unsetenv("ORV_ROOT"); }
+TemporaryRoot::~TemporaryRoot() {
+  if (FBefore)
+    setenv("ORV_ROOT", FBefore->c_str(), 1);
+  else
+    unsetenv("ORV_ROOT");
+}
 
 }  // namespace base::testing

@@ -2,6 +2,8 @@
 #pragma once
 
 #include <filesystem>
+#include <optional>
+#include <string>
 
 namespace base::testing {
 
@@ -19,11 +21,14 @@ class TemporaryFolder {
   std::filesystem::path FPath;
 };
 
-// The same as the system's root folder, for as long as it lives.
+// The same as the system's root folder, for as long as it lives. Then the one before is back.
 class TemporaryRoot : public TemporaryFolder {
  public:
   TemporaryRoot();
   ~TemporaryRoot();
+
+ private:
+  std::optional<std::string> FBefore;
 };
 
 }  // namespace base::testing

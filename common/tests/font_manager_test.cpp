@@ -3,8 +3,9 @@
 #include <gtest/gtest.h>
 
 #include <QFont>
+#include <thread>
 
-#include "common/units.h"
+#include "common/testing/print_qt.h"
 
 namespace orv {
 namespace {
@@ -16,10 +17,24 @@ TEST(FontManager, ChoosesTheFaceForAStoredName) {
 
   EXPECT_EQ(manager.CheckForFont(installed), installed);
   EXPECT_EQ(manager.CheckForFont("No such face"), "Arial");
+  // Drawn by a face of the same measures, so the name may stay.
+  EXPECT_EQ(manager.CheckForFont("Times New Roman"), "Times New Roman");
+  EXPECT_EQ(manager.FaceOf("times new roman"), "Liberation Serif");
 
   // A substitution wins over an installed face.
   manager.SetFontSubstitutions({installed.toUpper() + "=Other"});
   EXPECT_EQ(manager.CheckForFont(installed), "Other");
+}
+
+TEST(FontManager, ChangesWhileOtherThreadsAsk) {
+  TzelFontManager manager;
+  manager.Init();
+  std::thread other([&] {
+    for (int i = 0; i < 5000; ++i) EXPECT_EQ(manager.CheckForFont("No such face").size(), 5);
+  });
+  for (int i = 0; i < 5000; ++i)
+    manager.SetFontSubstitutions(i % 2 ? QStringList() : QStringList{"No such face=Serif"});
+  other.join();
 }
 
 TEST(FontManager, NeverOffersAnAlias) {
@@ -30,12 +45,6 @@ TEST(FontManager, NeverOffersAnAlias) {
   manager.Init();
   EXPECT_FALSE(manager.LockList()->contains(face));
   QFont::removeSubstitutions(face);
-}
-
-TEST(Units, FollowTheScreenResolution) {
-  EXPECT_EQ(ScreenPixelsPerInch, 96);
-  EXPECT_FLOAT_EQ(CoordsPixelsPerMMConvertValue, 3.7795276f);
-  EXPECT_EQ(ScaleValue, 1.0f);
 }
 
 }  // namespace

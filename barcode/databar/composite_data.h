@@ -1,0 +1,15 @@
+// The data of a composite component: short forms for what is common, compacted text for the rest.
+#pragma once
+
+#include <optional>
+#include <string_view>
+
+#include "barcode/gs1/compaction.h"
+
+namespace barq::databar {
+
+// As many bits as the smallest size has. Nothing when a character can't be encoded or no size holds
+// the text.
+std::optional<BitString> PackComposite(std::string_view text, const Compactor::Capacity& capacity);
+
+}  // namespace barq::databar

@@ -1,0 +1,49 @@
+// How DataBar turns a number into the widths of a symbol character's elements.
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <span>
+
+namespace barq::databar {
+
+// The widths number `value` among all the ways in which elements from 1 to `widest` modules fill
+// `modules`. With `narrow`, only ways that have an element of one module count.
+void getRSSwidths(int value, int modules, int widest, bool narrow, std::span<uint8_t> widths);
+
+// A character's odd elements take some of its modules, the even ones the others. Each group of
+// values shares them out in its own way.
+struct CharacterGroup {
+  int First;  // the smallest value
+  int Minor;  // the number of widths of those elements that change with every value
+  uint8_t OddModules;
+  uint8_t WidestOdd;
+  uint8_t EvenModules;
+  uint8_t WidestEven;
+};
+
+struct CharacterTable {
+  std::span<const CharacterGroup> Groups;
+  bool EvenAreMinor;
+  bool OddHaveNarrow;  // otherwise the even ones
+};
+
+template <size_t Elements>
+std::array<uint8_t, Elements> CharacterOf(int value, const CharacterTable& table) {
+  size_t group = table.Groups.size() - 1;
+  while (table.Groups[group].First > value) --group;
+  const CharacterGroup& g = table.Groups[group];
+  const int major = (value - g.First) / g.Minor;
+  const int minor = (value - g.First) % g.Minor;
+  std::array<uint8_t, Elements / 2> odd;
+  std::array<uint8_t, Elements / 2> even;
+  getRSSwidths(table.EvenAreMinor ? major : minor, g.OddModules, g.WidestOdd, table.OddHaveNarrow,
+               odd);
+  getRSSwidths(table.EvenAreMinor ? minor : major, g.EvenModules, g.WidestEven,
+               !table.OddHaveNarrow, even);
+  std::array<uint8_t, Elements> widths;
+  for (size_t i = 0; i < Elements; ++i) widths[i] = i % 2 == 0 ? odd[i / 2] : even[i / 2];
+  return widths;
+}
+
+}  // namespace barq::databar

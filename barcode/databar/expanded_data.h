@@ -1,0 +1,16 @@
+// The data of DataBar Expanded: short forms for what is common, compacted text for the rest.
+#pragma once
+
+#include <optional>
+#include <string_view>
+
+#include "barcode/gs1/bit_string.h"
+
+namespace barq::databar {
+
+inline constexpr size_t kBitsPerCharacter = 12;
+
+// Whole symbol characters. Nothing when a character can't be encoded or the text is too long.
+std::optional<BitString> PackExpanded(std::string_view text, size_t segmentsPerRow, bool linkage);
+
+}  // namespace barq::databar

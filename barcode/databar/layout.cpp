@@ -1,0 +1,115 @@
+#include "barcode/databar/layout.h"
+
+namespace barq::databar {
+namespace {
+
+Picture Start(int width, const Composite& composite, const Dimensions& size, int left = 0) {
+  Picture picture;
+  picture.Width = width;
+  for (const ModuleRow& row : composite.Rows) picture.Add(row, size.CompositeRow, left);
+  return picture;
+}
+
+// Bars and spaces of one module between the separators of two rows.
+ModuleRow MiddleRow(size_t width) {
+  ModuleRow row;
+  for (size_t i = 0; i < width; ++i) row.AddModule(i >= 5 && i + 4 < width && i % 2 == 1);
+  return row;
+}
+
+// Where the rows above and below agree, their complement; elsewhere dark and light in turn.
+ModuleRow stackedseparator(const ModuleRow& top, const ModuleRow& bottom) {
+  ModuleRow row;
+  bool dark = true;
+  for (size_t i = 0; i < top.Size(); ++i) {
+    if (i >= 2) dark = top.IsDark(i) == bottom.IsDark(i) ? !top.IsDark(i) : !dark;
+    row.AddModule(dark && i >= 4 && i + 4 < top.Size());
+  }
+  return row;
+}
+
+Picture LayOutStacked(const OmnidirectionalHalves& halves, bool omnidirectional,
+                      const Composite& composite, const Dimensions& size) {
+  const int module = size.Module;
+  ModuleRow top = halves.Left;
+  top.Add(1);
+  top.Add(1);
+  ModuleRow bottom(true);
+  bottom.Add(1);
+  bottom.Add(1);
+  bottom.Append(halves.Right);
+
+  Picture picture = Start(composite.Rows.empty() ? 50 : 57, composite, size);
+  if (!composite.Rows.empty()) picture.Add(top.cnvSeparator(), module);
+  if (!omnidirectional) {
+    picture.Add(top, 5 * int64_t{module});
+    picture.Add(stackedseparator(top, bottom), module);
+    picture.Add(bottom, 7 * int64_t{module});
+    return picture;
+  }
+  const int rowHeight = size.Height / module * module;
+  picture.Add(top, rowHeight);
+  picture.Add(top.cnvSeparator(), module);
+  picture.Add(MiddleRow(top.Size()), module);
+  picture.Add(bottom.cnvSeparator(), module);
+  picture.Add(bottom, rowHeight);
+  picture.Height += 2 * (size.Height - rowHeight);
+  return picture;
+}
+
+}  // namespace
+
+Picture LayOut(const OmnidirectionalHalves& halves, Stacking stacking, const Composite& composite,
+               const Dimensions& size) {
+  if (stacking != Stacking::None)
+    return LayOutStacked(halves, stacking == Stacking::Omnidirectional, composite, size);
+  ModuleRow row = halves.Left;
+  row.Append(halves.Right);
+  if (composite.Rows.empty()) {
+    Picture picture = Start(96, composite, size);
+    picture.Add(std::move(row), size.Height);
+    return picture;
+  }
+  Picture picture = Start(101, composite, size);
+  picture.Add(row.cnvSeparator(), size.Module, 5);
+  picture.Add(std::move(row), size.Height, 5);
+  return picture;
+}
+
+Picture LayOutLimited(const ModuleRow& row, const Composite& composite, const Dimensions& size) {
+  const int left = composite.IsB ? 10 : 0;
+  Picture picture = Start(composite.Rows.empty() ? 74 : 84, composite, size);
+  if (!composite.Rows.empty()) picture.Add(row.limseparator(), size.Module, left);
+  picture.Add(row, size.Height, left);
+  return picture;
+}
+
+// Every second row begins with a bar. One that would begin with a space runs backwards.
+Picture LayOutExpanded(std::vector<ModuleRow> rows, const Composite& composite,
+                       const Dimensions& size) {
+  const size_t width = rows[0].Size();
+  const int rowHeight = size.Height / size.Module * size.Module;
+  Picture picture = Start(static_cast<int>(width), composite, size, 1);
+  for (size_t i = 0; i < rows.size(); ++i) {
+    ModuleRow& row = rows[i];
+    ModuleRow separator = row.cnvSeparator();
+    int left = 0;
+    if (i % 2 == 1 && !row.IsDark(0)) {
+      // With a space at both ends, as the last row may be, it is moved instead.
+      if (row.IsDark(row.Size() - 1)) {
+        row.Reverse();
+        separator.Reverse();
+      } else {
+        left = 1;
+      }
+    }
+    if (i > 0) picture.Add(MiddleRow(width), size.Module);
+    if (i > 0 || !composite.Rows.empty()) picture.Add(separator, size.Module, left);
+    picture.Add(std::move(row), rowHeight, left);
+    if (i + 1 < rows.size()) picture.Add(std::move(separator), size.Module, left);
+    picture.Height += size.Height - rowHeight;
+  }
+  return picture;
+}
+
+}  // namespace barq::databar

@@ -1,0 +1,58 @@
+// Chooses the subsets of Code 128 and writes the symbol characters.
+#pragma once
+
+#include <string_view>
+
+#include "barcode/frame/data_text.h"
+#include "barcode/linear/code128_patterns.h"
+#include "barcode/linear/linear_symbol.h"
+
+namespace barq::code128 {
+
+enum class Subset { A, B, C };
+
+// Function characters that steer the encoder come in the data: U+F100 to U+F106.
+inline constexpr char16_t kUseA = 0xF104;
+inline constexpr char16_t kUseB = 0xF105;
+inline constexpr char16_t kUseC = 0xF106;
+
+constexpr bool IsFunction(char16_t unit) {
+  return unit >= barq::kFnc1 && unit <= kUseC;
+}
+
+// Whether the data needs subset A or B first; B when it doesn't matter.
+Subset AOrB(std::u16string_view data);
+
+// The digits that the data begins with. FNC1 before them counts as one.
+size_t DigitRun(std::u16string_view data);
+
+class Encoder {
+ public:
+  explicit Encoder(LinearSymbol& symbol) : FSymbol(symbol) {}
+
+  // With `automatic`, runs of digits are written in subset C.
+  void Start(Subset subset, bool automatic);
+  // GS1 data has no function characters but FNC1: in subset C the others are passed over.
+  void SetGs1() { FIsGs1 = true; }
+
+  // Characters that no subset has must have been replaced.
+  void Encode(std::u16string_view data);
+  void PutValue(uint8_t value);
+  // The check character, the stop character and a module of space.
+  void Finish();
+
+ private:
+  size_t EncodeNext(std::u16string_view data);
+  void EncodeInAOrB(std::u16string_view data);
+  void PutFunction(char16_t function);
+  void Switch(Subset subset);
+
+  LinearSymbol& FSymbol;
+  Subset FSubset = Subset::B;
+  bool FAutomatic = false;
+  bool FIsGs1 = false;
+  uint64_t FSum = 0;
+  uint64_t FWeight = 1;
+};
+
+}  // namespace barq::code128

@@ -1,0 +1,33 @@
+// What the symbols of the EAN/UPC family are made of.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "barcode/linear/linear_symbol.h"
+
+namespace barq::ean {
+
+inline constexpr uint32_t kNormalGuard = 111;
+inline constexpr uint32_t kCentreGuard = 11111;
+inline constexpr uint32_t kUpcEEndGuard = 111111;
+inline constexpr uint32_t kAddOnStart = 112;
+inline constexpr uint32_t kDelineator = 11;
+
+// The data in a field of digits: filled up with zeros on the left, cut on the right.
+std::u16string InPlaces(std::u16string_view data, size_t places);
+
+// The modulo-10 check digit, which no user's digit replaces. What is no digit counts 0.
+char16_t CheckDigit(std::u16string_view digits);
+
+// One digit, in the symbol and in the text, of set "A" or "B". Set C is set A after a space.
+void PutDigit(LinearSymbol& symbol, char16_t digit, char set = 'A');
+void PutDigits(LinearSymbol& symbol, std::u16string_view digits, std::string_view sets);
+
+// As above for the symbol alone.
+void PutBars(LinearSymbol& symbol, int value, char set = 'A', bool guardBars = false);
+
+// The first or the last digit of a UPC number in the text, below the line when `extended`.
+int PutOuterText(LinearSymbol& symbol, char16_t digit, bool extended);
+
+}  // namespace barq::ean

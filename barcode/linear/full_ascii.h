@@ -1,0 +1,14 @@
+// The pairs of symbol characters by which Code 39 and Code 93 write the whole ASCII set.
+#pragma once
+
+namespace barq {
+
+struct FullAscii {
+  char16_t Shift;  // one of $ % / + or 0: the character stands for itself
+  char16_t Character;
+};
+
+// For a character below 0x80.
+FullAscii FullAsciiOf(char16_t unit);
+
+}  // namespace barq

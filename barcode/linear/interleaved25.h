@@ -1,0 +1,13 @@
+// The bars of interleaved 2 of 5, which several symbols are written in.
+#pragma once
+
+#include <span>
+
+#include "barcode/linear/linear_symbol.h"
+
+namespace barq {
+
+// A whole symbol of an even number of digit values.
+void PutInterleaved25(LinearSymbol& symbol, std::span<const uint8_t> digits);
+
+}  // namespace barq

@@ -1,0 +1,64 @@
+// One linear symbol on its way into the caller's buffers: the bars and spaces, and the text below.
+#pragma once
+
+#include <array>
+#include <string>
+
+#include "barcode/frame/check_character.h"
+#include "barcode/frame/encode_error.h"
+#include "barcode/frame/word_writer.h"
+
+namespace barq {
+
+class LinearSymbol {
+ public:
+  // Elements of one to nine modules.
+  LinearSymbol(uint16_t* words, char16_t* text, int32_t module);
+  // Elements of two widths: 1 is narrow, 2 is wide, 3 their sum.
+  LinearSymbol(uint16_t* words, char16_t* text, int32_t narrow, int32_t wide);
+
+  // The decimal digits of the pattern are the widths of its elements, 2331112 for seven. The first
+  // is a bar or a space, whichever is due. Guard bars are drawn longer.
+  void Put(uint32_t pattern, bool guardBars = false);
+  void PutDots(int width, bool guardBar = false);
+
+  void PutText(char16_t unit);
+  void PutText(std::u16string_view text);
+
+  // Writes the digit into the text and returns its value. Anything else is marked, counts 0 and
+  // fails the symbol.
+  int PutDigit(char16_t unit);
+
+  // The data can't be encoded. The symbol is completed all the same, with something in its place.
+  void Fail() { FFailed = true; }
+  void MarkInvalid();
+  // Nothing more fits, so the symbol has failed.
+  bool Full() const { return FWords.Overflow(); }
+
+  // Closes both buffers and gives the result of the entry point.
+  int32_t Close();
+
+ private:
+  void PutWord(uint16_t width, bool guardBar);
+
+  WordWriter FWords;
+  TextWriter FText;
+  bool FHasText;
+  std::array<uint16_t, 10> FWidths{};  // 0 for what a word can't tell
+  bool FFailed = false;
+};
+
+// The frame of the entry points: appends the check character, calls
+// encode(LinearSymbol&, std::u16string& data) and closes the symbol.
+template <typename Encode>
+int32_t EncodeLinear(LinearSymbol symbol, const char16_t* data, int32_t checkMethod,
+                     Encode encode) {
+  return ResultOf([&] {
+    CheckedData checked(data, checkMethod);
+    if (checked.Failed) symbol.Fail();
+    encode(symbol, checked.Text);
+    return symbol.Close();
+  });
+}
+
+}  // namespace barq

@@ -1,0 +1,31 @@
+// The sizes of Aztec Code symbols and where their bits lie.
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <span>
+
+#include "barcode/matrix/bit_writer.h"
+#include "barcode/matrix/module_grid.h"
+
+namespace barq::aztec {
+
+struct SymbolSize {
+  int Layers;
+  bool Compact;
+
+  int WordBits() const { return Layers <= 2 ? 6 : Layers <= 8 ? 8 : Layers <= 22 ? 10 : 12; }
+  int Modules() const { return ((Compact ? 88 : 112) + 16 * Layers) * Layers; }
+  size_t Words() const { return static_cast<size_t>(Modules() / WordBits()); }
+  // What the mode message can tell.
+  size_t MaxDataWords() const { return Compact ? 64 : 2048; }
+};
+
+inline constexpr int kMaxLayers = 32;
+inline constexpr int kMaxCompactLayers = 4;
+
+// `modeMessage` has 28 bits for a compact symbol, 40 for another.
+ModuleGrid drawAztSymbol(const SymbolSize& size, const BitWriter& modeMessage,
+                         std::span<const uint16_t> words);
+
+}  // namespace barq::aztec

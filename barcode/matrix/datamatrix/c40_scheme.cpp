@@ -1,0 +1,188 @@
+// C40 and Text: three values in two codewords, with shifts for what the basic set lacks.
+#include <utility>
+
+#include "barcode/matrix/datamatrix/schemes.h"
+
+namespace barq::datamatrix {
+namespace {
+
+constexpr uint8_t kShift1 = 0;
+constexpr uint8_t kShift2 = 1;
+constexpr uint8_t kShift3 = 2;
+
+// The values of one character: a shift stands before what is not in the basic set.
+struct C40Values {
+  uint8_t Values[4];
+  int Count = 0;
+
+  void Put(int value) { Values[Count++] = static_cast<uint8_t>(value); }
+
+  void PutAscii(int character) {
+    if (character == ' ') {
+      Put(3);
+    } else if (character >= '0' && character <= '9') {
+      Put(character - '0' + 4);
+    } else if (character >= 'A' && character <= 'Z') {
+      Put(character - 'A' + 14);
+    } else if (character < 32) {
+      Put(kShift1);
+      Put(character);
+    } else if (character >= 96) {
+      Put(kShift3);
+      Put(character - 96);
+    } else {
+      Put(kShift2);
+      Put(character <= 47   ? character - 33
+          : character <= 64 ? character - 58 + 15
+                            : character - 91 + 22);
+    }
+  }
+};
+
+uint16_t CaseSwapped(uint16_t value) {
+  if (value >= 'a' && value <= 'z') return value - 'a' + 'A';
+  if (value >= 'A' && value <= 'Z') return value - 'A' + 'a';
+  return value;
+}
+
+C40Values ValuesIn(Scheme scheme, uint16_t value) {
+  C40Values result;
+  if (value == kFnc1) {
+    result.Put(kShift2);
+    result.Put(27);
+    return result;
+  }
+  if (value >= 128) {
+    result.Put(kShift2);
+    result.Put(30);  // Upper Shift
+    value -= 128;
+  }
+  result.PutAscii(scheme == Scheme::Text ? CaseSwapped(value) : value);
+  return result;
+}
+
+class C40Run {
+ public:
+  C40Run(Message& message, Scheme scheme) : FMessage(message), FScheme(scheme) {
+    FMessage.Put(static_cast<unsigned>(scheme));
+    MarkBoundary();
+  }
+
+  void Encode() {
+    while (!FMessage.AtEnd() && !IsForAsciiOnly(FMessage.Next())) {
+      const C40Values character = ValuesIn(FScheme, FMessage.Next());
+      for (int part = 0; part < character.Count; ++part) {
+        FPending[FPendingCount] = {character.Values[part], part, FMessage.Position};
+        if (++FPendingCount == 3) WritePending();
+      }
+      ++FMessage.Position;
+      if (FPendingCount > 0) continue;
+      MarkBoundary();
+      if (character.Count % 2 == 0) FSkipLookAhead = true;
+      if (!GoesOn()) return;
+    }
+    Finish();
+  }
+
+ private:
+  struct PendingValue {
+    uint8_t Value;
+    int Part;  // its number within the character
+    size_t Position;
+  };
+
+  static bool IsForAsciiOnly(uint16_t value) { return Is(value, kIsFunction) && value != kFnc1; }
+
+  void WritePending() {
+    PutTriplet(FMessage, {FPending[0].Value, FPending[1].Value, FPending[2].Value});
+    FPendingCount = 0;
+  }
+
+  void MarkBoundary() {
+    FBoundaryPosition = FMessage.Position;
+    FBoundaryCodewords = FMessage.Codewords.size();
+  }
+
+  bool IsBasic(uint16_t value) const {
+    return Is(value, FScheme == Scheme::C40 ? kInC40 : kInText);
+  }
+  // An extended character that fills a triplet of its own.
+  bool IsUpperShiftedBasic(uint16_t value) const {
+    return Is(value, kIsExtended) && IsBasic(value - 128);
+  }
+
+  // After a triplet that ends with a character: whether the next one stays in the scheme. Otherwise
+  // the way back to ASCII is written.
+  bool GoesOn() {
+    const uint16_t next = FMessage.Next();
+    if (FMessage.Fits(1)) {
+      // One codeword is left, and readers take it for ASCII.
+      if (FMessage.RestFitsInAscii(1) && next != kFnc1) return false;
+    } else if (FMessage.Fits(2) && FMessage.Remains(1)) {
+      if (Is(next, kInC40)) {
+        FMessage.Put(kUnlatch);
+        return false;
+      }
+      if (IsUpperShiftedBasic(next)) return true;
+    } else if (FMessage.Fits(3) && FMessage.Remains(2)) {
+      if (IsUpperShiftedBasic(next) && IsBasic(FMessage.Next(1))) return true;
+    }
+    if (std::exchange(FSkipLookAhead, false)) return true;
+    if (FMessage.LookAhead(FScheme) == FScheme) return true;
+    FMessage.Put(kUnlatch);
+    return false;
+  }
+
+  // The data ends, or what follows has no value here: characters in an unfinished triplet go to
+  // ASCII unless they fill the symbol.
+  void Finish() {
+    const bool fits = FMessage.AtEnd() && FMessage.Fits(FPendingCount);
+    if (fits && FPendingCount == 0) return;
+    if (fits && FPendingCount == 2) {
+      FPending[FPendingCount++] = {kShift1, 0, 0};
+      WritePending();
+      return;
+    }
+    if (FPendingCount > 0) {
+      const PendingValue& first = FPending[0];
+      FMessage.Position = first.Position;
+      if (first.Part > 1) return GoBackToBoundary();
+      if (first.Part == 1) DropLastShift();
+    }
+    if (!fits || !FMessage.RestFitsInAscii(1)) FMessage.Put(kUnlatch);
+  }
+
+  // The shift of a character that went back to ASCII becomes the filler.
+  void DropLastShift() {
+    uint16_t& high = FMessage.Codewords[FMessage.Codewords.size() - 2];
+    uint16_t& low = FMessage.Codewords.back();
+    const unsigned packed = high * 256 + low;
+    const unsigned without = packed - (packed - 1) % 40;
+    high = without >> 8;
+    low = without & 0xFF;
+  }
+
+  // An Upper Shift can't be taken back alone: readers would apply it to what follows, or not.
+  void GoBackToBoundary() {
+    FMessage.Position = FBoundaryPosition;
+    FMessage.Codewords.resize(FBoundaryCodewords);
+    FMessage.Put(kUnlatch);
+  }
+
+  Message& FMessage;
+  const Scheme FScheme;
+  PendingValue FPending[3];
+  int FPendingCount = 0;
+  bool FSkipLookAhead = false;
+  // Where a triplet and a character ended together for the last time.
+  size_t FBoundaryPosition;
+  size_t FBoundaryCodewords;
+};
+
+}  // namespace
+
+void EncodeC40OrText(Message& message, Scheme scheme) {
+  C40Run(message, scheme).Encode();
+}
+
+}  // namespace barq::datamatrix

@@ -1,0 +1,33 @@
+// What a caller's text means in Data Matrix: characters, raw bytes and function characters.
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+#include <vector>
+
+namespace barq::datamatrix {
+
+// 0 to 127 are ASCII, 128 to 255 extended characters; then come the functions.
+enum Value : uint16_t {
+  kFnc1 = 256,
+  kStructuredAppend = 257,  // followed by three values
+  kReaderProgramming = 258,
+  kMacro05 = 260,
+  kMacro06 = 261,
+  kEci = 263,  // followed by one to three values
+  kEndOfData = 264,
+};
+
+inline constexpr size_t kMaxValues = 3116;
+// Rules that look ahead may read this many values past the end mark.
+inline constexpr size_t kValuesPastEnd = 3;
+
+// Closed by kEndOfData and `kValuesPastEnd` zeros. Throws EncodeError for what has no value.
+std::vector<uint16_t> ValuesOf(std::u16string_view data);
+
+// The number of values that a kEci takes after it, told by the first of them.
+constexpr int EciLength(uint16_t first) {
+  return first > 191 ? 3 : first > 127 ? 2 : 1;
+}
+
+}  // namespace barq::datamatrix

@@ -1,0 +1,41 @@
+// X12: three of 40 characters in two codewords.
+#include "barcode/matrix/datamatrix/schemes.h"
+
+namespace barq::datamatrix {
+namespace {
+
+uint8_t X12Value(uint16_t value) {
+  switch (value) {
+    case '\r':
+      return 0;
+    case '*':
+      return 1;
+    case '>':
+      return 2;
+    case ' ':
+      return 3;
+    default:
+      return static_cast<uint8_t>(value <= '9' ? value - '0' + 4 : value - 'A' + 14);
+  }
+}
+
+}  // namespace
+
+void EncodeX12(Message& message) {
+  message.Put(static_cast<unsigned>(Scheme::X12));
+  for (;;) {
+    if (message.AtEnd() && message.Fits(0)) return;
+    // What does not make a whole triplet goes to ASCII.
+    for (size_t i = 0; i < 3; ++i)
+      if (!Is(message.Next(i), kInX12)) return message.Put(kUnlatch);
+    PutTriplet(message,
+               {X12Value(message.Next()), X12Value(message.Next(1)), X12Value(message.Next(2))});
+    message.Position += 3;
+    // One codeword is left, and readers take it for ASCII.
+    if (message.Fits(1) && (message.AtEnd() || message.Remains(1)) && message.RestFitsInAscii(1))
+      return;
+    if (message.LookAhead(Scheme::X12) != Scheme::X12) return message.Put(kUnlatch);
+  }
+}
+
+}  // namespace barq::datamatrix

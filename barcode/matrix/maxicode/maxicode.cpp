@@ -1,0 +1,77 @@
+#include "barcode/barq2d.h"
+#include "barcode/frame/data_text.h"
+#include "barcode/frame/encode_error.h"
+#include "barcode/matrix/maxicode/message.h"
+#include "barcode/matrix/module_grid.h"
+#include "symbology_tables.h"
+
+namespace barq {
+namespace {
+
+constexpr int kRows = 33;
+constexpr int kColumns = 30;
+
+// In the words of a printer of one resolution: hexagons stand in rows, every other one shifted
+// right.
+struct Geometry {
+  int DotsPerMm;
+  int ColumnStep;
+  int RowStep;  // sixteenths of a dot
+  int Shift;
+  uint16_t BullseyeX;
+  uint16_t BullseyeY;
+};
+constexpr Geometry kGeometries[] = {
+    {8, 7, 96, 3, 75, 69}, {12, 10, 144, 5, 106, 104}, {24, 21, 300, 10, 211, 207}};
+
+// Dark modules that tell how the symbol is turned, and two that fill a corner.
+constexpr uint8_t kOrientation[][2] = {{0, 28},  {0, 29},  {9, 10},  {9, 11},  {10, 11},
+                                       {15, 7},  {16, 8},  {16, 20}, {17, 20}, {22, 10},
+                                       {23, 10}, {22, 17}, {23, 17}};
+
+ModuleGrid DrawSymbol(const std::vector<uint16_t>& codewords) {
+  ModuleGrid grid(kRows, kColumns);
+  for (int row = 0; row < kRows; ++row) {
+    for (int column = 0; column < kColumns; ++column) {
+      const int module = kMaxicodeGrid[row][column] - 1;
+      if (module >= 0) grid.At(row, column) = codewords[module / 6] >> (5 - module % 6) & 1;
+    }
+  }
+  for (const auto& [row, column] : kOrientation) grid.At(row, column) = 1;
+  return grid;
+}
+
+int32_t Male_ups(std::u16string_view data, uint16_t* xs, uint16_t* ys, int32_t mode,
+                 int32_t dotsPerMm) {
+  WordWriter xWriter(xs);
+  WordWriter yWriter(ys);
+  const auto geometry = std::find_if(std::begin(kGeometries), std::end(kGeometries),
+                                     [&](const Geometry& g) { return g.DotsPerMm == dotsPerMm; });
+  const bool known = geometry != std::end(kGeometries);
+  xWriter.Put(known ? geometry->BullseyeX : 0);
+  yWriter.Put(known ? geometry->BullseyeY : 0);
+
+  const int32_t result = ResultOf([&] {
+    const ModuleGrid grid = DrawSymbol(maxicode::CodewordsOf(data, mode));
+    if (!known) return 0;
+    for (int row = 0; row < kRows; ++row) {
+      for (int column = 0; column < kColumns; ++column) {
+        if (!grid.At(row, column)) continue;
+        const int shift = row % 2 ? geometry->Shift : 0;
+        xWriter.Put(static_cast<uint16_t>(column * geometry->ColumnStep + shift));
+        yWriter.Put(static_cast<uint16_t>(row * geometry->RowStep / 16));
+      }
+    }
+    return 0;
+  });
+  xWriter.Put(kEndOfSymbol);
+  return result;
+}
+
+}  // namespace
+}  // namespace barq
+
+int32_t ups_Barcode(const char16_t* data, uint16_t* xs, uint16_t* ys, int32_t mode,
+                    int32_t dotsPerMm) {
+  return barq::Male_ups(barq::DataOf(data), xs, ys, mode, dotsPerMm);
+}

@@ -1,0 +1,132 @@
+#include "barcode/matrix/maxicode/message.h"
+
+#include <algorithm>
+#include <span>
+#include <string>
+
+#include "barcode/frame/character_set.h"
+#include "barcode/frame/data_text.h"
+#include "barcode/frame/encode_error.h"
+#include "barcode/matrix/maxicode/code_sets.h"
+#include "barcode/matrix/reed_solomon.h"
+
+namespace barq::maxicode {
+namespace {
+
+constexpr size_t kPrimaryWords = 10;
+constexpr size_t kSecondaryWords = 84;
+constexpr size_t kPrimaryCheckWords = 10;
+constexpr size_t kSecondaryCheckWords = 20;  // of each half
+constexpr size_t kMinTextLength = 14;        // in the modes without a postal code
+
+// Followed by a year, it opens the data of carriers.
+constexpr char16_t kMessageHeader = 0xF10C;
+
+std::string ToBytes(std::u16string_view text) {
+  LocalText local = uni2local(text, CharacterSet::Latin1);
+  if (!local.Complete) throw EncodeError{};
+  return std::move(local.Bytes);
+}
+
+std::u16string_view TakeField(std::u16string_view& data, size_t maxLength) {
+  const size_t length = data.find(u',');
+  if (length == data.npos || length > maxLength) throw EncodeError{};
+  const std::u16string_view field = data.substr(0, length);
+  data.remove_prefix(length + 1);
+  return field;
+}
+
+uint64_t NumberOf(std::u16string_view digits) {
+  if (!std::all_of(digits.begin(), digits.end(), [](char16_t c) { return isunidigit(c) >= 0; }))
+    throw EncodeError{};
+  return uni2dw(digits);
+}
+
+// 30 bits of a number and 6 that tell how many digits it has. Those of the USA always have nine.
+uint64_t NumericPostalCode(std::u16string_view field, uint64_t country) {
+  constexpr uint64_t kUsa = 840;
+  std::u16string digits(field);
+  if (country == kUsa) digits.resize(9, u'0');
+  return NumberOf(digits) | static_cast<uint64_t>(digits.size()) << 30;
+}
+
+// Six characters of six bits, the first in the high ones.
+uint64_t AlphanumericPostalCode(std::u16string_view field) {
+  std::u16string characters(field);
+  characters.resize(6, u' ');
+  uint64_t packed = 0;
+  for (const char16_t unit : characters) {
+    const int value = unit <= 0x7F ? ValueIn(CodeSet::A, touniupper(unit)) : -1;
+    if (value < 0) throw EncodeError{};
+    packed = packed << 6 | value;
+  }
+  return packed;
+}
+
+// Postal code, country and service class stand before the secondary message, which remains.
+std::vector<uint16_t> CarrierMessage(std::u16string_view& data, int mode) {
+  const std::u16string_view postalCode = TakeField(data, 9);
+  const uint64_t country = NumberOf(TakeField(data, 3));
+  const uint64_t serviceClass = NumberOf(TakeField(data, 3));
+  uint64_t bits =
+      mode == 2 ? NumericPostalCode(postalCode, country) : AlphanumericPostalCode(postalCode);
+  bits = bits << 4 | mode | country << 40 | serviceClass << 50;
+  std::vector<uint16_t> codewords;
+  for (size_t i = 0; i < kPrimaryWords; ++i)
+    codewords.push_back(static_cast<uint16_t>(bits >> (6 * i) & 0x3F));
+  return codewords;
+}
+
+std::string TakeHeader(std::u16string_view& data) {
+  if (!data.starts_with(kMessageHeader)) return {};
+  const std::u16string_view year = data.substr(1, 2);
+  if (year.size() < 2) throw EncodeError{};
+  NumberOf(year);
+  data.remove_prefix(3);
+  return "[)>\x1E"
+         "01\x1D" +
+         ToBytes(year);
+}
+
+std::vector<uint16_t> DataWords(std::u16string_view data, int mode) {
+  if (mode == 2 || mode == 3) {
+    const std::string header = TakeHeader(data);
+    std::vector<uint16_t> codewords = CarrierMessage(data, mode);
+    const auto secondary = EncodeTxt(header + ToBytes(data), kSecondaryWords);
+    codewords.insert(codewords.end(), secondary.begin(), secondary.end());
+    return codewords;
+  }
+  if (mode != 4 && mode != 6) throw EncodeError{};
+  std::string text = ToBytes(data);
+  text.resize(std::max(text.size(), kMinTextLength), ' ');
+  std::vector<uint16_t> codewords = EncodeTxt(text, kPrimaryWords - 1 + kSecondaryWords);
+  codewords.insert(codewords.begin(), static_cast<uint16_t>(mode));
+  return codewords;
+}
+
+}  // namespace
+
+std::vector<uint16_t> CodewordsOf(std::u16string_view data, int mode) {
+  static const GaloisField kField(64, 67);
+  const std::vector<uint16_t> words = DataWords(data, mode == 0 ? 4 : mode);
+  const auto secondary = std::span(words).subspan(kPrimaryWords);
+
+  std::vector<uint16_t> codewords(words.begin(), words.begin() + kPrimaryWords);
+  const auto primaryCheck = ReedSolomon(kField, kPrimaryCheckWords, 1).CheckWords(codewords);
+  codewords.insert(codewords.end(), primaryCheck.begin(), primaryCheck.end());
+  codewords.insert(codewords.end(), secondary.begin(), secondary.end());
+
+  // Every other codeword of the secondary message belongs to one of two halves.
+  const size_t checkStart = codewords.size();
+  codewords.resize(checkStart + 2 * kSecondaryCheckWords);
+  const ReedSolomon code(kField, kSecondaryCheckWords, 1);
+  for (size_t half = 0; half < 2; ++half) {
+    std::vector<uint16_t> part;
+    for (size_t i = half; i < secondary.size(); i += 2) part.push_back(secondary[i]);
+    const auto check = code.CheckWords(part);
+    for (size_t i = 0; i < check.size(); ++i) codewords[checkStart + 2 * i + half] = check[i];
+  }
+  return codewords;
+}
+
+}  // namespace barq::maxicode

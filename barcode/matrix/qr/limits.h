@@ -1,0 +1,16 @@
+// The failures of the QR Code encoder and the limits that lead to them.
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+
+namespace barq::qr {
+
+inline constexpr size_t kMaxDataBytes = 7366;
+inline constexpr size_t kMaxSegments = 200;
+
+inline constexpr int32_t kTooLong = -1;  // or no data, or data that its mode does not hold
+inline constexpr int32_t kTooManySegments = -2;
+inline constexpr int32_t kBadStructuredAppend = -3;
+
+}  // namespace barq::qr

@@ -1,0 +1,19 @@
+// Cuts data into the segments that take the fewest bits.
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "barcode/matrix/qr/modes.h"
+
+namespace barq::qr {
+
+struct Segment {
+  Mode In;
+  std::string_view Data;
+};
+
+// `tier` tells the width of the character counts that are reckoned with.
+std::vector<Segment> auto_conv(std::string_view data, int tier);
+
+}  // namespace barq::qr

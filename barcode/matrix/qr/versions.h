@@ -1,0 +1,26 @@
+// How many codewords the versions of QR Code hold.
+#pragma once
+
+#include <cstdint>
+
+namespace barq::qr {
+
+enum class Level : uint8_t { L, M, Q, H };
+
+struct Version {
+  int Number;
+  int Side;        // modules
+  int Codewords;   // in all
+  int DataWords;   // in all blocks together
+  int Blocks;      // of Reed-Solomon
+  int CheckWords;  // per block
+};
+
+// Model 1 has versions 1 to 14, Model 2 1 to 40.
+constexpr int LastVersion(int model) {
+  return model == 0 ? 14 : 40;
+}
+
+Version VersionOf(int model, int number, Level level);
+
+}  // namespace barq::qr

@@ -1,0 +1,41 @@
+#include "barcode/matrix/reed_solomon.h"
+
+namespace barq {
+
+GaloisField::GaloisField(unsigned size, unsigned polynomial)
+    : FSize(size), FLogarithms(size, 0), FPowers(2 * size, 0) {
+  unsigned element = 1;
+  for (unsigned exponent = 0; exponent < size - 1; ++exponent) {
+    FPowers[exponent] = FPowers[exponent + size - 1] = static_cast<uint16_t>(element);
+    FLogarithms[element] = static_cast<uint16_t>(exponent);
+    element <<= 1;
+    if (element >= size) element ^= polynomial;
+  }
+}
+
+ReedSolomon::ReedSolomon(const GaloisField& field, size_t checkWords, unsigned firstRoot)
+    : FField(field), FGenerator(checkWords, 0) {
+  // No coefficient of these polynomials is 0, so that all of them have a logarithm.
+  for (size_t count = 0; count < checkWords; ++count) {
+    const uint16_t root = field.Power(firstRoot + static_cast<unsigned>(count));
+    for (size_t i = count + 1; i-- > 0;)
+      FGenerator[i] ^= field.Multiply(i > 0 ? FGenerator[i - 1] : 1, root);
+  }
+  for (uint16_t& coefficient : FGenerator) coefficient = field.FLogarithms[coefficient];
+}
+
+std::vector<uint16_t> ReedSolomon::CheckWords(std::span<const uint16_t> data) const {
+  const size_t count = FGenerator.size();
+  // The remainder slides along instead of being shifted: its head is `remainder[i]`.
+  std::vector<uint16_t> remainder(data.begin(), data.end());
+  remainder.resize(data.size() + count, 0);
+  for (size_t i = 0; i < data.size(); ++i) {
+    if (remainder[i] == 0) continue;
+    const uint16_t* powers = &FField.FPowers[FField.FLogarithms[remainder[i]]];
+    uint16_t* tail = &remainder[i + 1];
+    for (size_t j = 0; j < count; ++j) tail[j] ^= powers[FGenerator[j]];
+  }
+  return {remainder.end() - static_cast<ptrdiff_t>(count), remainder.end()};
+}
+
+}  // namespace barq

@@ -1,0 +1,17 @@
+// The rows of a Codablock F symbol: Code 128 characters, cut where a row is full.
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+#include <vector>
+
+namespace barq::codablock {
+
+inline constexpr size_t kMaxRows = 44;
+
+// The values between start and stop character: subset selector, row indicator, `columns` of data
+// and the row's check character. Characters from 0 to 255; there may be more rows than a symbol
+// has.
+std::vector<std::vector<uint8_t>> FillRows(std::u16string_view data, int columns);
+
+}  // namespace barq::codablock

@@ -1,0 +1,160 @@
+#include "barcode/stacked/pdf417/compaction.h"
+
+#include <gmpxx.h>
+
+#include <algorithm>
+#include <optional>
+#include <string>
+
+#include "barcode/frame/character_set.h"
+#include "barcode/frame/data_text.h"
+#include "barcode/frame/encode_error.h"
+#include "barcode/stacked/pdf417/text_compaction.h"
+
+namespace barq::pdf417 {
+namespace {
+
+constexpr char16_t kMacroBlock = 0xF10A;
+constexpr size_t kMinDigits = 13;  // for numeric compaction
+constexpr size_t kMinText = 5;     // for leaving byte compaction
+constexpr size_t kDigitGroup = 44;
+
+enum Codeword : uint16_t {
+  kText = 900,
+  kBytes = 901,
+  kNumeric = 902,
+  kOneByte = 913,
+  kMacroEnd = 922,
+  kBytesBySix = 924,
+  kMacroStart = 928,
+};
+
+uint8_t ByteFor(char16_t unit) {
+  if (unit > kNul && unit <= kNul + 0x1F) return static_cast<uint8_t>(unit - kNul);
+  const std::optional<uint8_t> byte = ByteOf(unit, CharacterSet::Dos437);
+  if (!byte) throw EncodeError{};
+  return *byte;
+}
+
+class Compactor {
+ public:
+  Compactor(std::u16string_view data, bool startsInText)
+      : FData(data), FDigits(data.size() + 1, 0), FText(data.size() + 1, 0) {
+    if (startsInText) FMode = kText;
+    for (size_t i = data.size(); i-- > 0;) {
+      if (isunidigit(data[i]) >= 0) FDigits[i] = FDigits[i + 1] + 1;
+      if (FDigits[i] < kMinDigits && IsText(data[i])) FText[i] = FText[i + 1] + 1;
+    }
+  }
+
+  std::vector<uint16_t> Encode() {
+    while (FPosition < FData.size() && FData[FPosition] != kMacroBlock) {
+      if (FDigits[FPosition] >= kMinDigits)
+        PutNumeric();
+      else if (FText[FPosition] < kMinText && FMode)
+        PutBytes();
+      else
+        PutText();
+    }
+    if (FPosition < FData.size()) PutMacroBlock();
+    return std::move(FCodewords);
+  }
+
+ private:
+  void Put(uint16_t codeword) {
+    if (FCodewords.size() == kMaxCodewords) throw EncodeError{};
+    FCodewords.push_back(codeword);
+  }
+  void Enter(Codeword mode) {
+    if (FMode == mode) return;
+    Put(mode);
+    FMode = mode;
+  }
+
+  std::u16string_view Take(size_t count) {
+    const std::u16string_view taken = FData.substr(FPosition, count);
+    FPosition += taken.size();
+    return taken;
+  }
+
+  // As a number in base 900, after a 1 that keeps leading zeros.
+  void PutDigits(std::u16string_view digits) {
+    std::string text = "1";
+    text.append(digits.begin(), digits.end());
+    mpz_class number(text, 10);
+    std::vector<uint16_t> codewords;
+    for (; number != 0; number /= 900)
+      codewords.push_back(static_cast<uint16_t>(mpz_class(number % 900).get_ui()));
+    std::for_each(codewords.rbegin(), codewords.rend(), [&](uint16_t codeword) { Put(codeword); });
+  }
+
+  void PutNumeric() {
+    Enter(kNumeric);
+    for (size_t left = FDigits[FPosition]; left > 0; left -= std::min(left, kDigitGroup))
+      PutDigits(Take(std::min(left, kDigitGroup)));
+  }
+
+  void PutText() {
+    if (FMode != kText) FTextCompaction = {};
+    Enter(kText);
+    for (const uint16_t codeword : FTextCompaction.Encode(Take(FText[FPosition]))) Put(codeword);
+  }
+
+  void PutBytes() {
+    size_t end = FPosition;
+    while (end < FData.size() && FData[end] != kMacroBlock && FDigits[end] < kMinDigits &&
+           FText[end] < kMinText)
+      ++end;
+    std::vector<uint8_t> bytes;
+    for (const char16_t unit : Take(end - FPosition)) bytes.push_back(ByteFor(unit));
+
+    if (bytes.size() == 1 && FMode == kText) {
+      Put(kOneByte);
+      Put(bytes[0]);
+      return;
+    }
+    FMode = kBytes;
+    Put(bytes.size() % 6 == 0 ? kBytesBySix : kBytes);
+    size_t i = 0;
+    for (; i + 6 <= bytes.size(); i += 6) {
+      uint64_t number = 0;
+      for (size_t j = 0; j < 6; ++j) number = number << 8 | bytes[i + j];
+      for (uint64_t power = 656'100'000'000; power > 0; power /= 900)
+        Put(static_cast<uint16_t>(number / power % 900));
+    }
+    for (; i < bytes.size(); ++i) Put(bytes[i]);
+  }
+
+  // The place of this symbol in a file that several symbols hold, and the file's number.
+  void PutMacroBlock() {
+    Take(1);
+    const std::u16string_view segment = Take(5);
+    const bool complete =
+        segment.size() == 5 && FDigits[FPosition - 5] >= 6 && FDigits[FPosition] <= 3;
+    if (!complete) throw EncodeError{};
+    const uint32_t file = uni2dw(FData.substr(FPosition));
+    if (file >= kText) throw EncodeError{};
+    Put(kMacroStart);
+    PutDigits(segment);
+    Put(static_cast<uint16_t>(file));
+    Put(kMacroEnd);
+  }
+
+  const std::u16string_view FData;
+  size_t FPosition = 0;
+  // By position, how many digits and how many characters of text follow. Text ends before digits
+  // that are worth numeric compaction.
+  std::vector<size_t> FDigits;
+  std::vector<size_t> FText;
+  std::optional<Codeword> FMode;
+  TextCompaction FTextCompaction;
+  std::vector<uint16_t> FCodewords;
+};
+
+}  // namespace
+
+std::vector<uint16_t> kodiere(std::u16string_view data, bool startsInText) {
+  return Compactor(data, startsInText).Encode();
+}
+
+}  // namespace barq::pdf417

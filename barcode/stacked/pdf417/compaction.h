@@ -1,0 +1,16 @@
+// Turns a text into the data codewords of PDF417 and MicroPDF417.
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+#include <vector>
+
+namespace barq::pdf417 {
+
+inline constexpr size_t kMaxCodewords = 928;  // of a symbol, all in all
+
+// PDF417 starts in text compaction, MicroPDF417 in none. Throws EncodeError for a character without
+// a byte, a macro block without its numbers and more codewords than any symbol has.
+std::vector<uint16_t> kodiere(std::u16string_view data, bool startsInText);
+
+}  // namespace barq::pdf417

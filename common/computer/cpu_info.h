@@ -1,0 +1,36 @@
+// The computer's processors.
+#pragma once
+
+#include <QHash>
+#include <QString>
+
+#include "zelcommon_export.h"
+
+namespace orv {
+
+class ZELCOMMON_EXPORT TzelCPUInfo {
+ public:
+  explicit TzelCPUInfo(const QString& systemRoot = {});
+
+  QString Name() const;
+  QString VendorIDString() const;  // "GenuineIntel"
+  QString Manufacturer() const;    // "Intel"
+  int Family() const;
+  int Model() const;
+  int Stepping() const;
+
+  unsigned RawFreq() const;   // MHz at this moment
+  unsigned NormFreq() const;  // MHz that the processor is sold with
+
+  int PhysicalCore() const;    // of one processor
+  int LogicalCore() const;     // the same with the threads of each core
+  int ProcessorCount() const;  // all that the system can run on
+  bool HyperThreadingTechnology() const { return LogicalCore() > PhysicalCore(); }
+  bool DEPCapable() const;
+
+ private:
+  QString FSystemRoot;
+  QHash<QString, QString> FFields;
+};
+
+}  // namespace orv

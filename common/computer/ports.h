@@ -1,0 +1,60 @@
+// The serial and parallel ports of this computer, under the names by which devices are opened:
+// "COM1", "LPT1". The section [Devices] of "devices.ini" in the root folder says which host device
+// a name stands for; a new adapter gets the next free name there and keeps it.
+#pragma once
+
+#include <QString>
+#include <cstdint>
+#include <vector>
+
+#include "zelcommon_export.h"
+
+namespace orv {
+
+struct TzelComLptPortInfo {
+  int32_t PortNumber = -1;  // -1 for a name without one
+  QString Port;
+  QString FriendlyName;
+};
+
+class ZELCOMMON_EXPORT TzelComLptPortsInfo {
+ public:
+  // Tests give a folder that stands for the computer's "/".
+  explicit TzelComLptPortsInfo(const QString& systemRoot = {}) : FSystemRoot(systemRoot) {}
+
+  // Reads the ports anew at the next question.
+  void NeedRefresh() { FNeedsRefresh = true; }
+  // Reads the ports now; on wish only those that no other program holds. False when the computer
+  // does not tell its devices.
+  bool GetPorts(bool onlyAvailable);
+
+  int GetComPortsCount() { return static_cast<int>(ComPorts().size()); }
+  int GetLptPortsCount() { return static_cast<int>(LptPorts().size()); }
+  // An index outside the list gives an empty text or -1.
+  QString GetComPorts(int index) { return At(ComPorts(), index).Port; }
+  QString GetLptPorts(int index) { return At(LptPorts(), index).Port; }
+  QString GetComPortsFriendlyName(int index) { return At(ComPorts(), index).FriendlyName; }
+  QString GetLptPortsFriendlyName(int index) { return At(LptPorts(), index).FriendlyName; }
+  int32_t GetComPortsNumber(int index) { return At(ComPorts(), index).PortNumber; }
+  int32_t GetLptPortsNumber(int index) { return At(LptPorts(), index).PortNumber; }
+
+  // In the lists as they are; -1 when there is none.
+  int IndexByComNumber(int32_t portNumber) const { return IndexOf(FComPorts, portNumber); }
+  int IndexByLptNumber(int32_t portNumber) const { return IndexOf(FLptPorts, portNumber); }
+
+ private:
+  using TPorts = std::vector<TzelComLptPortInfo>;
+
+  static TzelComLptPortInfo At(const TPorts& ports, int index);
+  static int IndexOf(const TPorts& ports, int32_t portNumber);
+  const TPorts& ComPorts() { return Refreshed(FComPorts); }
+  const TPorts& LptPorts() { return Refreshed(FLptPorts); }
+  const TPorts& Refreshed(const TPorts& ports);
+
+  QString FSystemRoot;
+  bool FNeedsRefresh = true;
+  TPorts FComPorts;
+  TPorts FLptPorts;
+};
+
+}  // namespace orv

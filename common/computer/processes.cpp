@@ -1,0 +1,38 @@
+#include "common/computer/processes.h"
+
+#include <signal.h>
+#include <unistd.h>
+
+#include <QDir>
+#include <QFile>
+
+using namespace Qt::StringLiterals;
+
+namespace orv::TzelUtils {
+namespace {
+
+// Empty for processes of the kernel and, without the right to see them, of others.
+QString Executable(const QString& process) {
+  QString path = QFile::symLinkTarget(u"/proc/"_s + process + u"/exe"_s);
+  // The file was replaced by an update meanwhile.
+  const QString replaced = u" (deleted)"_s;
+  if (path.endsWith(replaced)) path.chop(replaced.size());
+  return path;
+}
+
+}  // namespace
+
+bool StopProcess(const QString& executableName) {
+  if (executableName.isEmpty()) return false;
+  bool isStopped = false;
+  for (const QString& process : QDir(u"/proc"_s).entryList({u"[0-9]*"_s}, QDir::Dirs)) {
+    if (process.toInt() == getpid()) continue;
+    const QString path = Executable(process);
+    const bool isWanted = path.compare(executableName, Qt::CaseInsensitive) == 0 ||
+                          path.section('/', -1).compare(executableName, Qt::CaseInsensitive) == 0;
+    if (isWanted) isStopped = kill(process.toInt(), SIGKILL) == 0;
+  }
+  return isStopped;
+}
+
+}  // namespace orv::TzelUtils

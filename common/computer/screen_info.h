@@ -1,0 +1,17 @@
+// The main screen. Needs the Qt application object; without a screen everything is 0.
+#pragma once
+
+#include "zelcommon_export.h"
+
+namespace orv {
+
+class ZELCOMMON_EXPORT TzelScreenInfo {
+ public:
+  // In the screen's own pixels.
+  int Width() const;
+  int Height() const;
+  int BitsPerPixel() const;
+  int Hz() const;
+};
+
+}  // namespace orv

@@ -1,0 +1,46 @@
+// Tells what changes on the computer while the program runs. Needs the Qt application object.
+#pragma once
+
+#include <QObject>
+#include <QSocketNotifier>
+#include <QStringList>
+
+#include "zelcommon_export.h"
+
+namespace orv {
+
+class ZELCOMMON_EXPORT TzelSystemEvents : public QObject {
+  Q_OBJECT
+
+ public:
+  explicit TzelSystemEvents(const QString& systemRoot = {});
+  ~TzelSystemEvents() override;
+
+  // Compares the media in the computer's drives with those known; runs when the system reports a
+  // change.
+  void CheckMedia();
+
+ Q_SIGNALS:
+  // A disc or card in a drive, by the folder where its files are. Memory sticks are drives
+  // themselves.
+  void DeviceAdded(const QString& folder);
+  void DeviceRemoved(const QString& folder);
+  void DisplayChange(int bitsPerPixel, int width, int height);
+  void FontChange();
+  void SysColorChange();
+  void TimeChange();  // the clock was set
+
+ private:
+  bool eventFilter(QObject* watched, QEvent* event) override;
+  QStringList Media() const;
+  void WatchMedia();
+  void WatchClock();
+  void WatchScreens();
+
+  QString FSystemRoot;
+  QStringList FMedia;
+  int FMounts = -1;
+  int FClock = -1;
+};
+
+}  // namespace orv

@@ -1,0 +1,53 @@
+// The one place that tells where the desktop side keeps its files. Its own folders lie below the
+// system's root folder; those of the user are where his desktop has them.
+#pragma once
+
+#include <QStandardPaths>
+#include <QString>
+
+#include "zelcommon_export.h"
+
+namespace orv {
+
+class ZELCOMMON_EXPORT TzelSystemFolders {
+ public:
+  // Whether folders end with a "/"; PluginsPath never does.
+  bool TrailingPathDelimiter() const { return FTrailingPathDelimiter; }
+  void SetTrailingPathDelimiter(bool value) { FTrailingPathDelimiter = value; }
+
+  // Of one user, and of all.
+  QString GetAppData() const;
+  QString GetPersonal() const;  // documents
+  QString GetCommonAppData() const;
+  QString GetCommonDocument() const;
+
+  // These are made when they are missing. That this failed shows when a file is written there.
+  QString GetZelUserIniFilePath() const;
+  QString GetZelCommonIniFilePath() const;
+  QString GetZelUserDocPath() const;
+  QString GetPluginUserIniFilePath() const;
+  QString GetPluginCommonIniFilePath() const;
+  QString GetVYXCommonIniFilePath() const;
+  QString GetVYXWebAdminCommonIniFilePath() const;
+
+  // These may be missing.
+  QString GetZelHostAppPath() const;  // of the running program
+  QString GetPluginsPath() const;
+  QString GetZelDictionaryPath() const;
+  QString GetZelCommonDocumentsFolder() const;
+  QString GetZelSamplePath() const;
+  QString GetZelGalleryPath() const;
+
+  QString GetCurrent() const;
+  QString GetTemp() const;
+  // The user's desktop, fonts, pictures and so on; empty when his system has none.
+  QString GetSpecialFolder(QStandardPaths::StandardLocation location) const;
+
+ private:
+  QString Adjust(const QString& folder) const;
+  QString Made(const QString& folder) const;
+
+  bool FTrailingPathDelimiter = true;
+};
+
+}  // namespace orv

@@ -1,0 +1,17 @@
+// File names as the base library takes them.
+#pragma once
+
+#include <QFile>
+#include <filesystem>
+
+namespace orv {
+
+inline std::filesystem::path HostPath(const QString& fileName) {
+  return QFile::encodeName(fileName).toStdString();
+}
+
+inline QString FromHostPath(const std::filesystem::path& path) {
+  return QFile::decodeName(path.c_str());
+}
+
+}  // namespace orv

@@ -1,0 +1,82 @@
+#include <gmock/gmock.h>
+
+#include <QCoreApplication>
+#include <QGroupBox>
+#include <QPushButton>
+
+#include "common/app_name.h"
+#include "common/resource_texts.h"
+#include "common/testing/print_qt.h"
+#include "common/tests/computer/system_tree.h"
+#include "common/ui/dialog_filter.h"
+#include "common/ui/dock_tree.h"
+#include "common/ui/enum_controls.h"
+#include "common/ui/file_icons.h"
+#include "common/ui/redraw.h"
+
+namespace orv::TzelUtils {
+namespace {
+
+using testing::ElementsAre;
+
+TEST(EnumControls, GivesTheDirectChildrenOfAClass) {
+  QGroupBox panel;
+  EXPECT_TRUE(EnumControls(panel).isEmpty());
+  QPushButton first(&panel);
+  QGroupBox group(&panel);
+  QPushButton inner(&group);
+  QPushButton second(&panel);
+  EXPECT_THAT(EnumControls<QAbstractButton>(panel), ElementsAre(&first, &second));
+  EXPECT_EQ(EnumControls(panel).size(), 3);
+}
+
+class PaintCounter : public QWidget {
+ public:
+  int Paints = 0;
+
+ private:
+  void paintEvent(QPaintEvent*) override { ++Paints; }
+};
+
+TEST(Redraw, IsHeldBackAndMadeUpFor) {
+  PaintCounter control;
+  control.show();
+  QCoreApplication::processEvents();
+  const int before = control.Paints;
+  DisableRedraw({&control});
+  control.repaint();
+  EXPECT_EQ(control.Paints, before);
+  EnableRedraw({&control}, true);
+  EXPECT_GT(control.Paints, before);
+}
+
+TEST(FileIcons, HaveOneIndexForAKindOfFile) {
+  EXPECT_EQ(GetIconIndex(""), -1);
+  EXPECT_EQ(GetIconIndex("no-such-kind"), 0);
+  EXPECT_GT(GetIconIndex("txt"), 0);
+  EXPECT_EQ(GetIconIndex("txt"), GetIconIndex(".TXT"));
+  EXPECT_NE(GetIconIndex("txt"), GetIconIndex("png"));
+}
+
+TEST(AppName, IsOursForOurOwnWord) {
+  EXPECT_EQ(GetAppCommercialName("orv", true), "Orvlabel Q4");
+  EXPECT_EQ(GetAppCommercialName("other", true), "label Q4");
+  EXPECT_EQ(GetAppCommercialName("other", false), "Orvlabel Q4");
+}
+
+TEST(DialogFilter, BecomesOneEntryForEachType) {
+  EXPECT_THAT(DialogNameFilters("Images (*.jpg;*.png)|*.jpg;*.png|All files|*"),
+              ElementsAre("Images (*.jpg *.png)", "All files (*)"));
+  EXPECT_EQ(DialogNameFilters(rsPictureDialogFilter).size(), 20);
+}
+
+TEST(DockTree, ListsTheStoredForms) {
+  SystemTree folder;
+  folder.Write("zel.ini", "[Main\\Forms]\nFormNames=Tools;Layers;cut off\n");
+  const TzelIniFile storage(folder.Path() + "/zel.ini");
+  EXPECT_THAT(GetFormListFromDockTree(storage, "Main"), ElementsAre("Layers", "Tools"));
+  EXPECT_TRUE(GetFormListFromDockTree(storage, "Other").isEmpty());
+}
+
+}  // namespace
+}  // namespace orv::TzelUtils

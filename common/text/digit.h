@@ -1,0 +1,17 @@
+// The value of one digit of a number with a radix up to 16.
+#pragma once
+
+#include <QChar>
+
+namespace orv::TzelUtils {
+
+inline constexpr unsigned kNoDigit = 255;  // above every radix
+
+constexpr unsigned DigitValue(QChar digit) {
+  const char16_t code = digit.unicode();
+  if (code >= u'0' && code <= u'9') return code - u'0';
+  const char16_t lower = code | 0x20;
+  return lower >= u'a' && lower <= u'f' ? lower - u'a' + 10 : kNoDigit;
+}
+
+}  // namespace orv::TzelUtils

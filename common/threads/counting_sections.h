@@ -1,0 +1,78 @@
+// Sections of code that a given number of threads may be in at once.
+#pragma once
+
+#include <semaphore.h>
+
+#include <atomic>
+#include <condition_variable>
+#include <cstdint>
+#include <mutex>
+
+#include "zelcommon_export.h"
+
+namespace orv {
+
+class ZELCOMMON_EXPORT TzelCountingSection {
+ public:
+  // Whether a thread has entered yet. From then on the counts below are fixed.
+  bool Active() const;
+
+  // The slots that are taken from the start, and all slots. A pair that makes no sense throws Ezel.
+  int InitCount() const { return FInitCount; }
+  void SetInitCount(int value) { SetCounts(value, FMaxCount); }
+  int MaxCount() const { return FMaxCount; }
+  void SetMaxCount(int value) { SetCounts(FInitCount, value); }
+
+  void Enter();
+  void Leave();
+
+ private:
+  void SetCounts(int initCount, int maxCount);
+  void CreateSync();  // with FLock held
+
+  int FInitCount = 0;
+  int FMaxCount = 1;
+  mutable std::mutex FLock;
+  std::condition_variable FChanged;
+  bool FActive = false;
+  int FFree = 0;
+};
+
+// The same at the cost of one atomic step while there are free slots.
+class ZELCOMMON_EXPORT TzelFastCountingSection {
+ public:
+  explicit TzelFastCountingSection(int32_t maxCount = 1);
+  TzelFastCountingSection(const TzelFastCountingSection&) = delete;
+  TzelFastCountingSection& operator=(const TzelFastCountingSection&) = delete;
+  ~TzelFastCountingSection() { sem_destroy(&FWaiters); }
+
+  // Both are set before threads enter.
+  int32_t MaxCount() const { return FMaxCount; }
+  void SetMaxCount(int32_t value);
+  void SetInitialCount(int32_t freeSlots);
+
+  bool TryEnter();
+  void Enter();
+  void Leave();
+
+ private:
+  int32_t FMaxCount;
+  std::atomic<int32_t> FCurrentCount;  // free slots; negative while threads wait
+  sem_t FWaiters;
+};
+
+// Is in a fast counting section for as long as it lives.
+class [[nodiscard]] TzelIntfFastCountingSection {
+ public:
+  explicit TzelIntfFastCountingSection(TzelFastCountingSection& section) : FSection(section) {
+    FSection.Enter();
+  }
+  TzelIntfFastCountingSection(const TzelIntfFastCountingSection&) = delete;
+  TzelIntfFastCountingSection& operator=(const TzelIntfFastCountingSection&) = delete;
+  ~TzelIntfFastCountingSection() { FSection.Leave(); }
+
+ private:
+  TzelFastCountingSection& FSection;
+};
+
+}  // namespace orv

@@ -1,0 +1,48 @@
+// A signal that wakes one waiter and is then off again. Threads wait for it, and so can a message
+// loop.
+#pragma once
+
+#include <QString>
+#include <chrono>
+#include <optional>
+
+#include "zelcommon_export.h"
+
+namespace orv {
+
+class TzelSignal;
+
+namespace TzelUtils {
+
+// The signal of that name, which every program and account that reaches the root folder shares.
+// Nothing when it cannot be made.
+ZELCOMMON_EXPORT std::optional<TzelSignal> CreateSecEvent(const QString& name);
+
+}  // namespace TzelUtils
+
+class ZELCOMMON_EXPORT TzelSignal {
+ public:
+  // Throws std::system_error when the system has none left.
+  TzelSignal();
+  TzelSignal(TzelSignal&& other) noexcept;
+  TzelSignal& operator=(TzelSignal&& other) noexcept;
+  ~TzelSignal();
+
+  void Set();
+  // Whether the signal was on; it is off afterwards.
+  bool TryTake();
+  bool Wait(std::chrono::milliseconds longest);
+
+  // Readable while the signal is on.
+  int Descriptor() const { return FDescriptor; }
+
+ private:
+  friend std::optional<TzelSignal> TzelUtils::CreateSecEvent(const QString& name);
+  explicit TzelSignal(int descriptor) : FDescriptor(descriptor) {}
+
+  bool WaitUntilReadable(int milliseconds) const;
+
+  int FDescriptor;
+};
+
+}  // namespace orv

@@ -1,0 +1,12 @@
+// What a stored layout of docked windows tells about itself.
+#pragma once
+
+#include "common/files/ini_file.h"
+
+namespace orv::TzelUtils {
+
+// The names of the docked forms, sorted, from the layout that was stored under the path.
+ZELCOMMON_EXPORT QStringList GetFormListFromDockTree(const TzelIniFile& dockStorage,
+                                                     const QString& storagePath);
+
+}  // namespace orv::TzelUtils

@@ -1,0 +1,49 @@
+// Where the image and the text of a caption go: side by side around the middle of an area.
+#pragma once
+
+#include "drawing/geometry/rects.h"
+
+namespace orv {
+
+// The side of the text on which the image stands.
+enum class TZWDeImageLayout { zwilBottom, zwilLeft, zwilRight, zwilTop };
+
+struct TZWDeCaptionLayout {
+  QSize Area;
+  QSize Image;  // empty without one
+  QSize Text;   // empty without one
+  TZWDeImageLayout Layout = TZWDeImageLayout::zwilLeft;
+  int Indent = 0;  // between the two when they stand beside each other
+
+  TRect ImageRect() const { return Place(Image, Text, 1); }
+  TRect TextRect() const { return Place(Text, Image, -1); }
+
+ private:
+  // In the middle, and from there half of the other's size towards the image's side.
+  TRect Place(QSize size, QSize other, int direction) const {
+    if (size.isEmpty()) return {};
+    int x = (Area.width() - size.width()) / 2;
+    int y = (Area.height() - size.height()) / 2;
+    if (!other.isEmpty()) {
+      const int across = direction * ((other.width() + 2) / 2 + Indent);
+      const int down = direction * ((other.height() + 2) / 2);
+      switch (Layout) {
+        case TZWDeImageLayout::zwilBottom:
+          y += down;
+          break;
+        case TZWDeImageLayout::zwilLeft:
+          x -= across;
+          break;
+        case TZWDeImageLayout::zwilRight:
+          x += across;
+          break;
+        case TZWDeImageLayout::zwilTop:
+          y -= down;
+          break;
+      }
+    }
+    return {x, y, x + size.width(), y + size.height()};
+  }
+};
+
+}  // namespace orv

@@ -1,0 +1,29 @@
+// The places of a control's frame, as a hit test names them.
+#pragma once
+
+namespace orv {
+
+// On a vertical scroll bar left stands for top. Its parts are the horizontal ones plus 7.
+enum class TZWDeNCArea {
+  zwncNone = 1280,  // the client area, or beside the control
+  zwncBorder = 1281,
+  zwncBorderWidth = 1282,
+  zwncStatusbar = 1284,
+  zwncSizeGrip = 1285,
+  zwncHorzScrollbar = 1286,
+  zwncHorzExtraButton,
+  zwncHorzLeftButton,
+  zwncHorzRightButton,
+  zwncHorzThumb,
+  zwncHorzLeftSpare,
+  zwncHorzRightSpare,
+  zwncVertScrollbar,
+  zwncVertExtraButton,
+  zwncVertLeftButton,
+  zwncVertRightButton,
+  zwncVertThumb,
+  zwncVertLeftSpare,
+  zwncVertRightSpare
+};
+
+}  // namespace orv

@@ -1,0 +1,59 @@
+// Turning points, polygons and rectangles. See angles.h for the direction.
+#pragma once
+
+#include <QSize>
+#include <QSizeF>
+#include <QTransform>
+#include <span>
+
+#include "drawing/geometry/rects.h"
+#include "orvdrawengr_export.h"
+
+namespace orv {
+
+// What a shape turns about: the centre or a lower corner of its bounds, or a point of its own.
+enum class TZWDeRotationCenter {
+  zwdroPtGravity,
+  zwdroPtBottomLeft,
+  zwdroPtBottomRight,
+  zwdroRefPoint
+};
+
+namespace TZWDeUtils {
+
+ORVDRAWENGR_EXPORT TPointF RotatePoint(TPointF p, double angle, TPointF center);
+ORVDRAWENGR_EXPORT TDPointArray RotatePolygon(std::span<const TPointF> points, double angle,
+                                              TPointF center);
+// Rounded, halves to even.
+ORVDRAWENGR_EXPORT TPointArray RotatePolygon(std::span<const TPoint> points, double angle,
+                                             TPointF center);
+
+// A rectangle knows no point of its own, so zwdroRefPoint gives its centre.
+ORVDRAWENGR_EXPORT TPointF RotationPt(const TRectF& r, TZWDeRotationCenter center);
+
+// The rectangle between the two turned corners (Left, Top) and (Right, Bottom), edges in order. It
+// is flat for a square turned by 45 degrees; RotateRect2 gives the box of the whole.
+ORVDRAWENGR_EXPORT TRectF RotateRect(const TRectF& r, double angle, TPointF center);
+ORVDRAWENGR_EXPORT TRectF
+RotateRect(const TRectF& r, double angle,
+           TZWDeRotationCenter center = TZWDeRotationCenter::zwdroPtGravity);
+
+// The box around the turned rectangle.
+ORVDRAWENGR_EXPORT TRectF RotateRect2(const TRectF& r, double angle, TPointF center);
+
+// The same, and exactly the rectangle itself for an angle of 0.
+ORVDRAWENGR_EXPORT TRectF RotateRectToScreen(const TRectF& r, double angle, TPointF center);
+
+// The turned point, with x and y exchanged from 90 up to 180 and from 270 up to 360 degrees.
+ORVDRAWENGR_EXPORT TPointF RotatePointToScreen(TPointF p, double angle, TPointF center);
+
+// The size of the box around a turned rectangle.
+ORVDRAWENGR_EXPORT QSizeF RotatedSize(QSizeF size, double angle);
+ORVDRAWENGR_EXPORT QSize RotatedSize(QSize size, double angle);
+
+// Scales the axes before the transformation, and what it moves by only with `doTranslation`.
+ORVDRAWENGR_EXPORT QTransform Scale(const QTransform& transform, double scaleX, double scaleY,
+                                    bool doTranslation);
+
+}  // namespace TZWDeUtils
+}  // namespace orv

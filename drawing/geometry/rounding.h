@@ -1,0 +1,54 @@
+// The system's rules for turning reals into whole numbers, and for scaling whole ones.
+#pragma once
+
+#include <algorithm>
+#include <cmath>
+#include <cstdint>
+
+namespace orv {
+
+// The nearest whole number, halves to the even one. What reaches 2^30 is cut to less, so that the
+// distance between two such numbers still fits.
+inline int32_t RoundToEven(double value) {
+  constexpr double kLimit = (1 << 30) - 1;
+  if (std::isnan(value)) return 0;
+  return static_cast<int32_t>(std::lrint(std::clamp(value, -kLimit, kLimit)));
+}
+
+// a * b / c without overflow, halves away from zero. c is not 0.
+constexpr int32_t MulDiv(int32_t a, int32_t b, int32_t c) {
+  const int64_t product = int64_t{a} * b;
+  const int64_t half = (c < 0 ? -int64_t{c} : int64_t{c}) / 2;
+  return static_cast<int32_t>((product < 0 ? product - half : product + half) / c);
+}
+
+namespace TZWDeUtils {
+
+// The floor, plus one when the fraction, which has the sign of the value, is a half or more:
+// 2.5 gives 3, but -1.3 gives -2 and -1.7 gives -1.
+inline int32_t Round(float value) {
+  const int32_t below = RoundToEven(std::floor(value));
+  return std::abs(value - std::trunc(value)) >= 0.5f ? below + 1 : below;
+}
+
+// The ceiling.
+inline int64_t IntRound(float value) {
+  return RoundToEven(std::ceil(value));
+}
+
+// The remainder of the whole part, with the fraction kept: 725.5 and 360 give 5.5.
+inline float RealMod(float value, int32_t divisor) {
+  return static_cast<float>(std::fmod(std::trunc(value), divisor) + (value - std::trunc(value)));
+}
+
+// Numbers with 16 binary places, as font tables hold them.
+constexpr double FixToFloat(int32_t fixed) {
+  return fixed / 65536.0;
+}
+inline int32_t FloatToFixed(double value) {
+  return static_cast<int32_t>(
+      std::clamp(std::nearbyint(value * 65536.0), -2147483648.0, 2147483647.0));
+}
+
+}  // namespace TZWDeUtils
+}  // namespace orv

@@ -1,0 +1,30 @@
+// How much closer two neighbouring characters of a font stand, in units of its design grid.
+#pragma once
+
+#include <QFont>
+#include <QHash>
+#include <QRawFont>
+
+namespace orv {
+
+// Reads the pairs of the font's kerning table. A font without one is asked by setting each pair
+// with and without kerning.
+class FontKerning {
+ public:
+  FontKerning() = default;
+  FontKerning(const QFont& font, const QRawFont& designFont);
+
+  bool IsAvailable() const { return !FPairs.isEmpty() || FShaped; }
+  int ValueOf(char16_t first, char16_t next) const;
+
+ private:
+  int ShapedValueOf(char16_t first, char16_t next) const;
+
+  QFont FFont;  // at the size of the design grid
+  QRawFont FDesignFont;
+  QHash<uint32_t, int> FPairs;  // by glyphs
+  bool FShaped = false;
+  mutable QHash<uint32_t, int> FKnown;  // by characters
+};
+
+}  // namespace orv

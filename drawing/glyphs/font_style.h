@@ -1,0 +1,24 @@
+// Bold, italic, underlined and struck out, as labels store them.
+#pragma once
+
+#include <cstdint>
+
+#include "common/set.h"
+
+namespace orv {
+
+enum class TFontStyle : uint8_t { fsBold, fsItalic, fsUnderline, fsStrikeOut };
+using TFontStyles = TSet<TFontStyle>;
+
+namespace TZWDeUtils {
+
+constexpr int FontStyleToInteger(TFontStyles styles) {
+  return static_cast<int>(styles.Bits());
+}
+// Other bits than those of the four styles are dropped.
+constexpr TFontStyles IntegerToFontStyle(int value) {
+  return TFontStyles::FromBits(value & 0xF);
+}
+
+}  // namespace TZWDeUtils
+}  // namespace orv

@@ -1,0 +1,64 @@
+// Observers in the order in which they came, not owned. The list may change while it is walked: who
+// leaves is no longer told, who comes is told too.
+#pragma once
+
+#include <algorithm>
+#include <vector>
+
+#include "base/scope_guard.h"
+
+namespace orv {
+
+template <typename T>
+class ObserverList {
+ public:
+  // False when it is there already.
+  bool Add(T& observer) {
+    if (Contains(observer)) return false;
+    FObservers.push_back(&observer);
+    return true;
+  }
+
+  bool Remove(T& observer) {
+    const auto found = std::ranges::find(FObservers, &observer);
+    if (found == FObservers.end()) return false;
+    // A walk that is under way finds a gap.
+    if (FWalks > 0) {
+      *found = nullptr;
+    } else {
+      FObservers.erase(found);
+    }
+    return true;
+  }
+
+  bool Contains(const T& observer) const {
+    return std::ranges::find(FObservers, &observer) != FObservers.end();
+  }
+  int Count() const {
+    return static_cast<int>(FObservers.size() - std::ranges::count(FObservers, nullptr));
+  }
+  // Null for an index outside the list.
+  T* At(int index) const {
+    for (T* const observer : FObservers) {
+      if (observer && index-- == 0) return observer;
+    }
+    return nullptr;
+  }
+
+  template <typename F>
+  void ForEach(F tell) {
+    ++FWalks;
+    const base::ScopeGuard done([this] {
+      if (--FWalks == 0) std::erase(FObservers, nullptr);
+    });
+    for (size_t i = 0; i < FObservers.size(); ++i) {
+      if (FObservers[i]) tell(*FObservers[i]);
+    }
+  }
+
+ private:
+  std::vector<T*> FObservers;
+  int FWalks = 0;
+};
+
+}  // namespace orv

@@ -1,0 +1,70 @@
+// Watches shapes, wherever they lie, and tells when one of them changes or goes.
+#pragma once
+
+#include <functional>
+
+#include "drawing/observers/observer_list.h"
+#include "orvdrawengr_export.h"
+
+namespace orv {
+
+class TZWDeShapeBase;
+class TZWDeShapeNotifier;
+
+// The side of a shape that is watched: TZWDeShapeBase derives from it and tells its notifiers here.
+class ORVDRAWENGR_EXPORT TWatchedShape {
+ public:
+  TWatchedShape(const TWatchedShape&) = delete;
+  TWatchedShape& operator=(const TWatchedShape&) = delete;
+
+ protected:
+  // Takes *this of the shape itself.
+  explicit TWatchedShape(TZWDeShapeBase& shape) : FShape(shape) {}
+  ~TWatchedShape() { NotifyDestroy(); }
+
+  void NotifyChanging();
+  void NotifyChanged();
+  // Lets every notifier go. From then on none can register.
+  void NotifyDestroy();
+
+ private:
+  friend class TZWDeShapeNotifier;
+
+  TZWDeShapeBase& FShape;
+  ObserverList<TZWDeShapeNotifier> FNotifiers;
+  bool FGone = false;
+};
+
+class ORVDRAWENGR_EXPORT TZWDeShapeNotifier {
+ public:
+  using ShapeEvent = std::function<void(TZWDeShapeNotifier& sender, TZWDeShapeBase& shape)>;
+
+  TZWDeShapeNotifier() = default;
+  TZWDeShapeNotifier(const TZWDeShapeNotifier&) = delete;
+  TZWDeShapeNotifier& operator=(const TZWDeShapeNotifier&) = delete;
+  ~TZWDeShapeNotifier() { UnregisterAll(); }
+
+  // A shape that is watched already, or is being destroyed, changes nothing.
+  void RegisterShape(TWatchedShape& shape);
+  void UnregisterShape(TWatchedShape& shape);
+  void UnregisterAll();
+
+  int Count() const { return FShapes.Count(); }
+  // Null for an index outside the list.
+  TZWDeShapeBase* Shapes(int index) const;
+
+  // A notifier must not be destroyed by its own events.
+  ShapeEvent OnChanging;
+  ShapeEvent OnChange;
+  ShapeEvent OnDestroy;
+
+ private:
+  friend class TWatchedShape;
+  void Fire(const ShapeEvent& event, const TWatchedShape& shape) {
+    if (event) event(*this, shape.FShape);
+  }
+
+  ObserverList<TWatchedShape> FShapes;
+};
+
+}  // namespace orv

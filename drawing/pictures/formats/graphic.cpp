@@ -1,0 +1,38 @@
+#include "drawing/pictures/formats/graphic.h"
+
+#include <QImageReader>
+#include <QPainter>
+#include <QPixelFormat>
+
+#include "base/little_endian.h"
+
+namespace orv {
+
+void TGraphic::LoadStored(const QByteArray& data) {
+  constexpr qsizetype kSizeBytes = 4;
+  const bool sized = data.size() > kSizeBytes &&
+                     base::LoadLe<uint32_t>(data.constData()) == data.size() - kSizeBytes;
+  Load(sized ? data.sliced(kSizeBytes) : data);
+}
+
+QImage TGraphic::Render(QSize size) const {
+  QImage image(size, QImage::Format_ARGB32_Premultiplied);
+  if (image.isNull()) return image;
+  image.fill(Qt::transparent);
+  QPainter painter(&image);
+  painter.setRenderHints(QPainter::Antialiasing | QPainter::SmoothPixmapTransform);
+  Draw(painter, QRectF(QPointF(), size));
+  return image;
+}
+
+QImage AllocateImage(QSize size, QImage::Format format) {
+  const int64_t bits =
+      int64_t{size.width()} * size.height() * QImage::toPixelFormat(format).bitsPerPixel();
+  const bool fits = bits / 8 <= int64_t{QImageReader::allocationLimit()} * 1024 * 1024;
+  QImage image = fits ? QImage(size, format) : QImage();
+  if (image.isNull()) throw EInvalidGraphic(QStringLiteral("The picture is too large"));
+  image.fill(0);
+  return image;
+}
+
+}  // namespace orv

@@ -1,0 +1,28 @@
+// The registry of picture formats: which kind of graphic reads the files of an extension.
+#pragma once
+
+#include <QList>
+
+#include "drawing/pictures/formats/graphic.h"
+
+namespace orv {
+
+struct TPictureFormat {
+  QString Extension;  // without its dot, in lower case
+  QString Description;
+  QString ClassName;  // the stored name of the graphics that it makes
+  std::function<std::unique_ptr<TGraphic>()> Create;
+};
+
+// A format of the same extension gives way: so a package adds a reader for drawings that were only
+// kept until then.
+ORVDRAWENGR_EXPORT void RegisterPictureFormat(TPictureFormat format);
+
+// In the order in which they were registered, the built-in ones first.
+ORVDRAWENGR_EXPORT const QList<TPictureFormat>& GetListOfRegisteredPictureFileFormats();
+
+// With or without a dot, in any letter case. Null for an unknown one.
+ORVDRAWENGR_EXPORT const TPictureFormat* GraphicClassForExtension(const QString& extension);
+ORVDRAWENGR_EXPORT const TPictureFormat* GraphicClassByName(const QString& className);
+
+}  // namespace orv

@@ -1,0 +1,48 @@
+// A picture of pixels: bitmaps, PNG, JPEG and what else Qt's image readers know, and PCX.
+#pragma once
+
+#include "drawing/colors/color.h"
+#include "drawing/pictures/formats/graphic.h"
+
+namespace orv {
+
+class ORVDRAWENGR_EXPORT TRasterGraphic : public TGraphic {
+ public:
+  TRasterGraphic() = default;
+  // A bitmap.
+  explicit TRasterGraphic(const QImage& image) : FImage(image) {}
+
+  const QImage& Image() const { return FImage; }
+  // From now on it is a bitmap, whatever format it was loaded from.
+  void SetImage(const QImage& image);
+
+  // Unlike other formats a bitmap without an alpha channel can still be transparent: it then lacks
+  // the pixels of this colour.
+  TColor TransparentColor() const { return FTransparentColor; }
+  void SetTransparentColor(TColor value);
+
+  bool IsBitmap() const { return FFormat == "bmp"; }
+
+  QString ClassName() const override;
+  std::unique_ptr<TGraphic> Clone() const override;
+  // Goes by the content, not by any name.
+  void Load(const QByteArray& file) override;
+  Stored Store() const override;
+  QSize Size() const override { return FImage.size(); }
+  void Draw(QPainter& painter, const QRectF& target) const override;
+  void SetTransparent(bool value) override;
+  bool SupportsPartialTransparency() const override { return FImage.hasAlphaChannel(); }
+
+ protected:
+  void TakeImage(const QImage& image, const QByteArray& format);
+
+ private:
+  const QImage& Visible() const;
+
+  QImage FImage;
+  QByteArray FFormat = "bmp";  // the extension of its format
+  TColor FTransparentColor = clWhite;
+  mutable QImage FVisible;  // what is drawn, made when it is first needed
+};
+
+}  // namespace orv

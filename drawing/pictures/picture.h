@@ -1,0 +1,38 @@
+// A picture that holds a graphic of any format, or none, and tells when it changes.
+#pragma once
+
+#include "drawing/pictures/formats/graphic.h"
+
+namespace orv {
+
+class ORVDRAWENGR_EXPORT TPicture {
+ public:
+  TPicture() = default;
+  TPicture(const TPicture&) = delete;
+  TPicture& operator=(const TPicture&) = delete;
+
+  // Null without one. What is changed through it is not told.
+  TGraphic* Graphic() { return FGraphic.get(); }
+  const TGraphic* Graphic() const { return FGraphic.get(); }
+  void SetGraphic(std::unique_ptr<TGraphic> graphic);
+  // Copies the graphic.
+  void Assign(const TPicture& source);
+  // Holds the image as a bitmap.
+  void SetImage(const QImage& image);
+
+  // In pixels, 0 without a graphic.
+  int Width() const { return FGraphic ? FGraphic->Size().width() : 0; }
+  int Height() const { return FGraphic ? FGraphic->Size().height() : 0; }
+  bool IsEmpty() const { return !FGraphic || FGraphic->IsEmpty(); }
+
+  void Draw(QPainter& painter, const QRectF& target) const {
+    if (FGraphic) FGraphic->Draw(painter, target);
+  }
+
+  std::function<void()> OnChange;
+
+ private:
+  std::unique_ptr<TGraphic> FGraphic;
+};
+
+}  // namespace orv

@@ -1,0 +1,151 @@
+// The one picture of a shape, or of whatever else shows one: the graphic, where it came from, and
+// whether its data lies in the document or in a file beside it.
+#pragma once
+
+#include <pugixml.hpp>
+
+#include "drawing/colors/color.h"
+#include "drawing/pictures/picture.h"
+
+namespace orv {
+
+// The shape that owns a picture. It hears of a change of the picture's settings in one batch.
+class TPictureOwner {
+ public:
+  virtual void BeginUpdate() = 0;
+  virtual void EndUpdate() = 0;
+  virtual void Changed(bool force) = 0;
+  // The file of a picture that the document does not store could not be read.
+  virtual void PictureLoadFailed(const QString& message) = 0;
+
+ protected:
+  ~TPictureOwner() = default;
+};
+
+// How the errors are spread when a picture is reduced to a printer's colours.
+enum class TDitherMode : uint8_t {
+  dmNearest,
+  dmFloydSteinberg,
+  dmStucki,
+  dmSierra,
+  dmJarvisJudiceNinke,
+  dmStevensonArce,
+  dmBurkes
+};
+
+class ORVDRAWENGR_EXPORT TZWDePicture {
+ public:
+  // Other owners than shapes pass none.
+  explicit TZWDePicture(TPictureOwner* owner = nullptr);
+  virtual ~TZWDePicture() = default;
+  TZWDePicture(const TZWDePicture&) = delete;
+  TZWDePicture& operator=(const TZWDePicture&) = delete;
+
+  // The held picture. Giving it another graphic runs the change notification.
+  TPicture& Picture() { return FPicture; }
+  const TPicture& Picture() const { return FPicture; }
+  const TGraphic* Graphic() const { return FPicture.Graphic(); }
+  int Width() const { return FPicture.Width(); }
+  int Height() const { return FPicture.Height(); }
+  // Without any graphic, not even the placeholder.
+  bool Empty() const { return FPicture.IsEmpty(); }
+  // Width through height, 0 before there was a picture.
+  double WHRatio() const { return FWHRatio; }
+  void UpdatePictureRatio();
+
+  // Reads the file, whose path may hold references to environment variables; an empty path empties
+  // the picture. Throws when the file cannot be read, and then shows the placeholder.
+  void LoadFromFile(const QString& fileName, const TGraphicClassCallbackProc& callback = {});
+  // Reads the bytes of a file whose format the picture path tells. Throws EInvalidGraphic.
+  void LoadFromStream(const QByteArray& file, const TGraphicClassCallbackProc& callback = {});
+  void LoadEmptyPicture();
+  // Whether the placeholder is shown.
+  bool HasEmptyPicture() const { return FHasEmptyPicture; }
+
+  // The bytes of the file that the graphic came from, which are stored as they are. Whoever changes
+  // the graphic in place clears them.
+  const QByteArray& ImageFileStream() const { return FImageFile; }
+  void ClearImageFileStream() { FImageFile.clear(); }
+
+  // Whether the document holds the picture's data. Without it the picture is read from its path, at
+  // once and whenever the document is loaded. When that fails, which a pasted picture always does,
+  // the picture stays stored and the error reaches the caller.
+  bool StorePicture() const { return FStorePicture; }
+  void SetStorePicture(bool value);
+  const QString& PicturePath() const { return FPicturePath; }
+  void SetPicturePath(const QString& value);
+  bool KeepRatio() const { return FKeepRatio; }
+  void SetKeepRatio(bool value);
+  TDitherMode DitherMode() const { return FDitherMode; }
+  void SetDitherMode(TDitherMode value);
+
+  // True without a graphic.
+  bool Transparent() const { return !Graphic() || Graphic()->Transparent(); }
+  void SetTransparent(bool value);
+  bool Visible() const { return FVisible; }
+  void SetVisible(bool value);
+  // In degrees. Turns a drawing; other pictures are turned by whoever paints them.
+  double Rotation() const { return FRotation; }
+  void SetRotation(double value);
+
+  bool SupportPartialTransparency() const {
+    return Graphic() && Graphic()->SupportsPartialTransparency();
+  }
+  // Whether it is a drawing that wants smooth lines.
+  bool AntiAliasingNeeded() const { return FAntiAliasingNeeded; }
+
+  // The picture faded on white, for owners that are disabled.
+  const TPicture& DisabledPicture();
+
+  virtual void Assign(const TZWDePicture& source);
+  // Takes over a pasted picture.
+  void Assign(const TPicture& source);
+
+  virtual void LoadFromXML(pugi::xml_node node);
+  virtual void SaveToXML(pugi::xml_node node) const;
+
+  // On from every change until it is reset, for owners that process the picture.
+  bool PictureChanged() const { return FPictureChanged; }
+  void ResetPictureChange() { FPictureChanged = false; }
+
+  TColor TransparentColor = clWhite;
+  int64_t PictureChecksum = 0;  // kept for the owner
+  std::function<void()> OnChange;
+  // Adjusts each graphic that is loaded from the document or from its path.
+  TGraphicClassCallbackProc GraphicClassCallBack;
+
+ protected:
+  // Notes the change and tells it.
+  void DoOnChange();
+
+ private:
+  struct File {
+    QByteArray Bytes;
+    std::unique_ptr<TGraphic> Graphic;
+  };
+  File ReadFile(const TGraphicClassCallbackProc& callback) const;
+  void TakeOver(File file);
+  void ShowPlaceholder();
+  // Takes a graphic to which the kept file and the other fields belong already.
+  void Hold(std::unique_ptr<TGraphic> graphic);
+  template <typename T>
+  void Set(T& field, const T& value);
+
+  TPictureOwner* FOwner;
+  TPicture FPicture;
+  std::unique_ptr<TPicture> FDisabledPicture;
+  QString FPicturePath;
+  QByteArray FImageFile;
+  double FRotation = 0;
+  double FWHRatio = 0;
+  TDitherMode FDitherMode = TDitherMode::dmBurkes;
+  bool FStorePicture = true;
+  bool FKeepRatio = true;
+  bool FVisible = true;
+  bool FHasEmptyPicture = false;
+  bool FPictureChanged = false;
+  bool FAntiAliasingNeeded = false;
+  bool FHolding = false;
+};
+
+}  // namespace orv

@@ -1,0 +1,96 @@
+// Named pictures that several controls show by their index or name.
+#pragma once
+
+#include <QStringList>
+#include <vector>
+
+#include "drawing/observers/observer_list.h"
+#include "drawing/pictures/picture.h"
+
+namespace orv {
+
+class TZWDePictureList;
+
+enum class TZWDePictureChangeAction { zwpcaChanged, zwpcaDestroyed };
+
+// Tells a control of the changes of the lists with which it is registered.
+class ORVDRAWENGR_EXPORT TZWDePictureNotifier {
+ public:
+  std::function<void(TZWDePictureList& sender, TZWDePictureChangeAction action)> OnChange;
+};
+
+class ORVDRAWENGR_EXPORT TZWDePictureListItem {
+ public:
+  explicit TZWDePictureListItem(TZWDePictureList& list);
+
+  TPicture& Picture() { return FPicture; }
+  const TPicture& Picture() const { return FPicture; }
+  const QString& Caption() const { return FCaption; }
+  void SetCaption(const QString& value) { Set(FCaption, value); }
+  const QStringList& Description() const { return FDescription; }
+  void SetDescription(const QStringList& value) { Set(FDescription, value); }
+  const QString& Name() const { return FName; }
+  void SetName(const QString& value) { Set(FName, value); }
+  // The name, else the caption, else the name of this class.
+  QString GetDisplayName() const;
+
+  void Assign(const TZWDePictureListItem& source);
+
+  void* Data = nullptr;  // free for the user of the list
+
+ private:
+  template <typename T>
+  void Set(T& field, const T& value) {
+    if (field == value) return;
+    field = value;
+    DoChanged();
+  }
+  void DoChanged();
+
+  TZWDePictureList& FList;
+  TPicture FPicture;
+  QString FCaption;
+  QStringList FDescription;
+  QString FName;
+  bool FInUpdate = false;
+};
+
+class ORVDRAWENGR_EXPORT TZWDePictureList {
+ public:
+  TZWDePictureList() = default;
+  TZWDePictureList(const TZWDePictureList&) = delete;
+  TZWDePictureList& operator=(const TZWDePictureList&) = delete;
+  ~TZWDePictureList();
+
+  int Count() const { return static_cast<int>(FItems.size()); }
+  TZWDePictureListItem& Items(int index) { return *FItems.at(static_cast<size_t>(index)); }
+  TZWDePictureListItem& Add();
+  void Clear();
+  void Assign(const TZWDePictureList& source);
+
+  // Null for an index outside the list, and for a name that no item has in any letter case.
+  const TPicture* GetPicture(int index) const;
+  const TPicture* GetPicture(const QString& name) const;
+
+  // Within a batch no change is told. Its end tells none either: that is what NotifyAll is for.
+  void BeginUpdate() { ++FUpdateCount; }
+  void EndUpdate() {
+    if (FUpdateCount > 0) --FUpdateCount;
+  }
+  bool InUpdate() const { return FUpdateCount > 0; }
+  void NotifyAll() { ItemsChanged(TZWDePictureChangeAction::zwpcaChanged); }
+
+  // Notifiers are not owned. One that goes before the list unregisters first.
+  void RegisterNotifier(TZWDePictureNotifier& notifier) { FNotifiers.Add(notifier); }
+  void UnregisterNotifier(TZWDePictureNotifier& notifier) { FNotifiers.Remove(notifier); }
+
+ private:
+  friend class TZWDePictureListItem;
+  void ItemsChanged(TZWDePictureChangeAction action);
+
+  std::vector<std::unique_ptr<TZWDePictureListItem>> FItems;
+  ObserverList<TZWDePictureNotifier> FNotifiers;
+  int FUpdateCount = 0;
+};
+
+}  // namespace orv

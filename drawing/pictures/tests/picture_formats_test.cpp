@@ -1,0 +1,195 @@
+#include "drawing/pictures/formats/picture_formats.h"
+
+#include <gtest/gtest.h>
+
+#include <QBuffer>
+#include <QPainter>
+
+#include "drawing/pictures/formats/img_codec.h"
+#include "drawing/pictures/formats/raster_graphic.h"
+#include "drawing/pictures/picture_storage.h"
+#include "drawing/xml/xml_values.h"
+
+namespace orv {
+namespace {
+
+// The left half red, the right one transparent where the format can.
+QImage Sample(QImage::Format format = QImage::Format_ARGB32) {
+  QImage image(20, 10, QImage::Format_ARGB32);
+  image.fill(Qt::transparent);
+  QPainter(&image).fillRect(0, 0, 10, 10, Qt::red);
+  return image.convertToFormat(format);
+}
+
+QByteArray Encoded(const QImage& image, const char* format) {
+  QByteArray bytes;
+  QBuffer buffer(&bytes);
+  buffer.open(QIODevice::WriteOnly);
+  EXPECT_TRUE(image.save(&buffer, format)) << format;
+  return bytes;
+}
+
+// On a blue ground, as large as the sample.
+QImage Painted(const TGraphic& graphic) {
+  QImage image(20, 10, QImage::Format_RGB32);
+  image.fill(Qt::blue);
+  QPainter painter(&image);
+  graphic.Draw(painter, QRectF(0, 0, 20, 10));
+  return image;
+}
+
+const QByteArray kSvg =
+    "<svg xmlns='http://www.w3.org/2000/svg' width='20' height='10'>"
+    "<rect width='10' height='10' fill='#f00'/></svg>";
+
+TEST(PictureFormats, AreFoundByExtension) {
+  EXPECT_EQ(GraphicClassForExtension(".PNG"), GraphicClassForExtension("png"));
+  EXPECT_EQ(GraphicClassForExtension("png")->ClassName, "TPngImage");
+  EXPECT_EQ(GraphicClassForExtension(""), nullptr);
+  EXPECT_EQ(GraphicClassForExtension("doc"), nullptr);
+  EXPECT_THROW(TZWDeUtils::LoadFromStream("C:\\a.b\\picture", kSvg), EInvalidGraphic);
+}
+
+TEST(PictureFormats, ReadWhatTheyName) {
+  struct {
+    const char* Name;
+    QByteArray File;
+    bool Transparent;
+  } const cases[] = {
+      {"a.png", Encoded(Sample(), "png"), true},
+      {"a.JPG", Encoded(Sample(QImage::Format_RGB32), "jpg"), false},
+      {"a.tif", Encoded(Sample(), "tiff"), true},
+      {"a.ico", Encoded(Sample(), "ico"), true},
+      {"a.svg", kSvg, true},
+      // Names that lie.
+      {"a.png", Encoded(Sample(QImage::Format_RGB32), "jpg"), false},
+      {"a.img", Encoded(Sample(), "png"), true},
+  };
+  for (const auto& c : cases) {
+    const auto graphic = TZWDeUtils::LoadFromStream(c.Name, c.File);
+    const QImage image = Painted(*graphic);
+    EXPECT_GT(image.pixelColor(4, 5).red(), 240) << c.Name;
+    EXPECT_EQ(image.pixelColor(16, 5) == QColor(Qt::blue), c.Transparent) << c.Name;
+  }
+  EXPECT_THROW(TZWDeUtils::LoadFromStream("a.png", "nothing"), EInvalidGraphic);
+  EXPECT_THROW(TZWDeUtils::LoadFromStream("a.svg", "<svg"), EInvalidGraphic);
+}
+
+TEST(PictureFormats, ShowThroughABitmapsWhite) {
+  QImage white(20, 10, QImage::Format_RGB32);
+  white.fill(Qt::white);
+  QPainter(&white).fillRect(0, 0, 10, 10, Qt::red);
+  const auto deep = TZWDeUtils::LoadFromStream("a.bmp", Encoded(white, "bmp"));
+  EXPECT_EQ(Painted(*deep).pixelColor(16, 5), QColor(Qt::blue));
+  EXPECT_EQ(Painted(*deep).pixelColor(4, 5), QColor(Qt::red));
+  // One with few colours is opaque.
+  const auto mono = TZWDeUtils::LoadFromStream(
+      "a.bmp", Encoded(white.convertToFormat(QImage::Format_Mono), "bmp"));
+  EXPECT_EQ(Painted(*mono).pixelColor(16, 5), QColor(Qt::white));
+}
+
+TEST(PictureFormats, ReadPcx) {
+  // 10 x 2 pixels of one bit: a line of a literal byte and a run, then one that is missing.
+  QByteArray file(128, '\0');
+  file.replace(0, 4, QByteArray::fromHex("0a050101"));
+  file[8] = 9;
+  file[10] = 1;
+  file[65] = 1;
+  file[66] = 2;
+  const QByteArray mono = file + QByteArray::fromHex("aac1c0");
+  const auto graphic = TZWDeUtils::LoadFromStream("a.pcx", mono);
+  ASSERT_EQ(graphic->Size(), QSize(10, 2));
+  const QImage image = static_cast<const TRasterGraphic&>(*graphic).Image();
+  for (int x = 0; x < 10; ++x)
+    EXPECT_EQ(qGray(image.pixel(x, 0)), x % 2 == 0 || x == 9 ? 255 : 0) << x;
+  EXPECT_EQ(qGray(image.pixel(0, 1)), 0);
+
+  // Three planes of eight bits, and a size that no file of this length has.
+  file[3] = 8;
+  file[65] = 3;
+  file[66] = 10;
+  const auto color =
+      TZWDeUtils::LoadFromStream("a.pcx", file + QByteArray::fromHex("caffca00ca00"));
+  EXPECT_EQ(Painted(*color).pixelColor(5, 1), QColor(Qt::red));
+  file.replace(8, 4, "\xFF\xFF\xFF\xFF");
+  file.replace(66, 2, "\xFF\xFF");
+  EXPECT_THROW(TZWDeUtils::LoadFromStream("a.pcx", file + "x"), EInvalidGraphic);
+}
+
+TEST(SvgDrawings, TurnAsAWhole) {
+  const auto graphic = TZWDeUtils::LoadFromStream("a.svg", kSvg);
+  EXPECT_EQ(graphic->Size(), QSize(20, 10));
+  graphic->Rotate(90);
+  EXPECT_EQ(graphic->Size(), QSize(10, 20));
+  // Counter-clockwise: the left half is now the lower one.
+  const QImage image = graphic->Render({10, 20});
+  EXPECT_EQ(image.pixelColor(5, 15), QColor(Qt::red));
+  EXPECT_EQ(image.pixelColor(5, 5).alpha(), 0);
+
+  const auto huge = TZWDeUtils::LoadFromStream(
+      "a.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='2000000000' height='1000000000'/>");
+  EXPECT_EQ(huge->Size(), QSize(8192, 4096));
+}
+
+// Stores the picture in its own form and reads it again.
+std::unique_ptr<TGraphic> StoredAndRead(const TPicture& picture, const char* className) {
+  pugi::xml_document document;
+  TZWDeUtils::SavePictureToXML(document, picture, {});
+  EXPECT_STREQ(document.child("Data").attribute("Class").value(), className);
+  EXPECT_STREQ(document.child("Data").attribute("File").value(), "0");
+  QByteArray file = "other";
+  auto graphic = TZWDeUtils::LoadPictureFromXML(document, file, "a.png");
+  EXPECT_TRUE(file.isEmpty());
+  return graphic;
+}
+
+TEST(PictureStorage, KeepsPicturesWithoutTheirFile) {
+  TPicture picture;
+  picture.SetImage(Sample());
+  const auto alpha = StoredAndRead(picture, "TPngImage");
+  EXPECT_EQ(static_cast<TRasterGraphic&>(*alpha).Image(), Sample());
+
+  picture.SetImage(Sample(QImage::Format_RGB32));
+  const auto bitmap = StoredAndRead(picture, "TBitmap");
+  EXPECT_EQ(static_cast<TRasterGraphic&>(*bitmap).Image(), Sample(QImage::Format_RGB32));
+
+  picture.SetGraphic(TZWDeUtils::LoadFromStream("a.svg", kSvg));
+  EXPECT_TRUE(StoredAndRead(picture, "TsgSVGImage")->IsDrawing());
+
+  const QImage mono = Sample(QImage::Format_RGB32).convertToFormat(QImage::Format_Mono);
+  picture.SetGraphic(TZWDeUtils::LoadFromStream("a.img", EncodeImg(mono)));
+  EXPECT_EQ(StoredAndRead(picture, "TIMGGraphic")->Size(), QSize(20, 10));
+}
+
+TEST(PictureStorage, KeepsDrawingsThatNobodyReadsUntilAReaderComes) {
+  TPicture picture;
+  picture.SetGraphic(TZWDeUtils::LoadFromStream("plan.dxf", "0\nSECTION"));
+  EXPECT_FALSE(picture.IsEmpty());
+  EXPECT_EQ(StoredAndRead(picture, "TsgCADdxfImage")->Store().Data, "0\nSECTION");
+
+  const TPictureFormat before = *GraphicClassForExtension("dxf");
+  RegisterPictureFormat({"dxf", "DXF", "TsgCADdxfImage", [] {
+                           auto reader = std::make_unique<TRasterGraphic>(Sample());
+                           return reader;
+                         }});
+  EXPECT_EQ(GraphicClassForExtension("dxf")->Description, "DXF");
+  RegisterPictureFormat(before);
+}
+
+TEST(PictureStorage, RefusesBrokenData) {
+  const auto load = [](const QByteArray& bytes) {
+    pugi::xml_document document;
+    pugi::xml_node data = document.append_child("Data");
+    data.append_attribute("File") = "0";
+    data.append_child(pugi::node_cdata).set_value(bytes.toBase64().constData());
+    QByteArray file;
+    return TZWDeUtils::LoadPictureFromXML(document, file, "a.png");
+  };
+  for (const char* hex : {"0a", "0affffffff", "0a0200000005", "0a0300000007545c", "0b01000000005c",
+                          "0a0a00000007544269746d617058"})
+    EXPECT_THROW(load(QByteArray::fromHex(hex)), EInvalidGraphic) << hex;
+  EXPECT_EQ(load(""), nullptr);
+}
+
+}  // namespace
+}  // namespace orv

@@ -1,0 +1,78 @@
+// How values stand in XML: each is a child element whose text is the value. Booleans are "1" and
+// "0", enumerators their ordinal, colours the signed number, reals decimals with ".".
+#pragma once
+
+#include <QByteArray>
+#include <QString>
+#include <cmath>
+#include <concepts>
+#include <limits>
+#include <pugixml.hpp>
+#include <utility>
+
+#include "drawing/colors/color.h"
+
+namespace orv::xml {
+
+// Keeps line ends and blank texts as they were written.
+inline constexpr unsigned kParseOptions =
+    (pugi::parse_default & ~pugi::parse_eol) | pugi::parse_ws_pcdata_single;
+
+// False when the text is no XML.
+ORVDRAWENGR_EXPORT bool Parse(pugi::xml_document& document, QByteArrayView text);
+// The node with all that it holds, in UTF-8 and without any layout.
+ORVDRAWENGR_EXPORT QByteArray ToText(pugi::xml_node node);
+
+template <typename T>
+concept WholeNumber = std::integral<T> && !std::same_as<T, bool>;
+
+// Each of these appends one child element and returns it.
+ORVDRAWENGR_EXPORT pugi::xml_node Write(pugi::xml_node node, const char* name,
+                                        const QString& value);
+ORVDRAWENGR_EXPORT pugi::xml_node Write(pugi::xml_node node, const char* name, double value);
+template <std::same_as<bool> T>
+pugi::xml_node Write(pugi::xml_node node, const char* name, T value) {
+  return Write(node, name, QString::fromLatin1(value ? "1" : "0"));
+}
+template <WholeNumber T>
+pugi::xml_node Write(pugi::xml_node node, const char* name, T value) {
+  return Write(node, name, QString::number(value));
+}
+template <typename E>
+requires std::is_enum_v<E> pugi::xml_node Write(pugi::xml_node node, const char* name, E value) {
+  return Write(node, name, static_cast<int>(value));
+}
+
+// Each of these gives the value of the child element `name`. When it is missing or its text is no
+// such value, they give the fallback; an element without text holds 0, false or an empty text.
+ORVDRAWENGR_EXPORT QString ReadText(pugi::xml_node node, const char* name,
+                                    const QString& fallback = {});
+ORVDRAWENGR_EXPORT bool ReadBool(pugi::xml_node node, const char* name, bool fallback);
+ORVDRAWENGR_EXPORT double ReadDouble(pugi::xml_node node, const char* name, double fallback);
+ORVDRAWENGR_EXPORT int64_t ReadInt64(pugi::xml_node node, const char* name, int64_t fallback);
+
+template <std::floating_point T>
+T ReadReal(pugi::xml_node node, const char* name, T fallback) {
+  const double value = ReadDouble(node, name, fallback);
+  return std::abs(value) <= std::numeric_limits<T>::max() ? static_cast<T>(value) : fallback;
+}
+
+template <WholeNumber T>
+T ReadInteger(pugi::xml_node node, const char* name, T fallback) {
+  const int64_t value = ReadInt64(node, name, fallback);
+  return std::in_range<T>(value) ? static_cast<T>(value) : fallback;
+}
+
+inline TColor ReadColor(pugi::xml_node node, const char* name, TColor fallback) {
+  return TColor{ReadInteger(node, name, static_cast<int32_t>(fallback))};
+}
+
+// For enumerations that start at 0 and end with `last`.
+template <typename E>
+requires std::is_enum_v<E> E ReadOrdinal(pugi::xml_node node, const char* name, E fallback,
+                                         E last) {
+  const int value = ReadInteger(node, name, static_cast<int>(fallback));
+  return value >= 0 && value <= static_cast<int>(last) ? static_cast<E>(value) : fallback;
+}
+
+}  // namespace orv::xml

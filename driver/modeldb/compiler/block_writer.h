@@ -1,0 +1,26 @@
+// Turns model descriptions into the compiled form that the driver searches.
+#pragma once
+
+#include <map>
+#include <span>
+#include <string>
+
+namespace thermdrv::compiler {
+
+// The order in which the compiled names are searched: capitals before small letters, and bytes
+// above 127 first.
+struct SignedByteOrder {
+  bool operator()(const std::string& a, const std::string& b) const;
+};
+
+using Section = std::map<std::string, std::string, SignedByteOrder>;
+
+struct ModelDescription {
+  std::string Name;
+  std::map<std::string, Section, SignedByteOrder> Sections;
+};
+
+// Throws std::length_error for more models than the table holds.
+std::string CompileCatalogue(std::span<const ModelDescription> models);
+
+}  // namespace thermdrv::compiler

@@ -1,0 +1,55 @@
+// The built-in printer models as the driver libraries hand them to each other: one block a model,
+// the compiled form of a text of sections and keys. Names are sorted in the order of signed bytes.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <span>
+#include <string_view>
+
+namespace thermdrv {
+
+struct CDatSection {
+  uint32_t Name;     // offset in the pool
+  int32_t FirstKey;  // index in the key offsets
+  int32_t EndKey;
+};
+static_assert(sizeof(CDatSection) == 12);
+
+struct CDatBlock {
+  const char* Name;
+  // The section names, then a record for each key: its name, a NUL, its value and a NUL.
+  const char* Pool;
+  const CDatSection* Sections;
+  int32_t SectionCount;
+  const uint32_t* KeyOffsets;  // one for each key and one for the end
+};
+
+// The models and, as the last one, an empty block. A block put there would override every model.
+inline constexpr int kCDatBlockCount = 104;
+using CDatTable = const CDatBlock* const*;
+
+enum class CDatSearch {
+  ThisBlock = 1,   // the one with the 0-based index given
+  Overridden = 2,  // the last block, then as ModelBlock
+  ModelBlock = 3,  // the one with the 1-based number given
+};
+
+// The value, which lies in the block and is followed by a NUL. A section may name further blocks to
+// search, in the values of keys that begin with '#'.
+std::optional<std::string_view> FindCDatValue(std::string_view section, std::string_view key,
+                                              int block,
+                                              CDatSearch search = CDatSearch::Overridden);
+
+// Copies the value, cut and terminated where the buffer ends. 0 when there is no such key, else the
+// number of bytes copied and 1 more, so that a found key never gives 0.
+int32_t ReadCDatValue(std::string_view section, std::string_view key, int block,
+                      std::span<char> buffer, CDatSearch search = CDatSearch::Overridden);
+
+// The 1-based number of the model with this name, letter case apart, or 0.
+int FindCDatBlockByName(std::string_view name);
+
+// The same for the base name of a file, which ends at its first '.'.
+int FindCDatBlockForFile(std::string_view path);
+
+}  // namespace thermdrv

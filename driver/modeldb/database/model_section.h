@@ -1,0 +1,41 @@
+// Reads the values of one section of a model description, whatever it lies in.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "driver/modeldb/database/model_source.h"
+
+namespace thermdrv {
+
+class ModelSection {
+ public:
+  ModelSection(const ModelSource& source, std::string name)
+      : FSource(source), FName(std::move(name)) {}
+
+  bool Has(std::string_view key) const { return Find(key, 2).has_value(); }
+
+  // The value, cut to `longest` characters; nothing when the key is missing.
+  std::optional<std::string> Find(std::string_view key, size_t longest) const;
+  std::string Text(std::string_view key, size_t longest) const {
+    return Find(key, longest).value_or(std::string());
+  }
+
+  // A decimal number.
+  int32_t Number(std::string_view key, int32_t missing = 0) const;
+
+  // Binary digits, most significant first.
+  uint32_t Flags(std::string_view key) const;
+
+ private:
+  ModelSource FSource;
+  std::string FName;
+};
+
+// The number that a text of binary digits stands for, blanks before them skipped, up to the first
+// other character.
+uint32_t ParseBinaryDigits(std::string_view text);
+
+}  // namespace thermdrv

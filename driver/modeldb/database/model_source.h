@@ -1,0 +1,31 @@
+// What a model is read from: a block of the built-in database, or a text file of the same form.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace thermdrv {
+
+class ModelSource {
+ public:
+  // 1-based, as FindCDatBlockByName gives it.
+  ModelSource(int block) : FBlock(block) {}
+  // The path must outlive the source.
+  ModelSource(std::string_view path) : FPath(path) {}
+  ModelSource(const std::string& path) : FPath(path) {}
+  ModelSource(const char* path) : FPath(path) {}
+
+  bool IsPath() const { return FBlock == 0; }
+  int Block() const { return FBlock; }
+  std::string_view Path() const { return FPath; }
+
+ private:
+  int FBlock = 0;
+  std::string_view FPath;
+};
+
+// The block that a printer's data file stands for: the one named like the file, else the one that
+// the file's own section "FileInfo" names as its base, else the first.
+int ResolveModelSource(const ModelSource& source);
+
+}  // namespace thermdrv

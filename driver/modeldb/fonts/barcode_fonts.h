@@ -1,0 +1,24 @@
+// Fonts that stand for a barcode: whatever an application writes in one is printed as a symbol with
+// the settings that the user gave the font.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "driver/modeldb/model/printer_model.h"
+
+namespace thermdrv {
+
+struct BarcodeFontSet {
+  std::vector<DeviceFont> Fonts;
+  std::vector<BarcodeFontRecord> Records;  // one for each font
+};
+
+// Those of the printer's own settings, else those of the file beside its driver's data file.
+BarcodeFontSet LoadBarcodeFonts(const PrinterModel& model);
+
+// The "BARFONT" sections of a text file.
+BarcodeFontSet LoadBarcodeFontFile(const std::string& path);
+BarcodeFontSet LoadBarcodeFontsFromPrinterData(platform::Handle printer, uint32_t count);
+
+}  // namespace thermdrv

@@ -1,0 +1,34 @@
+// The resident fonts of a model, multiplied by the code pages that the user has selected.
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "driver/modeldb/model/printer_model.h"
+#include "platform/devmode.h"
+
+namespace thermdrv {
+
+struct DriverDevMode;
+
+// Adds every font that the printer offers: resident ones, those of memory cards, barcode fonts and
+// command fonts. False when one of them is not described well enough.
+bool LoadModelFonts(PrinterModel& model, const std::string& section, int block,
+                    const platform::DEVMODEW* devMode);
+
+// Nothing when the font has no size.
+std::optional<DeviceFont> LoadDeviceFont(int number, const std::string& section, int block,
+                                         const PrinterModel& model, const DriverDevMode* devMode);
+
+// Reads expansion factors such as "1,2,4" or "1..10" into the 15 places, the rest being 255. False,
+// and all of them 255, when the text is no such list.
+bool ParseExpansionList(std::string_view text, uint8_t (&factors)[kFontExpansions]);
+
+// The factors in front of the first 255.
+int16_t CountExpansions(const uint8_t (&factors)[kFontExpansions]);
+
+// Some printers take Unicode text only in one of their modes.
+bool TakesUnicode(const PrinterModel& model, const DriverDevMode* devMode);
+
+}  // namespace thermdrv

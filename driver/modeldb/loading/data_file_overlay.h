@@ -1,0 +1,13 @@
+// A driver's data file whose name is no built-in model describes a model of its own: it names the
+// model that it is based on and changes single values of it.
+#pragma once
+
+#include "driver/modeldb/model/printer_model.h"
+
+namespace thermdrv {
+
+// Reads the file that the model's path names. The first line that is no part of such a description
+// ends the reading; what stands before it counts.
+void ApplyDataFileOverlay(PrinterModel& model);
+
+}  // namespace thermdrv

@@ -1,0 +1,12 @@
+// Where a model's printer keeps formats, fonts and graphics.
+#pragma once
+
+#include "driver/modeldb/database/model_source.h"
+#include "driver/modeldb/model/model_records.h"
+
+namespace thermdrv {
+
+// The slot, counted from 0, as the section "MemoryCards" and the build settings have it.
+MemoryCardSlot LoadMemoryCardSlot(int index, const ModelSource& source);
+
+}  // namespace thermdrv

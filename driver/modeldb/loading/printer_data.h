@@ -1,0 +1,30 @@
+// What a printer keeps in the spooler under its own name: its settings, stocks and fonts.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+#include "platform/types.h"
+
+namespace thermdrv {
+
+inline constexpr char kPapersKey[] = "PrinterDriverData\\Papers\\";
+inline constexpr char kBarcodeFontsKey[] = "PrinterDriverData\\BarcodeFonts\\";
+inline constexpr char kCommandFontsKey[] = "PrinterDriverData\\CommandFonts\\";
+inline constexpr char kDriverDataKey[] = "PrinterDriverData";
+
+// Nothing when the value is missing or of another type or size.
+std::optional<uint32_t> ReadPrinterNumber(platform::Handle printer, const std::string& key,
+                                          const std::string& name);
+std::optional<std::string> ReadPrinterText(platform::Handle printer, const std::string& key,
+                                           const std::string& name);
+bool ReadPrinterRecord(platform::Handle printer, const std::string& key, const std::string& name,
+                       void* record, uint32_t size);
+
+bool WritePrinterNumber(platform::Handle printer, const std::string& key, const std::string& name,
+                        uint32_t value);
+bool WritePrinterRecord(platform::Handle printer, const std::string& key, const std::string& name,
+                        const void* record, uint32_t size);
+
+}  // namespace thermdrv

@@ -1,0 +1,186 @@
+#include "driver/modeldb/paper/paper_size.h"
+
+#include <algorithm>
+#include <optional>
+
+#include "base/text.h"
+#include "driver/modeldb/devmode/driver_devmode.h"
+#include "driver/modeldb/model/printer_model.h"
+#include "driver/modeldb/paper/label_length.h"
+#include "driver/modeldb/parameters/device_params.h"
+#include "driver/modeldb/text/fixed_text.h"
+#include "platform/spooler.h"
+
+namespace thermdrv {
+namespace {
+
+constexpr int32_t kBeyondPrintable = 200;  // how far media may reach when the model does not tell
+constexpr int kLastFormNumber = 255;
+
+uint16_t ToWord(int64_t length) {
+  return static_cast<uint16_t>(std::clamp<int64_t>(length, 0, UINT16_MAX));
+}
+
+StockRecord MakePaper(int64_t width, int64_t height) {
+  StockRecord paper;
+  SetText(paper.Name, kUserDefinedName);
+  paper.ID = kUserDefinedPaper;
+  paper.Width = paper.PrintWidth = ToWord(width);
+  paper.Height = paper.PrintHeight = ToWord(height);
+  return paper;
+}
+
+bool HasSignature(const DriverDevMode& devMode) {
+  return std::string_view(devMode.Private.Signature, 4) == "PRNP";
+}
+
+struct ChosenPaper {
+  StockRecord Paper;
+  PaperSource Source = PaperSource::FormOrSize;
+};
+
+ChosenPaper ChoosePaper(platform::Handle printer, PrinterModel& model,
+                        const DriverDevMode& devMode) {
+  const int number = devMode.Public.dmPaperSize;
+  const bool numbered = devMode.Public.dmFields & platform::DM_PAPERSIZE;
+  if (numbered && number >= 1 && number <= kLastFormNumber) {
+    const std::vector<SpoolerForm> forms = EnumSpoolerForms(printer);
+    if (static_cast<size_t>(number) <= forms.size())
+      return {MakePaper(forms[number - 1].Width / 100, forms[number - 1].Height / 100)};
+  } else if (numbered) {
+    const int stock = number - kUserDefinedPaper;
+    if (stock >= 1 && static_cast<size_t>(stock) <= model.Stocks.size())
+      return {MakeUserDefinedPaper(model.Stocks, &devMode, stock), PaperSource::Stock};
+  }
+  if (HasSignature(devMode)) return {MakeUserDefinedPaper(model.Stocks, &devMode, 0)};
+  return {MakePaper(model.Capabilities["MaxWidth"_param], model.Capabilities["MaxHeight"_param])};
+}
+
+// Spreads what the print head does not reach over two margins. The mode is one of the model's.
+void WidenMargins(DriverDevMode& devMode, int firstMargin, int secondMargin, int32_t excess,
+                  int32_t mode, int32_t fixed) {
+  int32_t first = GetDevModeParam(devMode, firstMargin);
+  int32_t second = GetDevModeParam(devMode, secondMargin);
+  const auto upToFixed = [&](int32_t margin) {
+    return static_cast<int32_t>(std::clamp<int64_t>(int64_t{fixed} - margin, 0, excess));
+  };
+  int32_t toFirst = 0;
+  switch (mode) {
+    case 0:
+      break;
+    case 1:
+      toFirst = upToFixed(first);
+      break;
+    case 2:
+      toFirst = excess - upToFixed(second);
+      break;
+    case 3:
+      toFirst = excess / 2;
+      break;
+    default:
+      return;
+  }
+  first += toFirst;
+  second += excess - toFirst;
+  SetDevModeParam(devMode, firstMargin, first);
+  SetDevModeParam(devMode, secondMargin, second);
+}
+
+int32_t Printable(const DriverDevMode& devMode, int32_t size, int firstMargin, int secondMargin) {
+  return static_cast<int32_t>(std::clamp<int64_t>(int64_t{size} -
+                                                      GetDevModeParam(devMode, firstMargin) -
+                                                      GetDevModeParam(devMode, secondMargin),
+                                                  INT16_MIN, UINT16_MAX));
+}
+
+int32_t FitWidth(const PrinterModel& model, DriverDevMode& devMode, int32_t width) {
+  const auto& capabilities = model.Capabilities;
+  int32_t printable = capabilities["MaxWidth"_param];
+  int32_t widest = capabilities["MaxMediaWidth"_param];
+  // Both halves of such a head print the same label twice.
+  if (IsPrivateMode(devMode) && capabilities["PrinterType"_param] == 850 &&
+      capabilities["NumColorsSide2"_param] == 1) {
+    printable /= 2;
+    widest /= 2;
+  }
+  if (widest == 0) widest = printable + kBeyondPrintable;
+  const int32_t narrowest = capabilities["MinWidth"_param];
+  const int32_t fitted = width < narrowest ? narrowest : std::min(width, widest);
+  const int32_t excess =
+      Printable(devMode, fitted, "LeftMargin"_param, "RightMargin"_param) - printable;
+  if (excess > 0)
+    WidenMargins(devMode, "LeftMargin"_param, "RightMargin"_param, excess,
+                 capabilities["HorzUAMode"_param], capabilities["FixedHorzUA"_param]);
+  return fitted;
+}
+
+int32_t FitHeight(const PrinterModel& model, DriverDevMode& devMode, int32_t height) {
+  constexpr int kLanguageWithoutReserve = 502;
+  const auto& capabilities = model.Capabilities;
+  const int32_t printable =
+      HasSignature(devMode) ? GetMaxLabelLength(&model, &devMode) : capabilities["MaxHeight"_param];
+  int32_t longest = capabilities["MaxMediaLength"_param];
+  if (longest == 0) {
+    const bool reserve = capabilities["AdvancedDlg"_param] != kLanguageWithoutReserve;
+    longest = printable + (reserve ? kBeyondPrintable : 0);
+  }
+  const int32_t shortest = capabilities["MinHeight"_param];
+  const int32_t fitted = height < shortest ? shortest : height > longest ? printable : height;
+  const int32_t excess =
+      Printable(devMode, fitted, "TopMargin"_param, "BottomMargin"_param) - printable;
+  const int32_t mode = capabilities["VertUAMode"_param];
+  if (excess > 0 && mode != 3)
+    WidenMargins(devMode, "TopMargin"_param, "BottomMargin"_param, excess, mode,
+                 capabilities["FixedVertUA"_param]);
+  return fitted;
+}
+
+}  // namespace
+
+std::vector<SpoolerForm> EnumSpoolerForms(platform::Handle printer) {
+  uint32_t needed = 0;
+  uint32_t count = 0;
+  if (platform::EnumFormsW(printer, 1, nullptr, 0, &needed, &count) ||
+      platform::GetLastError() != platform::ERROR_INSUFFICIENT_BUFFER)
+    return {};
+  std::vector<uint64_t> buffer(needed / sizeof(uint64_t) + 1);
+  if (!platform::EnumFormsW(printer, 1, buffer.data(), needed, &needed, &count)) return {};
+  const auto* const first = reinterpret_cast<const platform::FORM_INFO_1*>(buffer.data());
+  std::vector<SpoolerForm> forms;
+  for (const platform::FORM_INFO_1& form : std::span(first, count))
+    forms.push_back({form.pName, form.Size.cx, form.Size.cy});
+  return forms;
+}
+
+StockRecord MakeUserDefinedPaper(std::vector<StockRecord>& stocks, const DriverDevMode* devMode,
+                                 int stock) {
+  if (stock >= 1 && static_cast<size_t>(stock) <= stocks.size()) {
+    stocks[stock - 1].ID = static_cast<uint16_t>(kUserDefinedPaper + stock);
+    return stocks[stock - 1];
+  }
+  if (!devMode) return MakePaper(0, 0);
+  return MakePaper(GetDevModeParam(*devMode, "PageWidth"_param),
+                   GetDevModeParam(*devMode, "PageHeight"_param));
+}
+
+PaperSource ResolvePaperSize(platform::Handle printer, PrinterModel* model,
+                             DriverDevMode* devMode) {
+  constexpr size_t kLongestName = 31;
+  if (!model || !devMode) return PaperSource::NoModel;
+  const ChosenPaper chosen = ChoosePaper(printer, *model, *devMode);
+  const int32_t width = FitWidth(*model, *devMode, chosen.Paper.Width);
+  const int32_t height = FitHeight(*model, *devMode, chosen.Paper.Height);
+  SetDevModeParam(*devMode, "PageWidth"_param, width);
+  SetDevModeParam(*devMode, "PageHeight"_param, height);
+
+  platform::DEVMODEW& common = devMode->Public;
+  const std::u16string name = base::DecodeBytes(TextOf(chosen.Paper.Name).substr(0, kLongestName));
+  std::ranges::fill(common.dmFormName, u'\0');
+  std::ranges::copy(name, common.dmFormName);
+  common.dmPaperSize = static_cast<int16_t>(chosen.Paper.ID);
+  common.dmFields |= platform::DM_FORMNAME | platform::DM_PAPERLENGTH | platform::DM_PAPERWIDTH |
+                     platform::DM_PAPERSIZE;
+  return chosen.Source;
+}
+
+}  // namespace thermdrv

@@ -1,0 +1,82 @@
+#include "driver/modeldb/paper/stocks.h"
+
+#include "driver/modeldb/database/model_library.h"
+#include "driver/modeldb/database/model_section.h"
+#include "driver/modeldb/loading/companion_files.h"
+#include "driver/modeldb/loading/printer_data.h"
+#include "driver/modeldb/text/fixed_text.h"
+#include "driver/modeldb/text/ini_reader.h"
+#include "driver/modeldb/text/numbers.h"
+
+namespace thermdrv {
+namespace {
+
+StockRecord ReadStock(const ModelSection& section, const std::string& name) {
+  const auto word = [&](std::string_view key) {
+    return static_cast<uint16_t>(section.Number(key));
+  };
+  StockRecord stock;
+  SetText(stock.Name, name);
+  stock.ID = word("ID");
+  stock.Darkness = word("Darkness");
+  stock.Speed = word("Speed");
+  stock.Sensor = word("Sensor");
+  stock.Unit = word("Unit");
+  stock.Width = word("Width");
+  stock.Height = word("Height");
+  stock.Gap = word("Gap");
+  stock.Mark = word("Mark");
+  stock.MarginLeft = word("MarginLeft");
+  stock.MarginTop = word("MarginTop");
+  stock.MarginRight = word("MarginRight");
+  stock.MarginBottom = word("MarginBottom");
+  stock.PrintWidth = word("PrintWidth");
+  stock.PrintHeight = word("PrintHeight");
+  stock.Flags = section.Number("Flags", -1);
+  stock.PaperType = word("PaperType");
+  stock.GapOffset = word("GapOffset");
+  stock.RegOffset = word("RegOffset");
+  stock.Size = static_cast<int16_t>(section.Number("Size"));
+  return stock;
+}
+
+}  // namespace
+
+bool StocksEnabled() {
+  const int32_t mode = GetInstallNumber(103);
+  return mode == 0 || mode == 2;
+}
+
+bool LoadStockList(PrinterModel& model) {
+  const auto readCount = [&] { return ReadPrinterNumber(model.Printer, kPapersKey, "StockNum"); };
+  std::optional<uint32_t> count = readCount();
+  if (!count) {
+    ImportStockRecords(model, MakePaperFilePath(model.DataFilePath));
+    count = readCount();
+  }
+  model.Stocks.clear();
+  for (uint32_t i = 0; i < count.value_or(0); ++i) {
+    StockRecord stock;
+    const std::string key = kPapersKey + std::to_string(i);
+    if (!ReadPrinterRecord(model.Printer, key, "Data", &stock, sizeof stock)) return false;
+    model.Stocks.push_back(stock);
+  }
+  return true;
+}
+
+void ImportStockRecords(const PrinterModel& model, const std::string& path) {
+  constexpr size_t kLongestName = 255;
+  FreeIniCache();
+  uint32_t count = 0;
+  for (;; ++count) {
+    const ModelSection section(path, "PAPER" + std::to_string(count));
+    const std::string name = section.Text("Name", kLongestName);
+    if (name.empty()) break;
+    const StockRecord stock = ReadStock(section, name);
+    WritePrinterRecord(model.Printer, kPapersKey + std::to_string(count), "Data", &stock,
+                       sizeof stock);
+  }
+  WritePrinterNumber(model.Printer, kPapersKey, "StockNum", count);
+}
+
+}  // namespace thermdrv

@@ -1,0 +1,99 @@
+// Serial and parallel ports and USB printers.
+#include <algorithm>
+
+#include "base/text.h"
+#include "monitors/port/port_channel.h"
+#include "monitors/port/usb_models.h"
+#include "platform/devices.h"
+
+namespace portmon {
+namespace {
+
+using platform::Device;
+using platform::MAXDWORD;
+
+class DeviceChannel final : public PortChannel {
+ public:
+  DeviceChannel(const ChannelContext& context, std::unique_ptr<Device> device)
+      : FContext(context), FDevice(std::move(device)) {}
+
+  bool Write(const void* data, uint32_t size, uint32_t* written) override {
+    const bool success = FDevice->Write(data, size, written);
+    FBroken |= !success;
+    return success;
+  }
+
+  bool Read(void* buffer, uint32_t size, uint32_t* read) override {
+    return FDevice->Read(buffer, size, read);
+  }
+
+  bool Close() override { return !FBroken && FDevice->Flush(FContext.IsGivenUp); }
+
+ private:
+  ChannelContext FContext;
+  std::unique_ptr<Device> FDevice;
+  bool FBroken = false;
+};
+
+std::u16string DeviceName(const char* kind, const PortSettings& settings) {
+  if (settings.HWPortNum == kNoHWPortNum)
+    return u"\\\\.\\" +
+           settings.Address.substr(0, std::max<size_t>(settings.Address.size(), 1) - 1);
+  return base::ToUtf16(kind + std::to_string(int64_t{settings.HWPortNum} + 1));
+}
+
+platform::SerialSettings LineSettings(const PortSettings& settings) {
+  using Serial = platform::SerialSettings;
+  constexpr uint32_t kRates[] = {110,   300,   600,   1200,  2400,   4800,   9600,
+                                 14400, 19200, 38400, 57600, 115200, 128000, 256000};
+  const auto index = static_cast<uint32_t>(settings.BaudRate);
+  return {index < std::size(kRates) ? kRates[index] : 0,
+          static_cast<uint8_t>(std::clamp(settings.DataBits, 0, 3) + 5),
+          static_cast<Serial::ParityKind>(std::clamp(settings.Parity, 0, 4)),
+          static_cast<Serial::StopBitCount>(std::clamp(settings.StopBits, 0, 2)),
+          static_cast<Serial::HandshakeKind>(std::clamp(settings.Flow, 0, 2))};
+}
+
+std::unique_ptr<PortChannel> MakeChannel(const ChannelContext& context,
+                                         std::unique_ptr<Device> device) {
+  if (!device) return nullptr;
+  return std::make_unique<DeviceChannel>(context, std::move(device));
+}
+
+}  // namespace
+
+std::unique_ptr<PortChannel> OpenSerialPort(const ChannelContext& context) {
+  auto device = Device::Open(DeviceName("COM", context.Settings), Device::Mode::Exclusive);
+  if (!device || !device->SetSerial(LineSettings(context.Settings))) return nullptr;
+  constexpr uint32_t kWait = 100;
+  device->SetTimeOuts({MAXDWORD, 0, kWait, 0, kWait});
+  return MakeChannel(context, std::move(device));
+}
+
+std::unique_ptr<PortChannel> OpenParallelPort(const ChannelContext& context) {
+  const PortSettings& settings = context.Settings;
+  auto device = Device::Open(DeviceName("LPT", settings), Device::Mode::Output);
+  if (!device) return nullptr;
+  // Without a limit a printer that holds up could never be left; the caller offers the rest again.
+  constexpr int32_t kLongestWrite = 1000;
+  const int32_t write =
+      settings.TransmissionTimeout > 0 ? settings.TransmissionTimeout : kLongestWrite;
+  device->SetTimeOuts({static_cast<uint32_t>(std::max(settings.ReceptionInterval, 0)), 0,
+                       static_cast<uint32_t>(std::max(settings.ReceptionTimeout, 0)), 0,
+                       static_cast<uint32_t>(write)});
+  return MakeChannel(context, std::move(device));
+}
+
+std::unique_ptr<PortChannel> OpenUsbPort(const ChannelContext& context) {
+  const std::u16string path =
+      u"\\\\.\\USB#" + std::u16string(FindUsbId(context.Settings.ModelName)) + u'#' +
+      context.Settings.Address + u"#{A97280C0-5DD0-11D2-9C7A-00001C1B04F7}\\PIPE";
+  // Pipe 00 is read and pipe 01 written; here one device serves both.
+  auto device = Device::Open(path + u"01", Device::Mode::Shared);
+  if (!device) return nullptr;
+  constexpr uint32_t kWait = 1000;
+  device->SetTimeOuts({MAXDWORD, 0, kWait, 0, kWait});
+  return MakeChannel(context, std::move(device));
+}
+
+}  // namespace portmon

@@ -1,0 +1,30 @@
+// The configuration commands: ports are staged with "PortData" and made live with "AddPort" or
+// "ModifyPort".
+#pragma once
+
+#include <cstdint>
+#include <span>
+#include <string>
+#include <string_view>
+
+#include "monitors/port/port_list.h"
+
+namespace portmon {
+
+// An open configuration handle.
+struct XcvEntry {
+  MonitorContext& Context;
+  std::u16string ObjectName;
+  uint32_t GrantedAccess;
+};
+
+struct CommandArguments {
+  std::span<const uint8_t> Input;
+  std::span<uint8_t> Output;
+  uint32_t* Needed;  // may be null
+};
+
+// The result code of the command; an unknown one is an invalid parameter.
+uint32_t RunPortCommand(XcvEntry& entry, std::u16string_view command, CommandArguments arguments);
+
+}  // namespace portmon

@@ -1,0 +1,52 @@
+// A port's settings as configuration programs exchange them, byte for byte.
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+
+namespace portmon {
+
+enum class PortType : int32_t {
+  Serial = 1,
+  TcpDelayed = 2,  // waits before it reads
+  Parallel = 3,
+  Usb = 4,
+  Tcp = 5,
+  TcpTwoSockets = 6,  // like TcpDelayed, and replies come through a second connection
+};
+
+inline constexpr size_t kAddressSize = 260;  // characters, as all three with the terminator
+inline constexpr size_t kPortNameSize = 260;
+inline constexpr size_t kModelNameSize = 32;
+
+struct PortConfigRecord {
+  int32_t Download;
+  int32_t PrintingTimeout;
+  int32_t DownloadTimeout;
+  char16_t Address[kAddressSize];
+  int32_t PortNumber;
+  int32_t CloseMode;
+  int32_t SerialHWPortNum;
+  int32_t BaudRate;
+  int32_t DataBits;
+  int32_t Parity;
+  int32_t StopBits;
+  int32_t Flow;
+  int32_t ParallelHWPortNum;
+  int32_t ReceptionTimeout;
+  int32_t ReceptionInterval;
+  int32_t TransmissionTimeout;
+  char16_t ModelName[kModelNameSize];
+  char Reserved1[88];
+  char16_t PortName[kPortNameSize];
+  int32_t Type;
+  int32_t NewPort;
+  int32_t Reserved2;
+};
+static_assert(sizeof(PortConfigRecord) == 1264 && offsetof(PortConfigRecord, PortNumber) == 532 &&
+              offsetof(PortConfigRecord, ParallelHWPortNum) == 564 &&
+              offsetof(PortConfigRecord, ModelName) == 580 &&
+              offsetof(PortConfigRecord, PortName) == 732 &&
+              offsetof(PortConfigRecord, Type) == 1252);
+
+}  // namespace portmon

@@ -1,0 +1,43 @@
+// One document on its way through a port, from StartDocPort to EndDocPort.
+#pragma once
+
+#include <chrono>
+#include <memory>
+#include <string>
+
+#include "monitors/port/port_channel.h"
+#include "platform/monitor.h"
+
+namespace portmon {
+
+class PortJob {
+ public:
+  // Null, with the last error set, when the port cannot be opened for the job.
+  static std::unique_ptr<PortJob> Start(const std::u16string& portName,
+                                        const PortSettings& settings, const char16_t* printerName,
+                                        uint32_t jobId, const platform::DOC_INFO_1* document);
+  PortJob(const PortJob&) = delete;
+  PortJob& operator=(const PortJob&) = delete;
+  ~PortJob();
+
+  bool Write(const void* data, uint32_t size, uint32_t* written);
+  bool Read(void* buffer, uint32_t size, uint32_t* read);
+  // Tells the spooler that the job is with the printer, when it is.
+  bool End();
+
+ private:
+  PortJob(const std::u16string& portName, const PortSettings& settings, platform::Handle printer,
+          uint32_t jobId);
+  void LogBoundary(const char* what, const char* tail) const;
+  bool Refuse(const char* reason) const;
+  bool IsGivenUp() const;
+
+  const PortSettings FSettings;
+  const PortLog FLog;
+  const platform::Handle FPrinter;
+  const uint32_t FJobId;  // 0 for a talk with the printer, which is no job
+  std::chrono::steady_clock::time_point FTalkEnd = std::chrono::steady_clock::time_point::max();
+  std::unique_ptr<PortChannel> FChannel;
+};
+
+}  // namespace portmon

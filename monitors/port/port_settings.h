@@ -1,0 +1,63 @@
+// What is configured for a port. Only the values of its kind are used.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+#include "monitors/port/port_config_record.h"
+
+namespace portmon {
+
+// Instead of a number: the device is named by the address text.
+inline constexpr int32_t kNoHWPortNum = 255;
+
+struct PortSettings {
+  PortType Type = PortType::Tcp;
+  bool Download = false;
+  int32_t PrintingTimeout = 0;  // ms to wait before a read
+  int32_t DownloadTimeout = 0;  // the same while Download is set
+  // Host, "COM1:" or the instance of a USB device.
+  std::u16string Address;
+
+  int32_t PortNumber = 0;
+  int32_t CloseMode = 0;  // 1 waits for the peer to close
+
+  int32_t HWPortNum = kNoHWPortNum;  // of a serial or parallel port, from 0
+  int32_t BaudRate = 0;              // these four are indices
+  int32_t DataBits = 0;
+  int32_t Parity = 0;
+  int32_t StopBits = 0;
+  int32_t Flow = 0;
+
+  int32_t ReceptionTimeout = 0;
+  int32_t ReceptionInterval = 0;
+  int32_t TransmissionTimeout = 0;
+
+  std::u16string ModelName;  // of a USB printer
+
+  int32_t CloseSocketTimeout = 30;  // seconds
+  bool Logging = false;
+
+  bool IsTcp() const {
+    return Type == PortType::Tcp || Type == PortType::TcpDelayed || Type == PortType::TcpTwoSockets;
+  }
+};
+
+// Any other number stands for the default kind.
+PortType PortTypeFromCode(int32_t code);
+
+// Takes over what the record has for its kind. Without `all` the settings that a change of a port
+// does not touch (CloseMode) stay.
+void ApplyRecord(const PortConfigRecord& record, bool all, PortSettings& settings);
+// The reverse; other fields of the record stay as they are.
+void FillRecord(const PortSettings& settings, PortConfigRecord& record);
+
+// The text of a field that may lack its terminator.
+template <size_t N>
+std::u16string FieldText(const char16_t (&field)[N]) {
+  const std::u16string_view text(field, N);
+  return std::u16string(text.substr(0, text.find(u'\0')));
+}
+
+}  // namespace portmon

@@ -1,0 +1,202 @@
+// Network printers: a connection for the job, and for one kind of port a second one for replies.
+#include <algorithm>
+#include <thread>
+
+#include "base/text.h"
+#include "monitors/port/port_channel.h"
+#include "platform/tcp.h"
+#include "platform/types.h"
+
+namespace portmon {
+namespace {
+
+using platform::TcpConnection;
+using std::chrono::milliseconds;
+using Flags = PortLog::Flags;
+
+constexpr int32_t kReplyPort = 1025;
+// How often a printer that holds the job up makes us ask whether the job is still wanted.
+constexpr milliseconds kLook(500);
+
+// Commands that make the printer answer through the second connection.
+bool IsStatusRequest(const uint8_t* data, uint32_t size) {
+  if (size == 1) return data[0] == 0x05;
+  const auto begins = [&](const char* text) { return std::equal(text, text + 4, data); };
+  return (size == 7 && begins("\x12PB,") && data[6] == 0x04) || (size >= 8 && begins("\x12PA,"));
+}
+
+class TcpChannel final : public PortChannel {
+ public:
+  explicit TcpChannel(const ChannelContext& context) : FContext(context) {}
+
+  bool OpenTCPIP(std::unique_ptr<TcpConnection>& connection, const DocumentFields& fields);
+  bool Write(const void* data, uint32_t size, uint32_t* written) override;
+  bool Read(void* buffer, uint32_t size, uint32_t* read) override;
+  bool Close() override;
+
+  std::unique_ptr<TcpConnection>& Main() { return FMain; }
+
+ private:
+  // Whether the printer has everything that was sent.
+  bool CloseTCPIP();
+  bool WaitDelivered();
+  bool WaitWritable();
+  TcpConnection::Ending WaitForClose(TcpConnection& connection) const;
+  milliseconds CloseTimeout() const {
+    constexpr int32_t kLongest = 3600;
+    return std::chrono::seconds(std::clamp(FContext.Settings.CloseSocketTimeout, 0, kLongest));
+  }
+
+  ChannelContext FContext;
+  std::unique_ptr<TcpConnection> FMain;
+  std::unique_ptr<TcpConnection> FReplies;
+  bool FSentAny = false;  // on this connection
+  bool FLost = false;     // a connection broke that had taken some of the job
+};
+
+bool TcpChannel::OpenTCPIP(std::unique_ptr<TcpConnection>& connection,
+                           const DocumentFields& fields) {
+  const PortLog& log = FContext.Log;
+  const std::string host =
+      base::EncodeBytes(fields.Address.empty() ? FContext.Settings.Address : fields.Address);
+  const int32_t port = fields.PortNumber != 0 ? fields.PortNumber : FContext.Settings.PortNumber;
+  log.LogText("Connecting to " + host + ':' + std::to_string(port) + " ... ", Flags::WithTime);
+  const int32_t target = &connection == &FReplies ? kReplyPort : port;
+  if (target > 0 && target <= UINT16_MAX)
+    connection = TcpConnection::Connect(host, static_cast<uint16_t>(target),
+                                        milliseconds(fields.ConnectTimeout));
+  else
+    platform::SetLastError(platform::ERROR_INVALID_PORT_ATTRIBUTES);
+  if (connection) {
+    log.LogText("CONNECTED", Flags::WithEnd);
+    return true;
+  }
+  const uint32_t error = platform::GetLastError();
+  log.LogText("CONNECTION FAILED", Flags::WithEnd);
+  log.LogError(PortLog::Direction::SocketConnect, error);
+  return platform::Fail(error);
+}
+
+bool TcpChannel::Write(const void* data, uint32_t size, uint32_t* written) {
+  const PortLog& log = FContext.Log;
+  if (!FMain) {
+    log.LogText("WritePort: No connection to printer. Attempting to reconnect",
+                Flags::WithTime | Flags::WithEnd);
+    if (!OpenTCPIP(FMain, {})) {
+      log.LogText("WritePort: No connection to printer.", Flags::WithTime);
+      log.LogText(" Aborted!", Flags::WithEnd);
+      return false;
+    }
+    FSentAny = false;
+  }
+  if (FContext.Settings.Type == PortType::TcpTwoSockets && !FReplies &&
+      IsStatusRequest(static_cast<const uint8_t*>(data), size)) {
+    log.LogText("WritePort: Secondary socket needs opening.", Flags::WithTime | Flags::WithEnd);
+    OpenTCPIP(FReplies, {});  // without it, the replies are missed but the write may go on
+  }
+  constexpr milliseconds kReady(2000);
+  if (!FMain->WaitWritable(kReady)) return platform::Fail(platform::ERROR_NOT_READY);
+  if (!FMain->Send(data, size, written)) {
+    const uint32_t error = platform::GetLastError();
+    FLost |= FSentAny;
+    FMain.reset();
+    FReplies.reset();
+    log.LogText("WritePort: Socket send error. Will reconnect at next interval",
+                Flags::WithTime | Flags::WithEnd);
+    return platform::Fail(error);
+  }
+  FSentAny |= *written > 0;
+  return WaitWritable();
+}
+
+// As long as the printer holds the job up.
+bool TcpChannel::WaitWritable() {
+  while (!FMain->WaitWritable(kLook)) {
+    if (!FContext.IsGivenUp()) continue;
+    return platform::Fail(platform::ERROR_PRINT_CANCELLED);
+  }
+  return true;
+}
+
+bool TcpChannel::WaitDelivered() {
+  for (;;) {
+    const auto delivery = FMain->WaitDelivered(kLook);
+    if (delivery != TcpConnection::Delivery::Pending)
+      return delivery == TcpConnection::Delivery::Done;
+    if (FContext.IsGivenUp()) return false;
+  }
+}
+
+// Everything is delivered; a printer that does not close costs only time.
+TcpConnection::Ending TcpChannel::WaitForClose(TcpConnection& connection) const {
+  using Clock = std::chrono::steady_clock;
+  const auto end = Clock::now() + CloseTimeout();
+  for (;;) {
+    const auto left = std::chrono::ceil<milliseconds>(end - Clock::now());
+    const auto ending = connection.Finish(std::clamp(left, milliseconds(0), kLook));
+    if (ending != TcpConnection::Ending::Open || left <= kLook || FContext.IsGivenUp())
+      return ending;
+  }
+}
+
+bool TcpChannel::Read(void* buffer, uint32_t size, uint32_t* read) {
+  TcpConnection* const connection = FReplies ? FReplies.get() : FMain.get();
+  if (!connection) {
+    FContext.Log.LogText("ReadPort: No connection to printer", Flags::WithTime);
+    FContext.Log.LogText(" Aborted!", Flags::WithEnd);
+    return platform::Fail(platform::ERROR_READ_FAULT);
+  }
+  const bool ready = connection->WaitReadable(milliseconds(0));
+  if (ready && connection->Receive(buffer, size, read)) return true;
+  return platform::Fail(ready ? platform::ERROR_READ_FAULT : platform::ERROR_NOT_READY);
+}
+
+bool TcpChannel::Close() {
+  if (!FMain) {
+    FContext.Log.LogText("EndDocPort: No connection to printer", Flags::WithTime);
+    return platform::Fail(platform::ERROR_CONNECTION_ABORTED);
+  }
+  if (CloseTCPIP() && !FLost) return true;
+  return platform::Fail(platform::ERROR_CONNECTION_ABORTED);
+}
+
+bool TcpChannel::CloseTCPIP() {
+  const PortLog& log = FContext.Log;
+  constexpr int kLine = Flags::WithTime | Flags::WithEnd;
+  constexpr char kForced[] = "TIMEOUT OCCURED (Connection forcefully closed)";
+  // What still waits in this computer is not with the printer, however long that takes.
+  bool delivered = WaitDelivered();
+  if (!delivered) {
+    FMain->SetLinger(std::chrono::seconds(0));  // the rest of a job that is given up goes nowhere
+    log.LogText(kForced, kLine);
+  } else if (FContext.Settings.CloseMode == 1) {
+    log.LogText("Closing connection ... ", kLine);
+    constexpr milliseconds kSettle(50);
+    std::this_thread::sleep_for(kSettle);
+    const auto ending = WaitForClose(*FMain);
+    // A printer that has read everything closes; one that resets the connection threw some away.
+    delivered = ending != TcpConnection::Ending::Reset;
+    log.LogText(ending == TcpConnection::Ending::Open ? kForced : "CLOSED.", kLine);
+  } else {
+    // Closing with replies unread would reset the connection, and the printer might forget the job.
+    delivered = FMain->Finish(milliseconds(0)) != TcpConnection::Ending::Reset;
+    FMain->SetLinger(std::chrono::duration_cast<std::chrono::seconds>(CloseTimeout()));
+    log.LogText("Setting System timeout for close", kLine);
+  }
+  FMain.reset();
+  if (FReplies && WaitForClose(*FReplies) == TcpConnection::Ending::Open)
+    log.LogText("Closing read socket caused a timeout!", kLine);
+  FReplies.reset();
+  return delivered;
+}
+
+}  // namespace
+
+std::unique_ptr<PortChannel> OpenTcpChannel(const ChannelContext& context,
+                                            const DocumentFields& fields) {
+  auto channel = std::make_unique<TcpChannel>(context);
+  if (!channel->OpenTCPIP(channel->Main(), fields)) return nullptr;
+  return channel;
+}
+
+}  // namespace portmon

@@ -1,0 +1,118 @@
+// What a program leaves that dies with jobs, and what the next one makes of it.
+#include <fcntl.h>
+#include <gmock/gmock.h>
+#include <signal.h>
+#include <spawn.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "monitors/port/tests/installed_monitor.h"
+#include "platform/testing/print.h"
+
+namespace portmon::testing {
+namespace {
+
+using namespace platform;
+using platform::testing::Brief;
+using platform::testing::CountJobs;
+using platform::testing::LoopbackPrinter;
+using platform::testing::SomeData;
+using platform::testing::WaitForJobStatus;
+using ::testing::ElementsAre;
+
+class KilledProgram : public InstalledMonitor {
+ protected:
+  KilledProgram() {
+    Install(NewTcpPort(u"LAN1", FPrinter));
+    StopSpooler();
+  }
+  ~KilledProgram() override { Kill(); }
+
+  // Returns when it has handed its jobs over.
+  void Start(const char* jobs, const char* size, const char* unfinished = nullptr) {
+    int output[2];
+    ASSERT_EQ(pipe2(output, O_CLOEXEC), 0);
+    posix_spawn_file_actions_t actions;
+    posix_spawn_file_actions_init(&actions);
+    posix_spawn_file_actions_adddup2(&actions, output[1], STDOUT_FILENO);
+    const std::string program =
+        std::filesystem::read_symlink("/proc/self/exe").replace_filename("print_and_stay");
+    const char* const arguments[] = {program.c_str(), "LAN1", jobs, size, unfinished, nullptr};
+    ASSERT_EQ(posix_spawn(&FProgram, program.c_str(), &actions, nullptr,
+                          const_cast<char**>(arguments), environ),
+              0);
+    posix_spawn_file_actions_destroy(&actions);
+    close(output[1]);
+    char sign = 0;
+    EXPECT_EQ(read(output[0], &sign, 1), 1);
+    close(output[0]);
+  }
+  void Kill() {
+    if (FProgram <= 0) return;
+    kill(FProgram, SIGKILL);
+    waitpid(std::exchange(FProgram, -1), nullptr, 0);
+  }
+
+  LoopbackPrinter FPrinter;
+  pid_t FProgram = -1;
+};
+
+TEST_F(KilledProgram, JobsInTheQueueArePrintedOnceAndInOrder) {
+  FPrinter.TurnOff();
+  Start("3", "20000", "unfinished");
+  Kill();
+  EXPECT_EQ(CountJobs(u"LAN1"), 4u);
+  FPrinter.TurnOn();
+  StartSpooler();
+  EXPECT_THAT(
+      Brief(FPrinter.WaitForJobs(3)),
+      ElementsAre(Brief(SomeData(20000, 0)), Brief(SomeData(20000, 1)), Brief(SomeData(20000, 2))));
+  StopSpooler();
+  EXPECT_EQ(CountJobs(u"LAN1"), 0u);
+  EXPECT_EQ(FPrinter.WaitForJobs(3).size(), 3u);
+}
+
+TEST_F(KilledProgram, SharedAPortWithThisOne) {
+  std::vector<std::string> expected;
+  Start("6", "300000");
+  for (uint32_t job = 0; job < 6; ++job) {
+    expected.push_back(Brief(SomeData(300000, job)));
+    expected.push_back("ours " + std::to_string(job));
+    EXPECT_NE(platform::testing::Print(u"LAN1", expected.back()), 0u);
+  }
+  EXPECT_THAT(Brief(FPrinter.WaitForJobs(12)), ::testing::UnorderedElementsAreArray(expected));
+  StopSpooler();
+  EXPECT_EQ(CountJobs(u"LAN1"), 0u);
+}
+
+TEST_F(KilledProgram, HalfSentJobIsPrintedAnew) {
+  FPrinter.Stall(true);
+  Start("1", "20000000");
+  EXPECT_TRUE(FPrinter.WaitForBytes(10'000));
+  Kill();
+  FPrinter.TurnOff();
+  FPrinter.Stall(false);
+  FPrinter.TurnOn();
+  StartSpooler();
+  EXPECT_THAT(Brief(FPrinter.WaitForJobs(1)), ElementsAre(Brief(SomeData(20000000, 0))));
+}
+
+// The printer has it all, but its program died before the printer said so.
+TEST_F(KilledProgram, WholeSentJobIsNotDoubled) {
+  FPrinter.Stall(true);
+  Start("1", "5000");
+  EXPECT_TRUE(FPrinter.WaitForBytes(5000));
+  std::this_thread::sleep_for(std::chrono::milliseconds(100));
+  Kill();
+  FPrinter.Stall(false);
+  EXPECT_THAT(Brief(FPrinter.WaitForJobs(1)), ElementsAre(Brief(SomeData(5000, 0))));
+  StartSpooler();
+  EXPECT_TRUE(WaitForJobStatus(u"LAN1", 1, JOB_STATUS_ERROR));
+  StopSpooler();
+  EXPECT_EQ(FPrinter.WaitForJobs(1).size(), 1u);
+}
+
+}  // namespace
+}  // namespace portmon::testing

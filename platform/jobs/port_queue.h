@@ -1,0 +1,53 @@
+// The thread that prints the jobs of one port, one after the other in the order in which they came,
+// whichever program they are from.
+#pragma once
+
+#include <atomic>
+#include <chrono>
+#include <condition_variable>
+#include <memory>
+#include <mutex>
+#include <string>
+#include <thread>
+
+namespace platform {
+
+class SpoolerService;
+
+class PortQueue {
+ public:
+  static std::shared_ptr<PortQueue> Start(std::shared_ptr<SpoolerService> service,
+                                          std::u16string port);
+  explicit PortQueue(std::u16string port) : FPort(std::move(port)) {}
+  PortQueue(const PortQueue&) = delete;
+  PortQueue& operator=(const PortQueue&) = delete;
+  ~PortQueue();
+
+  // There may be something to print.
+  void Wake();
+  // The thread ends as soon as no job gets through any more.
+  void RequestStop();
+  // From `end` on a running job is dropped; it is printed anew when the spooler starts again.
+  void WaitForEnd(std::chrono::steady_clock::time_point end);
+
+ private:
+  enum class Outcome {
+    Next,
+    Nothing,
+    Later,  // the printer is not ready
+    InUse,  // another program prints here, and will print our jobs too as long as it runs
+  };
+  void Run(SpoolerService& service);
+  Outcome PrintNext(SpoolerService& service);
+
+  const std::u16string FPort;
+  std::thread FThread;
+  std::mutex FLock;
+  std::condition_variable FChanged;
+  bool FWoken = false;
+  bool FStopping = false;
+  bool FEnded = false;
+  std::atomic<bool> FDropped = false;
+};
+
+}  // namespace platform

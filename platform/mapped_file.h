@@ -1,0 +1,79 @@
+// Files and named blocks of memory that are reached through the program's memory.
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <filesystem>
+#include <optional>
+#include <string_view>
+#include <utility>
+
+#include "orvplatform_export.h"
+
+namespace platform {
+
+// Pages of a file in memory, for as long as it lives.
+class ORVPLATFORM_EXPORT Mapping {
+ public:
+  Mapping(Mapping&& other) noexcept
+      : FData(std::exchange(other.FData, nullptr)), FSize(std::exchange(other.FSize, 0)) {}
+  Mapping& operator=(Mapping&& other) noexcept;
+  ~Mapping();
+
+  uint8_t* Data() const { return FData; }
+  size_t Size() const { return FSize; }
+
+ private:
+  friend class MappedFile;
+  friend class SharedMemory;
+  static std::optional<Mapping> Map(int descriptor, bool writable);
+  Mapping(uint8_t* data, size_t size) : FData(data), FSize(size) {}
+
+  uint8_t* FData = nullptr;
+  size_t FSize = 0;
+};
+
+// A file's bytes, to be read only.
+class ORVPLATFORM_EXPORT MappedFile {
+ public:
+  // Nothing, with the last error set, when the file cannot be read.
+  static std::optional<MappedFile> Open(const std::filesystem::path& path);
+
+  std::string_view Bytes() const {
+    return {reinterpret_cast<const char*>(FMapping.Data()), FMapping.Size()};
+  }
+
+ private:
+  explicit MappedFile(Mapping mapping) : FMapping(std::move(mapping)) {}
+
+  Mapping FMapping;
+};
+
+// A block of memory that programs share by its name. It is there as long as its creator lives.
+class ORVPLATFORM_EXPORT SharedMemory {
+ public:
+  enum class Access { Read, Write };
+
+  // A new block of zeros, in place of one that a creator left behind. Nothing, with the last error
+  // set, when a living program has one of that name.
+  static std::optional<SharedMemory> Create(std::u16string_view name, size_t size);
+  // Nothing, with the last error set, when there is no such block.
+  static std::optional<SharedMemory> Open(std::u16string_view name, Access access);
+
+  SharedMemory(SharedMemory&& other) noexcept;
+  SharedMemory& operator=(SharedMemory&& other) noexcept;
+  ~SharedMemory();
+
+  uint8_t* Data() const { return FMapping.Data(); }
+  size_t Size() const { return FMapping.Size(); }
+
+ private:
+  SharedMemory(Mapping mapping, int descriptor, std::filesystem::path path)
+      : FMapping(std::move(mapping)), FCreated(descriptor), FPath(std::move(path)) {}
+
+  Mapping FMapping;
+  int FCreated = -1;  // locked by the creator for as long as it lives
+  std::filesystem::path FPath;
+};
+
+}  // namespace platform

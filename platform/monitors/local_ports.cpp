@@ -1,0 +1,111 @@
+#include "platform/monitors/local_ports.h"
+
+#include "platform/devices.h"
+#include "platform/entry_point.h"
+#include "platform/spooler.h"
+#include "platform/spooler/info_buffer.h"
+#include "platform/spooler/print_keys.h"
+
+namespace platform {
+namespace {
+
+struct LocalPort {
+  std::u16string Name;
+  std::unique_ptr<Device> Open;
+  uint32_t JobId = 0;
+};
+
+LocalPort& PortOf(Handle port) {
+  return *static_cast<LocalPort*>(port);
+}
+
+bool EnumPorts(Handle, const char16_t*, uint32_t level, void* buffer, uint32_t size,
+               uint32_t* needed, uint32_t* returned) {
+  if (returned) *returned = 0;
+  if (level != 1 && level != 2) return Fail(ERROR_INVALID_LEVEL);
+  const std::vector<std::u16string> names = LocalPortNames();
+  auto out = level == 1 ? InfoBuffer::For<PORT_INFO_1>(buffer, size, names.size())
+                        : InfoBuffer::For<PORT_INFO_2>(buffer, size, names.size());
+  for (size_t i = 0; i < names.size(); ++i) {
+    char16_t* const name = out.Text(names[i]);
+    if (level == 1) {
+      out.Put(i, PORT_INFO_1{name});
+    } else {
+      char16_t* const monitor = out.Text(kLocalPortMonitor);
+      out.Put(i, PORT_INFO_2{name, monitor, monitor, PORT_TYPE_WRITE | PORT_TYPE_READ, 0});
+    }
+  }
+  if (!out.Finish(needed)) return false;
+  if (returned) *returned = static_cast<uint32_t>(names.size());
+  return true;
+}
+
+bool OpenPort(Handle, const char16_t* name, Handle* port) {
+  if (!name || !port) return Fail(ERROR_INVALID_PARAMETER);
+  *port = new LocalPort{name, nullptr, 0};
+  return true;
+}
+
+bool StartDocPort(Handle port, const char16_t*, uint32_t jobId, uint32_t, const DOC_INFO_1*) {
+  LocalPort& local = PortOf(port);
+  if (local.Open) return Fail(ERROR_BUSY);
+  local.Open = Device::Open(local.Name, Device::Mode::Output);
+  if (!local.Open) return false;
+  constexpr uint32_t kWait = 1000;
+  local.Open->SetTimeOuts({MAXDWORD, 0, kWait, 0, kWait});
+  local.JobId = jobId;
+  return true;
+}
+
+bool WritePort(Handle port, const void* data, uint32_t size, uint32_t* written) {
+  LocalPort& local = PortOf(port);
+  return local.Open ? local.Open->Write(data, size, written) : Fail(ERROR_INVALID_HANDLE);
+}
+
+bool ReadPort(Handle port, void* buffer, uint32_t size, uint32_t* read) {
+  LocalPort& local = PortOf(port);
+  return local.Open ? local.Open->Read(buffer, size, read) : Fail(ERROR_INVALID_HANDLE);
+}
+
+bool EndDocPort(Handle port) {
+  LocalPort& local = PortOf(port);
+  if (!local.Open) return Fail(ERROR_INVALID_HANDLE);
+  const bool flushed =
+      local.Open->Flush([&] { return local.JobId != 0 && IsJobDeleted(local.JobId); });
+  local.Open.reset();
+  return flushed;
+}
+
+bool ClosePort(Handle port) {
+  delete static_cast<LocalPort*>(port);
+  return true;
+}
+
+bool SetPortTimeOuts(Handle port, const COMMTIMEOUTS* timeOuts, uint32_t) {
+  LocalPort& local = PortOf(port);
+  if (!local.Open || !timeOuts) return Fail(ERROR_INVALID_PARAMETER);
+  local.Open->SetTimeOuts(*timeOuts);
+  return true;
+}
+
+}  // namespace
+
+MONITOR2* InitializeLocalPorts(MONITORINIT*, Handle* monitor) {
+  static MONITOR2 table = [] {
+    MONITOR2 functions{};
+    functions.cbSize = sizeof functions;
+    functions.pfnEnumPorts = kEntryPoint<EnumPorts>;
+    functions.pfnOpenPort = kEntryPoint<OpenPort>;
+    functions.pfnStartDocPort = kEntryPoint<StartDocPort>;
+    functions.pfnWritePort = kEntryPoint<WritePort>;
+    functions.pfnReadPort = kEntryPoint<ReadPort>;
+    functions.pfnEndDocPort = kEntryPoint<EndDocPort>;
+    functions.pfnClosePort = kEntryPoint<ClosePort>;
+    functions.pfnSetPortTimeOuts = kEntryPoint<SetPortTimeOuts>;
+    return functions;
+  }();
+  *monitor = nullptr;
+  return &table;
+}
+
+}  // namespace platform

@@ -1,0 +1,56 @@
+// Settings files in INI form. Letter case of section and key names does not matter, and what the
+// program does not know (comments, foreign sections) stays where it is.
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "orvplatform_export.h"
+
+namespace platform {
+
+class ORVPLATFORM_EXPORT ProfileFile {
+ public:
+  ProfileFile() = default;
+  // A missing file is empty. Throws std::system_error when it cannot be read.
+  explicit ProfileFile(const std::filesystem::path& path);
+
+  // Without the blanks and the pair of quotes around it; nothing when there is no such key.
+  std::optional<std::string> Get(std::string_view section, std::string_view key) const;
+  // The names of all sections, and the keys of one, in file order.
+  std::vector<std::string> Sections() const;
+  std::vector<std::string> Keys(std::string_view section) const;
+
+  void Set(std::string_view section, std::string_view key, std::string_view value);
+  void DeleteKey(std::string_view section, std::string_view key);
+  void DeleteSection(std::string_view section);
+
+  // Throws std::system_error when the file cannot be written; the old one then stands.
+  void Save(const std::filesystem::path& path) const;
+
+ private:
+  std::optional<size_t> FindSection(std::string_view name) const;
+  std::optional<size_t> FindKey(std::string_view section, std::string_view key) const;
+  size_t SectionEnd(size_t line) const;
+
+  std::vector<std::string> FLines;
+};
+
+// One value at a time, as older code asks for it. The file is read again only when it has changed.
+ORVPLATFORM_EXPORT std::string GetPrivateProfileStringA(std::string_view section,
+                                                        std::string_view key,
+                                                        std::string_view fallback,
+                                                        const std::filesystem::path& file);
+// The number that the value begins with; 0 when it begins with none.
+ORVPLATFORM_EXPORT int32_t GetPrivateProfileIntA(std::string_view section, std::string_view key,
+                                                 int32_t fallback,
+                                                 const std::filesystem::path& file);
+ORVPLATFORM_EXPORT bool WritePrivateProfileStringA(std::string_view section, std::string_view key,
+                                                   std::string_view value,
+                                                   const std::filesystem::path& file);
+
+}  // namespace platform

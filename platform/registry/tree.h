@@ -1,0 +1,36 @@
+// The registry in memory, and its text form on disk.
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+
+#include "platform/registry.h"
+
+namespace platform {
+
+struct RegistryNode {
+  std::u16string Name;
+  // By folded name, which is also the order in which they are listed.
+  std::map<std::u16string, NamedRegistryValue, std::less<>> Values;
+  std::map<std::u16string, std::unique_ptr<RegistryNode>, std::less<>> Subkeys;
+
+  const RegistryNode* Find(std::u16string_view path) const;
+  RegistryNode& Create(std::u16string_view path);
+  // Whether there was such a key.
+  bool Remove(std::u16string_view path);
+};
+
+// Whether every name of the path can be stored.
+bool IsRegistryPath(std::u16string_view path);
+
+std::string RegistryToText(const RegistryNode& root);
+
+struct ParsedRegistry {
+  RegistryNode Root;
+  bool Damaged = false;  // lines that nobody could read were left out
+};
+ParsedRegistry RegistryFromText(std::string_view text);
+
+}  // namespace platform

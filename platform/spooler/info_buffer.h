@@ -1,0 +1,65 @@
+// Fills a caller's buffer the way the spooler's calls do: structures at its start, what they point
+// to behind them. It counts on when the buffer is full, so that one pass also tells the size
+// needed.
+#pragma once
+
+#include <cstdint>
+#include <cstring>
+#include <string_view>
+
+#include "platform/types.h"
+
+namespace platform {
+
+class InfoBuffer {
+ public:
+  // `count` structures of type T come first.
+  template <typename T>
+  static InfoBuffer For(void* buffer, uint32_t size, size_t count) {
+    return InfoBuffer(buffer, size, count * sizeof(T));
+  }
+
+  template <typename T>
+  void Put(size_t index, const T& structure) {
+    if ((index + 1) * sizeof(T) <= FSize)
+      std::memcpy(FBuffer + index * sizeof(T), &structure, sizeof(T));
+  }
+
+  char16_t* Text(std::u16string_view text) {
+    char16_t* const place =
+        static_cast<char16_t*>(Reserve((text.size() + 1) * sizeof(char16_t), alignof(char16_t)));
+    if (!place) return nullptr;
+    text.copy(place, text.size());
+    place[text.size()] = u'\0';
+    return place;
+  }
+
+  const void* Bytes(std::string_view bytes) {
+    void* const place = Reserve(bytes.size(), alignof(std::max_align_t));
+    if (place) std::memcpy(place, bytes.data(), bytes.size());
+    return place;
+  }
+
+  // Whether everything found room.
+  bool Finish(uint32_t* needed) const {
+    if (needed) *needed = static_cast<uint32_t>(FUsed);
+    if (FUsed <= FSize) return true;
+    return Fail(ERROR_INSUFFICIENT_BUFFER);
+  }
+
+ private:
+  InfoBuffer(void* buffer, uint32_t size, size_t used)
+      : FBuffer(static_cast<char*>(buffer)), FSize(buffer ? size : 0), FUsed(used) {}
+
+  void* Reserve(size_t size, size_t alignment) {
+    const size_t start = (FUsed + alignment - 1) / alignment * alignment;
+    FUsed = start + size;
+    return FUsed <= FSize ? FBuffer + start : nullptr;
+  }
+
+  char* FBuffer;
+  size_t FSize;
+  size_t FUsed;
+};
+
+}  // namespace platform

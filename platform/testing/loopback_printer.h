@@ -1,0 +1,64 @@
+// A network printer on loopback that takes jobs, and can misbehave.
+#pragma once
+
+#include <chrono>
+#include <condition_variable>
+#include <cstdint>
+#include <functional>
+#include <mutex>
+#include <string>
+#include <string_view>
+#include <thread>
+#include <vector>
+
+namespace platform::testing {
+
+class LoopbackPrinter {
+ public:
+  // Any address of 127.0.0.0/8; with port 0 a free one.
+  explicit LoopbackPrinter(std::string address = "127.0.0.1", uint16_t port = 0);
+  LoopbackPrinter(const LoopbackPrinter&) = delete;
+  LoopbackPrinter& operator=(const LoopbackPrinter&) = delete;
+  ~LoopbackPrinter();
+
+  const std::string& Address() const { return FAddress; }
+  uint16_t Port() const { return FPort; }
+
+  // The bytes of each connection that ended well, in the order of their ends. Waits for `count` of
+  // them up to the time.
+  std::vector<std::string> WaitForJobs(size_t count, std::chrono::milliseconds wait = kPatience);
+  // Waits until so many bytes of unfinished connections have come, be they read or not.
+  bool WaitForBytes(size_t count, std::chrono::milliseconds wait = kPatience);
+
+  // Refuses connections, as a printer that is off, until it is turned on again.
+  void TurnOff();
+  void TurnOn();
+  // Takes connections but reads nothing.
+  void Stall(bool stalled);
+  // The next connection is broken when so many bytes were read.
+  void ResetAfter(size_t bytes);
+  // What to send when bytes have come.
+  void AnswerWith(std::function<std::string(std::string_view received)> answer);
+
+ private:
+  static constexpr std::chrono::seconds kPatience{20};
+
+  void Serve();
+  void ServeConnection(int connection);
+
+  const std::string FAddress;
+  uint16_t FPort;
+  int FListener = -1;
+  std::mutex FLock;
+  std::condition_variable FChanged;
+  std::vector<std::string> FJobs;
+  size_t FBytes = 0;
+  size_t FUnread = 0;
+  bool FEnding = false;
+  bool FStalled = false;
+  size_t FResetAfter = SIZE_MAX;
+  std::function<std::string(std::string_view)> FAnswer;
+  std::thread FThread;
+};
+
+}  // namespace platform::testing

@@ -1,0 +1,34 @@
+// The other end of a serial line. Ports reach it when the device map names its device.
+#pragma once
+
+#include <chrono>
+#include <filesystem>
+#include <string>
+#include <string_view>
+
+namespace platform::testing {
+
+class PseudoTerminal {
+ public:
+  PseudoTerminal();
+  PseudoTerminal(const PseudoTerminal&) = delete;
+  PseudoTerminal& operator=(const PseudoTerminal&) = delete;
+  ~PseudoTerminal();
+
+  const std::filesystem::path& Device() const { return FDevice; }
+
+  // Waits for so many bytes up to the time, and answers what came.
+  std::string Read(size_t count, std::chrono::milliseconds wait = std::chrono::seconds(20));
+  void Write(std::string_view data);
+  // As if the cable was pulled out.
+  void Unplug();
+
+ private:
+  int FDescriptor;
+  std::filesystem::path FDevice;
+};
+
+// Says in the root folder's device map which host device a name like "COM1" stands for.
+void MapDevice(const std::string& name, const std::filesystem::path& device);
+
+}  // namespace platform::testing

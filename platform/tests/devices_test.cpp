@@ -1,0 +1,77 @@
+#include "platform/devices.h"
+
+#include <gtest/gtest.h>
+
+#include "base/safe_file.h"
+#include "base/testing/temporary_root.h"
+#include "platform/registry.h"
+#include "platform/testing/pseudo_terminal.h"
+#include "platform/ticks.h"
+
+namespace platform {
+namespace {
+
+using testing::MapDevice;
+using testing::PseudoTerminal;
+
+class Devices : public ::testing::Test {
+ protected:
+  base::testing::TemporaryRoot FRoot;
+};
+
+TEST_F(Devices, ReadAndWriteWithinTheirTimes) {
+  PseudoTerminal line;
+  MapDevice("COM1", line.Device());
+  const auto device = Device::Open(u"\\\\.\\com1:", Device::Mode::Exclusive);
+  ASSERT_TRUE(device);
+  EXPECT_TRUE(device->SetSerial({.BaudRate = 14400}));
+  EXPECT_FALSE(Device::Open(u"COM1", Device::Mode::Exclusive));
+  EXPECT_EQ(GetLastError(), ERROR_SHARING_VIOLATION);
+
+  char buffer[100];
+  uint32_t count = 0;
+  const auto read = [&](const COMMTIMEOUTS& timeOuts) {
+    device->SetTimeOuts(timeOuts);
+    const uint32_t start = GetTickCount();
+    EXPECT_TRUE(device->Read(buffer, sizeof buffer, &count));
+    return GetTickCount() - start;
+  };
+  line.Write("\x11\r\n");  // passes unchanged
+  EXPECT_GE(read({MAXDWORD, 0, 60, 0, 0}), 60u);
+  EXPECT_EQ(std::string(buffer, count), "\x11\r\n");
+  EXPECT_LT(read({MAXDWORD, 0, 0, 0, 0}), 50u);
+  EXPECT_EQ(count, 0u);
+  line.Write("ok");
+  EXPECT_LT(read({20, 0, 5000, 0, 0}), 1000u);
+  EXPECT_EQ(count, 2u);
+
+  // Nobody reads: a write ends with what fitted, and later with nothing.
+  device->SetTimeOuts({0, 0, 0, 0, 30});
+  const std::string data(1 << 20, 'x');
+  size_t sent = 0;
+  do {
+    EXPECT_TRUE(device->Write(data.data(), data.size(), &count));
+    sent += count;
+  } while (count > 0);
+  EXPECT_EQ(line.Read(sent).size(), sent);
+  EXPECT_TRUE(device->Write("y", 1, &count));
+  EXPECT_EQ(line.Read(1), "y");
+}
+
+TEST_F(Devices, MissingOnesDoNotSwallowJobs) {
+  MapDevice("LPT1", "/dev/orv-no-such-device");
+  MapDevice("LPT2", FRoot / "out.prn");
+  EXPECT_FALSE(Device::Open(u"LPT1", Device::Mode::Output));
+  EXPECT_EQ(GetLastError(), ERROR_FILE_NOT_FOUND);
+  EXPECT_FALSE(std::filesystem::exists("/dev/orv-no-such-device"));
+  EXPECT_FALSE(Device::Open(u"USB#VID_FFFF&PID_FFFF#1", Device::Mode::Shared));
+  for (const std::string text : {"first job", "next"}) {
+    uint32_t written = 0;
+    EXPECT_TRUE(
+        Device::Open(u"LPT2:", Device::Mode::Output)->Write(text.data(), text.size(), &written));
+    EXPECT_EQ(base::ReadWholeFile(FRoot / "out.prn"), text);
+  }
+}
+
+}  // namespace
+}  // namespace platform
