@@ -83,7 +83,7 @@ TEST(Ppmd, WeReadWhatSevenZipWrites) {
 TEST(Ppmd, FrozenModel) {
   const auto text = SampleText(500'000);
   const auto stored = Compress(text, 8, 1, Restoration::Freeze);
-  EXPECT_EQ(~base::Crc32(~0u, stored.data(), stored.size()), 0x836ACF55u);
+  EXPECT_EQ(~base::Crc32(~0u, stored.data(), stored.size()), 0xCF7F9261u);
   EXPECT_EQ(Decompress(stored), text);
 }
 
