@@ -31,6 +31,7 @@ std::string MakeMmfPathBeside(std::string_view dataFile, std::string_view name) 
 }
 
 std::string GetSlotImagePath(const DriverDevMode& devMode, int slot, std::string_view dataFile) {
+  if (slot < 0 || slot >= static_cast<int>(std::size(devMode.Private.CardImages))) return {};
   // The name comes from whoever made the DEVMODE and must not lead into other folders.
   std::string name(NamePart(TextOf(devMode.Private.CardImages[slot])));
   if (name.empty()) return {};
