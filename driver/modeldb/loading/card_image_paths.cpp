@@ -35,9 +35,9 @@ std::string GetSlotImagePath(const DriverDevMode& devMode, int slot, std::string
   // The name comes from whoever made the DEVMODE and must not lead into other folders.
   std::string name(NamePart(TextOf(devMode.Private.CardImages[slot])));
   if (name.empty()) return {};
-  if (const std::string folder = GetFontDownloaderFolder(); !folder.empty())
-    if (const auto path = MakeMemoryCardPath(folder, name)) return *path;
-  return MakeMmfPathBeside(dataFile, name);
+  const std::string folder = GetFontDownloaderFolder();
+  const auto path = MakeMemoryCardPath(folder, name);  // the name loses its mark in any case
+  return path && !folder.empty() ? *path : MakeMmfPathBeside(dataFile, name);
 }
 
 }  // namespace thermdrv
