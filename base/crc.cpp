@@ -2,18 +2,32 @@
 
 #include <array>
 
+#include "base/little_endian.h"
+
 namespace base {
 namespace {
 
+// Documents and pages are summed whole on every load and save, so sixteen bytes go in at once.
+constexpr size_t kSlice = 16;
+
+// The first table takes in one byte; table n takes in a byte that n others follow.
 template <typename T>
-constexpr std::array<T, 256> ReflectedTable(T polynomial) {
-  std::array<T, 256> table{};
+using SliceTables = std::array<std::array<T, 256>, kSlice>;
+
+template <typename T>
+constexpr SliceTables<T> ReflectedTables(T polynomial) {
+  SliceTables<T> tables{};
   for (unsigned byte = 0; byte < 256; ++byte) {
     T value = static_cast<T>(byte);
     for (int bit = 0; bit < 8; ++bit) value = (value >> 1) ^ ((value & 1) ? polynomial : T{0});
-    table[byte] = value;
+    tables[0][byte] = value;
   }
-  return table;
+  for (size_t n = 1; n < kSlice; ++n)
+    for (unsigned byte = 0; byte < 256; ++byte) {
+      const T value = tables[n - 1][byte];
+      tables[n][byte] = (value >> 8) ^ tables[0][value & 0xFF];
+    }
+  return tables;
 }
 
 constexpr std::array<uint16_t, 256> ForwardTable(uint16_t polynomial) {
@@ -28,20 +42,27 @@ constexpr std::array<uint16_t, 256> ForwardTable(uint16_t polynomial) {
 }
 
 template <typename T>
-T UpdateReflected(const std::array<T, 256>& table, T crc, const void* data, size_t size) {
+T UpdateReflected(const SliceTables<T>& tables, T crc, const void* data, size_t size) {
   const auto* bytes = static_cast<const uint8_t*>(data);
-  for (size_t i = 0; i < size; ++i) crc = (crc >> 8) ^ table[(crc ^ bytes[i]) & 0xFF];
+  for (; size >= kSlice; size -= kSlice, bytes += kSlice) {
+    const uint64_t first = LoadLe<uint64_t>(bytes) ^ crc;
+    const uint64_t second = LoadLe<uint64_t>(bytes + 8);
+    crc = 0;
+    for (int i = 0; i < 8; ++i)
+      crc ^= tables[15 - i][(first >> (8 * i)) & 0xFF] ^ tables[7 - i][(second >> (8 * i)) & 0xFF];
+  }
+  for (; size > 0; --size) crc = (crc >> 8) ^ tables[0][(crc ^ *bytes++) & 0xFF];
   return crc;
 }
 
-constexpr auto kCrc16Table = ReflectedTable<uint16_t>(0xA001);
+constexpr auto kCrc16Tables = ReflectedTables<uint16_t>(0xA001);
 constexpr auto kXmodemTable = ForwardTable(0x1021);
-constexpr auto kCrc32Table = ReflectedTable<uint32_t>(0xEDB88320);
+constexpr auto kCrc32Tables = ReflectedTables<uint32_t>(0xEDB88320);
 
 }  // namespace
 
 uint16_t Crc16(uint16_t crc, const void* data, size_t size) {
-  return UpdateReflected(kCrc16Table, crc, data, size);
+  return UpdateReflected(kCrc16Tables, crc, data, size);
 }
 
 uint16_t Crc16Xmodem(uint16_t crc, const void* data, size_t size) {
@@ -52,7 +73,7 @@ uint16_t Crc16Xmodem(uint16_t crc, const void* data, size_t size) {
 }
 
 uint32_t Crc32(uint32_t crc, const void* data, size_t size) {
-  return UpdateReflected(kCrc32Table, crc, data, size);
+  return UpdateReflected(kCrc32Tables, crc, data, size);
 }
 
 }  // namespace base

@@ -84,6 +84,7 @@ uint32_t ErrorFromErrno(int error) {
       return ERROR_ACCESS_DENIED;
     case ENOMEM:
       return ERROR_NOT_ENOUGH_MEMORY;
+    case EFBIG:
     case ENOSPC:
     case EDQUOT:
       return ERROR_DISK_FULL;

@@ -70,9 +70,9 @@ ORVPLATFORM_EXPORT bool SetPrinterW(Handle printer, const PRINTER_INFO_2& info);
 enum DocumentPropertiesMode : uint32_t { DM_OUT_BUFFER = 2 };
 
 // With mode 0 the size of the printer's default DEVMODEW, private part included; with DM_OUT_BUFFER
-// copies it. Negative on failure.
+// copies it to `output`, which holds `size` bytes. Negative on failure.
 ORVPLATFORM_EXPORT int32_t DocumentPropertiesW(Handle printer, const char16_t* deviceName,
-                                               DEVMODEW* output, uint32_t mode);
+                                               DEVMODEW* output, uint32_t size, uint32_t mode);
 
 // ---- Printer data. Each returns a result code. Key names are relative to the printer, and a text
 // always comes back with its terminator. A value of PrinterDriverData that is not stored is asked
@@ -185,7 +185,7 @@ struct JOB_INFO_1 {
 };
 
 // The job's number, or 0 on failure. Data goes to the printer as it is, so the only datatype is
-// "RAW". It is printed once EndDocPrinter was called.
+// "RAW" and there is no output file. It is printed once EndDocPrinter was called.
 ORVPLATFORM_EXPORT uint32_t StartDocPrinterW(Handle printer, uint32_t level,
                                              const DOC_INFO_1* document);
 ORVPLATFORM_EXPORT bool WritePrinter(Handle printer, const void* data, uint32_t size,
@@ -198,8 +198,9 @@ ORVPLATFORM_EXPORT bool EnumJobsW(Handle printer, void* buffer, uint32_t size, u
                                   uint32_t* returned);  // JOB_INFO_1
 ORVPLATFORM_EXPORT bool GetJobW(Handle printer, uint32_t jobId, uint32_t level, void* buffer,
                                 uint32_t size, uint32_t* needed);
-// Whether a job is gone or to be deleted. Monitors ask it while they wait for a printer.
-ORVPLATFORM_EXPORT bool IsJobDeleted(Handle printer, uint32_t jobId);
+// Whether nothing more of a job is to go out: it was deleted, or the spooler stops. Monitors ask it
+// while they wait for a printer.
+ORVPLATFORM_EXPORT bool IsJobDeleted(uint32_t jobId);
 // Level 0 only controls; level 1 also takes the status text from `job`, whose position must be 0:
 // the job keeps its place.
 ORVPLATFORM_EXPORT bool SetJobW(Handle printer, uint32_t jobId, uint32_t level,
@@ -208,8 +209,9 @@ ORVPLATFORM_EXPORT bool SetJobW(Handle printer, uint32_t jobId, uint32_t level,
 // ---- Life
 
 // The spooler runs inside the calling program. Starting it loads the monitors and takes up the jobs
-// that an earlier run left; any call above starts it when needed. Stopping waits for running jobs
-// up to the time, shuts the monitors down and leaves unfinished jobs on disk.
+// that an earlier run left; any call above starts it when needed. Stopping lets jobs get through
+// up to the time and shuts the monitors down. What is left stays on disk for the next start; a job
+// that was half sent is then printed anew.
 ORVPLATFORM_EXPORT void StartSpooler();
 ORVPLATFORM_EXPORT void StopSpooler(uint32_t milliseconds = 10000);
 

@@ -62,6 +62,12 @@ enum ErrorCode : uint32_t {
 ORVPLATFORM_EXPORT uint32_t GetLastError();
 ORVPLATFORM_EXPORT void SetLastError(uint32_t code);
 
+// The way out of a call that answers false when it fails.
+inline bool Fail(uint32_t code) {
+  SetLastError(code);
+  return false;
+}
+
 // What a result code means, for logs and for users.
 ORVPLATFORM_EXPORT std::string ErrorText(uint32_t code);
 

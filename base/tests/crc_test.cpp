@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <string>
 #include <string_view>
 
 namespace {
@@ -17,6 +18,20 @@ TEST(Crc, CatalogueCheckValues) {
 TEST(Crc, ContinuesFromAnEarlierValue) {
   const uint16_t first = base::Crc16Xmodem(0, "1234", 4);
   EXPECT_EQ(base::Crc16Xmodem(first, "56789", 5), 0x31C3);
+}
+
+// Long data goes through other tables than single bytes do.
+TEST(Crc, LongDataSumsLikeItsBytes) {
+  std::string data;
+  for (int i = 0; i < 61; ++i) data += static_cast<char>(i * i);
+  uint16_t crc16 = 0x1234;
+  uint32_t crc32 = 0x12345678;
+  for (const char byte : data) {
+    crc16 = base::Crc16(crc16, &byte, 1);
+    crc32 = base::Crc32(crc32, &byte, 1);
+  }
+  EXPECT_EQ(base::Crc16(0x1234, data.data(), data.size()), crc16);
+  EXPECT_EQ(base::Crc32(0x12345678, data.data(), data.size()), crc32);
 }
 
 }  // namespace

@@ -11,9 +11,7 @@ const TStringListEx& TPrintersProxy::GetPrinters() {
   if (FFreezePrinterList) return FPrinters;
   TStringListEx printers;
   printers.SetSorted(true);
-#ifdef ORV_SPOOLER
   printers.AddStrings(SpoolerPrinters());
-#endif
   printers.AddStrings(CupsPrinters());
   return FPrinters = printers;
 }

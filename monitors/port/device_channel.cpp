@@ -27,7 +27,7 @@ class DeviceChannel final : public PortChannel {
     return FDevice->Read(buffer, size, read);
   }
 
-  bool Close() override { return !FBroken && FDevice->Flush(FContext.IsJobDeleted); }
+  bool Close() override { return !FBroken && FDevice->Flush(FContext.IsGivenUp); }
 
  private:
   ChannelContext FContext;

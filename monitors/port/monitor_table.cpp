@@ -2,16 +2,14 @@
 #include "monitors/port/port_commands.h"
 #include "monitors/port/port_list.h"
 #include "orvportmons_export.h"
+#include "platform/entry_point.h"
 
 namespace portmon {
 namespace {
 
+using platform::Fail;
 using platform::Handle;
-
-bool Fail(uint32_t error) {
-  platform::SetLastError(error);
-  return false;
-}
+using platform::kEntryPoint;
 
 MonitorContext& ContextOf(Handle monitor) {
   return *static_cast<MonitorContext*>(monitor);
@@ -130,18 +128,18 @@ extern "C" ORVPORTMONS_EXPORT platform::MONITOR2* InitializePrintMonitor2(
   static platform::MONITOR2 table = [] {
     platform::MONITOR2 functions{};
     functions.cbSize = sizeof functions;
-    functions.pfnEnumPorts = EnumPorts;
-    functions.pfnOpenPort = OpenPort;
-    functions.pfnStartDocPort = StartDocPort;
-    functions.pfnWritePort = WritePort;
-    functions.pfnReadPort = ReadPort;
-    functions.pfnEndDocPort = EndDocPort;
-    functions.pfnClosePort = ClosePort;
-    functions.pfnSetPortTimeOuts = SetPortTimeOuts;
-    functions.pfnXcvOpenPort = XcvOpenPort;
-    functions.pfnXcvDataPort = XcvDataPort;
-    functions.pfnXcvClosePort = XcvClosePort;
-    functions.pfnShutdown = Shutdown;
+    functions.pfnEnumPorts = kEntryPoint<EnumPorts>;
+    functions.pfnOpenPort = kEntryPoint<OpenPort>;
+    functions.pfnStartDocPort = kEntryPoint<StartDocPort>;
+    functions.pfnWritePort = kEntryPoint<WritePort>;
+    functions.pfnReadPort = kEntryPoint<ReadPort>;
+    functions.pfnEndDocPort = kEntryPoint<EndDocPort>;
+    functions.pfnClosePort = kEntryPoint<ClosePort>;
+    functions.pfnSetPortTimeOuts = kEntryPoint<SetPortTimeOuts>;
+    functions.pfnXcvOpenPort = kEntryPoint<XcvOpenPort>;
+    functions.pfnXcvDataPort = kEntryPoint<XcvDataPort>;
+    functions.pfnXcvClosePort = kEntryPoint<XcvClosePort>;
+    functions.pfnShutdown = kEntryPoint<Shutdown>;
     return functions;
   }();
   if (!init || !monitor) {

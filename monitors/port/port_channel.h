@@ -27,8 +27,8 @@ class PortChannel {
 struct ChannelContext {
   const PortSettings& Settings;
   const PortLog& Log;
-  // Asked while a printer holds the job up: whether the user has deleted it.
-  std::function<bool()> IsJobDeleted;
+  // Asked while a printer holds the job up: whether to wait no longer.
+  std::function<bool()> IsGivenUp;
 };
 
 // Null, with the last error set, when the printer cannot be reached.

@@ -52,9 +52,8 @@ std::unique_ptr<PortJob> PortJob::Start(const std::u16string& portName,
   char timeout[32];
   std::snprintf(timeout, sizeof timeout, "----TO(%03d)----", settings.CloseSocketTimeout);
   job->LogBoundary("Started", timeout);
-  const ChannelContext context{job->FSettings, job->FLog, [printer, jobId] {
-                                 return jobId != 0 && platform::IsJobDeleted(printer, jobId);
-                               }};
+  const ChannelContext context{job->FSettings, job->FLog,
+                               [job = job.get()] { return job->IsGivenUp(); }};
   const char16_t* const name = document ? document->pDocName : nullptr;
   job->FChannel = OpenChannel(context, ReadDocumentFields(name ? name : u""));
   if (job->FChannel) return job;
@@ -84,8 +83,7 @@ void PortJob::LogBoundary(const char* what, const char* tail) const {
 bool PortJob::Refuse(const char* reason) const {
   FLog.LogText(reason, Flags::WithTime);
   FLog.LogText(" Aborted!", Flags::WithEnd);
-  platform::SetLastError(platform::ERROR_INVALID_PARAMETER);
-  return false;
+  return platform::Fail(platform::ERROR_INVALID_PARAMETER);
 }
 
 bool PortJob::Write(const void* data, uint32_t size, uint32_t* written) {
@@ -125,7 +123,14 @@ bool PortJob::Read(void* buffer, uint32_t size, uint32_t* read) {
   return success;
 }
 
+// A job waits for its printer as long as the user wants; the end of a talk is not worth that.
+bool PortJob::IsGivenUp() const {
+  return FJobId != 0 ? platform::IsJobDeleted(FJobId)
+                     : std::chrono::steady_clock::now() >= FTalkEnd;
+}
+
 bool PortJob::End() {
+  FTalkEnd = std::chrono::steady_clock::now() + std::chrono::seconds(FSettings.CloseSocketTimeout);
   platform::SetLastError(platform::ERROR_SUCCESS);
   const bool success = FChannel->Close();
   const uint32_t error = platform::GetLastError();

@@ -1,6 +1,7 @@
 // One document on its way through a port, from StartDocPort to EndDocPort.
 #pragma once
 
+#include <chrono>
 #include <memory>
 #include <string>
 
@@ -29,11 +30,13 @@ class PortJob {
           uint32_t jobId);
   void LogBoundary(const char* what, const char* tail) const;
   bool Refuse(const char* reason) const;
+  bool IsGivenUp() const;
 
   const PortSettings FSettings;
   const PortLog FLog;
   const platform::Handle FPrinter;
-  const uint32_t FJobId;
+  const uint32_t FJobId;  // 0 for a talk with the printer, which is no job
+  std::chrono::steady_clock::time_point FTalkEnd = std::chrono::steady_clock::time_point::max();
   std::unique_ptr<PortChannel> FChannel;
 };
 

@@ -72,8 +72,7 @@ bool MonitorContext::RemovePortEntry(const PortEntryPtr& entry) {
 bool MonitorContext::EnumPorts(uint32_t level, void* buffer, uint32_t size, uint32_t* needed,
                                uint32_t* returned) const {
   if (level != 1 && level != 2) {
-    platform::SetLastError(platform::ERROR_INVALID_LEVEL);
-    return false;
+    return platform::Fail(platform::ERROR_INVALID_LEVEL);
   }
   std::vector<PortEntryPtr> ports;
   {
@@ -91,8 +90,7 @@ bool MonitorContext::EnumPorts(uint32_t level, void* buffer, uint32_t size, uint
   if (needed) *needed = static_cast<uint32_t>(total);
   if (returned) *returned = 0;
   if (total > (buffer ? size : 0)) {
-    platform::SetLastError(platform::ERROR_INSUFFICIENT_BUFFER);
-    return false;
+    return platform::Fail(platform::ERROR_INSUFFICIENT_BUFFER);
   }
   PackPortStrings pack(buffer, size & ~1u);  // texts stay at even places
   char* place = static_cast<char*>(buffer);

@@ -48,7 +48,7 @@ class MonitorContext {
 
  private:
   platform::MONITORINIT* const FInit;
-  mutable std::mutex FLock;  // taken before that of a port
+  mutable std::mutex FLock;        // taken before that of a port
   std::list<PortEntryPtr> FPorts;  // in the order in which they are listed
 };
 

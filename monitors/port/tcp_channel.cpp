@@ -41,6 +41,7 @@ class TcpChannel final : public PortChannel {
   bool CloseTCPIP();
   bool WaitDelivered();
   bool WaitWritable();
+  TcpConnection::Ending WaitForClose(TcpConnection& connection) const;
   milliseconds CloseTimeout() const {
     constexpr int32_t kLongest = 3600;
     return std::chrono::seconds(std::clamp(FContext.Settings.CloseSocketTimeout, 0, kLongest));
@@ -73,8 +74,7 @@ bool TcpChannel::OpenTCPIP(std::unique_ptr<TcpConnection>& connection,
   const uint32_t error = platform::GetLastError();
   log.LogText("CONNECTION FAILED", Flags::WithEnd);
   log.LogError(PortLog::Direction::SocketConnect, error);
-  platform::SetLastError(error);
-  return false;
+  return platform::Fail(error);
 }
 
 bool TcpChannel::Write(const void* data, uint32_t size, uint32_t* written) {
@@ -95,10 +95,7 @@ bool TcpChannel::Write(const void* data, uint32_t size, uint32_t* written) {
     OpenTCPIP(FReplies, {});  // without it, the replies are missed but the write may go on
   }
   constexpr milliseconds kReady(2000);
-  if (!FMain->WaitWritable(kReady)) {
-    platform::SetLastError(platform::ERROR_NOT_READY);
-    return false;
-  }
+  if (!FMain->WaitWritable(kReady)) return platform::Fail(platform::ERROR_NOT_READY);
   if (!FMain->Send(data, size, written)) {
     const uint32_t error = platform::GetLastError();
     FLost |= FSentAny;
@@ -106,8 +103,7 @@ bool TcpChannel::Write(const void* data, uint32_t size, uint32_t* written) {
     FReplies.reset();
     log.LogText("WritePort: Socket send error. Will reconnect at next interval",
                 Flags::WithTime | Flags::WithEnd);
-    platform::SetLastError(error);
-    return false;
+    return platform::Fail(error);
   }
   FSentAny |= *written > 0;
   return WaitWritable();
@@ -116,9 +112,8 @@ bool TcpChannel::Write(const void* data, uint32_t size, uint32_t* written) {
 // As long as the printer holds the job up.
 bool TcpChannel::WaitWritable() {
   while (!FMain->WaitWritable(kLook)) {
-    if (!FContext.IsJobDeleted()) continue;
-    platform::SetLastError(platform::ERROR_PRINT_CANCELLED);
-    return false;
+    if (!FContext.IsGivenUp()) continue;
+    return platform::Fail(platform::ERROR_PRINT_CANCELLED);
   }
   return true;
 }
@@ -128,7 +123,19 @@ bool TcpChannel::WaitDelivered() {
     const auto delivery = FMain->WaitDelivered(kLook);
     if (delivery != TcpConnection::Delivery::Pending)
       return delivery == TcpConnection::Delivery::Done;
-    if (FContext.IsJobDeleted()) return false;
+    if (FContext.IsGivenUp()) return false;
+  }
+}
+
+// Everything is delivered; a printer that does not close costs only time.
+TcpConnection::Ending TcpChannel::WaitForClose(TcpConnection& connection) const {
+  using Clock = std::chrono::steady_clock;
+  const auto end = Clock::now() + CloseTimeout();
+  for (;;) {
+    const auto left = std::chrono::ceil<milliseconds>(end - Clock::now());
+    const auto ending = connection.Finish(std::clamp(left, milliseconds(0), kLook));
+    if (ending != TcpConnection::Ending::Open || left <= kLook || FContext.IsGivenUp())
+      return ending;
   }
 }
 
@@ -137,24 +144,20 @@ bool TcpChannel::Read(void* buffer, uint32_t size, uint32_t* read) {
   if (!connection) {
     FContext.Log.LogText("ReadPort: No connection to printer", Flags::WithTime);
     FContext.Log.LogText(" Aborted!", Flags::WithEnd);
-    platform::SetLastError(platform::ERROR_READ_FAULT);
-    return false;
+    return platform::Fail(platform::ERROR_READ_FAULT);
   }
   const bool ready = connection->WaitReadable(milliseconds(0));
   if (ready && connection->Receive(buffer, size, read)) return true;
-  platform::SetLastError(ready ? platform::ERROR_READ_FAULT : platform::ERROR_NOT_READY);
-  return false;
+  return platform::Fail(ready ? platform::ERROR_READ_FAULT : platform::ERROR_NOT_READY);
 }
 
 bool TcpChannel::Close() {
   if (!FMain) {
     FContext.Log.LogText("EndDocPort: No connection to printer", Flags::WithTime);
-    platform::SetLastError(platform::ERROR_CONNECTION_ABORTED);
-    return false;
+    return platform::Fail(platform::ERROR_CONNECTION_ABORTED);
   }
   if (CloseTCPIP() && !FLost) return true;
-  platform::SetLastError(platform::ERROR_CONNECTION_ABORTED);
-  return false;
+  return platform::Fail(platform::ERROR_CONNECTION_ABORTED);
 }
 
 bool TcpChannel::CloseTCPIP() {
@@ -170,16 +173,18 @@ bool TcpChannel::CloseTCPIP() {
     log.LogText("Closing connection ... ", kLine);
     constexpr milliseconds kSettle(50);
     std::this_thread::sleep_for(kSettle);
-    const auto ending = FMain->Finish(CloseTimeout());
+    const auto ending = WaitForClose(*FMain);
     // A printer that has read everything closes; one that resets the connection threw some away.
     delivered = ending != TcpConnection::Ending::Reset;
     log.LogText(ending == TcpConnection::Ending::Open ? kForced : "CLOSED.", kLine);
   } else {
+    // Closing with replies unread would reset the connection, and the printer might forget the job.
+    delivered = FMain->Finish(milliseconds(0)) != TcpConnection::Ending::Reset;
     FMain->SetLinger(std::chrono::duration_cast<std::chrono::seconds>(CloseTimeout()));
     log.LogText("Setting System timeout for close", kLine);
   }
   FMain.reset();
-  if (FReplies && FReplies->Finish(CloseTimeout()) == TcpConnection::Ending::Open)
+  if (FReplies && WaitForClose(*FReplies) == TcpConnection::Ending::Open)
     log.LogText("Closing read socket caused a timeout!", kLine);
   FReplies.reset();
   return delivered;

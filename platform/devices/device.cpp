@@ -24,8 +24,7 @@ using Milliseconds = std::chrono::milliseconds;
 constexpr Milliseconds kPause(2);
 
 bool FailErrno() {
-  SetLastError(ErrorFromErrno(errno));
-  return false;
+  return Fail(ErrorFromErrno(errno));
 }
 
 Clock::time_point EndOf(uint32_t size, uint32_t multiplier, uint32_t constant) {
@@ -149,8 +148,7 @@ bool Device::Flush(const std::function<bool()>& isGivenUp) {
   constexpr Milliseconds kLook(20);
   while (HasUnsent()) {
     if (isGivenUp && isGivenUp()) {
-      SetLastError(ERROR_PRINT_CANCELLED);
-      return false;
+      return Fail(ERROR_PRINT_CANCELLED);
     }
     std::this_thread::sleep_for(kLook);
   }
@@ -170,8 +168,7 @@ bool SetDefaultCommConfigW(std::u16string_view name, const COMMCONFIG& config) {
   const auto& line = config.dcb;
   if (PlainDeviceName(name).empty() || line.ByteSize < 5 || line.ByteSize > 8 ||
       line.Parity > kMostParity || line.StopBits > kMostStopBits) {
-    SetLastError(ERROR_INVALID_PARAMETER);
-    return false;
+    return Fail(ERROR_INVALID_PARAMETER);
   }
   using Handshake = SerialSettings::HandshakeKind;
   const SerialSettings settings{line.BaudRate, line.ByteSize,
@@ -183,8 +180,7 @@ bool SetDefaultCommConfigW(std::u16string_view name, const COMMCONFIG& config) {
   const uint32_t result = WriteRegistry(SerialKey(name), u"Settings",
                                         RegistryValue::Binary(&settings, sizeof settings));
   if (result == ERROR_SUCCESS) return true;
-  SetLastError(result);
-  return false;
+  return Fail(result);
 }
 
 }  // namespace platform

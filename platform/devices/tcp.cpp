@@ -18,11 +18,6 @@
 namespace platform {
 namespace {
 
-bool Fail(uint32_t code) {
-  SetLastError(code);
-  return false;
-}
-
 bool FailErrno() {
   return Fail(ErrorFromErrno(errno));
 }

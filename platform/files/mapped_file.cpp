@@ -7,6 +7,7 @@
 #include <unistd.h>
 
 #include <cerrno>
+#include <system_error>
 
 #include "base/file_lock.h"
 #include "base/root_folder.h"
@@ -69,7 +70,13 @@ std::optional<MappedFile> MappedFile::Open(const std::filesystem::path& path) {
 
 std::optional<SharedMemory> SharedMemory::Create(std::u16string_view name, size_t size) {
   const std::filesystem::path path = SharedMemoryPath(name);
-  const base::FileLock lock(path.parent_path() / "lock");
+  std::optional<base::FileLock> lock;
+  try {
+    lock.emplace(path.parent_path() / "lock");
+  } catch (const std::system_error& failure) {
+    SetLastError(ErrorFromErrno(failure.code().value()));
+    return std::nullopt;
+  }
   if (Open(name, Access::Read)) {
     SetLastError(ERROR_ALREADY_EXISTS);
     return std::nullopt;

@@ -49,7 +49,11 @@ path NativePath(std::u16string_view stored) {
 }
 
 path GetKnownFolder(KnownFolder folder) {
-  if (folder == KnownFolder::Temporary) return std::filesystem::temp_directory_path();
+  if (folder == KnownFolder::Temporary) {
+    std::error_code error;
+    const path temporary = std::filesystem::temp_directory_path(error);
+    return error ? path("/tmp") : temporary;
+  }
   const path common = base::RootFolder() / "common";
   std::error_code ignored;  // a folder that cannot be made shows when it is used
   std::filesystem::create_directories(common, ignored);

@@ -178,8 +178,7 @@ bool WritePrivateProfileStringA(std::string_view section, std::string_view key,
     profile.Save(file);
     return true;
   } catch (const std::system_error& error) {
-    SetLastError(ErrorFromErrno(error.code().value()));
-    return false;
+    return Fail(ErrorFromErrno(error.code().value()));
   }
 }
 

@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <system_error>
 #include <thread>
 #include <vector>
 
@@ -20,6 +21,7 @@ using Clock = std::chrono::steady_clock;
 using std::chrono::milliseconds;
 
 thread_local const PortConnection* PortHere = nullptr;
+thread_local const std::atomic<bool>* DroppedHere = nullptr;
 
 // The monitor may take the same bytes a little later.
 bool IsPassing(uint32_t error) {
@@ -37,10 +39,28 @@ std::string Reason(uint32_t error) {
 
 }  // namespace
 
-bool IsBrokenHere(uint32_t jobId) {
+bool IsIncompleteHere(uint32_t jobId) {
   if (!PortHere) return false;
   const auto delivery = PortHere->LastDelivery();
-  return delivery.JobId == jobId && delivery.Broken;
+  return delivery.JobId == jobId && (delivery.Broken || delivery.GivenUp);
+}
+
+bool IsDroppedHere(uint32_t jobId) {
+  return PortHere && *DroppedHere && PortHere->LastDelivery().JobId == jobId;
+}
+
+bool JobPrinter::Mark(const std::function<void(JobRecord&)>& change) const {
+  try {
+    FStore.Change(FJob.Id, change);
+    return true;
+  } catch (const std::system_error&) {
+    return false;
+  }
+}
+
+void JobPrinter::MarkSurely(const std::function<void(JobRecord&)>& change) const {
+  constexpr milliseconds kPause(200);
+  while (!Mark(change) && !FDropped) std::this_thread::sleep_for(kPause);
 }
 
 bool JobPrinter::Print() {
@@ -53,24 +73,33 @@ bool JobPrinter::Print() {
     return Break("The program ended before the printer confirmed the job.");
 
   const int data = open(FStore.DataPath(FJob.Id).c_str(), O_RDONLY | O_CLOEXEC);
+  if (data < 0 && errno != ENOENT) return TryLater(ErrorFromErrno(errno));
   const base::ScopeGuard closer([&] { close(data); });
   struct stat status {};
   if (fstat(data, &status) != 0 || static_cast<uint64_t>(status.st_size) != FJob.Size)
     return Break("The data of the job is not complete.");
 
   const auto connection = FService.Connect(FJob.Printer);
-  if (!connection) return TryLater(GetLastError());
+  if (!connection) {
+    // Other printers of the port need not wait for a monitor that only this one lacks.
+    const uint32_t error = GetLastError();
+    const bool lacksMonitor =
+        error == ERROR_UNKNOWN_PRINT_MONITOR || error == ERROR_INVALID_PRINT_MONITOR;
+    return lacksMonitor ? Break(ErrorText(error)) : TryLater(error);
+  }
   const MONITOR2& monitor = connection->Top();
   PortHere = connection.get();
+  DroppedHere = &FDropped;
   const base::ScopeGuard leave([] { PortHere = nullptr; });
 
-  bool wanted = false;
+  bool wanted = false;  // stays so when the job is gone
   const auto begin = [&](JobRecord& job) {
     wanted = !job.Deleting;
     job.State = JobState::Printing;
     job.Sent = job.Ejected = job.Restarting = false;
   };
-  if (!FStore.Change(FJob.Id, begin) || !wanted) return true;
+  if (!Mark(begin)) return false;
+  if (!wanted) return true;
 
   const DOC_INFO_1 document{FJob.Document.c_str(), nullptr, u"RAW"};
   connection->BeginJob(FJob.Id);
@@ -81,11 +110,11 @@ bool JobPrinter::Print() {
     return error == ERROR_SUCCESS ? Break("The printer's monitor refuses the job.")
                                   : TryLater(error);
   }
-  if (FJob.Unreachable) FStore.Change(FJob.Id, [](JobRecord& job) { job.Unreachable = false; });
+  if (FJob.Unreachable) Mark([](JobRecord& job) { job.Unreachable = false; });
 
   const Transfer transfer = SendData(*connection, data);
   if (transfer == Transfer::Done)
-    FStore.Change(FJob.Id, [](JobRecord& job) { job.State = JobState::Ending; });
+    Mark([](JobRecord& job) { job.State = JobState::Ending; });
   else
     connection->GiveUp(FJob.Id);
   SetLastError(ERROR_SUCCESS);
@@ -101,7 +130,7 @@ bool JobPrinter::IsStopped() {
   constexpr milliseconds kInterval(200);
   FNextLook = Clock::now() + kInterval;
   const auto job = FStore.Find(FJob.Id);
-  return !job || job->Deleting || job->Restarting;
+  return job ? job->Deleting || job->Restarting : !FStore.Exists(FJob.Id);
 }
 
 JobPrinter::Transfer JobPrinter::SendData(const PortConnection& port, int data) {
@@ -147,22 +176,22 @@ JobPrinter::Transfer JobPrinter::SendData(const PortConnection& port, int data) 
 bool JobPrinter::Settle(const PortConnection& port, Transfer transfer, bool ended) {
   const auto delivery = port.LastDelivery();
   const auto job = FStore.Find(FJob.Id);
-  if (!job || job->Deleting) {
-    FStore.Remove(FJob.Id);
-    return true;
-  }
-  if (job->Restarting) {
-    FStore.Change(FJob.Id, [](JobRecord& record) {
+  const bool deleted = job ? job->Deleting : !FStore.Exists(FJob.Id);
+  if (job && job->Restarting && !deleted) {
+    MarkSurely([](JobRecord& record) {
       record.State = JobState::Queued;
       record.Restarting = false;
     });
     return true;
   }
-  if (transfer == Transfer::Stopped) return false;  // the program ends; the job stays as it is
   const bool through = transfer == Transfer::Done && ended && !delivery.Broken;
-  if (through || FJob.Size == 0) {
+  if (through || deleted || FJob.Size == 0) {
     FStore.Remove(FJob.Id);
     return true;
+  }
+  if (FDropped) {  // to be printed when the spooler starts again
+    Mark([](JobRecord& record) { record.State = JobState::Queued; });
+    return false;
   }
   const uint32_t error = delivery.Error != ERROR_SUCCESS ? delivery.Error : FError;
   const bool canRepeat = delivery.Taken == 0 && transfer == Transfer::Failed;
@@ -170,7 +199,7 @@ bool JobPrinter::Settle(const PortConnection& port, Transfer transfer, bool ende
 }
 
 bool JobPrinter::TryLater(uint32_t error) {
-  FStore.Change(FJob.Id, [&](JobRecord& job) {
+  MarkSurely([&](JobRecord& job) {
     job.State = JobState::Queued;
     job.Unreachable = !IsPassing(error);
   });
@@ -178,7 +207,7 @@ bool JobPrinter::TryLater(uint32_t error) {
 }
 
 bool JobPrinter::Break(std::string_view reason) {
-  FStore.Change(FJob.Id, [&](JobRecord& job) {
+  MarkSurely([&](JobRecord& job) {
     job.State = JobState::Broken;
     job.StatusText = base::ToUtf16(reason);
     job.Sent = job.Ejected = false;

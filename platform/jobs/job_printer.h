@@ -29,6 +29,10 @@ class JobPrinter {
   bool Settle(const PortConnection& port, Transfer transfer, bool ended);
   bool TryLater(uint32_t error);
   bool Break(std::string_view reason);
+  // False when the disk does not take the change.
+  bool Mark(const std::function<void(JobRecord&)>& change) const;
+  // Goes on trying, since otherwise the job would be taken for one that a dead program left.
+  void MarkSurely(const std::function<void(JobRecord&)>& change) const;
 
   SpoolerService& FService;
   const JobStore& FStore;
@@ -38,8 +42,12 @@ class JobPrinter {
   uint32_t FError = 0;
 };
 
-// Whether this thread is printing the job and its port monitor has lost some of it. Whatever a
-// monitor then says about the job, it did not go to the printer.
-bool IsBrokenHere(uint32_t jobId);
+// These two answer monitors that ask from the thread that prints the job.
+
+// Whether some of it was lost or never sent. Whatever a monitor then says about the job, it did not
+// go to the printer.
+bool IsIncompleteHere(uint32_t jobId);
+// Whether nothing more is to go out, as the program ends.
+bool IsDroppedHere(uint32_t jobId);
 
 }  // namespace platform

@@ -121,10 +121,12 @@ base::FileLock JobStore::Lock() const {
 void JobStore::Write(const JobRecord& job) const {
   const std::filesystem::path path = RecordPath(job.Id);
   const std::filesystem::path fresh = path.string() + ".new";
+  errno = 0;
   std::ofstream file(fresh, std::ios::binary);
   file << ToText(job);
   file.close();
-  if (!file) throw std::system_error(errno, std::generic_category(), fresh.string());
+  if (!file)
+    throw std::system_error(errno != 0 ? errno : EIO, std::generic_category(), fresh.string());
   std::filesystem::rename(fresh, path);
 }
 
@@ -163,9 +165,15 @@ std::optional<JobRecord> JobStore::Find(uint32_t id) const {
   }
 }
 
+bool JobStore::Exists(uint32_t id) const {
+  std::error_code error;
+  return std::filesystem::exists(RecordPath(id), error) || error;
+}
+
 bool JobStore::Change(uint32_t id, const std::function<void(JobRecord&)>& change) const {
   const base::FileLock lock = Lock();
   auto job = Find(id);
+  if (!job && Exists(id)) throw std::system_error(EIO, std::generic_category(), RecordPath(id));
   if (!job) return false;
   change(*job);
   Write(*job);
@@ -173,7 +181,11 @@ bool JobStore::Change(uint32_t id, const std::function<void(JobRecord&)>& change
 }
 
 void JobStore::Remove(uint32_t id) const {
-  const base::FileLock lock = Lock();
+  std::optional<base::FileLock> lock;
+  try {
+    lock = Lock();
+  } catch (const std::system_error&) {  // it goes without
+  }
   std::error_code ignored;
   // The record first: data without one is never printed.
   std::filesystem::remove(RecordPath(id), ignored);

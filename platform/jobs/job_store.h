@@ -45,8 +45,10 @@ class JobStore {
 
   // In the order in which they were added.
   std::vector<uint32_t> Ids() const;
-  // Nothing when there is no such job.
+  // Nothing when there is no such job, or when it cannot be read just now.
   std::optional<JobRecord> Find(uint32_t id) const;
+  // False only when the job is surely gone.
+  bool Exists(uint32_t id) const;
   // False when the job is gone. Throws std::system_error when the change cannot be stored.
   bool Change(uint32_t id, const std::function<void(JobRecord&)>& change) const;
   void Remove(uint32_t id) const;

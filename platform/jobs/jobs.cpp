@@ -12,11 +12,6 @@
 namespace platform {
 namespace {
 
-bool Fail(uint32_t code) {
-  SetLastError(code);
-  return false;
-}
-
 uint32_t StatusOf(const JobRecord& job) {
   uint32_t status = 0;
   switch (job.State) {
@@ -201,9 +196,11 @@ bool GetJobW(Handle printer, uint32_t jobId, uint32_t level, void* buffer, uint3
   return out.Finish(needed);
 }
 
-bool IsJobDeleted(Handle printer, uint32_t jobId) {
-  const auto job = FindJob(printer, jobId);
-  return !job || job->Deleting;
+bool IsJobDeleted(uint32_t jobId) {
+  if (IsDroppedHere(jobId)) return true;
+  const JobStore store;
+  const auto job = store.Find(jobId);
+  return job ? job->Deleting : !store.Exists(jobId);
 }
 
 bool SetJobW(Handle printer, uint32_t jobId, uint32_t level, const JOB_INFO_1* info,
@@ -213,7 +210,7 @@ bool SetJobW(Handle printer, uint32_t jobId, uint32_t level, const JOB_INFO_1* i
   const auto job = FindJob(printer, jobId);
   if (!job) return false;
   // A monitor may believe that the job is done; only that it asks for another try counts.
-  if (control != JOB_CONTROL_RESTART && IsBrokenHere(jobId)) control = 0;
+  if (control != JOB_CONTROL_RESTART && IsIncompleteHere(jobId)) control = 0;
   bool waits = false;
   try {
     const bool there = JobStore().Change(jobId, [&](JobRecord& record) {

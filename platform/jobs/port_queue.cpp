@@ -58,8 +58,8 @@ void PortQueue::WaitForEnd(std::chrono::steady_clock::time_point end) {
   const auto ended = [&] { return FEnded; };
   if (!FChanged.wait_until(lock, end, ended)) {
     FDropped = true;
-    // Enough for one that is not stuck in a monitor.
-    constexpr milliseconds kGrace(500);
+    // Monitors that wait for a printer look every now and then whether they shall go on.
+    constexpr milliseconds kGrace(2000);
     if (!FChanged.wait_for(lock, kGrace, ended)) return;
   }
   lock.unlock();
@@ -77,12 +77,16 @@ void PortQueue::Run(SpoolerService& service) {
       if (outcome == Outcome::Nothing) {
         FChanged.wait(lock, woken);
       } else if (!FChanged.wait_for(lock, delay, woken)) {
-        delay = std::min(delay * 2, kLongestDelay);
+        if (outcome == Outcome::Later) delay = std::min(delay * 2, kLongestDelay);
       }
     }
     FWoken = false;
     lock.unlock();
-    outcome = FDropped ? Outcome::Later : PrintNext(service);
+    try {
+      outcome = FDropped ? Outcome::Later : PrintNext(service);
+    } catch (const std::exception&) {
+      outcome = Outcome::Later;  // the jobs wait until there is memory and disk space again
+    }
     if (outcome != Outcome::Later) delay = kFirstDelay;
   }
 }
@@ -91,7 +95,7 @@ PortQueue::Outcome PortQueue::PrintNext(SpoolerService& service) {
   const JobStore store;
   if (!FindWork(store, FPort)) return Outcome::Nothing;
   const auto lock = base::FileLock::Try(store.QueueLockPath(FPort));
-  if (!lock) return Outcome::Later;  // another program prints here, and will take ours too
+  if (!lock) return Outcome::InUse;
   const auto job = FindWork(store, FPort);
   if (!job) return Outcome::Nothing;
   return JobPrinter(service, store, *job, FDropped).Print() ? Outcome::Next : Outcome::Later;

@@ -31,7 +31,12 @@ class PortQueue {
   void WaitForEnd(std::chrono::steady_clock::time_point end);
 
  private:
-  enum class Outcome { Next, Nothing, Later };
+  enum class Outcome {
+    Next,
+    Nothing,
+    Later,  // the printer is not ready
+    InUse,  // another program prints here, and will print our jobs too as long as it runs
+  };
   void Run(SpoolerService& service);
   Outcome PrintNext(SpoolerService& service);
 

@@ -1,6 +1,7 @@
 #include "platform/monitors/local_ports.h"
 
 #include "platform/devices.h"
+#include "platform/entry_point.h"
 #include "platform/spooler.h"
 #include "platform/spooler/info_buffer.h"
 #include "platform/spooler/print_keys.h"
@@ -11,17 +12,11 @@ namespace {
 struct LocalPort {
   std::u16string Name;
   std::unique_ptr<Device> Open;
-  std::u16string Printer;
   uint32_t JobId = 0;
 };
 
 LocalPort& PortOf(Handle port) {
   return *static_cast<LocalPort*>(port);
-}
-
-bool Fail(uint32_t code) {
-  SetLastError(code);
-  return false;
 }
 
 bool EnumPorts(Handle, const char16_t*, uint32_t level, void* buffer, uint32_t size,
@@ -47,19 +42,17 @@ bool EnumPorts(Handle, const char16_t*, uint32_t level, void* buffer, uint32_t s
 
 bool OpenPort(Handle, const char16_t* name, Handle* port) {
   if (!name || !port) return Fail(ERROR_INVALID_PARAMETER);
-  *port = new LocalPort{name, nullptr, {}, 0};
+  *port = new LocalPort{name, nullptr, 0};
   return true;
 }
 
-bool StartDocPort(Handle port, const char16_t* printerName, uint32_t jobId, uint32_t,
-                  const DOC_INFO_1*) {
+bool StartDocPort(Handle port, const char16_t*, uint32_t jobId, uint32_t, const DOC_INFO_1*) {
   LocalPort& local = PortOf(port);
   if (local.Open) return Fail(ERROR_BUSY);
   local.Open = Device::Open(local.Name, Device::Mode::Output);
   if (!local.Open) return false;
   constexpr uint32_t kWait = 1000;
   local.Open->SetTimeOuts({MAXDWORD, 0, kWait, 0, kWait});
-  local.Printer = View(printerName);
   local.JobId = jobId;
   return true;
 }
@@ -74,19 +67,11 @@ bool ReadPort(Handle port, void* buffer, uint32_t size, uint32_t* read) {
   return local.Open ? local.Open->Read(buffer, size, read) : Fail(ERROR_INVALID_HANDLE);
 }
 
-// Whether the user has deleted the job, whose printer may never take the rest.
-bool IsDeleted(const LocalPort& local) {
-  Handle printer = nullptr;
-  if (local.JobId == 0 || !OpenPrinterW(local.Printer.c_str(), &printer)) return false;
-  const bool deleted = IsJobDeleted(printer, local.JobId);
-  ClosePrinter(printer);
-  return deleted;
-}
-
 bool EndDocPort(Handle port) {
   LocalPort& local = PortOf(port);
   if (!local.Open) return Fail(ERROR_INVALID_HANDLE);
-  const bool flushed = local.Open->Flush([&] { return IsDeleted(local); });
+  const bool flushed =
+      local.Open->Flush([&] { return local.JobId != 0 && IsJobDeleted(local.JobId); });
   local.Open.reset();
   return flushed;
 }
@@ -109,14 +94,14 @@ MONITOR2* InitializeLocalPorts(MONITORINIT*, Handle* monitor) {
   static MONITOR2 table = [] {
     MONITOR2 functions{};
     functions.cbSize = sizeof functions;
-    functions.pfnEnumPorts = EnumPorts;
-    functions.pfnOpenPort = OpenPort;
-    functions.pfnStartDocPort = StartDocPort;
-    functions.pfnWritePort = WritePort;
-    functions.pfnReadPort = ReadPort;
-    functions.pfnEndDocPort = EndDocPort;
-    functions.pfnClosePort = ClosePort;
-    functions.pfnSetPortTimeOuts = SetPortTimeOuts;
+    functions.pfnEnumPorts = kEntryPoint<EnumPorts>;
+    functions.pfnOpenPort = kEntryPoint<OpenPort>;
+    functions.pfnStartDocPort = kEntryPoint<StartDocPort>;
+    functions.pfnWritePort = kEntryPoint<WritePort>;
+    functions.pfnReadPort = kEntryPoint<ReadPort>;
+    functions.pfnEndDocPort = kEntryPoint<EndDocPort>;
+    functions.pfnClosePort = kEntryPoint<ClosePort>;
+    functions.pfnSetPortTimeOuts = kEntryPoint<SetPortTimeOuts>;
     return functions;
   }();
   *monitor = nullptr;

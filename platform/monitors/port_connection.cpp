@@ -5,19 +5,11 @@
 
 #include "base/file_lock.h"
 #include "base/scope_guard.h"
+#include "platform/entry_point.h"
 #include "platform/jobs/job_store.h"
 #include "platform/spooler/print_keys.h"
 
 namespace platform {
-namespace {
-
-bool Fail(uint32_t code) {
-  SetLastError(code);
-  return false;
-}
-
-}  // namespace
-
 // The port monitor's port as the monitor above sees it.
 struct PortGate {
   PortConnection& Connection;
@@ -86,7 +78,7 @@ struct PortGate {
     const uint32_t error = GetLastError();
     gate.Note([&](auto& delivery) {
       delivery.Taken += *written;
-      if (success || error == ERROR_NOT_READY || error == ERROR_BUSY) return;
+      if (success || size == 0 || error == ERROR_NOT_READY || error == ERROR_BUSY) return;
       // What went out before may be lost with the connection, so the rest is worth nothing.
       delivery.Broken = delivery.Taken > 0;
       delivery.Error = error;
@@ -129,25 +121,26 @@ struct PortGate {
   }
 };
 
-PortConnection::PortConnection(std::u16string port, std::shared_ptr<Monitor> portMonitor,
+PortConnection::PortConnection(std::u16string port, std::u16string printer,
+                               std::shared_ptr<Monitor> portMonitor,
                                std::shared_ptr<Monitor> language)
     : FPort(std::move(port)),
+      FPrinter(std::move(printer)),
       FPortMonitor(std::move(portMonitor)),
       FLanguage(std::move(language)),
       FGateTable{} {
   const MONITOR2& table = FPortMonitor->Table();
   FGateTable.cbSize = sizeof FGateTable;
-  FGateTable.pfnOpenPort = PortGate::Open;
-  FGateTable.pfnStartDocPort = PortGate::StartDoc;
-  FGateTable.pfnWritePort = PortGate::Write;
-  if (table.pfnReadPort) FGateTable.pfnReadPort = PortGate::Read;
-  FGateTable.pfnEndDocPort = PortGate::EndDoc;
-  FGateTable.pfnClosePort = PortGate::ClosePort;
-  if (table.pfnSetPortTimeOuts) FGateTable.pfnSetPortTimeOuts = PortGate::SetTimeOuts;
+  FGateTable.pfnOpenPort = kEntryPoint<PortGate::Open>;
+  FGateTable.pfnStartDocPort = kEntryPoint<PortGate::StartDoc>;
+  FGateTable.pfnWritePort = kEntryPoint<PortGate::Write>;
+  if (table.pfnReadPort) FGateTable.pfnReadPort = kEntryPoint<PortGate::Read>;
+  FGateTable.pfnEndDocPort = kEntryPoint<PortGate::EndDoc>;
+  FGateTable.pfnClosePort = kEntryPoint<PortGate::ClosePort>;
+  if (table.pfnSetPortTimeOuts) FGateTable.pfnSetPortTimeOuts = kEntryPoint<PortGate::SetTimeOuts>;
 }
 
-std::shared_ptr<PortConnection> PortConnection::Open(std::u16string port,
-                                                     const std::u16string& printer,
+std::shared_ptr<PortConnection> PortConnection::Open(std::u16string port, std::u16string printer,
                                                      std::shared_ptr<Monitor> portMonitor,
                                                      std::shared_ptr<Monitor> language) {
   const MONITOR2& table = portMonitor->Table();
@@ -155,14 +148,15 @@ std::shared_ptr<PortConnection> PortConnection::Open(std::u16string port,
     SetLastError(ERROR_INVALID_PRINT_MONITOR);
     return nullptr;
   }
-  std::shared_ptr<PortConnection> connection(
-      new PortConnection(std::move(port), std::move(portMonitor), std::move(language)));
+  std::shared_ptr<PortConnection> connection(new PortConnection(
+      std::move(port), std::move(printer), std::move(portMonitor), std::move(language)));
   const char16_t* const name = connection->FPort.c_str();
-  const bool open = connection->FLanguage
-                        ? connection->FLanguage->Table().pfnOpenPortEx(
-                              connection->FLanguage->Context(), connection.get(), name,
-                              printer.c_str(), &connection->FTop, &connection->FGateTable)
-                        : PortGate::Open(connection.get(), name, &connection->FTop);
+  const bool open =
+      connection->FLanguage
+          ? connection->FLanguage->Table().pfnOpenPortEx(
+                connection->FLanguage->Context(), connection.get(), name,
+                connection->FPrinter.c_str(), &connection->FTop, &connection->FGateTable)
+          : PortGate::Open(connection.get(), name, &connection->FTop);
   if (open && connection->FTop) return connection;
   connection->FTop = nullptr;
   return nullptr;

@@ -7,15 +7,6 @@
 #include "platform/spooler/service.h"
 
 namespace platform {
-namespace {
-
-bool Fail(uint32_t code) {
-  SetLastError(code);
-  return false;
-}
-
-}  // namespace
-
 bool AddMonitorW(const MONITOR_INFO_2& monitor) {
   const std::u16string name(View(monitor.pName));
   if (!IsStorableName(name) || View(monitor.pDLLName).empty()) return Fail(ERROR_INVALID_PARAMETER);

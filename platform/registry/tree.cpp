@@ -18,7 +18,9 @@ std::u16string_view TakeName(std::u16string_view& path) {
 }  // namespace
 
 bool IsRegistryPath(std::u16string_view path) {
-  return std::none_of(path.begin(), path.end(), [](char16_t letter) { return letter < u' '; }) &&
+  constexpr int kDeepest = 512;  // trees are walked recursively
+  return std::count(path.begin(), path.end(), u'\\') < kDeepest &&
+         std::none_of(path.begin(), path.end(), [](char16_t letter) { return letter < u' '; }) &&
          !TakeName(path).empty();
 }
 

@@ -15,11 +15,6 @@ constexpr char16_t kDataFile[] = u"Data File";
 constexpr char16_t kConfigFile[] = u"Configuration File";
 constexpr char16_t kMonitor[] = u"Monitor";
 
-bool Fail(uint32_t code) {
-  SetLastError(code);
-  return false;
-}
-
 }  // namespace
 
 bool AddPrinterDriverW(const DRIVER_INFO_2& driver) {

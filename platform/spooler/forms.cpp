@@ -27,11 +27,6 @@ struct Form {
   FormRecord Data;
 };
 
-bool Fail(uint32_t code) {
-  SetLastError(code);
-  return false;
-}
-
 // The added forms in the order in which they were added.
 std::vector<Form> AddedForms() {
   std::vector<Form> forms;

@@ -44,8 +44,7 @@ class InfoBuffer {
   bool Finish(uint32_t* needed) const {
     if (needed) *needed = static_cast<uint32_t>(FUsed);
     if (FUsed <= FSize) return true;
-    SetLastError(ERROR_INSUFFICIENT_BUFFER);
-    return false;
+    return Fail(ERROR_INSUFFICIENT_BUFFER);
   }
 
  private:

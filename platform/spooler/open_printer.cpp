@@ -80,8 +80,7 @@ std::u16string PrinterOf(Handle handle) {
 
 bool OpenPrinterW(const char16_t* name, Handle* printer, const PRINTER_DEFAULTS* defaults) {
   if (!printer) {
-    SetLastError(ERROR_INVALID_PARAMETER);
-    return false;
+    return Fail(ERROR_INVALID_PARAMETER);
   }
   *printer = nullptr;
   auto open = std::make_shared<OpenPrinter>();
@@ -93,8 +92,7 @@ bool OpenPrinterW(const char16_t* name, Handle* printer, const PRINTER_DEFAULTS*
     open->Name = View(name);
     if (!open->Name.empty() &&
         (!IsStorableName(open->Name) || !RegistryKeyExists(PrinterKey(open->Name)))) {
-      SetLastError(ERROR_INVALID_PRINTER_NAME);
-      return false;
+      return Fail(ERROR_INVALID_PRINTER_NAME);
     }
   }
   *printer = AddOpenPrinter(std::move(open));

@@ -15,13 +15,8 @@ namespace {
 constexpr char16_t kPort[] = u"Port";
 constexpr char16_t kDriver[] = u"Printer Driver";
 constexpr char16_t kComment[] = u"Description";
-constexpr char16_t kDatatype[] = u"Datatype";
-constexpr char16_t kDevMode[] = u"Default DevMode";
 
-bool Fail(uint32_t code) {
-  SetLastError(code);
-  return false;
-}
+constexpr char16_t kDevMode[] = u"Default DevMode";
 
 std::string_view DevModeBytes(const DEVMODEW& devMode) {
   return {reinterpret_cast<const char*>(&devMode), size_t{devMode.dmSize} + devMode.dmDriverExtra};
@@ -30,7 +25,12 @@ std::string_view DevModeBytes(const DEVMODEW& devMode) {
 // The printer's default settings. One that never got any has the bare public part.
 std::string DefaultDevMode(const std::u16string& printer) {
   const auto stored = ReadRegistry(PrinterKey(printer), kDevMode);
-  if (stored && stored->Data.size() >= sizeof(DEVMODEW)) return stored->Data;
+  if (stored && stored->Data.size() >= sizeof(DEVMODEW)) {
+    DEVMODEW devMode;
+    std::memcpy(&devMode, stored->Data.data(), sizeof devMode);
+    // Callers read as much as it says it has.
+    if (DevModeBytes(devMode).size() <= stored->Data.size()) return stored->Data;
+  }
   constexpr uint16_t kSpecVersion = 0x401;
   DEVMODEW bare{};
   printer.copy(bare.dmDeviceName, std::size(bare.dmDeviceName) - 1);
@@ -46,7 +46,7 @@ PRINTER_INFO_2 Describe(const std::u16string& printer, InfoBuffer& out) {
   info.pPortName = out.Text(ReadText(key, kPort));
   info.pDriverName = out.Text(ReadText(key, kDriver));
   info.pComment = out.Text(ReadText(key, kComment));
-  info.pDatatype = out.Text(ReadText(key, kDatatype));
+  info.pDatatype = out.Text(u"RAW");
   info.pDevMode = static_cast<const DEVMODEW*>(out.Bytes(DefaultDevMode(printer)));
   if (!LanguageMonitorOf(printer).empty()) info.Attributes = PRINTER_ATTRIBUTE_ENABLE_BIDI;
   for (const JobRecord& job : JobsOfPrinter(printer)) {
@@ -68,7 +68,7 @@ std::vector<NamedRegistryValue> ValuesOf(const PRINTER_INFO_2& info) {
   add(kPort, info.pPortName);
   add(kDriver, info.pDriverName);
   add(kComment, info.pComment);
-  add(kDatatype, info.pDatatype);
+
   if (info.pDevMode) {
     const std::string_view bytes = DevModeBytes(*info.pDevMode);
     values.push_back({kDevMode, RegistryValue::Binary(bytes.data(), bytes.size())});
@@ -139,12 +139,17 @@ bool SetPrinterW(Handle printer, const PRINTER_INFO_2& info) {
   return true;
 }
 
-int32_t DocumentPropertiesW(Handle printer, const char16_t*, DEVMODEW* output, uint32_t mode) {
+int32_t DocumentPropertiesW(Handle printer, const char16_t*, DEVMODEW* output, uint32_t size,
+                            uint32_t mode) {
   constexpr int32_t kFailed = -1, kDone = 1;
   const std::u16string name = PrinterOf(printer);
   if (name.empty()) return kFailed;
   const std::string devMode = DefaultDevMode(name);
   if (!(mode & DM_OUT_BUFFER) || !output) return static_cast<int32_t>(devMode.size());
+  if (devMode.size() > size) {
+    SetLastError(ERROR_INSUFFICIENT_BUFFER);
+    return kFailed;
+  }
   std::memcpy(output, devMode.data(), devMode.size());
   return kDone;
 }

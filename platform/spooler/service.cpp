@@ -2,8 +2,10 @@
 
 #include <algorithm>
 #include <condition_variable>
+#include <system_error>
 #include <thread>
 
+#include "base/scope_guard.h"
 #include "platform/jobs/job_store.h"
 #include "platform/jobs/port_queue.h"
 #include "platform/monitors/local_ports.h"
@@ -41,11 +43,13 @@ std::shared_ptr<SpoolerService> SpoolerService::Get() {
   const auto service = running.Service = std::make_shared<SpoolerService>();
   running.Starter = std::this_thread::get_id();
   lock.unlock();
+  const base::ScopeGuard started([&] {
+    lock.lock();
+    running.Starter = {};
+    running.Changed.notify_all();
+  });
   service->LoadMonitors();
   service->TakeUpJobs();
-  lock.lock();
-  running.Starter = {};
-  running.Changed.notify_all();
   return service;
 }
 
@@ -69,10 +73,17 @@ void SpoolerService::LoadMonitors() {
 
 void SpoolerService::TakeUpJobs() {
   const JobStore store;
-  store.RemoveLeftovers();
+  try {
+    store.RemoveLeftovers();
+  } catch (const std::system_error&) {  // they do no harm
+  }
   std::vector<std::u16string> ports;
-  for (const uint32_t id : store.Ids())
-    if (const auto job = store.Find(id)) ports.push_back(PortOfPrinter(job->Printer));
+  for (const uint32_t id : store.Ids()) {
+    const auto job = store.Find(id);
+    if (!job) continue;
+    ports.push_back(PortOfPrinter(job->Printer));
+    if (job->Deleting && ports.back().empty()) store.Remove(id);  // deleted with its printer
+  }
   std::sort(ports.begin(), ports.end());
   ports.erase(std::unique(ports.begin(), ports.end()), ports.end());
   for (const std::u16string& port : ports)
@@ -123,9 +134,14 @@ std::shared_ptr<PortConnection> SpoolerService::Connect(const std::u16string& pr
   std::u16string port = PortOfPrinter(printer);
   const std::u16string languageName = LanguageMonitorOf(printer);
   const std::pair key(FoldName(port), FoldName(languageName));
+  std::shared_ptr<PortConnection> abandoned;  // of a deleted printer; never closed under the lock
   {
     const std::lock_guard guard(FLock);
-    if (const auto open = FConnections.find(key); open != FConnections.end()) return open->second;
+    if (const auto open = FConnections.find(key); open != FConnections.end()) {
+      if (RegistryKeyExists(PrinterKey(open->second->Printer()))) return open->second;
+      abandoned = std::move(open->second);
+      FConnections.erase(open);
+    }
   }
   auto portMonitor = FindPortMonitor(port);
   if (!portMonitor) return nullptr;

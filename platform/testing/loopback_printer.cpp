@@ -2,6 +2,7 @@
 
 #include <arpa/inet.h>
 #include <poll.h>
+#include <sys/ioctl.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
@@ -76,12 +77,17 @@ void LoopbackPrinter::ServeConnection(int connection) {
     if (FEnding || job.size() >= FResetAfter) {
       FResetAfter = SIZE_MAX;
       FBytes -= job.size();
+      FUnread = 0;
       const linger reset{1, 0};
       setsockopt(connection, SOL_SOCKET, SO_LINGER, &reset, sizeof reset);
       close(connection);
       return;
     }
     const bool stalled = FStalled;
+    int unread = 0;
+    if (stalled) ioctl(connection, FIONREAD, &unread);
+    FUnread = unread;
+    FChanged.notify_all();
     const size_t room = std::min(buffer.size(), FResetAfter - job.size());
     lock.unlock();
     if (stalled) {
@@ -93,6 +99,7 @@ void LoopbackPrinter::ServeConnection(int connection) {
     lock.lock();
     if (got <= 0) {
       FBytes -= job.size();
+      FUnread = 0;
       if (got == 0) FJobs.push_back(std::move(job));
       close(connection);
       FChanged.notify_all();
@@ -116,7 +123,7 @@ std::vector<std::string> LoopbackPrinter::WaitForJobs(size_t count,
 
 bool LoopbackPrinter::WaitForBytes(size_t count, std::chrono::milliseconds wait) {
   std::unique_lock lock(FLock);
-  return FChanged.wait_for(lock, wait, [&] { return FBytes >= count; });
+  return FChanged.wait_for(lock, wait, [&] { return FBytes + FUnread >= count; });
 }
 
 void LoopbackPrinter::Stall(bool stalled) {

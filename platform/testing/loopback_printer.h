@@ -27,7 +27,7 @@ class LoopbackPrinter {
   // The bytes of each connection that ended well, in the order of their ends. Waits for `count` of
   // them up to the time.
   std::vector<std::string> WaitForJobs(size_t count, std::chrono::milliseconds wait = kPatience);
-  // Waits until so many bytes of unfinished connections have come.
+  // Waits until so many bytes of unfinished connections have come, be they read or not.
   bool WaitForBytes(size_t count, std::chrono::milliseconds wait = kPatience);
 
   // Refuses connections, as a printer that is off, until it is turned on again.
@@ -53,6 +53,7 @@ class LoopbackPrinter {
   std::condition_variable FChanged;
   std::vector<std::string> FJobs;
   size_t FBytes = 0;
+  size_t FUnread = 0;
   bool FEnding = false;
   bool FStalled = false;
   size_t FResetAfter = SIZE_MAX;

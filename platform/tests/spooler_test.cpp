@@ -1,6 +1,8 @@
 #include "platform/spooler.h"
 
 #include <gtest/gtest.h>
+#include <signal.h>
+#include <sys/resource.h>
 
 #include <thread>
 
@@ -99,6 +101,22 @@ TEST_F(Spooler, PrintsOnlyWholeJobsThatAreWanted) {
   EXPECT_EQ(base::ReadWholeFile(FRoot / "out.prn"), "paused");
 }
 
+TEST_F(Spooler, PrintsNothingOfJobThatTheDiskDidNotTake) {
+  signal(SIGXFSZ, SIG_IGN);
+  rlimit usual{};
+  getrlimit(RLIMIT_FSIZE, &usual);
+  rlimit small = usual;
+  small.rlim_cur = 200'000;
+  setrlimit(RLIMIT_FSIZE, &small);
+  EXPECT_EQ(Print(u"File", SomeData(300'000)), 0u);
+  EXPECT_EQ(GetLastError(), ERROR_DISK_FULL);
+  setrlimit(RLIMIT_FSIZE, &usual);
+  EXPECT_EQ(CountJobs(u"File"), 0u);
+  const uint32_t next = Print(u"File", "next");
+  EXPECT_TRUE(WaitForJobStatus(u"File", next, 0));
+  EXPECT_EQ(base::ReadWholeFile(FRoot / "out.prn"), "next");
+}
+
 TEST_F(Spooler, KnowsItsPortsAndMonitors) {
   EXPECT_FALSE(
       AddPrinterW({.pPrinterName = u"Other", .pPortName = u"LAN9", .pDriverName = u"Plain"}));
@@ -106,7 +124,7 @@ TEST_F(Spooler, KnowsItsPortsAndMonitors) {
   EXPECT_FALSE(AddMonitorW({u"Broken", u"noSuchLibrary"}));
   EXPECT_FALSE(DeleteMonitorW(u"Language"));
   EXPECT_EQ(GetLastError(), ERROR_PRINT_MONITOR_IN_USE);
-  FLine.Unplug();
+  MapDevice("COM1", "/dev/orv-unplugged");
   Print(u"Line", "never");
   EXPECT_TRUE(DeletePrinter(FPrinter));
   EXPECT_TRUE(DeletePrinter(FFile));

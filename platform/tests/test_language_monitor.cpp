@@ -33,7 +33,7 @@ bool AskEverything(const Port& port) {
   const bool answered =
       OpenPrinterW(port.Printer.c_str(), &printer) &&
       GetJobW(printer, port.JobId, 1, job.data(), sizeof(JOB_INFO_1) * 10, &needed) &&
-      DocumentPropertiesW(printer, nullptr, &devMode, DM_OUT_BUFFER) > 0 &&
+      DocumentPropertiesW(printer, nullptr, &devMode, sizeof devMode, DM_OUT_BUFFER) > 0 &&
       !EnumPortsW(1, nullptr, 0, &needed, &count) && GetLastError() == ERROR_INSUFFICIENT_BUFFER;
   ClosePrinter(printer);
   return answered;
@@ -53,8 +53,7 @@ bool StartDocPort(Handle handle, const char16_t* printer, uint32_t jobId, uint32
   port.JobId = jobId;
   if (!AskEverything(port)) return false;
   if (port.Calls++ == 0) {
-    SetLastError(ERROR_BUSY);
-    return false;
+    return Fail(ERROR_BUSY);
   }
   return port.Lower.pfnStartDocPort(port.LowerPort, printer, jobId, level, document);
 }
@@ -92,8 +91,7 @@ bool GetPrinterDataFromPort(Handle handle, uint32_t, const char16_t* name, const
   const Port& port = PortOf(handle);
   const std::u16string_view value = name;
   if (!value.starts_with(u"Ask")) {
-    SetLastError(ERROR_INVALID_PARAMETER);
-    return false;
+    return Fail(ERROR_INVALID_PARAMETER);
   }
   const std::string request(value.begin() + 3, value.end());
   const DOC_INFO_1 document{u"SettingsDoc", nullptr, u"RAW"};

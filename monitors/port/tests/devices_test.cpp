@@ -23,7 +23,7 @@ TEST_F(DevicePorts, TakeJobsAsFastAsTheirPrinters) {
   PseudoTerminal serial, usb;
   MapDevice("COM2", serial.Device());
   MapDevice("LPT1", FRoot / "out.prn");
-  MapDevice("USB#VID_1209&PID_0001#4711", usb.Device());
+  MapDevice("USB#VID_1209&PID_0A04#4711", usb.Device());
   PortConfigRecord com = NewPort(u"Serial", PortType::Serial, u"");
   com.SerialHWPortNum = 1;
   com.BaudRate = 12;
@@ -31,7 +31,7 @@ TEST_F(DevicePorts, TakeJobsAsFastAsTheirPrinters) {
   Install(com);
   Install(NewPort(u"Parallel", PortType::Parallel, u""));
   PortConfigRecord printer = NewPort(u"USB001", PortType::Usb, u"4711");
-  std::u16string(u"ORV").copy(printer.ModelName, 31);
+  std::u16string(u"ORV T104/203").copy(printer.ModelName, 31);
   Install(printer);
 
   const std::string data = SomeData(200'000);
@@ -55,6 +55,7 @@ TEST_F(DevicePorts, KeepJobsWhoseCableIsPulled) {
   EXPECT_EQ(serial.Read(5000).size(), 5000u);
   serial.Unplug();
   EXPECT_TRUE(WaitForJobStatus(u"Serial", job, JOB_STATUS_ERROR));
+  MapDevice("COM1", "/dev/orv-unplugged");  // another terminal may get the old one's number
   const uint32_t next = Print(u"Serial", "waits");
   EXPECT_TRUE(WaitForJobStatus(u"Serial", next, JOB_STATUS_OFFLINE));
 }

@@ -61,7 +61,7 @@ TEST_F(Jobs, WaitForPrinterThatStalls) {
   printer.Stall(true);
   const std::string data = SomeData(30'000'000);
   const uint32_t job = Print(u"LAN1", data);
-  EXPECT_TRUE(WaitForJobStatus(u"LAN1", job, JOB_STATUS_PRINTING));
+  EXPECT_TRUE(printer.WaitForBytes(10'000));
   std::this_thread::sleep_for(std::chrono::milliseconds(300));
   EXPECT_EQ(JobStatusOf(u"LAN1", job), JOB_STATUS_PRINTING);
   printer.Stall(false);
@@ -73,7 +73,7 @@ TEST_F(Jobs, OnStalledPrinterCanBeDeleted) {
   Install(NewTcpPort(u"LAN1", printer));
   printer.Stall(true);
   const uint32_t large = Print(u"LAN1", SomeData(30'000'000));
-  EXPECT_TRUE(WaitForJobStatus(u"LAN1", large, JOB_STATUS_PRINTING));
+  EXPECT_TRUE(printer.WaitForBytes(10'000));
   Handle handle = nullptr;
   OpenPrinterW(u"LAN1", &handle);
   EXPECT_TRUE(SetJobW(handle, large, 0, nullptr, JOB_CONTROL_DELETE));
@@ -82,6 +82,31 @@ TEST_F(Jobs, OnStalledPrinterCanBeDeleted) {
   EXPECT_TRUE(WaitForJobStatus(u"LAN1", large, 0));
   printer.Stall(false);
   EXPECT_THAT(Brief(printer.WaitForJobs(1)), ElementsAre("next"));
+}
+
+TEST_F(Jobs, SurviveTheEndOfTheSpooler) {
+  LoopbackPrinter printer;
+  Install(NewTcpPort(u"LAN1", printer));
+  printer.Stall(true);
+  const std::string data = SomeData(30'000'000);
+  const uint32_t large = Print(u"LAN1", data);
+  EXPECT_TRUE(printer.WaitForBytes(10'000));
+  StopSpooler(0);
+  EXPECT_EQ(JobStatusOf(u"LAN1", large), 0u);
+  printer.Stall(false);
+  StartSpooler();
+  EXPECT_THAT(Brief(printer.WaitForJobs(1)), ElementsAre(Brief(data)));
+  EXPECT_TRUE(WaitForJobStatus(u"LAN1", large, 0));
+
+  // This one is with the printer, which only does not close the connection.
+  printer.Stall(true);
+  const uint32_t small = Print(u"LAN1", "small");
+  EXPECT_TRUE(printer.WaitForBytes(5));
+  std::this_thread::sleep_for(std::chrono::milliseconds(100));
+  StopSpooler(0);
+  EXPECT_FALSE(JobStatusOf(u"LAN1", small));
+  printer.Stall(false);
+  EXPECT_THAT(Brief(printer.WaitForJobs(2)), ElementsAre(Brief(data), "small"));
 }
 
 // A job that the printer's system has taken is not yet printed: the small one fits into its memory.

@@ -74,10 +74,23 @@ TEST_F(KilledProgram, JobsInTheQueueArePrintedOnceAndInOrder) {
   EXPECT_EQ(FPrinter.WaitForJobs(3).size(), 3u);
 }
 
+TEST_F(KilledProgram, SharedAPortWithThisOne) {
+  std::vector<std::string> expected;
+  Start("6", "300000");
+  for (uint32_t job = 0; job < 6; ++job) {
+    expected.push_back(Brief(SomeData(300000, job)));
+    expected.push_back("ours " + std::to_string(job));
+    EXPECT_NE(platform::testing::Print(u"LAN1", expected.back()), 0u);
+  }
+  EXPECT_THAT(Brief(FPrinter.WaitForJobs(12)), ::testing::UnorderedElementsAreArray(expected));
+  StopSpooler();
+  EXPECT_EQ(CountJobs(u"LAN1"), 0u);
+}
+
 TEST_F(KilledProgram, HalfSentJobIsPrintedAnew) {
   FPrinter.Stall(true);
   Start("1", "20000000");
-  EXPECT_TRUE(WaitForJobStatus(u"LAN1", 1, JOB_STATUS_PRINTING));
+  EXPECT_TRUE(FPrinter.WaitForBytes(10'000));
   Kill();
   FPrinter.TurnOff();
   FPrinter.Stall(false);
@@ -90,7 +103,7 @@ TEST_F(KilledProgram, HalfSentJobIsPrintedAnew) {
 TEST_F(KilledProgram, WholeSentJobIsNotDoubled) {
   FPrinter.Stall(true);
   Start("1", "5000");
-  EXPECT_TRUE(WaitForJobStatus(u"LAN1", 1, JOB_STATUS_PRINTING));
+  EXPECT_TRUE(FPrinter.WaitForBytes(5000));
   std::this_thread::sleep_for(std::chrono::milliseconds(100));
   Kill();
   FPrinter.Stall(false);

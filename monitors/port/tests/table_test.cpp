@@ -1,6 +1,7 @@
 // The monitor's own functions, as a language monitor calls them.
 #include <dlfcn.h>
 #include <gmock/gmock.h>
+#include <unistd.h>
 
 #include <filesystem>
 #include <thread>
@@ -118,9 +119,14 @@ TEST_F(PortTable, ReconnectsToTheConfiguredAddressAndRemembersTheLoss) {
 
 TEST_F(PortTable, RepliesComeTheWayOfTheirKind) {
   const auto answer = [](std::string_view) { return "ready"; };
-  LoopbackPrinter printer("127.0.0.3"), replies("127.0.0.3", 1025);
+  // The port of the replies is always the same, so each run has an address of its own.
+  const std::string address =
+      "127.1." + std::to_string(getpid() / 250 % 250) + '.' + std::to_string(getpid() % 250 + 1);
+  LoopbackPrinter printer(address), replies(address, 1025);
   printer.AnswerWith(answer);
-  const Handle direct = Open(NewTcpPort(u"LAN1", printer));
+  PortConfigRecord one = NewTcpPort(u"LAN1", printer);
+  one.CloseMode = 0;
+  const Handle direct = Open(one);
   EXPECT_TRUE(Start(direct));
   EXPECT_EQ(Read(direct), "");
   EXPECT_EQ(GetLastError(), ERROR_NOT_READY);
@@ -128,7 +134,11 @@ TEST_F(PortTable, RepliesComeTheWayOfTheirKind) {
   EXPECT_TRUE(printer.WaitForBytes(7));
   std::this_thread::sleep_for(std::chrono::milliseconds(20));
   EXPECT_EQ(Read(direct), "ready");
-  EXPECT_TRUE(FTable->pfnEndDocPort(direct));
+  EXPECT_TRUE(Write(direct, "more"));
+  EXPECT_TRUE(printer.WaitForBytes(11));
+  std::this_thread::sleep_for(std::chrono::milliseconds(20));
+  EXPECT_TRUE(FTable->pfnEndDocPort(direct));  // with a reply that nobody has read
+  EXPECT_THAT(printer.WaitForJobs(1), ElementsAre(std::string("\x12PB,00\x04more")));
   FTable->pfnClosePort(direct);
 
   PortConfigRecord record = NewTcpPort(u"LAN6", printer, PortType::TcpTwoSockets);

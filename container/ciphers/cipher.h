@@ -1,0 +1,119 @@
+// A block cipher in one of eight modes, keyed with raw bytes or with a text of any length. The
+// container itself uses one combination of all this: see container_cipher.h.
+#pragma once
+
+#include <array>
+#include <atomic>
+#include <cstdint>
+#include <iosfwd>
+#include <memory>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+
+#include "container/ciphers/cipher_classes.h"
+#include "container/ciphers/cts_chaining.h"
+#include "container/ciphers/digests/hash.h"
+#include "container/ciphers/protection/protection.h"
+
+namespace orv {
+
+// The modes that end in MAC write nothing: only the feedback goes on.
+enum class TCipherMode : uint8_t {
+  cmCTS,  // not the textbook's: see cts_chaining.h
+  cmCBC,
+  cmCFB,  // by bytes, as cmOFB
+  cmOFB,
+  cmECB,  // whole blocks only
+  cmCTSMAC,
+  cmCBCMAC,
+  cmCFBMAC,
+};
+
+// Whether a key that is too long is refused instead of cut.
+inline std::atomic<bool> CheckCipherKeySize = false;
+
+class TCipher final : public TProtection {
+ public:
+  // Without a password it needs Init or InitKey before it codes.
+  explicit TCipher(const TCipherClass& cipherClass, std::span<const uint8_t> password = {},
+                   std::shared_ptr<TProtection> protection = nullptr);
+  ~TCipher() override { Protect(); }
+
+  std::string_view ClassName() const override { return FClass.ClassName; }
+  size_t BufSize() const { return FClass.BufSize; }
+  size_t KeySize() const { return FClass.KeySize; }
+  TCipherMode Mode() const { return FMode; }
+  void SetMode(TCipherMode mode) { FMode = mode; }
+
+  // The hash that InitKey takes; DefaultHashClass() unless set.
+  const THashClass& HashClass() const { return *FHashClass; }
+  void SetHashClass(const THashClass& hashClass);
+  THash& Hash();
+
+  bool Initialized() const { return FInitialized; }
+  bool HasHashKey() const { return FHasHashKey; }
+  std::span<const uint8_t> Vector() const { return {FVector.data(), BufSize()}; }
+  std::span<const uint8_t> Feedback() const { return {FFeedback.data(), BufSize()}; }
+
+  // A raw key. Without a vector, the vector is a block of 0xFF bytes, enciphered.
+  void Init(std::span<const uint8_t> key, std::span<const uint8_t> vector = {});
+  // The digest of a text as key.
+  void InitKey(std::span<const uint8_t> text, std::span<const uint8_t> vector = {});
+  // Back to the vector; what is coded next starts anew.
+  void Done();
+  // Forgets the key.
+  void Protect();
+
+  // Single blocks, past mode and feedback.
+  void Encode(uint8_t* block) const { FBlock->Encode(block); }
+  void Decode(uint8_t* block) const { FBlock->Decode(block); }
+
+  // In place. Each call goes on from the feedback of the last one. Throw ECipherException without a
+  // key.
+  void EncodeBuffer(std::span<uint8_t> data);
+  void DecodeBuffer(std::span<uint8_t> data);
+  std::string EncodeString(std::string_view source);
+  std::string DecodeString(std::string_view source);
+
+  // The next `size` bytes, all when negative. The two streams may be one.
+  void EncodeStream(std::istream& source, std::ostream& dest, int64_t size = -1);
+  void DecodeStream(std::istream& source, std::ostream& dest, int64_t size = -1);
+  // An empty `dest` means the source itself.
+  void EncodeFile(const std::string& source, const std::string& dest);
+  void DecodeFile(const std::string& source, const std::string& dest);
+
+  // Authenticates all that was coded since the start, as text in the given format.
+  std::string CalcMAC(int format);
+
+ private:
+  using Register = std::array<uint8_t, kMostCipherBlockSize>;
+
+  void InitOwn(TPAction action) override;
+  void CodeOwn(std::span<uint8_t> buffer, TPAction action) override;
+  void DoneOwn(TPAction action) override;
+  void Restart(TPAction action);
+
+  bool IsMac() const { return FMode >= TCipherMode::cmCTSMAC; }
+  std::string CodeString(std::string_view source, bool encode);
+  void Code(std::span<uint8_t> data, bool encode);
+
+  void Cbc(std::span<uint8_t> data, bool encode);
+  void ByBytes(std::span<uint8_t> data, bool encode);
+  void Ecb(std::span<uint8_t> data, bool encode);
+  void Authenticate(std::span<const uint8_t> data);
+
+  const TCipherClass& FClass;
+  const std::unique_ptr<BlockCipher> FBlock;
+  const THashClass* FHashClass;
+  std::optional<THash> FHash;
+  TCipherMode FMode = TCipherMode::cmCTS;
+  Register FVector;
+  Register FFeedback;
+  Register FReached;  // the feedback before the last Done
+  bool FInitialized = false;
+  bool FHasHashKey = false;
+};
+
+}  // namespace orv

@@ -1,0 +1,63 @@
+// The block ciphers by class: what the registry holds and what a TCipher is made of.
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "container/ciphers/class_registry.h"
+#include "container/ciphers/self_test.h"
+
+namespace orv {
+
+// Enciphers and deciphers single blocks in place.
+class BlockCipher {
+ public:
+  virtual ~BlockCipher() = default;
+  virtual void SetKey(std::span<const uint8_t> key) = 0;
+  virtual void Wipe() = 0;
+  virtual void Encode(uint8_t* block) const = 0;
+  virtual void Decode(uint8_t* block) const = 0;
+};
+
+struct TCipherClass {
+  std::string_view ClassName;
+  size_t BufSize;  // length of a block
+  size_t KeySize;  // the longest key that the algorithm takes
+  std::unique_ptr<BlockCipher> (*MakeBlockCipher)();
+  TestVector KnownAnswer;  // for GetTestVector, with the class name as key
+
+  bool SelfTest() const;
+};
+
+extern const TCipherClass TCipher_Blowfish;
+extern const TCipherClass TCipher_Twofish;
+extern const TCipherClass TCipher_Square;
+extern const TCipherClass TCipher_Rijndael;
+extern const TCipherClass TCipher_1DES;
+extern const TCipherClass TCipher_2DES;
+extern const TCipherClass TCipher_3DES;
+extern const TCipherClass TCipher_2DDES;
+extern const TCipherClass TCipher_3DDES;
+extern const TCipherClass TCipher_3TDES;
+
+// The registry, safe to use from any thread. An empty name becomes the part of the class name
+// behind
+// "_"; a class that is known already gets the new name and description.
+bool RegisterCipher(const TCipherClass* cipherClass, std::string_view name,
+                    std::string_view description);
+bool UnregisterCipher(const TCipherClass* cipherClass);
+std::vector<ClassEntry<TCipherClass>> CipherList();
+
+// By class name, the part of it behind "_" or the registered name, in any letter case; else null.
+const TCipherClass* GetCipherClass(std::string_view name);
+std::string GetCipherName(const TCipherClass& cipherClass);
+
+// Blowfish, until another is set and again when null is.
+const TCipherClass& DefaultCipherClass();
+void SetDefaultCipherClass(const TCipherClass* cipherClass);
+
+}  // namespace orv

@@ -1,0 +1,101 @@
+// The classes of one kind by name, and the one that is used when nobody asks for another. Ciphers
+// and hashes each have one.
+#pragma once
+
+#include <algorithm>
+#include <mutex>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "container/ciphers/protection/protection.h"
+
+namespace orv {
+
+template <typename Class>
+struct ClassEntry {
+  std::string Name;
+  std::string Description;
+  const Class* Reference;
+};
+
+// `Class` has a ClassName. Safe to use from any thread.
+template <typename Class>
+class ClassRegistry {
+ public:
+  using Entry = ClassEntry<Class>;
+
+  ClassRegistry(std::vector<Entry> entries, const Class& first)
+      : FEntries(std::move(entries)), FFirstDefault(first), FDefault(&first) {}
+
+  // An empty name becomes the short name of the class. Replaces an earlier entry of the class.
+  bool Register(const Class* reference, std::string_view name, std::string_view description) {
+    if (!reference) return false;
+    const size_t begin = std::min(name.find_first_not_of(' '), name.size());
+    name = name.substr(begin, name.find_last_not_of(' ') + 1 - begin);
+    if (name.empty()) name = GetShortClassName(reference->ClassName);
+    Entry entry = {std::string(name), std::string(description), reference};
+    const std::lock_guard lock(FMutex);
+    const auto known = std::find_if(FEntries.begin(), FEntries.end(),
+                                    [&](const Entry& e) { return e.Reference == reference; });
+    if (known == FEntries.end())
+      FEntries.push_back(std::move(entry));
+    else
+      *known = std::move(entry);
+    return true;
+  }
+
+  bool Unregister(const Class* reference) {
+    const std::lock_guard lock(FMutex);
+    return std::erase_if(FEntries, [&](const Entry& e) { return e.Reference == reference; }) > 0;
+  }
+
+  std::vector<Entry> List() const {
+    const std::lock_guard lock(FMutex);
+    return FEntries;
+  }
+
+  // By class name, by the part of it behind "_" or by registered name, in any letter case. Null
+  // when there is none.
+  const Class* Find(std::string_view name) const {
+    name = GetShortClassName(name);
+    const std::lock_guard lock(FMutex);
+    for (const Entry& entry : FEntries)
+      if (IsSame(GetShortClassName(entry.Reference->ClassName), name)) return entry.Reference;
+    for (const Entry& entry : FEntries)
+      if (IsSame(entry.Name, name)) return entry.Reference;
+    return nullptr;
+  }
+
+  std::string NameOf(const Class& reference) const {
+    const std::lock_guard lock(FMutex);
+    for (const Entry& entry : FEntries)
+      if (entry.Reference == &reference) return entry.Name;
+    return std::string(GetShortClassName(reference.ClassName));
+  }
+
+  const Class& Default() const {
+    const std::lock_guard lock(FMutex);
+    return *FDefault;
+  }
+
+  // Null restores the one that was the default at first.
+  void SetDefault(const Class* reference) {
+    const std::lock_guard lock(FMutex);
+    FDefault = reference ? reference : &FFirstDefault;
+  }
+
+ private:
+  static bool IsSame(std::string_view a, std::string_view b) {
+    const auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? c - 'A' + 'a' : c; };
+    return std::equal(a.begin(), a.end(), b.begin(), b.end(),
+                      [&](char x, char y) { return lower(x) == lower(y); });
+  }
+
+  mutable std::mutex FMutex;
+  std::vector<Entry> FEntries;
+  const Class& FFirstDefault;
+  const Class* FDefault;
+};
+
+}  // namespace orv

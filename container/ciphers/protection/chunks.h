@@ -1,0 +1,33 @@
+// Takes streams and files through a coder in pieces of 4096 bytes, and tells how far it is.
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <iosfwd>
+#include <span>
+#include <string>
+
+namespace orv {
+
+class TProtection;
+
+using TProgressEvent =
+    std::function<void(const TProtection* sender, int64_t current, int64_t maximal)>;
+
+// Called for all streams and files, on the thread that codes them. Null for nobody.
+void SetProgress(TProgressEvent progress);
+void DoProgress(const TProtection* sender, int64_t current, int64_t maximal);
+
+using ChunkCoder = std::function<void(std::span<uint8_t>)>;
+
+// `dest` null only reads. With the same buffer as `source` it is written over. A negative size
+// means the whole source. Throws std::ios_base::failure when a stream fails.
+void StreamChunks(const TProtection* sender, std::istream& source, std::ostream* dest, int64_t size,
+                  const ChunkCoder& code);
+
+// With `write`, puts the result in place of `dest`, or of `source` when that is empty, once it is
+// complete. Throws std::system_error.
+void FileChunks(const TProtection* sender, const std::string& source, const std::string& dest,
+                bool write, const ChunkCoder& code);
+
+}  // namespace orv

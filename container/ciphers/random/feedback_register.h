@@ -1,0 +1,45 @@
+// A generator with a feedback shift register of 32 to 2032 bits, stepped by bytes.
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <memory>
+#include <span>
+#include <string>
+#include <string_view>
+
+#include "container/ciphers/random/random_generator.h"
+
+namespace orv {
+
+class TRandom_LFSR final : public TRandom {
+ public:
+  static std::shared_ptr<TRandom_LFSR> Create(std::string_view password = {}, int size = 0,
+                                              bool randomize = false,
+                                              std::shared_ptr<TProtection> protection = nullptr);
+
+  std::string_view ClassName() const override { return "TRandom_LFSR"; }
+
+  // Takes the largest of 34 sizes that is not above `size`, and 128 for less than the smallest.
+  void SetSize(int size) override;
+
+ private:
+  using TRandom::TRandom;
+
+  void SeedRegister(std::span<const uint8_t> text) override;
+  void SeedRegisterFromTime(uint32_t seed) override;
+  void Produce(std::span<uint8_t> buffer) override;
+  std::string StoredFields() const override;
+  bool ReadFields(std::string_view fields) override;
+  void FinishSeed();
+
+  int32_t FPtr = 0;   // the byte of the register that comes next
+  int32_t FLast = 0;  // its last byte
+  std::array<uint16_t, 256> FTable{};
+  std::array<uint8_t, 256> FRegister{};  // longer than any register: the rest only seeds
+};
+
+// One for each thread, in its basic state at first.
+TRandom_LFSR& RND();
+
+}  // namespace orv

@@ -1,0 +1,40 @@
+// The output of a decoder that learns only at the end how much it produces.
+#pragma once
+
+#include <algorithm>
+#include <cstdint>
+#include <new>
+#include <span>
+#include <vector>
+
+namespace orv {
+
+class GrowingOutput {
+ public:
+  // Starts with room for what is `expected`, which may be a lie, and never holds more than `most`.
+  GrowingOutput(std::vector<uint8_t>& bytes, size_t expected, size_t most)
+      : FBytes(bytes), FMost(most) {
+    constexpr size_t kLeast = 256;
+    constexpr size_t kMostUnseen = size_t{4} << 20;
+    FBytes.resize(std::min({std::max(expected, kLeast), most, kMostUnseen}));
+  }
+
+  // The room behind what has been produced. Throws std::bad_alloc when there may be no more.
+  std::span<uint8_t> Room() {
+    if (FUsed == FBytes.size()) {
+      if (FUsed >= FMost) throw std::bad_alloc();
+      FBytes.resize(std::min(FMost, 2 * FUsed));
+    }
+    return std::span(FBytes).subspan(FUsed);
+  }
+
+  void Produced(size_t count) { FUsed += count; }
+  void Finish() { FBytes.resize(FUsed); }
+
+ private:
+  std::vector<uint8_t>& FBytes;
+  const size_t FMost;
+  size_t FUsed = 0;
+};
+
+}  // namespace orv

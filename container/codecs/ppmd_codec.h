@@ -1,0 +1,23 @@
+// Whole buffers in PPMd variant I, revision 1, framed as in method 98 of the ZIP format.
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <span>
+#include <vector>
+
+namespace orv {
+
+// Model order and model memory in MiB of the strengths 1 to 9.
+inline constexpr std::array<uint8_t, 9> PPM_MO = {2, 3, 4, 5, 7, 8, 10, 13, 16};
+inline constexpr std::array<uint8_t, 9> PPM_SA = {2, 3, 7, 16, 30, 30, 45, 100, 100};
+
+// 0, or -1 for an order that is not 2 to 16, memory that is not 1 to 256 MiB, or when there is
+// none.
+int PpmdCompressBuf(std::span<const uint8_t> input, std::vector<uint8_t>& output, int modelOrder,
+                    int megaBytes);
+
+// 0, -1 for damaged data or more than `most` bytes of it, -2 when there is no memory for the model.
+int PpmdDecompressBuf(std::span<const uint8_t> input, std::vector<uint8_t>& output, size_t most);
+
+}  // namespace orv

@@ -1,0 +1,36 @@
+// The lists that the engine's layers keep.
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <memory>
+#include <vector>
+
+namespace orv {
+
+// Page numbers, element numbers and change flags.
+using TIntegerArray = std::vector<int32_t>;
+
+// Objects by ascending number, owned.
+template <typename T>
+class TSortedPtrArray {
+ public:
+  // Numbers that nobody chooses run 0, 1, 2, ... and are never given out twice.
+  int32_t GetNextKeyValue() { return FNextKey++; }
+
+  T* Find(int32_t key) const {
+    const auto found = FItems.find(key);
+    return found == FItems.end() ? nullptr : found->second.get();
+  }
+  T& Insert(int32_t key, std::unique_ptr<T> value) { return *(FItems[key] = std::move(value)); }
+  // A number that is not there is ignored.
+  void Delete(int32_t key) { FItems.erase(key); }
+  void Clear() { FItems.clear(); }
+  size_t ItemCount() const { return FItems.size(); }
+
+ private:
+  std::map<int32_t, std::unique_ptr<T>> FItems;
+  int32_t FNextKey = 0;
+};
+
+}  // namespace orv

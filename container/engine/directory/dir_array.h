@@ -1,0 +1,56 @@
+// All elements of the directory in memory, found by name and by folder.
+#pragma once
+
+#include <set>
+#include <string>
+#include <vector>
+
+#include "container/engine/arrays.h"
+#include "container/engine/directory/element.h"
+#include "zelcore02_export.h"
+
+namespace orv {
+
+class ZELCORE02_EXPORT TDIRArray {
+ public:
+  int32_t ItemCount() const { return static_cast<int32_t>(FItems.size()); }
+  // These throw for a number that no element has.
+  const TDirectoryElement& ReadItem(int32_t itemNo) const;
+  void UpdateItem(const TDirectoryElement& value, int32_t itemNo);
+  void AppendItem(const TDirectoryElement& value);
+
+  // Takes over many elements at once.
+  void Assign(std::vector<TDirectoryElement> items);
+
+  // The elements in a row, as directory pages hold them.
+  const TDirectoryElement* Items() const { return FItems.data(); }
+  // The first deleted element, or kNotFound.
+  int32_t FirstDeleted() const { return FDeleted.empty() ? kNotFound : *FDeleted.begin(); }
+
+  // An element number, kRootFolder, kInvalidPath or kNotFound.
+  int32_t FindFileByName(std::string_view path, int32_t startDir) const;
+  // "\Folder\File.txt"; "\" for a number that no element has.
+  std::string GetFullFilePath(int32_t itemNo) const;
+  // The elements whose folder it is.
+  TIntegerArray ItemsOfFolder(int32_t folder) const;
+  bool IsEmptyFolder(int32_t folder) const;
+  // Whether `itemNo` is the folder or lies anywhere below it.
+  bool IsInFolder(int32_t itemNo, int32_t folder) const;
+
+ private:
+  int32_t ParentOf(int32_t itemNo) const;
+  int32_t FindInFolder(std::string_view name, int32_t folder) const;
+  int CompareName(int32_t itemNo, std::string_view name, int32_t folder) const;
+  void SortNames();
+  TIntegerArray::iterator PlaceByName(int32_t itemNo);
+  TIntegerArray::iterator PlaceByParent(int32_t itemNo);
+  void AddToIndexes(int32_t itemNo);
+  void RemoveFromIndexes(int32_t itemNo);
+
+  std::vector<TDirectoryElement> FItems;
+  std::set<int32_t> FDeleted;
+  TIntegerArray FNameIndex;    // live elements by name, then folder, then number
+  TIntegerArray FParentIndex;  // live elements by folder, then number
+};
+
+}  // namespace orv

@@ -1,0 +1,80 @@
+// The container's directory: its elements in their pages, the current folder, and what is open.
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "container/engine/directory/dir_array.h"
+#include "container/engine/directory/search.h"
+#include "container/engine/pages/free_space.h"
+
+namespace orv {
+
+class ZELCORE02_EXPORT TDIRManager {
+ public:
+  // Throws when a directory page is missing or damaged. Without free space nothing can be added.
+  TDIRManager(TPageFileManager& pageFile, TFreeSpaceManager* freeSpace);
+
+  const TDIRArray& Items() const { return FDIR; }
+  const TDirectoryElement& ReadItem(int32_t itemNo) const { return FDIR.ReadItem(itemNo); }
+  // Throws when the element cannot be stored.
+  void WriteItem(int32_t itemNo, const TDirectoryElement& item);
+  // The new element's number, or -1 with the code in LastError when the container is full.
+  int32_t AddItem(const TDirectoryElement& item);
+
+  // An element number, kRootFolder, kInvalidPath or kNotFound.
+  int32_t FindByName(const std::string& fileName) const {
+    return FDIR.FindFileByName(fileName, FCurrentDir);
+  }
+  std::string GetFullFilePath(int32_t itemNo) const { return FDIR.GetFullFilePath(itemNo); }
+
+  // A file with the content and password of `item`, or -1. An entry of that name must not exist.
+  int32_t FileCreate(const std::string& fileName, TDirectoryElement item);
+  // The file's element, counted as open from now on, or -1.
+  int32_t FileOpen(const std::string& fileName);
+  void AddOpenFile(int32_t itemNo) { ++FOpenedFiles[itemNo]; }
+  void FileClose(int32_t itemNo);
+  int32_t GetOpenFiles(int32_t itemNo) const;
+
+  // These answer whether it was done. A folder takes along what it holds.
+  bool RenameFile(const std::string& oldName, const std::string& newName);
+  bool CreateDir(const std::string& dir);
+  bool ForceDirectories(const std::string& dir);
+  bool RemoveDir(const std::string& dir);
+  bool DirectoryExists(const std::string& name) const;
+
+  std::string GetCurrentDir() const { return FDIR.GetFullFilePath(FCurrentDir); }
+  bool SetCurrentDir(const std::string& dir);
+
+  TSearchResult FindFirst(const std::string& path, uint32_t attr, TSearchRec& found) const;
+  TSearchResult FindNext(TSearchRec& found) const;
+  void FindClose(TSearchRec& found) const { found = {}; }
+
+  int32_t LastError() const { return FLastError; }
+
+ private:
+  // Where a new name belongs: an existing folder, and a name that can be found there again.
+  struct TTarget {
+    int32_t Folder;
+    std::string Name;
+  };
+
+  void Load();
+  void WriteDirPage(size_t page);
+  bool AppendDirPage();
+  bool IsFolder(int32_t itemNo) const;
+  std::optional<TTarget> FindTarget(std::string path) const;
+  TSearchResult Fill(TSearchRec& found) const;
+
+  TPageFileManager& FPageFile;
+  TFreeSpaceManager* FFreeSpace;
+  const int32_t FDIRElementsPerPage;
+  TIntegerArray FDIRPageMap;
+  TDIRArray FDIR;
+  TIntegerArray FOpenedFiles;
+  int32_t FCurrentDir = kRootFolder;
+  int32_t FLastError = kNoError;
+};
+
+}  // namespace orv

@@ -1,0 +1,29 @@
+// Names of entries with folders in front, separated by "\" or "/", and patterns for them.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "zelcore02_export.h"
+
+namespace orv {
+
+inline bool IsSeparator(char c) {
+  return c == '\\' || c == '/';
+}
+
+// A folder's name, ready for a name behind it.
+inline std::string WithSeparator(std::string folder) {
+  if (!folder.empty() && !IsSeparator(folder.back())) folder += '\\';
+  return folder;
+}
+
+// Splits at the last separator before the final character: "\a\b\" gives "\a" and "b", "\a" gives
+// "\" and "a". False, with the parts as they were, where there is none.
+bool ExtractPathAndPattern(std::string_view path, std::string& folder, std::string& last);
+
+// "?" stands for any character, "*" for any number of them, "*.*" for everything.
+ZELCORE02_EXPORT bool IsStrMatchPattern(std::string_view name, std::string_view pattern,
+                                        bool ignoreCase = true);
+
+}  // namespace orv

@@ -1,0 +1,71 @@
+// The content of one entry, stored in compressed blocks or as it is. The first bytes of an existing
+// entry tell which.
+#pragma once
+
+#include <memory>
+
+#include "container/engine/entries/block_format.h"
+#include "container/engine/entries/user_file_stream.h"
+
+namespace orv {
+
+class ZELCORE02_EXPORT TSFSAdvancedFileStream : public TSFSEntryStream {
+ public:
+  // `level` serves a new entry; sfsNone stands for the container's default. Throws when the entry
+  // cannot be opened or is damaged.
+  TSFSAdvancedFileStream(TSingleFileSystem& container, const std::string& fileName, uint32_t mode,
+                         const std::string& password = {}, const std::string& question = {},
+                         const std::string& answer = {},
+                         TSFSCompressionLevel level = TSFSCompressionLevel::sfsNone);
+  // New content behind an open handle, which the stream takes over.
+  TSFSAdvancedFileStream(TSingleFileSystem& container, const std::string& fileName, int32_t handle,
+                         TSFSCompressionLevel level);
+
+  // What is stored after each Write and SetSize is whole. They throw when it cannot be.
+  int64_t Read(void* buffer, int64_t count) override;
+  int64_t Write(const void* buffer, int64_t count) override;
+  int64_t Seek(int64_t offset, TSeekOrigin origin) override;
+  void SetSize(int64_t newSize) override;
+  int64_t Size() override { return IsRaw() ? FFile.Size() : FTrueSize; }
+
+  // The percentage that compression saves.
+  double CompressionRate() const;
+  TSFSCompressionLevel CompressionLevel() const { return FCompressionLevel; }
+  // Of the entry as stored, headers included.
+  int64_t PackedSize() { return FFile.Size(); }
+  bool HasSFSHeaderSignature() const { return !IsRaw(); }
+  int32_t Handle() const { return FFile.Handle(); }
+  const std::string& FileName() const { return FFile.FileName(); }
+
+ protected:
+  const char* ClassName() const override { return "TSFSAdvancedFileStream"; }
+  int64_t ChunkSize() const override { return FBlockSize; }
+
+ private:
+  bool IsRaw() const { return FIsRaw; }
+  void StartBlocks(TSFSCompressionLevel level);
+  void LoadHeaders(bool canRepair);
+  int64_t NextPosition(const TSFSBlock& block) const;
+  int64_t FirstPosition() const;
+  void SaveFileHeader();
+  void StoreAt(int64_t position, const void* bytes, int64_t count);
+  void LoadBlock(size_t number);
+  void StoreBlock(size_t number);
+  void MoveBlocks(size_t first, int64_t distance);
+
+  TSFSUserFileStream FFile;
+  TSFSFileHeader FHeader{};
+  TSFSHeadersArray FBlocks;
+  TSFSCompressionLevel FCompressionLevel = TSFSCompressionLevel::sfsNone;
+  bool FIsRaw = true;
+  bool FIsSFSRelativeOffsets;
+  int64_t FBlockSize = 1 << 20;
+  int64_t FTrueSize = 0;
+  int64_t FCurrentPos = 0;
+  // The block that was read or written last, and its stored form.
+  std::vector<uint8_t> FPlain;
+  std::vector<uint8_t> FPacked;
+  size_t FPlainBlock = 0;
+};
+
+}  // namespace orv

@@ -1,0 +1,28 @@
+// Questions about container files on disk, and what is done with them as a whole. Each call opens
+// the file for itself. Names are UTF-8.
+#pragma once
+
+#include <string>
+
+#include "zelcore02_export.h"
+
+namespace orv {
+
+ZELCORE02_EXPORT bool IsSFSFile(const std::string& fileName);
+
+// A container without encryption takes any password. False for what is no container.
+ZELCORE02_EXPORT bool IsPasswordValid(const std::string& fileName, const std::string& password);
+ZELCORE02_EXPORT bool RestorePasswordByControlAnswer(const std::string& fileName,
+                                                     const std::string& answer,
+                                                     std::string& password);
+ZELCORE02_EXPORT std::string GetControlQuestion(const std::string& fileName);
+ZELCORE02_EXPORT bool IsSingleFileEncrypted(const std::string& fileName);
+
+// With all part files. False when the file is no container, or in use.
+ZELCORE02_EXPORT bool RenameSFS(const std::string& fileName, const std::string& newName);
+ZELCORE02_EXPORT bool CopySFS(const std::string& fileName, const std::string& newName);
+ZELCORE02_EXPORT bool DeleteSFS(const std::string& fileName);
+
+ZELCORE02_EXPORT std::string GetTemporaryDirectory();
+
+}  // namespace orv

@@ -1,0 +1,216 @@
+// A file system in one file: named entries and folders, each entry stored compressed and, where it
+// has a password, enciphered. One container object is used by one thread at a time.
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "container/codecs/block_compression.h"
+#include "container/engine/directory/dir_manager.h"
+#include "container/engine/file_system/events.h"
+#include "container/engine/pages/page_map.h"
+
+namespace orv {
+
+using TSFSCompressionLevel = TSFSCompressionLevel1;
+
+struct TNewPassword;
+struct TCopiedFile;
+
+struct TContainerOptions {
+  std::string Password;
+  std::string Question;
+  std::string Answer;
+  TSFSCompressionLevel DefaultCompressionLevel = TSFSCompressionLevel::sfsNone;  // of a new one
+  bool InMemory = false;
+  TContainerGeometry Geometry;  // of a new one
+};
+
+// Names, passwords, questions and answers are Windows-1252; names of files on the host are UTF-8.
+// An entry's name may hold a path, from the current folder or, with a leading "\", from the root.
+class ZELCORE02_EXPORT TSingleFileSystem {
+ public:
+  // fmCreate makes a new container, any other mode opens one. Throws when that fails.
+  TSingleFileSystem(const std::string& fileName, uint32_t mode,
+                    const TContainerOptions& options = {});
+  TSingleFileSystem(const TSingleFileSystem&) = delete;
+  ~TSingleFileSystem();
+
+  TSFSProgressEvent OnProgress;
+  TSFSFileProgressEvent OnFileProgress;
+  TSFSOverwritePromptEvent OnOverwritePrompt;
+  TSFSDiskFullEvent OnDiskFull;
+  TSFSOnPasswordEvent OnPassword;
+
+  // Entries by handle. An unknown handle moves nothing. FileRead throws when the entry's map is
+  // damaged, else a short count tells of a failure, with its code in LastError.
+  int32_t FileCreate(const std::string& fileName, const std::string& password = {},
+                     const std::string& question = {}, const std::string& answer = {});
+  int32_t FileOpen(const std::string& fileName, uint32_t mode, const std::string& password = {},
+                   const std::string& question = {}, const std::string& answer = {});
+  void FileClose(int32_t handle);
+  int64_t FileRead(int32_t handle, void* buffer, int64_t count);
+  int64_t FileWrite(int32_t handle, const void* buffer, int64_t count);
+  int64_t FileSeek(int32_t handle, int64_t offset, TSeekOrigin origin);
+  int64_t FileSetSize(int32_t handle, int64_t size);
+  int64_t FileSize(int32_t handle) const;
+  void FlushFileBuffers();
+
+  // Entries and folders by name.
+  bool FileExists(const std::string& fileName) const;
+  // False for an open entry and for a folder that holds something.
+  bool DeleteFile(const std::string& fileName);
+  bool RenameFile(const std::string& oldName, const std::string& newName);
+  // The copy keeps password, attributes and compression. An entry is never copied onto itself.
+  bool CopyFile(const std::string& oldName, const std::string& newName,
+                const std::string& password = {});
+  bool MoveFile(const std::string& oldName, const std::string& newName,
+                const std::string& password = {});
+  uint32_t FileGetAttr(const std::string& fileName) const;
+  int32_t FileSetAttr(const std::string& fileName, uint32_t attr);
+  int32_t FileAge(const std::string& fileName) const;
+  int32_t FileGetDate(int32_t handle) const;
+  int32_t FileSetDate(int32_t handle, int32_t age);
+  TSearchResult FindFirst(const std::string& path, uint32_t attr, TSearchRec& found) const;
+  TSearchResult FindNext(TSearchRec& found) const;
+  void FindClose(TSearchRec& found) const;
+  std::string CurrentDir() const;
+  bool SetCurrentDir(const std::string& dir);
+  bool CreateDir(const std::string& dir);
+  bool RemoveDir(const std::string& dir);
+  bool ForceDirectories(const std::string& dir);
+  bool DirectoryExists(const std::string& name) const;
+
+  // Passwords of the container and of its entries.
+  bool Encrypted() const;
+  const std::string& Password() const { return FPassword; }
+  std::string ControlQuestion() const;
+  bool IsFileEncrypted(const std::string& fileName) const;
+  bool IsPasswordValid(const std::string& fileName, const std::string& password) const;
+  std::string GetControlQuestion(const std::string& fileName) const;
+  bool RestorePasswordByControlAnswer(const std::string& fileName, const std::string& answer,
+                                      std::string& password) const;
+  bool GetPasswordHeader(const std::string& fileName, TPasswordHeader& header) const;
+  bool SetPasswordHeader(const std::string& fileName, const TPasswordHeader& header);
+
+  int64_t Size() const;
+  int64_t DiskFree() const;
+  TSFSCompressionLevel DefaultCompressionLevel() const;
+  void SetDefaultCompressionLevel(TSFSCompressionLevel value);
+  bool InMemory() const;
+  void SetInMemory(bool value);
+  const std::string& FileName() const { return FFileName; }
+  bool ReadOnly() const { return FReadOnly; }
+  bool IsSFSRelativeOffsets() const { return FIsSFSRelativeOffsets; }
+  int32_t LastError() const { return FLastError; }
+
+  // The whole container as one part. Loading keeps the old content until the new has been opened.
+  void SaveToStream(TStream& stream);
+  void SaveToFile(const std::string& fileName);
+  void LoadFromStream(TStream& stream);
+  void LoadFromFile(const std::string& fileName);
+
+  // Rebuilds the container into a new file that takes its place. Damaged entries are kept as they
+  // are read, or dropped. All entries must be closed. False, with the reason in `log`, leaves the
+  // old file.
+  bool Repair(std::string& log, bool deleteCorruptedFiles);
+  // The same password changes the question and answer alone.
+  bool ChangeEncryption(const std::string& newPassword, const std::string& newQuestion,
+                        const std::string& newAnswer);
+  // Whether any entry that matches the mask was stored anew.
+  bool ChangeFilesEncryption(const std::string& fileMask, const std::string& oldPassword,
+                             const std::string& newPassword, const std::string& newQuestion,
+                             const std::string& newAnswer);
+
+  // Between folders of the disk and of the container. They answer how many files were taken up.
+  int32_t ImportFiles(const std::string& sourcePath, const std::string& destPath, uint32_t attr,
+                      bool recursive, TSFSOverwriteMode overwriteMode, bool encryptFiles);
+  int32_t ImportFolder(const std::string& sourcePath, const std::string& destPath, bool recursive,
+                       TSFSOverwriteMode overwriteMode, bool encryptFiles);
+  int32_t ExportFiles(const std::string& sourcePath, const std::string& destPath, uint32_t attr,
+                      bool recursive, TSFSOverwriteMode overwriteMode);
+  int32_t ExportFolder(const std::string& sourcePath, const std::string& destPath, bool recursive,
+                       TSFSOverwriteMode overwriteMode);
+
+  bool IsFolderEmpty(const std::string& dir) const;
+  // They answer how many files were deleted.
+  int32_t DeleteFiles(const std::string& path, uint32_t attr, bool recursive);
+  int32_t DeleteFolder(const std::string& dir);
+
+  // Runs a program that is stored here, or opens any other file with the program that the user has
+  // for it. A working folder that is not given is the temporary one.
+  bool RunApplication(const std::string& fileName, const std::vector<std::string>& parameters = {},
+                      const std::string& directory = {});
+  // A handle of dlopen, or null.
+  void* LoadLibrary(const std::string& fileName);
+
+ private:
+  friend class TSFSFileStream;
+  friend class TContainerRebuild;
+
+  struct TUserFileHandle {
+    int32_t FileID = -1;
+    int64_t Position = 0;
+    uint32_t Mode = 0;
+    std::optional<ContainerCipher> Cipher;  // of an entry with a password of its own
+    // New content that no directory element refers to yet.
+    std::optional<TDirectoryElement> Detached;
+  };
+
+  void Open(uint32_t mode, const TContainerOptions& options);
+  void OpenManagers();
+  void Close();
+  void ReplaceOnDisk(TStream& stream);
+  void ReplaceInMemory(TStream& stream);
+
+  bool RebuildInPlace(std::string& log, bool deleteCorruptedFiles, const TNewPassword* newPassword);
+
+  void ImportFile(const std::string& source, const TCopiedFile& file,
+                  TSFSOverwriteMode overwriteMode, bool encryptFile);
+  void ExportFile(const std::string& entry, const std::string& target,
+                  TSFSOverwriteMode overwriteMode);
+
+  std::string ExportToTemporaryFolder(const std::string& fileName);
+
+  bool Fail(int32_t error);
+  const TDirectoryElement* FindItem(const std::string& fileName) const;
+  const TDirectoryElement& ItemOf(const TUserFileHandle& handle) const;
+  void StoreItem(TUserFileHandle& handle, const TDirectoryElement& item);
+  void DeleteItem(int32_t itemNo);
+  bool AcceptPassword(const std::string& fileName, const TDirectoryElement& item,
+                      std::string& password);
+  bool ReadPart(const TUserFileHandle& handle, int32_t pageNo, size_t offset,
+                std::span<uint8_t> part);
+  bool WritePart(const TUserFileHandle& handle, int32_t pageNo, size_t offset,
+                 std::span<const uint8_t> part, bool isNew);
+  void ClearBehindEnd(const TUserFileHandle& handle, const TDirectoryElement& item);
+
+  // New content, written through a handle of its own. Attached, it takes the entry's place in one
+  // step, and the handle is one on the entry; closed before, it goes without a trace.
+  int32_t OpenDetached(const TDirectoryElement& like, const std::optional<ContainerCipher>& cipher);
+  void AttachContent(int32_t handle, const std::string& fileName);
+  // Gives an entry, which it makes when there is none, the pages, the password and the attributes
+  // of `content` in one step. Answers its element, or -1 when the directory is full.
+  int32_t PutContent(const std::string& fileName, const TDirectoryElement& content);
+  // Answers the cipher of an entry with that password.
+  static std::optional<ContainerCipher> SetPassword(TDirectoryElement& item,
+                                                    const std::string& password,
+                                                    const std::string& question,
+                                                    const std::string& answer);
+
+  std::string FFileName;
+  std::string FPassword;
+  uint32_t FOpenMode;
+  bool FReadOnly = false;
+  bool FIsSFSRelativeOffsets = true;
+  int32_t FLastError = kNoError;
+  std::unique_ptr<TPageFileManager> FPages;
+  std::unique_ptr<TFreeSpaceManager> FFreeSpace;  // none in a read-only container
+  std::unique_ptr<TDIRManager> FDirectory;
+  std::unique_ptr<TUserFilePageMapManager> FMaps;
+  TSortedPtrArray<TUserFileHandle> FHandles;
+};
+
+}  // namespace orv

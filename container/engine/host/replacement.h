@@ -1,0 +1,32 @@
+// A host file that is built beside another and takes its place, with all its parts, only when it is
+// whole and on the disk. Until then the old one stands, whatever happens to this process.
+#pragma once
+
+#include <string>
+
+#include "base/safe_file.h"
+#include "container/engine/host/huge_file.h"
+
+namespace orv {
+
+class ZELCORE02_EXPORT THostFileReplacement {
+ public:
+  // Throws when the target exists and may not be written, or when another writer has it open.
+  explicit THostFileReplacement(const std::string& target);
+  ~THostFileReplacement();
+
+  // The file to create or change.
+  std::string Path() const { return FFile.Path().string(); }
+  // Starts as a copy of an open host file, stub and parts included.
+  void CopyFrom(const TSFSHugeFile& source);
+  // The new host file must be closed by now.
+  void Commit();
+
+ private:
+  std::string FTarget;
+  TSFSDiskFile FOldFile;
+  base::SafeFile FFile;
+  bool FCommitted = false;
+};
+
+}  // namespace orv

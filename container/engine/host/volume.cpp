@@ -1,0 +1,88 @@
+#include "container/engine/host/volume.h"
+
+#include <fcntl.h>
+#include <linux/magic.h>
+#include <stdio.h>
+#include <sys/stat.h>
+#include <sys/statfs.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cerrno>
+#include <filesystem>
+#include <limits>
+
+namespace orv {
+namespace {
+
+constexpr int64_t kLargestInt32 = std::numeric_limits<int32_t>::max();
+constexpr int64_t kUdfMagic = 0x15013346;
+
+bool QueryDrive(const std::string& fileName, struct statfs& drive) {
+  const std::string folder = FolderOfPath(fileName);
+  return statfs(folder.empty() ? "." : folder.c_str(), &drive) == 0;
+}
+
+int64_t FreeBytes(const struct statfs& drive) {
+  int64_t bytes = 0;
+  if (__builtin_mul_overflow(drive.f_bavail, drive.f_bsize, &bytes))
+    return std::numeric_limits<int64_t>::max();
+  return bytes;
+}
+
+// The kernel gives all sizes of this family one number, so the drive's size tells them apart.
+int64_t LargestFatFile(int64_t driveSize) {
+  constexpr int64_t kFloppy = 1'457'664;
+  constexpr int64_t kLargestFat16 = int64_t{1} << 32;
+  if (driveSize <= kFloppy) return kFloppy;
+  return driveSize <= kLargestFat16 ? kLargestInt32 : std::numeric_limits<uint32_t>::max();
+}
+
+}  // namespace
+
+int64_t GetMaxFileSize(const std::string& fileName) {
+  struct statfs drive {};
+  if (!QueryDrive(fileName, drive)) return 0;
+  switch (static_cast<int64_t>(drive.f_type)) {
+    case MSDOS_SUPER_MAGIC:
+      return LargestFatFile(static_cast<int64_t>(drive.f_blocks) * drive.f_bsize);
+    case ISOFS_SUPER_MAGIC:
+      return 0;
+    case kUdfMagic:
+      return FreeBytes(drive);
+    default:
+      return std::numeric_limits<int64_t>::max() - 1;
+  }
+}
+
+int64_t FreeBytesOnDrive(const std::string& fileName) {
+  struct statfs drive {};
+  return QueryDrive(fileName, drive) ? FreeBytes(drive) : 0;
+}
+
+std::string NameOfPath(const std::string& path) {
+  return path.substr(path.rfind('/') + 1);
+}
+
+std::string FolderOfPath(const std::string& path) {
+  return path.substr(0, path.rfind('/') + 1);
+}
+
+bool IsReadOnlyFile(const std::string& fileName) {
+  // The owner may be allowed everything and still have marked the file.
+  struct stat info {};
+  constexpr mode_t kWritable = S_IWUSR | S_IWGRP | S_IWOTH;
+  return stat(fileName.c_str(), &info) == 0 &&
+         ((info.st_mode & kWritable) == 0 || access(fileName.c_str(), W_OK) != 0);
+}
+
+bool RenameWithoutReplacing(const std::string& from, const std::string& to) {
+  if (renameat2(AT_FDCWD, from.c_str(), AT_FDCWD, to.c_str(), RENAME_NOREPLACE) == 0) return true;
+  if (errno != EINVAL && errno != ENOSYS) return false;
+  // File systems without that flag.
+  std::error_code ignored;
+  return !std::filesystem::exists(std::filesystem::symlink_status(to, ignored)) &&
+         rename(from.c_str(), to.c_str()) == 0;
+}
+
+}  // namespace orv

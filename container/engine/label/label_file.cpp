@@ -1,0 +1,224 @@
+#include "container/engine/label/label_file.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <limits>
+
+#include "container/engine/directory/name_collation.h"
+#include "container/engine/file_system/container_files.h"
+#include "container/engine/host/replacement.h"
+#include "container/engine/host/volume.h"
+#include "container/engine/maintenance/rebuild.h"
+#include "container/streams/memory_stream.h"
+
+namespace orv {
+namespace {
+
+TzelSFS theLabelFile;
+
+// Part of the file format: every document's entries are stored under the first.
+constexpr const char* kLabelFilePassword = "83172mRT9-WXB4780pqzsNN";
+constexpr const char* kFallbackPassword = "qzvk";
+
+constexpr auto kLevel = TSFSCompressionLevel::zlibFastest;
+
+constexpr const char* kMarkEntry = "Layout.ini";  // empty, and in every document
+constexpr const char* kHistoryEntry = "History.xml";
+constexpr const char* kPictureEntry = "PreviewImage.png";
+
+struct TEntry {
+  const char* Name;
+  std::optional<std::string> TLabelEntries::*Content;
+  bool StaysWhenUnset;
+};
+
+constexpr TEntry kEntries[] = {
+    {"LayoutDef.lyd", &TLabelEntries::DBObjects, true},
+    {"LayoutProps.def", &TLabelEntries::LayoutProperties, true},
+    {"UserSettings.def", &TLabelEntries::UserSettings, true},
+    {"Devices.def", &TLabelEntries::Devices, true},
+    {"DBConnections.def", &TLabelEntries::DBConnections, false},
+    {kHistoryEntry, &TLabelEntries::History, false},
+    {"CompoundPrompts.def", &TLabelEntries::CompoundPrompts, false},
+    {"Infos.txt", &TLabelEntries::PreviewInfos, false},
+    {kPictureEntry, &TLabelEntries::PreviewImage, false},
+};
+
+bool IsPreview(const TEntry& entry) {
+  return entry.Content == &TLabelEntries::PreviewInfos ||
+         entry.Content == &TLabelEntries::PreviewImage;
+}
+
+std::string NotValid(const std::string& fileName) {
+  return "The file " + fileName + " is not a valid file";
+}
+
+std::unique_ptr<TSingleFileSystem> OpenContainer(const std::string& fileName, uint32_t mode) {
+  auto container = std::make_unique<TSingleFileSystem>(fileName, mode);
+  container->OnPassword = TzelSFS::OnGetPassword;
+  return container;
+}
+
+// More than any document has: what claims it is made to fill the memory.
+constexpr int64_t kLargestEntry = std::numeric_limits<int32_t>::max();
+
+void CheckSize(const char* name, int64_t size) {
+  if (size > kLargestEntry)
+    throw TzelSFSException("The entry " + std::string(name) + " is too large");
+}
+
+std::string ReadAll(TSFSFileStream& stream) {
+  CheckSize(stream.FileName().c_str(), stream.Size());
+  return stream.ReadAll();
+}
+
+std::optional<std::string> ReadEntry(TSingleFileSystem& zelFile, const char* name) {
+  if (!zelFile.FileExists(name)) return std::nullopt;
+  zelFile.OnPassword = TzelSFS::OnGetPassword;
+  TSFSFileStream stream(zelFile, name, fmOpenRead);
+  return ReadAll(stream);
+}
+
+}  // namespace
+
+TzelSFS* const zelSFS = &theLabelFile;
+
+void TzelSFS::OnGetPassword(const std::string&, std::string& newPassword, bool& skipFile) {
+  skipFile = false;
+  if (newPassword.empty())
+    newPassword = kLabelFilePassword;
+  else if (newPassword == kLabelFilePassword)
+    newPassword = kFallbackPassword;
+  else
+    skipFile = true;
+}
+
+bool TzelSFS::LoadLayout() {
+  if (FFilename.empty()) throw TzelSFSException("No filename");
+  FErrorMsgString.clear();
+  if (!IsSFSFile(FFilename)) {
+    FErrorMsgString = NotValid(FFilename);
+    return false;
+  }
+  FIsReadOnly = IsReadOnlyFile(FFilename);
+  const auto container = OpenContainer(FFilename, fmOpenRead | fmShareDenyWrite);
+  try {
+    for (const char* const name : {kMarkEntry, "LayoutProps.def", "LayoutDef.lyd"}) {
+      if (container->FileExists(name)) continue;
+      FErrorMsgString = "File content is not valid";
+      return false;
+    }
+    for (const TEntry& entry : kEntries) {
+      if (IsPreview(entry)) continue;
+      this->*entry.Content = std::nullopt;
+      if (!container->FileExists(entry.Name)) continue;
+      TSFSFileStream stream(*container, entry.Name, fmOpenRead);
+      // Raw entries but the history come from another system.
+      if (stream.HasSFSHeaderSignature() || entry.Name == kHistoryEntry)
+        this->*entry.Content = ReadAll(stream);
+    }
+  } catch (const std::exception& error) {
+    FErrorMsgString = error.what();
+    return false;
+  }
+  if (!DBObjects)
+    FErrorMsgString =
+        NotValid(FFilename) + ".\r\nCheck for Operating System Base Conversion on orv web site?";
+  return DBObjects.has_value();
+}
+
+void TzelSFS::CreateBackup() {
+  std::filesystem::path backup = FFilename;
+  backup.replace_extension(".bak");
+  try {
+    TSFSHugeFile file(FFilename, true, false);
+    file.Open(false);
+    THostFileReplacement copy(backup);
+    copy.CopyFrom(file);
+    copy.Commit();
+  } catch (const std::exception& error) {
+    FErrorMsgString = error.what();
+    if (OnBackupError) OnBackupError("Backup file creation: " + FErrorMsgString);
+  }
+}
+
+bool TzelSFS::SaveLayout(bool doBackupFile) {
+  if (FFilename.empty()) throw TzelSFSException("No filename");
+  FErrorMsgString.clear();
+  const bool exists = std::filesystem::exists(FFilename);
+  if (exists && doBackupFile) CreateBackup();
+  FIsReadOnly = exists && IsReadOnlyFile(FFilename);
+  THostFileReplacement file(FFilename);
+  const auto old = exists ? OpenContainer(FFilename, fmOpenRead | fmShareDenyNone) : nullptr;
+  try {
+    if (old) {
+      // Room for what is stored anew would stay behind in a copy of the whole file.
+      TContainerRebuild rebuild(*old);
+      rebuild.Skips = [&](const std::string& name) {
+        const auto isName = [&](const char* known) { return Q_AnsiPCompText(name, known) == 0; };
+        return isName(kMarkEntry) || std::ranges::any_of(kEntries, [&](const TEntry& entry) {
+                 return isName(entry.Name) && (!entry.StaysWhenUnset || this->*entry.Content);
+               });
+      };
+      std::string log;
+      rebuild.Run(file.Path(), log);
+    }
+    {
+      const auto container = OpenContainer(file.Path(), old ? fmOpenReadWrite : fmCreate);
+      WriteEntries(*container);
+      container->FlushFileBuffers();
+    }
+    file.Commit();
+  } catch (const std::exception& error) {
+    FErrorMsgString = error.what();
+    return false;
+  }
+  return true;
+}
+
+void TzelSFS::WriteEntries(TSingleFileSystem& container) const {
+  const auto write = [&](const char* name, const std::string& content) {
+    CheckSize(name, content.size());
+    TSFSFileStream stream(container, name, fmCreate, kLabelFilePassword, "", "", kLevel);
+    stream.WriteBuffer(content.data(), content.size());
+  };
+  write(kMarkEntry, "");
+  for (const TEntry& entry : kEntries)
+    if (this->*entry.Content) write(entry.Name, *(this->*entry.Content));
+}
+
+std::unique_ptr<TSingleFileSystem> TzelSFS::OpenReadZelFile(const std::string& fileName) {
+  return IsSFSFile(fileName) ? OpenContainer(fileName, fmOpenRead | fmShareDenyNone) : nullptr;
+}
+
+std::unique_ptr<TSingleFileSystem> TzelSFS::OpenReadWriteZelFile(const std::string& fileName) {
+  return IsSFSFile(fileName) ? OpenContainer(fileName, fmOpenReadWrite | fmShareDenyWrite)
+                             : nullptr;
+}
+
+std::optional<std::string> TzelSFS::GetPreviewPicture(TSingleFileSystem& zelFile) {
+  return ReadEntry(zelFile, kPictureEntry);
+}
+
+std::optional<std::string> TzelSFS::GetPreviewInfos(TSingleFileSystem& zelFile) {
+  return ReadEntry(zelFile, kHistoryEntry);
+}
+
+std::optional<std::string> TzelSFS::GetHistoryStream(TSingleFileSystem& zelFile) {
+  return ReadEntry(zelFile, kHistoryEntry);
+}
+
+void TzelSFS::SetPreviewPicture(TSingleFileSystem& zelFile, const std::string& picture) {
+  if (picture.empty()) return;
+  TMemoryStream content(picture);
+  TSFSFileStream::StoreWhole(zelFile, kPictureEntry, content, "",
+                             zelFile.DefaultCompressionLevel());
+}
+
+void TzelSFS::SetHistoryStream(TSingleFileSystem& zelFile, const std::string& history) {
+  if (history.empty()) return;
+  TMemoryStream content(history);
+  TSFSFileStream::StoreWhole(zelFile, kHistoryEntry, content, kLabelFilePassword, kLevel);
+}
+
+}  // namespace orv

@@ -1,0 +1,102 @@
+#include "container/engine/maintenance/rebuild.h"
+
+#include "container/engine/error.h"
+#include "container/engine/file_system/content_copy.h"
+
+namespace orv {
+
+std::unique_ptr<TSingleFileSystem> TContainerRebuild::CreateTarget(
+    const std::string& targetName) const {
+  const TSingleFileHeader& old = FSource.FPages->Header;
+  TContainerOptions options;
+  options.DefaultCompressionLevel = FSource.DefaultCompressionLevel();
+  options.Geometry.PageSize = old.PageSize;
+  options.Geometry.ExtentPageCount = old.ExtentPageCount;
+  if (NewPassword) {
+    options.Password = NewPassword->Password;
+    options.Question = NewPassword->Question;
+    options.Answer = NewPassword->Answer;
+  }
+  auto target = std::make_unique<TSingleFileSystem>(targetName, fmCreate, options);
+  TPageFileManager& pages = *target->FPages;
+  if (!NewPassword) {
+    pages.Header.PasswordHeader = old.PasswordHeader;
+    pages.Header.EncMethod = old.EncMethod;
+    pages.CopyCipher(*FSource.FPages);
+  }
+  // It tells how the copied entries count their offsets.
+  pages.Header.Version = old.Version;
+  target->FIsSFSRelativeOffsets = FSource.FIsSFSRelativeOffsets;
+  if (!pages.SaveSFHeader())
+    throw ESFSError("TSingleFileSystem.Repair - cannot write " + Quoted(targetName));
+  return target;
+}
+
+// A folder whose folders lie in each other, or are gone, belongs nowhere.
+bool TContainerRebuild::IsReachable(int32_t folder) const {
+  const TDIRArray& items = FSource.FDirectory->Items();
+  for (int32_t steps = 0; steps <= items.ItemCount(); ++steps) {
+    if (folder == kRootFolder) return true;
+    if (folder < 0 || folder >= items.ItemCount()) return false;
+    const TDirectoryElement& item = items.ReadItem(folder);
+    if (!item.IsFolder || item.IsDeleted) return false;
+    folder = item.ParentID;
+  }
+  return false;
+}
+
+// The new numbers of the live folders, which come first in the new directory.
+TIntegerArray TContainerRebuild::NumberFolders() const {
+  const TDIRArray& items = FSource.FDirectory->Items();
+  TIntegerArray numbers(items.ItemCount(), kRootFolder);
+  int32_t count = 0;
+  for (int32_t i = 0; i < items.ItemCount(); ++i)
+    if (items.ReadItem(i).IsFolder && !items.ReadItem(i).IsDeleted) numbers[i] = count++;
+  return numbers;
+}
+
+bool TContainerRebuild::Run(const std::string& targetName, std::string& log) {
+  const auto target = CreateTarget(targetName);
+  const TDIRArray& items = FSource.FDirectory->Items();
+  const TIntegerArray folders = NumberFolders();
+  int32_t done = 0;
+  for (const bool isFolder : {true, false}) {
+    for (int32_t i = 0; i < items.ItemCount(); ++i) {
+      TDirectoryElement item = items.ReadItem(i);
+      if ((item.IsFolder != 0) != isFolder) continue;
+      if (OnProgress && !OnProgress(100.0 * done++ / items.ItemCount())) return false;
+      if (item.IsDeleted) continue;
+      if (item.ParentID == kRootFolder && Skips && Skips(std::string(item.Name()))) continue;
+      // What belonged nowhere is found again at the root.
+      item.ParentID = IsReachable(item.ParentID) && item.ParentID != kRootFolder
+                          ? folders[item.ParentID]
+                          : kRootFolder;
+      if (!isFolder)
+        CopyFile(*target, i, item, log);
+      else if (target->FDirectory->AddItem(item) < 0)
+        throw ESFSError("Not enough space");
+    }
+  }
+  target->FlushFileBuffers();
+  return true;
+}
+
+void TContainerRebuild::CopyFile(TSingleFileSystem& target, int32_t itemNo, TDirectoryElement item,
+                                 std::string& log) {
+  TContentCopy copy{*FSource.FPages, *FSource.FMaps, *target.FPages, *target.FMaps};
+  // Entries with a password of their own keep their key.
+  copy.ChangesKey = NewPassword && item.EncMethod == 0;
+  copy.KeepsDamaged = !DeleteCorruptedFiles;
+  const int32_t error = copy.Run(FSource.FDirectory->ReadItem(itemNo), item);
+  const std::string path = FSource.FDirectory->GetFullFilePath(itemNo);
+  if (DeleteCorruptedFiles && (error == kMapNotRead || error == kPageNotRead)) {
+    log += "File " + Quoted(path) + " deleted. \r\n";
+    return;
+  }
+  if (error == kMapNotRead || error == kPageNotRead)
+    throw ESFSError("File " + Quoted(path) + " cannot be read");
+  if (error != kNoError || target.FDirectory->AddItem(item) < 0)
+    throw ESFSError("Not enough space");
+}
+
+}  // namespace orv

@@ -1,0 +1,43 @@
+// Copies what a container holds into a new one: the pages of entries as they are stored, or anew
+// under another container password.
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "container/engine/file_system/single_file_system.h"
+
+namespace orv {
+
+struct TNewPassword {
+  std::string Password;
+  std::string Question;
+  std::string Answer;
+};
+
+class TContainerRebuild {
+ public:
+  explicit TContainerRebuild(TSingleFileSystem& source) : FSource(source) {}
+
+  const TNewPassword* NewPassword = nullptr;
+  bool DeleteCorruptedFiles = false;
+  // Top-level entries that are left behind.
+  std::function<bool(const std::string& name)> Skips = nullptr;
+  // Answers whether to go on.
+  std::function<bool(double percentDone)> OnProgress = nullptr;
+
+  // Writes the new host file. False when it was stopped. Throws when it cannot be done; `log` tells
+  // of entries that were dropped.
+  bool Run(const std::string& targetName, std::string& log);
+
+ private:
+  std::unique_ptr<TSingleFileSystem> CreateTarget(const std::string& targetName) const;
+  TIntegerArray NumberFolders() const;
+  bool IsReachable(int32_t folder) const;
+  void CopyFile(TSingleFileSystem& target, int32_t itemNo, TDirectoryElement item,
+                std::string& log);
+
+  TSingleFileSystem& FSource;
+};
+
+}  // namespace orv

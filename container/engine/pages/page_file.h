@@ -1,0 +1,134 @@
+// The pages of a container in its host file, each with its check value and enciphered on its own.
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "container/ciphers/container_cipher.h"
+#include "container/engine/host/huge_file.h"
+#include "container/engine/pages/container_header.h"
+
+namespace orv {
+
+// The file-open modes of containers and entries.
+inline constexpr uint32_t fmCreate = 0xFF00;
+inline constexpr uint32_t fmOpenRead = 0;
+inline constexpr uint32_t fmOpenWrite = 1;
+inline constexpr uint32_t fmOpenReadWrite = 2;
+inline constexpr uint32_t fmShareExclusive = 0x10;
+inline constexpr uint32_t fmShareDenyWrite = 0x20;
+inline constexpr uint32_t fmShareDenyNone = 0x40;
+
+inline bool IsReadOnlyMode(uint32_t mode) {
+  return mode != fmCreate && (mode & 3) == fmOpenRead;
+}
+
+// What LastError answers after a page operation that failed.
+enum TSFSError : int32_t {
+  kNoError = 0,
+  kNoAccess = -1,
+  kUnknownHandle = -6,
+  kHeaderNotRead = -7,
+  kHeaderNotWritten = -8,
+  kDataNotRead = -9,
+  kDataNotWritten = -10,
+  kWrongCheckValue = -11,
+  kNotDeciphered = -12,
+  kNotEnciphered = -13,
+  kNoPageBuffer = -14,
+  kNotRenamed = -15,
+  kEntryInUse = -16,
+  kContainerFull = -17,
+  kMapNotRead = -18,
+  kPageNotRead = -19,
+};
+
+struct TContainerGeometry {
+  int32_t PageSize = 4096;
+  int32_t ExtentPageCount = 8;
+  int64_t PartFileSize = -1;  // -1: what the drive allows
+};
+
+class ZELCORE02_EXPORT TPageFileManager {
+ public:
+  // fmCreate makes a new container, with a password unless that is empty; nothing that exists is
+  // touched before the arguments are known to be good. Throws when there is no container to open.
+  // The password of an existing one is not judged: a wrong one deciphers into noise.
+  TPageFileManager(const std::string& fileName, uint32_t mode, const std::string& password,
+                   const std::string& question, const std::string& answer, bool inMemory,
+                   const TContainerGeometry& geometry);
+  TPageFileManager(const TPageFileManager&) = delete;
+
+  // The master copy, changed by the layers above and stored by SaveSFHeader.
+  TSingleFileHeader Header{};
+  // Answers whether the header is on the disk; a read-only container never stores it.
+  bool SaveSFHeader();
+
+  int32_t PageDataSize() const { return Header.PageSize - int32_t{sizeof(TPageHeader)}; }
+  // How many pages the host file has bytes of. No chain or map can be longer than that.
+  int64_t StoredPageCount() const;
+  bool IsPageNo(int32_t pageNo) const { return pageNo > 0 && pageNo < Header.TOTALPageCount; }
+
+  // These answer false and leave a code in LastError. The container's cipher serves where none is
+  // given. `raw` leaves the data as stored.
+  bool ReadPageHeader(int32_t pageNo, TPageHeader& header);
+  bool ReadPage(int32_t pageNo, TPageHeader& header, std::span<uint8_t> data,
+                const ContainerCipher* cipher = nullptr, bool raw = false);
+  // Keeps the check value that the header holds.
+  bool WritePageHeader(int32_t pageNo, const TPageHeader& header);
+  // Sets the header's check value. `raw` data is enciphered already.
+  bool WritePage(int32_t pageNo, TPageHeader& header, std::span<const uint8_t> data,
+                 const ContainerCipher* cipher = nullptr, bool raw = false);
+  // The same over a page in use, of which any mixture of old and new bytes makes sense: it can be
+  // read at every moment, even when this process dies half-way.
+  bool RewritePage(int32_t pageNo, TPageHeader& header, std::span<const uint8_t> data,
+                   const ContainerCipher* cipher = nullptr);
+
+  // Grows the host file to that many pages. False when there is no room; the header is unchanged.
+  bool ReservePages(int64_t total);
+  // Drops the bytes of the pages from `count` on, which are free.
+  void CutHostFile(int64_t count);
+
+  // Takes over the content of a container that was saved as one part.
+  void LoadFromStream(TStream& stream);
+  // Derives the container's cipher from the header and the password.
+  void InitCipher();
+  void CopyCipher(const TPageFileManager& other) { FCipher = other.FCipher; }
+  const ContainerCipher* Cipher() const { return FCipher ? &*FCipher : nullptr; }
+
+  TSFSHugeFile& HostFile() { return *FHostFile; }
+  const std::string& FileName() const { return FFileName; }
+  const std::string& Password() const { return FPassword; }
+  bool ReadOnly() const { return FReadOnly; }
+  bool Exclusive() const { return FExclusive; }
+  int64_t DiskFree() const;
+  int32_t LastError() const { return FLastError; }
+
+ private:
+  void CreateHostFile(const std::string& question, const std::string& answer, bool inMemory,
+                      const TContainerGeometry& geometry);
+  void OpenHostFile(bool inMemory);
+  void LoadSFHeader();
+  bool Fail(TSFSError code);
+  int64_t PageNoToOffset(int64_t pageNo) const { return pageNo * Header.PageSize; }
+
+  std::string FFileName;
+  std::string FPassword;
+  bool FReadOnly;
+  bool FExclusive;
+  std::unique_ptr<TSFSHugeFile> FHostFile;
+  std::optional<ContainerCipher> FCipher;
+  std::vector<uint8_t> FBuffer;  // a page as it is stored
+  int32_t FLastError = kNoError;
+};
+
+// Reads the header of a container that is only looked at. False when it is no valid one.
+bool LoadContainerHeader(TSFSHugeFile& file, TSingleFileHeader& header);
+
+// The control question of a password; empty when it has none.
+std::string QuestionOf(const TPasswordHeader& header);
+
+}  // namespace orv

@@ -1,0 +1,153 @@
+// Stored files with bytes changed and cut off, by accident and on purpose. Each run of the test in
+// a process goes on with other changes, so that --gtest_repeat searches further.
+#include <gtest/gtest.h>
+#include <sys/resource.h>
+
+#include <chrono>
+#include <cstring>
+#include <filesystem>
+#include <fstream>
+#include <random>
+
+#include "base/little_endian.h"
+#include "base/safe_file.h"
+#include "base/testing/temporary_root.h"
+#include "container/ciphers/check_values.h"
+#include "container/engine/label/label_file.h"
+#include "container/engine/tests/pattern.h"
+
+namespace orv {
+namespace {
+
+constexpr size_t kPageSize = 4096;
+constexpr size_t kPagesStart = sizeof(TSFSHugeFilePartitionHeader);
+
+// The numbers that programs trip over, now and then.
+uint32_t AwkwardNumber(std::mt19937& random) {
+  constexpr uint32_t kNumbers[] = {0,          1,          2,          0x7FFFFFFF,
+                                   0x80000000, 0xFFFFFFFF, 0xFFFFFFFE, 100'000};
+  const uint32_t any = random();
+  return any % 3 == 0 ? any : any % 3 == 1 ? any % 64 : kNumbers[any % std::size(kNumbers)];
+}
+
+// Makes the check values fit again, as whoever builds such a file would.
+void MendCheckValues(std::string& bytes) {
+  const auto words = [&](size_t from, size_t size) {
+    return CountCRC({reinterpret_cast<const uint8_t*>(bytes.data()) + from, size}, 0);
+  };
+  if (bytes.size() < kPagesStart + sizeof(TSingleFileHeader)) return;
+  base::StoreLe<uint32_t>(&bytes[kPagesStart + 8], words(kPagesStart + 12, 244));
+  for (size_t page = kPagesStart + kPageSize; page + kPageSize <= bytes.size(); page += kPageSize) {
+    const bool isDirectory = bytes[page + 8] == 1;
+    base::StoreLe<uint32_t>(&bytes[page + 4], words(page + 32, isDirectory ? 3584 : 4064));
+  }
+}
+
+class DamageTest : public ::testing::Test {
+ protected:
+  DamageTest() : FPath(FFolder / "doc.zel") {}
+
+  // Does with a file what programs do. Whatever is wrong with it ends in an exception or an answer.
+  void Use(const std::string& bytes) {
+    const auto start = std::chrono::steady_clock::now();
+    std::filesystem::remove_all(FFolder.Path());
+    std::filesystem::create_directory(FFolder.Path());
+    std::ofstream(FPath, std::ios::binary) << bytes;
+    const auto attempt = [](auto work) {
+      try {
+        work();
+      } catch (const std::exception&) {
+        // The documented end of bad input.
+      }
+    };
+    attempt([&] {
+      TzelSFS file;
+      file.SetFilename(FPath);
+      if (!file.LoadLayout()) return;
+      file.SaveLayout(true);
+    });
+    attempt([&] {
+      TSingleFileSystem container(FPath, fmOpenRead);
+      container.OnPassword = TzelSFS::OnGetPassword;
+      attempt([&] { ReadAll(container, "\\"); });
+      attempt([&] { container.DiskFree(); });
+    });
+    attempt([&] {
+      TSingleFileSystem container(FPath, fmOpenReadWrite);
+      container.OnPassword = TzelSFS::OnGetPassword;
+      std::string log;
+      attempt([&] { TzelSFS::SetPreviewPicture(container, Pattern(20'000)); });
+      attempt([&] { container.RenameFile("folder", "other\\folder"); });
+      attempt([&] { container.Repair(log, true); });
+      attempt([&] { ReadAll(container, "\\"); });
+      attempt([&] { container.DeleteFolder("\\"); });
+      attempt([&] { TSFSFileStream(container, "plain", fmOpenReadWrite).SetSize(70'000); });
+    });
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(20));
+  }
+
+  static void ReadAll(TSingleFileSystem& container, const std::string& folder) {
+    TSearchRec found;
+    for (auto result = container.FindFirst(folder + "*.*", faAnyFile, found); result == kFound;
+         result = container.FindNext(found)) {
+      const std::string name = folder + found.Name;
+      if (found.Attr & faDirectory) ReadAll(container, name + "\\");
+      try {
+        TSFSFileStream(container, name, fmOpenRead).ReadAll();
+      } catch (const std::exception&) {
+        // The next one may be whole.
+      }
+    }
+  }
+
+  std::string Document() {
+    TzelSFS file;
+    file.SetFilename(FPath);
+    file.DBObjects = Pattern(30'000);
+    file.LayoutProperties = file.History = file.PreviewImage = "<x/>";
+    EXPECT_TRUE(file.SaveLayout(false));
+    {
+      TSingleFileSystem container(FPath, fmOpenReadWrite);
+      container.ForceDirectories("folder\\inner");
+      for (const char* const name : {"plain", "folder\\inner\\plain"}) {
+        TSFSFileStream stream(container, name, fmCreate, "", "", "",
+                              TSFSCompressionLevel::zlibFastest);
+        const std::string content = std::string(1'100'000, 'x') + Pattern(10'000);
+        stream.WriteBuffer(content.data(), content.size());
+      }
+    }
+    return base::ReadWholeFile(FPath);
+  }
+
+  base::testing::TemporaryFolder FFolder;
+  std::string FPath;
+  static inline unsigned FSeed = 0;
+};
+
+TEST_F(DamageTest, EndsInAnErrorAndNeverInACrash) {
+  // A runaway allocation ends in an exception of its own kind.
+  std::mt19937 random(++FSeed);
+  const std::string whole = Document();
+  for (int round = 0; round < 150; ++round) {
+    std::string bytes = whole;
+    const int changes = 1 + random() % 4;
+    for (int i = 0; i < changes; ++i) {
+      // Mostly where the structure lies: headers, the directory's elements, the start of each page.
+      const size_t page = random() % (bytes.size() / kPageSize);
+      const size_t element = random() % 2 * (random() % 8) * sizeof(TDirectoryElement);
+      const size_t offset = random() % 4 == 0 ? random() % kPageSize : element + random() % 64 * 4;
+      const size_t at = std::min(bytes.size() - 4, kPagesStart + page * kPageSize + offset);
+      if (random() % 4 == 0)
+        bytes[at] = static_cast<char>(bytes[at] ^ (1 << random() % 8));
+      else
+        base::StoreLe<uint32_t>(&bytes[at], AwkwardNumber(random));
+    }
+    if (random() % 8 == 0) bytes.resize(random() % bytes.size());
+    if (random() % 4 != 0) MendCheckValues(bytes);
+    SCOPED_TRACE("seed " + std::to_string(FSeed) + ", round " + std::to_string(round));
+    Use(bytes);
+  }
+}
+
+}  // namespace
+}  // namespace orv

@@ -1,0 +1,41 @@
+// Keeps exceptions inside a library: what others call through a table of functions must not throw.
+#pragma once
+
+#include <exception>
+#include <new>
+#include <system_error>
+#include <type_traits>
+
+#include "platform/types.h"
+
+namespace platform {
+
+template <auto Function>
+struct EntryPoint;
+
+template <typename R, typename... Arguments, R (*Function)(Arguments...)>
+struct EntryPoint<Function> {
+  // Answers nothing, false or the result code, with the last error set, when Function throws.
+  static R Call(Arguments... arguments) {
+    uint32_t error = ERROR_GEN_FAILURE;
+    try {
+      return Function(arguments...);
+    } catch (const std::bad_alloc&) {
+      error = ERROR_NOT_ENOUGH_MEMORY;
+    } catch (const std::system_error& failure) {
+      error = ErrorFromErrno(failure.code().value());
+    } catch (const std::exception&) {
+    }
+    SetLastError(error);
+    if constexpr (std::is_same_v<R, uint32_t>)
+      return error;
+    else
+      return R();
+  }
+};
+
+// To be put into a MONITOR2 in place of the function itself.
+template <auto Function>
+inline constexpr auto* kEntryPoint = &EntryPoint<Function>::Call;
+
+}  // namespace platform
