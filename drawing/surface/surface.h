@@ -225,7 +225,7 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
   void wheelEvent(QWheelEvent* event) override;
 
  private:
-  // No hook is a null pointer.
+  // A null pointer stands for no hook.
   template <typename Hook, typename Tell, typename Event, typename... Arguments>
   void Notify(Hook hook, Tell tell, const Event& event, Arguments&... arguments) {
     if (FDestroying) return;
@@ -236,7 +236,6 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
   void FramePropsChanged();
   void GridPropsChanged();
   void LayerPropsChanged();
-
   void ActiveLayerChanged();
 
   void MoveLayer(TZWDeLayer& layer, int newIndex);
@@ -250,7 +249,9 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
   TPoint ValidateLayerOffset(TPoint offset) const;
   void UpdateScrollBars();
   void RefreshBuffers();
+  // Gives back what was drawn of the page, for the other to show it.
   std::vector<TRect> UpdateLayerBuffer();
+  void UpdateClientBuffer(const std::vector<TRect>& drawn);
   void DrawPage(QPainter& painter, const TRect& area);
   void Compose(const QRegion& clientPart);
   void DrawLayerFrame(QPainter& painter) const;

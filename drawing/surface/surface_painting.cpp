@@ -44,29 +44,28 @@ void TZWDeSurface::UpdateLocked() {
 void TZWDeSurface::RefreshBuffers() {
   if (FDestroying || TZWDeCustomScrollControl::InUpdate()) return;
   FReupdateBuffers = true;
-  if (std::exchange(FUpdatingBuffers, true)) return;
-  const base::ScopeGuard done([this] { FUpdatingBuffers = false; });
-  BeforeUpdateBuffers();
-
-  std::vector<TRect> drawn;
-  // Shapes may change while they are painted. That is drawn too, but only once: what changes with
-  // each painting would have no end.
-  for (int round = 0; round < 2 && std::exchange(FReupdateBuffers, false); ++round) {
-    const std::vector<TRect> areas = UpdateLayerBuffer();
-    drawn.insert(drawn.end(), areas.begin(), areas.end());
-  }
-
-  const TRect client = GetClientRect();
-  const TRect page = PageOnScreen();
-  // Marks reach beyond their shapes.
-  QRegion stale;
-  if (FClientStale || (FHasMarks && !drawn.empty())) stale = client.ToQt();
-  for (const TRect& area : drawn) stale += TRect(area.Moved(page.Left, page.Top)).ToQt();
-  if (!stale.isEmpty()) {
-    Compose(stale);
-    for (const QRect& part : stale) Invalidate(FromQt(part));
+  if (FUpdatingBuffers) return;
+  {
+    FUpdatingBuffers = true;
+    const base::ScopeGuard done([this] { FUpdatingBuffers = false; });
+    BeforeUpdateBuffers();
+    // Shapes may change while they are painted. That is drawn too, but only once: what changes with
+    // each painting would have no end.
+    for (int round = 0; round < 2 && std::exchange(FReupdateBuffers, false); ++round)
+      UpdateClientBuffer(UpdateLayerBuffer());
   }
   AfterUpdateBuffers();
+}
+
+void TZWDeSurface::UpdateClientBuffer(const std::vector<TRect>& drawn) {
+  const TRect page = PageOnScreen();
+  QRegion stale;
+  // Marks reach beyond their shapes.
+  if (FClientStale || (FHasMarks && !drawn.empty())) stale = GetClientRect().ToQt();
+  for (const TRect& area : drawn) stale += TRect(area.Moved(page.Left, page.Top)).ToQt();
+  if (stale.isEmpty()) return;
+  Compose(stale);
+  for (const QRect& part : stale) Invalidate(FromQt(part));
 }
 
 std::vector<TRect> TZWDeSurface::UpdateLayerBuffer() {
