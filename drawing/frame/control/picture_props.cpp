@@ -2,6 +2,7 @@
 
 #include <QPainter>
 #include <QPixmap>
+#include <QWidget>
 
 #include "base/scope_guard.h"
 #include "drawing/xml/xml_values.h"
@@ -32,6 +33,10 @@ constexpr TPublishedProperty Held(const char* name, const char* typeName, TTypeK
 }
 
 }  // namespace
+
+int TZWDePictureProps::Bounded(int indent) {
+  return std::clamp(indent, -QWIDGETSIZE_MAX, QWIDGETSIZE_MAX);
+}
 
 void TZWDePictureProps::Assign(const TZWDePicture& source) {
   TZWDePicture::Assign(source);
@@ -78,6 +83,24 @@ const TPropertyTable& TZWDePictureProps::Published() const {
   return kTable;
 }
 
+void TZWDePictureProps::DrawTiles(QPainter& painter, const TRect& area, QSize size) const {
+  constexpr int64_t kSmall = 1 << 16;  // in pixels
+  if (int64_t{size.width()} * size.height() <= kSmall)
+    return painter.drawTiledPixmap(area.ToQt(), QPixmap::fromImage(Graphic()->Render(size)));
+  // A zoomed picture can be larger than any image, so that only the tiles that show are drawn.
+  const QRectF canvas = painter.combinedTransform().inverted().mapRect(QRectF(painter.viewport()));
+  const QRect shown = (painter.clipBoundingRect() & canvas).toAlignedRect() & area.ToQt();
+  const auto firstBefore = [](int begin, int place, int step) {
+    return begin + (place - begin) / step * step;
+  };
+  for (int x = firstBefore(area.Left, shown.left(), size.width()); x <= shown.right();
+       x += size.width()) {
+    for (int y = firstBefore(area.Top, shown.top(), size.height()); y <= shown.bottom();
+         y += size.height())
+      Picture().Draw(painter, QRect(QPoint(x, y), size));
+  }
+}
+
 void TZWDePictureProps::Draw(QPainter& painter, const TRect& area, QSize size) const {
   if (area.IsEmpty() || size.isEmpty() || Empty()) return;
   painter.save();
@@ -101,7 +124,7 @@ void TZWDePictureProps::Draw(QPainter& painter, const TRect& area, QSize size) c
     case zwdpoCenter:
       return draw(spareWidth >> 1, spareHeight >> 1);
     case zwdpoTiled:
-      return painter.drawTiledPixmap(area.ToQt(), QPixmap::fromImage(Graphic()->Render(size)));
+      return DrawTiles(painter, area, size);
     case zwdpoStretch:
       return Picture().Draw(painter, area.ToQt());
   }
