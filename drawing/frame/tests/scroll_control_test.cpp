@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <QMouseEvent>
 #include <QTest>
 
 #include "drawing/frame/scrolling/scroll_control.h"
@@ -130,6 +131,16 @@ TEST_F(ScrollControl, StopsWhenItIsDisabled) {
   Control.setEnabled(false);
   Move({110, 60});
   EXPECT_EQ(Position(), 34);
+}
+
+TEST_F(ScrollControl, NoticesThatTheReleaseWentElsewhere) {
+  Press({110, 20});
+  Move({110, 30});
+  const int dragged = Position();
+  QMouseEvent move(QEvent::MouseMove, {110, 50}, {110, 50}, Qt::NoButton, Qt::NoButton, {});
+  QCoreApplication::sendEvent(&Control, &move);
+  EXPECT_EQ(Position(), dragged);
+  Release({110, 50});
 }
 
 TEST_F(ScrollControl, AsksBeforeItMoves) {
