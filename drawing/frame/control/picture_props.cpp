@@ -3,6 +3,7 @@
 #include <QPainter>
 #include <QPixmap>
 #include <QWidget>
+#include <QtMath>
 
 #include "base/scope_guard.h"
 #include "drawing/xml/xml_values.h"
@@ -39,13 +40,14 @@ int TZWDePictureProps::Bounded(int indent) {
 }
 
 void TZWDePictureProps::Assign(const TZWDePicture& source) {
+  if (const auto* const props = dynamic_cast<const TZWDePictureProps*>(&source)) {
+    FHorizontalIndent = props->FHorizontalIndent;
+    FVerticalIndent = props->FVerticalIndent;
+    FOrient = props->FOrient;
+    FPictureIndex = props->FPictureIndex;
+  }
+  // This tells the change.
   TZWDePicture::Assign(source);
-  const auto* const props = dynamic_cast<const TZWDePictureProps*>(&source);
-  if (!props) return;
-  FHorizontalIndent = props->FHorizontalIndent;
-  FVerticalIndent = props->FVerticalIndent;
-  FOrient = props->FOrient;
-  FPictureIndex = props->FPictureIndex;
 }
 
 // The names of the two indents are crossed in the documents.
@@ -85,8 +87,13 @@ const TPropertyTable& TZWDePictureProps::Published() const {
 
 void TZWDePictureProps::DrawTiles(QPainter& painter, const TRect& area, QSize size) const {
   constexpr int64_t kSmall = 1 << 16;  // in pixels
-  if (int64_t{size.width()} * size.height() <= kSmall)
-    return painter.drawTiledPixmap(area.ToQt(), QPixmap::fromImage(Graphic()->Render(size)));
+  if (int64_t{size.width()} * size.height() <= kSmall) {
+    // As many pixels as a scaled screen has, but no part of one.
+    const int ratio = qCeil(painter.device()->devicePixelRatioF());
+    QPixmap tile = QPixmap::fromImage(Graphic()->Render(size * ratio));
+    tile.setDevicePixelRatio(ratio);
+    return painter.drawTiledPixmap(area.ToQt(), tile);
+  }
   // A zoomed picture can be larger than any image, so that only the tiles that show are drawn.
   const QRectF canvas = painter.combinedTransform().inverted().mapRect(QRectF(painter.viewport()));
   const QRect shown = (painter.clipBoundingRect() & canvas).toAlignedRect() & area.ToQt();

@@ -294,6 +294,13 @@ TEST(Control, KeepsThePlaceOfItsPictureInXML) {
   EXPECT_EQ(read.PictureIndex(), -1);
   EXPECT_EQ(read.Orient(), TZWDePictureOrient::zwdpoTiled);
 
+  // Whoever hears of a new picture can draw it in its place.
+  TZWDePictureProps copy;
+  int indent = 0;
+  copy.OnChange = [&] { indent = copy.VerticalIndent(); };
+  copy.Assign(read);
+  EXPECT_EQ(indent, 4);
+
   ASSERT_TRUE(
       xml::Parse(document, "<Picture><Indent>9</Indent><Orient>7</Orient><Index/></Picture>"));
   read.LoadFromXML(document.first_child());
