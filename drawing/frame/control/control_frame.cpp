@@ -168,14 +168,10 @@ void TZWDeCustomControl::SetMouseOnFrame(bool value, TPoint p) {
   }
 }
 
-// Past the widget, whose own cursor is the one of its client area. That doesn't change, although a
-// top-level control hears so.
+// Past the widget, whose own cursor is the one of its client area and doesn't change.
 void TZWDeCustomControl::ShowCursor(const QCursor& cursor) {
   const QWidget* const native = internalWinId() ? this : nativeParentWidget();
-  if (!native || !native->windowHandle()) return;
-  FShowingCursor = true;
-  native->windowHandle()->setCursor(cursor);
-  FShowingCursor = false;
+  if (native && native->windowHandle()) native->windowHandle()->setCursor(cursor);
 }
 
 void TZWDeCustomControl::HandleClientMouse(const QMouseEvent& event) {
@@ -256,9 +252,13 @@ void TZWDeCustomControl::AfterEvent(int type) {
       if (FAutoSize) adjustSize();
       return;
     case QEvent::CursorChange:
-      if (FShowingCursor) return;
       if (FMouseOnFrame) ShowCursor(FFrameCursor);
-      return CursorChanged();
+      // A top-level control also hears of what its window shows.
+      if (const QCursor now = cursor(); now != FCursor) {
+        FCursor = now;
+        CursorChanged();
+      }
+      return;
     default:
       return;
   }

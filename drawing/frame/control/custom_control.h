@@ -223,7 +223,7 @@ class ORVDRAWENGR_EXPORT TZWDeCustomControl : public QWidget, public TPublisher 
   bool FMouseOnFrame = false;
   bool FFramePressed = false;  // the buttons that are down were pressed on the frame
   bool FMouseIsDown = false;
-  bool FShowingCursor = false;
+  QCursor FCursor;
   Qt::CursorShape FFrameCursor = Qt::ArrowCursor;
   QSize FClientSize;
 };
