@@ -115,6 +115,7 @@ class ORVDRAWENGR_EXPORT TZWDeCustomControl : public QWidget, public TPublisher 
   std::function<void()> OnMouseEnter;
   std::function<void()> OnMouseLeave;
   std::function<void()> OnPictureChange;
+  // With positions in client coordinates.
   std::function<void(QMouseEvent&)> OnMouseDown;
   std::function<void(QMouseEvent&)> OnMouseMove;
   std::function<void(QMouseEvent&)> OnMouseUp;

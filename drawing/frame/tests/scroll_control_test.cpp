@@ -177,11 +177,11 @@ TEST_F(ScrollControl, KnowsThePositionOfAPoint) {
     TPoint P;
     bool Extend;
     int Position;
-  } cases[] = {{{110, 85}, false, 69}, {{110, 52}, false, 35}, {{110, 20}, false, 0},
+  } cases[] = {{{110, 85}, false, 69}, {{110, 52}, false, 36}, {{110, 20}, false, 0},
                {{110, 37}, true, 20},  {{110, 5}, true, 0},    {{110, 100}, true, 70},
                {{110, 100}, false, 0}};
   for (const auto& c : cases)
-    EXPECT_NEAR(Control.GetPositionAtPos(zwdskVertical, c.P, c.Extend), c.Position, 1) << c.P.y;
+    EXPECT_EQ(Control.GetPositionAtPos(zwdskVertical, c.P, c.Extend), c.Position) << c.P.y;
 }
 
 TEST_F(ScrollControl, CopiesItsBars) {
