@@ -184,8 +184,10 @@ TEST_F(Groups, LayerTellsShapesOfItsResolution) {
     int Resolution = 0;
   };
   auto& barcode = Put<Barcode>(Layer);
+  auto& grouped = Put<Barcode>(Put<TZWDeGroup>(Layer));
   Layer.SetKindOfLayer(TZWDeKindOfLayer::zwdekol300);
   EXPECT_EQ(barcode.Resolution, 12);
+  EXPECT_EQ(grouped.Resolution, 12);
 }
 
 TEST_F(Groups, LayerComesBackAsItWas) {
