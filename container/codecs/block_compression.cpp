@@ -52,7 +52,6 @@ void Compress(std::span<const uint8_t> plain, std::vector<uint8_t>& output, Leve
 
 void Decompress(std::span<const uint8_t> stored, std::vector<uint8_t>& output, Level level,
                 size_t expected) {
-  const size_t most = std::max<size_t>(expected, kLargestBlockSize);
   switch (level) {
     case Level::sfsNone:
       output.assign(stored.begin(), stored.end());
@@ -60,15 +59,15 @@ void Decompress(std::span<const uint8_t> stored, std::vector<uint8_t>& output, L
     case Level::zlibFastest:
     case Level::zlibNormal:
     case Level::zlibMax:
-      return ZLIBDecompressBuf(stored, output, expected, most);
+      return ZLIBDecompressBuf(stored, output, expected, kLargestBlockSize);
     case Level::bzipFastest:
     case Level::bzipNormal:
     case Level::bzipMax:
-      return BZDecompressBuf(stored, output, expected, most);
+      return BZDecompressBuf(stored, output, expected, kLargestBlockSize);
     case Level::ppmiFastest:
     case Level::ppmiNormal:
     case Level::ppmiMax:
-      PpmdDecompressBuf(stored, output, most);
+      PpmdDecompressBuf(stored, output, kLargestBlockSize);
       return;
     default:
       return output.clear();

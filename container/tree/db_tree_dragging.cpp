@@ -1,6 +1,7 @@
 // Gives records another parent when their nodes are dragged there.
 #include <QDropEvent>
 
+#include "base/scope_guard.h"
 #include "container/tree/db_tree_parts.h"
 
 namespace orv {
@@ -54,6 +55,12 @@ void TDTDBTreeView::DoDragDrop(QTreeWidgetItem* target, DropIndicatorPosition po
   const TDTNodeItem* const item = GetListNode(parent);
   const QString key = item ? item->Key : FDBTreeFields.ParentOfRootValue;
   QTreeWidgetItem* neighbour = onto ? nullptr : target;
+  // Also when a record is refused: the dataset may not stay at another one than the tree shows.
+  const base::ScopeGuard follow([&] {
+    SelectNode(focused);
+    for (QTreeWidgetItem* const node : nodes) node->setSelected(true);
+    if (const TDTNodeItem* const current = GetListNode(focused)) KeyChanged(current->Key);
+  });
   for (QTreeWidgetItem* const node : nodes) {
     WriteRecord(GetListNode(node)->Key, FDBTreeFields.ParentFieldName,
                 key.isEmpty() ? QVariant() : KeyToVarArray(key));
@@ -64,9 +71,6 @@ void TDTDBTreeView::DoDragDrop(QTreeWidgetItem* target, DropIndicatorPosition po
     parent->insertChild(neighbour && position == BelowItem ? place + 1 : place, node);
     if (position == BelowItem) neighbour = node;
   }
-  SelectNode(focused);
-  for (QTreeWidgetItem* const node : nodes) node->setSelected(true);
-  if (const TDTNodeItem* const current = GetListNode(focused)) KeyChanged(current->Key);
 }
 
 }  // namespace orv

@@ -3,6 +3,7 @@
 
 #include "base/scope_guard.h"
 #include "container/tree/db_tree_parts.h"
+#include "container/tree/keys.h"
 #include "container/tree/messages.h"
 #include "container/tree/texts.h"
 
@@ -59,9 +60,8 @@ void TDTDBTreeView::ActiveChanged() {
 // Whether more than one record came or went since the last call: by a filter, or by changes that
 // were made while the controls were disabled.
 bool TDTDBTreeView::ManyRecordsChanged() {
-  const TDataSet& dataSet = *DataSet();
-  const QString filter = dataSet.Filtered() ? dataSet.Filter() : QString();
-  const int count = dataSet.RecordCount();
+  const QString filter = SourceFilter();
+  const int count = DataSet()->RecordCount();
   const bool sameFilter = std::exchange(FKnownFilter, filter) == filter;
   return std::abs(count - std::exchange(FKnownCount, count)) > 1 || !sameFilter;
 }
@@ -117,6 +117,7 @@ void TDTDBTreeView::DataLinkDataSetChanged() {
   if (!Following() || DataSet()->State() != TDataSetState::Browse) return;
   if (ManyRecordsChanged()) return ActiveChanged();
   CheckRecordDeleted();
+  CheckRecordMoved();
   DataLinkDataSetScrolled();
   CheckRecordInserted();
 }
@@ -136,6 +137,17 @@ void TDTDBTreeView::CheckRecordDeleted() {
   delete node;
   SelectNode(next);
   if (const TDTNodeItem* const nextItem = GetListNode(next)) KeyChanged(nextItem->Key);
+}
+
+// Where the new parent had no node to move to, the record gets a new node when that is found.
+void TDTDBTreeView::CheckRecordMoved() {
+  QTreeWidgetItem* const node = CurrentNode();
+  if (!node) return;
+  const TDTNodeItem* const parent = GetListNode(node->parent());
+  const QString& key = parent ? parent->Key : FDBTreeFields.ParentOfRootValue;
+  if (SameKeys(key, FieldToKey(FDBTreeFields.ParentFieldName))) return;
+  const TInternalOperation operation(*this);
+  delete node;
 }
 
 void TDTDBTreeView::CheckRecordInserted() {

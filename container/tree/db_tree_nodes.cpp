@@ -17,10 +17,14 @@ void TDTDBTreeView::UpdateCloneDataSet() {
                         KeyToVarArray(FieldToKey(FDBTreeFields.KeyFieldName)));
 }
 
+// What hides records of the dataset hides their nodes.
+QString TDTDBTreeView::SourceFilter() const {
+  return DataSet()->Filtered() ? DataSet()->Filter() : QString();
+}
+
 QString TDTDBTreeView::GetFilterString(const QString& value) const {
-  const TDataSet& source = *DataSet();
-  QString filter;
-  if (source.Filtered() && !source.Filter().isEmpty()) filter = '(' + source.Filter() + ')';
+  QString filter = SourceFilter();
+  if (!filter.isEmpty()) filter = '(' + filter + ')';
   const QStringList parts = StringAsArray(value, ';');
   const QStringList fields = StringAsArray(FDBTreeFields.ParentFieldName, ';');
   for (qsizetype i = 0; i < fields.size(); ++i) {
@@ -73,10 +77,11 @@ bool TDTDBTreeView::DoInitChildren(QTreeWidgetItem* node) {
 void TDTDBTreeView::CreateChildren(QTreeWidgetItem* parent, const QString& key) {
   TDataSet& clone = *FCloneDataSet;
   clone.SetFiltered(false);
-  if (FUseFilter) {
+  if (FUseFilter)
     SetCloneDataSetFilter(key);
-    clone.SetFiltered(true);
-  }
+  else
+    clone.SetFilter(SourceFilter());
+  clone.SetFiltered(true);
   std::vector<TRecordId> records;
   for (clone.First(); !clone.Eof(); clone.Next())
     if (FUseFilter || ValidParent(key)) records.push_back(clone.Bookmark());

@@ -145,8 +145,9 @@ void TDTDBTreeView::DoNewText(QTreeWidgetItem* node, int column, const QString& 
   const TDTNodeItem* const item = GetListNode(node);
   if (!item || !Following()) return;
   const bool ofColumn = static_cast<size_t>(column) < FColumns.size();
-  const QString field = ofColumn ? FColumns[column].FieldName : QString();
-  WriteRecord(item->Key, field.isEmpty() ? FDBTreeFields.ListFieldName : field, text);
+  QString field = ofColumn ? FColumns[column].FieldName : QString();
+  if (field.isEmpty() && column <= 0) field = FDBTreeFields.ListFieldName;
+  if (!field.isEmpty()) WriteRecord(item->Key, field, text);
 }
 
 void TDTDBTreeView::UpdateText() {

@@ -122,8 +122,10 @@ class ZELCORE02_EXPORT TDTDBTreeView : public QTreeWidget {
   void DataLinkRecordChanged(const TField& field);
   bool ManyRecordsChanged();
   void CheckRecordDeleted();
+  void CheckRecordMoved();
   void NodeChanged(QTreeWidgetItem* node);
 
+  QString SourceFilter() const;
   bool ValidParent(const QString& key) const;
   bool IsParentOfRecords(const QString& key);
   void CreateChildren(QTreeWidgetItem* parent, const QString& key);

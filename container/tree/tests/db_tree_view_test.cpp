@@ -63,6 +63,15 @@ TEST_F(TreeTest, ShowsWhatIsInsertedDeletedAndEdited) {
   EXPECT_EQ(Shown(), "Europe(France Spain Italy) Asia(Japan) Malta");
 }
 
+TEST_F(TreeTest, ARecordMovesToAParentWithoutANode) {
+  Open();
+  FPlaces.Edit();
+  FPlaces.SetFieldValues("PARENT", 7);
+  FPlaces.Post();
+  EXPECT_EQ(Shown(), "Asia(Japan(Europe))");
+  EXPECT_EQ(Selected(), "Europe");
+}
+
 TEST_F(TreeTest, RenamingANodeWritesToItsRecord) {
   Open();
   Rename(Node(2), 0, "Orient");
@@ -76,6 +85,9 @@ TEST_F(TreeTest, RenamingANodeWritesToItsRecord) {
   EXPECT_EQ(Node(9)->text(0), "Europe");
   Rename(Node(9), 2, "2");
   EXPECT_EQ(Shown(), "Orient(Japan Europe)");
+
+  Rename(Node(9), 3, "no field, no change");
+  EXPECT_EQ(Node(9)->text(0), "Europe");
 
   Run("CREATE TRIGGER LOCK BEFORE UPDATE ON PLACES BEGIN SELECT RAISE(FAIL, 'locked'); END");
   EXPECT_TRUE(MessageOf([&] { Rename(Node(9), 0, "x"); }).contains("locked"));
@@ -133,11 +145,14 @@ TEST_F(TreeTest, ShowsOnlyWhatTheDatasetsFilterLetsThrough) {
   Run("UPDATE PLACES SET SHOWN = 'n' WHERE NAME IN ('Asia', 'Spain')");
   Open();
   FPlaces.SetFilter("SHOWN='y'");
-  FPlaces.SetFiltered(true);
-  Node(1)->setExpanded(true);
-  EXPECT_EQ(Shown(), "Europe(France)");
-  FPlaces.SetFiltered(false);
-  EXPECT_EQ(Shown(), "Europe Asia");
+  for (const bool useFilter : {true, false}) {
+    FTree.SetUseFilter(useFilter);
+    FPlaces.SetFiltered(true);
+    Node(1)->setExpanded(true);
+    EXPECT_EQ(Shown(), "Europe(France)");
+    FPlaces.SetFiltered(false);
+    EXPECT_EQ(Shown(), "Europe Asia");
+  }
 }
 
 TEST_F(TreeTest, ShowsAllThatCameWhileControlsWereDisabled) {

@@ -85,8 +85,12 @@ TEST_F(DraggingTest, AllSelectedNodesMoveInTheirOrder) {
 
 TEST_F(DraggingTest, WhatTheDatabaseRefusesStaysInItsPlace) {
   Run("CREATE TRIGGER LOCK BEFORE UPDATE ON PLACES BEGIN SELECT RAISE(FAIL, 'locked'); END");
-  EXPECT_TRUE(MessageOf([&] { Drag(3, At(7)); }).contains("locked"));
+  FTree.setSelectionMode(QAbstractItemView::ExtendedSelection);
+  FTree.SelectNode(Node(3));
+  Node(4)->setSelected(true);
+  EXPECT_TRUE(MessageOf([&] { Drag(4, At(7)); }).contains("locked"));
   EXPECT_EQ(Shown(), "Europe(France(Paris Lyon) Spain) Asia(Japan)");
+  EXPECT_EQ(Selected(), Current()) << "though the record of another node was refused";
   EXPECT_EQ(Parents(), "0 0 1 1 3 3 2");
 }
 
