@@ -22,6 +22,7 @@ TEST(LinearRules, TextsAndResults) {
       {Call(ean8_Barcode, u"96a8507", 1, 0), " 96♦8 5073 ", 1},
       {Call(upca_Barcode, u"72527273070", 1, 0, 0, 0), "7  25272 73070  6"},
       {Call(upca_Barcode, u"72527273070", 1, 1, 0, 0), "₇  25272 73070  ₆"},
+      {Call(upca_Barcode, u"1234567890", 1, 0, 0, 1), "0  12345 67890  5"},
       {Call(upce_Barcode, u"0123456", 1, 1, 0), "₀ 123456 ₅"},
       {Call(upce_Barcode, u"4123456", 1, 0, 0), "4 123456 3", 1},
       {Call(upce0_Barcode, u"01200000345", 1, 0, 0), "0 123450 5"},
