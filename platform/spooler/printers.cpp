@@ -25,7 +25,12 @@ std::string_view DevModeBytes(const DEVMODEW& devMode) {
 // The printer's default settings. One that never got any has the bare public part.
 std::string DefaultDevMode(const std::u16string& printer) {
   const auto stored = ReadRegistry(PrinterKey(printer), kDevMode);
-  if (stored && stored->Data.size() >= sizeof(DEVMODEW)) return stored->Data;
+  if (stored && stored->Data.size() >= sizeof(DEVMODEW)) {
+    DEVMODEW devMode;
+    std::memcpy(&devMode, stored->Data.data(), sizeof devMode);
+    // Callers read as much as it says it has.
+    if (DevModeBytes(devMode).size() <= stored->Data.size()) return stored->Data;
+  }
   constexpr uint16_t kSpecVersion = 0x401;
   DEVMODEW bare{};
   printer.copy(bare.dmDeviceName, std::size(bare.dmDeviceName) - 1);

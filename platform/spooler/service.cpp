@@ -5,6 +5,7 @@
 #include <system_error>
 #include <thread>
 
+#include "base/scope_guard.h"
 #include "platform/jobs/job_store.h"
 #include "platform/jobs/port_queue.h"
 #include "platform/monitors/local_ports.h"
@@ -42,6 +43,11 @@ std::shared_ptr<SpoolerService> SpoolerService::Get() {
   const auto service = running.Service = std::make_shared<SpoolerService>();
   running.Starter = std::this_thread::get_id();
   lock.unlock();
+  const base::ScopeGuard started([&] {
+    lock.lock();
+    running.Starter = {};
+    running.Changed.notify_all();
+  });
   service->LoadMonitors();
   try {
     JobStore().RemoveLeftovers();
@@ -49,9 +55,6 @@ std::shared_ptr<SpoolerService> SpoolerService::Get() {
   }
   service->TakeUpJobs();
   service->StartWatching();
-  lock.lock();
-  running.Starter = {};
-  running.Changed.notify_all();
   return service;
 }
 
