@@ -64,7 +64,7 @@ ORVPLATFORM_EXPORT bool DeletePrinter(Handle printer);
 ORVPLATFORM_EXPORT bool EnumPrintersW(void* buffer, uint32_t size, uint32_t* needed,
                                       uint32_t* returned);  // PRINTER_INFO_2
 ORVPLATFORM_EXPORT bool GetPrinterW(Handle printer, void* buffer, uint32_t size, uint32_t* needed);
-// Null fields stay as they are, and so does the name.
+// Null fields stay as they are. Jobs that wait move to a new port; a printer keeps its name.
 ORVPLATFORM_EXPORT bool SetPrinterW(Handle printer, const PRINTER_INFO_2& info);
 
 enum DocumentPropertiesMode : uint32_t { DM_OUT_BUFFER = 2 };
@@ -198,8 +198,8 @@ ORVPLATFORM_EXPORT bool EnumJobsW(Handle printer, void* buffer, uint32_t size, u
                                   uint32_t* returned);  // JOB_INFO_1
 ORVPLATFORM_EXPORT bool GetJobW(Handle printer, uint32_t jobId, uint32_t level, void* buffer,
                                 uint32_t size, uint32_t* needed);
-// Whether nothing more of a job is to go out: it was deleted, or the spooler stops. Monitors ask it
-// while they wait for a printer.
+// Whether nothing more of a job is to go out: it was deleted or begins anew, or the spooler stops.
+// Monitors ask it while they wait for a printer.
 ORVPLATFORM_EXPORT bool IsJobDeleted(uint32_t jobId);
 // Level 0 only controls; level 1 also takes the status text from `job`, whose position must be 0:
 // the job keeps its place.

@@ -19,7 +19,8 @@ class DeviceChannel final : public PortChannel {
 
   bool Write(const void* data, uint32_t size, uint32_t* written) override {
     const bool success = FDevice->Write(data, size, written);
-    FBroken |= !success;
+    FSentAny |= *written > 0;
+    FLost |= !success && FSentAny;
     return success;
   }
 
@@ -27,12 +28,13 @@ class DeviceChannel final : public PortChannel {
     return FDevice->Read(buffer, size, read);
   }
 
-  bool Close() override { return !FBroken && FDevice->Flush(FContext.IsGivenUp); }
+  bool Close() override { return !FLost && FDevice->Flush(FContext.IsGivenUp); }
 
  private:
   ChannelContext FContext;
   std::unique_ptr<Device> FDevice;
-  bool FBroken = false;
+  bool FSentAny = false;
+  bool FLost = false;  // a write failed, and nobody knows what became of those before
 };
 
 std::u16string DeviceName(const char* kind, const PortSettings& settings) {

@@ -122,7 +122,9 @@ uint32_t AddPort(XcvEntry& entry, const CommandArguments& arguments) {
     entry.Context.RemovePortEntry(port);  // only this one, not a port that has the same name
     return error;
   }
+  const auto stored = ReadPort(entry.Context.Init(), port->Name);
   lock.lock();
+  port->Stored = stored;
   port->Listed = true;
   return ERROR_SUCCESS;
 }
@@ -130,8 +132,9 @@ uint32_t AddPort(XcvEntry& entry, const CommandArguments& arguments) {
 uint32_t DeletePort(XcvEntry& entry, const CommandArguments& arguments) {
   const PortEntryPtr port = entry.Context.FindPortEntry(InputText(arguments.Input));
   if (!port || !entry.Context.RemovePortEntry(port)) return ERROR_FILE_NOT_FOUND;
-  DeletePortFromRegistry(entry.Context.Init(), port->Name);
-  return ERROR_SUCCESS;
+  // One that was staged only is not in the registry; one that stays there comes back.
+  const uint32_t error = DeletePortFromRegistry(entry.Context.Init(), port->Name);
+  return error == ERROR_FILE_NOT_FOUND ? ERROR_SUCCESS : error;
 }
 
 uint32_t PortExists(XcvEntry&, const CommandArguments& arguments) {

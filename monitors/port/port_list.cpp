@@ -45,11 +45,30 @@ class PackPortStrings {
 }  // namespace
 
 MonitorContext::MonitorContext(platform::MONITORINIT* init) : FInit(init) {
-  for (PortEntryPtr& port : LoadPorts(*init)) FPorts.push_back(std::move(port));
+  Refresh();
 }
 
-PortEntryPtr MonitorContext::FindPortEntry(std::u16string_view name) const {
+void MonitorContext::Refresh() {
+  const auto stored = ReadPorts(*FInit);
+  if (!stored) return;
+  std::list<PortEntryPtr> gone = FPorts;
+  for (const auto& [name, settings] : *stored) {
+    PortEntryPtr port = FindIf(FPorts, name, [](PortEntry&) { return true; });
+    if (!port) port = FPorts.emplace_back(std::make_shared<PortEntry>(name, settings, true));
+    gone.remove(port);
+    const std::lock_guard guard(port->Lock);
+    if (!port->Listed || port->Stored == settings) continue;
+    port->Settings = settings;
+    port->Stored = settings;
+  }
+  // Staged ports are not stored yet.
+  for (const PortEntryPtr& port : gone)
+    if (IsListed(*port)) FPorts.remove(port);
+}
+
+PortEntryPtr MonitorContext::FindPortEntry(std::u16string_view name) {
   const std::lock_guard guard(FLock);
+  Refresh();
   return FindIf(FPorts, name, [](PortEntry&) { return true; });
 }
 
@@ -60,6 +79,7 @@ PortEntryPtr MonitorContext::FindPendingPort(std::u16string_view name) const {
 
 PortEntryPtr MonitorContext::FindOrAddPort(const PortEntryPtr& entry) {
   const std::lock_guard guard(FLock);
+  Refresh();
   if (auto known = FindIf(FPorts, entry->Name, [](PortEntry&) { return true; })) return known;
   return FPorts.emplace_back(entry);
 }
@@ -70,13 +90,14 @@ bool MonitorContext::RemovePortEntry(const PortEntryPtr& entry) {
 }
 
 bool MonitorContext::EnumPorts(uint32_t level, void* buffer, uint32_t size, uint32_t* needed,
-                               uint32_t* returned) const {
+                               uint32_t* returned) {
   if (level != 1 && level != 2) {
     return platform::Fail(platform::ERROR_INVALID_LEVEL);
   }
   std::vector<PortEntryPtr> ports;
   {
     const std::lock_guard guard(FLock);
+    Refresh();
     std::copy_if(FPorts.begin(), FPorts.end(), std::back_inserter(ports),
                  [](const PortEntryPtr& port) { return IsListed(*port); });
   }

@@ -1,9 +1,10 @@
-// The monitor's ports in memory.
+// The monitor's ports in memory. Each program has its own, and they follow what the others store.
 #pragma once
 
 #include <list>
 #include <memory>
 #include <mutex>
+#include <optional>
 #include <string>
 
 #include "monitors/port/port_job.h"
@@ -18,8 +19,9 @@ struct PortEntry {
   // The rest is guarded by Lock.
   std::mutex Lock;
   PortSettings Settings;
-  bool Listed = false;    // staged ports wait for "AddPort" or "ModifyPort"
-  bool Starting = false;  // a document is about to be opened
+  std::optional<PortSettings> Stored;  // as the registry last had them; it does not keep them all
+  bool Listed = false;                 // staged ports wait for "AddPort" or "ModifyPort"
+  bool Starting = false;               // a document is about to be opened
   std::shared_ptr<PortJob> Job;
 
   PortEntry(std::u16string name, PortSettings settings, bool listed)
@@ -36,17 +38,19 @@ class MonitorContext {
   platform::MONITORINIT& Init() const { return *FInit; }
 
   // Letter case does not matter. Null when there is none.
-  PortEntryPtr FindPortEntry(std::u16string_view name) const;
+  PortEntryPtr FindPortEntry(std::u16string_view name);
   PortEntryPtr FindPendingPort(std::u16string_view name) const;
   // The port of that name; `entry` itself when there was none.
   PortEntryPtr FindOrAddPort(const PortEntryPtr& entry);
   // Whether it was there.
   bool RemovePortEntry(const PortEntryPtr& entry);
 
-  bool EnumPorts(uint32_t level, void* buffer, uint32_t size, uint32_t* needed,
-                 uint32_t* returned) const;
+  bool EnumPorts(uint32_t level, void* buffer, uint32_t size, uint32_t* needed, uint32_t* returned);
 
  private:
+  // Takes over what other programs have changed. The caller holds the lock.
+  void Refresh();
+
   platform::MONITORINIT* const FInit;
   mutable std::mutex FLock;        // taken before that of a port
   std::list<PortEntryPtr> FPorts;  // in the order in which they are listed

@@ -1,10 +1,7 @@
 #include "monitors/port/port_registry.h"
 
 #include <algorithm>
-#include <optional>
 #include <utility>
-
-#include "monitors/port/port_list.h"
 
 namespace portmon {
 namespace {
@@ -105,7 +102,7 @@ const char16_t* AddressValue(const PortSettings& settings) {
   return settings.Type == PortType::Usb ? u"USBDevice" : u"PhysicalPort";
 }
 
-PortSettings ReadPort(const Key& key) {
+PortSettings ReadSettings(const Key& key) {
   PortSettings settings;
   settings.Type = PortTypeFromCode(key.Number(u"PortType").value_or(0));
   settings.CloseSocketTimeout =
@@ -125,11 +122,11 @@ PortSettings ReadPort(const Key& key) {
 
 }  // namespace
 
-std::vector<PortEntryPtr> LoadPorts(const MONITORINIT& init) {
+std::optional<std::vector<StoredPort>> ReadPorts(const MONITORINIT& init) {
   constexpr uint32_t kLongestName = 246;  // with the terminator
-  std::vector<PortEntryPtr> ports;
+  std::vector<StoredPort> ports;
   const Key list = Key::Create(init, init.hckRegistryRoot, kPorts, platform::KEY_READ);
-  if (list.Error() != ERROR_SUCCESS) return ports;
+  if (list.Error() != ERROR_SUCCESS) return std::nullopt;
   for (uint32_t index = 0;; ++index) {
     char16_t name[kLongestName];
     uint32_t size = kLongestName;
@@ -140,9 +137,15 @@ std::vector<PortEntryPtr> LoadPorts(const MONITORINIT& init) {
       return ports;  // it would never tell the end
     if (error != ERROR_SUCCESS) continue;
     const Key key = Key::Open(init, list.Get(), name);
-    if (key.Error() == ERROR_SUCCESS)
-      ports.push_back(std::make_shared<PortEntry>(name, ReadPort(key), true));
+    if (key.Error() == ERROR_SUCCESS) ports.push_back({name, ReadSettings(key)});
   }
+}
+
+std::optional<PortSettings> ReadPort(const MONITORINIT& init, const std::u16string& name) {
+  const Key list = Key::Open(init, init.hckRegistryRoot, kPorts);
+  if (list.Error() != ERROR_SUCCESS) return std::nullopt;
+  const Key key = Key::Open(init, list.Get(), name.c_str());
+  return key.Error() == ERROR_SUCCESS ? std::optional(ReadSettings(key)) : std::nullopt;
 }
 
 uint32_t SavePortToRegistry(const MONITORINIT& init, const std::u16string& name,

@@ -1,7 +1,7 @@
 // The ports as the spooler's registry keeps them: the key "Ports" with a subkey for each.
 #pragma once
 
-#include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -10,9 +10,14 @@
 
 namespace portmon {
 
-struct PortEntry;
+struct StoredPort {
+  std::u16string Name;
+  PortSettings Settings;
+};
 
-std::vector<std::shared_ptr<PortEntry>> LoadPorts(const platform::MONITORINIT& init);
+// Nothing when they cannot be read.
+std::optional<std::vector<StoredPort>> ReadPorts(const platform::MONITORINIT& init);
+std::optional<PortSettings> ReadPort(const platform::MONITORINIT& init, const std::u16string& name);
 
 // Both answer a result code.
 uint32_t SavePortToRegistry(const platform::MONITORINIT& init, const std::u16string& name,

@@ -42,6 +42,7 @@ struct PortSettings {
   bool IsTcp() const {
     return Type == PortType::Tcp || Type == PortType::TcpDelayed || Type == PortType::TcpTwoSockets;
   }
+  bool operator==(const PortSettings&) const = default;
 };
 
 // Any other number stands for the default kind.

@@ -102,7 +102,11 @@ TEST_F(LabelJobs, WaitForPrinterInError) {
   const uint32_t job = Print(u"LAN1", LabelJob("label"));
   EXPECT_TRUE(printer.WaitForBytes(3 * kStatusRequest.size()));
   EXPECT_EQ(JobStatusOf(u"LAN1", job), JOB_STATUS_PRINTING);
+  // People turn it off and on again.
+  printer.TurnOff();
+  EXPECT_TRUE(WaitForJobStatus(u"LAN1", job, JOB_STATUS_OFFLINE));
   printer.AnswerWith(Answer);
+  printer.TurnOn();
   const auto received = printer.WaitForJobs(1);
   ASSERT_EQ(received.size(), 1u);
   EXPECT_EQ(WithoutRequests(received[0]), "label");

@@ -12,6 +12,7 @@
 
 #include "base/scope_guard.h"
 #include "base/text.h"
+#include "platform/names.h"
 #include "platform/spooler/service.h"
 
 namespace platform {
@@ -87,6 +88,7 @@ bool JobPrinter::Print() {
         error == ERROR_UNKNOWN_PRINT_MONITOR || error == ERROR_INVALID_PRINT_MONITOR;
     return lacksMonitor ? Break(ErrorText(error)) : TryLater(error);
   }
+  if (!SameName(connection->PortName(), FPort)) return TryLater(ERROR_BUSY);  // it has moved
   const MONITOR2& monitor = connection->Top();
   PortHere = connection.get();
   DroppedHere = &FDropped;
@@ -96,6 +98,7 @@ bool JobPrinter::Print() {
   const auto begin = [&](JobRecord& job) {
     wanted = !job.Deleting;
     job.State = JobState::Printing;
+    job.Port = FPort;
     job.Sent = job.Ejected = job.Restarting = false;
   };
   if (!Mark(begin)) return false;
@@ -177,14 +180,17 @@ bool JobPrinter::Settle(const PortConnection& port, Transfer transfer, bool ende
   const auto delivery = port.LastDelivery();
   const auto job = FStore.Find(FJob.Id);
   const bool deleted = job ? job->Deleting : !FStore.Exists(FJob.Id);
+  const bool through = transfer == Transfer::Done && ended && !delivery.Broken;
+  const uint32_t error = delivery.Error != ERROR_SUCCESS ? delivery.Error : FError;
   if (job && job->Restarting && !deleted) {
+    // A monitor asks for it when nothing got through; a user need not wait.
+    if (!through && transfer != Transfer::Stopped) return TryLater(error);
     MarkSurely([](JobRecord& record) {
       record.State = JobState::Queued;
       record.Restarting = false;
     });
     return true;
   }
-  const bool through = transfer == Transfer::Done && ended && !delivery.Broken;
   if (through || deleted || FJob.Size == 0) {
     FStore.Remove(FJob.Id);
     return true;
@@ -193,7 +199,6 @@ bool JobPrinter::Settle(const PortConnection& port, Transfer transfer, bool ende
     Mark([](JobRecord& record) { record.State = JobState::Queued; });
     return false;
   }
-  const uint32_t error = delivery.Error != ERROR_SUCCESS ? delivery.Error : FError;
   const bool canRepeat = delivery.Taken == 0 && transfer == Transfer::Failed;
   return canRepeat ? TryLater(error) : Break(Reason(error));
 }
@@ -202,6 +207,7 @@ bool JobPrinter::TryLater(uint32_t error) {
   MarkSurely([&](JobRecord& job) {
     job.State = JobState::Queued;
     job.Unreachable = !IsPassing(error);
+    job.Sent = job.Ejected = job.Restarting = false;
   });
   return false;
 }

@@ -16,8 +16,8 @@ class JobPrinter {
   // `dropped` tells that the program ends and nothing more is to go out. The caller holds the
   // port's queue lock, so a job that seems to be printing was left by a program that died.
   JobPrinter(SpoolerService& service, const JobStore& store, const JobRecord& job,
-             const std::atomic<bool>& dropped)
-      : FService(service), FStore(store), FJob(job), FDropped(dropped) {}
+             const std::u16string& port, const std::atomic<bool>& dropped)
+      : FService(service), FStore(store), FJob(job), FPort(port), FDropped(dropped) {}
 
   // False when the same job is to be tried again later.
   bool Print();
@@ -37,6 +37,7 @@ class JobPrinter {
   SpoolerService& FService;
   const JobStore& FStore;
   const JobRecord FJob;
+  const std::u16string& FPort;
   const std::atomic<bool>& FDropped;
   std::chrono::steady_clock::time_point FNextLook;
   uint32_t FError = 0;

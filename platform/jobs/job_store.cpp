@@ -13,6 +13,7 @@
 #include "base/text.h"
 #include "platform/names.h"
 #include "platform/registry/tree.h"
+#include "platform/spooler/print_keys.h"
 
 namespace platform {
 namespace {
@@ -27,6 +28,7 @@ void ForEachField(Job& job, F field) {
   field(u"printer", job.Printer);
   field(u"document", job.Document);
   field(u"statustext", job.StatusText);
+  field(u"port", job.Port);
   field(u"state", job.State);
   field(u"size", job.Size);
   field(u"paused", job.Paused);
@@ -186,6 +188,10 @@ void JobStore::Remove(uint32_t id) const {
     lock = Lock();
   } catch (const std::system_error&) {  // it goes without
   }
+  RemoveFiles(id);
+}
+
+void JobStore::RemoveFiles(uint32_t id) const {
   std::error_code ignored;
   // The record first: data without one is never printed.
   std::filesystem::remove(RecordPath(id), ignored);
@@ -193,12 +199,13 @@ void JobStore::Remove(uint32_t id) const {
 }
 
 void JobStore::RemoveLeftovers() const {
+  const base::FileLock lock = Lock();
   for (const uint32_t id : Ids()) {
     const auto job = Find(id);
     // Its program holds the data as long as it lives.
-    if (job && job->State == JobState::Spooling && base::FileLock::Try(DataPath(id))) Remove(id);
+    if (job && job->State == JobState::Spooling && base::FileLock::Try(DataPath(id)))
+      RemoveFiles(id);
   }
-  const base::FileLock lock = Lock();
   std::error_code error;
   std::filesystem::directory_iterator entry(FFolder, error);
   for (; !error && entry != std::filesystem::directory_iterator(); entry.increment(error)) {
@@ -208,6 +215,11 @@ void JobStore::RemoveLeftovers() const {
     if (!std::filesystem::exists(record.replace_extension(kRecordSuffix), ignored))
       std::filesystem::remove(entry->path(), ignored);
   }
+}
+
+std::u16string PortOfJob(const JobRecord& job) {
+  const bool isPrinted = job.State == JobState::Printing || job.State == JobState::Ending;
+  return isPrinted ? job.Port : PortOfPrinter(job.Printer);
 }
 
 std::vector<JobRecord> JobsOfPrinter(std::u16string_view printer) {

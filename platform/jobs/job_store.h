@@ -24,6 +24,7 @@ struct JobRecord {
   std::u16string Printer;
   std::u16string Document;
   std::u16string StatusText;
+  std::u16string Port;  // on which it is printed, while it is
   JobState State = JobState::Spooling;
   uint64_t Size = 0;
   bool Paused = false;
@@ -64,10 +65,14 @@ class JobStore {
  private:
   std::filesystem::path RecordPath(uint32_t id) const;
   base::FileLock Lock() const;
+  void RemoveFiles(uint32_t id) const;
   void Write(const JobRecord& job) const;
 
   std::filesystem::path FFolder;
 };
+
+// The port whose queue the job is in. One that is printed stays where it is when its printer moves.
+std::u16string PortOfJob(const JobRecord& job);
 
 // In the order in which they will be printed.
 std::vector<JobRecord> JobsOfPrinter(std::u16string_view printer);

@@ -148,9 +148,10 @@ bool EndDocPrinter(Handle printer) {
     open.reset();
     const JobStore store;
     try {
-      job.Data->Finish();
       if (job.Failed) throw std::system_error(ENOSPC, std::generic_category());
       const bool stored = store.Change(job.Record.Id, [&](JobRecord& record) {
+        // Held until now, or the job might be taken for one whose program died.
+        job.Data->Finish();
         record.Size = job.Data->Size();
         record.State = JobState::Queued;
       });
@@ -200,7 +201,7 @@ bool IsJobDeleted(uint32_t jobId) {
   if (IsDroppedHere(jobId)) return true;
   const JobStore store;
   const auto job = store.Find(jobId);
-  return job ? job->Deleting : !store.Exists(jobId);
+  return job ? job->Deleting || job->Restarting : !store.Exists(jobId);
 }
 
 bool SetJobW(Handle printer, uint32_t jobId, uint32_t level, const JOB_INFO_1* info,
@@ -225,7 +226,7 @@ bool SetJobW(Handle printer, uint32_t jobId, uint32_t level, const JOB_INFO_1* i
   if (control == JOB_CONTROL_DELETE && waits) JobStore().Remove(jobId);
   if (control == JOB_CONTROL_DELETE || control == JOB_CONTROL_RESUME ||
       control == JOB_CONTROL_RESTART)
-    SpoolerService::Get()->Wake(PortOfPrinter(job->Printer));
+    SpoolerService::Get()->Wake(PortOfJob(*job));
   return true;
 }
 

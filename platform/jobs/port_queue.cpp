@@ -17,7 +17,7 @@ std::optional<JobRecord> FindWork(const JobStore& store, const std::u16string& p
     auto job = store.Find(id);
     if (!job || job->State == JobState::Spooling || job->State == JobState::Broken) continue;
     if (job->Paused && job->State == JobState::Queued && !job->Deleting) continue;
-    if (SameName(PortOfPrinter(job->Printer), port)) return job;
+    if (SameName(PortOfJob(*job), port)) return job;
   }
   return std::nullopt;
 }
@@ -98,7 +98,11 @@ PortQueue::Outcome PortQueue::PrintNext(SpoolerService& service) {
   if (!lock) return Outcome::InUse;
   const auto job = FindWork(store, FPort);
   if (!job) return Outcome::Nothing;
-  return JobPrinter(service, store, *job, FDropped).Print() ? Outcome::Next : Outcome::Later;
+  const bool isThrough = JobPrinter(service, store, *job, FPort, FDropped).Print();
+  // What is left of the printer's jobs may have moved to another port with it.
+  const std::u16string port = PortOfPrinter(job->Printer);
+  if (!port.empty() && !SameName(port, FPort)) service.Wake(port);
+  return isThrough ? Outcome::Next : Outcome::Later;
 }
 
 }  // namespace platform

@@ -1,5 +1,7 @@
 #include "platform/monitors/local_ports.h"
 
+#include <chrono>
+
 #include "platform/devices.h"
 #include "platform/entry_point.h"
 #include "platform/spooler.h"
@@ -70,8 +72,13 @@ bool ReadPort(Handle port, void* buffer, uint32_t size, uint32_t* read) {
 bool EndDocPort(Handle port) {
   LocalPort& local = PortOf(port);
   if (!local.Open) return Fail(ERROR_INVALID_HANDLE);
-  const bool flushed =
-      local.Open->Flush([&] { return local.JobId != 0 && IsJobDeleted(local.JobId); });
+  // A job waits for its printer as long as the user wants, a talk with it has its limit.
+  constexpr std::chrono::seconds kLongestTalk(30);
+  const auto talkEnd = std::chrono::steady_clock::now() + kLongestTalk;
+  const bool flushed = local.Open->Flush([&] {
+    return local.JobId != 0 ? IsJobDeleted(local.JobId)
+                            : std::chrono::steady_clock::now() >= talkEnd;
+  });
   local.Open.reset();
   return flushed;
 }

@@ -27,6 +27,7 @@ class PortConnection {
 
   // The printer for which it was opened, and by whose name a language monitor knows the port.
   const std::u16string& Printer() const { return FPrinter; }
+  const std::u16string& PortName() const { return FPort; }
 
   // The functions to call with Port().
   const MONITOR2& Top() const { return FLanguage ? FLanguage->Table() : FGateTable; }

@@ -132,6 +132,7 @@ bool GetPrinterW(Handle printer, void* buffer, uint32_t size, uint32_t* needed) 
 bool SetPrinterW(Handle printer, const PRINTER_INFO_2& info) {
   const std::u16string name = PrinterOf(printer);
   if (name.empty()) return false;
+  if (info.pPrinterName && !SameName(info.pPrinterName, name)) return Fail(ERROR_NOT_SUPPORTED);
   if (const uint32_t error = Check(info)) return Fail(error);
   const uint32_t result = WriteRegistry(PrinterKey(name), ValuesOf(info));
   if (result != ERROR_SUCCESS) return Fail(result);

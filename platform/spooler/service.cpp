@@ -49,7 +49,12 @@ std::shared_ptr<SpoolerService> SpoolerService::Get() {
     running.Changed.notify_all();
   });
   service->LoadMonitors();
+  try {
+    JobStore().RemoveLeftovers();
+  } catch (const std::system_error&) {  // they do no harm
+  }
   service->TakeUpJobs();
+  service->StartWatching();
   return service;
 }
 
@@ -73,21 +78,35 @@ void SpoolerService::LoadMonitors() {
 
 void SpoolerService::TakeUpJobs() {
   const JobStore store;
-  try {
-    store.RemoveLeftovers();
-  } catch (const std::system_error&) {  // they do no harm
-  }
   std::vector<std::u16string> ports;
   for (const uint32_t id : store.Ids()) {
     const auto job = store.Find(id);
     if (!job) continue;
-    ports.push_back(PortOfPrinter(job->Printer));
+    ports.push_back(PortOfJob(*job));
     if (job->Deleting && ports.back().empty()) store.Remove(id);  // deleted with its printer
   }
   std::sort(ports.begin(), ports.end());
   ports.erase(std::unique(ports.begin(), ports.end()), ports.end());
   for (const std::u16string& port : ports)
     if (!port.empty()) Wake(port);
+}
+
+void SpoolerService::StartWatching() {
+  const std::lock_guard guard(FLock);
+  if (!FStopping) FWatcher = std::thread([this] { WatchJobs(); });
+}
+
+void SpoolerService::WatchJobs() {
+  constexpr std::chrono::seconds kInterval(2);
+  std::unique_lock lock(FLock);
+  while (!FChanged.wait_for(lock, kInterval, [this] { return FStopping; })) {
+    lock.unlock();
+    try {
+      TakeUpJobs();
+    } catch (const std::exception&) {  // next time there may be memory again
+    }
+    lock.lock();
+  }
 }
 
 std::vector<std::shared_ptr<Monitor>> SpoolerService::PortMonitors() const {
@@ -173,11 +192,15 @@ void SpoolerService::Wake(const std::u16string& port) {
 void SpoolerService::Finish(std::chrono::milliseconds wait) {
   const auto end = std::chrono::steady_clock::now() + wait;
   decltype(FQueues) queues;
+  std::thread watcher;
   {
     const std::lock_guard guard(FLock);
     FStopping = true;
     queues.swap(FQueues);
+    watcher.swap(FWatcher);
   }
+  FChanged.notify_all();
+  if (watcher.joinable()) watcher.join();
   for (const auto& [port, queue] : queues) queue->RequestStop();
   for (const auto& [port, queue] : queues) queue->WaitForEnd(end);
 }

@@ -2,10 +2,12 @@
 #pragma once
 
 #include <chrono>
+#include <condition_variable>
 #include <map>
 #include <memory>
 #include <mutex>
 #include <string>
+#include <thread>
 #include <vector>
 
 #include "platform/monitors/port_connection.h"
@@ -37,12 +39,17 @@ class SpoolerService : public std::enable_shared_from_this<SpoolerService> {
  private:
   void LoadMonitors();
   void TakeUpJobs();
+  // Looks now and then for jobs of programs that have ended meanwhile.
+  void StartWatching();
+  void WatchJobs();
   void Finish(std::chrono::milliseconds wait);
   std::shared_ptr<Monitor> FindRunning(const std::u16string& name) const;
 
   // One monitor starts at a time. Held while it does, so only starts may take it.
   std::recursive_mutex FStartLock;
+  std::thread FWatcher;
   mutable std::mutex FLock;
+  std::condition_variable FChanged;
   bool FStopping = false;
   std::vector<std::shared_ptr<Monitor>> FMonitors;
   std::map<std::pair<std::u16string, std::u16string>, std::shared_ptr<PortConnection>> FConnections;

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <vector>
 
+#include "platform/spooler.h"
+
 namespace vlm {
 namespace {
 
@@ -42,10 +44,31 @@ void TOrvPrinterHandlerClass::GetSmallStatusFromPrinter(PrinterStatusRecord& rec
     activity = HandlerActivity::PrinterInError;
 }
 
+// The driver writes its markers between pictures only, so one that lacks its end is over.
+std::optional<HookResult> TOrvPrinterHandlerClass::OnCallFunction(const HookAction& action) {
+  if (action.Type == ReadRecord) FIsInPicture = false;
+  return std::nullopt;
+}
+
 bool TOrvPrinterHandlerClass::PrinterSpecificCommand(int type, int argument) {
-  if (type != TimedWait) return false;
-  System().Sleep(argument);
+  if (type == BinaryData)
+    FIsInPicture = argument != 0;
+  else if (type != TimedWait)
+    return false;
+  else if (!FIsInPicture)
+    System().Sleep(argument);
   return true;
+}
+
+bool TOrvPrinterHandlerClass::EndDocument() {
+  if (TPortHandlerClass::EndDocument()) return true;
+  // The connection broke while the job waited for the printer. Only requests had gone out, so
+  // nothing speaks against another try.
+  const uint32_t error = platform::GetLastError();
+  if (FJob.BytesSent == 0)
+    platform::SetJobW(PrinterHandleGuard(FPort.PrinterName.c_str()).Get(), FJob.Id, 0, nullptr,
+                      platform::JOB_CONTROL_RESTART);
+  return platform::Fail(error);
 }
 
 bool TOrvPrinterHandlerClass::QueryOrvStatus(int32_t& status, PrinterStatusRecord& record) {

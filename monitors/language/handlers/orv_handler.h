@@ -9,7 +9,11 @@ class TOrvPrinterHandlerClass final : public TPortHandlerClass {
  public:
   TOrvPrinterHandlerClass(Port& port, TwoWayProtocolCode code);
 
+  bool EndDocument() override;
+
  private:
+  void BeginJob() override { FIsInPicture = false; }
+  std::optional<HookResult> OnCallFunction(const HookAction& action) override;
   bool IsPortSupported(TwoWayProtocolCode code) const override {
     return IsPortForCode(FPort.Name, code);
   }
@@ -21,6 +25,8 @@ class TOrvPrinterHandlerClass final : public TPortHandlerClass {
 
   bool QueryOrvStatus(int32_t& status, PrinterStatusRecord& record);
   std::optional<std::string> ExchangeOrvStatus();
+
+  bool FIsInPicture = false;
 };
 
 }  // namespace vlm

@@ -81,7 +81,8 @@ bool TPortHandlerClass::SendToPrinter(std::string_view data, size_t& written, in
   return true;
 }
 
-bool TPortHandlerClass::Send(std::string_view data, size_t& taken) {
+// Exceptions end here and in RunHookAction: the caller must learn what was taken before them.
+bool TPortHandlerClass::Send(std::string_view data, size_t& taken) try {
   taken = 0;
   const size_t block = std::max<size_t>(GetBlockSize(), 1);
   const auto due = [&] { return FUnsent.size() - FUnsent.size() % block; };
@@ -95,6 +96,9 @@ bool TPortHandlerClass::Send(std::string_view data, size_t& taken) {
   FUnsent += output;
   taken = std::min(used, data.size());
   return SendUnsent(due());
+} catch (const std::exception& failure) {
+  FLog.LogText(failure.what());
+  return Fail(platform::ERROR_GEN_FAILURE);
 }
 
 bool TPortHandlerClass::SendUnsent(size_t size) {
@@ -109,6 +113,7 @@ bool TPortHandlerClass::SendNow(std::string_view data, size_t& sent) {
     sent = 0;
     return Fail(platform::ERROR_WRITE_FAULT);
   }
+  FIsStalled = false;  // a brand's own way to send does not tell
   const bool success = SendToPrinter(data, sent);
   sent = std::min(sent, data.size());
   FLog.StreamData(data.substr(0, sent));

@@ -141,6 +141,7 @@ class TPortHandlerClass : private StreamTarget {
     int32_t LabelRecords = 0;
     int32_t Labels = 0;
     LabelRecordData LastLabels;
+    bool HasReported = false;  // the printer's data about them has come, but the job still waits
     uint64_t BytesSent = 0;
     uint32_t LastSendTime = 0;
     int HiddenFailures = 0;
@@ -149,6 +150,10 @@ class TPortHandlerClass : private StreamTarget {
     bool SkipFinalStatus = false;
   };
   JobState FJob;
+  std::string FDocumentName;  // of the running or the last job
+  // Filtered data that the port has not taken yet. It goes out before any other data; a handler
+  // that sends a job anew from copies of its own throws it away.
+  std::string FUnsent;
 
  private:
   bool Send(std::string_view data, size_t& taken) override;
@@ -165,12 +170,10 @@ class TPortHandlerClass : private StreamTarget {
   void UpdateStatus(int event, bool& more);
   void PollStatusBeforeWrite();
 
-  std::string FDocumentName;                           // of the running or the last job
   std::atomic<TwoWayProtocolCode> FNamedProtocol = 0;  // by a job's header
   int32_t FProtocolMode = 0;
   StreamScanner FScanner;
   TJobComponent FReports;
-  std::string FUnsent;  // taken, but not yet with the printer
   bool FIsStalled = false;
   uint32_t FLastWriteError = 0;
 

@@ -4,7 +4,7 @@
 
 namespace vlm {
 
-HookResult TPortHandlerClass::RunHookAction(const HookAction& action) {
+HookResult TPortHandlerClass::RunHookAction(const HookAction& action) try {
   if (const auto result = OnCallFunction(action)) return *result;
   bool more = true;
   switch (action.Type) {
@@ -19,10 +19,12 @@ HookResult TPortHandlerClass::RunHookAction(const HookAction& action) {
       return ReadHookRecord(action);
     case BrandReport: {
       if (action.Event != HookEvent::BlockEnd) break;
-      const bool isWanted = FJob.LastLabels.ReportDataMask != 0;
+      // The printer tells it once, however long the job then waits at the marker.
+      const bool isWanted = FJob.LastLabels.ReportDataMask != 0 && !FJob.HasReported;
       const std::string data = isWanted ? GetHookData(action.Argument, more) : "";
       if (!more) break;
       UpdateStatus(action.Argument, more);
+      FJob.HasReported = !more;
       if (!isWanted) break;
       FReports.SetReportData(data);
       Report(JobEvent::Sent, LabelRecord);
@@ -39,6 +41,10 @@ HookResult TPortHandlerClass::RunHookAction(const HookAction& action) {
       break;
   }
   return more ? HookResult::Done : HookResult::NotYet;
+} catch (const std::exception& failure) {
+  FLog.LogText(failure.what());
+  platform::SetLastError(platform::ERROR_GEN_FAILURE);
+  return HookResult::Failed;
 }
 
 HookResult TPortHandlerClass::ReadHookRecord(const HookAction& action) {

@@ -127,8 +127,10 @@ bool TPortHandlerClass::StartOnPort(uint32_t jobId, uint32_t level,
 }
 
 bool TPortHandlerClass::EndDocument() {
+  bool isOpen = true;  // until then, also when a brand's part of the end throws
   const base::ScopeGuard release([&] {
     const uint32_t error = platform::GetLastError();
+    if (isOpen) System().EndDocPort();
     FReports.End();
     FLog.DisableLogging();
     EndJob();
@@ -157,6 +159,7 @@ bool TPortHandlerClass::EndDocument() {
     if (passed < kSettleTime) System().Sleep(kSettleTime - passed);
   }
   SetLastError(platform::ERROR_SUCCESS);
+  isOpen = false;
   const bool isThrough = System().EndDocPort() && isSent;
   const uint32_t error = platform::GetLastError();
   FReports.Report(FJob.Number, isThrough ? JobEvent::Sent : JobEvent::Failed, ReportRequest,

@@ -84,6 +84,10 @@ bool TPortHandlerClass::GetPrinterStatus(PrinterStatusRecord& record, int versio
     FLog.LogText("GetPrinterStatus - StartDocPort");
     if (!System().StartDocPort(FPort.PrinterName.c_str(), 0, 1, &kDocument)) {
       FLog.LogText("GetPrinterStatus - StartDoc FAILED");
+      if (platform::GetLastError() == platform::ERROR_BUSY) {  // another program prints
+        record = CachedStatus();
+        return true;
+      }
       record.SetStatus(NoAnswer);
       SetCachedStatus(record);
       return false;

@@ -22,6 +22,9 @@ constexpr Pattern kEscapedMarker{5, "\x1b##0", 1, LosesLastByte, 0, 0, false};
 
 constexpr Pattern kShortWait{62, "\x1bt", 1, EndsWithAction | PassesOn, TimedWait, 1000, true};
 constexpr Pattern kLongWait{63, "\x1b\x63", 1, EndsWithAction | PassesOn, TimedWait, 3000, true};
+constexpr Pattern kDataStart{64, "\x1b:", 1, EndsWithAction | PassesOn, BinaryData, 1, false};
+constexpr Pattern kDataEnd{65,   "\x1b\x65nd-of-data", 1, EndsWithAction | PassesOn, BinaryData, 0,
+                           false};
 
 }  // namespace
 
@@ -40,6 +43,7 @@ TParseHandlerHook::TParseHandlerHook()
     : THookParseHandler({kJobHeader, kLabelRecord, kBrandReport, kJobEnd, kEscapedMarker}) {}
 
 TParseHandlerOrvHook::TParseHandlerOrvHook()
-    : THookParseHandler({kJobHeader, kLabelRecord, kShortWait, kLongWait, kBrandReport, kJobEnd}) {}
+    : THookParseHandler({kJobHeader, kLabelRecord, kShortWait, kLongWait, kDataStart, kDataEnd,
+                         kBrandReport, kJobEnd}) {}
 
 }  // namespace vlm

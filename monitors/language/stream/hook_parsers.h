@@ -13,6 +13,7 @@ enum HookActionType : int {
   AskStatusInJob = 6,
   TimedWait = 8,  // of so many milliseconds
   SkipFinalStatus = 10,
+  BinaryData = 11,  // begins with 1 and ends with 0
 };
 
 enum HookArgument : int { JobHeader = 1, LabelRecord = 2, ReportRequest = 3 };
@@ -33,7 +34,8 @@ class TParseHandlerHook final : public THookParseHandler {
   TParseHandlerHook();
 };
 
-// For the maker's printers, which need time after two of their commands.
+// For the maker's printers, which need time after two of their commands. Pictures may hold the same
+// bytes by chance, so it tells where those begin and end.
 class TParseHandlerOrvHook final : public THookParseHandler {
  public:
   TParseHandlerOrvHook();

@@ -1,4 +1,5 @@
 // Jobs over a port and with a printer that make difficulties.
+#include "monitors/language/brands/exception.h"
 #include "monitors/language/tests/installed_port.h"
 
 namespace vlm::testing {
@@ -148,11 +149,15 @@ struct JobsOnOtherPorts : Jobs {
 TEST_F(JobsOnOtherPorts, AreNotAskedForStatusButTimeToSettle) {
   TPortHandlerClass& job = StartJob();
   EXPECT_EQ(FPrinter->TimeOuts.WriteTotalTimeoutConstant, 1000u);
-  EXPECT_TRUE(Write(job, JobHeaderMarker() + "a\x1btb" + LabelMarker(1, 5)));
-  EXPECT_EQ(FPrinter->Received, "a\x1btb");
+  const std::string picture = "\x1b:\x1bt\x1b\x63", pictureEnd = "\x1b\x65nd-of-data";
+  EXPECT_TRUE(Write(job, JobHeaderMarker() + picture + pictureEnd + "a\x1btb" + LabelMarker(1, 5)));
+  EXPECT_EQ(FPrinter->Received, picture + pictureEnd + "a\x1btb");
   EXPECT_EQ(FPrinter->Time, 1000u);
+  // One without an end is over with its label.
+  EXPECT_TRUE(Write(job, picture + LabelMarker(1, 5) + "\x1btb"));
+  EXPECT_EQ(FPrinter->Time, 2000u);
   EXPECT_TRUE(job.EndDocument());
-  EXPECT_EQ(FPrinter->Time, 1500u);
+  EXPECT_EQ(FPrinter->Time, 2500u);
 }
 
 // A printer whose port takes whole blocks only, and one that wants its data in packets.
@@ -160,8 +165,13 @@ class BlockHandler final : public TPortHandlerClass {
  public:
   explicit BlockHandler(Port& port) : TPortHandlerClass(port, 0) {}
   bool HasPackets = false;
+  bool Throws = false;
 
  private:
+  std::optional<HookResult> OnCallFunction(const HookAction&) override {
+    if (std::exchange(Throws, false)) RaiseError("no answer");
+    return std::nullopt;
+  }
   bool IsPortSupported(TwoWayProtocolCode) const override { return false; }
   bool GetStatusFromPrinter(int32_t&, PrinterStatusRecord&, TwoWayProtocolCode, int) override {
     return false;
@@ -191,6 +201,19 @@ TEST_F(Jobs, KeepBlocksAndPacketsWholeWhenThePortFails) {
     EXPECT_TRUE(handler.EndDocument());
     EXPECT_EQ(FPrinter->Received, hasPackets ? "(abc)(def)(ghi)(j)" : "abcdefghij");
   }
+}
+
+TEST_F(Jobs, DoubleNothingWhenHandlerThrows) {
+  BlockHandler handler(FPort.GetPort());
+  handler.Throws = true;
+  EXPECT_TRUE(handler.StartDocument(u"Labels", 1, 1, nullptr));
+  const std::string data = kJobEndMarker + "data" + LabelMarker(1, 1);
+  size_t taken = 0;
+  EXPECT_FALSE(handler.WritePortData(data, taken));
+  EXPECT_EQ(taken, data.size());
+  EXPECT_TRUE(Write(handler, "more"));
+  EXPECT_TRUE(handler.EndDocument());
+  EXPECT_EQ(FPrinter->Received, "datamore");
 }
 
 }  // namespace

@@ -65,6 +65,16 @@ TEST_F(Requests, ReportWhatWentWrong) {
   EXPECT_EQ(Ask(u"VLMPassThroughPortx"), Failed(ERROR_WRITE_FAULT));
   EXPECT_EQ(Ask(u"VLMOpenDoc"), Failed(ERROR_OPEN_FAILED));
   EXPECT_EQ(Ask(u"VLMInternalStatus"), "0");
+
+  const auto status = [&] {
+    PrinterStatusRecord record;
+    Ask(u"VLMGetStatusORV").copy(reinterpret_cast<char*>(&record), sizeof record);
+    return record.Status;
+  };
+  FPrinter->StartError = ERROR_BUSY;  // another program prints
+  EXPECT_EQ(status(), NothingKnown);
+  FPrinter->StartError = ERROR_CONNECTION_REFUSED;
+  EXPECT_EQ(status(), NoAnswer);
 }
 
 TEST_F(Requests, NeverMixWithJob) {

@@ -90,6 +90,8 @@ TEST(Stream, MakersPrintersGetTimeAfterTwoCommands) {
   TParseHandlerOrvHook hooks;
   ExpectDelivery(hooks, nullptr, kJobEnd + "a\x1btb\x1b\x63\x1bx\x1b##0",
                  "a\x1bt<8,1000>b\x1b\x63<8,3000>\x1bx\x1b##0");
+  ExpectDelivery(hooks, nullptr, kJobEnd + "\x1b:\x1b\x1b\x65nd-of-data\x1b\x65nd",
+                 "\x1b:<11,1>\x1b\x1b\x65nd-of-data<11,0>\x1b\x65nd");
 }
 
 TEST(Stream, LargeBlocksAndLongPlainDataPass) {

@@ -18,12 +18,10 @@ using platform::testing::LoopbackPrinter;
 
 class Configuration : public InstalledMonitor {
  protected:
-  std::optional<RegistryValue> Stored(const std::u16string& port, const char16_t* name) {
-    return ReadRegistry(
-        std::u16string(
-            u"HKEY_LOCAL_MACHINE\\SYSTEM\\CurrentControlSet\\Control\\Print\\Monitors\\") +
-            kMonitor + u"\\Ports\\" + port,
-        name);
+  static std::u16string KeyOf(const std::u16string& port) {
+    return std::u16string(
+               u"HKEY_LOCAL_MACHINE\\SYSTEM\\CurrentControlSet\\Control\\Print\\Monitors\\") +
+           kMonitor + u"\\Ports\\" + port;
   }
   bool IsListed(const std::u16string& port) {
     std::string exists(4, '\0');
@@ -49,7 +47,7 @@ TEST_F(Configuration, PortsOutliveTheSpooler) {
   serial.BaudRate = 8;
   serial.DataBits = 3;
   EXPECT_EQ(AddPort(serial), 0u);
-  EXPECT_EQ(Stored(u"Scale", u"PhysicalPort")->AsText(), u"COM1:");
+  EXPECT_EQ(ReadRegistry(KeyOf(u"Scale"), u"PhysicalPort")->AsText(), u"COM1:");
 
   // A change that moves the port to another line holds as well.
   serial.NewPort = 0;
@@ -65,6 +63,22 @@ TEST_F(Configuration, PortsOutliveTheSpooler) {
   EXPECT_EQ(reloaded.SerialHWPortNum, 1);
   EXPECT_EQ(reloaded.BaudRate, 8);
   EXPECT_EQ(Read(u"LAN1").PortNumber, 9100);
+}
+
+// The registry is all that programs have in common.
+TEST_F(Configuration, FollowsOtherPrograms) {
+  PortConfigRecord port = NewPort(u"LAN1", PortType::TcpDelayed, u"10.0.0.7");
+  port.PortNumber = 9100;
+  EXPECT_EQ(AddPort(port), 0u);
+  const auto write = [&](const std::u16string& name, uint32_t number) {
+    EXPECT_EQ(WriteRegistry(KeyOf(name), u"PortNumber", RegistryValue::Dword(number)), 0u);
+  };
+  write(u"LAN1", 9101);
+  write(u"LAN2", 9102);
+  EXPECT_EQ(Read(u"LAN1").PortNumber, 9101);
+  EXPECT_TRUE(IsListed(u"LAN2"));
+  EXPECT_EQ(DeleteRegistryKey(KeyOf(u"LAN1")), 0u);
+  EXPECT_FALSE(IsListed(u"LAN1"));
 }
 
 TEST_F(Configuration, AnswersItsResultCodes) {
@@ -129,9 +143,7 @@ TEST_F(Configuration, NamesItsWindowsLibrary) {
 }
 
 TEST_F(Configuration, ReadsWhatWasWrittenByHand) {
-  const std::u16string ports =
-      std::u16string(u"HKEY_LOCAL_MACHINE\\SYSTEM\\CurrentControlSet\\Control\\Print\\Monitors\\") +
-      kMonitor + u"\\Ports\\";
+  const std::u16string ports = KeyOf(u"");
   WriteRegistry(ports + u"A", u"PortNumber", RegistryValue::Dword(9100));
   WriteRegistry(ports + u"A", u"PortType", RegistryValue::Dword(9));
   WriteRegistry(ports + u"B", u"IPAddress", RegistryValue::Text(u"10.0.0.7"));

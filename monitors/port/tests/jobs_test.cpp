@@ -84,6 +84,26 @@ TEST_F(Jobs, OnStalledPrinterCanBeDeleted) {
   EXPECT_THAT(Brief(printer.WaitForJobs(1)), ElementsAre("next"));
 }
 
+TEST_F(Jobs, MoveWithTheirPrinterUnlessTheyArePrinted) {
+  LoopbackPrinter first, second;
+  Install(NewTcpPort(u"LAN1", first));
+  EXPECT_EQ(AddPort(NewTcpPort(u"LAN2", second)), 0u);
+  first.Stall(true);
+  const std::string data = SomeData(20'000'000);
+  const uint32_t job = Print(u"LAN1", data);
+  Print(u"LAN1", "next");
+  EXPECT_TRUE(first.WaitForBytes(10'000));
+  Handle handle = nullptr;
+  OpenPrinterW(u"LAN1", &handle);
+  EXPECT_TRUE(SetPrinterW(handle, {.pPortName = u"LAN2"}));
+  ClosePrinter(handle);
+  EXPECT_THAT(second.WaitForJobs(1), ElementsAre("next"));
+  first.Stall(false);
+  EXPECT_TRUE(WaitForJobStatus(u"LAN1", job, 0));
+  EXPECT_THAT(Brief(first.WaitForJobs(1)), ElementsAre(Brief(data)));
+  EXPECT_EQ(second.WaitForJobs(1).size(), 1u);
+}
+
 TEST_F(Jobs, SurviveTheEndOfTheSpooler) {
   LoopbackPrinter printer;
   Install(NewTcpPort(u"LAN1", printer));

@@ -75,6 +75,15 @@ TEST_F(KilledProgram, JobsInTheQueueArePrintedOnceAndInOrder) {
   EXPECT_EQ(FPrinter.WaitForJobs(3).size(), 3u);
 }
 
+TEST_F(KilledProgram, LeftItsJobsToThisOne) {
+  FPrinter.TurnOff();
+  StartSpooler();
+  Start("2", "100");
+  Kill();
+  FPrinter.TurnOn();
+  EXPECT_THAT(FPrinter.WaitForJobs(2), ElementsAre(SomeData(100, 0), SomeData(100, 1)));
+}
+
 TEST_F(KilledProgram, SharedAPortWithThisOne) {
   std::vector<std::string> expected;
   Start("6", "300000");
