@@ -12,9 +12,10 @@ void TSingleFileSystem::SaveToStream(TStream& stream) {
 }
 
 void TSingleFileSystem::SaveToFile(const std::string& fileName) {
-  base::SafeFile file(fileName);
+  // Refuses the file of a container that is being written, this one above all.
+  THostFileReplacement file(fileName);
   {
-    TFileStream stream(file.Path().string(), TFileStream::Mode::ReadWrite);
+    TFileStream stream(file.Path(), TFileStream::Mode::ReadWrite);
     SaveToStream(stream);
   }
   file.Commit();
