@@ -53,10 +53,8 @@ void TSingleFileSystem::ReplaceInMemory(TStream& stream) {
 void TSingleFileSystem::ReplaceOnDisk(TStream& stream) {
   TContainerOptions options;
   options.Password = FPassword;
-  const uint32_t mode = FOpenMode == fmCreate ? fmOpenReadWrite | fmShareDenyWrite : FOpenMode;
-  Close();
-  try {
-    THostFileReplacement next(FFileName);
+  {
+    THostFileReplacement next(FFileName, &FPages->HostFile());
     {
       TSFSHugeFile file(next.Path(), false, true);
       if (!file.Open(true))
@@ -65,13 +63,8 @@ void TSingleFileSystem::ReplaceOnDisk(TStream& stream) {
     }
     TSingleFileSystem(next.Path(), fmOpenReadWrite, options);
     next.Commit();
-  } catch (const std::exception&) {
-    FPassword = options.Password;
-    Open(mode, options);
-    throw;
   }
-  FPassword = options.Password;
-  Open(mode, options);
+  Reopen(FOpenMode == fmCreate ? fmOpenReadWrite | fmShareDenyWrite : FOpenMode, options);
 }
 
 }  // namespace orv
