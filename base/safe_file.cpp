@@ -4,6 +4,7 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
+#include <random>
 #include <system_error>
 
 #include "base/scope_guard.h"
@@ -22,9 +23,23 @@ std::filesystem::path ResolveLink(std::filesystem::path path) {
   return path;
 }
 
+// A new file with a name of its own. The system takes from `mode` what the user denies to new
+// files; asking for that mask would mean to change it under the program's other threads.
+int OpenBeside(const std::filesystem::path& target, mode_t mode, std::string& name) {
+  constexpr unsigned kNames = 1'000'000;
+  std::random_device random;
+  int descriptor;
+  do {
+    name = target.string() + '.' + std::to_string(random() % kNames);
+    descriptor = open(name.c_str(), O_RDWR | O_CREAT | O_EXCL | O_CLOEXEC, mode);
+  } while (descriptor < 0 && errno == EEXIST);
+  return descriptor;
+}
+
 // A rename lasts only when its folder is on the disk too.
 void SyncFolder(const std::filesystem::path& folder) {
-  const int descriptor = open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+  const int descriptor =
+      open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
   if (descriptor < 0) return;
   fsync(descriptor);
   close(descriptor);
@@ -33,21 +48,15 @@ void SyncFolder(const std::filesystem::path& folder) {
 }  // namespace
 
 SafeFile::SafeFile(std::filesystem::path target) : FTarget(ResolveLink(std::move(target))) {
-  std::string name = FTarget.string() + ".XXXXXX";
-  FDescriptor = mkostemp(name.data(), O_CLOEXEC);
+  struct stat old {};
+  const bool replaces = stat(FTarget.c_str(), &old) == 0;
+  std::string name;
+  FDescriptor = OpenBeside(FTarget, replaces ? 0600 : 0666, name);
   if (FDescriptor < 0) ThrowErrno(FTarget);
   FTemporary = name;
-
-  struct stat old {};
-  mode_t mode = 0;
-  if (stat(FTarget.c_str(), &old) == 0) {
-    mode = old.st_mode & 07777;
-    if (fchown(FDescriptor, old.st_uid, old.st_gid) != 0) mode &= 0777;
-  } else {
-    const mode_t mask = umask(0);
-    umask(mask);
-    mode = 0666 & ~mask;
-  }
+  if (!replaces) return;
+  mode_t mode = old.st_mode & 07777;
+  if (fchown(FDescriptor, old.st_uid, old.st_gid) != 0) mode &= 0777;
   fchmod(FDescriptor, mode);
 }
 

@@ -11,7 +11,7 @@ float ScaleValue = 0;
 
 namespace TzelUtils {
 
-float FirmRoundToRes(float length, int dotsPerMM) {
+float FirmRoundToRes(int dotsPerMM, float length) {
   if (dotsPerMM <= 0) return length;
   const double resolution = dotsPerMM;
   return static_cast<float>(std::nearbyint(std::max(1.0, resolution * length)) / resolution);

@@ -20,7 +20,9 @@ inline constexpr double PtMMConvertValue = 72 / 25.4;  // points per millimetre
 namespace TzelUtils {
 
 // A length in millimetres as whole dots of a printer with `dotsPerMM`, never less than one dot.
-ZELCOMMON_EXPORT float FirmRoundToRes(float length, int dotsPerMM);
+ZELCOMMON_EXPORT float FirmRoundToRes(int dotsPerMM, float length);
+// Arguments that changed places would be converted without a word.
+float FirmRoundToRes(float length, int dotsPerMM) = delete;
 
 }  // namespace TzelUtils
 }  // namespace orv

@@ -1,5 +1,7 @@
 #include "drawing/start.h"
 
+#include <QImageReader>
+
 #include "drawing/containers/group.h"
 #include "drawing/containers/layer.h"
 #include "drawing/containers/package.h"
@@ -15,6 +17,8 @@ int StartCount = 0;
 
 void StartDrawing() {
   if (StartCount++ > 0) return;
+  // In megabytes: photos and scans of a hundred million pixels. Qt stops at a third of that.
+  QImageReader::setAllocationLimit(400);
   TZWDeRegister::RegisterShape(TZWDeGroup::kClass, "Group");
   TZWDeRegister::RegisterShape(TZWDeLayer::kClass, "Layer");
   TZWDeRegister::RegisterShape(TZWDePackage::kClass, "Package");

@@ -70,9 +70,9 @@ ORVPLATFORM_EXPORT bool SetPrinterW(Handle printer, const PRINTER_INFO_2& info);
 enum DocumentPropertiesMode : uint32_t { DM_OUT_BUFFER = 2 };
 
 // With mode 0 the size of the printer's default DEVMODEW, private part included; with DM_OUT_BUFFER
-// copies it. Negative on failure.
+// copies it to `output`, which holds `size` bytes. Negative on failure.
 ORVPLATFORM_EXPORT int32_t DocumentPropertiesW(Handle printer, const char16_t* deviceName,
-                                               DEVMODEW* output, uint32_t mode);
+                                               DEVMODEW* output, uint32_t size, uint32_t mode);
 
 // ---- Printer data. Each returns a result code. Key names are relative to the printer, and a text
 // always comes back with its terminator. A value of PrinterDriverData that is not stored is asked

@@ -4,7 +4,7 @@
 #include <optional>
 #include <string_view>
 
-#include "barcode/gs1/bit_string.h"
+#include "barcode/frame/bit_string.h"
 
 namespace barq::databar {
 

@@ -80,12 +80,20 @@ constexpr ElementFormat kUnknown = {A(30)};
 
 }  // namespace
 
-const ElementFormat& FormatOf(std::u16string_view identifier) {
+const ElementFormat* FormatOf(std::u16string_view identifier) {
   const uint32_t number = uni2dw(identifier);
-  for (const IdentifierRange& range : ean128ai)
-    if (range.Digits == identifier.size() && range.First <= number && number <= range.Last)
-      return range.Format;
-  return kUnknown;
+  for (const IdentifierRange& range : ean128ai) {
+    if (range.Digits < identifier.size()) continue;
+    uint32_t first = range.First;
+    uint32_t last = range.Last;
+    for (size_t digits = identifier.size(); digits < range.Digits; ++digits) {
+      first /= 10;
+      last /= 10;
+    }
+    if (first <= number && number <= last)
+      return range.Digits == identifier.size() ? &range.Format : nullptr;
+  }
+  return &kUnknown;
 }
 
 bool HasPredefinedLength(std::u16string_view identifier) {

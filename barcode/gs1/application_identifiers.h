@@ -24,7 +24,9 @@ struct ElementFormat {
 };
 
 // The format of an identifier's data; up to 30 characters for an identifier that isn't known.
-const ElementFormat& FormatOf(std::u16string_view identifier);
+// Nothing for the beginning of a longer one: of "(392)1234" readers make "(3921)234", a tenth of
+// the price.
+const ElementFormat* FormatOf(std::u16string_view identifier);
 
 // Whether readers know from the identifier where its data ends, so that no FNC1 has to tell them.
 // That is a closed list of first digits, not a matter of the format.

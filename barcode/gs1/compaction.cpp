@@ -34,7 +34,9 @@ bool IsIso646(char c) {
 CompactText::CompactText(std::u16string_view written) {
   std::u16string data(written.substr(0, written.find(kEndOfData)));
   std::replace(data.begin(), data.end(), u'#', kFnc1);
-  if (!data.empty() && data[0] == u'(') {
+  // What stands before the first parenthesis by mistake is left to the parser to refuse.
+  const size_t start = data.find_first_not_of(u" \uF100");
+  if (start < data.size() && data[start] == u'(') {
     // The end mark allows a field to end early.
     if (data.size() < written.size()) data += kEndOfData;
     ElementStrings elements = ParseElementStrings(data);

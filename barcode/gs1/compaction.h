@@ -7,7 +7,7 @@
 #include <string>
 #include <string_view>
 
-#include "barcode/gs1/bit_string.h"
+#include "barcode/frame/bit_string.h"
 
 namespace barq {
 

@@ -1,6 +1,7 @@
 #include "barcode/gs1/element_strings.h"
 
 #include <algorithm>
+#include <optional>
 
 #include "barcode/frame/check_character.h"
 #include "barcode/frame/data_text.h"
@@ -9,6 +10,9 @@
 namespace barq {
 namespace {
 
+// What may stand between element strings.
+constexpr std::u16string_view kSeparators = u"#\uF100";
+
 bool IsIdentifier(std::u16string_view text) {
   return text.size() >= 2 && text.size() <= 4 &&
          std::all_of(text.begin(), text.end(), [](char16_t unit) { return isunidigit(unit) >= 0; });
@@ -16,11 +20,14 @@ bool IsIdentifier(std::u16string_view text) {
 
 class Parser {
  public:
-  explicit Parser(std::u16string_view text) {
+  explicit Parser(std::u16string_view text) : FText(text.substr(0, text.find(kEndOfData))) {
     FResult.Text = text;
-    FText = text.substr(0, text.find(kEndOfData));
     FMayEndShort = FText.size() < text.size();
     FResult.Data.reserve(FText.size());
+    // Readers send FNC1 as the control character GS, so users write it as that too.
+    constexpr char16_t kGroupSeparator = 0x1D;
+    std::replace(FText.begin(), FText.end(), kGroupSeparator, kFnc1);
+    std::replace(FText.begin(), FText.end(), char16_t{kNul + kGroupSeparator}, kFnc1);
   }
 
   ElementStrings Run() {
@@ -35,53 +42,64 @@ class Parser {
  private:
   bool TakeElement() {
     const size_t close = FText.find(u')', FAt);
-    if (FText[FAt] != u'(' || close == std::u16string_view::npos) return false;
-    const std::u16string_view identifier = FText.substr(FAt + 1, close - FAt - 1);
-    if (!IsIdentifier(identifier)) return false;
+    if (FText[FAt] != u'(' || close == std::u16string::npos) return false;
+    const std::u16string_view identifier = Piece(FAt + 1, close - FAt - 1);
+    const ElementFormat* const format = IsIdentifier(identifier) ? FormatOf(identifier) : nullptr;
+    if (!format) return false;
     FResult.Data += identifier;
     FAt = close + 1;
 
-    const ElementFormat& format = FormatOf(identifier);
     const size_t start = FAt;
-    if (!TakeField(format.First)) return false;
-    if (format.CheckDigit && FAt - start == format.First.Length) SetCheckDigit(start);
-    if (!TakeField(format.Second)) return false;
-    return EndElement(!HasPredefinedLength(identifier) || format.First.Kind != FieldKind::Digits);
+    if (!TakeField(format->First)) return false;
+    // Readers would take the next element string for the data of an empty one.
+    if (FAt == start && !EndsShort()) return false;
+    if (format->CheckDigit && FAt - start == format->First.Length) SetCheckDigit(start);
+    if (!TakeField(format->Second)) return false;
+    return EndElement(!HasPredefinedLength(identifier) || format->First.Kind != FieldKind::Digits);
   }
 
   bool TakeField(FieldFormat field) {
     const size_t end = std::min(FText.size(), FAt + field.Length);
     const size_t start = FAt;
-    for (; FAt < end && FText[FAt] != u'('; ++FAt) {
-      if (field.Kind != FieldKind::UpToCharacters) {
-        if (IsSeparator(FText[FAt])) break;
-        if (isunidigit(FText[FAt]) < 0) return false;
-      }
-      FResult.Data += FText[FAt];
+    for (; FAt < end && !NextElement(); ++FAt) {
+      const char16_t unit = FText[FAt];
+      if (field.Kind != FieldKind::UpToCharacters && isunidigit(unit) < 0) return false;
+      // An FNC1 within the data begins another element string, written without parentheses.
+      if (unit == kFnc1 && !IsIdentifier(Piece(FAt + 1, 2))) return false;
+      FResult.Data += unit;
     }
-    return field.Kind != FieldKind::Digits || FAt - start == field.Length ||
-           (FMayEndShort && FAt == FText.size());
+    return field.Kind != FieldKind::Digits || FAt - start == field.Length || EndsShort();
   }
 
   // Replaces the last digit of the field that began at `start`, whatever was typed.
   void SetCheckDigit(size_t start) {
-    const std::u16string_view digits = FText.substr(start, FAt - start - 1);
+    const std::u16string_view digits = Piece(start, FAt - start - 1);
     FResult.Data.back() = FResult.Text[FAt - 1] = crc(digits, kGs1Check).value();
   }
 
   bool EndElement(bool needsSeparator) {
-    if (FAt < FText.size() && IsSeparator(FText[FAt])) ++FAt;
-    if (FAt == FText.size()) return true;
-    if (FText[FAt] != u'(') return false;
-    if (!needsSeparator) return true;
-    if (FResult.Data.back() != kFnc1) FResult.Data += kFnc1;
+    const std::optional<size_t> next = NextElement();
+    if (!next) return false;
+    for (; FAt < *next; ++FAt) FResult.Text[FAt] = u'\0';
+    if (FAt == FText.size() || !needsSeparator) return true;
+    FResult.Data += kFnc1;
     FSettled = FResult.Data.size();
     return true;
   }
 
-  static bool IsSeparator(char16_t unit) { return unit == u'#' || unit == kFnc1; }
+  // Where the next element string begins, or the end, when nothing but separators lies between.
+  std::optional<size_t> NextElement() const {
+    const size_t next = std::min(FText.find_first_not_of(kSeparators, FAt), FText.size());
+    return next == FText.size() || FText[next] == u'(' ? std::optional(next) : std::nullopt;
+  }
 
-  std::u16string_view FText;
+  bool EndsShort() const { return FMayEndShort && FAt == FText.size(); }
+
+  std::u16string_view Piece(size_t start, size_t length) const {
+    return std::u16string_view(FText).substr(start, length);
+  }
+
+  std::u16string FText;
   size_t FAt = 0;
   size_t FSettled = 0;  // the data up to here stays when a later element is at fault
   bool FMayEndShort = false;

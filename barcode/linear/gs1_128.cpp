@@ -18,7 +18,8 @@ void Bar_ean128(LinearSymbol& symbol, std::u16string_view written) {
   ElementStrings elements = ParseElementStrings(data);
   if (elements.Valid) {
     for (size_t i = 0; i < written.size(); ++i)
-      symbol.PutText(IsEncodable(written[i]) ? elements.Text[i] : kInvalidMark);
+      if (elements.Text[i] != 0)
+        symbol.PutText(IsEncodable(written[i]) ? elements.Text[i] : kInvalidMark);
   } else {
     symbol.PutText(u"???");
     symbol.Fail();

@@ -2,6 +2,7 @@
 #include <sys/stat.h>
 
 #include <fstream>
+#include <thread>
 
 #include "base/file_lock.h"
 #include "base/root_folder.h"
@@ -45,6 +46,24 @@ TEST(SafeFile, KeepsModeAndLink) {
   struct stat status {};
   stat(path.c_str(), &status);
   EXPECT_EQ(status.st_mode & 0777, 0640u);
+}
+
+TEST(SafeFile, LeavesTheMaskOfNewFilesToTheUser) {
+  const TemporaryFolder folder;
+  const mode_t before = umask(027);
+  std::vector<std::thread> savers;
+  for (const char* const name : {"a", "b", "c", "d"}) {
+    savers.emplace_back([own = folder / name] {
+      std::filesystem::create_directory(own);
+      for (int i = 0; i < 2000; ++i) const base::SafeFile unfinished(own / "file");
+    });
+  }
+  for (std::thread& saver : savers) saver.join();
+  base::WriteFileSafely(folder / "new", "");
+  struct stat status {};
+  stat((folder / "new").c_str(), &status);
+  EXPECT_EQ(status.st_mode & 0777, 0640u);
+  EXPECT_EQ(umask(before), 027u);
 }
 
 TEST(FileLock, OneWriterOrManyReaders) {

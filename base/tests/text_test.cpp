@@ -12,9 +12,10 @@ TEST(NumberText, RealsHaveOneForm) {
     int Digits;
     const char* Text;
   } cases[] = {
-      {2.5, 15, "2.5"},     {-0.0, 15, "0"},       {0.1 + 0.2, 15, "0.3"},
-      {1e-7, 15, "1E-7"},   {1e20, 15, "1E20"},    {0.1f, 15, "0.100000001490116"},
-      {1.0 / 3, 3, "0.333"}, {-12345678, 15, "-12345678"},
+      {2.5, 15, "2.5"},       {-0.0, 15, "0"},
+      {0.1 + 0.2, 15, "0.3"}, {1e-7, 15, "1E-7"},
+      {1e20, 15, "1E20"},     {0.1f, 15, "0.100000001490116"},
+      {1.0 / 3, 3, "0.333"},  {-12345678, 15, "-12345678"},
   };
   for (const auto& c : cases) EXPECT_EQ(base::FormatReal(c.Value, c.Digits), c.Text);
 }
@@ -22,7 +23,7 @@ TEST(NumberText, RealsHaveOneForm) {
 TEST(NumberText, ParsingTakesTheWholeText) {
   EXPECT_EQ(base::ParseReal(" 1E-7 "), 1e-7);
   EXPECT_EQ(base::ParseReal("+2.5"), 2.5);
-  for (const char* wrong : {"", " ", "2,5", "2.5mm", "nan", "inf", "1e999"})
+  for (const char* wrong : {"", " ", "+-2", "2,5", "2.5mm", "nan", "inf", "1e999"})
     EXPECT_FALSE(base::ParseReal(wrong)) << wrong;
   EXPECT_EQ(base::ParseInteger<int>("-12"), -12);
   EXPECT_FALSE(base::ParseInteger<int16_t>("40000"));

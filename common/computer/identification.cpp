@@ -92,8 +92,7 @@ QString TzelIdentification::IPAddress() const {
 QStringList TzelIdentification::GetIpAddresses() const {
   QStringList addresses;
   ForEachAddress([&](const sockaddr* address) {
-    if (address->sa_family == AF_INET || address->sa_family == AF_INET6)
-      addresses += AddressText(address);
+    if (address->sa_family == AF_INET) addresses += AddressText(address);
   });
   return addresses;
 }

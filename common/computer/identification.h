@@ -20,7 +20,8 @@ class ZELCOMMON_EXPORT TzelIdentification {
   QString Summary() const;  // how the computer introduces itself to people
 
   QString IPAddress() const;  // the first one
-  // Of all network adapters that are up, without the computer's own loop.
+  // Of all network adapters that are up, without the computer's own loop. The addresses are those
+  // of version 4, which laser markers are reached by: usually one for each adapter.
   QStringList GetIpAddresses() const;
   QStringList GetMacAddresses() const;
   // Empty when the name is not known. Asks the network, which may take its time.

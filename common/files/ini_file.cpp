@@ -37,7 +37,10 @@ bool IsBlank(const QString& line) {
 TzelIniFile::TzelIniFile(const QString& fileName, std::optional<TTextEncoding> encoding)
     : FFileName(fileName), FEncoding(encoding.value_or(TTextEncoding())) {
   QFile file(fileName);
-  if (!file.open(QIODevice::ReadOnly)) return;
+  if (!file.open(QIODevice::ReadOnly)) {
+    FIsUnreadable = file.exists();
+    return;
+  }
   const QByteArray bytes = file.readAll();
   if (!encoding) FEncoding = DetectEncoding(bytes);
   Parse(DecodeText(bytes, FEncoding));
@@ -76,6 +79,9 @@ void TzelIniFile::Parse(const QString& text) {
 
 void TzelIniFile::UpdateFile() {
   if (!FModified) return;
+  // What it holds would be lost.
+  if (FIsUnreadable)
+    throw std::system_error(EACCES, std::generic_category(), FFileName.toStdString());
   QString text;
   for (const TSection& section : FSections) {
     if (!section.Text.isNull()) text += section.Text + FLineBreak;

@@ -29,8 +29,8 @@ class ZELCOMMON_EXPORT TzelIniFile {
   bool FlushOnDestroy() const { return FFlushOnDestroy; }
   void SetFlushOnDestroy(bool value) { FFlushOnDestroy = value; }
 
-  // Writes the changes to the file. Throws std::system_error when that fails; the file then stands
-  // as it was.
+  // Writes the changes to the file. Throws std::system_error when that fails, and when the file was
+  // there but could not be read; it then stands as it was.
   void UpdateFile();
 
   QString ReadString(const QString& section, const QString& key,
@@ -74,6 +74,7 @@ class ZELCOMMON_EXPORT TzelIniFile {
   TTextEncoding FEncoding;
   QString FLineBreak = QStringLiteral("\r\n");
   std::vector<TSection> FSections{1};  // the first has no header: what stands above all others
+  bool FIsUnreadable = false;
   bool FModified = false;
   bool FFlushOnDestroy = false;
 };

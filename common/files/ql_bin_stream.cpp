@@ -124,7 +124,10 @@ void TQLBinStream::SaveToStream(QIODevice& stream) const {
 
 void TQLBinStream::LoadFromFile(const QString& fileName) {
   const auto file = TzelUtils::OpenForReading(fileName, TShareMode::DenyWrite);
-  if (!file) throw std::system_error(EACCES, std::generic_category(), fileName.toStdString());
+  if (!file) {
+    const int error = QFile::exists(fileName) ? EACCES : ENOENT;
+    throw std::system_error(error, std::generic_category(), fileName.toStdString());
+  }
   LoadFromStream(*file);
 }
 

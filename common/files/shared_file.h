@@ -13,7 +13,8 @@ enum class TShareMode { DenyAll, DenyWrite, DenyNone };
 
 namespace TzelUtils {
 
-// Each returns nothing when the file cannot be opened or another program denies it.
+// Each returns nothing when the file cannot be opened or another program denies it. DenyNone asks
+// nobody: it opens whatever others deny.
 
 ZELCOMMON_EXPORT std::unique_ptr<QFile> OpenForReading(const QString& fileName, TShareMode share);
 

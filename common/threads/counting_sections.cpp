@@ -21,8 +21,10 @@ void TzelCountingSection::SetCounts(int initCount, int maxCount) {
 }
 
 void TzelCountingSection::CreateSync() {
-  if (!FActive) FFree = FMaxCount - FInitCount;
+  if (FActive) return;
   FActive = true;
+  FSlots = FMaxCount;
+  FFree = FMaxCount - FInitCount;
 }
 
 void TzelCountingSection::Enter() {
@@ -35,7 +37,7 @@ void TzelCountingSection::Enter() {
 void TzelCountingSection::Leave() {
   const std::lock_guard guard(FLock);
   CreateSync();
-  if (FFree == FMaxCount) return;
+  if (FFree == FSlots) return;
   ++FFree;
   FChanged.notify_one();
 }

@@ -14,7 +14,7 @@ namespace orv {
 
 class ZELCOMMON_EXPORT TzelCountingSection {
  public:
-  // Whether a thread has entered yet. From then on the counts below are fixed.
+  // Whether a thread has entered yet. The counts below, set after that, change nothing.
   bool Active() const;
 
   // The slots that are taken from the start, and all slots. A pair that makes no sense throws Ezel.
@@ -35,6 +35,7 @@ class ZELCOMMON_EXPORT TzelCountingSection {
   mutable std::mutex FLock;
   std::condition_variable FChanged;
   bool FActive = false;
+  int FSlots = 0;
   int FFree = 0;
 };
 

@@ -46,7 +46,7 @@ void TzelThreads::Terminate() {
 }
 
 void TzelThreads::CheckTerminate() const {
-  if (FTerminated) throw EzelTerminateThreadError(Name());
+  if (Status() == TzelThreadStatus::tsTerminating) throw EzelTerminateThreadError(Name());
 }
 
 void TzelThreads::Release() {

@@ -45,8 +45,7 @@ extern const TCipherClass TCipher_3DDES;
 extern const TCipherClass TCipher_3TDES;
 
 // The registry, safe to use from any thread. An empty name becomes the part of the class name
-// behind
-// "_"; a class that is known already gets the new name and description.
+// behind "_"; a class that is known already gets the new name and description.
 bool RegisterCipher(const TCipherClass* cipherClass, std::string_view name,
                     std::string_view description);
 bool UnregisterCipher(const TCipherClass* cipherClass);

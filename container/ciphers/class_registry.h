@@ -28,12 +28,12 @@ class ClassRegistry {
   ClassRegistry(std::vector<Entry> entries, const Class& first)
       : FEntries(std::move(entries)), FFirstDefault(first), FDefault(&first) {}
 
-  // An empty name becomes the short name of the class. Replaces an earlier entry of the class.
+  // An empty name becomes the plain name of the class. Replaces an earlier entry of the class.
   bool Register(const Class* reference, std::string_view name, std::string_view description) {
     if (!reference) return false;
     const size_t begin = std::min(name.find_first_not_of(' '), name.size());
     name = name.substr(begin, name.find_last_not_of(' ') + 1 - begin);
-    if (name.empty()) name = GetShortClassName(reference->ClassName);
+    if (name.empty()) name = GetPlainClassName(reference->ClassName);
     Entry entry = {std::string(name), std::string(description), reference};
     const std::lock_guard lock(FMutex);
     const auto known = std::find_if(FEntries.begin(), FEntries.end(),

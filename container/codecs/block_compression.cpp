@@ -46,13 +46,12 @@ void Compress(std::span<const uint8_t> plain, std::vector<uint8_t>& output, Leve
       return;
     }
     default:
-      return;
+      return output.clear();
   }
 }
 
 void Decompress(std::span<const uint8_t> stored, std::vector<uint8_t>& output, Level level,
                 size_t expected) {
-  const size_t most = std::max<size_t>(expected, kLargestBlockSize);
   switch (level) {
     case Level::sfsNone:
       output.assign(stored.begin(), stored.end());
@@ -60,27 +59,27 @@ void Decompress(std::span<const uint8_t> stored, std::vector<uint8_t>& output, L
     case Level::zlibFastest:
     case Level::zlibNormal:
     case Level::zlibMax:
-      return ZLIBDecompressBuf(stored, output, expected, most);
+      return ZLIBDecompressBuf(stored, output, expected, kLargestBlockSize);
     case Level::bzipFastest:
     case Level::bzipNormal:
     case Level::bzipMax:
-      return BZDecompressBuf(stored, output, expected, most);
+      return BZDecompressBuf(stored, output, expected, kLargestBlockSize);
     case Level::ppmiFastest:
     case Level::ppmiNormal:
     case Level::ppmiMax:
-      PpmdDecompressBuf(stored, output, most);
+      PpmdDecompressBuf(stored, output, kLargestBlockSize);
       return;
     default:
-      return;
+      return output.clear();
   }
 }
 
-// Damaged data and exhausted memory are answered, not thrown.
+// Damaged data and exhausted memory are answered, not thrown. What `output` holds from the last
+// block is left to be written over: clearing it would only have it filled with zeros again.
 template <typename F>
-bool Run(std::vector<uint8_t>& output, F codec) {
-  output.clear();
+bool Run(bool hasWork, std::vector<uint8_t>& output, F codec) {
   try {
-    codec();
+    hasWork ? codec() : output.clear();
   } catch (const std::exception&) {
     output.clear();
   }
@@ -106,18 +105,15 @@ int SFSInternalGetBlockSize(Level level) {
 
 bool SFSInternalCompressBuffer(std::span<const uint8_t> plain, std::vector<uint8_t>& output,
                                Level level, TSFSHeader& header) {
-  const bool done = Run(output, [&] {
-    if (!plain.empty()) Compress(plain, output, level);
-  });
+  const bool done = Run(!plain.empty(), output, [&] { Compress(plain, output, level); });
   header.packedSize = static_cast<uint32_t>(output.size());
   return done;
 }
 
 bool SFSInternalDecompressBuffer(std::span<const uint8_t> stored, std::vector<uint8_t>& output,
                                  Level level, uint32_t& plainSize) {
-  const bool done = Run(output, [&] {
-    if (plainSize > 0) Decompress(stored, output, level, plainSize);
-  });
+  const bool done =
+      Run(plainSize > 0, output, [&] { Decompress(stored, output, level, plainSize); });
   plainSize = static_cast<uint32_t>(output.size());
   return done;
 }

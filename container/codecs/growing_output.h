@@ -15,8 +15,7 @@ class GrowingOutput {
   GrowingOutput(std::vector<uint8_t>& bytes, size_t expected, size_t most)
       : FBytes(bytes), FMost(most) {
     constexpr size_t kLeast = 256;
-    constexpr size_t kMostUnseen = size_t{4} << 20;
-    FBytes.resize(std::min({std::max(expected, kLeast), most, kMostUnseen}));
+    FBytes.resize(std::min(std::max(expected, kLeast), most));
   }
 
   // The room behind what has been produced. Throws std::bad_alloc when there may be no more.

@@ -7,35 +7,13 @@
 #include <random>
 
 #include "common/start.h"
+#include "drawing/bench/sample_layer.h"
 #include "drawing/shapes/shape_registry.h"
 #include "drawing/testing/recording_surface.h"
-#include "drawing/testing/sample_shapes.h"
 #include "drawing/xml/xml_values.h"
 
 namespace orv {
 namespace {
-
-constexpr int kShapes = 10'000;
-constexpr float kPage = 2000;
-
-void Fill(TZWDeLayer& layer) {
-  std::mt19937 random(1);
-  std::uniform_real_distribution<float> place(0, kPage);
-  for (int i = 0; i < kShapes; ++i) {
-    const TRectF r = TRectF(0, 0, 20, 15).Moved(place(random), place(random));
-    ShapePtr shape;
-    if (i % 3 == 0) {
-      shape = MakeShape<testing::TSampleBox>(r);
-    } else if (i % 3 == 1) {
-      shape = MakeShape<testing::TSampleEllipse>(r);
-    } else {
-      const TPointF points[] = {r.TopLeft(), r.Center(), {r.Right, r.Top}, r.BottomRight()};
-      shape = MakeShape<testing::TSampleLine>(points);
-    }
-    shape->SetName(QStringLiteral("Shape %1").arg(i));
-    layer.Add(std::move(shape));
-  }
-}
 
 struct Page : testing::TRecordingSurface {
   Page() {

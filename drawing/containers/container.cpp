@@ -1,5 +1,7 @@
 #include "drawing/containers/container.h"
 
+#include <ranges>
+
 #include "drawing/containers/layer.h"
 #include "drawing/shapes/shape_guards.h"
 
@@ -8,8 +10,7 @@ namespace orv {
 using enum TZWDeAction;
 
 TZWDeContainer* AsContainer(TZWDeShapeBase& shape) {
-  return shape.Has(TZWDeShapeStyle::zwssIsContainer) ? dynamic_cast<TZWDeContainer*>(&shape)
-                                                     : nullptr;
+  return dynamic_cast<TZWDeContainer*>(&shape);
 }
 
 TZWDeContainer::TZWDeContainer() {
@@ -60,7 +61,9 @@ bool TZWDeContainer::Add(ShapePtr&& shape) {
   }
   const TShapeAction action(*this, zwacInserted);
   DoShapeInserted(added);
-  NotifyUndo(added, zwacInserted, {});
+  // Whoever was told may have thrown the shape out again.
+  if (std::ranges::find(FItems | std::views::reverse, &added, &ShapePtr::get) != FItems.rend())
+    NotifyUndo(added, zwacInserted, {});
   return true;
 }
 
@@ -68,14 +71,23 @@ bool TZWDeContainer::Add(TZWDeShapeBase& shape) {
   return shape.GetOwner() && Accepts(shape) && Add(shape.GetOwner()->Extract(shape));
 }
 
+bool TZWDeContainer::Accepts(int index, const TZWDeShapeBase& shape) const {
+  return index >= 0 && index <= ItemCount() && Accepts(shape);
+}
+
 bool TZWDeContainer::Insert(int index, ShapePtr&& shape) {
-  if (!shape || index < 0 || index > ItemCount() || !Accepts(*shape)) return false;
+  if (!shape || !Accepts(index, *shape)) return false;
   TZWDeShapeBase& inserted = *shape;
   const TShapeAction action(*this, zwacInserting);
   action.NotifyUndo();
   TakeIn(index, std::move(shape));
   DoShapeInserted(inserted);
   return true;
+}
+
+bool TZWDeContainer::Insert(int index, TZWDeShapeBase& shape) {
+  return shape.GetOwner() && Accepts(index, shape) &&
+         Insert(index, shape.GetOwner()->Extract(shape));
 }
 
 ShapePtr TZWDeContainer::Extract(TZWDeShapeBase& shape) {
@@ -152,7 +164,7 @@ TZWDeShapeBase* TZWDeContainer::ShapeAtPos(TPointF p, float fuzz, bool editing) 
   for (const ShapePtr& item : FItems) {
     // Most shapes are passed over by their extent.
     if (item->Visible() && item->Extent().Contains(p) && item->GetBounds().Contains(p) &&
-        (AsContainer(*item) || item->PointOnShape(p, fuzz, editing)))
+        (item->Has(TZWDeShapeStyle::zwssIsContainer) || item->PointOnShape(p, fuzz, editing)))
       return item.get();
   }
   return nullptr;

@@ -27,6 +27,7 @@ class ORVDRAWENGR_EXPORT TZWDeContainer : public TZWDeShapeBase {
   bool Add(TZWDeShapeBase& shape);
   // Also false for an index outside 0 to the count.
   bool Insert(int index, ShapePtr&& shape);
+  bool Insert(int index, TZWDeShapeBase& shape);
   // Null for a shape that is no child.
   ShapePtr Extract(TZWDeShapeBase& shape);
   void Remove(TZWDeShapeBase& shape);
@@ -106,6 +107,7 @@ class ORVDRAWENGR_EXPORT TZWDeContainer : public TZWDeShapeBase {
 
  private:
   bool Accepts(const TZWDeShapeBase& shape) const;
+  bool Accepts(int index, const TZWDeShapeBase& shape) const;
   void TakeIn(int index, ShapePtr shape);
   void Restack(TZWDeShapeBase& shape, int newIndex, TZWDeAction action);
   void Move(int from, int to);
@@ -114,7 +116,8 @@ class ORVDRAWENGR_EXPORT TZWDeContainer : public TZWDeShapeBase {
   TRectF FBounds;
 };
 
-// The container that a shape is, null for other shapes.
+// The container that a shape is, null for other shapes. Not all containers have zwssIsContainer:
+// without it, what they hold is a part of them and not stored for itself.
 ORVDRAWENGR_EXPORT TZWDeContainer* AsContainer(TZWDeShapeBase& shape);
 
 }  // namespace orv

@@ -16,6 +16,29 @@ TPointF TurnedBack(TPointF move, float rotation) {
   return {move.y, -move.x};
 }
 
+// Gives a child its place and size when everything is scaled from `corner`.
+void ScaleChild(TZWDeShapeBase& item, TPointF corner, double factorX, double factorY) {
+  const auto scaled = [&](TPointF p) {
+    return TPointF(corner.x + (double{p.x} - corner.x) * factorX,
+                   corner.y + (double{p.y} - corner.y) * factorY);
+  };
+  const TRectF r = item.GetBounds();
+  const double angle = item.BoundsAngle() * PiRadian;
+  if (angle == 0) {
+    const TPointF topLeft = scaled(r.TopLeft());
+    return item.SetBounds(topLeft.x, topLeft.y, static_cast<float>(r.Width() * factorX),
+                          static_cast<float>(r.Height() * factorY));
+  }
+  // The sides of a turned child grow by what is scaled along them, and its middle keeps its place.
+  const double width = r.Width() * std::hypot(factorX * std::cos(angle), factorY * std::sin(angle));
+  const double height =
+      r.Height() * std::hypot(factorX * std::sin(angle), factorY * std::cos(angle));
+  const TPointF center = scaled(item.GetRotatedBounds().Center());
+  item.SetBounds(r.Left, r.Top, static_cast<float>(width), static_cast<float>(height));
+  const TPointF shift = center - item.GetRotatedBounds().Center();
+  item.MoveByWithRef(shift.x, shift.y);
+}
+
 }  // namespace
 
 void TZWDeContainer::RecalculateBounds(bool force) {
@@ -63,13 +86,7 @@ void TZWDeContainer::Resize(float width, float height) {
   const double factorY = bounds.Height() == 0 ? 1 : double{height} / bounds.Height();
   if (factorX == 1 && factorY == 1) return;
   const TShapeUpdate update(*this);
-  for (int i = 0; i < ItemCount(); ++i) {
-    const TRectF r = GetItem(i)->GetBounds();
-    GetItem(i)->SetBounds(
-        static_cast<float>(bounds.Left + (double{r.Left} - bounds.Left) * factorX),
-        static_cast<float>(bounds.Top + (double{r.Top} - bounds.Top) * factorY),
-        static_cast<float>(r.Width() * factorX), static_cast<float>(r.Height() * factorY));
-  }
+  for (int i = 0; i < ItemCount(); ++i) ScaleChild(*GetItem(i), bounds.TopLeft(), factorX, factorY);
   RecalculateBounds(true);
 }
 

@@ -9,6 +9,20 @@ using namespace Qt::StringLiterals;
 const TZWDeShapeClass TZWDeGroup::kClass{"TZWDeGroup",
                                          [] { return ShapePtr(MakeShape<TZWDeGroup>()); }};
 
+TPointF TZWDeGroup::TurnCenter() const {
+  constexpr float kSame = 0.01f;  // moving and sizing it back is not more exact
+  const TRectF bounds = GetBounds();
+  const TPointF change = bounds.BottomRight() - bounds.TopLeft() - FTurnedSize;
+  return std::abs(change.x) < kSame && std::abs(change.y) < kSame ? bounds.TopLeft() + FTurnCenter
+                                                                  : GetGravityCenter();
+}
+
+void TZWDeGroup::KeepTurnCenter(TPointF center) {
+  RecalculateBounds(true);
+  FTurnCenter = center - GetBounds().TopLeft();
+  FTurnedSize = GetBounds().BottomRight() - GetBounds().TopLeft();
+}
+
 void TZWDeGroup::SetRotation(float value) {
   const float angle = SignedRotation(value);
   // This is what undo has to set in order to turn the members back.
@@ -19,15 +33,14 @@ void TZWDeGroup::SetRotation(float value) {
   const TShapeUpdate update(*this);
   StoreRotation(angle < 0 ? angle + 360 : angle);
 
-  if (GetBounds() != FTurnedBounds) FTurnCenter = GetGravityCenter();
+  const TPointF center = TurnCenter();
   for (int i = 0; i < ItemCount(); ++i) {
     TZWDeShapeBase& item = *GetItem(i);
     const TShapeUpdate itemUpdate(item);
     const TNotifyLock lock(item);
-    item.RotateAroundPoint(angle, FTurnCenter, {});
+    item.RotateAroundPoint(angle, center, {});
   }
-  RecalculateBounds(true);
-  FTurnedBounds = GetBounds();
+  KeepTurnCenter(center);
 }
 
 void TZWDeGroup::MoveBy(float x, float y) {
@@ -38,8 +51,11 @@ void TZWDeGroup::MoveBy(float x, float y) {
 }
 
 void TZWDeGroup::RotateAroundPoint(double angle, TPointF center, TPointF translation) {
-  if (angle == 0) return;
+  if (angle == 0 || ItemCount() == 0) return;
+  const TShapeUpdate update(*this);
+  const TPointF own = TZWDeUtils::RotatePoint(TurnCenter(), angle, center) + translation;
   for (int i = 0; i < ItemCount(); ++i) GetItem(i)->RotateAroundPoint(angle, center, translation);
+  KeepTurnCenter(own);
 }
 
 bool TZWDeGroup::PointOnShape(TPointF p, float fuzz, bool editing) const {

@@ -22,10 +22,15 @@ class ORVDRAWENGR_EXPORT TZWDeGroup : public TZWDeContainer {
   ~TZWDeGroup() override = default;
 
  private:
-  // About what the group was turned last, and the bounds that it got. Turning it back goes about
-  // the same point, though the middle of the bounds may be another by then.
+  TPointF TurnCenter() const;
+  // After the members have turned.
+  void KeepTurnCenter(TPointF center);
+
+  // About what the group was turned last, from the corner of the bounds that it got, and their
+  // size. As long as they have that size it turns about the same point again, so that it can be
+  // turned back: the middle of the bounds is another one then.
   TPointF FTurnCenter;
-  TRectF FTurnedBounds;
+  TPointF FTurnedSize;
 };
 
 }  // namespace orv

@@ -14,6 +14,21 @@ using enum TZWDeShapeStyle;
 const TZWDeShapeClass TZWDeLayer::kClass{"TZWDeLayer",
                                          [] { return ShapePtr(MakeShape<TZWDeLayer>()); }};
 
+namespace {
+
+// Also in groups and packs. What a text or barcode is made of is none of them.
+template <typename F>
+void ForEachShape(const TZWDeContainer& container, F tell) {
+  for (int i = container.ItemCount() - 1; i >= 0; --i) {
+    TZWDeShapeBase& shape = *container.GetItem(i);
+    tell(shape);
+    const TZWDeContainer* const inner = AsContainer(shape);
+    if (inner && shape.Has(zwssIsContainer)) ForEachShape(*inner, tell);
+  }
+}
+
+}  // namespace
+
 int TZWDeLayer::GetIndex() const {
   return GetSurface() ? GetSurface()->IndexOf(*this) : -1;
 }
@@ -39,14 +54,14 @@ void TZWDeLayer::SetPrintingAllowed(bool value) {
   if (value == FPrintingAllowed) return;
   const TShapeUpdate update(*this);
   FPrintingAllowed = value;
-  for (int i = ItemCount() - 1; i >= 0; --i) {
-    TZWDeContainer* const container = AsContainer(*GetItem(i));
-    if (!container || !container->IsPack()) continue;
+  ForEachShape(*this, [](TZWDeShapeBase& shape) {
+    const TZWDeContainer* const container = AsContainer(shape);
+    if (!container || !container->IsPack()) return;
     // Packs are greyed out on a layer that is not printed.
-    TShapeLook& look = *container;
+    TShapeLook& look = shape;
     look.BrushChanged();
     look.PenChanged();
-  }
+  });
   Changed();
 }
 
@@ -54,10 +69,10 @@ void TZWDeLayer::SetKindOfLayer(TZWDeKindOfLayer value) {
   if (value == FKindOfLayer) return;
   const TShapeUpdate update(*this);
   FKindOfLayer = value;
-  for (int i = ItemCount() - 1; i >= 0; --i) {
-    if (auto* const shape = dynamic_cast<IzelLayerResChange*>(GetItem(i)))
-      shape->DoLayerResChange(*this);
-  }
+  ForEachShape(*this, [this](TZWDeShapeBase& shape) {
+    if (auto* const listener = dynamic_cast<IzelLayerResChange*>(&shape))
+      listener->DoLayerResChange(*this);
+  });
   Changed();
 }
 

@@ -74,8 +74,10 @@ void TZWDeShapeGradient::Paint(QPainter& painter, const TRect& rect) const {
   TRgb begin = ColorToRGB(FInvisible ? clSilver : ColorBegin());
   TRgb end = ColorToRGB(FInvisible ? clWhite : FValues.ColorEnd);
   if (FValues.Reverse) std::swap(begin, end);
-  const QImage pattern =
+  QImage pattern =
       GradientPattern(FValues.Style, GradientColors(begin, end, FValues.Shift, FValues.Rotation));
+  // A single line of pixels would take Qt many times as long to stretch.
+  pattern = pattern.scaled(pattern.size().expandedTo({16, 16}));
 
   const bool smooth = painter.testRenderHint(QPainter::SmoothPixmapTransform);
   painter.setRenderHint(QPainter::SmoothPixmapTransform);

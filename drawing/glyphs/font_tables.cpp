@@ -16,6 +16,17 @@ FontMeasures MeasuresOf(const QRawFont& font) {
   measures.EmSquare = em;
 
   const FontTable hhea(font, "hhea");
+  if (hhea.IsEmpty()) {
+    // A Type 1 font: it has no tables, and outlines of cubic curves.
+    measures.Ascent = RoundToEven(font.ascent());
+    measures.Descent = RoundToEven(font.descent());
+    measures.ExternalLeading = RoundToEven(font.leading());
+    measures.AveCharWidth = RoundToEven(font.averageCharWidth());
+    measures.MaxCharWidth = RoundToEven(font.maxCharWidth());
+    measures.Weight = font.weight();
+    measures.HasOutlines = measures.Postscript = true;
+    return measures;
+  }
   const int lineAscent = hhea.Signed(4);
   const int lineDescent = -hhea.Signed(6);
   const int lineGap = hhea.Signed(8);
@@ -38,8 +49,10 @@ FontMeasures MeasuresOf(const QRawFont& font) {
   measures.ItalicAngle =
       RoundToEven(TZWDeUtils::FixToFloat(static_cast<int32_t>(post.Long(4))) * 10);
   measures.FixedPitch = post.Long(12) != 0;
-  measures.Postscript = !FontTable(font, "CFF ").IsEmpty();
-  measures.HasOutlines = measures.Postscript || !FontTable(font, "glyf").IsEmpty();
+  // The outlines themselves may fill many megabytes.
+  constexpr uint32_t kWithoutQuadraticCurves = 0x5000;
+  measures.Postscript = FontTable(font, "maxp").Long(0) == kWithoutQuadraticCurves;
+  measures.HasOutlines = measures.Postscript || !FontTable(font, "loca").IsEmpty();
   return measures;
 }
 

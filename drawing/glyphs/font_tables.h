@@ -40,6 +40,7 @@ struct FontMeasures {
   bool Postscript = false;  // its outlines are cubic curves
 };
 
+// Of a font at the size of its design grid.
 FontMeasures MeasuresOf(const QRawFont& font);
 
 }  // namespace orv

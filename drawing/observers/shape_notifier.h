@@ -3,7 +3,7 @@
 
 #include <functional>
 
-#include "drawing/observers/observer_list.h"
+#include "base/observer_list.h"
 #include "orvdrawengr_export.h"
 
 namespace orv {
@@ -31,7 +31,7 @@ class ORVDRAWENGR_EXPORT TWatchedShape {
   friend class TZWDeShapeNotifier;
 
   TZWDeShapeBase& FShape;
-  ObserverList<TZWDeShapeNotifier> FNotifiers;
+  base::ObserverList<TZWDeShapeNotifier> FNotifiers;
   bool FGone = false;
 };
 
@@ -64,7 +64,7 @@ class ORVDRAWENGR_EXPORT TZWDeShapeNotifier {
     if (event) event(*this, shape.FShape);
   }
 
-  ObserverList<TWatchedShape> FShapes;
+  base::ObserverList<TWatchedShape> FShapes;
 };
 
 }  // namespace orv

@@ -3,7 +3,7 @@
 
 #include <functional>
 
-#include "drawing/observers/observer_list.h"
+#include "base/observer_list.h"
 #include "orvdrawengr_export.h"
 
 namespace orv {
@@ -108,7 +108,7 @@ class ORVDRAWENGR_EXPORT TZWDeSurfaceClients {
 
  private:
   TZWDeSurface& FSurface;
-  ObserverList<TZWDeSurfaceClient> FList;
+  base::ObserverList<TZWDeSurfaceClient> FList;
   int FLockClient = 0;
 };
 

@@ -4,7 +4,7 @@
 #include <QStringList>
 #include <vector>
 
-#include "drawing/observers/observer_list.h"
+#include "base/observer_list.h"
 #include "drawing/pictures/picture.h"
 
 namespace orv {
@@ -89,7 +89,7 @@ class ORVDRAWENGR_EXPORT TZWDePictureList {
   void ItemsChanged(TZWDePictureChangeAction action);
 
   std::vector<std::unique_ptr<TZWDePictureListItem>> FItems;
-  ObserverList<TZWDePictureNotifier> FNotifiers;
+  base::ObserverList<TZWDePictureNotifier> FNotifiers;
   int FUpdateCount = 0;
 };
 

@@ -16,11 +16,4 @@ TZWDePoint* TZWDeShape::Insert(int index, PointPtr point) {
   return inserted;
 }
 
-bool TZWDeShape::PointOnShape(TPointF p, float fuzz, bool /*editing*/) const {
-  const bool isFilled = GetColor() != clNone && Brush().Style() != TBrushStyle::bsClear;
-  if (isFilled) return TZWDeShapeBase::PointOnShape(p, fuzz, true);
-  const TRectF bounds = GetBounds();
-  return !bounds.IsEmpty() && bounds.Grown(fuzz).Contains(p) && !bounds.Grown(-fuzz).Contains(p);
-}
-
 }  // namespace orv

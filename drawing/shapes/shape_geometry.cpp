@@ -84,19 +84,21 @@ float TShapeGeometry::GetBottom() const {
 }
 
 void TShapeGeometry::SetLeft(float mm) {
-  if (mm != GetLeft()) MoveEdge(&TRectF::Left, mm, u"Left"_s);
+  MoveEdge(&TRectF::Left, mm, u"Left"_s);
 }
 void TShapeGeometry::SetTop(float mm) {
-  if (mm != GetTop()) MoveEdge(&TRectF::Top, mm, u"Top"_s);
+  MoveEdge(&TRectF::Top, mm, u"Top"_s);
 }
 void TShapeGeometry::SetRight(float mm) {
-  if (mm != GetRight()) MoveEdge(&TRectF::Right, mm, u"Right"_s);
+  MoveEdge(&TRectF::Right, mm, u"Right"_s);
 }
 void TShapeGeometry::SetBottom(float mm) {
-  if (mm != GetBottom()) MoveEdge(&TRectF::Bottom, mm, u"Bottom"_s);
+  MoveEdge(&TRectF::Bottom, mm, u"Bottom"_s);
 }
 
 void TShapeGeometry::MoveEdge(float TRectF::*edge, float mm, const QString& name) {
+  // Not the virtual getters: a class may show its edges outside its pen and sets them through here.
+  if (mm == ToMM(GetBounds().*edge)) return;
   Changing();
   const TShapeUpdate update(Self());
   const TShapeAction action(Self(), TZWDeAction::zwacChanging, name);

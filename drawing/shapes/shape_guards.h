@@ -1,6 +1,8 @@
 // Hold a batch, a lock or an action of a shape open for as long as they live.
 #pragma once
 
+#include <exception>
+
 #include "drawing/shapes/shape_base.h"
 
 namespace orv {
@@ -11,10 +13,19 @@ class [[nodiscard]] TShapeHold {
   explicit TShapeHold(TZWDeShapeBase& shape) : FShape(shape) { (FShape.*Begin)(); }
   TShapeHold(const TShapeHold&) = delete;
   TShapeHold& operator=(const TShapeHold&) = delete;
-  ~TShapeHold() { (FShape.*End)(); }
+  // The end of a batch runs all that reacts to the changes. When that fails, the caller hears of
+  // it, unless another failure ended the scope.
+  ~TShapeHold() noexcept(false) {
+    try {
+      (FShape.*End)();
+    } catch (...) {
+      if (std::uncaught_exceptions() == FFailures) throw;
+    }
+  }
 
  private:
   TZWDeShapeBase& FShape;
+  int FFailures = std::uncaught_exceptions();
 };
 
 using TShapeUpdate = TShapeHold<&TZWDeShapeBase::BeginUpdate, &TZWDeShapeBase::EndUpdate>;

@@ -3,12 +3,13 @@
 #include "drawing/geometry/lines.h"
 #include "drawing/geometry/polygons.h"
 #include "drawing/shapes/points/handle_square.h"
-#include "drawing/shapes/shape_geometry.h"
+#include "drawing/shapes/shape.h"
 
 namespace orv {
 namespace {
 
 bool ContainsTurned(const TRectF& r, double angle, TPointF center, TPointF p) {
+  if (r.IsEmpty()) return false;
   if (angle == 0) return r.Contains(p);
   return TZWDeUtils::PtInPolygon(TZWDeUtils::RotatePolygon(r.RectToArray(), angle, center), p);
 }
@@ -18,6 +19,14 @@ bool ContainsTurned(const TRectF& r, double angle, TPointF center, TPointF p) {
 bool TShapeGeometry::PointOnShape(TPointF p, float fuzz, bool /*editing*/) const {
   const TRectF box = GetBounds().Grown(std::max(fuzz, 0.0f));
   return ContainsTurned(box, BoundsAngle(), box.Center(), p);
+}
+
+bool TZWDeShape::PointOnShape(TPointF p, float fuzz, bool editing) const {
+  if (!TZWDeShapeBase::PointOnShape(p, fuzz, editing)) return false;
+  if (GetColor() != clNone && Brush().Style() != TBrushStyle::bsClear) return true;
+  const TRectF bounds = GetBounds();
+  return !bounds.IsEmpty() &&
+         !ContainsTurned(bounds.Grown(-std::max(fuzz, 0.0f)), BoundsAngle(), bounds.Center(), p);
 }
 
 int TShapeGeometry::PointAt(TPointF p, float fuzz) const {

@@ -118,11 +118,20 @@ void TShapeNode::Report(bool force) {
   if (FDestroying) return;
   FExtentKnown = false;
   FForced = FForced || force;
-  const base::ScopeGuard told([this] { NotifyChanged(); });
-  if (InUpdate()) {
-    ++FChangeCount;
-    return;
+  try {
+    if (InUpdate()) {
+      ++FChangeCount;
+    } else {
+      Deliver();
+    }
+  } catch (...) {
+    NotifyChanged();
+    throw;
   }
+  NotifyChanged();
+}
+
+void TShapeNode::Deliver() {
   const bool isForced = std::exchange(FForced, false);
   if (!FVisible && !isForced) return;
   FChangeCount = 0;

@@ -110,6 +110,7 @@ class ORVDRAWENGR_EXPORT TShapeNode : public TWatchedShape, public TPublisher {
  private:
   friend class TZWDeContainer;
   void Report(bool force);
+  void Deliver();
   void RefreshExtent();
   void TellArea();
   bool PassesActions() const { return FOwner && FNotifyLock == 0; }

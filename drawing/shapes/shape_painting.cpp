@@ -96,7 +96,7 @@ void TZWDeShapeBase::DrawPicture(QPainter& canvas, const TRect& r, double zoom,
       const QImage turned = RotateBitmapAnyAngle(graphic.Render(graphic.Size()), -angle, clNone);
       return canvas.drawImage(target, turned);
     }
-    if (isTurned) canvas.setWorldTransform(TurnAbout(target.center(), angle), true);
+    if (isTurned) canvas.setWorldTransform(TurnAbout(r.ToQt().toRectF().center(), angle), true);
     if (PictureStyle() == zwdspTiled) {
       DrawTiles(canvas, place, graphic.Render(graphic.Size()), size);
     } else if (PictureStyle() == zwdspStretch && NoAntialiasing && !graphic.IsDrawing()) {
@@ -118,7 +118,7 @@ void TZWDeShapeBase::PaintIn(QPainter& canvas, double x, double y, double zoom, 
 void TZWDeShapeBase::DrawSelectionIn(QPainter& canvas, double x, double y,
                                      const TZWDeDragPoint& drag, const TZWDeSelectionData& data,
                                      const TRectF& r, double zoom) {
-  if (InRect(r)) DrawSelection(canvas, x, y, drag, data, zoom);
+  if (!r.IsEmpty() && Extent().Intersects(r)) DrawSelection(canvas, x, y, drag, data, zoom);
 }
 
 }  // namespace orv

@@ -16,6 +16,7 @@
 
 #include "base/testing/temporary_root.h"
 #include "monitors/port/port_config_record.h"
+#include "monitors/tests/label_printer.h"
 #include "platform/spooler.h"
 
 namespace {
@@ -135,10 +136,11 @@ void Require(bool success) {
   std::abort();
 }
 
-// With a language monitor's library, jobs pass through it as well.
-void InstallPrinter(const Sink& sink, const char16_t* languageMonitor) {
+enum class Road { PortMonitor, BothMonitors };
+
+void InstallPrinter(const Sink& sink, Road road) {
   Require(AddMonitorW({kPortMonitor, u"orvPortMonS"}));
-  if (languageMonitor) Require(AddMonitorW({u"Language Monitor", languageMonitor}));
+  Require(AddMonitorW({u"Language Monitor", u"OrvVLM64"}));
 
   portmon::PortConfigRecord record{};
   std::u16string(u"127.0.0.1").copy(record.Address, portmon::kAddressSize);
@@ -158,24 +160,29 @@ void InstallPrinter(const Sink& sink, const char16_t* languageMonitor) {
           status == 0);
   ClosePrinter(configuration);
 
+  const bool isThroughBoth = road == Road::BothMonitors;
   Require(AddPrinterDriverW(
-      {.pName = u"Thermal", .pMonitorName = languageMonitor ? u"Language Monitor" : nullptr}));
-  Require(AddPrinterW({.pPrinterName = u"Printer", .pPortName = kPort, .pDriverName = u"Thermal"}));
+      {.pName = u"Thermal", .pMonitorName = isThroughBoth ? u"Language Monitor" : nullptr}));
+  monitors::testing::AddLabelPrinter(u"Printer", kPort, u"Thermal");
 }
 
-void Job(benchmark::State& state, const char16_t* languageMonitor) {
+void Job(benchmark::State& state, Road road) {
   const Sink sink;
   const base::testing::TemporaryRoot root;
-  InstallPrinter(sink, languageMonitor);
+  InstallPrinter(sink, road);
   Handle printer = nullptr;
   Require(OpenPrinterW(u"Printer", &printer));
   Measure(state, sink, [&](const std::string& piece) {
     const DOC_INFO_1 document{u"Labels", nullptr, u"RAW"};
     Require(StartDocPrinterW(printer, 1, &document) != 0);
-    ForEachPiece(piece, [&](const char* data, size_t size) {
+    const auto write = [&](const char* data, size_t size) {
       uint32_t written = 0;
       Require(WritePrinter(printer, data, static_cast<uint32_t>(size), &written));
-    });
+    };
+    // A job that begins with a marker is searched for others to its end.
+    const std::string& marker = monitors::testing::kJobEndMarker;
+    if (road == Road::BothMonitors) write(marker.data(), marker.size());
+    ForEachPiece(piece, write);
     Require(EndDocPrinter(printer));
   });
   ClosePrinter(printer);
@@ -183,7 +190,11 @@ void Job(benchmark::State& state, const char16_t* languageMonitor) {
 }
 
 BENCHMARK(PlainLoop)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(10);
-BENCHMARK_CAPTURE(Job, through_port_monitor, nullptr)
+BENCHMARK_CAPTURE(Job, through_port_monitor, Road::PortMonitor)
+    ->UseManualTime()
+    ->Unit(benchmark::kMillisecond)
+    ->Iterations(10);
+BENCHMARK_CAPTURE(Job, through_both_monitors, Road::BothMonitors)
     ->UseManualTime()
     ->Unit(benchmark::kMillisecond)
     ->Iterations(10);

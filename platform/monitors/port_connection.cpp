@@ -121,9 +121,11 @@ struct PortGate {
   }
 };
 
-PortConnection::PortConnection(std::u16string port, std::shared_ptr<Monitor> portMonitor,
+PortConnection::PortConnection(std::u16string port, std::u16string printer,
+                               std::shared_ptr<Monitor> portMonitor,
                                std::shared_ptr<Monitor> language)
     : FPort(std::move(port)),
+      FPrinter(std::move(printer)),
       FPortMonitor(std::move(portMonitor)),
       FLanguage(std::move(language)),
       FGateTable{} {
@@ -138,8 +140,7 @@ PortConnection::PortConnection(std::u16string port, std::shared_ptr<Monitor> por
   if (table.pfnSetPortTimeOuts) FGateTable.pfnSetPortTimeOuts = kEntryPoint<PortGate::SetTimeOuts>;
 }
 
-std::shared_ptr<PortConnection> PortConnection::Open(std::u16string port,
-                                                     const std::u16string& printer,
+std::shared_ptr<PortConnection> PortConnection::Open(std::u16string port, std::u16string printer,
                                                      std::shared_ptr<Monitor> portMonitor,
                                                      std::shared_ptr<Monitor> language) {
   const MONITOR2& table = portMonitor->Table();
@@ -147,14 +148,15 @@ std::shared_ptr<PortConnection> PortConnection::Open(std::u16string port,
     SetLastError(ERROR_INVALID_PRINT_MONITOR);
     return nullptr;
   }
-  std::shared_ptr<PortConnection> connection(
-      new PortConnection(std::move(port), std::move(portMonitor), std::move(language)));
+  std::shared_ptr<PortConnection> connection(new PortConnection(
+      std::move(port), std::move(printer), std::move(portMonitor), std::move(language)));
   const char16_t* const name = connection->FPort.c_str();
-  const bool open = connection->FLanguage
-                        ? connection->FLanguage->Table().pfnOpenPortEx(
-                              connection->FLanguage->Context(), connection.get(), name,
-                              printer.c_str(), &connection->FTop, &connection->FGateTable)
-                        : PortGate::Open(connection.get(), name, &connection->FTop);
+  const bool open =
+      connection->FLanguage
+          ? connection->FLanguage->Table().pfnOpenPortEx(
+                connection->FLanguage->Context(), connection.get(), name,
+                connection->FPrinter.c_str(), &connection->FTop, &connection->FGateTable)
+          : PortGate::Open(connection.get(), name, &connection->FTop);
   if (open && connection->FTop) return connection;
   connection->FTop = nullptr;
   return nullptr;

@@ -18,12 +18,15 @@ namespace platform {
 class PortConnection {
  public:
   // `language` may be null. Null, with the last error set, when a monitor refuses.
-  static std::shared_ptr<PortConnection> Open(std::u16string port, const std::u16string& printer,
+  static std::shared_ptr<PortConnection> Open(std::u16string port, std::u16string printer,
                                               std::shared_ptr<Monitor> portMonitor,
                                               std::shared_ptr<Monitor> language);
   PortConnection(const PortConnection&) = delete;
   PortConnection& operator=(const PortConnection&) = delete;
   ~PortConnection();
+
+  // The printer for which it was opened, and by whose name a language monitor knows the port.
+  const std::u16string& Printer() const { return FPrinter; }
 
   // The functions to call with Port().
   const MONITOR2& Top() const { return FLanguage ? FLanguage->Table() : FGateTable; }
@@ -45,10 +48,11 @@ class PortConnection {
 
  private:
   friend struct PortGate;
-  PortConnection(std::u16string port, std::shared_ptr<Monitor> portMonitor,
+  PortConnection(std::u16string port, std::u16string printer, std::shared_ptr<Monitor> portMonitor,
                  std::shared_ptr<Monitor> language);
 
   std::u16string FPort;
+  std::u16string FPrinter;
   std::shared_ptr<Monitor> FPortMonitor;
   std::shared_ptr<Monitor> FLanguage;
   MONITOR2 FGateTable;

@@ -25,7 +25,12 @@ std::string_view DevModeBytes(const DEVMODEW& devMode) {
 // The printer's default settings. One that never got any has the bare public part.
 std::string DefaultDevMode(const std::u16string& printer) {
   const auto stored = ReadRegistry(PrinterKey(printer), kDevMode);
-  if (stored && stored->Data.size() >= sizeof(DEVMODEW)) return stored->Data;
+  if (stored && stored->Data.size() >= sizeof(DEVMODEW)) {
+    DEVMODEW devMode;
+    std::memcpy(&devMode, stored->Data.data(), sizeof devMode);
+    // Callers read as much as it says it has.
+    if (DevModeBytes(devMode).size() <= stored->Data.size()) return stored->Data;
+  }
   constexpr uint16_t kSpecVersion = 0x401;
   DEVMODEW bare{};
   printer.copy(bare.dmDeviceName, std::size(bare.dmDeviceName) - 1);
@@ -134,12 +139,17 @@ bool SetPrinterW(Handle printer, const PRINTER_INFO_2& info) {
   return true;
 }
 
-int32_t DocumentPropertiesW(Handle printer, const char16_t*, DEVMODEW* output, uint32_t mode) {
+int32_t DocumentPropertiesW(Handle printer, const char16_t*, DEVMODEW* output, uint32_t size,
+                            uint32_t mode) {
   constexpr int32_t kFailed = -1, kDone = 1;
   const std::u16string name = PrinterOf(printer);
   if (name.empty()) return kFailed;
   const std::string devMode = DefaultDevMode(name);
   if (!(mode & DM_OUT_BUFFER) || !output) return static_cast<int32_t>(devMode.size());
+  if (devMode.size() > size) {
+    SetLastError(ERROR_INSUFFICIENT_BUFFER);
+    return kFailed;
+  }
   std::memcpy(output, devMode.data(), devMode.size());
   return kDone;
 }

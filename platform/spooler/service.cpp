@@ -5,6 +5,7 @@
 #include <system_error>
 #include <thread>
 
+#include "base/scope_guard.h"
 #include "platform/jobs/job_store.h"
 #include "platform/jobs/port_queue.h"
 #include "platform/monitors/local_ports.h"
@@ -42,11 +43,13 @@ std::shared_ptr<SpoolerService> SpoolerService::Get() {
   const auto service = running.Service = std::make_shared<SpoolerService>();
   running.Starter = std::this_thread::get_id();
   lock.unlock();
+  const base::ScopeGuard started([&] {
+    lock.lock();
+    running.Starter = {};
+    running.Changed.notify_all();
+  });
   service->LoadMonitors();
   service->TakeUpJobs();
-  lock.lock();
-  running.Starter = {};
-  running.Changed.notify_all();
   return service;
 }
 
@@ -131,9 +134,14 @@ std::shared_ptr<PortConnection> SpoolerService::Connect(const std::u16string& pr
   std::u16string port = PortOfPrinter(printer);
   const std::u16string languageName = LanguageMonitorOf(printer);
   const std::pair key(FoldName(port), FoldName(languageName));
+  std::shared_ptr<PortConnection> abandoned;  // of a deleted printer; never closed under the lock
   {
     const std::lock_guard guard(FLock);
-    if (const auto open = FConnections.find(key); open != FConnections.end()) return open->second;
+    if (const auto open = FConnections.find(key); open != FConnections.end()) {
+      if (RegistryKeyExists(PrinterKey(open->second->Printer()))) return open->second;
+      abandoned = std::move(open->second);
+      FConnections.erase(open);
+    }
   }
   auto portMonitor = FindPortMonitor(port);
   if (!portMonitor) return nullptr;

@@ -42,9 +42,9 @@ TEST_F(PrinterSettings, KeepsDriverDevModeWithItsPrivatePart) {
   own.Public.dmDriverExtra = sizeof own.Private;
   own.Private[1532] = '4';
   EXPECT_TRUE(SetPrinterW(FPrinter, {.pComment = u"first floor", .pDevMode = &own.Public}));
-  EXPECT_EQ(DocumentPropertiesW(FPrinter, u"Office", nullptr, 0), 1753);
+  EXPECT_EQ(DocumentPropertiesW(FPrinter, u"Office", nullptr, 0, 0), 1753);
   decltype(own) back;
-  EXPECT_GE(DocumentPropertiesW(FPrinter, u"Office", &back.Public, DM_OUT_BUFFER), 0);
+  EXPECT_GE(DocumentPropertiesW(FPrinter, u"Office", &back.Public, sizeof back, DM_OUT_BUFFER), 0);
   EXPECT_EQ(back.Private[1532], '4');
   const auto info = Info();
   EXPECT_EQ(std::u16string(info->pComment), u"first floor");

@@ -33,7 +33,7 @@ bool AskEverything(const Port& port) {
   const bool answered =
       OpenPrinterW(port.Printer.c_str(), &printer) &&
       GetJobW(printer, port.JobId, 1, job.data(), sizeof(JOB_INFO_1) * 10, &needed) &&
-      DocumentPropertiesW(printer, nullptr, &devMode, DM_OUT_BUFFER) > 0 &&
+      DocumentPropertiesW(printer, nullptr, &devMode, sizeof devMode, DM_OUT_BUFFER) > 0 &&
       !EnumPortsW(1, nullptr, 0, &needed, &count) && GetLastError() == ERROR_INSUFFICIENT_BUFFER;
   ClosePrinter(printer);
   return answered;

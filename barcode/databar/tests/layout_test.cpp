@@ -47,6 +47,8 @@ TEST(DataBarLayout, WrongDataFails) {
   EXPECT_EQ(pixels(u"01a3456789012", 30), CallDataBar(u"0103456789012", {30}).Pixels);
   EXPECT_TRUE(pixels(u"2345678901234", 30).empty());
   EXPECT_TRUE(pixels(u"(10)\u20AC", 31).empty());
+  EXPECT_FALSE(pixels(u"(10)AB#C(21)7", 31).empty());
+  EXPECT_FALSE(pixels(u"#(10)A", 31).empty());
   EXPECT_EQ(pixels(u"(17)2601", 31), CallDataBar(u"0000000000000", {31, 1}).Pixels);
   // Nothing after the end mark counts, and an empty component is none.
   EXPECT_EQ(CallDataBar(u"(10)A\uF10D(", {31, 1}).Result, 0);

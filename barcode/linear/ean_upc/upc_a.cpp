@@ -34,6 +34,9 @@ void Bar_upca(LinearSymbol& symbol, std::u16string_view data, bool extendedText,
 
 int32_t upca_Barcode(const char16_t* data, uint16_t* words, char16_t* text, int32_t module,
                      int32_t extendedText, int32_t noPriceCheck, int32_t checkMethod) {
+  // The symbol ends in the GS1 digit anyway. Appended before, it would make another number of one
+  // whose leading zeros were left out.
+  if (checkMethod == barq::kGs1Check) checkMethod = barq::kNoCheck;
   return barq::EncodeLinear({words, text, module}, data, checkMethod,
                             [&](barq::LinearSymbol& symbol, std::u16string_view digits) {
                               barq::Bar_upca(symbol, digits, extendedText != 0, noPriceCheck == 0);

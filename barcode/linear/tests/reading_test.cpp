@@ -157,6 +157,9 @@ TEST(LinearReading, Gs1ElementStrings) {
       {u"(3103)001750(422)276(10)abc", "3103001750422276|10abc"},
       {u"(421)276ABC(254)x(410)4012345000009(20)11", "421276ABC|254x|41040123450000092011"},
       {u"(8200)http://a.bc/D12345", "8200http://a.bc/D12345"},
+      // Separators that users write, and one before an identifier without parentheses.
+      {u"(10)ABC#(21)7\uF100(17)260131#(30)5\x1D", "10ABC|217|17260131305"},
+      {u"(10)ABC\uF100217", "10ABC|217"},
   };
   for (const auto& c : cases) {
     SCOPED_TRACE(c.Expected);

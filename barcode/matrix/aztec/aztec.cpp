@@ -29,13 +29,13 @@ void AppendCheckWords(std::vector<uint16_t>& words, size_t total, int wordBits) 
 }
 
 // No codeword is all dark or all light: a bit of the other kind is put in where one would be.
-std::vector<uint16_t> doBitStreamEncoding(const BitWriter& message, int wordBits) {
+std::vector<uint16_t> doBitStreamEncoding(const BitString& message, int wordBits) {
   std::vector<uint16_t> words;
   const uint32_t allButLast = (1u << wordBits) - 2;
   size_t position = 0;
-  while (position < message.Count()) {
+  while (position < message.Size()) {
     uint32_t word = message.Value(position, wordBits);
-    const size_t left = message.Count() - position;
+    const size_t left = message.Size() - position;
     if (left < static_cast<size_t>(wordBits)) word |= (1u << (wordBits - left)) - 1;
     position += wordBits;
     const uint32_t head = word & allButLast;
@@ -48,12 +48,12 @@ std::vector<uint16_t> doBitStreamEncoding(const BitWriter& message, int wordBits
   return words;
 }
 
-BitWriter genModeMsg(const SymbolSize& size, size_t dataWords) {
-  BitWriter bits;
+BitString genModeMsg(const SymbolSize& size, size_t dataWords) {
+  BitString bits;
   bits.Put(size.Layers - 1, size.Compact ? 2 : 5);
   bits.Put(static_cast<uint32_t>(dataWords - 1), size.Compact ? 6 : 11);
   std::vector<uint16_t> words;
-  for (size_t i = 0; i < bits.Count(); i += 4)
+  for (size_t i = 0; i < bits.Size(); i += 4)
     words.push_back(static_cast<uint16_t>(bits.Value(i, 4)));
   const size_t dataCount = words.size();
   AppendCheckWords(words, size.Compact ? 7 : 10, 4);
@@ -62,14 +62,14 @@ BitWriter genModeMsg(const SymbolSize& size, size_t dataWords) {
 }
 
 // The smallest symbol that holds the message and the wanted share of check codewords.
-ModuleGrid doAztCalculation(const BitWriter& message, int percentage) {
+ModuleGrid doAztCalculation(const BitString& message, int percentage) {
   const size_t dataShare = 100 - percentage;
   for (int layers = 1; layers <= kMaxLayers; ++layers) {
     for (const bool compact : {true, false}) {
       if (compact && layers > kMaxCompactLayers) continue;
       const SymbolSize size{layers, compact};
       const size_t wordBits = size.WordBits();
-      const size_t needed = message.Count() * 100 / dataShare + 300 / dataShare * wordBits;
+      const size_t needed = message.Size() * 100 / dataShare + 300 / dataShare * wordBits;
       if (needed > size.Words() * wordBits) continue;
       std::vector<uint16_t> words = doBitStreamEncoding(message, size.WordBits());
       const size_t dataWords = words.size();

@@ -12,7 +12,7 @@ class MessageWriter {
  public:
   explicit MessageWriter(std::vector<Character> characters) : FCharacters(std::move(characters)) {}
 
-  BitWriter Write() {
+  BitString Write() {
     while (FNext < FCharacters.size()) {
       const Character& character = FCharacters[FNext];
       if (character.In == Mode::Byte) {
@@ -120,12 +120,12 @@ class MessageWriter {
   std::vector<Character> FCharacters;
   size_t FNext = 0;
   Mode FMode = Mode::Upper;
-  BitWriter FBits;
+  BitString FBits;
 };
 
 }  // namespace
 
-BitWriter doMessageencoding(std::u16string_view text) {
+BitString doMessageencoding(std::u16string_view text) {
   return MessageWriter(CharactersOf(text)).Write();
 }
 

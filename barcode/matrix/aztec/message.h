@@ -3,11 +3,11 @@
 
 #include <string_view>
 
-#include "barcode/matrix/bit_writer.h"
+#include "barcode/frame/bit_string.h"
 
 namespace barq::aztec {
 
 // Throws EncodeError for a character that Aztec Code does not have.
-BitWriter doMessageencoding(std::u16string_view text);
+BitString doMessageencoding(std::u16string_view text);
 
 }  // namespace barq::aztec

@@ -15,7 +15,7 @@ class Symbol {
         FGrid(Side(size), Side(size)),
         FCentre(FGrid.Rows() / 2) {}
 
-  ModuleGrid Draw(const BitWriter& modeMessage, std::span<const uint16_t> words) {
+  ModuleGrid Draw(const BitString& modeMessage, std::span<const uint16_t> words) {
     if (!FSize.Compact) DrawReferenceGrid();
     DrawCore();
     DrawModeMessage(modeMessage);
@@ -58,7 +58,7 @@ class Symbol {
   }
 
   // Clockwise from the upper left, past the reference lines in the middle of each side.
-  void DrawModeMessage(const BitWriter& message) {
+  void DrawModeMessage(const BitString& message) {
     const int sideBits = FSize.Compact ? 7 : 10;
     for (int i = 0; i < 4 * sideBits; ++i) {
       const int offset = i % sideBits;
@@ -111,7 +111,7 @@ class Symbol {
 
 }  // namespace
 
-ModuleGrid drawAztSymbol(const SymbolSize& size, const BitWriter& modeMessage,
+ModuleGrid drawAztSymbol(const SymbolSize& size, const BitString& modeMessage,
                          std::span<const uint16_t> words) {
   return Symbol(size).Draw(modeMessage, words);
 }

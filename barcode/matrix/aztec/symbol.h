@@ -5,7 +5,7 @@
 #include <cstdint>
 #include <span>
 
-#include "barcode/matrix/bit_writer.h"
+#include "barcode/frame/bit_string.h"
 #include "barcode/matrix/module_grid.h"
 
 namespace barq::aztec {
@@ -25,7 +25,7 @@ inline constexpr int kMaxLayers = 32;
 inline constexpr int kMaxCompactLayers = 4;
 
 // `modeMessage` has 28 bits for a compact symbol, 40 for another.
-ModuleGrid drawAztSymbol(const SymbolSize& size, const BitWriter& modeMessage,
+ModuleGrid drawAztSymbol(const SymbolSize& size, const BitString& modeMessage,
                          std::span<const uint16_t> words);
 
 }  // namespace barq::aztec

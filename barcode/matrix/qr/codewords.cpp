@@ -1,7 +1,7 @@
 #include "barcode/matrix/qr/codewords.h"
 
+#include "barcode/frame/bit_string.h"
 #include "barcode/frame/encode_error.h"
-#include "barcode/matrix/bit_writer.h"
 #include "barcode/matrix/qr/limits.h"
 #include "barcode/matrix/reed_solomon.h"
 
@@ -21,7 +21,7 @@ int ValueIn(Mode mode, char c) {
   return value;
 }
 
-void PutNumeric(BitWriter& bits, std::string_view data) {
+void PutNumeric(BitString& bits, std::string_view data) {
   for (size_t i = 0; i < data.size(); i += 3) {
     uint32_t value = 0;
     const std::string_view group = data.substr(i, 3);
@@ -30,14 +30,14 @@ void PutNumeric(BitWriter& bits, std::string_view data) {
   }
 }
 
-void PutAlphanumeric(BitWriter& bits, std::string_view data) {
+void PutAlphanumeric(BitString& bits, std::string_view data) {
   for (size_t i = 0; i + 1 < data.size(); i += 2)
     bits.Put(ValueIn(Mode::Alphanumeric, data[i]) * 45 + ValueIn(Mode::Alphanumeric, data[i + 1]),
              11);
   if (data.size() % 2) bits.Put(ValueIn(Mode::Alphanumeric, data.back()), 6);
 }
 
-void PutKanji(BitWriter& bits, std::string_view data) {
+void PutKanji(BitString& bits, std::string_view data) {
   if (data.size() % 2) throw EncodeError{kTooLong};
   for (size_t i = 0; i < data.size(); i += 2) {
     const unsigned char lead = data[i];
@@ -48,7 +48,7 @@ void PutKanji(BitWriter& bits, std::string_view data) {
   }
 }
 
-void PutSegment(BitWriter& bits, const Segment& segment, int tier) {
+void PutSegment(BitString& bits, const Segment& segment, int tier) {
   const int mode = static_cast<int>(segment.In);
   const size_t characters = segment.Data.size() / (segment.In == Mode::Kanji ? 2 : 1);
   bits.Put(1u << mode, 4);
@@ -66,7 +66,7 @@ void PutSegment(BitWriter& bits, const Segment& segment, int tier) {
   }
 }
 
-void PutStart(BitWriter& bits, int model, const std::optional<StructuredAppend>& append) {
+void PutStart(BitString& bits, int model, const std::optional<StructuredAppend>& append) {
   if (model == 0) bits.Put(0, kModel1StartBits);
   if (!append) return;
   bits.Put(0b0011, 4);
@@ -75,11 +75,11 @@ void PutStart(BitWriter& bits, int model, const std::optional<StructuredAppend>&
   bits.Put(append->Parity, 8);
 }
 
-std::vector<uint16_t> DataWords(const BitWriter& bits, size_t count) {
+std::vector<uint16_t> DataWords(const BitString& bits, size_t count) {
   std::vector<uint16_t> words;
   words.reserve(count);
   // Four zero bits end the data where there is room for them.
-  const size_t used = std::min(count, (bits.Count() + 4 + 7) / 8);
+  const size_t used = std::min(count, (bits.Size() + 4 + 7) / 8);
   for (size_t i = 0; i < used; ++i) words.push_back(static_cast<uint16_t>(bits.Value(8 * i, 8)));
   for (bool first = true; words.size() < count; first = !first)
     words.push_back(first ? 0xEC : 0x11);
@@ -145,7 +145,7 @@ std::optional<Version> getversion12(std::span<const Segment> segments, int model
 std::vector<uint16_t> CodewordsOf(std::span<const Segment> segments, int model,
                                   const Version& version,
                                   const std::optional<StructuredAppend>& append) {
-  BitWriter bits;
+  BitString bits;
   PutStart(bits, model, append);
   for (const Segment& segment : segments) PutSegment(bits, segment, TierOf(version.Number));
   return add_correction_code(DataWords(bits, version.DataWords), model, version);

@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <optional>
-#include <string>
 
 #include "barcode/frame/character_set.h"
 #include "barcode/frame/data_text.h"
@@ -79,9 +78,8 @@ class Compactor {
 
   // As a number in base 900, after a 1 that keeps leading zeros.
   void PutDigits(std::u16string_view digits) {
-    std::string text = "1";
-    text.append(digits.begin(), digits.end());
-    mpz_class number(text, 10);
+    mpz_class number = 1;
+    for (const char16_t digit : digits) number = 10 * number + isunidigit(digit);
     std::vector<uint16_t> codewords;
     for (; number != 0; number /= 900)
       codewords.push_back(static_cast<uint16_t>(mpz_class(number % 900).get_ui()));
@@ -105,8 +103,9 @@ class Compactor {
     while (end < FData.size() && FData[end] != kMacroBlock && FDigits[end] < kMinDigits &&
            FText[end] < kMinText)
       ++end;
-    std::vector<uint8_t> bytes;
-    for (const char16_t unit : Take(end - FPosition)) bytes.push_back(ByteFor(unit));
+    const std::u16string_view characters = Take(end - FPosition);
+    std::vector<uint8_t> bytes(characters.size());
+    std::transform(characters.begin(), characters.end(), bytes.begin(), ByteFor);
 
     if (bytes.size() == 1 && FMode == kText) {
       Put(kOneByte);

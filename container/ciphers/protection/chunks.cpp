@@ -45,9 +45,15 @@ void Pump(const TProtection* sender, std::istream& source, int64_t start, int64_
   DoProgress(sender, 0, 0);
 }
 
+int64_t PositionIn(std::istream& stream) {
+  const int64_t position = stream.tellg();
+  if (position < 0) throw std::ios_base::failure("The source has no positions.");
+  return position;
+}
+
 int64_t SizeOf(std::istream& stream) {
   stream.seekg(0, std::ios::end);
-  return stream.tellg();
+  return PositionIn(stream);
 }
 
 }  // namespace
@@ -69,15 +75,12 @@ void DoProgress(const TProtection* sender, int64_t current, int64_t maximal) {
 
 void StreamChunks(const TProtection* sender, std::istream& source, std::ostream* dest, int64_t size,
                   const ChunkCoder& code) {
-  int64_t start = 0;
+  source.clear();  // whoever read it last may have met its end
+  const int64_t start = size < 0 ? 0 : PositionIn(source);
   // One stream may have one position for both directions, so both are kept here.
-  int64_t target = dest ? static_cast<int64_t>(dest->tellp()) : 0;
-  if (size < 0) {
-    if (dest && dest->rdbuf() == source.rdbuf()) target = 0;
-    size = SizeOf(source);
-  } else {
-    start = source.tellg();
-  }
+  const bool inPlace = dest && dest->rdbuf() == source.rdbuf();
+  const int64_t target = inPlace ? start : dest ? static_cast<int64_t>(dest->tellp()) : 0;
+  if (size < 0) size = SizeOf(source);
   Pump(
       sender, source, start, size, code,
       !dest ? ChunkWriter() : [&](std::span<uint8_t> chunk, int64_t offset) {

@@ -73,4 +73,8 @@ std::string_view GetShortClassName(std::string_view className) {
   return className.substr(className.find('_') + 1);
 }
 
+std::string_view GetPlainClassName(std::string_view className) {
+  return GetShortClassName(className.substr(className.starts_with('T')));
+}
+
 }  // namespace orv

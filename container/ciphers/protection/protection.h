@@ -74,5 +74,7 @@ class TProtection {
 
 // "TCipher_Rijndael" gives "Rijndael"; a name without "_" stays whole.
 std::string_view GetShortClassName(std::string_view className);
+// The same without the "T": "TRandom" gives "Random". Stored states begin with it.
+std::string_view GetPlainClassName(std::string_view className);
 
 }  // namespace orv

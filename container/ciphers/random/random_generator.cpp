@@ -165,12 +165,12 @@ void TRandom::SaveToStream(std::ostream& stream) const {
   const std::string text = InsertCR(State(), 64);
   char length[8];
   std::snprintf(length, sizeof length, "%04X", static_cast<unsigned>(text.size() & 0xFFFFFF));
-  stream << GetShortClassName(ClassName()) << length << "\r\n" << text;
+  stream << GetPlainClassName(ClassName()) << length << "\r\n" << text;
   if (!stream) throw std::ios_base::failure("The state cannot be written.");
 }
 
 void TRandom::LoadFromStream(std::istream& stream) {
-  const std::string_view name = GetShortClassName(ClassName());
+  const std::string_view name = GetPlainClassName(ClassName());
   std::string found(name.size(), '\0');
   stream.read(found.data(), static_cast<std::streamsize>(found.size()));
   if (found != name) return;

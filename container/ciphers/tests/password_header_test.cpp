@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "container/ciphers/cipher_exception.h"
+#include "container/ciphers/tests/hex.h"
 
 namespace orv {
 namespace {
@@ -30,6 +31,24 @@ TEST(PasswordHeader, GivesItsDataKeyToTheRightPasswordOnly) {
   ASSERT_TRUE(CheckPassword(header, "secret", other));
   EXPECT_NE(key, other) << "every header has a key of its own";
   EXPECT_FALSE(CheckPassword(header, "", other));
+}
+
+// Made by another program: its data key are the bytes 0 to 31.
+TEST(PasswordHeader, ReadsWhatStandsInStoredFiles) {
+  const auto stored = FromHex(
+      "71d63b02be36ed854adeaf6fd2619d955698083b38bdf1f8829332b89c18ed64655647b3894e95e0135551"
+      "8babe625b20a42ef27ff1137dd8e77783194f75ea96ac30000cc230000e74bd70dbf763f202463ecf1a99c"
+      "951050bd6fd9551b799cf87e89e44150abf92338d3a1ac50c93b53d7fb930e538c7e0a859fe591c05c1b33"
+      "4e108e89d11e4b39c61a208d6a42ec38f69c018fd54ded48f45c4e30cf068e07991b1caf3f5125268caf38");
+  TPasswordHeader header;
+  ASSERT_EQ(stored.size(), sizeof header);
+  std::copy(stored.begin(), stored.end(), reinterpret_cast<uint8_t*>(&header));
+  std::vector<uint8_t> key;
+  EXPECT_TRUE(CheckPassword(header, "secret", key));
+  EXPECT_EQ(ToHex(key), "000102030405060708090a0b0c0d0e0f101112131415161718191a1b1c1d1e1f00");
+  std::string password;
+  EXPECT_TRUE(CheckAnswer(header, "blue", password));
+  EXPECT_EQ(password + DecryptQuestion(header).substr(0, 8), std::string("secretColour?\0", 14));
 }
 
 TEST(PasswordHeader, NewPasswordAroundTheSameDataKey) {

@@ -29,12 +29,10 @@ TEST(Protection, AChainDecodesWhatItHasEncoded) {
 
   std::stringstream stream("before" + text);
   stream.seekg(6);
-  stream.seekp(6);
   chain->CodeStream(stream, stream, 10'000, TPAction::paEncode);
   EXPECT_NE(stream.str(), "before" + text);
   EXPECT_EQ(stream.str().substr(0, 6), "before");
   stream.seekg(6);
-  stream.seekp(6);
   chain->CodeStream(stream, stream, 10'000, TPAction::paDecode);
   EXPECT_EQ(stream.str(), "before" + text);
 }
@@ -60,6 +58,7 @@ TEST(Protection, TellsHowFarAStreamIs) {
     calls.emplace_back(current, maximal);
   });
   std::istringstream stream(std::string(5000, 's'));
+  stream.ignore(6000).get();  // beyond the end, which is no reason to find nothing
   const std::string digest = THash_MD4.CalcStream(stream, -1, kFormatHex);
   SetProgress(nullptr);
   const std::vector<std::pair<int64_t, int64_t>> expected = {

@@ -3,6 +3,7 @@
 #include <random>
 #include <sstream>
 
+#include "base/crc.h"
 #include "container/ciphers/cipher.h"
 #include "container/ciphers/random/feedback_register.h"
 #include "container/ciphers/tests/hex.h"
@@ -44,6 +45,22 @@ TEST(Random, TheDefaultRegisterHasTheLengthThatItClaims) {
     for (int bit = 7; bit >= 0; --bit) bits.push_back(byte >> bit & 1);
   }
   EXPECT_EQ(LinearComplexity(bits), 128u);
+}
+
+// The sum of what another program gives for all registers, one after the other.
+TEST(Random, EveryRegisterGivesItsKnownSequence) {
+  uint32_t crc = ~0u;
+  int size = 0;
+  for (int bits = 32; bits <= 2032; bits += 8) {
+    const auto random = TRandom_LFSR::Create("", bits);
+    if (random->Size() == size) continue;
+    size = random->Size();
+    random->SetBasicSeed(1);
+    random->Seed(AsBytes("seed"));
+    const auto bytes = Take(*random, 300);
+    crc = base::Crc32(crc, bytes.data(), bytes.size());
+  }
+  EXPECT_EQ(~crc, 0x37AC50A7u);
 }
 
 TEST(Random, TakesTheNextSmallerSize) {
@@ -96,6 +113,16 @@ TEST(Random, AStateGoesOnWhereItWasTaken) {
   }
   const auto guarded = TRandom::Create("seed", 1, false, cipher);
   EXPECT_THROW(TRandom::Create()->SetState(guarded->State()), ERandom);
+}
+
+TEST(Random, StoredStateOfAnotherProgram) {
+  std::istringstream stored("Random0020\r\nEjQgAAAAAQAAAAUAAADcS3ButiYAAQ==");
+  const auto random = TRandom::Create();
+  random->LoadFromStream(stored);
+  EXPECT_EQ(ToHex(Take(*random, 6)), "4e7a98d58832");
+  std::ostringstream again;
+  random->SaveToStream(again);
+  EXPECT_EQ(again.str().substr(0, 12), "Random0020\r\n");
 }
 
 TEST(Random, DamagedStatesAreRefused) {

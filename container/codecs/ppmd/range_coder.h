@@ -63,16 +63,20 @@ class RangeDecoder : public RangeCoder {
   }
 
   // The encoder writes as many bytes as are read up to the end mark: asking for more is damage, and
-  // so is a value outside of every part.
+  // so is a value outside of every part. What is decoded from then on means nothing.
   bool IsDamaged() const { return FDamaged; }
 
   void Split(uint32_t total) {
+    // The total of a frozen model can run over.
+    FDamaged |= total == 0 || total > FRange;
+    if (FDamaged) return;
     RangeCoder::Split(total);
     FValue = FCode / FRange;
-    FDamaged |= FValue >= total;
+    FDamaged = FValue >= total;
   }
   bool Finds(int /*symbol*/, uint32_t end) const { return FValue < end; }
   void Take(uint32_t start, uint32_t size) {
+    if (FDamaged) return;
     FCode -= start * FRange;
     Narrow(start, size, [this] { ReadByte(); });
   }

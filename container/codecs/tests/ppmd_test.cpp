@@ -83,8 +83,22 @@ TEST(Ppmd, WeReadWhatSevenZipWrites) {
 TEST(Ppmd, FrozenModel) {
   const auto text = SampleText(500'000);
   const auto stored = Compress(text, 8, 1, Restoration::Freeze);
-  EXPECT_EQ(~base::Crc32(~0u, stored.data(), stored.size()), 0x836ACF55u);
+  EXPECT_EQ(~base::Crc32(~0u, stored.data(), stored.size()), 0xCF7F9261u);
   EXPECT_EQ(Decompress(stored), text);
+}
+
+// Long data can drive the totals of a frozen model to 0 and beyond the range that is to be split.
+TEST(Ppmd, ImpossibleTotalsAreDamage) {
+  const auto noise = SampleNoise(20);
+  for (const uint32_t total : {0u, ~0u}) {
+    ppmd::RangeDecoder decoder(noise);
+    decoder.Split(100);
+    decoder.Take(50, 1);
+    EXPECT_FALSE(decoder.IsDamaged());
+    decoder.Split(total);
+    decoder.Take(0, 0);
+    EXPECT_TRUE(decoder.IsDamaged());
+  }
 }
 
 TEST(Ppmd, FramesItsParameters) {

@@ -17,7 +17,8 @@ inline std::vector<uint8_t> SampleText(size_t size) {
       word += static_cast<char>('a' + (random() % 26) * (random() % 26) / 26);
   std::vector<uint8_t> text;
   while (text.size() < size) {
-    const std::string& word = words[random() % (1 + random() % words.size())];
+    const size_t common = 1 + random() % words.size();
+    const std::string& word = words[random() % common];
     text.insert(text.end(), word.begin(), word.end());
     text.push_back(random() % 12 ? ' ' : '\n');
   }

@@ -43,6 +43,11 @@ TEST_F(Container, RefusesWhatCannotLieInIt) {
   EXPECT_FALSE(outer.Add(std::move(layer)));
   ASSERT_TRUE(layer);
   EXPECT_FALSE(outer.Insert(2, MakeShape<TSampleBox>()));
+  TSampleBox& box = Named(Layer, "box");
+  EXPECT_FALSE(outer.Insert(2, box));
+  EXPECT_EQ(box.GetOwner(), &Layer);
+  EXPECT_TRUE(outer.Insert(0, box));
+  EXPECT_EQ(box.GetIndex(), 0);
   // A group that stands alone is not put into what it holds.
   ShapePtr alone = Layer.Extract(outer);
   EXPECT_FALSE(inner.Add(std::move(alone)));
@@ -68,6 +73,15 @@ TEST_F(Container, ReportsWhatComesAndGoes) {
   EXPECT_EQ(Surface.Taken().count("undo"), 1);
   group.Clear();
   EXPECT_EQ(Surface.Taken(), "");
+}
+
+TEST_F(Container, MayThrowOutWhatComes) {
+  struct Guarded : TZWDeLayer {
+    void ShapeInserted(TZWDeShapeBase& shape) override { shape.Destroy(); }
+  };
+  const auto layer = MakeShape<Guarded>();
+  layer->Add(MakeShape<TSampleBox>());
+  EXPECT_EQ(layer->ItemCount(), 0);
 }
 
 TEST_F(Container, IsStacked) {

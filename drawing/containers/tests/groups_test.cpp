@@ -39,6 +39,27 @@ TEST_F(Groups, ScaleWhatTheyHold) {
   }
 }
 
+TEST_F(Groups, ScaleWhatIsTurned) {
+  auto& group = Filled<TZWDeGroup>();
+  group.SetRotation(90);
+  for (const TRectF r : {TRectF(100, 100, 150, 180), TRectF(0, 0, 200, 40)}) {
+    group.SetBounds(r);
+    EXPECT_NEAR(group.GetBounds().Left, r.Left, 1e-3);
+    EXPECT_NEAR(group.GetBounds().Top, r.Top, 1e-3);
+    EXPECT_NEAR(group.GetBounds().Right, r.Right, 1e-3);
+    EXPECT_NEAR(group.GetBounds().Bottom, r.Bottom, 1e-3);
+  }
+}
+
+TEST_F(Groups, TurnBackWhereTheyWereMovedTo) {
+  auto& group = Filled<TZWDeGroup>();
+  group.SetRotation(33);
+  group.MoveBy(7.7f, 0.1f);
+  group.SetRotation(-33);
+  EXPECT_NEAR(group.GetBounds().Left, 7.7, 1e-3);
+  EXPECT_NEAR(group.GetBounds().Bottom, 50.1, 1e-3);
+}
+
 TEST_F(Groups, TurnTheirMembersAndBack) {
   auto& group = Filled<TZWDeGroup>();
   const TRectF bounds = group.GetBounds();
@@ -104,11 +125,19 @@ TEST_F(Groups, CornersFollowTheMouse) {
 }
 
 TEST_F(Groups, PackIsGreyOnALayerThatIsNotPrinted) {
+  // As texts are, whose lines are no shapes of their own.
+  struct Text : TZWDePackage {
+    Text() { SetShapeStyle(ShapeStyle() - TZWDeShapeStyle::zwssIsContainer); }
+    void BrushChanged() override { ++Changes; }
+    int Changes = 0;
+  };
+  const int& changes = Put<Text>(Layer).Changes;
   auto& pack = Put<TZWDePackage>(Layer);
   pack.SetBrushRec({clRed});
   Surface.Taken();
   Layer.SetPrintingAllowed(false);
   EXPECT_EQ(Surface.Taken(), "layer");
+  EXPECT_EQ(changes, 2);
   EXPECT_EQ(pack.GetBrushColor(), clSilver);
   EXPECT_EQ(pack.GetBrushStyle(), TBrushStyle::bsBDiagonal);
   Surface.AddLayer().Add(pack);
@@ -155,8 +184,10 @@ TEST_F(Groups, LayerTellsShapesOfItsResolution) {
     int Resolution = 0;
   };
   auto& barcode = Put<Barcode>(Layer);
+  auto& grouped = Put<Barcode>(Put<TZWDeGroup>(Layer));
   Layer.SetKindOfLayer(TZWDeKindOfLayer::zwdekol300);
   EXPECT_EQ(barcode.Resolution, 12);
+  EXPECT_EQ(grouped.Resolution, 12);
 }
 
 TEST_F(Groups, LayerComesBackAsItWas) {

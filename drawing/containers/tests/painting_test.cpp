@@ -128,18 +128,25 @@ TEST_F(Painting, PrintsTurnedPictures) {
     }
   };
   auto& picture = Put<Picture>(Layer, TRectF(100, 100, 200, 200));
-  GivePicture(picture, TZWDeShapePictureStyle::zwdspStretch, 100);
-  QImage page = Page();
-  QPainter canvas(&page);
-  TzelDeviceCapsInfo printer;
-  printer.IsGDIPrinting = true;
-  picture.Paint(canvas, 0, 0, 1, 45, &printer);
-  canvas.end();
-  Shown(page);
+  const auto printed = [&](TZWDeShapePictureStyle style, int angle) {
+    GivePicture(picture, style, 100);
+    QImage page = Page();
+    QPainter canvas(&page);
+    TzelDeviceCapsInfo printer;
+    printer.IsGDIPrinting = true;
+    picture.Paint(canvas, 0, 0, 1, angle, &printer);
+    canvas.end();
+    return Shown(page);
+  };
+  QImage page = printed(TZWDeShapePictureStyle::zwdspStretch, 45);
   EXPECT_EQ(page.pixelColor(90, 150), QColor(Qt::red));
   EXPECT_EQ(page.pixelColor(150, 90), QColor(Qt::blue));
   EXPECT_EQ(page.pixelColor(150, 210), QColor(Qt::blue));
   EXPECT_EQ(page.pixelColor(102, 102), QColor(Qt::white));
+  // In the corner that turns with the shape, as on the screen.
+  page = printed(TZWDeShapePictureStyle::zwdspDefault, 90);
+  EXPECT_EQ(page.pixelColor(105, 195), QColor(Qt::red));
+  EXPECT_EQ(page.pixelColor(105, 105), QColor(Qt::white));
 }
 
 TEST_F(Painting, KeepsThinLinesOfShrunkPictures) {

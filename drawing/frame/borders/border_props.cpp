@@ -1,5 +1,7 @@
 #include "drawing/frame/borders/border_props.h"
 
+#include <QWidget>
+
 namespace orv {
 namespace {
 
@@ -11,7 +13,7 @@ constexpr const char* kBorderNames[] = {
 }  // namespace
 
 void TZWDeBorderProps::Assign(TZWDeBorderSettings settings) {
-  settings.Width = std::max(settings.Width, 0);
+  settings.Width = std::clamp(settings.Width, 0, QWIDGETSIZE_MAX);
   if (OnChanging) OnChanging(settings);
   if (settings == FSettings) return;
   FSettings = settings;

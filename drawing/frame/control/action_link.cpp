@@ -9,7 +9,8 @@ TZWDeControlActionLink::TZWDeControlActionLink(TZWDeCustomControl& client, QActi
   client.SetText(FLast.Text);
   client.setToolTip(FLast.Hint);
   client.setEnabled(FLast.Enabled);
-  client.setVisible(FLast.Visible);
+  // One that has no parent yet would show as a window.
+  if (client.parentWidget() || !FLast.Visible) client.setVisible(FLast.Visible);
   FConnection = QObject::connect(&action, &QAction::changed, &client, [this] { Follow(); });
 }
 

@@ -119,7 +119,11 @@ void TZWDeCustomControl::PaintFrame(QPainter& painter) {
 void TZWDeCustomControl::paintEvent(QPaintEvent* event) {
   const QRect client = ClientBounds().ToQt();
   QPainter painter(this);
-  if (!event->region().subtracted(client).isEmpty()) PaintFrame(painter);
+  if (!event->region().subtracted(client).isEmpty()) {
+    painter.save();
+    PaintFrame(painter);
+    painter.restore();
+  }
   if (!event->region().intersects(client)) return;
   painter.setClipRect(client);
   painter.translate(client.topLeft());
@@ -133,8 +137,9 @@ bool TZWDeCustomControl::HandleFrameMouse(const QMouseEvent& event) {
   const bool pressed = !released && event.type() != QEvent::MouseMove;
   if (pressed && event.buttons() == event.button()) FFramePressed = !inClient;
   if (!released && event.buttons() == Qt::NoButton) {
+    // A release can go to a window that has opened meanwhile.
+    if (std::exchange(FFramePressed, false) || FMouseIsDown) LoseMouse();
     SetMouseOnFrame(!inClient, p);
-    FFramePressed = false;
     if (inClient) return false;
   } else if (!FFramePressed) {
     return false;
@@ -156,27 +161,32 @@ void TZWDeCustomControl::SetMouseOnFrame(bool value, TPoint p) {
     FMouseOnFrame = true;
     const bool onGrip = GetNCAreaAtPos(p) == TZWDeNCArea::zwncSizeGrip;
     FFrameCursor = onGrip ? Qt::SizeFDiagCursor : Qt::ArrowCursor;
-    ApplyFrameCursor();
+    ShowCursor(FFrameCursor);
   } else if (std::exchange(FMouseOnFrame, false)) {
-    testAttribute(Qt::WA_SetCursor) ? setCursor(cursor()) : unsetCursor();
+    ShowCursor(cursor());
     NCMouseLeave();
   }
 }
 
-// Past the widget, whose own cursor is the one of its client area.
-void TZWDeCustomControl::ApplyFrameCursor() {
+// Past the widget, whose own cursor is the one of its client area and doesn't change.
+void TZWDeCustomControl::ShowCursor(const QCursor& cursor) {
   const QWidget* const native = internalWinId() ? this : nativeParentWidget();
-  if (native && native->windowHandle()) native->windowHandle()->setCursor(FFrameCursor);
+  if (native && native->windowHandle()) native->windowHandle()->setCursor(cursor);
 }
 
 void TZWDeCustomControl::HandleClientMouse(const QMouseEvent& event) {
   if (event.type() == QEvent::MouseButtonPress || event.type() == QEvent::MouseButtonDblClick) {
     if (FClickFocus) setFocus(Qt::MouseFocusReason);
-    if (event.button() == Qt::LeftButton) FClientPressed = true;
+    if (event.button() == Qt::LeftButton) FMouseIsDown = true;
   } else if (event.type() == QEvent::MouseButtonRelease && event.button() == Qt::LeftButton) {
-    if (std::exchange(FClientPressed, false) && ClientBounds().Contains(PixelOf(event.position())))
+    if (std::exchange(FMouseIsDown, false) && ClientBounds().Contains(PixelOf(event.position())))
       Click();
   }
+}
+
+void TZWDeCustomControl::LoseMouse() {
+  FMouseIsDown = false;
+  StopTracking();
 }
 
 bool TZWDeCustomControl::event(QEvent* event) {
@@ -218,7 +228,7 @@ void TZWDeCustomControl::AfterEvent(int type) {
       SetMouseOnFrame(false, {-1, -1});
       return SetMouseInControl(false);
     case QEvent::FocusOut:
-      StopTracking();
+      LoseMouse();
       [[fallthrough]];
     case QEvent::FocusIn:
       update();
@@ -226,14 +236,13 @@ void TZWDeCustomControl::AfterEvent(int type) {
       if (OnFocusChange) OnFocusChange();
       return;
     case QEvent::EnabledChange:
-      StopTracking();
+      LoseMouse();
       EnabledChanged();
       return SetMouseInControl(isEnabled() && underMouse());
     case QEvent::Hide:
     case QEvent::WindowBlocked:
     case QEvent::WindowDeactivate:
-      FFramePressed = false;
-      return StopTracking();
+      return LoseMouse();
     case QEvent::Resize:
       return CheckClientSize();
     case QEvent::FontChange:
@@ -243,7 +252,12 @@ void TZWDeCustomControl::AfterEvent(int type) {
       if (FAutoSize) adjustSize();
       return;
     case QEvent::CursorChange:
-      if (FMouseOnFrame) ApplyFrameCursor();
+      if (FMouseOnFrame) ShowCursor(FFrameCursor);
+      // A top-level control also hears of what its window shows.
+      if (const QCursor now = cursor(); now != FCursor) {
+        FCursor = now;
+        CursorChanged();
+      }
       return;
     default:
       return;

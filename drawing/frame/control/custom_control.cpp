@@ -1,6 +1,7 @@
 #include "drawing/frame/control/custom_control.h"
 
 #include <QFileInfo>
+#include <QMouseEvent>
 #include <QPainter>
 
 #include "base/safe_file.h"
@@ -153,6 +154,15 @@ void TZWDeCustomControl::SetAutoSize(bool value) {
   if (value) adjustSize();
 }
 
+// Qt's own hint takes the frame for as wide at the far edges as at the near ones.
+QSize TZWDeCustomControl::sizeHint() const {
+  const QRect children = childrenRect();
+  if (!FAutoSize || layout() || children.isNull()) return QWidget::sizeHint();
+  const QMargins frame = contentsMargins();
+  return {children.x() + children.width() + frame.right(),
+          children.y() + children.height() + frame.bottom()};
+}
+
 void TZWDeCustomControl::SetAction(QAction* value) {
   FActionLink = value ? std::make_unique<TZWDeControlActionLink>(*this, *value) : nullptr;
 }
@@ -160,6 +170,28 @@ void TZWDeCustomControl::SetAction(QAction* value) {
 void TZWDeCustomControl::Click() {
   if (OnClick) OnClick();
   if (FActionLink) FActionLink->Trigger();
+}
+
+void TZWDeCustomControl::mousePressEvent(QMouseEvent* event) {
+  if (OnMouseDown) OnMouseDown(*event);
+}
+
+void TZWDeCustomControl::mouseMoveEvent(QMouseEvent* event) {
+  if (OnMouseMove) OnMouseMove(*event);
+}
+
+void TZWDeCustomControl::mouseReleaseEvent(QMouseEvent* event) {
+  if (OnMouseUp) OnMouseUp(*event);
+}
+
+void TZWDeCustomControl::mouseDoubleClickEvent(QMouseEvent* event) {
+  if (event->button() == Qt::LeftButton && OnDblClick) OnDblClick(*event);
+  mousePressEvent(event);
+}
+
+void TZWDeCustomControl::keyPressEvent(QKeyEvent* event) {
+  QWidget::keyPressEvent(event);
+  if (OnKeyDown) OnKeyDown(*event);
 }
 
 void TZWDeCustomControl::PictureChanged() {
@@ -196,7 +228,8 @@ void TZWDeCustomControl::Assign(const TZWDeCustomControl& source) {
   setCursor(source.cursor());
   setEnabled(source.isEnabledTo(source.parentWidget()));
   setToolTip(source.toolTip());
-  setVisible(!source.isHidden());
+  // Only the visibility within a window is a setting.
+  if (parentWidget() && source.parentWidget()) setVisible(!source.isHidden());
   setFont(source.font());
   setInputMethodHints(source.inputMethodHints());
   setFocusPolicy(source.focusPolicy());

@@ -18,7 +18,6 @@
 #include "drawing/pictures/picture_list.h"
 
 class QAction;
-class QMouseEvent;
 
 namespace orv {
 
@@ -95,6 +94,8 @@ class ORVDRAWENGR_EXPORT TZWDeCustomControl : public QWidget, public TPublisher 
   bool ClickFocus() const { return FClickFocus; }
   void SetClickFocus(bool value) { FClickFocus = value; }
   bool MouseInControl() const { return FMouseInControl; }
+  // Whether the left button is held since it was pressed on the client area.
+  bool MouseIsDown() const { return FMouseIsDown; }
 
   // Follows the action and triggers it when the control is clicked. Null for none.
   void SetAction(QAction* value);
@@ -114,6 +115,14 @@ class ORVDRAWENGR_EXPORT TZWDeCustomControl : public QWidget, public TPublisher 
   std::function<void()> OnMouseEnter;
   std::function<void()> OnMouseLeave;
   std::function<void()> OnPictureChange;
+  // With positions in client coordinates.
+  std::function<void(QMouseEvent&)> OnMouseDown;
+  std::function<void(QMouseEvent&)> OnMouseMove;
+  std::function<void(QMouseEvent&)> OnMouseUp;
+  std::function<void(QMouseEvent&)> OnDblClick;
+  std::function<void(QKeyEvent&)> OnKeyDown;
+
+  QSize sizeHint() const override;
 
  protected:
   // Paints the client area, from (0, 0) and clipped to it. Fills it with the colour here.
@@ -155,6 +164,7 @@ class ORVDRAWENGR_EXPORT TZWDeCustomControl : public QWidget, public TPublisher 
   virtual void AdjustBounds() {}
   virtual void BorderChanged() {}
   virtual void ColorChanged() {}
+  virtual void CursorChanged() {}
   virtual void DoChange() {}
   virtual void DoPictureChanged() {}
   virtual void EnabledChanged() {}
@@ -170,15 +180,23 @@ class ORVDRAWENGR_EXPORT TZWDeCustomControl : public QWidget, public TPublisher 
   // Sorts the events out. Descendants override Qt's functions for single events instead.
   bool event(QEvent* event) override;
   void paintEvent(QPaintEvent* event) final;
+  // These run the events of the same kind, and so are called by the functions that override them. A
+  // double click is a press too.
+  void mousePressEvent(QMouseEvent* event) override;
+  void mouseMoveEvent(QMouseEvent* event) override;
+  void mouseReleaseEvent(QMouseEvent* event) override;
+  void mouseDoubleClickEvent(QMouseEvent* event) override;
+  void keyPressEvent(QKeyEvent* event) override;
 
  private:
   // Whether the frame takes the event.
   bool HandleFrameMouse(const QMouseEvent& event);
   void HandleClientMouse(const QMouseEvent& event);
+  void LoseMouse();
   void AfterEvent(int type);
   void SetMouseInControl(bool value);
   void SetMouseOnFrame(bool value, TPoint p);
-  void ApplyFrameCursor();
+  void ShowCursor(const QCursor& cursor);
   void CheckClientSize();
   void PictureChanged();
   TZWDeCaptionLayout CaptionLayout() const;
@@ -204,8 +222,9 @@ class ORVDRAWENGR_EXPORT TZWDeCustomControl : public QWidget, public TPublisher 
   bool FClickFocus = true;
   bool FMouseInControl = false;
   bool FMouseOnFrame = false;
-  bool FFramePressed = false;   // the buttons that are down were pressed on the frame
-  bool FClientPressed = false;  // the left button was pressed on the client area
+  bool FFramePressed = false;  // the buttons that are down were pressed on the frame
+  bool FMouseIsDown = false;
+  QCursor FCursor;
   Qt::CursorShape FFrameCursor = Qt::ArrowCursor;
   QSize FClientSize;
 };

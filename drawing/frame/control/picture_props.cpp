@@ -2,6 +2,8 @@
 
 #include <QPainter>
 #include <QPixmap>
+#include <QWidget>
+#include <QtMath>
 
 #include "base/scope_guard.h"
 #include "drawing/xml/xml_values.h"
@@ -33,14 +35,19 @@ constexpr TPublishedProperty Held(const char* name, const char* typeName, TTypeK
 
 }  // namespace
 
+int TZWDePictureProps::Bounded(int indent) {
+  return std::clamp(indent, -QWIDGETSIZE_MAX, QWIDGETSIZE_MAX);
+}
+
 void TZWDePictureProps::Assign(const TZWDePicture& source) {
+  if (const auto* const props = dynamic_cast<const TZWDePictureProps*>(&source)) {
+    FHorizontalIndent = props->FHorizontalIndent;
+    FVerticalIndent = props->FVerticalIndent;
+    FOrient = props->FOrient;
+    FPictureIndex = props->FPictureIndex;
+  }
+  // This tells the change.
   TZWDePicture::Assign(source);
-  const auto* const props = dynamic_cast<const TZWDePictureProps*>(&source);
-  if (!props) return;
-  FHorizontalIndent = props->FHorizontalIndent;
-  FVerticalIndent = props->FVerticalIndent;
-  FOrient = props->FOrient;
-  FPictureIndex = props->FPictureIndex;
 }
 
 // The names of the two indents are crossed in the documents.
@@ -78,6 +85,29 @@ const TPropertyTable& TZWDePictureProps::Published() const {
   return kTable;
 }
 
+void TZWDePictureProps::DrawTiles(QPainter& painter, const TRect& area, QSize size) const {
+  constexpr int64_t kSmall = 1 << 16;  // in pixels
+  if (int64_t{size.width()} * size.height() <= kSmall) {
+    // As many pixels as a scaled screen has, but no part of one.
+    const int ratio = qCeil(painter.device()->devicePixelRatioF());
+    QPixmap tile = QPixmap::fromImage(Graphic()->Render(size * ratio));
+    tile.setDevicePixelRatio(ratio);
+    return painter.drawTiledPixmap(area.ToQt(), tile);
+  }
+  // A zoomed picture can be larger than any image, so that only the tiles that show are drawn.
+  const QRectF canvas = painter.combinedTransform().inverted().mapRect(QRectF(painter.viewport()));
+  const QRect shown = (painter.clipBoundingRect() & canvas).toAlignedRect() & area.ToQt();
+  const auto firstBefore = [](int begin, int place, int step) {
+    return begin + (place - begin) / step * step;
+  };
+  for (int x = firstBefore(area.Left, shown.left(), size.width()); x <= shown.right();
+       x += size.width()) {
+    for (int y = firstBefore(area.Top, shown.top(), size.height()); y <= shown.bottom();
+         y += size.height())
+      Picture().Draw(painter, QRect(QPoint(x, y), size));
+  }
+}
+
 void TZWDePictureProps::Draw(QPainter& painter, const TRect& area, QSize size) const {
   if (area.IsEmpty() || size.isEmpty() || Empty()) return;
   painter.save();
@@ -101,7 +131,7 @@ void TZWDePictureProps::Draw(QPainter& painter, const TRect& area, QSize size) c
     case zwdpoCenter:
       return draw(spareWidth >> 1, spareHeight >> 1);
     case zwdpoTiled:
-      return painter.drawTiledPixmap(area.ToQt(), QPixmap::fromImage(Graphic()->Render(size)));
+      return DrawTiles(painter, area, size);
     case zwdpoStretch:
       return Picture().Draw(painter, area.ToQt());
   }

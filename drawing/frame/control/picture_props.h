@@ -24,9 +24,9 @@ class ORVDRAWENGR_EXPORT TZWDePictureProps : public TZWDePicture, public TPublis
 
   // What stays free at the left and right, and at the top and bottom.
   int HorizontalIndent() const { return FHorizontalIndent; }
-  void SetHorizontalIndent(int value) { Set(FHorizontalIndent, value); }
+  void SetHorizontalIndent(int value) { Set(FHorizontalIndent, Bounded(value)); }
   int VerticalIndent() const { return FVerticalIndent; }
-  void SetVerticalIndent(int value) { Set(FVerticalIndent, value); }
+  void SetVerticalIndent(int value) { Set(FVerticalIndent, Bounded(value)); }
   TZWDePictureOrient Orient() const { return FOrient; }
   void SetOrient(TZWDePictureOrient value) { Set(FOrient, value); }
   // Kept for the documents that store it. -1 for none.
@@ -43,6 +43,9 @@ class ORVDRAWENGR_EXPORT TZWDePictureProps : public TZWDePicture, public TPublis
   void Draw(QPainter& painter, const TRect& area, QSize size) const;
 
  private:
+  // Documents may hold any number.
+  static int Bounded(int indent);
+  void DrawTiles(QPainter& painter, const TRect& area, QSize size) const;
   template <typename T>
   void Set(T& field, T value) {
     if (field == value) return;

@@ -1,5 +1,6 @@
 #include "drawing/frame/control/sizable_control.h"
 
+#include <QGuiApplication>
 #include <QPainter>
 
 #include "drawing/colors/color_shades.h"
@@ -67,6 +68,8 @@ void TZWDeCustomSizableControl::PaintFrame(QPainter& painter) {
   const int gripWidth = FShowSizeGrip ? GetStatusbarHeight() : 0;
   const TRect text(bar.Left + 2, bar.Top + 1, bar.Right - 2 - gripWidth, bar.Bottom - 1);
   if (!text.IsEmpty()) {
+    // The control's own font may be too large for the bar.
+    painter.setFont(QGuiApplication::font());
     const QString fitting =
         painter.fontMetrics().elidedText(FStatusbarText, Qt::ElideRight, text.Width());
     painter.setPen(ToQColor(clWindowText));
@@ -98,7 +101,9 @@ QSize TZWDeCustomSizableControl::minimumSizeHint() const {
 
 void TZWDeCustomSizableControl::NCMouseDown(Qt::MouseButton button, TPoint p) {
   FSizing = {};
-  if (button == Qt::LeftButton && GripRect().Contains(p)) FSizing = {p, window()->size()};
+  const bool canSize = !window()->isMaximized() && !window()->isFullScreen();
+  if (canSize && button == Qt::LeftButton && GripRect().Contains(p))
+    FSizing = {p, window()->size()};
 }
 
 void TZWDeCustomSizableControl::NCMouseMove(TPoint p) {

@@ -1,8 +1,8 @@
 // One set of border settings for many controls, which follow its changes.
 #pragma once
 
+#include "base/observer_list.h"
 #include "drawing/frame/borders/border_props.h"
-#include "drawing/observers/observer_list.h"
 
 namespace orv {
 
@@ -39,7 +39,7 @@ class ORVDRAWENGR_EXPORT TZWDeCustomStyleController {
   void Changed();
 
   TZWDeStyleBorderProps FBorderProps;
-  ObserverList<TZWDeCustomControl> FControls;
+  base::ObserverList<TZWDeCustomControl> FControls;
 };
 
 }  // namespace orv

@@ -44,10 +44,12 @@ void TZWDeCustomControlScrollbar::BeginUpdate() {
 
 void TZWDeCustomControlScrollbar::EndUpdate() {
   if (FUpdateCount == 0 || --FUpdateCount > 0) return;
+  // The owner may begin another batch when it hears of this one.
+  const int oldPos = FUpdatePos;
   if (FVisible != FWasVisible) FOwner.ScrollerVisibleChanged(*this);
   DoChange();
   DoRangeChanged();
-  DoPositionChanged(FUpdatePos);
+  DoPositionChanged(oldPos);
 }
 
 void TZWDeCustomControlScrollbar::DoChange() {

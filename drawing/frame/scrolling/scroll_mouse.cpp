@@ -136,11 +136,10 @@ void TZWDeCustomScrollControl::NCMouseMove(TPoint p) {
 
 bool TZWDeCustomScrollControl::IsBesideBar(TPoint p) const {
   const TBar& bar = *FDownTest.Bar;
-  const int sensitivity = bar.GetSensitivity();
-  if (sensitivity < 0) return false;
   const TRect rect = BarRect(bar);
-  return bar.IsVertical() ? p.x < rect.Left - sensitivity || p.x > rect.Right + sensitivity
-                          : p.y < rect.Top - sensitivity || p.y > rect.Bottom + sensitivity;
+  const int distance = bar.IsVertical() ? std::max(rect.Left - p.x, p.x - rect.Right)
+                                        : std::max(rect.Top - p.y, p.y - rect.Bottom);
+  return bar.GetSensitivity() >= 0 && distance > bar.GetSensitivity();
 }
 
 void TZWDeCustomScrollControl::DragThumb(TPoint p) {

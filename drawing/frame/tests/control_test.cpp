@@ -30,6 +30,7 @@ class Control : public TZWDeCustomSizableControl {
   std::vector<QPoint> Presses;
   int Moves = 0;
   int Resized = 0;
+  int Cursors = 0;
   QPoint Dropped;
 
  protected:
@@ -42,6 +43,7 @@ class Control : public TZWDeCustomSizableControl {
     event->accept();
   }
   void ClientResized() override { ++Resized; }
+  void CursorChanged() override { ++Cursors; }
   bool CanDoNextControl(int key, Qt::KeyboardModifiers) const override {
     return key == Qt::Key_Return;
   }
@@ -123,6 +125,25 @@ TEST(Control, SeesTheMouseInClientCoordinates) {
   EXPECT_EQ(drop.dropAction(), Qt::LinkAction);
 }
 
+TEST(Control, KeepsTheMouseFromAControlAroundIt) {
+  TZWDeCustomControl outer;
+  outer.resize(100, 80);
+  TZWDeCustomControl inner(&outer);
+  inner.BorderProps().SetWidth(5);
+  inner.setGeometry(10, 10, 50, 50);
+  QStringList log;
+  inner.OnMouseDown = [&](QMouseEvent& event) {
+    log += QStringLiteral("down %1 %2").arg(event.pos().x()).arg(inner.MouseIsDown());
+  };
+  inner.OnMouseUp = [&](QMouseEvent&) { log += QStringLiteral("up %1").arg(inner.MouseIsDown()); };
+  inner.OnDblClick = [&](QMouseEvent&) { log += QStringLiteral("double"); };
+  outer.OnMouseDown = [&](QMouseEvent&) { log += QStringLiteral("outer"); };
+  Show(outer);
+  QTest::mouseDClick(outer.windowHandle(), Qt::LeftButton, {}, {30, 30});
+  EXPECT_TRUE(inner.hasFocus());
+  EXPECT_EQ(log, QStringList({"down 15 1", "up 0", "double", "down 15 1", "up 0"}));
+}
+
 TEST(Control, HasItsCursorOnTheClientAreaOnly) {
   Control control;
   control.SetShowStatusbar(true);
@@ -133,8 +154,12 @@ TEST(Control, HasItsCursorOnTheClientAreaOnly) {
     QTest::mouseMove(&control, p);
     return control.windowHandle()->cursor().shape();
   };
+  control.Cursors = 0;
   EXPECT_EQ(cursorAt({50, 20}), Qt::CrossCursor);
   EXPECT_EQ(cursorAt({50, 75}), Qt::ArrowCursor);
+  EXPECT_EQ(cursorAt({95, 75}), Qt::SizeFDiagCursor);
+  EXPECT_EQ(cursorAt({50, 20}), Qt::CrossCursor);
+  EXPECT_EQ(control.Cursors, 0);
   EXPECT_EQ(cursorAt({95, 75}), Qt::SizeFDiagCursor);
   control.setCursor(Qt::WaitCursor);
   EXPECT_EQ(control.windowHandle()->cursor().shape(), Qt::SizeFDiagCursor);
@@ -181,6 +206,16 @@ TEST(Control, SizesTheWindowByItsGrip) {
   QTest::mouseMove(&control, {-300, -300});
   EXPECT_EQ(control.size(), QSize(20, 20));
   QTest::mouseRelease(&control, Qt::LeftButton, {}, {0, 0});
+}
+
+TEST(Control, GrowsWithItsChildrenAndItsFrame) {
+  Control control;
+  control.BorderProps().SetBorder(TZWDeBorder::zwdcb3DLowered);
+  control.SetShowStatusbar(true);
+  QWidget child(&control);
+  child.setGeometry(2, 2, 40, 30);
+  control.SetAutoSize(true);
+  EXPECT_EQ(control.GetClientRect(), TRect(0, 0, 40, 30));
 }
 
 TEST(Control, CutsALongStatusText) {
@@ -233,6 +268,12 @@ TEST(Control, PlacesItsPicture) {
   EXPECT_EQ(reds(zwdpoCenter), std::vector({QPoint(8, 7)}));
   EXPECT_EQ(reds(zwdpoTiled).size(), 9u);
   EXPECT_GT(reds(zwdpoStretch).size(), 3u);
+  // Zoomed, it is larger than any image.
+  control.PictureProps().SetOrient(zwdpoTiled);
+  QImage zoomed(1, 1, QImage::Format_RGB32);
+  QPainter painter(&zoomed);
+  control.PictureProps().Draw(painter, {-100000, 0, 300000, 300000}, {100000, 100000});
+  EXPECT_EQ(zoomed.pixelColor(0, 0), QColor(Qt::red));
   control.PictureProps().SetVisible(false);
   EXPECT_TRUE(reds(zwdpoTopLeft).empty());
   EXPECT_TRUE(control.GetPictureRect().IsEmpty());
@@ -252,6 +293,13 @@ TEST(Control, KeepsThePlaceOfItsPictureInXML) {
   EXPECT_EQ(read.VerticalIndent(), 4);
   EXPECT_EQ(read.PictureIndex(), -1);
   EXPECT_EQ(read.Orient(), TZWDePictureOrient::zwdpoTiled);
+
+  // Whoever hears of a new picture can draw it in its place.
+  TZWDePictureProps copy;
+  int indent = 0;
+  copy.OnChange = [&] { indent = copy.VerticalIndent(); };
+  copy.Assign(read);
+  EXPECT_EQ(indent, 4);
 
   ASSERT_TRUE(
       xml::Parse(document, "<Picture><Indent>9</Indent><Orient>7</Orient><Index/></Picture>"));

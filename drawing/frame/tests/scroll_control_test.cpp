@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <QMouseEvent>
 #include <QTest>
 
 #include "drawing/frame/scrolling/scroll_control.h"
@@ -132,6 +133,16 @@ TEST_F(ScrollControl, StopsWhenItIsDisabled) {
   EXPECT_EQ(Position(), 34);
 }
 
+TEST_F(ScrollControl, NoticesThatTheReleaseWentElsewhere) {
+  Press({110, 20});
+  Move({110, 30});
+  const int dragged = Position();
+  QMouseEvent move(QEvent::MouseMove, {110, 50}, {110, 50}, Qt::NoButton, Qt::NoButton, {});
+  QCoreApplication::sendEvent(&Control, &move);
+  EXPECT_EQ(Position(), dragged);
+  Release({110, 50});
+}
+
 TEST_F(ScrollControl, AsksBeforeItMoves) {
   Control.OnScroll = [](TZWDeScrollbarKind, int, int& scrollPos, bool& canScroll) {
     if (scrollPos == 50) scrollPos = 1000;
@@ -166,11 +177,11 @@ TEST_F(ScrollControl, KnowsThePositionOfAPoint) {
     TPoint P;
     bool Extend;
     int Position;
-  } cases[] = {{{110, 85}, false, 69}, {{110, 52}, false, 35}, {{110, 20}, false, 0},
+  } cases[] = {{{110, 85}, false, 69}, {{110, 52}, false, 36}, {{110, 20}, false, 0},
                {{110, 37}, true, 20},  {{110, 5}, true, 0},    {{110, 100}, true, 70},
                {{110, 100}, false, 0}};
   for (const auto& c : cases)
-    EXPECT_NEAR(Control.GetPositionAtPos(zwdskVertical, c.P, c.Extend), c.Position, 1) << c.P.y;
+    EXPECT_EQ(Control.GetPositionAtPos(zwdskVertical, c.P, c.Extend), c.Position) << c.P.y;
 }
 
 TEST_F(ScrollControl, CopiesItsBars) {

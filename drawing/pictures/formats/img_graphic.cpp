@@ -31,9 +31,10 @@ QByteArray TIMGGraphic::Save() const {
   return ASCIIMode ? ImgToText(file) : file;
 }
 
-TGraphic::Stored TIMGGraphic::Store() const {
-  // An image that was given more colours since is no longer one of this format.
-  return Image().depth() == 1 ? Stored{ClassName(), EncodeImg(Image())} : TRasterGraphic::Store();
+void TIMGGraphic::LoadStored(const QByteArray& data) {
+  TRasterGraphic bitmap;
+  bitmap.LoadStored(data);
+  SetImage(bitmap.Image());
 }
 
 void TIMGGraphic::SaveToClipboardFormat(QMimeData& data) const {

@@ -23,7 +23,8 @@ class ORVDRAWENGR_EXPORT TIMGGraphic : public TRasterGraphic {
   void Load(const QByteArray& file) override;
   // The file.
   QByteArray Save() const;
-  Stored Store() const override;
+  // Without its file it is stored as any other bitmap.
+  void LoadStored(const QByteArray& data) override;
 
   // An empty picture leaves the clipboard's data empty.
   void SaveToClipboardFormat(QMimeData& data) const;

@@ -41,6 +41,7 @@ QByteArray Encoded(const QImage& image, const char* format) {
 void TRasterGraphic::TakeImage(const QImage& image, const QByteArray& format) {
   FImage = image;
   FFormat = format;
+  if (image.hasAlphaChannel()) TGraphic::SetTransparent(true);
   FVisible = {};
 }
 

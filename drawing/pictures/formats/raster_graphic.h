@@ -10,7 +10,7 @@ class ORVDRAWENGR_EXPORT TRasterGraphic : public TGraphic {
  public:
   TRasterGraphic() = default;
   // A bitmap.
-  explicit TRasterGraphic(const QImage& image) : FImage(image) {}
+  explicit TRasterGraphic(const QImage& image) { TakeImage(image, "bmp"); }
 
   const QImage& Image() const { return FImage; }
   // From now on it is a bitmap, whatever format it was loaded from.
@@ -33,10 +33,9 @@ class ORVDRAWENGR_EXPORT TRasterGraphic : public TGraphic {
   void SetTransparent(bool value) override;
   bool SupportsPartialTransparency() const override { return FImage.hasAlphaChannel(); }
 
- protected:
-  void TakeImage(const QImage& image, const QByteArray& format);
-
  private:
+  // One with an alpha channel is transparent from the start.
+  void TakeImage(const QImage& image, const QByteArray& format);
   const QImage& Visible() const;
 
   QImage FImage;

@@ -148,6 +148,8 @@ TEST(PictureStorage, KeepsPicturesWithoutTheirFile) {
   picture.SetImage(Sample());
   const auto alpha = StoredAndRead(picture, "TPngImage");
   EXPECT_EQ(static_cast<TRasterGraphic&>(*alpha).Image(), Sample());
+  EXPECT_EQ(Painted(*alpha).pixelColor(16, 5), QColor(Qt::blue));
+  EXPECT_EQ(Painted(*picture.Graphic()), Painted(*alpha));
 
   picture.SetImage(Sample(QImage::Format_RGB32));
   const auto bitmap = StoredAndRead(picture, "TBitmap");
@@ -158,7 +160,11 @@ TEST(PictureStorage, KeepsPicturesWithoutTheirFile) {
 
   const QImage mono = Sample(QImage::Format_RGB32).convertToFormat(QImage::Format_Mono);
   picture.SetGraphic(TZWDeUtils::LoadFromStream("a.img", EncodeImg(mono)));
-  EXPECT_EQ(StoredAndRead(picture, "TIMGGraphic")->Size(), QSize(20, 10));
+  EXPECT_EQ(StoredAndRead(picture, "TBitmap")->Size(), QSize(20, 10));
+  // Others name it by its class, with the same data.
+  const auto img = GraphicClassByName("TIMGGraphic")->Create();
+  img->LoadStored(picture.Graphic()->Store().Data);
+  EXPECT_EQ(Painted(*img), Painted(*picture.Graphic()));
 }
 
 TEST(PictureStorage, KeepsDrawingsThatNobodyReadsUntilAReaderComes) {

@@ -141,6 +141,22 @@ TEST_F(ShapeChanges, ToldWhileHiddenInABatchAreDrawn) {
   EXPECT_FALSE(Surface.Taken().contains("changed"));
 }
 
+// As the evaluation of a text from a database may.
+TEST_F(ShapeChanges, MayFailForWhoeverReactsToThem) {
+  struct Failing : TSampleBox {
+    using TSampleBox::TSampleBox;
+    void DoChanged(bool) override { throw std::runtime_error("no data"); }
+  };
+  ShapePtr box = MakeShape<Failing>();
+  EXPECT_THROW(box->SetName("x"), std::runtime_error);
+  box->BeginUpdate();
+  box->Add(0, 0);
+  EXPECT_THROW(box->EndUpdate(), std::runtime_error);
+  EXPECT_THROW(box->MoveBy(1, 1), std::runtime_error);
+  EXPECT_EQ(box->GetPointValue(0), TPointF(1, 1));
+  EXPECT_TRUE(!box->InUpdate() && !box->InPointUpdate() && !box->GetNotifyLocked());
+}
+
 TEST_F(ShapeChanges, NameOnlyThePartsOfThePageThatLookDifferent) {
   Put<TSampleBox>(Surface.Layer(), TRectF(300, 300, 350, 350));
   Surface.Areas.clear();

@@ -48,6 +48,17 @@ TEST_F(ShapeGeometry, OneMoveIsOneActionAndOneChange) {
             "start:/0/Right undo:/0/Right start:/6 end:/6 end:/0/Right layer changed:");
 }
 
+TEST_F(ShapeGeometry, EdgesMayLieOutsideThePen) {
+  struct Outlined : TSampleBox {
+    using TSampleBox::TSampleBox;
+    float GetLeft() const override { return TSampleBox::GetLeft() - 1; }
+    void SetLeft(float mm) override { TSampleBox::SetLeft(mm + 1); }
+  };
+  auto& box = Put<Outlined>(Surface.Layer(), TRectF(0, 0, 10, 10));
+  box.SetLeft(-2);
+  EXPECT_NEAR(box.GetLeft(), -2, 1e-4);
+}
+
 TEST_F(ShapeGeometry, TakesNegativeLengths) {
   Box.SetBounds(100, 100, -10, -10);
   EXPECT_EQ(Box.GetBounds(), TRectF(90, 110, 100, 120));
@@ -108,6 +119,10 @@ TEST_F(ShapeGeometry, IsHitInsideOnlyWhenItIsFilled) {
   Box.Brush().SetStyle(TBrushStyle::bsClear);
   EXPECT_TRUE(Box.PointOnShape({101, 110}, 2, false));
   EXPECT_FALSE(Box.PointOnShape({120, 110}, 2, false));
+  Box.SetRotation(90);
+  EXPECT_TRUE(Box.PointOnShape({120, 91}, 2, false));
+  EXPECT_FALSE(Box.PointOnShape({120, 101}, 2, false));
+  Box.SetRotation(0);
   Box.Brush().SetStyle(TBrushStyle::bsSolid);
   EXPECT_TRUE(Box.PointOnShape({120, 110}, 2, false));
   EXPECT_TRUE(Box.PointOnShape({138, 101}, 0, false));

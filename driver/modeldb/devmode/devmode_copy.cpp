@@ -86,13 +86,17 @@ int CopyPublicDevMode(const DEVMODEW* source, DEVMODEW* destination) {
   };
   if (versionOfSize(*source) == 0) return -1;
 
-  const DEVMODEW kept = *destination;
+  // Between the name and the settings stand the versions and sizes, which the destination keeps.
+  // Older DEVMODEs end before this one's last fields.
+  constexpr int kVersionsAt = offsetof(DEVMODEW, dmSpecVersion);
+  constexpr int kSettingsAt = offsetof(DEVMODEW, dmFields);
   const int copied = std::min({source->dmSize, destination->dmSize, kPublicSize});
-  std::memcpy(static_cast<void*>(destination), source, copied);
-  destination->dmDriverVersion = kept.dmDriverVersion;
-  destination->dmSize = kept.dmSize;
-  destination->dmDriverExtra = kept.dmDriverExtra;
-  destination->dmSpecVersion = versionOfSize(kept) == 0 ? 0xFFFF : versionOfSize(kept);
+  auto* const to = reinterpret_cast<char*>(destination);
+  std::memcpy(to, source, std::min(copied, kVersionsAt));
+  if (copied > kSettingsAt)
+    std::memcpy(to + kSettingsAt, Bytes(*source) + kSettingsAt, copied - kSettingsAt);
+  const uint16_t version = versionOfSize(*destination);
+  destination->dmSpecVersion = version == 0 ? 0xFFFF : version;
 
   if (IsDriverDevMode(*source)) CarryPrivatePart(*source, *destination);
   StampDevModeChecksum(*destination);

@@ -31,12 +31,13 @@ std::string MakeMmfPathBeside(std::string_view dataFile, std::string_view name) 
 }
 
 std::string GetSlotImagePath(const DriverDevMode& devMode, int slot, std::string_view dataFile) {
+  if (slot < 0 || slot >= static_cast<int>(std::size(devMode.Private.CardImages))) return {};
   // The name comes from whoever made the DEVMODE and must not lead into other folders.
   std::string name(NamePart(TextOf(devMode.Private.CardImages[slot])));
   if (name.empty()) return {};
-  if (const std::string folder = GetFontDownloaderFolder(); !folder.empty())
-    if (const auto path = MakeMemoryCardPath(folder, name)) return *path;
-  return MakeMmfPathBeside(dataFile, name);
+  const std::string folder = GetFontDownloaderFolder();
+  const auto path = MakeMemoryCardPath(folder, name);  // the name loses its mark in any case
+  return path && !folder.empty() ? *path : MakeMmfPathBeside(dataFile, name);
 }
 
 }  // namespace thermdrv

@@ -36,31 +36,34 @@ bool HasSignature(const DriverDevMode& devMode) {
 
 struct ChosenPaper {
   StockRecord Paper;
-  PaperSource Source = PaperSource::FormOrSize;
+  PaperSource Source;
 };
 
 ChosenPaper ChoosePaper(platform::Handle printer, PrinterModel& model,
                         const DriverDevMode& devMode) {
   const int number = devMode.Public.dmPaperSize;
   const bool numbered = devMode.Public.dmFields & platform::DM_PAPERSIZE;
+  PaperSource source = PaperSource::FormOrSize;
   if (numbered && number >= 1 && number <= kLastFormNumber) {
     const std::vector<SpoolerForm> forms = EnumSpoolerForms(printer);
     if (static_cast<size_t>(number) <= forms.size())
-      return {MakePaper(forms[number - 1].Width / 100, forms[number - 1].Height / 100)};
+      return {MakePaper(forms[number - 1].Width / 100, forms[number - 1].Height / 100), source};
+    source = PaperSource::UnknownForm;
   } else if (numbered) {
     const int stock = number - kUserDefinedPaper;
     if (stock >= 1 && static_cast<size_t>(stock) <= model.Stocks.size())
       return {MakeUserDefinedPaper(model.Stocks, &devMode, stock), PaperSource::Stock};
   }
-  if (HasSignature(devMode)) return {MakeUserDefinedPaper(model.Stocks, &devMode, 0)};
-  return {MakePaper(model.Capabilities["MaxWidth"_param], model.Capabilities["MaxHeight"_param])};
+  if (HasSignature(devMode)) return {MakeUserDefinedPaper(model.Stocks, &devMode, 0), source};
+  return {MakePaper(model.Capabilities["MaxWidth"_param], model.Capabilities["MaxHeight"_param]),
+          source};
 }
 
 // Spreads what the print head does not reach over two margins. The mode is one of the model's.
 void WidenMargins(DriverDevMode& devMode, int firstMargin, int secondMargin, int32_t excess,
                   int32_t mode, int32_t fixed) {
-  int32_t first = GetDevModeParam(devMode, firstMargin);
-  int32_t second = GetDevModeParam(devMode, secondMargin);
+  const int32_t first = GetDevModeParam(devMode, firstMargin);
+  const int32_t second = GetDevModeParam(devMode, secondMargin);
   const auto upToFixed = [&](int32_t margin) {
     return static_cast<int32_t>(std::clamp<int64_t>(int64_t{fixed} - margin, 0, excess));
   };
@@ -80,10 +83,11 @@ void WidenMargins(DriverDevMode& devMode, int firstMargin, int secondMargin, int
     default:
       return;
   }
-  first += toFirst;
-  second += excess - toFirst;
-  SetDevModeParam(devMode, firstMargin, first);
-  SetDevModeParam(devMode, secondMargin, second);
+  const auto widen = [&](int margin, int32_t width, int32_t by) {
+    SetDevModeParam(devMode, margin, static_cast<int32_t>(int64_t{width} + by));
+  };
+  widen(firstMargin, first, toFirst);
+  widen(secondMargin, second, excess - toFirst);
 }
 
 int32_t Printable(const DriverDevMode& devMode, int32_t size, int firstMargin, int secondMargin) {

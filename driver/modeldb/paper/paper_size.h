@@ -28,7 +28,12 @@ std::vector<SpoolerForm> EnumSpoolerForms(platform::Handle printer);
 StockRecord MakeUserDefinedPaper(std::vector<StockRecord>& stocks, const DriverDevMode* devMode,
                                  int stock);
 
-enum class PaperSource { Stock = 0, FormOrSize = 1, NoModel = 2 };
+enum class PaperSource {
+  Stock = 0,
+  FormOrSize = 1,
+  NoModel = 2,      // nothing was changed
+  UnknownForm = 3,  // the spooler has no form of that number; the DEVMODE's own size was taken
+};
 
 // Writes the paper's size, number and name into the DEVMODE and widens the margins where the print
 // head does not reach.

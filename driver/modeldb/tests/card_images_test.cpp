@@ -71,11 +71,12 @@ TEST_F(CardImages, BringFormatsFontsAndGraphics) {
 }
 
 TEST_F(CardImages, AreFoundByTheirMark) {
+  const std::string beside = FRoot.string() + "\\printer.dat";
+  EXPECT_EQ(GetSlotImagePath(WithImage("There(0)"), 1, beside), FRoot.string() + "\\There.MMF");
   const std::filesystem::path downloader = FRoot / "common" / "Font Downloader";
   WriteImage(downloader / "There.MMF", "");
   const std::string folder = GetFontDownloaderFolder();
   ASSERT_EQ(folder, downloader.string());
-  const std::string beside = FRoot.string() + "\\printer.dat";
   const struct {
     const char* Name;
     std::string Path;

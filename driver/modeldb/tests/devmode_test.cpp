@@ -138,6 +138,26 @@ TEST(DevMode, CarriesSettingsOfOlderBuilds) {
   EXPECT_TRUE(CheckDevModeChecksum(devMode.Public));
 }
 
+TEST(DevMode, PublicPartsOfAnySizeAreCopied) {
+  const DriverDevMode source = DefaultDevMode(*SmallModel());
+  for (const auto& [size, version] : {std::pair{188, 0x320}, {212, 0x400}, {220, 0x401}}) {
+    // Exactly as large as it says, so that a sanitizer sees each byte too many.
+    std::vector<char> bytes(size);
+    auto& older = *reinterpret_cast<DEVMODEW*>(bytes.data());
+    older.dmSize = static_cast<uint16_t>(size);
+    older.dmDriverVersion = 7;
+    EXPECT_EQ(CopyPublicDevMode(&source.Public, &older), size);
+    EXPECT_EQ(older.dmSpecVersion, version);
+    EXPECT_EQ(older.dmDriverVersion, 7);
+    EXPECT_EQ(older.dmPaperWidth, 1000);
+    DriverDevMode back = DefaultDevMode(*SmallModel());
+    older.dmPaperWidth = 900;
+    EXPECT_EQ(CopyPublicDevMode(&older, &back.Public), size);
+    EXPECT_EQ(back.Public.dmPaperWidth, 900);
+    EXPECT_EQ(back.Public.dmSize, 220);
+  }
+}
+
 TEST(DevMode, SettingsStayWithTheirKindOfPrinter) {
   const auto model = SmallModel();
   for (const int language : {210, 200}) {

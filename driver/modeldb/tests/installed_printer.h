@@ -43,9 +43,9 @@ class InstalledPrinter {
   }
   DriverDevMode Defaults() const {
     DriverDevMode devMode{};
-    EXPECT_EQ(platform::DocumentPropertiesW(FPrinter, u"Labels", nullptr, 0),
+    EXPECT_EQ(platform::DocumentPropertiesW(FPrinter, u"Labels", nullptr, 0, 0),
               static_cast<int32_t>(kDriverDevModeSize));
-    EXPECT_GE(platform::DocumentPropertiesW(FPrinter, u"Labels", &devMode.Public,
+    EXPECT_GE(platform::DocumentPropertiesW(FPrinter, u"Labels", &devMode.Public, sizeof devMode,
                                             platform::DM_OUT_BUFFER),
               0);
     return devMode;

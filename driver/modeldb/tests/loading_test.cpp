@@ -149,7 +149,8 @@ TEST(LoadModel, FormsAndSizesFitThePrinter) {
       {1, 0, 0, 1150, 2794, 110},  // 215.9 x 279.4 mm, wider than media can be
       {256, 300, 400, 300, 400, 0},       {999, 300, 400, 300, 400, 0}, {256, 10, 10, 40, 40, 0},
       {256, 1040, 20150, 1040, 20150, 0},  // a little longer than the printer can image
-      {256, 1040, 20250, 1040, 20000, 0},
+      {256, 1040, 20250, 1040, 20000, 0}, {200, 300, 400, 300, 400, 0},  // the spooler knows fewer
+                                                                         // forms
   };
   for (const auto& c : cases) {
     DriverDevMode devMode;
@@ -157,7 +158,8 @@ TEST(LoadModel, FormsAndSizesFitThePrinter) {
     SetDevModeParam(devMode, "PageWidth"_param, c.Width);
     SetDevModeParam(devMode, "PageHeight"_param, c.Height);
     devMode.Public.dmPaperSize = static_cast<int16_t>(c.Number);
-    ResolvePaperSize(printer.Handle(), model.get(), &devMode);
+    EXPECT_EQ(ResolvePaperSize(printer.Handle(), model.get(), &devMode),
+              c.Number == 200 ? PaperSource::UnknownForm : PaperSource::FormOrSize);
     EXPECT_EQ(GetDevModeParam(devMode, "PageWidth"_param), c.FitWidth)
         << c.Number << ' ' << c.Width;
     EXPECT_EQ(GetDevModeParam(devMode, "PageHeight"_param), c.FitHeight)

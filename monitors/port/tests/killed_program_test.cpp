@@ -7,6 +7,7 @@
 #include <unistd.h>
 
 #include <filesystem>
+#include <thread>
 
 #include "monitors/port/tests/installed_monitor.h"
 #include "platform/testing/print.h"
@@ -84,6 +85,9 @@ TEST_F(KilledProgram, SharedAPortWithThisOne) {
   }
   EXPECT_THAT(Brief(FPrinter.WaitForJobs(12)), ::testing::UnorderedElementsAreArray(expected));
   StopSpooler();
+  // The other program may still be taking its last job off the disk.
+  for (int i = 0; i < 250 && CountJobs(u"LAN1") > 0; ++i)
+    std::this_thread::sleep_for(std::chrono::milliseconds(20));
   EXPECT_EQ(CountJobs(u"LAN1"), 0u);
 }
 

@@ -1,4 +1,4 @@
-// The bits that GS1 data is packed into.
+// A growing row of bits, most significant first: what symbols are packed from.
 #pragma once
 
 #include <cstdint>

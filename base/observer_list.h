@@ -7,7 +7,7 @@
 
 #include "base/scope_guard.h"
 
-namespace orv {
+namespace base {
 
 template <typename T>
 class ObserverList {
@@ -48,7 +48,7 @@ class ObserverList {
   template <typename F>
   void ForEach(F tell) {
     ++FWalks;
-    const base::ScopeGuard done([this] {
+    const ScopeGuard done([this] {
       if (--FWalks == 0) std::erase(FObservers, nullptr);
     });
     for (size_t i = 0; i < FObservers.size(); ++i) {
@@ -61,4 +61,4 @@ class ObserverList {
   int FWalks = 0;
 };
 
-}  // namespace orv
+}  // namespace base

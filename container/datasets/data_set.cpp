@@ -1,0 +1,264 @@
+#include "container/datasets/data_set.h"
+
+#include <algorithm>
+
+#include "base/scope_guard.h"
+#include "container/datasets/error.h"
+#include "container/datasets/filter_text.h"
+
+namespace orv {
+namespace {
+
+// A value that is no list is that of the first field.
+QVariantList AsList(const QVariant& values) {
+  return values.typeId() == QMetaType::QVariantList ? values.toList() : QVariantList{values};
+}
+
+}  // namespace
+
+TDataSet::~TDataSet() {
+  FDataSources.ForEach([](TDataSource& source) { source.SetDataSet(nullptr); });
+}
+
+void TDataSet::Fail(const QString& message) const {
+  throw EDataSetError(FName.isEmpty() ? message : FName + ": " + message);
+}
+
+void TDataSet::Open() {
+  if (Active()) return;
+  Fire(BeforeOpen);
+  FTable = OpenTable();
+  base::ScopeGuard forget([this] { FTable.reset(); });
+  TRecordView view(FTable);
+  if (FFiltered) view.SetConditions(FilterConditions(FFilter));
+  forget.Dismiss();
+  FView = std::move(view);
+  FFields.clear();
+  for (size_t i = 0; i < FTable->Fields().size(); ++i) FFields.emplace_back(*this, i);
+  FCurrent = 0;
+  FBof = true;
+  FEof = false;
+  FState = TDataSetState::Browse;
+  for (const TDataEvent event :
+       {TDataEvent::LayoutChanged, TDataEvent::StateChanged, TDataEvent::ActiveChanged})
+    Notify(event);
+  Fire(AfterOpen);
+  Fire(AfterScroll);
+}
+
+void TDataSet::Close() {
+  if (!Active()) return;
+  FState = TDataSetState::Inactive;
+  FFields.clear();
+  FEdited.clear();
+  FView.reset();
+  FTable.reset();
+  for (const TDataEvent event :
+       {TDataEvent::LayoutChanged, TDataEvent::StateChanged, TDataEvent::ActiveChanged})
+    Notify(event);
+}
+
+void TDataSet::Refresh() {
+  CheckBrowseMode();
+  const int place = RecNo();
+  DisableControls();
+  try {
+    Close();
+    Open();
+    SetRecNo(place);
+  } catch (...) {
+    EnableControls();
+    throw;
+  }
+  EnableControls();
+}
+
+// Without an open dataset there are no fields, so whoever names one is told that it is missing.
+std::optional<size_t> TDataSet::FindFieldIndex(const QString& name) const {
+  if (!FTable) return std::nullopt;
+  const std::vector<TFieldDef>& fields = FTable->Fields();
+  const auto field = std::ranges::find_if(fields, [&](const TFieldDef& candidate) {
+    return candidate.Name.compare(name, Qt::CaseInsensitive) == 0;
+  });
+  if (field == fields.end()) return std::nullopt;
+  return field - fields.begin();
+}
+
+std::vector<size_t> TDataSet::FieldIndexes(const QString& names) const {
+  std::vector<size_t> indexes;
+  for (const QString& name : names.split(';')) {
+    const auto index = FindFieldIndex(name);
+    if (!index) Fail(QStringLiteral("Field '%1' not found").arg(name));
+    indexes.push_back(*index);
+  }
+  return indexes;
+}
+
+TField* TDataSet::FindField(const QString& name) {
+  const auto index = FindFieldIndex(name);
+  return index && Active() ? &FFields[*index] : nullptr;
+}
+
+TField& TDataSet::FieldByName(const QString& name) {
+  return FFields[FieldIndexes(name).front()];
+}
+
+QVariant TDataSet::FieldValues(const QString& names) const {
+  const std::vector<size_t> indexes = FieldIndexes(names);
+  const TRecordValues* const record = Values();
+  QVariantList values;
+  for (const size_t index : indexes) values.append(record ? (*record)[index] : QVariant());
+  return values.size() == 1 ? values.front() : QVariant(values);
+}
+
+void TDataSet::SetFieldValues(const QString& names, const QVariant& values) {
+  const std::vector<size_t> indexes = FieldIndexes(names);
+  const QVariantList list = AsList(values);
+  for (size_t i = 0; i < indexes.size(); ++i) SetValue(indexes[i], list.value(i));
+}
+
+int TDataSet::RecordCount() const {
+  return FView ? static_cast<int>(FView->Count()) : 0;
+}
+
+// Where the current record is gone or hidden, the next one takes its place.
+size_t TDataSet::Row() const {
+  return std::min(FView->RowOf(FCurrent), FView->Count() - 1);
+}
+
+int TDataSet::RecNo() const {
+  return IsEmpty() ? 0 : static_cast<int>(Row()) + 1;
+}
+
+void TDataSet::SetRecNo(int value) {
+  MoveBy(value - RecNo());
+}
+
+TRecordId TDataSet::Bookmark() const {
+  return IsEmpty() ? 0 : FView->IdAt(Row());
+}
+
+bool TDataSet::BookmarkValid(TRecordId bookmark) const {
+  return FView && FView->Contains(bookmark);
+}
+
+void TDataSet::GotoBookmark(TRecordId bookmark) {
+  CheckBrowseMode();
+  if (BookmarkValid(bookmark)) MoveTo(bookmark);
+}
+
+void TDataSet::MoveTo(TRecordId record, bool bof, bool eof) {
+  const bool moves = record != Bookmark();
+  if (moves) Fire(BeforeScroll);
+  FCurrent = record;
+  FBof = bof;
+  FEof = eof;
+  if (!moves) return;
+  Notify(TDataEvent::DataSetScrolled);
+  Fire(AfterScroll);
+}
+
+void TDataSet::First() {
+  CheckBrowseMode();
+  if (!IsEmpty()) MoveTo(FView->IdAt(0), true);
+}
+
+void TDataSet::Last() {
+  CheckBrowseMode();
+  if (!IsEmpty()) MoveTo(FView->IdAt(FView->Count() - 1), false, true);
+}
+
+void TDataSet::MoveBy(int distance) {
+  CheckBrowseMode();
+  if (IsEmpty() || distance == 0) return;
+  const qint64 last = RecordCount() - 1;
+  const qint64 row = static_cast<qint64>(Row()) + distance;
+  MoveTo(FView->IdAt(std::clamp<qint64>(row, 0, last)), row<0, row> last);
+}
+
+std::optional<TRecordId> TDataSet::FindRecord(const QString& names, const QVariant& values,
+                                              Qt::CaseSensitivity caseSensitivity) const {
+  const std::vector<size_t> indexes = FieldIndexes(names);
+  const QVariantList list = AsList(values);
+  std::vector<TFieldCondition> conditions;
+  for (size_t i = 0; i < indexes.size(); ++i)
+    conditions.push_back({indexes[i], list.value(i).toString(), caseSensitivity});
+  for (const TRecordId record : FTable->Matching(conditions))
+    if (FView->Contains(record)) return record;
+  return std::nullopt;
+}
+
+bool TDataSet::Locate(const QString& names, const QVariant& values,
+                      Qt::CaseSensitivity caseSensitivity) {
+  CheckBrowseMode();
+  const auto record = FindRecord(names, values, caseSensitivity);
+  if (record) MoveTo(*record);
+  return record.has_value();
+}
+
+std::optional<QVariant> TDataSet::Lookup(const QString& names, const QVariant& values,
+                                         const QString& resultNames) const {
+  const auto record = FindRecord(names, values, Qt::CaseSensitive);
+  if (!record) return std::nullopt;
+  QVariantList results;
+  for (const size_t index : FieldIndexes(resultNames))
+    results.append((*FTable->Find(*record))[index]);
+  return results.size() == 1 ? results.front() : QVariant(results);
+}
+
+std::vector<TFieldCondition> TDataSet::FilterConditions(const QString& filter) const {
+  std::vector<TFieldCondition> conditions;
+  for (const TFilterTerm& term : ParseFilter(filter))
+    conditions.push_back({FieldIndexes(term.FieldName).front(), term.Value});
+  return conditions;
+}
+
+void TDataSet::SetFilter(const QString& value) {
+  if (value != FFilter) ApplyFilter(value, FFiltered);
+}
+
+void TDataSet::SetFiltered(bool value) {
+  if (value != FFiltered) ApplyFilter(FFilter, value);
+}
+
+void TDataSet::ApplyFilter(const QString& filter, bool filtered) {
+  const bool changesRecords = Active() && (filtered || FFiltered);
+  if (changesRecords) {
+    CheckBrowseMode();
+    auto conditions = filtered ? FilterConditions(filter) : std::vector<TFieldCondition>();
+    FCurrent = Bookmark();
+    FView->SetConditions(std::move(conditions));
+    FBof = FEof = false;
+  }
+  FFilter = filter;
+  FFiltered = filtered;
+  if (changesRecords) Notify(TDataEvent::DataSetChanged);
+}
+
+void TDataSet::SetState(TDataSetState value) {
+  FState = value;
+  Notify(TDataEvent::StateChanged);
+}
+
+void TDataSet::Notify(TDataEvent event, TField* field) {
+  if (ControlsDisabled() && event != TDataEvent::LayoutChanged) {
+    FMissed.Include(event);
+    return;
+  }
+  FDataSources.ForEach([&](TDataSource& source) { source.DataEvent(event, field); });
+}
+
+void TDataSet::EnableControls() {
+  if (FDisableCount == 0 || --FDisableCount > 0) return;
+  const TSet<TDataEvent> missed = std::exchange(FMissed, {});
+  if (missed.Contains(TDataEvent::StateChanged)) Notify(TDataEvent::StateChanged);
+  // Each of these has a control look at everything that the ones after it tell of.
+  if (missed.Contains(TDataEvent::ActiveChanged))
+    Notify(TDataEvent::ActiveChanged);
+  else if (!(missed * TSet{TDataEvent::DataSetChanged, TDataEvent::RecordChanged}).IsEmpty())
+    Notify(TDataEvent::DataSetChanged);
+  else if (missed.Contains(TDataEvent::DataSetScrolled))
+    Notify(TDataEvent::DataSetScrolled);
+}
+
+}  // namespace orv

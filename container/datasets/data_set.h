@@ -1,0 +1,162 @@
+// A cursor over records: what every data control works with, wherever the records come from.
+//
+//   for (dataSet.First(); !dataSet.Eof(); dataSet.Next())
+//     names << dataSet.FieldByName("NAME").AsString();
+//
+//   dataSet.Edit();
+//   dataSet.FieldByName("NAME").SetValue("new");
+//   dataSet.Post();
+//
+// Field names are found without regard to case. Where several can be given, they are separated by
+// ";" and their values are a list.
+#pragma once
+
+#include <QString>
+#include <QVariant>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <span>
+
+#include "common/set.h"
+#include "container/datasets/data_source.h"
+#include "container/datasets/field.h"
+#include "container/datasets/record_view.h"
+
+namespace orv {
+
+enum class TDataSetState { Inactive, Browse, Edit, Insert };
+
+class ZELCORE02_EXPORT TDataSet {
+ public:
+  using TEvent = std::function<void(TDataSet&)>;
+
+  TDataSet() = default;
+  TDataSet(const TDataSet&) = delete;
+  TDataSet& operator=(const TDataSet&) = delete;
+  virtual ~TDataSet();
+
+  const QString& Name() const { return FName; }
+  void SetName(const QString& value) { FName = value; }
+
+  void Open();
+  void Close();
+  // Gets the records anew and stays at the same place.
+  void Refresh();
+  bool Active() const { return FState != TDataSetState::Inactive; }
+  TDataSetState State() const { return FState; }
+
+  // None while closed. They are new ones after each opening.
+  std::span<TField> Fields() { return FFields; }
+  TField* FindField(const QString& name);
+  TField& FieldByName(const QString& name);
+  QVariant FieldValues(const QString& names) const;
+  void SetFieldValues(const QString& names, const QVariant& values);
+
+  // Bof and Eof hold after First and Last, and after a move that would leave the records. The
+  // cursor then stays on the first or last one.
+  void First();
+  void Last();
+  void Next() { MoveBy(1); }
+  void Prior() { MoveBy(-1); }
+  void MoveBy(int distance);
+  bool Bof() const { return FBof || IsEmpty(); }
+  bool Eof() const { return FEof || IsEmpty(); }
+  bool IsEmpty() const { return RecordCount() == 0; }
+  int RecordCount() const;
+  // From 1; 0 without records.
+  int RecNo() const;
+  void SetRecNo(int value);
+
+  // Names the current record for as long as the dataset is open; 0 without records.
+  TRecordId Bookmark() const;
+  bool BookmarkValid(TRecordId bookmark) const;
+  void GotoBookmark(TRecordId bookmark);
+
+  // Moves to the first record with these values, compared as text; stays when there is none.
+  bool Locate(const QString& names, const QVariant& values,
+              Qt::CaseSensitivity caseSensitivity = Qt::CaseSensitive);
+  // The values of other fields in that record, without a move.
+  std::optional<QVariant> Lookup(const QString& names, const QVariant& values,
+                                 const QString& resultNames) const;
+
+  // See filter_text.h. The text alone hides nothing, only with SetFiltered.
+  const QString& Filter() const { return FFilter; }
+  void SetFilter(const QString& value);
+  bool Filtered() const { return FFiltered; }
+  void SetFiltered(bool value);
+
+  // A move to another record posts the changes, or drops an edit that changed nothing. What
+  // AfterInsert fills in is no change yet.
+  void Edit();
+  void Append();
+  void Post();
+  void Cancel();
+  void Delete();
+  bool ReadOnly() const;
+  void SetReadOnly(bool value) { FReadOnly = value; }
+
+  // While disabled, data controls hear nothing. What they missed follows at the end.
+  void DisableControls() { ++FDisableCount; }
+  void EnableControls();
+  bool ControlsDisabled() const { return FDisableCount > 0; }
+
+  TEvent BeforeOpen;
+  TEvent AfterOpen;
+  TEvent BeforeScroll;
+  TEvent AfterScroll;
+  TEvent AfterInsert;
+  TEvent BeforePost;
+
+ protected:
+  virtual std::shared_ptr<TRecordTable> OpenTable() = 0;
+
+ private:
+  friend class TClientDataSet;
+  friend class TDataSource;
+  friend class TField;
+
+  bool Editing() const { return FState == TDataSetState::Edit || FState == TDataSetState::Insert; }
+  void CheckBrowseMode();
+  void CheckCanModify() const;
+  [[noreturn]] void Fail(const QString& message) const;
+  void SetState(TDataSetState value);
+  void Notify(TDataEvent event, TField* field = nullptr);
+  void Fire(const TEvent& event) {
+    if (event) event(*this);
+  }
+
+  size_t Row() const;
+  void MoveTo(TRecordId record, bool bof = false, bool eof = false);
+  std::optional<TRecordId> FindRecord(const QString& names, const QVariant& values,
+                                      Qt::CaseSensitivity caseSensitivity) const;
+  std::vector<TFieldCondition> FilterConditions(const QString& filter) const;
+  void ApplyFilter(const QString& filter, bool filtered);
+
+  std::optional<size_t> FindFieldIndex(const QString& name) const;
+  std::vector<size_t> FieldIndexes(const QString& names) const;
+  const TRecordValues* Values() const;
+  void SetValue(size_t field, const QVariant& value);
+
+  QString FName;
+  std::shared_ptr<TRecordTable> FTable;
+  std::optional<TRecordView> FView;
+  std::vector<TField> FFields;
+  TDataSetState FState = TDataSetState::Inactive;
+  TRecordId FCurrent = 0;
+  bool FBof = false;
+  bool FEof = false;
+  bool FReadOnly = false;
+
+  QString FFilter;
+  bool FFiltered = false;
+
+  TRecordValues FEdited;
+  bool FModified = false;
+
+  base::ObserverList<TDataSource> FDataSources;
+  int FDisableCount = 0;
+  TSet<TDataEvent> FMissed;
+};
+
+}  // namespace orv

@@ -1,0 +1,90 @@
+// How data controls follow a dataset: a link each, attached to a data source that they share.
+//
+//   class TNameLink : public TDataLink {
+//     void RecordChanged(TField*) override { FLabel->setText(...); }
+//   };
+#pragma once
+
+#include <functional>
+
+#include "base/observer_list.h"
+#include "zelcore02_export.h"
+
+namespace orv {
+
+class TDataSet;
+class TDataSource;
+class TField;
+enum class TDataSetState;
+
+enum class TDataEvent {
+  ActiveChanged,
+  LayoutChanged,
+  StateChanged,
+  DataSetChanged,
+  DataSetScrolled,
+  RecordChanged,
+};
+
+class ZELCORE02_EXPORT TDataLink {
+ public:
+  // Links of what is seen hear of a change after all others.
+  explicit TDataLink(bool visualControl = false) : FVisualControl(visualControl) {}
+  TDataLink(const TDataLink&) = delete;
+  TDataLink& operator=(const TDataLink&) = delete;
+  virtual ~TDataLink();
+
+  TDataSource* DataSource() const { return FDataSource; }
+  void SetDataSource(TDataSource* value);
+  TDataSet* DataSet() const;
+  // Whether there is an open dataset.
+  bool Active() const;
+
+ protected:
+  // The dataset was opened or closed, or is another one.
+  virtual void ActiveChanged() {}
+  // The fields are new or gone: whoever kept one looks it up again. Comes even while the dataset's
+  // controls are disabled.
+  virtual void LayoutChanged() {}
+  // Records came, went or were posted.
+  virtual void DataSetChanged() { RecordChanged(nullptr); }
+  // Another record is the current one.
+  virtual void DataSetScrolled() { DataSetChanged(); }
+  // A value of the current record changed; any of them without a field.
+  virtual void RecordChanged(TField*) {}
+
+ private:
+  friend class TDataSource;
+  void DataEvent(TDataEvent event, TField* field);
+
+  TDataSource* FDataSource = nullptr;
+  const bool FVisualControl;
+};
+
+class ZELCORE02_EXPORT TDataSource {
+ public:
+  TDataSource() = default;
+  TDataSource(const TDataSource&) = delete;
+  TDataSource& operator=(const TDataSource&) = delete;
+  ~TDataSource();
+
+  TDataSet* DataSet() const { return FDataSet; }
+  void SetDataSet(TDataSet* value);
+  TDataSetState State() const;
+
+  std::function<void(TDataSource&)> OnStateChange;
+
+ private:
+  friend class TDataLink;
+  friend class TDataSet;
+  void DataEvent(TDataEvent event, TField* field = nullptr);
+  base::ObserverList<TDataLink>& LinksLike(const TDataLink& link) {
+    return link.FVisualControl ? FVisualLinks : FLinks;
+  }
+
+  TDataSet* FDataSet = nullptr;
+  base::ObserverList<TDataLink> FLinks;
+  base::ObserverList<TDataLink> FVisualLinks;  // told last, when the others know the record
+};
+
+}  // namespace orv

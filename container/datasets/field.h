@@ -1,0 +1,33 @@
+// A field of an open dataset. It gives the value in the current record.
+#pragma once
+
+#include <QMetaType>
+#include <QVariant>
+
+#include "zelcore02_export.h"
+
+namespace orv {
+
+class TDataSet;
+
+class ZELCORE02_EXPORT TField {
+ public:
+  TField(TDataSet& dataSet, size_t index) : FDataSet(&dataSet), FIndex(index) {}
+
+  TDataSet& DataSet() const { return *FDataSet; }
+  size_t Index() const { return FIndex; }
+  const QString& Name() const;
+  // As declared. A database may hand out values of another type.
+  QMetaType DataType() const;
+
+  QVariant Value() const;
+  QString AsString() const { return Value().toString(); }
+  // Takes what can be converted to the field's type, while the record is being edited.
+  void SetValue(const QVariant& value);
+
+ private:
+  TDataSet* FDataSet;
+  size_t FIndex;
+};
+
+}  // namespace orv

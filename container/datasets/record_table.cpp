@@ -1,0 +1,99 @@
+#include "container/datasets/record_table.h"
+
+#include <algorithm>
+
+#include "container/datasets/error.h"
+
+namespace orv {
+
+bool TFieldCondition::Holds(const TRecordValues& record) const {
+  return record[Field].toString().compare(Text, Case) == 0;
+}
+
+size_t TRecordTable::IndexOf(TRecordId id) const {
+  return std::ranges::lower_bound(FRecords, id, {}, &TRecord::Id) - FRecords.begin();
+}
+
+const TRecordValues* TRecordTable::Find(TRecordId id) const {
+  const size_t index = IndexOf(id);
+  return index < FRecords.size() && FRecords[index].Id == id ? &FRecords[index].Values : nullptr;
+}
+
+const std::vector<TRecordId>& TRecordTable::WithText(const TFieldCondition& condition) const {
+  const auto [index, isNew] = FIndexes.try_emplace(condition.Field);
+  if (isNew) {
+    for (const TRecord& record : FRecords)
+      index->second[record.Values[condition.Field].toString()].push_back(record.Id);
+  }
+  static const std::vector<TRecordId> none;
+  const auto records = index->second.find(condition.Text);
+  return records == index->second.end() ? none : records->second;
+}
+
+std::vector<TRecordId> TRecordTable::Matching(std::span<const TFieldCondition> conditions) const {
+  // The condition with the fewest records, which then need no check against it.
+  const TFieldCondition* best = nullptr;
+  const std::vector<TRecordId>* candidates = nullptr;
+  for (const TFieldCondition& condition : conditions) {
+    if (condition.Case != Qt::CaseSensitive) continue;
+    const std::vector<TRecordId>& records = WithText(condition);
+    if (best && records.size() >= candidates->size()) continue;
+    best = &condition;
+    candidates = &records;
+  }
+  if (best && conditions.size() == 1) return *candidates;
+
+  std::vector<TRecordId> matches;
+  const auto add = [&](TRecordId id, const TRecordValues& values) {
+    const auto holds = [&](const TFieldCondition& condition) {
+      return &condition == best || condition.Holds(values);
+    };
+    if (std::ranges::all_of(conditions, holds)) matches.push_back(id);
+  };
+  if (best) {
+    for (const TRecordId id : *candidates) add(id, *Find(id));
+  } else {
+    for (const TRecord& record : FRecords) add(record.Id, record.Values);
+  }
+  return matches;
+}
+
+TRecordId TRecordTable::Load(TRecordValues values) {
+  values.resize(FFields.size());
+  for (auto& [field, index] : FIndexes) index[values[field].toString()].push_back(FLastId + 1);
+  FRecords.push_back({++FLastId, std::move(values)});
+  ++FRevision;
+  return FLastId;
+}
+
+TRecordId TRecordTable::Insert(TRecordValues values) {
+  StoreInsert(values);
+  return Load(std::move(values));
+}
+
+void TRecordTable::Update(TRecordId id, TRecordValues values) {
+  const TRecordValues* const before = Find(id);
+  if (!before) throw EDataSetError("The record has been deleted");
+  StoreUpdate(*before, values);
+  for (auto& [field, index] : FIndexes) {
+    const QString from = (*before)[field].toString();
+    const QString to = values[field].toString();
+    if (from == to) continue;
+    std::erase(index[from], id);
+    std::vector<TRecordId>& records = index[to];
+    records.insert(std::ranges::lower_bound(records, id), id);
+  }
+  FRecords[IndexOf(id)].Values = std::move(values);
+  ++FRevision;
+}
+
+void TRecordTable::Delete(TRecordId id) {
+  const TRecordValues* const values = Find(id);
+  if (!values) return;
+  StoreDelete(*values);
+  for (auto& [field, index] : FIndexes) std::erase(index[(*values)[field].toString()], id);
+  FRecords.erase(FRecords.begin() + IndexOf(id));
+  ++FRevision;
+}
+
+}  // namespace orv

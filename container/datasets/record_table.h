@@ -1,0 +1,85 @@
+// The records that a dataset and its clones share, each walking them with a cursor of its own.
+#pragma once
+
+#include <QMetaType>
+#include <QVariant>
+#include <span>
+#include <unordered_map>
+
+#include "zelcore02_export.h"
+
+namespace orv {
+
+struct TFieldDef {
+  QString Name;
+  QMetaType Type;
+};
+
+// One value for each field.
+using TRecordValues = std::vector<QVariant>;
+
+// Names a record for as long as its table lives. The ids ascend in the order of the records.
+using TRecordId = qint64;
+
+// What a field's text has to be. Null and the empty text are the same.
+struct TFieldCondition {
+  size_t Field = 0;
+  QString Text;
+  Qt::CaseSensitivity Case = Qt::CaseSensitive;
+
+  bool Holds(const TRecordValues& record) const;
+};
+
+class ZELCORE02_EXPORT TRecordTable {
+ public:
+  explicit TRecordTable(std::vector<TFieldDef> fields) : FFields(std::move(fields)) {}
+  TRecordTable(const TRecordTable&) = delete;
+  TRecordTable& operator=(const TRecordTable&) = delete;
+  virtual ~TRecordTable() = default;
+
+  const std::vector<TFieldDef>& Fields() const { return FFields; }
+
+  size_t Count() const { return FRecords.size(); }
+  TRecordId IdAt(size_t index) const { return FRecords[index].Id; }
+  // The place of the record, or of the first one after it when it is gone.
+  size_t IndexOf(TRecordId id) const;
+  const TRecordValues* Find(TRecordId id) const;
+  // The records that meet all conditions. Each field that is asked for gets an index.
+  std::vector<TRecordId> Matching(std::span<const TFieldCondition> conditions) const;
+
+  // Takes a record as it is: for whoever fills the table.
+  TRecordId Load(TRecordValues values);
+
+  // Changes go to where the records come from first. They throw when it refuses them.
+  TRecordId Insert(TRecordValues values);
+  void Update(TRecordId id, TRecordValues values);
+  void Delete(TRecordId id);
+
+  virtual bool ReadOnly() const { return false; }
+  // Grows with every change.
+  uint64_t Revision() const { return FRevision; }
+
+ protected:
+  // May complete the values, as a database does with keys and defaults.
+  virtual void StoreInsert(TRecordValues&) {}
+  virtual void StoreUpdate(const TRecordValues& /*before*/, TRecordValues&) {}
+  virtual void StoreDelete(const TRecordValues&) {}
+
+ private:
+  struct TRecord {
+    TRecordId Id;
+    TRecordValues Values;
+  };
+  // From the text of a field to the records that have it.
+  using TIndex = std::unordered_map<QString, std::vector<TRecordId>>;
+
+  const std::vector<TRecordId>& WithText(const TFieldCondition& condition) const;
+
+  std::vector<TFieldDef> FFields;
+  std::vector<TRecord> FRecords;
+  TRecordId FLastId = 0;
+  uint64_t FRevision = 0;
+  mutable std::unordered_map<size_t, TIndex> FIndexes;
+};
+
+}  // namespace orv

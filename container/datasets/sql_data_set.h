@@ -1,0 +1,47 @@
+// The result of a query, or a whole table, on a connection of Qt Sql.
+//
+//   TSqlDataSet speeds("devices");
+//   speeds.SetSqlText("SELECT SPEED FROM SPEEDS WHERE MODEL_ID = :Model_ID");
+//   speeds.SetParameter("Model_ID", 12);
+//   speeds.Open();
+#pragma once
+
+#include "container/datasets/data_set.h"
+
+namespace orv {
+
+struct TSqlParameter {
+  QString Name;
+  QVariant Value;
+};
+
+class ZELCORE02_EXPORT TSqlDataSet : public TDataSet {
+ public:
+  // The name under which the connection was added to QSqlDatabase.
+  explicit TSqlDataSet(const QString& connectionName) : FConnectionName(connectionName) {}
+
+  const QString& ConnectionName() const { return FConnectionName; }
+  void SetConnectionName(const QString& value);
+
+  // One statement. Its records cannot be changed. Parameters keep their values where the new text
+  // has them too.
+  const QString& SqlText() const { return FSqlText; }
+  void SetSqlText(const QString& value);
+  const std::vector<TSqlParameter>& Parameters() const { return FParameters; }
+  void SetParameter(const QString& name, const QVariant& value);
+
+  // All records of a table, in the order of its primary key. With one, they can be changed.
+  const QString& TableName() const { return FTableName; }
+  void SetTableName(const QString& value);
+
+ protected:
+  std::shared_ptr<TRecordTable> OpenTable() override;
+
+ private:
+  QString FConnectionName;
+  QString FSqlText;
+  QString FTableName;
+  std::vector<TSqlParameter> FParameters;
+};
+
+}  // namespace orv

@@ -1,0 +1,18 @@
+// The named parameters of an SQL statement.
+#pragma once
+
+#include <QStringList>
+
+namespace orv {
+
+struct TSqlStatement {
+  // Without comments, and with "?" where a parameter stands.
+  QString Text;
+  // The parameter of each "?".
+  QStringList Parameters;
+};
+
+// Parameters are the words after a colon that stand outside texts, quoted names and comments.
+TSqlStatement ParseSqlParameters(const QString& statement);
+
+}  // namespace orv

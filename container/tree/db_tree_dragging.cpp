@@ -1,0 +1,76 @@
+// Gives records another parent when their nodes are dragged there.
+#include <QDropEvent>
+
+#include "base/scope_guard.h"
+#include "container/tree/db_tree_parts.h"
+
+namespace orv {
+
+void TDTDBTreeView::startDrag(Qt::DropActions supportedActions) {
+  FDraggedNode = currentItem();
+  QTreeWidget::startDrag(supportedActions);
+  FDraggedNode = nullptr;
+}
+
+void TDTDBTreeView::dragEnterEvent(QDragEnterEvent* event) {
+  QTreeWidget::dragEnterEvent(event);
+  if (OnDragOver) event->setAccepted(OnDragOver(*event));
+}
+
+void TDTDBTreeView::dragMoveEvent(QDragMoveEvent* event) {
+  QTreeWidget::dragMoveEvent(event);
+  if (OnDragOver) event->setAccepted(OnDragOver(*event));
+}
+
+void TDTDBTreeView::dropEvent(QDropEvent* event) {
+  if (event->source() == this) {
+    ShowFailure([&] { DoDragDrop(itemAt(event->position().toPoint()), dropIndicatorPosition()); });
+  }
+  // Else the view would remove the nodes, as moved to elsewhere.
+  event->setDropAction(Qt::IgnoreAction);
+  event->accept();
+  stopAutoScroll();
+  setState(NoState);
+  viewport()->update();
+}
+
+void TDTDBTreeView::DoDragDrop(QTreeWidgetItem* target, DropIndicatorPosition position) {
+  if (!Following() || (target && target == FDraggedNode)) return;
+  const bool onto = target && position == OnItem;
+  QTreeWidgetItem* parent = onto ? target : target ? target->parent() : nullptr;
+  if (!parent) parent = invisibleRootItem();
+
+  std::vector<QTreeWidgetItem*> nodes;
+  for (QTreeWidgetItemIterator node(this, QTreeWidgetItemIterator::Selected); *node; ++node) {
+    bool canMove = *node != target && GetListNode(*node);
+    for (const QTreeWidgetItem* above = parent; above; above = above->parent())
+      canMove &= above != *node;
+    if (canMove) nodes.push_back(*node);
+  }
+
+  const TInternalOperation operation(*this);
+  QTreeWidgetItem* const focused = currentItem();
+  // The children that are there already have to be made before their records gain siblings.
+  if (onto) ExpandNode(parent);
+  const TDTNodeItem* const item = GetListNode(parent);
+  const QString key = item ? item->Key : FDBTreeFields.ParentOfRootValue;
+  QTreeWidgetItem* neighbour = onto ? nullptr : target;
+  // Also when a record is refused: the dataset may not stay at another one than the tree shows.
+  const base::ScopeGuard follow([&] {
+    SelectNode(focused);
+    for (QTreeWidgetItem* const node : nodes) node->setSelected(true);
+    if (const TDTNodeItem* const current = GetListNode(focused)) KeyChanged(current->Key);
+  });
+  for (QTreeWidgetItem* const node : nodes) {
+    WriteRecord(GetListNode(node)->Key, FDBTreeFields.ParentFieldName,
+                key.isEmpty() ? QVariant() : KeyToVarArray(key));
+    TakeValues(*GetListNode(node), *DataSet());
+    QTreeWidgetItem* const before = node->parent() ? node->parent() : invisibleRootItem();
+    before->removeChild(node);
+    const int place = neighbour ? parent->indexOfChild(neighbour) : parent->childCount();
+    parent->insertChild(neighbour && position == BelowItem ? place + 1 : place, node);
+    if (position == BelowItem) neighbour = node;
+  }
+}
+
+}  // namespace orv

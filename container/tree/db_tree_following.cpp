@@ -1,0 +1,205 @@
+// Keeps the tree in step with the dataset of its data source, and the dataset with the tree.
+#include <QGuiApplication>
+
+#include "base/scope_guard.h"
+#include "container/tree/db_tree_parts.h"
+#include "container/tree/keys.h"
+#include "container/tree/messages.h"
+#include "container/tree/texts.h"
+
+namespace orv {
+namespace {
+
+bool IsWithin(const QTreeWidgetItem* node, const QTreeWidgetItem* ancestor) {
+  while (node && node != ancestor) node = node->parent();
+  return node != nullptr;
+}
+
+}  // namespace
+
+void TDTDBTreeViewLink::ActiveChanged() {
+  FDBTree.ActiveChanged();
+}
+
+void TDTDBTreeViewLink::DataSetChanged() {
+  if (FDBTree.FIntOperationCounter == 0) FDBTree.DataLinkDataSetChanged();
+}
+
+void TDTDBTreeViewLink::DataSetScrolled() {
+  if (FDBTree.FIntOperationCounter == 0) FDBTree.DataLinkDataSetScrolled();
+}
+
+void TDTDBTreeViewLink::RecordChanged(TField* field) {
+  if (FDBTree.FIntOperationCounter == 0 && field) FDBTree.DataLinkRecordChanged(*field);
+}
+
+bool TDTDBTreeView::DataAvailable() const {
+  return FDataLink->Active() && ValidFieldName(FDBTreeFields.KeyFieldName) &&
+         ValidFieldName(FDBTreeFields.ParentFieldName) &&
+         ValidFieldName(FDBTreeFields.ListFieldName);
+}
+
+// A dataset that is closed while the tree moves it leaves the nodes, but without effect.
+bool TDTDBTreeView::Following() const {
+  return FCloneDataSet && FDataLink->Active();
+}
+
+void TDTDBTreeView::ActiveChanged() {
+  if (FIntOperationCounter > 0) return;
+  Clear();
+  DestroyCloneDataSet();
+  if (!DataAvailable()) return;
+  ManyRecordsChanged();
+  QGuiApplication::setOverrideCursor(Qt::WaitCursor);
+  const base::ScopeGuard restore([] { QGuiApplication::restoreOverrideCursor(); });
+  CreateCloneDataSet();
+  CreateRootNodes();
+  DataLinkDataSetScrolled();
+}
+
+// Whether more than one record came or went since the last call: by a filter, or by changes that
+// were made while the controls were disabled.
+bool TDTDBTreeView::ManyRecordsChanged() {
+  const QString filter = SourceFilter();
+  const int count = DataSet()->RecordCount();
+  const bool sameFilter = std::exchange(FKnownFilter, filter) == filter;
+  return std::abs(count - std::exchange(FKnownCount, count)) > 1 || !sameFilter;
+}
+
+// The node of the dataset's current record.
+QTreeWidgetItem* TDTDBTreeView::CurrentNode() const {
+  return Following() ? GetNodeByID(FieldToKey(FDBTreeFields.KeyFieldName)) : nullptr;
+}
+
+// The node under which the records with this parent lie.
+QTreeWidgetItem* TDTDBTreeView::ParentNode(const QString& key) const {
+  return key == FDBTreeFields.ParentOfRootValue ? invisibleRootItem() : GetNodeByID(key);
+}
+
+// Makes the node by expanding its ancestors, from the nearest one that has a node.
+QTreeWidgetItem* TDTDBTreeView::FindNode(const QString& key) {
+  TDataSet& clone = *FCloneDataSet;
+  QStringList path;
+  QTreeWidgetItem* node = nullptr;
+  for (QString next = key; !(node = ParentNode(next));) {
+    path.append(next);
+    const bool found = clone.Locate(FDBTreeFields.KeyFieldName, KeyToVarArray(next));
+    const QString parent = found ? FieldToKey(FDBTreeFields.ParentFieldName, &clone) : QString();
+    const bool isNone = !found || (parent.isEmpty() && !ParentNode(parent));
+    // With more steps than records, the parents go round in a circle.
+    if (isNone || path.size() > clone.RecordCount()) {
+      Information(QString::asprintf(sCanNotFindParent, qUtf8Printable(FDBTreeFields.KeyFieldName),
+                                    qUtf8Printable(next)));
+      return nullptr;
+    }
+    next = parent;
+  }
+  while (node && !path.isEmpty()) {
+    ExpandNode(node);
+    node = GetNodeByID(path.takeLast());
+  }
+  return node;
+}
+
+void TDTDBTreeView::DataLinkDataSetScrolled() {
+  FEndOfTree = false;
+  if (!Following() || DataSet()->IsEmpty()) return;
+  const TInternalOperation operation(*this);
+  try {
+    UpdateCloneDataSet();
+    SelectNode(FindNode(FieldToKey(FDBTreeFields.KeyFieldName)));
+  } catch (const std::exception&) {
+    // The dataset moves on, whatever the tree can show of it.
+  }
+}
+
+void TDTDBTreeView::DataLinkDataSetChanged() {
+  if (!Following() || DataSet()->State() != TDataSetState::Browse) return;
+  if (ManyRecordsChanged()) return ActiveChanged();
+  CheckRecordDeleted();
+  CheckRecordMoved();
+  DataLinkDataSetScrolled();
+  CheckRecordInserted();
+}
+
+void TDTDBTreeView::CheckRecordDeleted() {
+  const TDTNodeItem* const item = GetListNode(currentItem());
+  const QString& keyField = FDBTreeFields.KeyFieldName;
+  if (!item || DataSet()->Lookup(keyField, KeyToVarArray(item->Key), keyField)) return;
+  const TInternalOperation operation(*this);
+  QTreeWidgetItem* const node = item->Node;
+  QTreeWidgetItem* const parent = node->parent();
+  QTreeWidgetItem* const siblings = parent ? parent : invisibleRootItem();
+  const int index = siblings->indexOfChild(node);
+  QTreeWidgetItem* next = siblings->child(index + 1);
+  if (!next) next = siblings->child(index - 1);
+  if (!next) next = parent;
+  delete node;
+  SelectNode(next);
+  if (const TDTNodeItem* const nextItem = GetListNode(next)) KeyChanged(nextItem->Key);
+}
+
+// Where the new parent had no node to move to, the record gets a new node when that is found.
+void TDTDBTreeView::CheckRecordMoved() {
+  QTreeWidgetItem* const node = CurrentNode();
+  if (!node) return;
+  const TDTNodeItem* const parent = GetListNode(node->parent());
+  const QString& key = parent ? parent->Key : FDBTreeFields.ParentOfRootValue;
+  if (SameKeys(key, FieldToKey(FDBTreeFields.ParentFieldName))) return;
+  const TInternalOperation operation(*this);
+  delete node;
+}
+
+void TDTDBTreeView::CheckRecordInserted() {
+  if (DataSet()->IsEmpty() || CurrentNode()) return;
+  QTreeWidgetItem* const parent = ParentNode(FieldToKey(FDBTreeFields.ParentFieldName));
+  if (!parent) return;
+  {
+    const TInternalOperation operation(*this);
+    ExpandNode(parent);
+    UpdateCloneDataSet();
+    // Expanding may have made the node along with its siblings.
+    SelectNode(CurrentNode() ? CurrentNode() : CreateChild(parent));
+  }
+  DataLinkDataSetScrolled();
+}
+
+void TDTDBTreeView::DataLinkRecordChanged(const TField& field) {
+  const auto isOneOf = [&](const QString& names) {
+    return names.split(';').contains(field.Name(), Qt::CaseInsensitive);
+  };
+  if (!Following() || DataSet()->State() == TDataSetState::Insert) return;
+  if (isOneOf(FDBTreeFields.KeyFieldName) && GetListNode(currentItem()))
+    static_cast<TNode*>(currentItem())->TakeKey(FieldToKey(FDBTreeFields.KeyFieldName));
+  TNode* const node = static_cast<TNode*>(CurrentNode());
+  if (!node) return;
+  const TInternalOperation operation(*this);
+  TakeValues(*node->Item(), *DataSet());
+  node->Changed();
+  if (!isOneOf(FDBTreeFields.ParentFieldName)) return;
+
+  QTreeWidgetItem* const before = node->parent() ? node->parent() : invisibleRootItem();
+  QTreeWidgetItem* const parent = ParentNode(FieldToKey(FDBTreeFields.ParentFieldName));
+  if (!parent || parent == before || IsWithin(parent, node)) return;
+  ExpandNode(parent);
+  before->removeChild(node);
+  parent->addChild(node);
+  SelectNode(node);
+}
+
+void TDTDBTreeView::NodeChanged(QTreeWidgetItem* node) {
+  const TDTNodeItem* const item = GetListNode(node);
+  if (!item || !Following() || FIntOperationCounter > 0) return;
+  const TInternalOperation operation(*this);
+  KeyChanged(item->Key);
+}
+
+void TDTDBTreeView::KeyChanged(const QString& key) {
+  try {
+    DataSet()->Locate(FDBTreeFields.KeyFieldName, KeyToVarArray(key));
+  } catch (const std::exception&) {
+    // The dataset stays where it is.
+  }
+}
+
+}  // namespace orv

@@ -1,0 +1,63 @@
+// What the sources of the tree over a dataset share.
+#pragma once
+
+#include "container/datasets/data_source.h"
+#include "container/tree/db_tree_view.h"
+
+namespace orv {
+
+class TDTDBTreeViewLink : public TDataLink {
+ public:
+  explicit TDTDBTreeViewLink(TDTDBTreeView& tree) : TDataLink(true), FDBTree(tree) {}
+
+ protected:
+  void ActiveChanged() override;
+  void DataSetChanged() override;
+  void DataSetScrolled() override;
+  void RecordChanged(TField* field) override;
+
+ private:
+  TDTDBTreeView& FDBTree;
+};
+
+class TDTDBTreeView::TNode : public QTreeWidgetItem {
+ public:
+  TNode(TDTDBTreeView& tree, const QString& key)
+      : FTree(tree), FItem(&tree.FNodes.InsertItem(key, this)) {
+    setFlags(flags() | Qt::ItemIsEditable);
+  }
+  ~TNode() override {
+    if (FItem) FTree.FNodes.DeleteItem(FItem->Key);
+  }
+
+  TDTNodeItem* Item() const { return FItem; }
+  void ForgetItem() { FItem = nullptr; }
+  // The record has another key now. Where another node has it, the database will refuse it.
+  void TakeKey(const QString& key);
+
+  bool HasChildren() const { return childCount() > 0 || childIndicatorPolicy() == ShowIndicator; }
+
+  QVariant data(int column, int role) const override;
+  void setData(int column, int role, const QVariant& value) override;
+  void Changed() { emitDataChanged(); }
+
+  bool ChildrenMade = false;
+
+ private:
+  TDTDBTreeView& FTree;
+  TDTNodeItem* FItem;
+};
+
+// While one lives, the tree moves datasets itself and is not to follow them.
+class TDTDBTreeView::TInternalOperation {
+ public:
+  explicit TInternalOperation(TDTDBTreeView& tree) : FTree(tree) { ++FTree.FIntOperationCounter; }
+  TInternalOperation(const TInternalOperation&) = delete;
+  TInternalOperation& operator=(const TInternalOperation&) = delete;
+  ~TInternalOperation() { --FTree.FIntOperationCounter; }
+
+ private:
+  TDTDBTreeView& FTree;
+};
+
+}  // namespace orv

@@ -1,0 +1,160 @@
+// Shows a table whose records name their parents as a tree, in step with a dataset.
+//
+//   tree.SetDBTreeFields({.KeyFieldName = "Key", .ParentFieldName = "Parent",
+//                         .ParentOfRootValue = "0", .ListFieldName = "Topic"});
+//   tree.SetDataSource(&source);
+//
+// Selecting a node moves the dataset, moving the dataset selects the node. Dragging a node gives
+// its record another parent, and renaming it writes to the record. Nodes are made when their
+// parent is first expanded.
+#pragma once
+
+#include <QIcon>
+#include <QTreeWidget>
+#include <functional>
+#include <memory>
+#include <span>
+
+#include "container/datasets/data_set.h"
+#include "container/tree/db_tree_options.h"
+#include "container/tree/node_list.h"
+
+namespace orv {
+
+class TDTDBTreeViewLink;
+
+class ZELCORE02_EXPORT TDTDBTreeView : public QTreeWidget {
+  Q_OBJECT
+
+ public:
+  explicit TDTDBTreeView(QWidget* parent = nullptr);
+  ~TDTDBTreeView() override;
+
+  TDataSource* DataSource() const;
+  virtual void SetDataSource(TDataSource* value);
+
+  const TDTDBTreeFields& DBTreeFields() const { return FDBTreeFields; }
+  void SetDBTreeFields(const TDTDBTreeFields& value);
+  // Without columns, a node shows its caption.
+  void SetColumns(std::vector<TDTDBVirtualTreeColumn> value);
+  const TDTDBTreeImages& DBTreeImages() const { return FDBTreeImages; }
+  void SetDBTreeImages(const TDTDBTreeImages& value);
+  void SetImages(const QList<QIcon>& value);
+  // Children are found by the filter of the dataset's clone. Otherwise all keys are compared, and
+  // an empty part of a key is the same as any other.
+  bool UseFilter() const { return FUseFilter; }
+  void SetUseFilter(bool value) { FUseFilter = value; }
+
+  // The record of the new node is the dataset's current one.
+  std::function<void(TDTDBTreeView&, QTreeWidgetItem* node, TDataSet&)> OnDBTreeCreateNode;
+  std::function<void(TDataSet&, bool& hasChildren)> OnGetHasChildren;
+  // Each takes the place of what the tree does by itself.
+  std::function<int(QTreeWidgetItem* node, bool selected)> OnGetImageIndex;
+  std::function<void(QTreeWidgetItem* node, int column, const QString& text)> OnNewText;
+  std::function<bool(const QDragMoveEvent&)> OnDragOver;
+
+  void Clear();
+  QString NodeCaption(QTreeWidgetItem* node) const;
+  TDTNodeItem* GetListNode(QTreeWidgetItem* node) const;
+  // None as long as the node has not been made.
+  QTreeWidgetItem* GetNodeByID(const QString& key) const { return FNodes.NodeByID(key); }
+  void SelectNode(QTreeWidgetItem* node);
+  void UpdateText();
+
+  // The texts of these fields in the current record, joined with ";". Without a dataset, in that of
+  // the data source.
+  QString FieldToKey(const QString& fieldNames, const TDataSet* dataSet = nullptr) const;
+  bool ValidFieldName(const QString& names) const;
+  QString VarArrayToKey(const QVariant& values) const;
+  QVariant KeyToVarArray(const QString& key) const;
+
+  // Walk the records, with the dataset and the selection following.
+  virtual bool RecordHasChildren();
+  void GoTop();
+  bool CanGoUp(const TDataSet* dataSet = nullptr) const;
+  void GoUp();
+  bool CanGoDown() { return RecordHasChildren(); }
+  void GoDown();
+  // To the record's first child, else to what follows it in the tree.
+  void Next();
+  bool EndOfTree() const { return FEndOfTree; }
+
+ protected:
+  // Puts a second cursor over the data source's records into FCloneDataSet.
+  virtual void CreateCloneDataSet() = 0;
+  virtual void DestroyCloneDataSet();
+  virtual void UpdateCloneDataSet();
+  virtual void SetCloneDataSetFilter(const QString& value);
+  QString GetFilterString(const QString& value) const;
+
+  virtual void CreateRootNodes();
+  virtual QTreeWidgetItem* CreateChild(QTreeWidgetItem* node);
+  virtual bool ChildrenPresent(QTreeWidgetItem* node);
+  // False when there is nothing to do.
+  virtual bool DoInitChildren(QTreeWidgetItem* node);
+
+  virtual void DataLinkDataSetChanged();
+  virtual void DataLinkDataSetScrolled();
+  virtual void CheckRecordInserted();
+  virtual void KeyChanged(const QString& key);
+
+  virtual QString DoGetText(QTreeWidgetItem* node, int column) const;
+  virtual void DoNewText(QTreeWidgetItem* node, int column, const QString& text);
+  virtual int DoGetImageIndex(QTreeWidgetItem* node, bool selected) const;
+  virtual void DoDragDrop(QTreeWidgetItem* target, DropIndicatorPosition position);
+
+  void startDrag(Qt::DropActions supportedActions) override;
+  void dragEnterEvent(QDragEnterEvent* event) override;
+  void dragMoveEvent(QDragMoveEvent* event) override;
+  void dropEvent(QDropEvent* event) override;
+
+  std::unique_ptr<TDataSet> FCloneDataSet;
+
+ private:
+  friend class TDTDBTreeViewLink;
+  class TNode;
+  class TInternalOperation;
+
+  TDataSet* DataSet() const;
+  bool DataAvailable() const;
+  bool Following() const;
+  void ActiveChanged();
+  void DataLinkRecordChanged(const TField& field);
+  bool ManyRecordsChanged();
+  void CheckRecordDeleted();
+  void CheckRecordMoved();
+  void NodeChanged(QTreeWidgetItem* node);
+
+  QString SourceFilter() const;
+  bool ValidParent(const QString& key) const;
+  bool IsParentOfRecords(const QString& key);
+  void CreateChildren(QTreeWidgetItem* parent, const QString& key);
+  void TakeValues(TDTNodeItem& item, const TDataSet& dataSet) const;
+  QTreeWidgetItem* CurrentNode() const;
+  QTreeWidgetItem* ParentNode(const QString& key) const;
+  QTreeWidgetItem* FindNode(const QString& key);
+  void ExpandNode(QTreeWidgetItem* node);
+  void WriteRecord(QString key, const QString& fieldNames, const QVariant& values);
+  // For what the user starts: a failure is shown, since Qt cannot pass it on.
+  void ShowFailure(const std::function<void()>& action);
+
+  QString CloneKey() const;
+  bool ShowLevel(const QString& parentKey);
+  bool CloneUp();
+  void UpdateDataSet();
+
+  std::unique_ptr<TDTDBTreeViewLink> FDataLink;
+  QTreeWidgetItem* FDraggedNode = nullptr;
+  TDTDBTreeFields FDBTreeFields;
+  TDTDBTreeImages FDBTreeImages;
+  std::vector<TDTDBVirtualTreeColumn> FColumns;
+  QList<QIcon> FImages;
+  int FIntOperationCounter = 0;
+  bool FUseFilter = true;
+  TDTNodeList FNodes;
+  int FKnownCount = 0;
+  QString FKnownFilter;
+  bool FEndOfTree = false;
+};
+
+}  // namespace orv

@@ -1,0 +1,130 @@
+// A tree over a table of an SQLite database, with the means to use it as a user does.
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include <QApplication>
+#include <QLineEdit>
+#include <QMessageBox>
+#include <QSqlDatabase>
+#include <QSqlError>
+#include <QSqlQuery>
+#include <QTest>
+#include <QTimer>
+
+#include "base/testing/temporary_root.h"
+#include "common/testing/print_qt.h"
+#include "container/datasets/client_data_set.h"
+#include "container/datasets/sql_data_set.h"
+#include "container/tree/db_tree_view.h"
+
+namespace orv {
+
+class TSqlTree : public TDTDBTreeView {
+ public:
+  using TDTDBTreeView::TDTDBTreeView;
+
+  // What the mouse does once a drag has begun, which then runs an event loop of its own.
+  std::function<void()> WhileDragging;
+
+ protected:
+  void startDrag(Qt::DropActions actions) override {
+    QTimer::singleShot(0, WhileDragging);
+    TDTDBTreeView::startDrag(actions);
+  }
+
+  void CreateCloneDataSet() override {
+    auto clone = std::make_unique<TClientDataSet>();
+    clone->CloneCursor(*DataSource()->DataSet());
+    FCloneDataSet = std::move(clone);
+  }
+};
+
+class TreeTest : public testing::Test {
+ protected:
+  TreeTest() {
+    QSqlDatabase database = QSqlDatabase::addDatabase("QSQLITE", "tree");
+    database.setDatabaseName(QString::fromStdString((FFolder / "tree.adb").string()));
+    EXPECT_TRUE(database.open());
+    Run("CREATE TABLE PLACES (ID INTEGER PRIMARY KEY, PARENT INTEGER, NAME TEXT NOT NULL)");
+    Run("INSERT INTO PLACES VALUES (1, 0, 'Europe'), (2, 0, 'Asia'), (3, 1, 'France'), "
+        "(4, 1, 'Spain'), (5, 3, 'Paris'), (6, 3, 'Lyon'), (7, 2, 'Japan')");
+    FPlaces.SetTableName("PLACES");
+    FSource.SetDataSet(&FPlaces);
+  }
+  ~TreeTest() override {
+    FPlaces.Close();
+    QSqlDatabase::removeDatabase("tree");
+  }
+
+  void Open() {
+    FTree.SetDBTreeFields({.KeyFieldName = "ID",
+                           .ParentFieldName = "PARENT",
+                           .ParentOfRootValue = "0",
+                           .ListFieldName = "NAME"});
+    FTree.SetDataSource(&FSource);
+    FPlaces.Open();
+  }
+
+  static QStringList Run(const QString& statement) {
+    QSqlQuery query(QSqlDatabase::database("tree"));
+    EXPECT_TRUE(query.exec(statement)) << query.lastError().text().toStdString();
+    QStringList values;
+    while (query.next()) values << query.value(0).toString();
+    return values;
+  }
+
+  // The nodes that have been made: "Europe(France Spain) Asia".
+  QString Shown(const QTreeWidgetItem* node = nullptr) const {
+    if (!node) node = FTree.invisibleRootItem();
+    QStringList children;
+    for (int i = 0; i < node->childCount(); ++i) {
+      const QTreeWidgetItem* const child = node->child(i);
+      const QString below = Shown(child);
+      children << child->text(0) + (below.isEmpty() ? below : '(' + below + ')');
+    }
+    return children.join(' ');
+  }
+
+  QTreeWidgetItem* Node(int id) const { return FTree.GetNodeByID(QString::number(id)); }
+  QString Selected() const {
+    return FTree.currentItem() && FTree.currentItem()->isSelected() ? FTree.currentItem()->text(0)
+                                                                    : QString();
+  }
+  QString Current() const { return FPlaces.FieldValues("NAME").toString(); }
+
+  // Types the text into the node's editor.
+  void Rename(QTreeWidgetItem* node, int column, const QString& text) {
+    FTree.editItem(node, column);
+    auto* const editor = FTree.findChild<QLineEdit*>();
+    ASSERT_NE(editor, nullptr);
+    editor->selectAll();
+    QTest::keyClicks(editor, text);
+    QTest::keyClick(editor, Qt::Key_Return);
+    // First the editor closes, then the text is written.
+    QTest::qWait(1);
+  }
+
+  // Closes the message box that the action shows, and gives its text.
+  template <typename F>
+  static QString MessageOf(F action) {
+    QString text;
+    QTimer closer;
+    QObject::connect(&closer, &QTimer::timeout, [&] {
+      if (auto* const box = qobject_cast<QMessageBox*>(QApplication::activeModalWidget())) {
+        text = box->text();
+        box->close();
+      }
+    });
+    closer.start(0);
+    action();
+    return text;
+  }
+
+  base::testing::TemporaryFolder FFolder;
+  TSqlDataSet FPlaces{"tree"};
+  TDataSource FSource;
+  TSqlTree FTree;
+};
+
+}  // namespace orv

@@ -1,0 +1,67 @@
+#include "drawing/surface/layer_properties.h"
+
+namespace orv {
+namespace {
+
+constexpr const char* kTransparencyNames[] = {"zwltNone", "zwltChecked", "zwltFull"};
+
+}  // namespace
+
+void TZWDeCheckersProperties::Assign(const TZWDeCheckersProperties& source) {
+  FColorEven = source.FColorEven;
+  FColorOdd = source.FColorOdd;
+  FWidth = source.FWidth;
+  FHeight = source.FHeight;
+  Report();
+}
+
+const TPropertyTable& TZWDeCheckersProperties::Published() const {
+  using Props = TZWDeCheckersProperties;
+  static constexpr TPublishedProperty kProperties[] = {
+      Publish<&Props::ColorEven, &Props::SetColorEven>("ColorEven", "TColor"),
+      Publish<&Props::ColorOdd, &Props::SetColorOdd>("ColorOdd", "TColor"),
+      Publish<&Props::Height, &Props::SetHeight>("Height", "Integer"),
+      Publish<&Props::Width, &Props::SetWidth>("Width", "Integer")};
+  static constexpr TPropertyTable kTable{"TZWDeCheckersProperties", kProperties};
+  return kTable;
+}
+
+TZWDeLayerProperties::TZWDeLayerProperties() {
+  FCheckers.OnChange = [this] { Report(FTransparency == TZWDeLayerTransparency::zwltChecked); };
+}
+
+void TZWDeLayerProperties::SetBounds(int width, int height) {
+  width = std::max(width, 0);
+  height = std::max(height, 0);
+  if (width == FWidth && height == FHeight) return;
+  FWidth = width;
+  FHeight = height;
+  Report();
+}
+
+void TZWDeLayerProperties::Assign(const TZWDeLayerProperties& source) {
+  FColor = source.FColor;
+  FWidth = source.FWidth;
+  FHeight = source.FHeight;
+  FTransparency = source.FTransparency;
+  const auto report = std::exchange(FCheckers.OnChange, nullptr);
+  FCheckers.Assign(source.FCheckers);
+  FCheckers.OnChange = report;
+  Report();
+}
+
+const TPropertyTable& TZWDeLayerProperties::Published() const {
+  using Props = TZWDeLayerProperties;
+  static constexpr TPublishedProperty kProperties[] = {
+      Publish<static_cast<TZWDeCheckersProperties& (Props::*)()>(&Props::Checkers)>(
+          "Checkers", "TZWDeCheckersProperties"),
+      Publish<&Props::Color, &Props::SetColor>("Color", "TColor"),
+      Publish<&Props::Height, &Props::SetHeight>("Height", "Integer"),
+      Publish<&Props::Transparency, &Props::SetTransparency>(
+          "Transparency", "TZWDeLayerTransparency", "", kTransparencyNames),
+      Publish<&Props::Width, &Props::SetWidth>("Width", "Integer")};
+  static constexpr TPropertyTable kTable{"TZWDeLayerProperties", kProperties};
+  return kTable;
+}
+
+}  // namespace orv

@@ -1,0 +1,29 @@
+// What a page shows below its layers: a colour or checkers, and the grid. Positions are in pixels
+// of the zoomed page, from its corner.
+#pragma once
+
+#include "drawing/geometry/rects.h"
+#include "drawing/surface/grid_properties.h"
+#include "drawing/surface/layer_properties.h"
+
+namespace orv {
+
+struct TPageBackground {
+  const TZWDeLayerProperties& Page;
+  const TZWDeGridProperties& Grid;
+  TColor SurfaceColor;
+  double Zoom;
+  TRect Bounds;  // of the whole page
+
+  // Both draw what of it lies in the area.
+  void DrawColors(QPainter& painter, const TRect& area) const;
+  void DrawGrid(QPainter& painter, const TRect& area) const;
+
+ private:
+  TColor Color() const;
+  void DrawCheckers(QPainter& painter, const TRect& area) const;
+  void DrawDots(QPainter& painter, const TRect& area, double stepX, double stepY) const;
+  void DrawLines(QPainter& painter, const TRect& area, double stepX, double stepY) const;
+};
+
+}  // namespace orv

@@ -1,0 +1,179 @@
+// How a surface draws what its window shows: the visible part of the page into one buffer, and that
+// with all that lies around it into another.
+#include <QPainter>
+
+#include "base/scope_guard.h"
+#include "drawing/frame/borders/pixel_lines.h"
+#include "drawing/geometry/convert.h"
+#include "drawing/geometry/painting.h"
+#include "drawing/surface/page_background.h"
+#include "drawing/surface/surface.h"
+
+namespace orv {
+namespace {
+
+// How far shapes may paint beyond their extent, in pixels.
+constexpr int kReach = 2;
+
+TRect FromQt(const QRect& r) {
+  return {r.left(), r.top(), r.left() + r.width(), r.top() + r.height()};
+}
+
+}  // namespace
+
+TRect TZWDeSurface::PageOnScreen() const {
+  const TRectF page = LayerBounds().Page;
+  const TPoint corner = TZWDeUtils::Point(page.TopLeft());
+  return {corner.x, corner.y, corner.x + RoundToEven(page.Width()),
+          corner.y + RoundToEven(page.Height())};
+}
+
+void TZWDeSurface::AreaChanged(const TRectF& area) {
+  FIndexes.clear();
+  const double zoom = GetZoom();
+  const TRect pixels{
+      RoundToEven(std::floor(area.Left * zoom)), RoundToEven(std::floor(area.Top * zoom)),
+      RoundToEven(std::ceil(area.Right * zoom)), RoundToEven(std::ceil(area.Bottom * zoom))};
+  FLayerBuffer.AddStale(pixels.Grown(kReach));
+}
+
+void TZWDeSurface::UpdateLocked() {
+  if (!TZWDeCustomScrollControl::InUpdate()) RefreshBuffers();
+}
+
+void TZWDeSurface::RefreshBuffers() {
+  if (FDestroying || TZWDeCustomScrollControl::InUpdate()) return;
+  FReupdateBuffers = true;
+  if (FUpdatingBuffers) return;
+  {
+    FUpdatingBuffers = true;
+    const base::ScopeGuard done([this] { FUpdatingBuffers = false; });
+    BeforeUpdateBuffers();
+    // Shapes may change while they are painted. That is drawn too, but only once: what changes with
+    // each painting would have no end.
+    for (int round = 0; round < 2 && std::exchange(FReupdateBuffers, false); ++round)
+      UpdateClientBuffer(UpdateLayerBuffer());
+  }
+  AfterUpdateBuffers();
+}
+
+void TZWDeSurface::UpdateClientBuffer(const std::vector<TRect>& drawn) {
+  const TRect page = PageOnScreen();
+  QRegion stale;
+  // Marks reach beyond their shapes.
+  if (FClientStale || (FHasMarks && !drawn.empty())) stale = GetClientRect().ToQt();
+  for (const TRect& area : drawn) stale += TRect(area.Moved(page.Left, page.Top)).ToQt();
+  if (stale.isEmpty()) return;
+  Compose(stale);
+  for (const QRect& part : stale) Invalidate(FromQt(part));
+}
+
+std::vector<TRect> TZWDeSurface::UpdateLayerBuffer() {
+  const TRect page = PageOnScreen();
+  const TRect visible = page.Intersected(GetClientRect());
+  FLayerBuffer.Show(visible.IsEmpty() ? TRect() : visible.Moved(-page.Left, -page.Top),
+                    devicePixelRatioF());
+  // In a batch the shapes are not ready to be painted.
+  if (InUpdate()) return {};
+  const std::vector<TRect> areas = FLayerBuffer.TakeStale();
+  if (areas.empty()) return areas;
+  QPainter painter(&FLayerBuffer.Image());
+  BeforeLayerPaint(painter);
+  painter.translate(-FLayerBuffer.Part().Left, -FLayerBuffer.Part().Top);
+  // Otherwise the hatches of turned shapes move against them when the page is scrolled.
+  painter.setRenderHint(QPainter::NonCosmeticBrushPatterns);
+  for (const TRect& area : areas) {
+    painter.setClipRect(area.ToQt());
+    DrawPage(painter, area);
+  }
+  AfterLayerPaint(painter);
+  return areas;
+}
+
+void TZWDeSurface::DrawPage(QPainter& painter, const TRect& area) {
+  const TRectF page = LayerBounds().Page;
+  const TPageBackground background{FLayerProperties,
+                                   FGridProperties,
+                                   SurfaceColor(),
+                                   GetZoom(),
+                                   {0, 0, RoundToEven(page.Width()), RoundToEven(page.Height())}};
+  background.DrawColors(painter, area);
+  DrawPicture(painter);
+  background.DrawGrid(painter, area);
+
+  TRectF part = TZWDeUtils::Rect(area.Grown(kReach));
+  part.Zoom(1 / GetZoom());
+  for (int i = 0; i < GetLayerCount(); ++i) {
+    TZWDeLayer& layer = *GetLayer(i);
+    if (layer.Visible() && !layer.InDestroy()) layer.PaintIn(painter, 0, 0, GetZoom(), part);
+  }
+}
+
+TRect TZWDeSurface::GetPictureRect() const {
+  const TRectF page = LayerBounds().Page;
+  const int x = PictureProps().HorizontalIndent();
+  const int y = PictureProps().VerticalIndent();
+  return {x, y, RoundToEven(page.Width()) - x, RoundToEven(page.Height()) - y};
+}
+
+void TZWDeSurface::DrawPicture(QPainter& painter) {
+  if (!PictureProps().HasPicture()) return;
+  PictureProps().Draw(painter, GetPictureRect(),
+                      {RoundToEven(PictureProps().Width() * GetZoom()),
+                       RoundToEven(PictureProps().Height() * GetZoom())});
+}
+
+void TZWDeSurface::Compose(const QRegion& clientPart) {
+  const TRect client = GetClientRect();
+  const TRect page = PageOnScreen();
+  const QRect shown = TRect(FLayerBuffer.Part().Moved(page.Left, page.Top)).ToQt();
+  if (!FitsWindow()) {
+    FClientBuffer = QImage((client.ToQt().size().toSizeF() * devicePixelRatioF()).toSize(),
+                           QImage::Format_RGB32);
+    FClientBuffer.setDevicePixelRatio(devicePixelRatioF());
+  }
+  if (FClientBuffer.isNull()) return;
+  FClientStale = false;
+  QPainter painter(&FClientBuffer);
+  painter.setClipRegion(clientPart);
+  for (const QRect& r : QRegion(client.ToQt()).subtracted(shown))
+    FillRect(painter, FromQt(r), SurfaceColor());
+  painter.drawImage(shown.topLeft(), FLayerBuffer.Image());
+  if (!shown.isEmpty()) DrawLayerFrame(painter);
+  FHasMarks = DrawSelection(painter);
+}
+
+void TZWDeSurface::DrawLayerFrame(QPainter& painter) const {
+  if (!FFrameProperties.Visible()) return;
+  const TRect page = PageOnScreen();
+  constexpr int kFar = 1 << 20;
+  const int offset = std::min(FFrameProperties.ShadowOffset(), kFar);
+  if (FFrameProperties.ShadowColor() != clNone) {
+    const TRect shadow = page.Moved(offset, offset);
+    FillRect(painter, {page.Right, shadow.Top, shadow.Right, shadow.Bottom},
+             FFrameProperties.ShadowColor());
+    FillRect(painter, {shadow.Left, page.Bottom, shadow.Right, shadow.Bottom},
+             FFrameProperties.ShadowColor());
+  }
+  if (FFrameProperties.Color() == clNone) return;
+  painter.setPen(ToQColor(FFrameProperties.Color()));
+  TZWDeGraphicUtils::Rectangle(painter, page, false);
+}
+
+bool TZWDeSurface::FitsWindow() const {
+  const TRect client = GetClientRect();
+  const double ratio = devicePixelRatioF();
+  return FClientBuffer.devicePixelRatio() == ratio &&
+         FClientBuffer.size() == (client.ToQt().size().toSizeF() * ratio).toSize();
+}
+
+void TZWDeSurface::Paint(QPainter& painter) {
+  // The window may have got another size in a batch.
+  if (!FitsWindow()) {
+    FClientStale = true;
+    RefreshBuffers();
+  }
+  painter.drawImage(0, 0, FClientBuffer);
+}
+
+}  // namespace orv

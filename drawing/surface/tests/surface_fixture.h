@@ -1,0 +1,40 @@
+// A surface whose window has no border, so that positions in the window are those of the client
+// area.
+#pragma once
+
+#include <QTest>
+
+#include "drawing/surface/surface.h"
+#include "drawing/testing/sample_shapes.h"
+
+namespace orv {
+
+inline void PrintTo(const TPoint& p, std::ostream* out) {
+  *out << p.x << ", " << p.y;
+}
+
+template <typename Surface = TZWDeSurface>
+class SurfaceFixture : public ::testing::Test {
+ protected:
+  SurfaceFixture() {
+    Window.BorderProps().SetBorder(TZWDeBorder::zwdcbNone);
+    Window.resize(600, 500);
+    Window.show();
+  }
+
+  // Its shapes keep their own pens and brushes.
+  TZWDeLayer& AddLayer() {
+    TZWDeLayer& layer = *Window.Add(MakeShape<TZWDeLayer>());
+    layer.SkipDefaultProperty();
+    return layer;
+  }
+  TPoint PageCorner() const {
+    const TRectF page = Window.LayerBounds().Page;
+    return {static_cast<int>(page.Left), static_cast<int>(page.Top)};
+  }
+  QImage Shot() { return Window.grab().toImage(); }
+
+  Surface Window;
+};
+
+}  // namespace orv

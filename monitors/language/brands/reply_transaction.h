@@ -1,0 +1,58 @@
+// A request to a printer and its reply, a step at a time, so that the job's thread is never held
+// for long: it steps again when the spooler offers the next data.
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "monitors/language/reports/log.h"
+#include "monitors/language/system.h"
+
+namespace vlm {
+
+class ReplyTransaction {
+ public:
+  ReplyTransaction(CSystem& system, TLog& log) : FSystem(system), FLog(log) {}
+
+  // Throws CException while another request is on its way.
+  void SetRequest(std::string request);
+
+  // When the reply is complete: as soon as there are more bytes than that,
+  void SetExpectedLength(size_t length);
+  // as soon as the pattern is among them,
+  void SetExpectedEnd(std::string pattern);
+  // or as soon as so many in a row begin and end as said.
+  void SetExpectedFrame(std::string head, std::string tail, size_t length);
+
+  enum class Result { Working, Complete, SendFailed, ReceiveFailed };
+  // These throw CException when there is nothing to do. Failures leave the last error.
+  Result Step();
+  Result StepSendOnly(size_t& sent);
+  Result StepReceiveOnly();
+
+  bool IsSending() const { return FRequest.has_value(); }
+  bool IsReceiving() const { return FIsComplete != nullptr; }
+  uint32_t ReceivingTime() const { return FStart ? FSystem.GetTickCount() - *FStart : 0; }
+  void Reset();
+
+  // What came last; it stays until the next reply is expected.
+  const std::string& GetReply() const { return FReply; }
+
+ private:
+  using Test = std::function<bool(std::string_view reply)>;
+  void Expect(Test isComplete);
+  Result Send(size_t& sent);
+  Result Receive();
+
+  CSystem& FSystem;
+  TLog& FLog;
+  std::optional<std::string> FRequest;  // what is left of it
+  Test FIsComplete;
+  std::optional<uint32_t> FStart;
+  std::string FReply;
+};
+
+}  // namespace vlm

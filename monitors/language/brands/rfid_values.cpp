@@ -1,0 +1,42 @@
+#include "monitors/language/brands/rfid_values.h"
+
+#include <algorithm>
+#include <bit>
+
+namespace vlm {
+
+std::string Base64Encode(std::string_view bytes) {
+  constexpr char kDigits[] = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
+  std::string text;
+  for (size_t at = 0; at < bytes.size(); at += 3) {
+    const std::string_view group = bytes.substr(at, 3);
+    uint32_t bits = 0;
+    for (size_t i = 0; i < 3; ++i)
+      bits = bits << 8 | (i < group.size() ? static_cast<uint8_t>(group[i]) : 0);
+    for (size_t i = 0; i < 4; ++i)
+      text += i <= group.size() ? kDigits[bits >> (18 - 6 * i) & 63] : '=';
+  }
+  return text;
+}
+
+std::string HexTextToBytes(std::string_view text) {
+  constexpr std::string_view kDigits = "0123456789ABCDEF";
+  const auto digit = [&](char c) {
+    const char upper = c >= 'a' && c <= 'f' ? static_cast<char>(c - 'a' + 'A') : c;
+    return std::min(kDigits.find(upper), kDigits.size());
+  };
+  std::string bytes;
+  for (size_t at = 0; at + 1 < text.size(); at += 2)
+    bytes += static_cast<char>(digit(text[at]) * 16 + digit(text[at + 1]));
+  return bytes;
+}
+
+int16_t MaskedTableValue(int value, int mask, std::span<const int16_t> table) {
+  constexpr int16_t kUnknown = 128;
+  if (value < 1) return kUnknown;
+  const unsigned upTo = (uint64_t{1} << std::bit_width(static_cast<unsigned>(value))) - 1;
+  const int count = std::popcount(static_cast<unsigned>(mask) & upTo);
+  return count >= 1 && static_cast<size_t>(count) <= table.size() ? table[count - 1] : kUnknown;
+}
+
+}  // namespace vlm

@@ -1,0 +1,12 @@
+// Which handler serves a protocol. New brands are entered here.
+#pragma once
+
+#include <memory>
+
+#include "monitors/language/handlers/port_handler.h"
+
+namespace vlm {
+
+std::unique_ptr<TPortHandlerClass> CreateHandler(Port& port, TwoWayProtocolCode code);
+
+}  // namespace vlm

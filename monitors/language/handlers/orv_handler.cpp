@@ -1,0 +1,100 @@
+#include "monitors/language/handlers/orv_handler.h"
+
+#include <algorithm>
+#include <vector>
+
+namespace vlm {
+namespace {
+
+constexpr int32_t kRefuses = 1;  // it is there but does not print
+constexpr int32_t kPrinting = -3;
+
+bool SpeaksOrv(TwoWayProtocolCode code) {
+  return code == kCodeOrv || code == kCodeOrvApl;
+}
+
+}  // namespace
+
+TOrvPrinterHandlerClass::TOrvPrinterHandlerClass(Port& port, TwoWayProtocolCode code)
+    : TPortHandlerClass(port, code) {
+  FHookParser = std::make_unique<TParseHandlerOrvHook>();
+}
+
+bool TOrvPrinterHandlerClass::GetStatusFromPrinter(int32_t& status, PrinterStatusRecord& record,
+                                                   TwoWayProtocolCode code, int version) {
+  if (!SpeaksOrv(code)) {
+    status = NoAnswer;
+    return false;
+  }
+  return version >= 2 && QueryOrvStatus(status, record);
+}
+
+void TOrvPrinterHandlerClass::GetSmallStatusFromPrinter(PrinterStatusRecord& record,
+                                                        TwoWayProtocolCode code,
+                                                        HandlerActivity& activity, int event,
+                                                        bool&) {
+  if (event == ReportRequest || event == kJobEndEvent || !SpeaksOrv(code)) return;
+  int32_t status = Ready;
+  QueryOrvStatus(status, record);
+  record.Status = status;
+  constexpr int32_t kPassing[] = {Ready, kRefuses, PortNotSupported, kPrinting};
+  if (std::ranges::find(kPassing, status) == std::end(kPassing))
+    activity = HandlerActivity::PrinterInError;
+}
+
+bool TOrvPrinterHandlerClass::PrinterSpecificCommand(int type, int argument) {
+  if (type != TimedWait) return false;
+  System().Sleep(argument);
+  return true;
+}
+
+bool TOrvPrinterHandlerClass::QueryOrvStatus(int32_t& status, PrinterStatusRecord& record) {
+  if (!IsPortSupported(FProtocolCode)) {
+    record.SetStatus(status = PortNotSupported);
+    return true;
+  }
+  const auto reply = ExchangeOrvStatus();
+  constexpr size_t kReplySize = 9;
+  if (!reply || reply->size() != kReplySize) {
+    status = NoAnswer;
+    return false;
+  }
+  const char first = (*reply)[0], second = (*reply)[1], last = (*reply)[8];
+  if (second != '-')
+    status = static_cast<uint8_t>(second);
+  else if (first != 'Y')
+    status = kRefuses;
+  else
+    status = last == 'Y' ? kPrinting : Ready;
+  record.SetStatus(status);
+  return true;
+}
+
+// The text of the reply.
+std::optional<std::string> TOrvPrinterHandlerClass::ExchangeOrvStatus() {
+  constexpr std::string_view kRequest = "\x1bs\r\n";
+  constexpr int kTries = 5;
+  constexpr uint32_t kLongest = 5000, kAnswerTime = 200;
+  constexpr size_t kEnough = 8, kLongestReply = 32;
+  std::vector<char> buffer(4096);
+  size_t read = 0;
+  bool isRead = false;
+  const auto text = [&] {
+    const std::string_view reply(buffer.data(), std::min(read, kLongestReply));
+    return std::string(reply.substr(0, reply.find('\0')));
+  };
+  const uint32_t start = System().GetTickCount();
+  for (int i = 0; i < kTries && text().size() <= kEnough; ++i) {
+    if (i > 0 && System().GetTickCount() - start >= kLongest) break;
+    size_t written = 0;
+    if (!SendToPrinter(kRequest, written)) continue;
+    System().Sleep(kAnswerTime);
+    isRead = ReadFromPrinter(buffer, read);
+  }
+  if (isRead && read == 0) isRead = ReadReply(buffer, read);
+  if (isRead) return text();
+  platform::SetLastError(platform::ERROR_READ_FAULT);
+  return std::nullopt;
+}
+
+}  // namespace vlm

@@ -1,0 +1,185 @@
+// The base of all printer handlers. A handler serves one protocol on one port: it carries the jobs
+// of printers that speak it, asks them for their status and answers programs that talk with them.
+//
+// A brand's handler overrides what its printers need; the groups below tell what there is.
+#pragma once
+
+#include <array>
+#include <atomic>
+#include <memory>
+#include <mutex>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+
+#include "monitors/language/port.h"
+#include "monitors/language/printer_protocol.h"
+#include "monitors/language/reports/job_component.h"
+#include "monitors/language/reports/log.h"
+#include "monitors/language/status/status_record.h"
+#include "monitors/language/stream/hook_parsers.h"
+#include "monitors/language/stream/stream_scanner.h"
+
+namespace vlm {
+
+enum class HandlerActivity {
+  None,
+  PrinterInError,  // nothing is sent until the next call
+  Writing,
+  QueryingStatus,
+};
+
+class TPortHandlerClass : private StreamTarget {
+ public:
+  TPortHandlerClass(Port& port, TwoWayProtocolCode code);
+  virtual ~TPortHandlerClass();
+  TPortHandlerClass(const TPortHandlerClass&) = delete;
+  TPortHandlerClass& operator=(const TPortHandlerClass&) = delete;
+
+  // The code that the last job's header named, or else the one that the handler was made for.
+  TwoWayProtocolCode EffectiveCode() const;
+
+  // ---- Jobs, as a port monitor's functions. A start that fails leaves no document open. `taken`
+  // may be less than there is, or nothing: the caller offers the rest again.
+  virtual bool StartDocument(const char16_t* printerName, uint32_t jobId, uint32_t level,
+                             const platform::DOC_INFO_1* document);
+  virtual bool WritePortData(std::string_view data, size_t& taken) {
+    return WriteToPort(data, taken);
+  }
+  // False when the printer did not get all of the job.
+  virtual bool EndDocument();
+
+  // ---- Talks, by whoever holds the port.
+
+  // Stops after `idleRetries` writes in a row that took nothing.
+  virtual bool SendToPrinter(std::string_view data, size_t& written, int idleRetries = 10,
+                             uint32_t idleSleep = 10);
+  // One read of what has come.
+  bool ReadFromPrinter(std::span<char> buffer, size_t& read);
+  // All that has come. False when that is nothing.
+  bool ReadReply(std::span<char> buffer, size_t& read);
+
+  // The status of the printer, or what was last known while the port is in use. `namedCode` is the
+  // protocol that the request names, or 0.
+  bool GetPrinterStatus(PrinterStatusRecord& record, int version, TwoWayProtocolCode namedCode);
+
+  // A brand's own request. Nothing for others; false when it failed, which leaves the last error.
+  virtual std::optional<bool> GetBrandValue(std::u16string_view name, std::span<char> output,
+                                            size_t& returned);
+
+ protected:
+  // ---- What a printer needs of its port
+  virtual bool IsPortSupported(TwoWayProtocolCode code) const = 0;
+  virtual std::optional<platform::COMMTIMEOUTS> GetPortTimeouts(PortKind kind) const;
+  virtual uint32_t GetChunkSize() const { return 0; }   // the most for one write; 0 for no limit
+  virtual uint32_t GetChunkDelay() const { return 0; }  // milliseconds between chunks
+  virtual size_t GetBlockSize() const { return 0; }     // data goes out in multiples of it
+  virtual bool RetryStartWhileBusy() const { return false; }
+  // Whether the job goes on after a failed write, which is then tried again.
+  virtual bool RetryFailedWrite() const { return true; }
+
+  // ---- Status. `status` keeps its value when the printer does not tell.
+  virtual bool GetStatusFromPrinter(int32_t& status, PrinterStatusRecord& record,
+                                    TwoWayProtocolCode code, int version) = 0;
+  // During a job: `event` is the argument of a hook action, or kJobEndEvent. The job stops when the
+  // activity becomes PrinterInError, and waits while `more` is false.
+  virtual void GetSmallStatusFromPrinter(PrinterStatusRecord& record, TwoWayProtocolCode code,
+                                         HandlerActivity& activity, int event, bool& more) = 0;
+  static constexpr int kJobEndEvent = 4;
+  virtual bool CanQueryStatus() const;
+  virtual uint32_t StatusCacheTime() const { return 0; }  // how long an answer stays good, in ms
+  // For printers that tell their status unasked: it is read before data is written.
+  virtual bool PollsStatusDuringJob() const { return false; }
+  virtual bool ReadsStatusInline() const { return false; }
+  virtual void ParseStatusReply(std::string_view /*reply*/, PrinterStatusRecord& /*record*/) {}
+
+  // ---- The data of a job
+  virtual void SetProtocolCode(TwoWayProtocolCode code) { FProtocolCode = code; }
+  virtual bool UsesBrandParser() const { return false; }  // also for jobs that begin with a marker
+  // An action in place of the usual one; nothing when that is to run.
+  virtual std::optional<HookResult> OnCallFunction(const HookAction& action);
+  // An action of a type that only the brand knows. False when the job is to wait.
+  virtual bool PrinterSpecificCommand(int /*type*/, int /*argument*/) { return true; }
+  // What the printer reports about its last labels. `more` is false when it is still to come.
+  virtual std::string GetHookData(int /*argument*/, bool& /*more*/) { return {}; }
+  // What is sent for the data; `taken` says how much of the data that is. It stays valid until the
+  // next call.
+  virtual std::string_view FilterOutput(std::string_view data, size_t& taken);
+  virtual void BeginJob() {}
+  virtual void EndJob() {}
+  virtual bool MustDeleteJob() const { return false; }  // when it is through
+
+  // ---- Services for brand handlers
+  bool WriteToPort(std::string_view data, size_t& taken);
+  bool SetJobStatusText(const std::u16string& text) const;
+  void DrainPort();
+  PrinterStatusRecord NewStatusRecord() const;
+  void Publish(const PrinterStatusRecord& record) const;
+  PrinterStatusRecord CachedStatus() const;
+  void SetCachedStatus(const PrinterStatusRecord& record);
+  std::string_view KeptBlock() const { return FScanner.KeptBlock(); }
+  CSystem& System() const { return *FPort.System; }
+
+  Port& FPort;
+  TLog FLog;
+  HandlerActivity FActivity = HandlerActivity::None;
+  std::atomic<TwoWayProtocolCode> FProtocolCode;
+  std::unique_ptr<TParseHandler> FHookParser = std::make_unique<TParseHandlerHook>();
+  std::unique_ptr<TParseHandler> FBrandParser;
+
+  // What the last header of a job said, until there is another.
+  uint16_t FHeaderVersion = 0;
+  int16_t FStatusGating = 0;
+  std::array<uint16_t, 2> FHeaderOptions{};
+
+  // The running job.
+  struct JobState {
+    uint32_t Id = 0;
+    PrinterHandleGuard Printer;
+    int32_t Number = 0;  // as its label records tell
+    int32_t LabelRecords = 0;
+    int32_t Labels = 0;
+    LabelRecordData LastLabels;
+    uint64_t BytesSent = 0;
+    uint32_t LastSendTime = 0;
+    int HiddenFailures = 0;
+    bool MarkAsSent = true;
+    bool Release = false;
+    bool SkipFinalStatus = false;
+  };
+  JobState FJob;
+
+ private:
+  bool Send(std::string_view data, size_t& taken) override;
+  HookResult RunHookAction(const HookAction& action) override;
+  HookResult ReadHookRecord(const HookAction& action);
+  void Report(JobEvent event, int16_t argument);
+
+  bool HoldPortForJob();
+  bool StartOnPort(uint32_t jobId, uint32_t level, const platform::DOC_INFO_1* document);
+  bool SendNow(std::string_view data, size_t& sent);
+  bool SendUnsent(size_t size);
+  bool SendLeftovers();
+  void FinishSpoolerJob() const;
+  void UpdateStatus(int event, bool& more);
+  void PollStatusBeforeWrite();
+
+  std::string FDocumentName;                           // of the running or the last job
+  std::atomic<TwoWayProtocolCode> FNamedProtocol = 0;  // by a job's header
+  int32_t FProtocolMode = 0;
+  StreamScanner FScanner;
+  TJobComponent FReports;
+  std::string FUnsent;  // taken, but not yet with the printer
+  bool FIsStalled = false;
+  uint32_t FLastWriteError = 0;
+
+  mutable std::mutex FStatusLock;  // for the following, which any thread may ask for
+  PrinterStatusRecord FStatus;
+  std::optional<uint32_t> FStatusTime;
+
+  uint32_t FLastStatusUpdate = 0;
+  bool FIsPolled = true;
+};
+
+}  // namespace vlm

@@ -1,0 +1,205 @@
+// The start and the end of a job.
+#include <algorithm>
+#include <vector>
+
+#include "base/scope_guard.h"
+#include "base/text.h"
+#include "monitors/language/handlers/port_handler.h"
+#include "platform/spooler.h"
+
+namespace vlm {
+namespace {
+
+using platform::Fail;
+using platform::MAXDWORD;
+using platform::SetLastError;
+
+bool IsPassing(uint32_t error) {
+  return error == platform::ERROR_SUCCESS || error == platform::ERROR_NOT_READY ||
+         error == platform::ERROR_BUSY;
+}
+
+uint32_t JobStatusOf(platform::Handle printer, uint32_t jobId) {
+  uint32_t needed = 0;
+  platform::GetJobW(printer, jobId, 1, nullptr, 0, &needed);
+  std::vector<platform::JOB_INFO_1> job(needed / sizeof(platform::JOB_INFO_1) + 1);
+  const auto size = static_cast<uint32_t>(job.size() * sizeof job[0]);
+  return platform::GetJobW(printer, jobId, 1, job.data(), size, &needed) ? job[0].Status : 0;
+}
+
+// Printers that may still be answering when a job ends.
+bool TalksAfterJob(TwoWayProtocolCode code) {
+  constexpr TwoWayProtocolCode kCodes[] = {1, 2, 7, 12, 16, 23, 24};
+  return std::ranges::find(kCodes, code) != std::end(kCodes);
+}
+
+}  // namespace
+
+std::optional<platform::COMMTIMEOUTS> TPortHandlerClass::GetPortTimeouts(PortKind kind) const {
+  switch (kind) {
+    case PortKind::Serial:
+    case PortKind::Parallel:
+      return {{MAXDWORD, 100, 100, 100, 100}};
+    case PortKind::Usb:
+      return {{1, 1, 5, 5, 2}};
+    case PortKind::Lan:
+      return {{1500, 1500, 3000, 1500, 1500}};
+    case PortKind::Ip:
+      return std::nullopt;
+    case PortKind::Other:
+      break;
+  }
+  return {{MAXDWORD, 1000, 1000, 1000, 1000}};
+}
+
+bool TPortHandlerClass::HoldPortForJob() {
+  constexpr int kTries = 101;
+  constexpr uint32_t kPause = 10;
+  for (int i = 0; i < kTries; ++i) {
+    if (FPort.Move(PortExchangeState::Idle, PortExchangeState::JobStarting)) return true;
+    const PortExchangeState state = FPort.ExchangeState;
+    if (state != PortExchangeState::StatusQuery && state != PortExchangeState::Idle) {
+      FLog.LogText("Port is currently busy - INITDOC");
+      return Fail(platform::ERROR_BUSY);
+    }
+    System().Sleep(kPause);
+  }
+  FLog.LogText("Port is currently busy - GETSTATUS");
+  return Fail(platform::ERROR_BUSY);
+}
+
+bool TPortHandlerClass::StartDocument(const char16_t* printerName, uint32_t jobId, uint32_t level,
+                                      const platform::DOC_INFO_1* document) {
+  const LogScope log(FLog, "StartDocument");
+  if (!HoldPortForJob()) return false;
+  base::ScopeGuard release([&] {
+    const uint32_t error = platform::GetLastError();
+    EndJob();
+    FJob = {};
+    FPort.ExchangeState = PortExchangeState::Idle;
+    SetLastError(error);
+  });
+  FJob = {};
+  FJob.Id = jobId;
+  FUnsent.clear();
+  FNamedProtocol = 0;
+  FPort.PrinterName = printerName;
+  const bool isNamed = (level == 1 || level == 2) && document && document->pDocName;
+  FDocumentName = isNamed ? base::EncodeBytes(document->pDocName) : "";
+  BeginJob();
+
+  FJob.Printer = PrinterHandleGuard(printerName);
+  if (!FJob.Printer) {
+    FLog.LogText("Cannot open printer");
+    return Fail(platform::ERROR_BUSY);
+  }
+  if (const auto protocol = QueryPrinterProtocol(printerName)) {
+    SetProtocolCode(protocol->Code);
+    FProtocolMode = protocol->Mode;
+  }
+  FScanner.Start(*FHookParser, FBrandParser.get(), UsesBrandParser());
+  if (!StartOnPort(jobId, level, document)) {
+    const uint32_t error = platform::GetLastError();
+    FLog.LogText("Cannot open port - StartDocPort failed");
+    FLog.LogText("result = 0");
+    return Fail(error);
+  }
+  if (const auto timeOuts = GetPortTimeouts(PortKindFromName(FPort.Name)))
+    System().SetPortTimeOuts(*timeOuts);
+  FPort.ExchangeState = PortExchangeState::Job;
+  release.Dismiss();
+  return true;
+}
+
+bool TPortHandlerClass::StartOnPort(uint32_t jobId, uint32_t level,
+                                    const platform::DOC_INFO_1* document) {
+  constexpr uint32_t kLongest = 70000, kPause = 1000;
+  const uint32_t start = System().GetTickCount();
+  for (;;) {
+    SetLastError(platform::ERROR_SUCCESS);
+    const bool success = System().StartDocPort(FPort.PrinterName.c_str(), jobId, level, document);
+    const uint32_t error = platform::GetLastError();
+    if (!RetryStartWhileBusy() || error != platform::ERROR_BUSY) return success;
+    FLog.LogValue("StartdocPort Failed", error);
+    if (System().GetTickCount() - start >= kLongest) return false;
+    System().Sleep(kPause);
+  }
+}
+
+bool TPortHandlerClass::EndDocument() {
+  const base::ScopeGuard release([&] {
+    const uint32_t error = platform::GetLastError();
+    FReports.End();
+    FLog.DisableLogging();
+    EndJob();
+    FJob.Printer = {};  // the rest is told until the next job
+    FPort.ExchangeState = PortExchangeState::Idle;
+    SetLastError(error);
+  });
+  const LogScope log(FLog, "EndDocument");
+  const PrinterStatusRecord lastStatus = CachedStatus();
+  const bool isSent = SendLeftovers();
+  if (FScanner.HasData() && !FJob.SkipFinalStatus) {
+    bool more = true;
+    UpdateStatus(kJobEndEvent, more);
+  }
+  FActivity = HandlerActivity::None;
+
+  const PortKind kind = PortKindFromName(FPort.Name);
+  if (kind >= PortKind::Lan) {
+    uint32_t written = 0;
+    System().WritePort("", 0, &written);
+  }
+  if (kind == PortKind::Lan && TalksAfterJob(EffectiveCode())) DrainPort();
+  if (kind >= PortKind::Ip && FJob.BytesSent > 0) {
+    constexpr uint32_t kSettleTime = 500;
+    const uint32_t passed = System().GetTickCount() - FJob.LastSendTime;
+    if (passed < kSettleTime) System().Sleep(kSettleTime - passed);
+  }
+  SetLastError(platform::ERROR_SUCCESS);
+  const bool isThrough = System().EndDocPort() && isSent;
+  const uint32_t error = platform::GetLastError();
+  FReports.Report(FJob.Number, isThrough ? JobEvent::Sent : JobEvent::Failed, ReportRequest,
+                  lastStatus);
+  if (isThrough) FinishSpoolerJob();
+
+  SetLastError(isSent ? error : platform::ERROR_WRITE_FAULT);
+  return isThrough;
+}
+
+// What was held back since it might have been a marker, and the rest of the last block. Waits for
+// the printer like the spooler does for all that came before.
+bool TPortHandlerClass::SendLeftovers() {
+  constexpr uint32_t kPause = 10;
+  for (;;) {
+    FActivity = HandlerActivity::Writing;
+    FLastWriteError = platform::ERROR_SUCCESS;
+    if (FScanner.Finish(*this)) {
+      SendUnsent(FUnsent.size());
+      if (FUnsent.empty()) return true;
+    }
+    if (!IsPassing(FLastWriteError) || platform::IsJobDeleted(FJob.Id)) return false;
+    System().Sleep(kPause);
+  }
+}
+
+void TPortHandlerClass::FinishSpoolerJob() const {
+  const platform::Handle printer = FJob.Printer.Get();
+  const auto control = [&](uint32_t command) {
+    platform::SetJobW(printer, FJob.Id, 0, nullptr, command);
+  };
+  if ((JobStatusOf(printer, FJob.Id) & platform::JOB_STATUS_ERROR) || MustDeleteJob()) {
+    control(platform::JOB_CONTROL_DELETE);
+  } else if (FJob.MarkAsSent) {
+    control(platform::JOB_CONTROL_SENT_TO_PRINTER);
+    control(platform::JOB_CONTROL_LAST_PAGE_EJECTED);
+    if (FJob.Release) control(platform::JOB_CONTROL_RELEASE);
+  }
+}
+
+bool TPortHandlerClass::SetJobStatusText(const std::u16string& text) const {
+  const platform::JOB_INFO_1 job{.JobId = FJob.Id, .pStatus = text.c_str()};
+  return platform::SetJobW(FJob.Printer.Get(), FJob.Id, 1, &job, 0);
+}
+
+}  // namespace vlm

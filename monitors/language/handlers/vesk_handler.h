@@ -1,0 +1,21 @@
+// Printers whose protocol is unknown: their jobs pass, and their status is never asked for.
+#pragma once
+
+#include "monitors/language/handlers/port_handler.h"
+
+namespace vlm {
+
+class TVeskPrinterHandlerClass final : public TPortHandlerClass {
+ public:
+  using TPortHandlerClass::TPortHandlerClass;
+
+ private:
+  bool IsPortSupported(TwoWayProtocolCode) const override { return IsKnownPortName(FPort.Name); }
+  bool GetStatusFromPrinter(int32_t&, PrinterStatusRecord&, TwoWayProtocolCode, int) override {
+    return true;
+  }
+  void GetSmallStatusFromPrinter(PrinterStatusRecord&, TwoWayProtocolCode, HandlerActivity&, int,
+                                 bool&) override {}
+};
+
+}  // namespace vlm

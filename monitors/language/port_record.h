@@ -1,0 +1,46 @@
+// What stands behind a port handle: the port and the handlers that were needed on it so far. They
+// stay as long as the port is open, since they remember what the printer last said.
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "monitors/language/handlers/port_handler.h"
+#include "monitors/language/port.h"
+
+namespace vlm {
+
+class MonitorPortRecord {
+ public:
+  MonitorPortRecord(std::unique_ptr<CSystem> system, std::u16string portName,
+                    std::u16string printerName);
+  MonitorPortRecord(const MonitorPortRecord&) = delete;
+  MonitorPortRecord& operator=(const MonitorPortRecord&) = delete;
+  ~MonitorPortRecord();
+
+  // Null for a handle that is none of ours.
+  static MonitorPortRecord* Of(platform::Handle handle);
+
+  Port& GetPort() { return FPort; }
+
+  // The handler for a job or a request. Null when the port has too many already.
+  enum class Purpose { Job, Request };
+  TPortHandlerClass* FindOrCreateHandler(TwoWayProtocolCode code, Purpose purpose);
+
+  // The handler of the running job, or null.
+  TPortHandlerClass* CurrentHandler() const { return FCurrent; }
+  void SetCurrentHandler(TPortHandlerClass* handler) { FCurrent = handler; }
+
+ private:
+  struct Slot {
+    TwoWayProtocolCode Code;  // that the handler was made for
+    std::unique_ptr<TPortHandlerClass> Handler;
+  };
+
+  uint32_t FMagic;  // stays the first
+  Port FPort;
+  std::vector<Slot> FSlots;
+  TPortHandlerClass* FCurrent = nullptr;
+};
+
+}  // namespace vlm

@@ -1,0 +1,52 @@
+// Tells another program about a job by way of report files, in a folder that the job's header
+// names.
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <string>
+#include <string_view>
+
+#include "monitors/language/status/status_record.h"
+#include "monitors/language/stream/hook_records.h"
+
+namespace vlm {
+
+enum class JobEvent : int16_t {
+  Informed = 1,  // the job has told about itself
+  Sent = 2,      // data went out, or the job ended
+  SentPartly = 3,
+  Failed = 4,  // or the printer is in error
+};
+
+class TJobComponent {
+ public:
+  // False, and then silent, when the header names no folder that is there.
+  bool Begin(const JobHeaderRecord& header, std::u16string_view printerName);
+  void End() { FFolder.clear(); }
+  bool IsActive() const { return !FFolder.empty(); }
+
+  // What a printer reported about its labels goes out with the next report.
+  void SetReportData(std::string_view data);
+
+  // Writes a report unless it would say the same as the last one.
+  bool Report(int32_t jobNumber, JobEvent event, int16_t argument,
+              const PrinterStatusRecord& status);
+
+ private:
+  struct Last {
+    int32_t JobNumber = -1;
+    JobEvent Event{-1};
+    int16_t Argument = -1;
+    int32_t Status = NothingKnown;
+    size_t DataSize = 0;
+    bool operator==(const Last&) const = default;
+  };
+
+  std::filesystem::path FFolder;
+  std::string FHead;  // the beginning of each report
+  std::string FData;
+  Last FLast;
+};
+
+}  // namespace vlm

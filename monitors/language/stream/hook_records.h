@@ -1,0 +1,49 @@
+// What the driver tells the language monitor in the blocks behind its markers. A block may be
+// shorter than the record that it holds: what is missing is zero or empty.
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+namespace vlm {
+
+// Before the data of a job.
+class JobHeaderRecord {
+ public:
+  explicit JobHeaderRecord(std::string_view payload) : FPayload(payload) {}
+
+  // This version says that there is no information about the job.
+  static constexpr uint8_t kNoInformation = 0xFF;
+  uint16_t Version() const { return Word(0); }
+  bool HasInformation() const { return (Version() & 0xFF) != kNoInformation; }
+  // Whether the job waits for a printer that is not ready, with brands that make a difference.
+  int16_t StatusGating() const { return static_cast<int16_t>(Word(66)); }
+  std::string ProtocolName() const { return Text(588, 8); }
+
+  // The following are there in the longest header only.
+  std::u16string LogFolder() const;
+  std::array<uint16_t, 2> Options() const;
+
+  // For the job reports.
+  size_t Size() const { return FPayload.size(); }
+  uint16_t Word(size_t at) const;
+  std::string Text(size_t at, size_t longest) const;  // up to its terminator
+
+ private:
+  std::string_view FPayload;
+};
+
+// Before each label.
+struct LabelRecordData {
+  int32_t JobNumber = 0;
+  int32_t Labels = 0;
+  int16_t ReportDataMask = 0;  // what the printer is to report about the label; 0 nothing
+  std::array<int16_t, 4> DataTypes{};
+
+  // The version is that of the job's header.
+  static LabelRecordData Read(std::string_view payload, uint16_t version);
+};
+
+}  // namespace vlm

@@ -1,0 +1,245 @@
+// Label jobs from an application to a printer, through the spooler and both monitors.
+#include <gmock/gmock.h>
+
+#include <memory>
+#include <thread>
+
+#include "base/text.h"
+#include "monitors/port/tests/installed_monitor.h"
+#include "monitors/tests/label_printer.h"
+#include "platform/testing/print.h"
+#include "platform/testing/pseudo_terminal.h"
+
+namespace monitors::testing {
+namespace {
+
+using namespace platform;
+using namespace platform::testing;
+using portmon::PortType;
+using ::testing::ElementsAre;
+
+constexpr char16_t kDriver[] = u"Label Printer";
+const std::string kStatusRequest = "\x1bs\r\n";
+
+class LabelJobs : public portmon::testing::InstalledMonitor {
+ protected:
+  LabelJobs() {
+    EXPECT_TRUE(AddMonitorW({u"ORV Language Monitor", u"OrvVLM64"}));
+    EXPECT_TRUE(AddPrinterDriverW({.pName = kDriver, .pMonitorName = u"ORV Language Monitor"}));
+  }
+
+  // A port and a printer of its name.
+  void InstallPrinter(const portmon::PortConfigRecord& port,
+                      const std::string& model = "ORVT104L300") {
+    EXPECT_EQ(AddPort(port), 0u);
+    AddLabelPrinter(port.PortName, port.PortName, kDriver, model);
+  }
+
+  // As programs talk with a printer. Answers the error's number when the call fails.
+  static std::string Ask(const std::u16string& printer, const std::u16string& request) {
+    Handle handle = nullptr;
+    EXPECT_TRUE(OpenPrinterW(printer.c_str(), &handle));
+    std::string reply(2048, '\0');
+    uint32_t size = 0;
+    const uint32_t error = GetPrinterDataW(handle, request.c_str(), nullptr, reply.data(),
+                                           static_cast<uint32_t>(reply.size()), &size);
+    ClosePrinter(handle);
+    reply.resize(size);
+    return error == ERROR_SUCCESS ? reply : "error " + std::to_string(error);
+  }
+};
+
+// Answers status requests, and everything else with what it got.
+std::string Answer(std::string_view received) {
+  return received.ends_with(kStatusRequest) ? "Y-------N" : "";
+}
+
+std::string WithoutRequests(std::string job) {
+  for (size_t at = 0; (at = job.find(kStatusRequest, at)) != job.npos;)
+    job.erase(at, kStatusRequest.size());
+  return job;
+}
+
+// Bytes of all values, but for the two commands after which a job pauses.
+std::string Labels(size_t size, uint32_t seed = 1) {
+  std::string data = SomeData(size, seed);
+  for (size_t i = 1; i < data.size(); ++i)
+    if (data[i - 1] == '\x1b' && (data[i] == 't' || data[i] == 'c')) data[i] = 'x';
+  return data;
+}
+
+std::string LabelJob(const std::string& labels) {
+  return JobHeaderMarker() + LabelMarker(1, 1) + labels + kJobEndMarker;
+}
+
+class Models : public LabelJobs, public ::testing::WithParamInterface<const char*> {};
+
+TEST_P(Models, GetTheirJobsWithoutMarkers) {
+  LoopbackPrinter printer;
+  printer.AnswerWith(Answer);
+  InstallPrinter(portmon::testing::NewTcpPort(u"LAN1", printer), GetParam());
+  const std::string labels = Labels(3'000'000);
+  const uint32_t job = Print(u"LAN1", LabelJob(labels));
+  Print(u"LAN1", "not from the driver\x1b##\x05");
+  const auto received = printer.WaitForJobs(2);
+  ASSERT_EQ(received.size(), 2u);
+  EXPECT_TRUE(received[0].starts_with(kStatusRequest));
+  EXPECT_EQ(Brief(WithoutRequests(received[0])), Brief(labels));
+  EXPECT_EQ(received[1], "not from the driver\x1b##\x05");
+  EXPECT_TRUE(WaitForJobStatus(u"LAN1", job, 0));
+  StopSpooler();
+  EXPECT_EQ(CountJobs(u"LAN1"), 0u);
+}
+INSTANTIATE_TEST_SUITE_P(Families, Models,
+                         ::testing::Values("ORVT104L300", "ORVK104300", "ORVH80203"));
+
+TEST_F(LabelJobs, WaitForPrinterInError) {
+  LoopbackPrinter printer;
+  printer.AnswerWith([](std::string_view received) {
+    return received.ends_with(kStatusRequest) ? "NP-------" : "";
+  });
+  InstallPrinter(portmon::testing::NewTcpPort(u"LAN1", printer));
+  const uint32_t job = Print(u"LAN1", LabelJob("label"));
+  EXPECT_TRUE(printer.WaitForBytes(3 * kStatusRequest.size()));
+  EXPECT_EQ(JobStatusOf(u"LAN1", job), JOB_STATUS_PRINTING);
+  printer.AnswerWith(Answer);
+  const auto received = printer.WaitForJobs(1);
+  ASSERT_EQ(received.size(), 1u);
+  EXPECT_EQ(WithoutRequests(received[0]), "label");
+}
+
+TEST_F(LabelJobs, SurvivePrintersThatGoAndComeBack) {
+  LoopbackPrinter printer;
+  InstallPrinter(portmon::testing::NewTcpPort(u"LAN1", printer));
+  const std::string labels = Labels(20'000'000), data = kJobEndMarker + labels + "\x1b";
+  const std::string expected = Brief(labels + "\x1b");
+
+  printer.TurnOff();
+  const uint32_t refused = Print(u"LAN1", data);
+  EXPECT_TRUE(WaitForJobStatus(u"LAN1", refused, JOB_STATUS_OFFLINE));
+  printer.TurnOn();
+  EXPECT_THAT(Brief(printer.WaitForJobs(1)), ElementsAre(expected));
+
+  printer.Stall(true);
+  const uint32_t stalled = Print(u"LAN1", data);
+  EXPECT_TRUE(WaitForJobStatus(u"LAN1", stalled, JOB_STATUS_PRINTING));
+  std::this_thread::sleep_for(std::chrono::milliseconds(300));
+  EXPECT_EQ(JobStatusOf(u"LAN1", stalled), JOB_STATUS_PRINTING);
+  printer.Stall(false);
+  EXPECT_THAT(Brief(printer.WaitForJobs(2)), ElementsAre(expected, expected));
+  EXPECT_TRUE(WaitForJobStatus(u"LAN1", stalled, 0));
+
+  // A job that broke is never told to be sent, nor sent twice unless somebody says so.
+  printer.ResetAfter(1'000'000);
+  const uint32_t broken = Print(u"LAN1", data);
+  EXPECT_TRUE(WaitForJobStatus(u"LAN1", broken, JOB_STATUS_ERROR));
+  EXPECT_EQ(JobStatusOf(u"LAN1", broken), JOB_STATUS_ERROR);
+  Print(u"LAN1", "next");
+  EXPECT_EQ(printer.WaitForJobs(3).back(), "next");
+  Handle handle = nullptr;
+  OpenPrinterW(u"LAN1", &handle);
+  EXPECT_TRUE(SetJobW(handle, broken, 0, nullptr, JOB_CONTROL_RESTART));
+  ClosePrinter(handle);
+  EXPECT_EQ(Brief(printer.WaitForJobs(4)).back(), expected);
+}
+
+TEST_F(LabelJobs, ProgramsTalkWithPrinterInBetween) {
+  LoopbackPrinter printer;
+  printer.AnswerWith(
+      [](std::string_view data) { return Answer(data) + (data == "\x0e" ? "Photocell : 1" : ""); });
+  InstallPrinter(portmon::testing::NewTcpPort(u"LAN1", printer));
+  EXPECT_EQ(Ask(u"LAN1", u"VLMCheck"), "");
+  EXPECT_EQ(Ask(u"LAN1", u"VLMGetStatusORV").substr(36, 4), std::string(4, '\0'));
+
+  EXPECT_EQ(Ask(u"LAN1", u"VLMOpenDoc"), "VLMOpenOk");
+  EXPECT_EQ(Ask(u"LAN1", u"VLMPassThrough\x0e").size(), 1u);
+  std::string reply = "VLMFailed";
+  for (int i = 0; i < 100 && reply.starts_with("VLMFailed"); ++i) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(20));
+    reply = Ask(u"LAN1", u"VLMReadData");
+  }
+  EXPECT_EQ(reply, "Photocell : 1");
+  // A job waits for the end of the talk.
+  const uint32_t job = Print(u"LAN1", "job");
+  std::this_thread::sleep_for(std::chrono::milliseconds(200));
+  EXPECT_EQ(JobStatusOf(u"LAN1", job), 0u);
+  EXPECT_EQ(Ask(u"LAN1", u"VLMCloseDoc"), "");
+  EXPECT_THAT(printer.WaitForJobs(3), ElementsAre(kStatusRequest, "\x0e", "job"));
+  EXPECT_TRUE(WaitForJobStatus(u"LAN1", job, 0));
+
+  EXPECT_EQ(Ask(u"LAN1", u"VLMPassThroughPortabc").size(), 3u);
+  EXPECT_EQ(printer.WaitForJobs(4).back(), "abc");
+  EXPECT_EQ(Ask(u"LAN1", u"VLMNothing"), "error 2");
+}
+
+TEST_F(LabelJobs, OtherPrintersOfAPortOutliveTheFirst) {
+  LoopbackPrinter printer;
+  printer.AnswerWith(Answer);
+  InstallPrinter(portmon::testing::NewTcpPort(u"LAN1", printer));
+  AddLabelPrinter(u"Second", u"LAN1", kDriver, "ORVT104L300");
+  Ask(u"LAN1", u"VLMGetStatusORV");
+
+  Handle first = nullptr;
+  EXPECT_TRUE(OpenPrinterW(u"LAN1", &first));
+  EXPECT_TRUE(DeletePrinter(first));
+  ClosePrinter(first);
+  EXPECT_EQ(Ask(u"Second", u"VLMGetStatusORV").substr(36, 4), std::string(4, '\0'));
+}
+
+TEST_F(LabelJobs, PassSerialPorts) {
+  PseudoTerminal line;
+  MapDevice("COM2", line.Device());
+  auto port = portmon::testing::NewPort(u"COM2", PortType::Serial, u"");
+  port.SerialHWPortNum = 1;
+  port.DataBits = 3;
+  InstallPrinter(port);
+  const std::string labels = Labels(100'000);
+  const uint32_t job = Print(u"COM2", LabelJob(labels));
+  std::string received;
+  for (int i = 0; i < 2; ++i) {  // before the job, and before its label
+    EXPECT_EQ(line.Read(kStatusRequest.size()), kStatusRequest);
+    line.Write("Y-------N");
+  }
+  EXPECT_EQ(Brief(line.Read(labels.size())), Brief(labels));
+  EXPECT_TRUE(WaitForJobStatus(u"COM2", job, 0));
+}
+
+// Meant for the thread sanitizer as well.
+TEST_F(LabelJobs, AtOnceToSeveralPortsArriveOnceEach) {
+  constexpr int kPorts = 8, kJobs = 50;
+  std::vector<std::unique_ptr<LoopbackPrinter>> printers;
+  std::vector<std::u16string> names;
+  for (int i = 0; i < kPorts; ++i) {
+    printers.push_back(std::make_unique<LoopbackPrinter>());
+    printers.back()->AnswerWith(Answer);
+    names.push_back(u"LAN" + base::ToUtf16(std::to_string(i)));
+    InstallPrinter(portmon::testing::NewTcpPort(names.back(), *printers.back()));
+  }
+  std::vector<std::thread> programs;
+  std::vector<std::vector<std::string>> sent(kPorts);
+  for (int job = 0; job < kJobs; ++job) {
+    std::string data = Labels(10'000 + job * 1000, job);
+    sent[job % kPorts].push_back(Brief(data));
+    programs.emplace_back([&name = names[job % kPorts], data = std::move(data)] {
+      EXPECT_NE(Print(name, JobHeaderMarker() + data), 0u);
+      EXPECT_EQ(Ask(name, u"VLMGetStatusORV").size(), 838u);
+    });
+  }
+  for (std::thread& program : programs) program.join();
+  for (int i = 0; i < kPorts; ++i) {
+    std::vector<std::string> received;
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
+    while (received.size() < sent[i].size() && std::chrono::steady_clock::now() < end) {
+      received.clear();
+      for (const std::string& job : printers[i]->WaitForJobs(sent[i].size()))
+        if (const std::string data = WithoutRequests(job); !data.empty())
+          received.push_back(Brief(data));
+    }
+    EXPECT_THAT(received, ::testing::UnorderedElementsAreArray(sent[i]));
+  }
+  StopSpooler();
+  for (const std::u16string& name : names) EXPECT_EQ(CountJobs(name), 0u);
+}
+
+}  // namespace
+}  // namespace monitors::testing
