@@ -20,6 +20,11 @@ void TDIRArray::AppendItem(const TDirectoryElement& value) {
   AddToIndexes(ItemCount() - 1);
 }
 
+void TDIRArray::RemoveLastItem() {
+  RemoveFromIndexes(ItemCount() - 1);
+  FItems.pop_back();
+}
+
 void TDIRArray::UpdateItem(const TDirectoryElement& value, int32_t itemNo) {
   if (itemNo < 0 || itemNo >= ItemCount())
     throw ESFSError("TDIRArray.UpdateItem - invalid itemNo = " + std::to_string(itemNo));

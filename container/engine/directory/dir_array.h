@@ -18,6 +18,7 @@ class ZELCORE02_EXPORT TDIRArray {
   const TDirectoryElement& ReadItem(int32_t itemNo) const;
   void UpdateItem(const TDirectoryElement& value, int32_t itemNo);
   void AppendItem(const TDirectoryElement& value);
+  void RemoveLastItem();
 
   // Takes over many elements at once.
   void Assign(std::vector<TDirectoryElement> items);

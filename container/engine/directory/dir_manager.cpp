@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstring>
 
+#include "base/scope_guard.h"
 #include "container/engine/directory/file_time.h"
 #include "container/engine/directory/paths.h"
 #include "container/engine/error.h"
@@ -68,9 +69,12 @@ void TDIRManager::WriteDirPage(size_t page) {
 }
 
 void TDIRManager::WriteItem(int32_t itemNo, const TDirectoryElement& item) {
+  const TDirectoryElement old = FDIR.ReadItem(itemNo);
   FDIR.UpdateItem(item, itemNo);
-  if (item.IsDeleted) FOpenedFiles[itemNo] = 0;
+  base::ScopeGuard restore([&] { FDIR.UpdateItem(old, itemNo); });
   WriteDirPage(itemNo / FDIRElementsPerPage);
+  restore.Dismiss();
+  if (item.IsDeleted) FOpenedFiles[itemNo] = 0;
 }
 
 int32_t TDIRManager::AddItem(const TDirectoryElement& item) {
@@ -80,9 +84,12 @@ int32_t TDIRManager::AddItem(const TDirectoryElement& item) {
   }
   const size_t slots = FDIRPageMap.size() * FDIRElementsPerPage;
   if (static_cast<size_t>(FDIR.ItemCount()) == slots && !AppendDirPage()) return -1;
-  FDIR.AppendItem(item);
-  FOpenedFiles.push_back(0);
   TSingleFileHeader& header = FPageFile.Header;
+  FDIR.AppendItem(item);
+  base::ScopeGuard restore([&, oldHeader = header] {
+    header = oldHeader;
+    FDIR.RemoveLastItem();
+  });
   const size_t page = FDIRPageMap.size() - 1;
   const bool isNewPage = page == static_cast<size_t>(header.DIRPageCount);
   WriteDirPage(page);
@@ -92,6 +99,8 @@ int32_t TDIRManager::AddItem(const TDirectoryElement& item) {
   header.DIRFirstPageNo = FDIRPageMap.front();
   header.DIRElementsCount = FDIR.ItemCount();
   if (!FPageFile.SaveSFHeader()) ThrowPageError("AddItem - can not save page, pageNo = ", 0);
+  restore.Dismiss();
+  FOpenedFiles.push_back(0);
   return FDIR.ItemCount() - 1;
 }
 
@@ -123,6 +132,7 @@ std::optional<TDIRManager::TTarget> TDIRManager::FindTarget(std::string path) co
 }
 
 int32_t TDIRManager::FileCreate(const std::string& fileName, TDirectoryElement item) {
+  FLastError = kNoError;
   const auto target = FindTarget(fileName);
   if (!target) return -1;
   item.ParentID = target->Folder;

@@ -18,7 +18,7 @@ class ZELCORE02_EXPORT TDIRManager {
 
   const TDIRArray& Items() const { return FDIR; }
   const TDirectoryElement& ReadItem(int32_t itemNo) const { return FDIR.ReadItem(itemNo); }
-  // Throws when the element cannot be stored.
+  // Both throw when the element cannot be stored, and leave the directory as it was.
   void WriteItem(int32_t itemNo, const TDirectoryElement& item);
   // The new element's number, or -1 with the code in LastError when the container is full.
   int32_t AddItem(const TDirectoryElement& item);

@@ -7,6 +7,7 @@
 namespace orv {
 
 bool TDIRManager::CreateDir(const std::string& dir) {
+  FLastError = kNoError;
   const auto target = FindTarget(dir);
   if (!target || FindByName(dir) >= 0) return false;
   TDirectoryElement item;
@@ -19,6 +20,7 @@ bool TDIRManager::CreateDir(const std::string& dir) {
 }
 
 bool TDIRManager::ForceDirectories(const std::string& dir) {
+  FLastError = kNoError;
   if (dir.empty()) return false;
   if (DirectoryExists(dir)) return true;
   std::string folder;

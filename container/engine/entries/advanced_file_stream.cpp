@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <cstring>
 #include <limits>
+#include <utility>
 
 #include "base/crc.h"
+#include "base/scope_guard.h"
 #include "container/engine/error.h"
 
 namespace orv {
@@ -261,6 +263,8 @@ void TSFSAdvancedFileStream::SetSize(int64_t newSize) {
   if (newSize < 0 || newSize == FTrueSize) return;
   if (newSize > FTrueSize) {
     const int64_t position = FCurrentPos;
+    const base::ScopeGuard restore(
+        [&, noProgress = std::exchange(FNoProgress, true)] { FNoProgress = noProgress; });
     const std::vector<char> zeros(std::min(newSize - FTrueSize, FBlockSize));
     FCurrentPos = FTrueSize;
     while (FTrueSize < newSize) {

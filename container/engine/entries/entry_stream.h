@@ -25,10 +25,10 @@ class ZELCORE02_EXPORT TSFSEntryStream : public TStream {
   virtual int64_t ChunkSize() const { return 1 << 20; }
   void Report(double percentDone) const;
 
+  bool FNoProgress = false;
+
  private:
   void Copy(TStream& from, TStream& to);
-
-  bool FNoProgress = false;
 };
 
 }  // namespace orv

@@ -5,13 +5,15 @@
 namespace orv {
 namespace {
 
-bool StartsLikeBlocks(TStream& content) {
+// Content that begins like blocks would be taken for them if it were stored as it is.
+TSFSCompressionLevel LevelFor(TStream& content, TSFSCompressionLevel wanted) {
+  if (wanted != TSFSCompressionLevel::sfsNone) return wanted;
   const int64_t position = content.Position();
   std::string start(kBlockFormatSignature.size(), '\0');
   content.SetPosition(0);
   content.Read(start.data(), start.size());
   content.SetPosition(position);
-  return start == kBlockFormatSignature;
+  return start == kBlockFormatSignature ? TSFSCompressionLevel::zlibFastest : wanted;
 }
 
 }  // namespace
@@ -87,9 +89,7 @@ void TSFSFileStream::StoreWhole(TSingleFileSystem& container, const std::string&
     throw ESFSError("TSFSFileStream.Create - unable to open file " + Quoted(fileName));
   TDirectoryElement like;
   const auto cipher = TSingleFileSystem::SetPassword(like, password, {}, {});
-  // Stored as it is, such content would be taken for blocks.
-  if (level == TSFSCompressionLevel::sfsNone && StartsLikeBlocks(content))
-    level = TSFSCompressionLevel::zlibFastest;
+  level = LevelFor(content, level);
   const int32_t handle = container.OpenDetached(like, cipher);
   TSFSAdvancedFileStream stream(container, fileName, handle, level);
   stream.OnProgress = onProgress;
@@ -102,6 +102,8 @@ void TSFSFileStream::StoreAnew(TSFSCompressionLevel level, const TDirectoryEleme
   const int32_t itemNo = FContainer.FHandles.Find(Handle())->FileID;
   if (FContainer.FDirectory->GetOpenFiles(itemNo) > 1)
     throw ESFSError("TSFSFileStream.SetCompressionLevel - file is in use: " + Quoted(FFileName));
+  FStream->OnProgress = nullptr;
+  level = LevelFor(*FStream, level);
   const int32_t handle = FContainer.OpenDetached(like, cipher);
   auto next = std::make_unique<TSFSAdvancedFileStream>(FContainer, FFileName, handle, level);
   next->OnProgress = OnProgress;

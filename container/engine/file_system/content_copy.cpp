@@ -22,10 +22,7 @@ int32_t TContentCopy::Run(const TDirectoryElement& source, TDirectoryElement& ta
   const int64_t pageSize = SourceFile.PageDataSize();
   if (static_cast<int64_t>(from.size()) * pageSize < source.FileSize) return kMapNotRead;
   if (!TargetMaps.Grow(target, source.FileSize, 0, source.FileSize)) return TargetMaps.LastError();
-  base::ScopeGuard giveBack([&] {
-    TIntegerArray pages = TargetMaps.Shrink(target, 0);
-    TargetMaps.Release(target, pages);
-  });
+  base::ScopeGuard giveBack([&] { TargetMaps.Discard(target); });
 
   const TIntegerArray to = TargetMaps.DataPages(target);
   std::vector<uint8_t> data(pageSize);

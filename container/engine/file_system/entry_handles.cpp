@@ -74,10 +74,7 @@ int32_t TSingleFileSystem::FileOpen(const std::string& fileName, uint32_t mode,
 void TSingleFileSystem::FileClose(int32_t handle) {
   TUserFileHandle* const found = FHandles.Find(handle);
   if (!found) return;
-  if (found->Detached) {
-    TIntegerArray pages = FMaps->Shrink(*found->Detached, 0);
-    FMaps->Release(*found->Detached, pages);
-  }
+  if (found->Detached) FMaps->Discard(*found->Detached);
   FDirectory->FileClose(found->FileID);
   FHandles.Delete(handle);
 }
@@ -229,9 +226,15 @@ int32_t TSingleFileSystem::OpenDetached(const TDirectoryElement& like,
 
 void TSingleFileSystem::AttachContent(int32_t handle, const std::string& fileName) {
   TUserFileHandle& found = *FHandles.Find(handle);
-  const int32_t itemNo = PutContent(fileName, *found.Detached);
-  if (itemNo < 0)
+  const TDirectoryElement content = *found.Detached;
+  // When storing the entry throws, the disk may refer to these pages all the same: they stay in
+  // use.
+  found.Detached->FirstMapPageNo = -1;
+  const int32_t itemNo = PutContent(fileName, content);
+  if (itemNo < 0) {
+    found.Detached = content;
     throw ESFSError("TSFSUserFileStream.Create - unable to open file " + Quoted(fileName));
+  }
   found.Detached.reset();
   found.FileID = itemNo;
   FDirectory->AddOpenFile(itemNo);

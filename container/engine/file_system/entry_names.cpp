@@ -88,8 +88,7 @@ bool TSingleFileSystem::CopyFile(const std::string& oldName, const std::string& 
   TDirectoryElement content = source;
   if (const int32_t error = copy.Run(source, content); error != kNoError) return Fail(error);
   if (PutContent(newName, content) >= 0) return true;
-  TIntegerArray pages = FMaps->Shrink(content, 0);
-  FMaps->Release(content, pages);
+  FMaps->Discard(content);
   return false;
 }
 

@@ -49,12 +49,14 @@ void TSingleFileSystem::OpenManagers() {
   FMaps = std::make_unique<TUserFilePageMapManager>(*FPages, FFreeSpace.get());
 }
 
-void TSingleFileSystem::Close() {
+void TSingleFileSystem::Reopen(uint32_t mode, const TContainerOptions& options) {
   FHandles.Clear();
   FMaps.reset();
   FDirectory.reset();
   FFreeSpace.reset();
   FPages.reset();
+  FPassword = options.Password;
+  Open(mode, options);
 }
 
 bool TSingleFileSystem::Fail(int32_t error) {

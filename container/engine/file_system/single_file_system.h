@@ -161,7 +161,8 @@ class ZELCORE02_EXPORT TSingleFileSystem {
 
   void Open(uint32_t mode, const TContainerOptions& options);
   void OpenManagers();
-  void Close();
+  // Goes on with the file that has taken the place of this one's.
+  void Reopen(uint32_t mode, const TContainerOptions& options);
   void ReplaceOnDisk(TStream& stream);
   void ReplaceInMemory(TStream& stream);
 

@@ -12,9 +12,10 @@ void TSingleFileSystem::SaveToStream(TStream& stream) {
 }
 
 void TSingleFileSystem::SaveToFile(const std::string& fileName) {
-  base::SafeFile file(fileName);
+  // Refuses the file of a container that is being written, this one above all.
+  THostFileReplacement file(fileName);
   {
-    TFileStream stream(file.Path().string(), TFileStream::Mode::ReadWrite);
+    TFileStream stream(file.Path(), TFileStream::Mode::ReadWrite);
     SaveToStream(stream);
   }
   file.Commit();
@@ -52,10 +53,8 @@ void TSingleFileSystem::ReplaceInMemory(TStream& stream) {
 void TSingleFileSystem::ReplaceOnDisk(TStream& stream) {
   TContainerOptions options;
   options.Password = FPassword;
-  const uint32_t mode = FOpenMode == fmCreate ? fmOpenReadWrite | fmShareDenyWrite : FOpenMode;
-  Close();
-  try {
-    THostFileReplacement next(FFileName);
+  {
+    THostFileReplacement next(FFileName, &FPages->HostFile());
     {
       TSFSHugeFile file(next.Path(), false, true);
       if (!file.Open(true))
@@ -64,13 +63,8 @@ void TSingleFileSystem::ReplaceOnDisk(TStream& stream) {
     }
     TSingleFileSystem(next.Path(), fmOpenReadWrite, options);
     next.Commit();
-  } catch (const std::exception&) {
-    FPassword = options.Password;
-    Open(mode, options);
-    throw;
   }
-  FPassword = options.Password;
-  Open(mode, options);
+  Reopen(FOpenMode == fmCreate ? fmOpenReadWrite | fmShareDenyWrite : FOpenMode, options);
 }
 
 }  // namespace orv

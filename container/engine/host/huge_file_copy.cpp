@@ -14,7 +14,8 @@ void TSFSHugeFile::SaveToStream(TStream& stream) {
   const int64_t start = stream.Position();
   TSFSHugeFilePartitionHeader header{};
   std::ranges::copy(kPartSignature, header.Signature);
-  header.PartitionSize = std::max(FPartitionSize, kPartHeaderSize + FSize);
+  // All of it is one part, with what the stream holds before it as a stub.
+  header.PartitionSize = std::max(FPartitionSize, start + kPartHeaderSize + FSize);
   stream.WriteBuffer(&header, sizeof header);
   const int64_t position = FPosition;
   const base::ScopeGuard restore([&] { FPosition = position; });
@@ -27,7 +28,8 @@ void TSFSHugeFile::LoadFromStream(TStream& stream) {
   stream.SetPosition(0);
   TSFSHugeFilePartitionHeader header{};
   if (stream.Read(&header, sizeof header) != sizeof header ||
-      std::string_view(header.Signature, sizeof header.Signature) != kPartSignature)
+      std::string_view(header.Signature, sizeof header.Signature) != kPartSignature ||
+      header.NextFileName[0] != '\0')
     throw ESFSError("TSFSHugeFile.LoadFromStream - header corrupted or this is not SFS file.");
   SetSize(0);
   if (const int64_t size = stream.Size() - kPartHeaderSize; size > 0) CopyFrom(stream, size);

@@ -136,7 +136,9 @@ bool TSFSHugeFile::Open(bool create, bool ignoreErrors) {
       if (old.Open(false, true)) replaced = old.PartNames();
     }
     FIsOpen = AppendPart();
-    for (size_t i = 1; FIsOpen && i < replaced.size(); ++i) std::filesystem::remove(replaced[i]);
+    std::error_code ignored;
+    for (size_t i = 1; FIsOpen && i < replaced.size(); ++i)
+      std::filesystem::remove(replaced[i], ignored);
     return FIsOpen;
   }
   const bool whole = OpenParts();
@@ -165,7 +167,8 @@ bool TSFSHugeFile::AppendPart() {
   FParts.push_back(std::move(part));
   if (WriteHeader(number, "") && (number == 0 || WriteHeader(number - 1, name))) return true;
   FParts.pop_back();
-  if (!FInMemory) std::filesystem::remove(name);
+  std::error_code ignored;
+  if (!FInMemory) std::filesystem::remove(name, ignored);
   return false;
 }
 

@@ -20,9 +20,10 @@ std::vector<std::string> PartsOf(const std::string& fileName) {
 
 }  // namespace
 
-THostFileReplacement::THostFileReplacement(const std::string& target)
-    : FTarget(target), FOldFile(target, false, false), FFile(target) {
-  if (std::filesystem::exists(target) && (IsReadOnlyFile(target) || !FOldFile.Open(false)))
+THostFileReplacement::THostFileReplacement(const std::string& target, const TSFSHugeFile* writer)
+    : FTarget(target), FWriter(writer), FOldFile(target, false, false), FFile(target) {
+  if (std::filesystem::exists(target) &&
+      (IsReadOnlyFile(target) || (!writer && !FOldFile.Open(false))))
     throw ESFSError("File \"" + target + "\" is read-only or in use");
 }
 
@@ -45,7 +46,7 @@ void THostFileReplacement::CopyFrom(const TSFSHugeFile& source) {
 }
 
 void THostFileReplacement::Commit() {
-  const std::vector<std::string> replaced = PartsOf(FTarget);
+  const std::vector<std::string> replaced = FWriter ? FWriter->PartNames() : PartsOf(FTarget);
   {
     TSFSHugeFile file(Path(), false, true);
     if (!file.Open(false) || !file.RenameLaterParts(FTarget))

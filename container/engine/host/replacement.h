@@ -12,7 +12,8 @@ namespace orv {
 class ZELCORE02_EXPORT THostFileReplacement {
  public:
   // Throws when the target exists and may not be written, or when another writer has it open.
-  explicit THostFileReplacement(const std::string& target);
+  // `writer` is the one that replaces its own file, and has to open the new one afterwards.
+  explicit THostFileReplacement(const std::string& target, const TSFSHugeFile* writer = nullptr);
   ~THostFileReplacement();
 
   // The file to create or change.
@@ -24,6 +25,7 @@ class ZELCORE02_EXPORT THostFileReplacement {
 
  private:
   std::string FTarget;
+  const TSFSHugeFile* FWriter;
   TSFSDiskFile FOldFile;
   base::SafeFile FFile;
   bool FCommitted = false;

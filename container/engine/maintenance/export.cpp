@@ -84,7 +84,8 @@ void TSingleFileSystem::ExportFile(const std::string& entry, const std::string& 
     if (overwriteMode == TSFSOverwriteMode::omPrompt && OnOverwritePrompt)
       OnOverwritePrompt(target, entry, overwrite);
     if (!overwrite) return;
-    if (!fs::is_regular_file(target))
+    std::error_code error;
+    if (!fs::is_regular_file(target) || fs::equivalent(target, FFileName, error))
       throw ESFSError("Error in TSingleFileSystem.ExportFiles - file '" + target +
                       "' cannot be overwritten.");
   }

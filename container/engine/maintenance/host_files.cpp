@@ -34,7 +34,10 @@ uint32_t HostAttributes(const fs::path& path) {
 
 void SetHostAttributes(const fs::path& path, uint32_t attributes) {
   constexpr auto kWrite = fs::perms::owner_write | fs::perms::group_write | fs::perms::others_write;
-  if (attributes & faReadOnly) fs::permissions(path, kWrite, fs::perm_options::remove);
+  if (attributes & faReadOnly)
+    fs::permissions(path, kWrite, fs::perm_options::remove);
+  else
+    fs::permissions(path, fs::perms::owner_write, fs::perm_options::add);
 }
 
 int64_t HostFileTime(const fs::path& path) {

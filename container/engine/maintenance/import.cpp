@@ -24,7 +24,8 @@ struct TSearch {
 
   void Collect(const TCopiedFile& folder) {
     std::vector<fs::path> paths;
-    for (const auto& entry : fs::directory_iterator(Source / folder.OnHost))
+    constexpr auto kOptions = fs::directory_options::skip_permission_denied;
+    for (const auto& entry : fs::directory_iterator(Source / folder.OnHost, kOptions))
       paths.push_back(entry.path());
     std::ranges::sort(paths);
     std::vector<TCopiedFile> folders;

@@ -69,7 +69,7 @@ bool TContainerRebuild::Run(const std::string& targetName, std::string& log) {
       if (item.ParentID == kRootFolder && Skips && Skips(std::string(item.Name()))) continue;
       // What belonged nowhere is found again at the root.
       item.ParentID = IsReachable(item.ParentID) && item.ParentID != kRootFolder
-                          ? folders[item.ParentID]
+                          ? folders.at(item.ParentID)
                           : kRootFolder;
       if (!isFolder)
         CopyFile(*target, i, item, log);

@@ -22,16 +22,10 @@ bool TSingleFileSystem::RebuildInPlace(std::string& log, bool deleteCorruptedFil
     log = "Not enough space.";
     return Fail(kContainerFull);
   }
-  const std::string folder = CurrentDir();
-  TContainerOptions options;
-  options.Password = FPassword;
-  FlushFileBuffers();
-  Close();
   bool replaced = false;
   try {
-    THostFileReplacement file(FFileName);
-    TSingleFileSystem source(FFileName, fmOpenRead, options);
-    TContainerRebuild rebuild(source);
+    THostFileReplacement file(FFileName, &FPages->HostFile());
+    TContainerRebuild rebuild(*this);
     rebuild.DeleteCorruptedFiles = deleteCorruptedFiles;
     rebuild.NewPassword = newPassword;
     bool cancel = false;
@@ -50,12 +44,14 @@ bool TSingleFileSystem::RebuildInPlace(std::string& log, bool deleteCorruptedFil
   } catch (const std::exception& error) {
     log += std::string("Critical error occured. Original file restored.\r\n") + error.what();
   }
-  if (replaced && newPassword) options.Password = newPassword->Password;
-  FPassword = options.Password;
-  Open(fmOpenReadWrite, options);
+  if (!replaced) return false;
+  const std::string folder = CurrentDir();
+  TContainerOptions options;
+  options.Password = newPassword ? newPassword->Password : FPassword;
+  Reopen(fmOpenReadWrite, options);
   SetCurrentDir(folder);
-  if (bool ignored = false; replaced && OnProgress) OnProgress(100, ignored);
-  return replaced;
+  if (bool ignored = false; OnProgress) OnProgress(100, ignored);
+  return true;
 }
 
 bool TSingleFileSystem::ChangeEncryption(const std::string& newPassword,

@@ -243,9 +243,13 @@ void TFreeSpaceManager::FreePages(TIntegerArray& pages) {
     changes.Pfs[FPFS.PageOf(page - 1)] = true;
   }
   closeExtent();
-  Save(changes);
-  // Page 0 and the last page in use stay.
-  FPageFile.CutHostFile(FPFS.LastClear(FExtentCount * FExtentPageCount - 1) + 2);
+  try {
+    Save(changes);
+    // Page 0 and the last page in use stay.
+    FPageFile.CutHostFile(FPFS.LastClear(FExtentCount * FExtentPageCount - 1) + 2);
+  } catch (const std::exception&) {
+    // Room is lost at worst.
+  }
 }
 
 bool TFreeSpaceManager::WriteBitmapPage(int64_t pageNo, TPageType type,

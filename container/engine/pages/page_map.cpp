@@ -157,16 +157,15 @@ bool TUserFilePageMapManager::WriteZeros(const TPageMap& map, size_t from, size_
 TIntegerArray TUserFilePageMapManager::Shrink(TDirectoryElement& entry, int64_t newSize) {
   TIntegerArray released;
   if (entry.FirstMapPageNo == -1) return released;
-  TPageMap& map = GetMaps(entry);
-  const auto cut = [&](TIntegerArray& pages, size_t keep) {
-    if (keep >= pages.size()) return;
-    released.insert(released.end(), pages.begin() + keep, pages.end());
-    pages.resize(keep);
+  const TPageMap& map = GetMaps(entry);
+  const auto cut = [&](const TIntegerArray& pages, size_t keep) {
+    if (keep < pages.size()) released.insert(released.end(), pages.begin() + keep, pages.end());
   };
   const size_t keep = GetCoverPageCount(newSize);
   cut(map.DataPages, keep);
   cut(map.MapPages, DivideUp(keep, FPagesPerMapPage));
-  if (map.MapPages.empty()) {
+  // Otherwise the map itself is cut when the entry is stored, for it may turn out to keep its size.
+  if (keep == 0) {
     FMaps.Delete(entry.FirstMapPageNo);
     entry.FirstMapPageNo = -1;
   }
@@ -176,10 +175,21 @@ TIntegerArray TUserFilePageMapManager::Shrink(TDirectoryElement& entry, int64_t 
 void TUserFilePageMapManager::Release(const TDirectoryElement& entry, TIntegerArray& pages) {
   if (pages.empty()) return;
   if (entry.FirstMapPageNo != -1) {
-    const TPageMap& map = GetMaps(entry);
+    TPageMap& map = GetMaps(entry);
+    map.DataPages.resize(GetCoverPageCount(entry.FileSize));
+    map.MapPages.resize(DivideUp(map.DataPages.size(), FPagesPerMapPage));
     SaveMapPages(map, map.MapPages.size() - 1);
   }
   FFreeSpace->FreePages(pages);
+}
+
+void TUserFilePageMapManager::Discard(TDirectoryElement& entry) noexcept {
+  try {
+    TIntegerArray pages = Shrink(entry, 0);
+    Release(entry, pages);
+  } catch (const std::exception&) {
+    // Room is lost, and no content.
+  }
 }
 
 }  // namespace orv

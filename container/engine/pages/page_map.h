@@ -26,6 +26,10 @@ class ZELCORE02_EXPORT TUserFilePageMapManager {
   [[nodiscard]] TIntegerArray Shrink(TDirectoryElement& entry, int64_t newSize);
   void Release(const TDirectoryElement& entry, TIntegerArray& pages);
 
+  // Gives back all pages of content that nothing stored refers to. When that fails they stay in
+  // use, so that a drive that is gone does not end the clean-up of whoever lost it.
+  void Discard(TDirectoryElement& entry) noexcept;
+
   int64_t GetCoverPageCount(int64_t size) const;
   int32_t LastError() const { return FLastError; }
 

@@ -14,6 +14,7 @@
 #include <random>
 
 #include "base/safe_file.h"
+#include "base/scope_guard.h"
 #include "base/testing/temporary_root.h"
 #include "container/engine/label/label_file.h"
 #include "container/engine/tests/pattern.h"
@@ -233,6 +234,33 @@ TEST_F(CrashTest, AContainerThatCannotGrowGoesOnAsItWas) {
     TSingleFileSystem copy(FFolder / "copy.zel", fmOpenReadWrite);
     check(copy);
     put(1);
+  }
+}
+
+TEST_F(CrashTest, ADriveThatIsGoneForAWhileCostsNoEntry) {
+  signal(SIGXFSZ, SIG_IGN);
+  rlimit limit{};
+  getrlimit(RLIMIT_FSIZE, &limit);
+  const auto setWritable = [&](bool writable) {
+    const rlimit now{writable ? limit.rlim_cur : 0, limit.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &now);
+  };
+  constexpr int kNever = 101;
+  TSingleFileSystem container(FPath, fmCreate);
+  const auto store = [&](const char* name, int seed, int goneAt) {
+    const base::ScopeGuard restore([&] { setWritable(true); });
+    TMemoryStream bytes(Pattern(1'200'000, seed));
+    TSFSFileStream::StoreWhole(container, name, bytes, "", TSFSCompressionLevel::zlibFastest,
+                               [&](double percent) { setWritable(percent < goneAt); });
+  };
+  store("old", 1, kNever);
+  // In the middle of the content, and when only the directory is left to write.
+  for (const int goneAt : {30, 100}) {
+    EXPECT_THROW(store("old", 2, goneAt), std::exception);
+    EXPECT_THROW(store("new", 2, goneAt), std::exception);
+    store("other", 3, kNever);  // would take pages that were given back by mistake
+    EXPECT_FALSE(container.FileExists("new"));
+    EXPECT_TRUE(TSFSFileStream(container, "old", fmOpenRead).ReadAll() == Pattern(1'200'000, 1));
   }
 }
 

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <cstring>
 #include <filesystem>
 
 #include "base/safe_file.h"
@@ -150,10 +151,16 @@ TEST_F(HostFileTest, StreamAndMemoryHoldTheSameContent) {
   Create(Path("doc.zel"), content);
   TSFSHugeFile file(Path("doc.zel"), false, true);
   ASSERT_TRUE(file.Open(false));
-  TMemoryStream stream;
+  TMemoryStream stream("stub");
+  stream.Seek(0, TSeekOrigin::End);
   file.SaveToStream(stream);
-  WriteFileSafely(Path("one.zel"), stream.Bytes());
+  const std::string part = stream.Bytes().substr(4);
+  WriteFileSafely(Path("one.zel"), part);
   EXPECT_EQ(Content(Path("one.zel")), content);
+  // What lies behind that size would be looked for in a next part.
+  TSFSHugeFilePartitionHeader header;
+  std::memcpy(&header, part.data(), sizeof header);
+  EXPECT_GE(header.PartitionSize, stream.Size());
 
   file.SetInMemory(true);
   file.SetSize(1500);

@@ -56,7 +56,7 @@ TEST_F(MaintenanceTest, RepairKeepsWhatIsWholeAndStopsWhenAsked) {
   Fill(container);
   container.SetCurrentDir("a");
   std::string log;
-  container.OnProgress = [](double, bool& cancel) { cancel = true; };
+  container.OnProgress = [&](double, bool& cancel) { cancel = container.CurrentDir() == "\\a"; };
   EXPECT_FALSE(container.Repair(log, true));
   EXPECT_EQ(log, "RepairFile cancelled. Original file restored.\r\n");
   container.OnProgress = nullptr;
