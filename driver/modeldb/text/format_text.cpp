@@ -16,7 +16,8 @@ std::string FormatHexadecimal(uint32_t value) {
 
 std::string FormatFixedPoint(int32_t value) {
   const int64_t magnitude = value < 0 ? -int64_t{value} : value;
-  std::string text = (value < 0 ? "-" : "") + std::to_string(magnitude >> 8);
+  std::string text(value < 0 ? "-" : "");
+  text += std::to_string(magnitude >> 8);
   const auto thousandths = static_cast<int32_t>(((magnitude & 0xFF) * 1000 + 128) >> 8);
   if (thousandths == 0) return text;
   text += '.' + FormatDecimalPadded(thousandths, 3);
