@@ -15,6 +15,7 @@
 #include "drawing/containers/package.h"
 #include "drawing/frame/scrolling/scroll_control.h"
 #include "drawing/observers/surface_client.h"
+#include "drawing/shapes/shape_guards.h"
 #include "drawing/shapes/shape_surface.h"
 #include "drawing/surface/frame_properties.h"
 #include "drawing/surface/grid_properties.h"
@@ -282,6 +283,7 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
 
   TPageBuffer FLayerBuffer;
   QImage FClientBuffer;
+  TRect FComposedPage;       // where the page lies in it
   bool FClientStale = true;  // all of it
   bool FHasMarks = false;    // of a selection
   bool FUpdatingBuffers = false;
@@ -289,15 +291,7 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
 };
 
 // Holds a batch open for as long as it lives.
-class [[nodiscard]] TSurfaceUpdate {
- public:
-  explicit TSurfaceUpdate(TZWDeSurface& surface) : FSurface(surface) { FSurface.BeginUpdate(); }
-  TSurfaceUpdate(const TSurfaceUpdate&) = delete;
-  TSurfaceUpdate& operator=(const TSurfaceUpdate&) = delete;
-  ~TSurfaceUpdate() { FSurface.EndUpdate(); }
-
- private:
-  TZWDeSurface& FSurface;
-};
+using TSurfaceUpdate =
+    TShapeHold<&TZWDeSurface::BeginUpdate, &TZWDeSurface::EndUpdate, TZWDeSurface>;
 
 }  // namespace orv
