@@ -44,7 +44,8 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
   // Null for an index outside the list.
   TZWDeLayer* GetLayer(int index) const { return FLayers->At(index); }
   int IndexOf(const TZWDeLayer& layer) const override { return FLayers->IndexOf(&layer); }
-  // Whether it is one of the layers or lies anywhere in them.
+  // Whether it is one of the layers or lies anywhere in them. It has to be alive: whoever keeps
+  // shapes lets them go in DoShapeRemoved and DoLayerRemoved.
   bool Exists(const TZWDeShapeBase* shape) const;
   // In front of the others.
   TZWDeLayer* Add(LayerPtr&& layer) { return Insert(GetLayerCount(), std::move(layer)); }
