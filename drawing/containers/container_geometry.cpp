@@ -49,6 +49,8 @@ void TZWDeContainer::RecalculateBounds(bool force) {
   if (bounds == FBounds) return;
   FBounds = bounds;
   LookChanged();
+  // Hidden children do not tell that they have moved.
+  if (force && !NeedsUpdate()) Changed();
 }
 
 TRectF TZWDeContainer::CalculateExtent() const {

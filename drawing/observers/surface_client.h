@@ -29,7 +29,8 @@ class ORVDRAWENGR_EXPORT TZWDeSurfaceClient {
   // The surface that it follows, null for none.
   TZWDeSurface* Sender() const { return FSender; }
 
-  // Called by the surface; each fires its event. A client must not be destroyed by its own events.
+  // Called by the surface; each fires its event. A client must not be destroyed by its own events,
+  // and neither must what they tell of, since others hear of it next.
   virtual void DoActiveLayerChange() { Fire(OnActiveLayerChange); }
   virtual void DoInsertLayer(TZWDeShapeBase& layer) { Fire(OnInsertLayer, layer); }
   virtual void DoInsertShape(TZWDeShapeBase& shape) { Fire(OnInsertShape, shape); }

@@ -1,4 +1,4 @@
-// Hold a batch, a lock or an action of a shape open for as long as they live.
+// Hold a batch, a lock or an action open for as long as they live.
 #pragma once
 
 #include <exception>
@@ -7,24 +7,24 @@
 
 namespace orv {
 
-template <auto Begin, auto End>
+template <auto Begin, auto End, typename Held = TZWDeShapeBase>
 class [[nodiscard]] TShapeHold {
  public:
-  explicit TShapeHold(TZWDeShapeBase& shape) : FShape(shape) { (FShape.*Begin)(); }
+  explicit TShapeHold(Held& held) : FHeld(held) { (FHeld.*Begin)(); }
   TShapeHold(const TShapeHold&) = delete;
   TShapeHold& operator=(const TShapeHold&) = delete;
   // The end of a batch runs all that reacts to the changes. When that fails, the caller hears of
   // it, unless another failure ended the scope.
   ~TShapeHold() noexcept(false) {
     try {
-      (FShape.*End)();
+      (FHeld.*End)();
     } catch (...) {
       if (std::uncaught_exceptions() == FFailures) throw;
     }
   }
 
  private:
-  TZWDeShapeBase& FShape;
+  Held& FHeld;
   int FFailures = std::uncaught_exceptions();
 };
 

@@ -137,11 +137,7 @@ void TShapeNode::Deliver() {
   FChangeCount = 0;
   UpdateRegion();
   DoChanged(isForced);
-  if (std::exchange(FLookChanged, false)) {
-    TellArea();
-  } else {
-    FExtent = kNowhere;
-  }
+  if (std::exchange(FLookChanged, false)) TellArea();
   PassChangeOn();
 }
 
@@ -160,7 +156,8 @@ void TShapeNode::TellArea() {
   FExtentKnown = false;
   if (!FSurface) return;
   if (before != kNowhere) FSurface->AreaChanged(before);
-  if (FVisible && Extent() != before) FSurface->AreaChanged(FExtent);
+  // Also of a shape that was hidden: what it holds may have been painted since it was last asked.
+  if (Extent() != before) FSurface->AreaChanged(FExtent);
 }
 
 void TShapeNode::StartAction(TZWDeShapeBase& shape, TZWDeAction action, const QString& propName) {

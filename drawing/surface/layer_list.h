@@ -11,6 +11,7 @@ class TZWDeSurface;
 using LayerPtr = std::unique_ptr<TZWDeLayer, DestroyShape>;
 
 // While a surface shows the list, layers come and go through the surface, which tells of it.
+// Otherwise they end through Take: a layer does not know the list and must not be destroyed in it.
 class ORVDRAWENGR_EXPORT TZWDeLayerList {
  public:
   TZWDeLayerList() = default;

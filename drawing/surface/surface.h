@@ -15,6 +15,7 @@
 #include "drawing/containers/package.h"
 #include "drawing/frame/scrolling/scroll_control.h"
 #include "drawing/observers/surface_client.h"
+#include "drawing/shapes/shape_guards.h"
 #include "drawing/shapes/shape_surface.h"
 #include "drawing/surface/frame_properties.h"
 #include "drawing/surface/grid_properties.h"
@@ -43,7 +44,8 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
   // Null for an index outside the list.
   TZWDeLayer* GetLayer(int index) const { return FLayers->At(index); }
   int IndexOf(const TZWDeLayer& layer) const override { return FLayers->IndexOf(&layer); }
-  // Whether it is one of the layers or lies anywhere in them.
+  // Whether it is one of the layers or lies anywhere in them. It has to be alive: whoever keeps
+  // shapes lets them go in DoShapeRemoved and DoLayerRemoved.
   bool Exists(const TZWDeShapeBase* shape) const;
   // In front of the others.
   TZWDeLayer* Add(LayerPtr&& layer) { return Insert(GetLayerCount(), std::move(layer)); }
@@ -282,6 +284,7 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
 
   TPageBuffer FLayerBuffer;
   QImage FClientBuffer;
+  TRect FComposedPage;       // where the page lies in it
   bool FClientStale = true;  // all of it
   bool FHasMarks = false;    // of a selection
   bool FUpdatingBuffers = false;
@@ -289,15 +292,7 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
 };
 
 // Holds a batch open for as long as it lives.
-class [[nodiscard]] TSurfaceUpdate {
- public:
-  explicit TSurfaceUpdate(TZWDeSurface& surface) : FSurface(surface) { FSurface.BeginUpdate(); }
-  TSurfaceUpdate(const TSurfaceUpdate&) = delete;
-  TSurfaceUpdate& operator=(const TSurfaceUpdate&) = delete;
-  ~TSurfaceUpdate() { FSurface.EndUpdate(); }
-
- private:
-  TZWDeSurface& FSurface;
-};
+using TSurfaceUpdate =
+    TShapeHold<&TZWDeSurface::BeginUpdate, &TZWDeSurface::EndUpdate, TZWDeSurface>;
 
 }  // namespace orv

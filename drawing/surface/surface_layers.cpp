@@ -9,7 +9,7 @@ void TZWDeSurface::SetLayersList(TZWDeLayerList* value) {
   const TSurfaceUpdate update(*this);
   if (list.Surface()) list.Surface()->SetLayersList(nullptr);
   TZWDeLayerList& before = *std::exchange(FLayers, &list);
-  FActiveLayer = nullptr;
+  const bool hadActiveLayer = std::exchange(FActiveLayer, nullptr) != nullptr;
   before.SetSurface(nullptr);
   list.SetSurface(this);
   FIndexes.clear();
@@ -17,6 +17,7 @@ void TZWDeSurface::SetLayersList(TZWDeLayerList* value) {
   for (int i = before.Count() - 1; i >= 0; --i) DoLayerRemoved(*before.At(i));
   Changed(true);
   SetActiveLayer(GetLayer(0));
+  if (hadActiveLayer && !FActiveLayer) ActiveLayerChanged();
 }
 
 bool TZWDeSurface::Exists(const TZWDeShapeBase* shape) const {

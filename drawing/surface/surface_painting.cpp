@@ -61,20 +61,25 @@ void TZWDeSurface::UpdateClientBuffer(const std::vector<TRect>& drawn) {
   const TRect page = PageOnScreen();
   QRegion stale;
   // Marks reach beyond their shapes.
-  if (FClientStale || (FHasMarks && !drawn.empty())) stale = GetClientRect().ToQt();
-  for (const TRect& area : drawn) stale += TRect(area.Moved(page.Left, page.Top)).ToQt();
+  if (FClientStale || !FitsWindow() || page != FComposedPage || (FHasMarks && !drawn.empty()))
+    stale = GetClientRect().ToQt();
+  // On a screen with a broken pixel ratio, areas share the pixels at their edges.
+  for (const TRect& area : drawn) stale += TRect(area.Moved(page.Left, page.Top).Grown(1)).ToQt();
   if (stale.isEmpty()) return;
   Compose(stale);
   for (const QRect& part : stale) Invalidate(FromQt(part));
 }
 
 std::vector<TRect> TZWDeSurface::UpdateLayerBuffer() {
+  // In a batch the shapes are not ready to be painted. Its end makes up for it.
+  if (InUpdate()) {
+    ++FChangeCount;
+    return {};
+  }
   const TRect page = PageOnScreen();
   const TRect visible = page.Intersected(GetClientRect());
   FLayerBuffer.Show(visible.IsEmpty() ? TRect() : visible.Moved(-page.Left, -page.Top),
                     devicePixelRatioF());
-  // In a batch the shapes are not ready to be painted.
-  if (InUpdate()) return {};
   const std::vector<TRect> areas = FLayerBuffer.TakeStale();
   if (areas.empty()) return areas;
   QPainter painter(&FLayerBuffer.Image());
@@ -133,7 +138,9 @@ void TZWDeSurface::Compose(const QRegion& clientPart) {
     FClientBuffer.setDevicePixelRatio(devicePixelRatioF());
   }
   if (FClientBuffer.isNull()) return;
-  FClientStale = false;
+  // In a batch the page's part is still the old one.
+  FClientStale = InUpdate();
+  FComposedPage = page;
   QPainter painter(&FClientBuffer);
   painter.setClipRegion(clientPart);
   for (const QRect& r : QRegion(client.ToQt()).subtracted(shown))
@@ -169,10 +176,7 @@ bool TZWDeSurface::FitsWindow() const {
 
 void TZWDeSurface::Paint(QPainter& painter) {
   // The window may have got another size in a batch.
-  if (!FitsWindow()) {
-    FClientStale = true;
-    RefreshBuffers();
-  }
+  if (!FitsWindow()) RefreshBuffers();
   painter.drawImage(0, 0, FClientBuffer);
 }
 

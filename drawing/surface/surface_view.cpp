@@ -123,12 +123,13 @@ void TZWDeSurface::UpdateScrollBars() {
 
   const auto set = [&](TZWDeScrollbarKind kind, bool isNeeded, int shown, int length, int& pos) {
     const bool isVisible = FShowScrollbars && isNeeded;
-    if (!isVisible) pos = 0;
     TZWDeScrollInfo info = GetScrollbarInfo(kind);
+    // Without bars the page is scrolled by the wheel and by callers.
+    if (info.Visible && !isVisible) pos = 0;
     info.Min = 0;
     info.Max = isVisible ? length : 0;
     info.Page = isVisible ? std::max(shown, 0) : 1;
-    info.Pos = -pos;
+    info.Pos = isVisible ? -pos : 0;
     info.SmallChange = 10;
     info.LargeChange = std::max(info.Page / 10, 20);
     info.Visible = isVisible;
@@ -147,7 +148,7 @@ void TZWDeSurface::DoScrollerPositionChanged(TZWDeScrollbarKind kind, int, int n
 }
 
 void TZWDeSurface::ClientResized() {
-  if (!FIsScrolling) Changed(false);
+  if (!FIsScrolling) ShowChanges();
 }
 
 void TZWDeSurface::wheelEvent(QWheelEvent* event) {

@@ -123,6 +123,7 @@ void TZWDeCustomControl::SetImageLayout(TZWDeImageLayout value) {
 }
 
 void TZWDeCustomControl::SetIndent(int value) {
+  value = std::clamp(value, -QWIDGETSIZE_MAX, QWIDGETSIZE_MAX);
   if (value == FIndent) return;
   FIndent = value;
   AdjustBounds();

@@ -144,9 +144,12 @@ TEST_F(SurfaceLayers, ShowsTheListOfADocument) {
       TZWDeSurface other;
       other.SetLayersList(&document);
       EXPECT_EQ(layer->GetSurface(), &other);
+      bool hasLost = false;
+      other.OnActiveLayerChange = [&](auto&) { hasLost = !other.GetActiveLayer(); };
       Window.SetLayersList(&document);
       EXPECT_EQ(layer->GetSurface(), &Window);
       EXPECT_EQ(other.GetLayerCount(), 0);
+      EXPECT_TRUE(hasLost);
       other.SetLayersList(&document);
     }
     // The surface has gone and the layer is still there.

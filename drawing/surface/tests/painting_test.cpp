@@ -161,10 +161,10 @@ TEST_F(SurfacePainting, ShowsTheSameAsWhenItDrawsEverything) {
     shape.Brush().SetColor(TRgb{uint8_t(upTo(256)), uint8_t(upTo(256)), uint8_t(upTo(256))});
     shape.Brush().SetStyle(static_cast<TBrushStyle>(upTo(8)));
   }
-  for (int step = 0; step < 150; ++step) {
+  for (int step = 0; step < 300; ++step) {
     TZWDeLayer& layer = *layers[upTo(2)];
     TZWDeShapeBase& shape = *layer.GetItem(upTo(layer.ItemCount()));
-    const int action = upTo(10);
+    const int action = upTo(14);
     switch (action) {
       case 0:
         shape.SetVisible(!shape.Visible());
@@ -184,9 +184,26 @@ TEST_F(SurfacePainting, ShowsTheSameAsWhenItDrawsEverything) {
       case 5:
         if (layer.ItemCount() > 5) layer.Remove(shape);
         break;
+      case 6:
+        layer.SetVisible(!layer.Visible());
+        break;
+      case 7: {
+        TZWDeShapeBase* const two[] = {&shape, layers[upTo(2)]->GetItem(0)};
+        if (layer.ItemCount() > 5) Window.Pack(two)->Brush().SetStyle(TBrushStyle::bsCross);
+        break;
+      }
+      case 8:
+        if (auto* const pack = dynamic_cast<TZWDePackage*>(&shape)) Window.Unpack(*pack);
+        break;
+      case 9:
+        if (!Window.InUpdate()) Window.BeginUpdate();
+        break;
       default:
         shape.MoveBy(static_cast<float>(upTo(200) - 100), static_cast<float>(upTo(200) - 100));
     }
+    Shot();
+    if (Window.InUpdate() && upTo(3) > 0) continue;
+    Window.EndUpdate();
     const QImage shown = Shot();
     Window.Changed(true);
     ASSERT_EQ(shown, Shot()) << "step " << step << ", action " << action;
@@ -216,6 +233,17 @@ TEST_F(SurfacePainting, DrawsABatchOnce) {
   EXPECT_EQ(box.Painted, 0);
   Window.TZWDeCustomControl::EndUpdate();
   EXPECT_EQ(box.Painted, 1);
+}
+
+TEST_F(SurfacePainting, LetsTheCallerHearOfAShapeThatCannotBePainted) {
+  auto& box = Put<CountingBox>(AddLayer(), TRectF(10, 10, 40, 40));
+  box.OnPaint = [] { throw std::runtime_error("no"); };
+  const auto move = [&] {
+    const TSurfaceUpdate update(Window);
+    box.MoveBy(1, 1);
+  };
+  EXPECT_THROW(move(), std::runtime_error);
+  box.OnPaint = nullptr;
 }
 
 TEST_F(SurfacePainting, EndsWhenShapesChangeWhileTheyArePainted) {

@@ -48,6 +48,10 @@ TEST_F(SurfaceView, HasTheScrollBarsThatThePageNeeds) {
   Window.SetShowScrollbars(false);
   EXPECT_FALSE(HasBar(zwdskHorizontal) || HasBar(zwdskVertical));
   EXPECT_EQ(Offset(), TPoint(0, 0));
+  // The page can still be scrolled.
+  Window.SetLayerOffset(-50, -50);
+  Wheel(-120);
+  EXPECT_EQ(Offset(), TPoint(-50, -80));
 }
 
 TEST_F(SurfaceView, ScrollsToTheFarEdgeOfThePage) {
