@@ -1,4 +1,5 @@
-// The check sums of stored data. Each continues from `crc`, and none inverts its start or end value.
+// The check sums of stored data. Each continues from `crc`, and none inverts its start or end
+// value.
 #pragma once
 
 #include <cstddef>

@@ -19,7 +19,9 @@ int OpenLockFile(const std::filesystem::path& path) {
   return descriptor;
 }
 
-int Operation(FileLock::Mode mode) { return mode == FileLock::Mode::Shared ? LOCK_SH : LOCK_EX; }
+int Operation(FileLock::Mode mode) {
+  return mode == FileLock::Mode::Shared ? LOCK_SH : LOCK_EX;
+}
 
 bool Acquire(int descriptor, int operation) {
   int result;

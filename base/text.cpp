@@ -66,8 +66,10 @@ std::u16string ToUtf16(std::string_view utf8) {
       text += static_cast<char16_t>(lead);
       continue;
     }
-    const int following = lead >= 0xF0 && lead < 0xF5 ? 3 : lead >= 0xE0 && lead < 0xF0 ? 2
-                          : lead >= 0xC2 && lead < 0xE0 ? 1 : 0;
+    const int following = lead >= 0xF0 && lead < 0xF5   ? 3
+                          : lead >= 0xE0 && lead < 0xF0 ? 2
+                          : lead >= 0xC2 && lead < 0xE0 ? 1
+                                                        : 0;
     char32_t code = following ? lead & (0x3F >> following) : kInvalid;
     bool whole = following > 0;
     for (int n = 0; n < following; ++n) {

@@ -16,8 +16,8 @@ inline constexpr int kAnsiCodePage = 1252;
 inline constexpr int kOemCodePage = 437;
 
 // The characters of the bytes 0 to 255 in a code page that is named by its number (437, 850, 1252,
-// 28591 for ISO 8859-1 and so on, 874, 20866). A byte that the page does not define maps to the same
-// code. Throws std::invalid_argument for a page that the system does not know.
+// 28591 for ISO 8859-1 and so on, 874, 20866). A byte that the page does not define maps to the
+// same code. Throws std::invalid_argument for a page that the system does not know.
 const std::array<char16_t, 256>& CodePageTable(int codePage);
 
 std::u16string DecodeBytes(std::string_view bytes, int codePage = kAnsiCodePage);

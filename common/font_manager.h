@@ -30,12 +30,13 @@ class ZELCOMMON_EXPORT TzelFontManager {
 
   TFontListLock LockList();
 
-  // The font to use for a stored font name: its substitute when one is set, itself when a face draws
-  // it, else the default font. Letter case does not matter.
+  // The font to use for a stored font name: its substitute when one is set, itself when a face
+  // draws it, else the default font. Letter case does not matter.
   QString CheckForFont(const QString& fontName) const;
 
-  // The installed face that draws a font: its own, or one made to the same measures, so that a label
-  // keeps its font names and its looks on machines without the usual faces. Empty when there is none.
+  // The installed face that draws a font: its own, or one made to the same measures, so that a
+  // label keeps its font names and its looks on machines without the usual faces. Empty when there
+  // is none.
   QString FaceOf(const QString& fontName) const;
 
   // Lines of the form "face=substitute".
