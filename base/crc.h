@@ -1,5 +1,4 @@
-// The check sums of stored data. Each continues from `crc`, and none inverts its start or end
-// value.
+// The check sums of stored data. Each continues from `crc` and inverts neither start nor end.
 #pragma once
 
 #include <cstddef>

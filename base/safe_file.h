@@ -17,8 +17,7 @@ class SafeFile {
   // Without Commit the new file is thrown away.
   ~SafeFile();
 
-  // The file to write, which exists and is empty. A symbolic link is followed, so that it stays
-  // one.
+  // The file to write, which exists and is empty. The target's symbolic links stay links.
   const std::filesystem::path& Path() const { return FTemporary; }
 
   // Throws std::system_error when a byte could not be stored; the old file then stands as it was.
