@@ -9,6 +9,7 @@
 #include <system_error>
 
 #include "base/scope_guard.h"
+#include "container/ciphers/byte_utilities.h"
 #include "container/ciphers/check_values.h"
 #include "container/ciphers/container_cipher.h"
 
@@ -22,7 +23,7 @@ constexpr uint8_t kCrc16 = 1;
 constexpr std::string_view kQuestionKey = "kRW;P,>&%T!*807mv";
 
 ContainerCipher CipherOf(std::string_view text) {
-  return ContainerCipher({reinterpret_cast<const uint8_t*>(text.data()), text.size()});
+  return ContainerCipher(AsBytes(text));
 }
 
 void CheckLength(std::string_view what, std::string_view text, size_t most) {

@@ -7,6 +7,7 @@
 
 #include "base/safe_file.h"
 #include "base/testing/temporary_root.h"
+#include "container/ciphers/byte_utilities.h"
 #include "container/ciphers/cipher_exception.h"
 #include "container/ciphers/container_cipher.h"
 #include "container/ciphers/tests/hex.h"
