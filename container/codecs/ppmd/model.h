@@ -69,6 +69,7 @@ class Model {
   // In model_shortage.cpp: no memory for what was to be learnt.
   void Recover(const Context* unchanged, Ref next);
   void Refresh(Context& context, unsigned units, bool halve);
+  Ref KeepFirstState(Context& context);
   Ref CutOff(Ref context, unsigned order);
   Ref RemoveSingles(Ref context, unsigned order);
 
