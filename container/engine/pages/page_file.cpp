@@ -8,6 +8,7 @@
 
 #include "container/ciphers/check_values.h"
 #include "container/engine/error.h"
+#include "container/engine/host/file_names.h"
 #include "container/engine/host/volume.h"
 
 namespace orv {
