@@ -97,4 +97,10 @@ std::string DecryptQuestion(const TPasswordHeader& header) {
   return {question.begin(), question.end()};
 }
 
+std::string QuestionOf(const TPasswordHeader& header) {
+  if (header.PassCRC == 0) return {};
+  const std::string question = DecryptQuestion(header);
+  return question.substr(0, question.find('\0'));
+}
+
 }  // namespace orv

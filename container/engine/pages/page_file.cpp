@@ -44,12 +44,6 @@ bool LoadContainerHeader(TSFSHugeFile& file, TSingleFileHeader& header) {
          header.CRC == HeaderCrc(header) && HasSoundNumbers(header);
 }
 
-std::string QuestionOf(const TPasswordHeader& header) {
-  if (header.PassCRC == 0) return {};
-  const std::string question = DecryptQuestion(header);
-  return question.substr(0, question.find('\0'));
-}
-
 TPageFileManager::TPageFileManager(const std::string& fileName, uint32_t mode,
                                    const std::string& password, const std::string& question,
                                    const std::string& answer, bool inMemory,
