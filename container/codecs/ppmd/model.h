@@ -62,6 +62,7 @@ class Model {
   // In model_growth.cpp: new symbols and contexts.
   void Learn();
   State* CountInSuffix(uint8_t symbol);
+  static void Strengthen(Context& context, State& state, uint8_t by);
   bool AddState(Context& context, const State& added);
   Context* CreateSuccessors(bool withFound, State* inSuffix, Context* context);
   Context* ReduceOrder(State* inSuffix, Context* context);
