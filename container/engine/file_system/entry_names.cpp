@@ -15,8 +15,8 @@ bool TSingleFileSystem::FileExists(const std::string& fileName) const {
   return FindItem(fileName) != nullptr;
 }
 
-// All pages of an entry, to be given back once it is stored without them.
-TIntegerArray TSingleFileSystem::TakePages(TDirectoryElement& item) {
+// They are given back once the entry is stored without them.
+TIntegerArray TSingleFileSystem::TakeAllPages(TDirectoryElement& item) {
   TIntegerArray pages;
   try {
     pages = FMaps->Shrink(item, 0);
@@ -29,7 +29,7 @@ TIntegerArray TSingleFileSystem::TakePages(TDirectoryElement& item) {
 
 void TSingleFileSystem::DeleteItem(int32_t itemNo) {
   TDirectoryElement item = FDirectory->ReadItem(itemNo);
-  TIntegerArray pages = TakePages(item);
+  TIntegerArray pages = TakeAllPages(item);
   item.IsDeleted = 1;
   item.FileSize = 0;
   item.LastModifiedTime = item.LastAccessTime = FileTimeNow();
@@ -58,7 +58,7 @@ int32_t TSingleFileSystem::PutContent(const std::string& fileName,
     return created;
   }
   TDirectoryElement item = FDirectory->ReadItem(itemNo);
-  TIntegerArray replaced = TakePages(item);
+  TIntegerArray replaced = TakeAllPages(item);
   item.FirstMapPageNo = content.FirstMapPageNo;
   item.FileSize = content.FileSize;
   item.PasswordHeader = content.PasswordHeader;

@@ -181,7 +181,7 @@ class ZELCORE02_EXPORT TSingleFileSystem {
   const TDirectoryElement& ItemOf(const TUserFileHandle& handle) const;
   void StoreItem(TUserFileHandle& handle, const TDirectoryElement& item);
   void DeleteItem(int32_t itemNo);
-  TIntegerArray TakePages(TDirectoryElement& item);
+  TIntegerArray TakeAllPages(TDirectoryElement& item);
   bool AcceptPassword(const std::string& fileName, const TDirectoryElement& item,
                       std::string& password);
   bool ReadPart(const TUserFileHandle& handle, int32_t pageNo, size_t offset,
