@@ -1,7 +1,7 @@
 #include "drawing/painting/marks.h"
 
 #include "drawing/geometry/convert.h"
-#include "drawing/geometry/painting.h"
+#include "drawing/painting/outlines.h"
 
 namespace orv {
 namespace {

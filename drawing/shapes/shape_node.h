@@ -3,8 +3,8 @@
 // that make up TZWDeShapeBase, each of which is never used alone.
 #pragma once
 
+#include "drawing/changes/shape_notifier.h"
 #include "drawing/geometry/rects.h"
-#include "drawing/observers/shape_notifier.h"
 #include "drawing/properties/published_property.h"
 #include "drawing/shapes/shape_action.h"
 #include "drawing/shapes/shape_style.h"

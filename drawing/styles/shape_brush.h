@@ -4,7 +4,7 @@
 #include <QBrush>
 #include <pugixml.hpp>
 
-#include "drawing/fills/shape_gradient.h"
+#include "drawing/styles/shape_gradient.h"
 #include "drawing/styles/style_object.h"
 
 namespace orv {

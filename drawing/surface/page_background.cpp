@@ -3,8 +3,8 @@
 #include <QPainter>
 
 #include "base/scope_guard.h"
-#include "drawing/frame/borders/pixel_lines.h"
 #include "drawing/geometry/rounding.h"
+#include "drawing/painting/pixel_lines.h"
 
 namespace orv {
 namespace {

@@ -11,10 +11,10 @@
 
 #include <span>
 
+#include "drawing/changes/surface_client.h"
 #include "drawing/containers/group.h"
 #include "drawing/containers/package.h"
-#include "drawing/frame/scrolling/scroll_control.h"
-#include "drawing/observers/surface_client.h"
+#include "drawing/controls/scrolling/scroll_control.h"
 #include "drawing/shapes/shape_guards.h"
 #include "drawing/shapes/shape_surface.h"
 #include "drawing/surface/frame_properties.h"

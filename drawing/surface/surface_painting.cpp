@@ -3,9 +3,9 @@
 #include <QPainter>
 
 #include "base/scope_guard.h"
-#include "drawing/frame/borders/pixel_lines.h"
 #include "drawing/geometry/convert.h"
-#include "drawing/geometry/painting.h"
+#include "drawing/painting/outlines.h"
+#include "drawing/painting/pixel_lines.h"
 #include "drawing/surface/page_background.h"
 #include "drawing/surface/surface.h"
 

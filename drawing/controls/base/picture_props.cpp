@@ -1,0 +1,140 @@
+#include "drawing/controls/base/picture_props.h"
+
+#include <QPainter>
+#include <QPixmap>
+#include <QWidget>
+#include <QtMath>
+
+#include "base/scope_guard.h"
+#include "drawing/xml/xml_values.h"
+
+namespace orv {
+namespace {
+
+constexpr const char* kOrientNames[] = {"zwdpoTopLeft",     "zwdpoTopRight", "zwdpoBottomLeft",
+                                        "zwdpoBottomRight", "zwdpoCenter",   "zwdpoTiled",
+                                        "zwdpoStretch"};
+
+// A property that the picture holder has, which publishes nothing itself.
+template <auto Getter, auto Setter>
+constexpr TPublishedProperty Held(const char* name, const char* typeName, TTypeKind kind,
+                                  std::span<const char* const> members = {}) {
+  using Value = std::remove_cvref_t<std::invoke_result_t<decltype(Getter), TZWDePictureProps&>>;
+  return {name,
+          typeName,
+          "",
+          kind,
+          members,
+          [](const TPublisher& object) -> QVariant {
+            return std::invoke(Getter, static_cast<const TZWDePictureProps&>(object));
+          },
+          [](TPublisher& object, const QVariant& value) {
+            std::invoke(Setter, static_cast<TZWDePictureProps&>(object), value.value<Value>());
+          }};
+}
+
+}  // namespace
+
+int TZWDePictureProps::Bounded(int indent) {
+  return std::clamp(indent, -QWIDGETSIZE_MAX, QWIDGETSIZE_MAX);
+}
+
+void TZWDePictureProps::Assign(const TZWDePicture& source) {
+  if (const auto* const props = dynamic_cast<const TZWDePictureProps*>(&source)) {
+    FHorizontalIndent = props->FHorizontalIndent;
+    FVerticalIndent = props->FVerticalIndent;
+    FOrient = props->FOrient;
+    FPictureIndex = props->FPictureIndex;
+  }
+  // This tells the change.
+  TZWDePicture::Assign(source);
+}
+
+// The names of the two indents are crossed in the documents.
+void TZWDePictureProps::SaveToXML(pugi::xml_node node) const {
+  TZWDePicture::SaveToXML(node);
+  xml::Write(node, "Indent", FVerticalIndent);
+  xml::Write(node, "Orient", FOrient);
+  xml::Write(node, "Index", FPictureIndex);
+  xml::Write(node, "TopIndent", FHorizontalIndent);
+}
+
+void TZWDePictureProps::LoadFromXML(pugi::xml_node node) {
+  TZWDePicture::LoadFromXML(node);
+  SetVerticalIndent(xml::ReadInteger(node, "Indent", FVerticalIndent));
+  SetOrient(xml::ReadOrdinal(node, "Orient", FOrient, TZWDePictureOrient::zwdpoStretch));
+  SetPictureIndex(xml::ReadInteger(node, "Index", FPictureIndex));
+  SetHorizontalIndent(xml::ReadInteger(node, "TopIndent", FHorizontalIndent));
+}
+
+const TPropertyTable& TZWDePictureProps::Published() const {
+  using Props = TZWDePictureProps;
+  static constexpr TPublishedProperty kProperties[] = {
+      Publish<&Props::HorizontalIndent, &Props::SetHorizontalIndent>("HorizontalIndent", "Integer"),
+      Publish<&Props::Orient, &Props::SetOrient>("Orient", "TZWDePictureOrient", "", kOrientNames),
+      Held<&Props::PicturePath, &Props::SetPicturePath>("PicturePath", "String",
+                                                        TTypeKind::tkString),
+      Held<&Props::StorePicture, &Props::SetStorePicture>("StorePicture", "Boolean",
+                                                          TTypeKind::tkEnumeration, kBooleanNames),
+      Held<&Props::Transparent, &Props::SetTransparent>("Transparent", "Boolean",
+                                                        TTypeKind::tkEnumeration, kBooleanNames),
+      Publish<&Props::VerticalIndent, &Props::SetVerticalIndent>("VerticalIndent", "Integer"),
+      Held<&Props::Visible, &Props::SetVisible>("Visible", "Boolean", TTypeKind::tkEnumeration,
+                                                kBooleanNames)};
+  static constexpr TPropertyTable kTable{"TZWDePictureProps", kProperties};
+  return kTable;
+}
+
+void TZWDePictureProps::DrawTiles(QPainter& painter, const TRect& area, QSize size) const {
+  constexpr int64_t kSmall = 1 << 16;  // in pixels
+  if (int64_t{size.width()} * size.height() <= kSmall) {
+    // As many pixels as a scaled screen has, but no part of one.
+    const int ratio = qCeil(painter.device()->devicePixelRatioF());
+    QPixmap tile = QPixmap::fromImage(Graphic()->Render(size * ratio));
+    tile.setDevicePixelRatio(ratio);
+    return painter.drawTiledPixmap(area.ToQt(), tile);
+  }
+  // A zoomed picture can be larger than any image, so that only the tiles that show are drawn.
+  const QRectF canvas = painter.combinedTransform().inverted().mapRect(QRectF(painter.viewport()));
+  const QRect shown = (painter.clipBoundingRect() & canvas).toAlignedRect() & area.ToQt();
+  const auto firstBefore = [](int begin, int place, int step) {
+    return begin + (place - begin) / step * step;
+  };
+  for (int x = firstBefore(area.Left, shown.left(), size.width()); x <= shown.right();
+       x += size.width()) {
+    for (int y = firstBefore(area.Top, shown.top(), size.height()); y <= shown.bottom();
+         y += size.height())
+      Picture().Draw(painter, QRect(QPoint(x, y), size));
+  }
+}
+
+void TZWDePictureProps::Draw(QPainter& painter, const TRect& area, QSize size) const {
+  if (area.IsEmpty() || size.isEmpty() || Empty()) return;
+  painter.save();
+  const base::ScopeGuard restore([&] { painter.restore(); });
+  painter.setClipRect(area.ToQt(), Qt::IntersectClip);
+  const int spareWidth = area.Width() - size.width();
+  const int spareHeight = area.Height() - size.height();
+  const auto draw = [&](int x, int y) {
+    Picture().Draw(painter, QRectF(area.Left + x, area.Top + y, size.width(), size.height()));
+  };
+  using enum TZWDePictureOrient;
+  switch (FOrient) {
+    case zwdpoTopLeft:
+      return draw(0, 0);
+    case zwdpoTopRight:
+      return draw(spareWidth, 0);
+    case zwdpoBottomLeft:
+      return draw(0, spareHeight);
+    case zwdpoBottomRight:
+      return draw(spareWidth, spareHeight);
+    case zwdpoCenter:
+      return draw(spareWidth >> 1, spareHeight >> 1);
+    case zwdpoTiled:
+      return DrawTiles(painter, area, size);
+    case zwdpoStretch:
+      return Picture().Draw(painter, area.ToQt());
+  }
+}
+
+}  // namespace orv

@@ -1,0 +1,45 @@
+// One set of border settings for many controls, which follow its changes.
+#pragma once
+
+#include "base/observer_list.h"
+#include "drawing/controls/borders/border_props.h"
+
+namespace orv {
+
+class TZWDeCustomControl;
+
+class ORVDRAWENGR_EXPORT TZWDeStyleBorderProps : public TZWDeBorderProps {
+ public:
+  // The controls hear of a batch once, at its outermost end.
+  void BeginUpdate() { ++FUpdateCount; }
+  void EndUpdate() {
+    if (FUpdateCount > 0 && --FUpdateCount == 0 && OnChange) OnChange();
+  }
+  int UpdateCount() const { return FUpdateCount; }
+
+ private:
+  int FUpdateCount = 0;
+};
+
+class ORVDRAWENGR_EXPORT TZWDeCustomStyleController {
+ public:
+  TZWDeCustomStyleController();
+  TZWDeCustomStyleController(const TZWDeCustomStyleController&) = delete;
+  TZWDeCustomStyleController& operator=(const TZWDeCustomStyleController&) = delete;
+  // Its controls keep the border that they have.
+  ~TZWDeCustomStyleController();
+
+  TZWDeStyleBorderProps& BorderProps() { return FBorderProps; }
+
+  // Called by the control, whose StyleController this becomes or was.
+  void RegisterChanges(TZWDeCustomControl& control);
+  void UnregisterChanges(TZWDeCustomControl& control);
+
+ private:
+  void Changed();
+
+  TZWDeStyleBorderProps FBorderProps;
+  base::ObserverList<TZWDeCustomControl> FControls;
+};
+
+}  // namespace orv
