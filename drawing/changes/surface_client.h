@@ -4,6 +4,7 @@
 #include <functional>
 
 #include "base/observer_list.h"
+#include "drawing/changes/batch.h"
 #include "orvdrawengr_export.h"
 
 namespace orv {
@@ -96,10 +97,10 @@ class ORVDRAWENGR_EXPORT TZWDeSurfaceClients {
   TZWDeSurfaceClient* GetClient(int index) const { return FList.At(index); }
 
   // While it is locked, no client is told anything.
-  void LockClientNotify() { ++FLockClient; }
+  void LockClientNotify() { FLock.Begin(); }
   // True when this was the last lock: the surface then tells of the changes that are pending.
-  bool UnLockClientNotify() { return FLockClient > 0 && --FLockClient == 0; }
-  bool ClientsEventLocked() const { return FLockClient > 0; }
+  bool UnLockClientNotify() { return FLock.End(); }
+  bool ClientsEventLocked() const { return FLock.IsOpen(); }
 
   // Tell([&](TZWDeSurfaceClient& client) { client.DoZoom(); })
   template <typename F>
@@ -110,7 +111,7 @@ class ORVDRAWENGR_EXPORT TZWDeSurfaceClients {
  private:
   TZWDeSurface& FSurface;
   base::ObserverList<TZWDeSurfaceClient> FList;
-  int FLockClient = 0;
+  TNesting FLock;
 };
 
 }  // namespace orv

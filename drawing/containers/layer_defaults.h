@@ -3,6 +3,7 @@
 
 #include "drawing/pictures/color_management.h"
 #include "drawing/styles/shape_brush.h"
+#include "drawing/styles/shape_gradient.h"
 #include "drawing/styles/shape_pen.h"
 #include "drawing/styles/zel_font.h"
 

@@ -84,10 +84,8 @@ int TZWDeStrokes::GlyphNumStrokes(int glyphNumber) const {
 
 TRectF TZWDeStrokes::Bounds() const {
   if (Strokes.empty()) return {0, 0, BlackBoxX, BlackBoxY / 3.0};
-  const TPointF first = Strokes.front().P1;
-  TRectF box(first.x, first.y, first.x, first.y);
-  for (const TZWDeFontStroke& stroke : Strokes)
-    box = box.United({stroke.P2.x, stroke.P2.y, stroke.P2.x, stroke.P2.y});
+  TRectF box = TRectF::At(Strokes.front().P1);
+  for (const TZWDeFontStroke& stroke : Strokes) box = box.United(stroke.P2);
   return box;
 }
 

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "drawing/geometry/rounding.h"
+#include "drawing/painting/pixel_lines.h"
 
 namespace orv {
 namespace {
@@ -37,10 +38,6 @@ TRgb Between(TRgb from, TRgb to, int step, int steps) {
     return static_cast<uint8_t>(std::clamp(a - MulDiv(step, a - b, steps), 0, 255));
   };
   return {channel(from.R, to.R), channel(from.G, to.G), channel(from.B, to.B)};
-}
-
-void Fill(QPainter& painter, const TRect& rect, TColor color) {
-  painter.fillRect(rect.ToQt(), ToQColor(color));
 }
 
 }  // namespace
@@ -84,8 +81,8 @@ void zwdFillGradientRectHorizontal(QPainter& painter, const TRect& rect, TColor 
   int step = 0;
   for (const Band& band : BandsOf(rect.Width(), steps)) {
     const int left = rect.Left + band.Begin;
-    Fill(painter, {left, rect.Top, left + band.Size, rect.Bottom},
-         Between(ColorToRGB(beginColor), ColorToRGB(endColor), step++, steps));
+    FillRect(painter, {left, rect.Top, left + band.Size, rect.Bottom},
+             Between(ColorToRGB(beginColor), ColorToRGB(endColor), step++, steps));
   }
 }
 
@@ -97,8 +94,8 @@ void zwdFillGradientRectVertical(QPainter& painter, const TRect& rect, TColor be
   int step = 0;
   for (const Band& band : BandsOf(rect.Height(), steps)) {
     const int top = rect.Top + band.Begin;
-    Fill(painter, {rect.Left, top, rect.Right, top + band.Size},
-         Between(ColorToRGB(beginColor), ColorToRGB(endColor), step++, steps));
+    FillRect(painter, {rect.Left, top, rect.Right, top + band.Size},
+             Between(ColorToRGB(beginColor), ColorToRGB(endColor), step++, steps));
   }
 }
 
@@ -120,8 +117,8 @@ void zwdFastFillTriGradient(QPainter& painter, const TRect& rect, TColor color1,
       const TRect cell(MulDiv(kStep * j, rect.Width(), 255), top,
                        MulDiv(kStep * (j + 1), rect.Width(), 255),
                        top + MulDiv(kStep + 1, rect.Height(), 255));
-      Fill(painter, cell.Moved(rect.Left, rect.Top).Intersected(rect),
-           Between(ColorToRGB(color1), right, kStep * j, 255));
+      FillRect(painter, cell.Moved(rect.Left, rect.Top).Intersected(rect),
+               Between(ColorToRGB(color1), right, kStep * j, 255));
     }
   }
 }
@@ -141,7 +138,7 @@ void zwdFillFourGradient(QPainter& painter, const TRect& rect, TColor color1, TC
     for (const Band& band : columnBands) {
       const TRect cell(band.Begin, rowBand.Begin, band.Begin + band.Size,
                        rowBand.Begin + rowBand.Size);
-      Fill(painter, cell.Moved(rect.Left, rect.Top), Between(left, right, column++, columns));
+      FillRect(painter, cell.Moved(rect.Left, rect.Top), Between(left, right, column++, columns));
     }
   }
 }

@@ -6,6 +6,7 @@
 #include "base/safe_file.h"
 #include "base/scope_guard.h"
 #include "common/text/text_utils.h"
+#include "drawing/changes/batch.h"
 #include "drawing/pictures/empty_picture.h"
 #include "drawing/pictures/formats/raster_graphic.h"
 #include "drawing/pictures/picture_storage.h"
@@ -16,20 +17,7 @@ namespace {
 
 const QString kPasted = QStringLiteral("Clipboard");
 
-class OwnerUpdate {
- public:
-  explicit OwnerUpdate(TPictureOwner* owner) : FOwner(owner) {
-    if (FOwner) FOwner->BeginUpdate();
-  }
-  OwnerUpdate(const OwnerUpdate&) = delete;
-  OwnerUpdate& operator=(const OwnerUpdate&) = delete;
-  ~OwnerUpdate() {
-    if (FOwner) FOwner->EndUpdate();
-  }
-
- private:
-  TPictureOwner* FOwner;
-};
+using OwnerUpdate = THold<TPictureOwner, &TPictureOwner::BeginUpdate, &TPictureOwner::EndUpdate>;
 
 // Exactly these names, in small letters.
 bool IsLineDrawing(const QString& path) {

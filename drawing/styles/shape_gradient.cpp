@@ -18,12 +18,14 @@ int8_t ReadPercent(pugi::xml_node node, const char* name, int8_t fallback) {
 
 }  // namespace
 
-void TZWDeShapeGradient::SetColorBegin(TColor value) {
-  if (value == ColorBegin()) return;
-  Changing();
+void TZWDeShapeGradient::StoreColorBegin(TColor value) {
   FValues.ColorBegin = value;
   if (FOwner) FOwner->SetColor(value);
-  Changed();
+}
+
+void TZWDeShapeGradient::SetColorBegin(TColor value) {
+  if (value == ColorBegin()) return;
+  Change([&] { StoreColorBegin(value); });
 }
 
 void TZWDeShapeGradient::SetRotation(int value) {
@@ -40,22 +42,19 @@ void TZWDeShapeGradient::Assign(const TZWDeShapeGradient& source) {
 }
 
 void TZWDeShapeGradient::AssignRec(const TZWDeShapeGradienthRec& values) {
-  Changing();
-  FValues = values;
-  Changed();
+  Change([&] { FValues = values; });
 }
 
 void TZWDeShapeGradient::LoadFromXML(pugi::xml_node node) {
-  Changing();
-  FValues.ColorBegin = xml::ReadColor(node, "ColorBegin", ColorBegin());
-  if (FOwner) FOwner->StoreColor(FValues.ColorBegin);
-  FValues.ColorEnd = xml::ReadColor(node, "ColorEnd", FValues.ColorEnd);
-  FValues.Reverse = xml::ReadBool(node, "Reverse", FValues.Reverse);
-  FValues.Rotation = ReadPercent(node, "Rotation", FValues.Rotation);
-  FValues.Shift = ReadPercent(node, "Shift", FValues.Shift);
-  FValues.Style =
-      xml::ReadOrdinal(node, "Style", FValues.Style, TZWDeShapeGradientStyle::zwdgsButterfly);
-  Changed();
+  Change([&] {
+    StoreColorBegin(xml::ReadColor(node, "ColorBegin", ColorBegin()));
+    FValues.ColorEnd = xml::ReadColor(node, "ColorEnd", FValues.ColorEnd);
+    FValues.Reverse = xml::ReadBool(node, "Reverse", FValues.Reverse);
+    FValues.Rotation = ReadPercent(node, "Rotation", FValues.Rotation);
+    FValues.Shift = ReadPercent(node, "Shift", FValues.Shift);
+    FValues.Style =
+        xml::ReadOrdinal(node, "Style", FValues.Style, TZWDeShapeGradientStyle::zwdgsButterfly);
+  });
 }
 
 void TZWDeShapeGradient::SaveToXML(pugi::xml_node node) const {

@@ -1,28 +1,16 @@
 // The two-colour gradient of a shape.
 #pragma once
 
-#include <functional>
 #include <pugixml.hpp>
 
 #include "drawing/geometry/rects.h"
-#include "drawing/properties/published_property.h"
+#include "drawing/styles/color_owner.h"
 #include "drawing/styles/gradient_pattern.h"
+#include "drawing/styles/style_object.h"
 
 class QPainter;
 
 namespace orv {
-
-// The shape that a gradient fills. They share one colour: the gradient begins with the shape's.
-class TGradientOwner {
- public:
-  virtual TColor GetColor() const = 0;
-  virtual void SetColor(TColor color) = 0;
-  // Takes the colour from a file, without telling anybody.
-  virtual void StoreColor(TColor color) = 0;
-
- protected:
-  ~TGradientOwner() = default;
-};
 
 // The values of a gradient, as defaults and callers hand them around.
 struct TZWDeShapeGradienthRec {
@@ -36,11 +24,9 @@ struct TZWDeShapeGradienthRec {
   bool operator==(const TZWDeShapeGradienthRec&) const = default;
 };
 
-class ORVDRAWENGR_EXPORT TZWDeShapeGradient : public TPublisher {
+class ORVDRAWENGR_EXPORT TZWDeShapeGradient : public TStyleObject {
  public:
-  explicit TZWDeShapeGradient(TGradientOwner* owner = nullptr) : FOwner(owner) {}
-  TZWDeShapeGradient(const TZWDeShapeGradient&) = delete;
-  TZWDeShapeGradient& operator=(const TZWDeShapeGradient&) = delete;
+  explicit TZWDeShapeGradient(TColorOwner* owner = nullptr) : FOwner(owner) {}
 
   // With an owner this is the owner's colour, for reading and writing.
   TColor ColorBegin() const { return FOwner ? FOwner->GetColor() : FValues.ColorBegin; }
@@ -72,25 +58,10 @@ class ORVDRAWENGR_EXPORT TZWDeShapeGradient : public TPublisher {
 
   const TPropertyTable& Published() const override;
 
-  std::function<void()> OnChanging;
-  std::function<void()> OnChange;
-
  private:
-  template <typename T>
-  void Set(T& field, T value) {
-    if (field == value) return;
-    Changing();
-    field = value;
-    Changed();
-  }
-  void Changing() const {
-    if (OnChanging) OnChanging();
-  }
-  void Changed() const {
-    if (OnChange) OnChange();
-  }
+  void StoreColorBegin(TColor value);
 
-  TGradientOwner* FOwner;
+  TColorOwner* FOwner;
   TZWDeShapeGradienthRec FValues;
   bool FInvisible = false;
 };

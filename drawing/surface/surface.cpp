@@ -28,7 +28,7 @@ TZWDeSurface::~TZWDeSurface() {
 }
 
 void TZWDeSurface::EndUpdate() {
-  if (FUpdateCount > 0 && --FUpdateCount == 0 && FChangeCount > 0) ShowChanges();
+  if (FBatch.End() && FChangeCount > 0) ShowChanges();
 }
 
 void TZWDeSurface::Changed(bool force) {

@@ -15,7 +15,6 @@
 #include "drawing/containers/group.h"
 #include "drawing/containers/package.h"
 #include "drawing/controls/scrolling/scroll_control.h"
-#include "drawing/shapes/shape_guards.h"
 #include "drawing/shapes/shape_surface.h"
 #include "drawing/surface/frame_properties.h"
 #include "drawing/surface/grid_properties.h"
@@ -70,10 +69,10 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
   virtual TZWDeLayer* DoNewLayer();
 
   // A batch is drawn at its end. The control has batches of its own, which hold back all drawing.
-  void BeginUpdate() { ++FUpdateCount; }
+  void BeginUpdate() { FBatch.Begin(); }
   void EndUpdate();
-  bool InUpdate() const { return FUpdateCount > 0; }
-  int UpdateCount() const { return FUpdateCount; }
+  bool InUpdate() const { return FBatch.IsOpen(); }
+  int UpdateCount() const { return FBatch.Depth(); }
   bool NeedsUpdate() const { return FChangeCount > 0; }
   // Something that shapes did not tell looks different: what lies around and over the page, and
   // with `force` the page too.
@@ -276,7 +275,7 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
   int FZoom = 100;
   int FHorizontalPos = 0;
   int FVerticalPos = 0;
-  int FUpdateCount = 0;
+  TNesting FBatch;
   int FChangeCount = 0;
   bool FShowScrollbars = true;
   bool FDestroying = false;
@@ -292,7 +291,6 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
 };
 
 // Holds a batch open for as long as it lives.
-using TSurfaceUpdate =
-    TShapeHold<&TZWDeSurface::BeginUpdate, &TZWDeSurface::EndUpdate, TZWDeSurface>;
+using TSurfaceUpdate = THold<TZWDeSurface, &TZWDeSurface::BeginUpdate, &TZWDeSurface::EndUpdate>;
 
 }  // namespace orv

@@ -1,7 +1,6 @@
 // The frame of a control: its geometry and borders, and which events belong to it.
 #include <QContextMenuEvent>
 #include <QMouseEvent>
-#include <QPainter>
 #include <QWindow>
 
 #include "base/scope_guard.h"
@@ -9,6 +8,7 @@
 #include "drawing/controls/base/client_events.h"
 #include "drawing/controls/base/custom_control.h"
 #include "drawing/controls/borders/borders.h"
+#include "drawing/painting/painter_state.h"
 #include "drawing/painting/pixel_lines.h"
 
 namespace orv {
@@ -120,9 +120,8 @@ void TZWDeCustomControl::paintEvent(QPaintEvent* event) {
   const QRect client = ClientBounds().ToQt();
   QPainter painter(this);
   if (!event->region().subtracted(client).isEmpty()) {
-    painter.save();
+    const TPainterState state(painter);
     PaintFrame(painter);
-    painter.restore();
   }
   if (!event->region().intersects(client)) return;
   painter.setClipRect(client);

@@ -27,24 +27,18 @@ TZWDeCustomControl::TZWDeCustomControl(QWidget* parent) : QWidget(parent) {
     BorderChanged();
   };
   FPictureProps.OnChange = [this] { PictureChanged(); };
-  FImageChangeLink.OnChange = [this](TZWDePictureList&, TZWDePictureChangeAction action) {
-    if (action == TZWDePictureChangeAction::zwpcaDestroyed) return SetImages(nullptr);
-    update();
-    ImageListChange();
-  };
 }
 
 TZWDeCustomControl::~TZWDeCustomControl() {
   if (FStyleController) FStyleController->UnregisterChanges(*this);
-  if (FImages) FImages->UnregisterNotifier(FImageChangeLink);
 }
 
 void TZWDeCustomControl::BeginUpdate() {
-  if (FUpdateCount++ == 0) UpdateLocked();
+  if (FBatch.Begin()) UpdateLocked();
 }
 
 void TZWDeCustomControl::EndUpdate() {
-  if (FUpdateCount > 0 && --FUpdateCount == 0) UpdateLocked();
+  if (FBatch.End()) UpdateLocked();
 }
 
 void TZWDeCustomControl::Change() {
@@ -103,23 +97,14 @@ void TZWDeCustomControl::SetText(const QString& value) {
   update();
 }
 
-void TZWDeCustomControl::SetImages(TZWDePictureList* value) {
-  if (value == FImages) return;
-  if (FImages) FImages->UnregisterNotifier(FImageChangeLink);
-  FImages = value;
-  if (FImages) FImages->RegisterNotifier(FImageChangeLink);
-  update();
-  ImageListChange();
-}
-
 void TZWDeCustomControl::SetImageIndex(int value) {
   FImageIndex = value;
-  if (FImages) update();
+  if (Images()) update();
 }
 
 void TZWDeCustomControl::SetImageLayout(TZWDeImageLayout value) {
   FImageLayout = value;
-  if (FImages) update();
+  if (Images()) update();
 }
 
 void TZWDeCustomControl::SetIndent(int value) {
@@ -144,7 +129,7 @@ TZWDeCaptionLayout TZWDeCustomControl::CaptionLayout() const {
   const TRect client = GetClientRect();
   TZWDeCaptionLayout layout{
       .Area = {client.Width(), client.Height()}, .Layout = FImageLayout, .Indent = FIndent};
-  const TPicture* const image = FImages ? FImages->GetPicture(FImageIndex) : nullptr;
+  const TPicture* const image = Images() ? Images()->GetPicture(FImageIndex) : nullptr;
   if (image) layout.Image = {image->Width(), image->Height()};
   if (!FText.isEmpty()) layout.Text = fontMetrics().size(Qt::TextShowMnemonic, FText);
   return layout;

@@ -11,6 +11,7 @@
 
 #include <QWidget>
 
+#include "drawing/changes/batch.h"
 #include "drawing/controls/base/caption_layout.h"
 #include "drawing/controls/base/nc_area.h"
 #include "drawing/controls/base/picture_props.h"
@@ -44,7 +45,7 @@ class ORVDRAWENGR_EXPORT TZWDeCustomControl : public QWidget, public TPublisher 
 
   void BeginUpdate();
   void EndUpdate();
-  bool InUpdate() const { return FUpdateCount > 0; }
+  bool InUpdate() const { return FBatch.IsOpen(); }
 
   // Tells that the control's content has changed.
   void Change();
@@ -73,8 +74,8 @@ class ORVDRAWENGR_EXPORT TZWDeCustomControl : public QWidget, public TPublisher 
   // The caption, for descendants that show one beside an image.
   const QString& Text() const { return FText; }
   void SetText(const QString& value);
-  TZWDePictureList* Images() const { return FImages; }
-  void SetImages(TZWDePictureList* value);
+  TZWDePictureList* Images() const { return FImages.List(); }
+  void SetImages(TZWDePictureList* value) { FImages.SetList(value); }
   int ImageIndex() const { return FImageIndex; }
   void SetImageIndex(int value);
   TZWDeImageLayout ImageLayout() const { return FImageLayout; }
@@ -207,13 +208,15 @@ class ORVDRAWENGR_EXPORT TZWDeCustomControl : public QWidget, public TPublisher 
   std::unique_ptr<TZWDeControlActionLink> FActionLink;
   TColor FColor = clBtnFace;
   QString FText;
-  TZWDePictureList* FImages = nullptr;
-  TZWDePictureNotifier FImageChangeLink;
+  TPictureListLink FImages{[this] {
+    update();
+    ImageListChange();
+  }};
   int FImageIndex = -1;
   TZWDeImageLayout FImageLayout = TZWDeImageLayout::zwilLeft;
   int FIndent = 0;
   int FSpacing = 4;
-  int FUpdateCount = 0;
+  TNesting FBatch;
   bool FTransparent = false;
   bool FBlendColor = false;
   bool FAutoSize = false;

@@ -5,29 +5,13 @@ namespace orv {
 TZWDeGraphicControl::TZWDeGraphicControl(QWidget* parent) : TZWDeCustomControl(parent) {
   SetTransparent(true);
   SetClickFocus(false);
-  FPictureNotifier.OnChange = [this](TZWDePictureList&, TZWDePictureChangeAction action) {
-    if (action == TZWDePictureChangeAction::zwpcaDestroyed) return SetPictureList(nullptr);
-    PictureListChanged();
-  };
-}
-
-TZWDeGraphicControl::~TZWDeGraphicControl() {
-  if (FPictureList) FPictureList->UnregisterNotifier(FPictureNotifier);
 }
 
 void TZWDeGraphicControl::SetPictureIndex(int value) {
   value = std::max(value, -1);
   if (value == FPictureIndex) return;
   FPictureIndex = value;
-  if (FPictureList) PictureListChanged();
-}
-
-void TZWDeGraphicControl::SetPictureList(TZWDePictureList* value) {
-  if (value == FPictureList) return;
-  if (FPictureList) FPictureList->UnregisterNotifier(FPictureNotifier);
-  FPictureList = value;
-  if (FPictureList) FPictureList->RegisterNotifier(FPictureNotifier);
-  PictureListChanged();
+  if (PictureList()) PictureListChanged();
 }
 
 void TZWDeGraphicControl::PictureListChanged() {
@@ -45,7 +29,7 @@ void TZWDeGraphicControl::Assign(const TZWDeCustomControl& source) {
   if (!graphic) return;
   SetImages(graphic->Images());
   SetPictureIndex(graphic->FPictureIndex);
-  SetPictureList(graphic->FPictureList);
+  SetPictureList(graphic->PictureList());
 }
 
 }  // namespace orv

@@ -9,13 +9,12 @@ namespace orv {
 class ORVDRAWENGR_EXPORT TZWDeGraphicControl : public TZWDeCustomControl {
  public:
   explicit TZWDeGraphicControl(QWidget* parent = nullptr);
-  ~TZWDeGraphicControl() override;
 
   // -1 for none.
   int PictureIndex() const { return FPictureIndex; }
   void SetPictureIndex(int value);
-  TZWDePictureList* PictureList() const { return FPictureList; }
-  void SetPictureList(TZWDePictureList* value);
+  TZWDePictureList* PictureList() const { return FPictureList.List(); }
+  void SetPictureList(TZWDePictureList* value) { FPictureList.SetList(value); }
 
   void Assign(const TZWDeCustomControl& source) override;
 
@@ -27,8 +26,7 @@ class ORVDRAWENGR_EXPORT TZWDeGraphicControl : public TZWDeCustomControl {
   void PictureListChanged();
 
   int FPictureIndex = -1;
-  TZWDePictureList* FPictureList = nullptr;
-  TZWDePictureNotifier FPictureNotifier;
+  TPictureListLink FPictureList{[this] { PictureListChanged(); }};
 };
 
 }  // namespace orv

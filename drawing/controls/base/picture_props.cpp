@@ -1,11 +1,10 @@
 #include "drawing/controls/base/picture_props.h"
 
-#include <QPainter>
 #include <QPixmap>
 #include <QWidget>
 #include <QtMath>
 
-#include "base/scope_guard.h"
+#include "drawing/painting/painter_state.h"
 #include "drawing/xml/xml_values.h"
 
 namespace orv {
@@ -14,24 +13,6 @@ namespace {
 constexpr const char* kOrientNames[] = {"zwdpoTopLeft",     "zwdpoTopRight", "zwdpoBottomLeft",
                                         "zwdpoBottomRight", "zwdpoCenter",   "zwdpoTiled",
                                         "zwdpoStretch"};
-
-// A property that the picture holder has, which publishes nothing itself.
-template <auto Getter, auto Setter>
-constexpr TPublishedProperty Held(const char* name, const char* typeName, TTypeKind kind,
-                                  std::span<const char* const> members = {}) {
-  using Value = std::remove_cvref_t<std::invoke_result_t<decltype(Getter), TZWDePictureProps&>>;
-  return {name,
-          typeName,
-          "",
-          kind,
-          members,
-          [](const TPublisher& object) -> QVariant {
-            return std::invoke(Getter, static_cast<const TZWDePictureProps&>(object));
-          },
-          [](TPublisher& object, const QVariant& value) {
-            std::invoke(Setter, static_cast<TZWDePictureProps&>(object), value.value<Value>());
-          }};
-}
 
 }  // namespace
 
@@ -72,15 +53,13 @@ const TPropertyTable& TZWDePictureProps::Published() const {
   static constexpr TPublishedProperty kProperties[] = {
       Publish<&Props::HorizontalIndent, &Props::SetHorizontalIndent>("HorizontalIndent", "Integer"),
       Publish<&Props::Orient, &Props::SetOrient>("Orient", "TZWDePictureOrient", "", kOrientNames),
-      Held<&Props::PicturePath, &Props::SetPicturePath>("PicturePath", "String",
-                                                        TTypeKind::tkString),
-      Held<&Props::StorePicture, &Props::SetStorePicture>("StorePicture", "Boolean",
-                                                          TTypeKind::tkEnumeration, kBooleanNames),
-      Held<&Props::Transparent, &Props::SetTransparent>("Transparent", "Boolean",
-                                                        TTypeKind::tkEnumeration, kBooleanNames),
+      Publish<&Props::PicturePath, &Props::SetPicturePath, Props>("PicturePath", "String"),
+      Publish<&Props::StorePicture, &Props::SetStorePicture, Props>("StorePicture", "Boolean", "",
+                                                                    kBooleanNames),
+      Publish<&Props::Transparent, &Props::SetTransparent, Props>("Transparent", "Boolean", "",
+                                                                  kBooleanNames),
       Publish<&Props::VerticalIndent, &Props::SetVerticalIndent>("VerticalIndent", "Integer"),
-      Held<&Props::Visible, &Props::SetVisible>("Visible", "Boolean", TTypeKind::tkEnumeration,
-                                                kBooleanNames)};
+      Publish<&Props::Visible, &Props::SetVisible, Props>("Visible", "Boolean", "", kBooleanNames)};
   static constexpr TPropertyTable kTable{"TZWDePictureProps", kProperties};
   return kTable;
 }
@@ -110,8 +89,7 @@ void TZWDePictureProps::DrawTiles(QPainter& painter, const TRect& area, QSize si
 
 void TZWDePictureProps::Draw(QPainter& painter, const TRect& area, QSize size) const {
   if (area.IsEmpty() || size.isEmpty() || Empty()) return;
-  painter.save();
-  const base::ScopeGuard restore([&] { painter.restore(); });
+  const TPainterState state(painter);
   painter.setClipRect(area.ToQt(), Qt::IntersectClip);
   const int spareWidth = area.Width() - size.width();
   const int spareHeight = area.Height() - size.height();

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "base/observer_list.h"
+#include "drawing/changes/batch.h"
 #include "drawing/controls/borders/border_props.h"
 
 namespace orv {
@@ -11,14 +12,14 @@ class TZWDeCustomControl;
 class ORVDRAWENGR_EXPORT TZWDeStyleBorderProps : public TZWDeBorderProps {
  public:
   // The controls hear of a batch once, at its outermost end.
-  void BeginUpdate() { ++FUpdateCount; }
+  void BeginUpdate() { FBatch.Begin(); }
   void EndUpdate() {
-    if (FUpdateCount > 0 && --FUpdateCount == 0 && OnChange) OnChange();
+    if (FBatch.End() && OnChange) OnChange();
   }
-  int UpdateCount() const { return FUpdateCount; }
+  int UpdateCount() const { return FBatch.Depth(); }
 
  private:
-  int FUpdateCount = 0;
+  TNesting FBatch;
 };
 
 class ORVDRAWENGR_EXPORT TZWDeCustomStyleController {

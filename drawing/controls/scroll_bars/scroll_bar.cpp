@@ -4,7 +4,6 @@
 #include <limits>
 #include <thread>
 
-#include "base/scope_guard.h"
 #include "drawing/colors/color_shades.h"
 
 namespace orv {
@@ -37,13 +36,13 @@ TZWDeCustomControlScrollbar::TZWDeCustomControlScrollbar(TZWDeScrollbarOwner& ow
     : FOwner(owner), FKind(kind), FParts([this] { DoChange(); }) {}
 
 void TZWDeCustomControlScrollbar::BeginUpdate() {
-  if (FUpdateCount++ > 0) return;
+  if (!FBatch.Begin()) return;
   FWasVisible = FVisible;
   FUpdatePos = FPosition;
 }
 
 void TZWDeCustomControlScrollbar::EndUpdate() {
-  if (FUpdateCount == 0 || --FUpdateCount > 0) return;
+  if (!FBatch.End()) return;
   // The owner may begin another batch when it hears of this one.
   const int oldPos = FUpdatePos;
   if (FVisible != FWasVisible) FOwner.ScrollerVisibleChanged(*this);
@@ -166,8 +165,7 @@ void TZWDeCustomControlScrollbar::Scroll(TZWDeScrollStep step) {
 }
 
 void TZWDeCustomControlScrollbar::Assign(const TZWDeCustomControlScrollbar& source) {
-  BeginUpdate();
-  const base::ScopeGuard done([this] { EndUpdate(); });
+  const TScrollbarUpdate update(*this);
   SetVisible(source.FVisible);
   FParts.Assign(source.FParts);
   SetButtonSize(source.FButtonSize);

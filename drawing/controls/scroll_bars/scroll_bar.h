@@ -2,6 +2,7 @@
 // parts lie in a rectangle, and paints itself there. The control around it handles the mouse.
 #pragma once
 
+#include "drawing/changes/batch.h"
 #include "drawing/controls/scroll_bars/scroll_bar_kinds.h"
 #include "drawing/controls/scroll_bars/scroll_bar_owner.h"
 #include "drawing/controls/scroll_bars/scroll_bar_parts.h"
@@ -33,13 +34,11 @@ class ORVDRAWENGR_EXPORT TZWDeCustomControlScrollbar : public TPublisher {
   // A batch is silent. What changed in it is reported at its outermost end.
   void BeginUpdate();
   void EndUpdate();
-  bool InUpdate() const { return FUpdateCount > 0; }
+  bool InUpdate() const { return FBatch.IsOpen(); }
   // Holds back the reports of the position and the range only.
-  void LockPosChange() { ++FPosChangeLock; }
-  void UnlockPosChange() {
-    if (FPosChangeLock > 0) --FPosChangeLock;
-  }
-  bool PosChangeLocked() const { return FPosChangeLock > 0; }
+  void LockPosChange() { FPosChangeLock.Begin(); }
+  void UnlockPosChange() { FPosChangeLock.End(); }
+  bool PosChangeLocked() const { return FPosChangeLock.IsOpen(); }
 
   int Min() const { return FMin; }
   void SetMin(int value) { SetLimits(std::min(value, FMax), FMax); }
@@ -188,10 +187,15 @@ class ORVDRAWENGR_EXPORT TZWDeCustomControlScrollbar : public TPublisher {
   bool FTrack = true;
   bool FTrimPageSize = true;
   bool FSlideLine = false;
-  int FUpdateCount = 0;
-  int FPosChangeLock = 0;
+  TNesting FBatch;
+  TNesting FPosChangeLock;
   bool FWasVisible = false;
   int FUpdatePos = 0;
 };
+
+// Holds a batch open for as long as it lives.
+using TScrollbarUpdate =
+    THold<TZWDeCustomControlScrollbar, &TZWDeCustomControlScrollbar::BeginUpdate,
+          &TZWDeCustomControlScrollbar::EndUpdate>;
 
 }  // namespace orv

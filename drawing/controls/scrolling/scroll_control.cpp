@@ -1,9 +1,7 @@
 #include "drawing/controls/scrolling/scroll_control.h"
 
-#include <QPainter>
-
-#include "base/scope_guard.h"
 #include "drawing/controls/scroll_bars/scroll_metrics.h"
+#include "drawing/painting/painter_state.h"
 #include "drawing/painting/pixel_lines.h"
 
 namespace orv {
@@ -49,8 +47,7 @@ void TZWDeCustomScrollControl::PaintFrame(QPainter& painter) {
   for (const auto* const bar : {&FScrollbarHorz, &FScrollbarVert}) {
     const TRect rect = BarRect(**bar);
     if (rect.IsEmpty()) continue;
-    painter.save();
-    const base::ScopeGuard restore([&] { painter.restore(); });
+    const TPainterState state(painter);
     painter.setClipRect(rect.ToQt(), Qt::IntersectClip);
     (*bar)->Paint(painter, rect);
   }
@@ -91,8 +88,7 @@ void TZWDeCustomScrollControl::SetScrollbarInfo(TZWDeScrollbarKind kind,
   same.Smooth = info.Smooth;
   if (info == same) return;
   TZWDeCustomControlScrollbar& bar = Scrollbar(kind);
-  bar.BeginUpdate();
-  const base::ScopeGuard done([&] { bar.EndUpdate(); });
+  const TScrollbarUpdate update(bar);
   bar.SetLimits(info.Min, info.Max);
   bar.SetPageSize(info.Page);
   // The highest position depends on it.

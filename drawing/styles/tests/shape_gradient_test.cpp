@@ -12,10 +12,9 @@ namespace {
 using Style = TZWDeShapeGradientStyle;
 
 // A shape as its gradient knows it.
-struct Shape : TGradientOwner {
+struct Shape : TColorOwner {
   TColor GetColor() const override { return Color; }
   void SetColor(TColor color) override { Color = color; }
-  void StoreColor(TColor color) override { Color = color; }
   TColor Color = clWhite;
 };
 
