@@ -1,8 +1,8 @@
 // What every shape can paint of itself: turned canvases and pictures.
 #include "drawing/geometry/convert.h"
 #include "drawing/painting/painter_state.h"
-#include "drawing/painting/shrink.h"
 #include "drawing/pictures/bitmap_rotation.h"
+#include "drawing/pictures/bitmap_shrinking.h"
 #include "drawing/shapes/shape_base.h"
 #include "drawing/shapes/shape_surface.h"
 

@@ -1,6 +1,6 @@
 #include "drawing/surface/surface.h"
 
-#include "drawing/surface/scroll_bar.h"
+#include "drawing/surface/surface_scroll_bar.h"
 
 namespace orv {
 

@@ -9,9 +9,9 @@
 #include "common/files/host_path.h"
 #include "drawing/colors/color_shades.h"
 #include "drawing/controls/base/action_link.h"
-#include "drawing/controls/base/property_text.h"
 #include "drawing/controls/base/style_controller.h"
 #include "drawing/painting/pixel_lines.h"
+#include "drawing/properties/property_text.h"
 
 namespace orv {
 

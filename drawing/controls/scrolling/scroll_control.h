@@ -7,8 +7,8 @@
 #include <QTimer>
 
 #include "drawing/controls/base/sizable_control.h"
-#include "drawing/controls/scroll_bars/scroll_bar_painting.h"
-#include "drawing/controls/scrolling/scroll_bars.h"
+#include "drawing/controls/scroll_bars/styled_scroll_bar.h"
+#include "drawing/controls/scrolling/scroll_bar_pair.h"
 #include "drawing/controls/scrolling/scroll_info.h"
 
 namespace orv {

@@ -5,7 +5,7 @@
 #include <QPainter>
 
 #include "drawing/colors/color_shades.h"
-#include "drawing/controls/scroll_bars/scroll_bar_painting.h"
+#include "drawing/controls/scroll_bars/styled_scroll_bar.h"
 
 namespace orv {
 namespace {

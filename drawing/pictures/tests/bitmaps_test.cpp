@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "common/errors.h"
+#include "drawing/pictures/bitmap_shrinking.h"
 
 namespace orv {
 namespace {
@@ -27,6 +28,16 @@ TEST(Bitmaps, Blend) {
   EXPECT_EQ(zwdAlphaBlendBitmaps(black, white, 0).pixelColor(2, 1), QColor(Qt::black));
   EXPECT_EQ(zwdAlphaBlendBitmaps(black, white, 0.25).pixelColor(2, 1), QColor(64, 64, 64));
   EXPECT_THROW(zwdAlphaBlendBitmaps(black, white.copy(0, 0, 2, 2), 0.5), Ezel);
+}
+
+TEST(Bitmaps, KeepTheirThinLinesWhenTheyShrink) {
+  QImage lines(100, 100, QImage::Format_RGB32);
+  lines.fill(Qt::white);
+  for (int y = 0; y < 100; ++y) lines.setPixel(37, y, qRgb(0, 0, 0));
+  const QImage shrunk = ShrinkKeepingBlack(lines, {10, 200});
+  EXPECT_EQ(shrunk.size(), QSize(10, 100));
+  EXPECT_EQ(shrunk.pixelColor(3, 50), QColor(Qt::black));
+  EXPECT_EQ(shrunk.pixelColor(4, 50), QColor(Qt::white));
 }
 
 }  // namespace

@@ -1,4 +1,4 @@
-#include "drawing/painting/shrink.h"
+#include "drawing/pictures/bitmap_shrinking.h"
 
 namespace orv {
 

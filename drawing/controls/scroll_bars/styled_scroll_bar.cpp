@@ -1,4 +1,4 @@
-#include "drawing/controls/scroll_bars/scroll_bar_painting.h"
+#include "drawing/controls/scroll_bars/styled_scroll_bar.h"
 
 #include <QPainter>
 

@@ -1,4 +1,4 @@
-#include "drawing/controls/scrolling/scroll_bars.h"
+#include "drawing/controls/scrolling/scroll_bar_pair.h"
 
 namespace orv {
 namespace {

@@ -2,7 +2,7 @@
 // when it is released.
 #pragma once
 
-#include "drawing/controls/scroll_bars/scroll_bar_painting.h"
+#include "drawing/controls/scroll_bars/styled_scroll_bar.h"
 
 namespace orv {
 

@@ -1,4 +1,4 @@
-#include "drawing/controls/base/property_text.h"
+#include "drawing/properties/property_text.h"
 
 #include <QJsonDocument>
 #include <QJsonObject>
