@@ -11,12 +11,13 @@ void TZWDeFrameProperties::Assign(const TZWDeFrameProperties& source) {
 }
 
 const TPropertyTable& TZWDeFrameProperties::Published() const {
-  using Props = TZWDeFrameProperties;
+  using T = TZWDeFrameProperties;
   static constexpr TPublishedProperty kProperties[] = {
-      Publish<&Props::Color, &Props::SetColor>("Color", "TColor"),
-      Publish<&Props::ShadowColor, &Props::SetShadowColor>("ShadowColor", "TColor"),
-      Publish<&Props::ShadowOffset, &Props::SetShadowOffset>("ShadowOffset", "Integer"),
-      Publish<&Props::Visible, &Props::SetVisible>("Visible", "Boolean", "", kBooleanNames)};
+      Publish<&T::Color, &T::SetColor>("Color", "TColor"),
+      Publish<&T::ShadowColor, &T::SetShadowColor>("ShadowColor", "TColor"),
+      Publish<&T::ShadowOffset, &T::SetShadowOffset>("ShadowOffset", "Integer"),
+      Publish<&T::Visible, &T::SetVisible>("Visible", "Boolean", "", kBooleanNames),
+  };
   static constexpr TPropertyTable kTable{"TZWDeFrameProperties", kProperties};
   return kTable;
 }

@@ -18,14 +18,15 @@ void TZWDeGridProperties::Assign(const TZWDeGridProperties& source) {
 }
 
 const TPropertyTable& TZWDeGridProperties::Published() const {
-  using Props = TZWDeGridProperties;
+  using T = TZWDeGridProperties;
   static constexpr TPublishedProperty kProperties[] = {
-      Publish<&Props::Color, &Props::SetColor>("Color", "TColor"),
-      Publish<&Props::GridType, &Props::SetGridType>("GridType", "TZWDeGridType", "", kTypeNames),
-      Publish<&Props::GroupColor, &Props::SetGroupColor>("GroupColor", "TColor"),
-      Publish<&Props::GroupCount, &Props::SetGroupCount>("GroupCount", "Word"),
-      Publish<&Props::X, &Props::SetX>("X", "Single"),
-      Publish<&Props::Y, &Props::SetY>("Y", "Single")};
+      Publish<&T::Color, &T::SetColor>("Color", "TColor"),
+      Publish<&T::GridType, &T::SetGridType>("GridType", "TZWDeGridType", "", kTypeNames),
+      Publish<&T::GroupColor, &T::SetGroupColor>("GroupColor", "TColor"),
+      Publish<&T::GroupCount, &T::SetGroupCount>("GroupCount", "Word"),
+      Publish<&T::X, &T::SetX>("X", "Single"),
+      Publish<&T::Y, &T::SetY>("Y", "Single"),
+  };
   static constexpr TPropertyTable kTable{"TZWDeGridProperties", kProperties};
   return kTable;
 }

@@ -16,12 +16,13 @@ void TZWDeCheckersProperties::Assign(const TZWDeCheckersProperties& source) {
 }
 
 const TPropertyTable& TZWDeCheckersProperties::Published() const {
-  using Props = TZWDeCheckersProperties;
+  using T = TZWDeCheckersProperties;
   static constexpr TPublishedProperty kProperties[] = {
-      Publish<&Props::ColorEven, &Props::SetColorEven>("ColorEven", "TColor"),
-      Publish<&Props::ColorOdd, &Props::SetColorOdd>("ColorOdd", "TColor"),
-      Publish<&Props::Height, &Props::SetHeight>("Height", "Integer"),
-      Publish<&Props::Width, &Props::SetWidth>("Width", "Integer")};
+      Publish<&T::ColorEven, &T::SetColorEven>("ColorEven", "TColor"),
+      Publish<&T::ColorOdd, &T::SetColorOdd>("ColorOdd", "TColor"),
+      Publish<&T::Height, &T::SetHeight>("Height", "Integer"),
+      Publish<&T::Width, &T::SetWidth>("Width", "Integer"),
+  };
   static constexpr TPropertyTable kTable{"TZWDeCheckersProperties", kProperties};
   return kTable;
 }
@@ -51,15 +52,16 @@ void TZWDeLayerProperties::Assign(const TZWDeLayerProperties& source) {
 }
 
 const TPropertyTable& TZWDeLayerProperties::Published() const {
-  using Props = TZWDeLayerProperties;
+  using T = TZWDeLayerProperties;
   static constexpr TPublishedProperty kProperties[] = {
-      Publish<static_cast<TZWDeCheckersProperties& (Props::*)()>(&Props::Checkers)>(
+      Publish<static_cast<TZWDeCheckersProperties& (T::*)()>(&T::Checkers)>(
           "Checkers", "TZWDeCheckersProperties"),
-      Publish<&Props::Color, &Props::SetColor>("Color", "TColor"),
-      Publish<&Props::Height, &Props::SetHeight>("Height", "Integer"),
-      Publish<&Props::Transparency, &Props::SetTransparency>(
-          "Transparency", "TZWDeLayerTransparency", "", kTransparencyNames),
-      Publish<&Props::Width, &Props::SetWidth>("Width", "Integer")};
+      Publish<&T::Color, &T::SetColor>("Color", "TColor"),
+      Publish<&T::Height, &T::SetHeight>("Height", "Integer"),
+      Publish<&T::Transparency, &T::SetTransparency>("Transparency", "TZWDeLayerTransparency", "",
+                                                     kTransparencyNames),
+      Publish<&T::Width, &T::SetWidth>("Width", "Integer"),
+  };
   static constexpr TPropertyTable kTable{"TZWDeLayerProperties", kProperties};
   return kTable;
 }

@@ -242,16 +242,16 @@ void TZWDeCustomControl::LoadFromFile(const QString& fileName) {
 }
 
 const TPropertyTable& TZWDeCustomControl::Published() const {
-  using Control = TZWDeCustomControl;
+  using T = TZWDeCustomControl;
   static constexpr TPublishedProperty kProperties[] = {
-      Publish<static_cast<TZWDeBorderProps& (Control::*)()>(&Control::BorderProps)>(
-          "BorderProps", "TZWDeBorderProps"),
-      Publish<&Control::Color, &Control::SetColor>("Color", "TColor"),
-      Publish<&Control::Indent, &Control::SetIndent>("Indent", "Integer"),
-      Publish<static_cast<TZWDePictureProps& (Control::*)()>(&Control::PictureProps)>(
-          "PictureProps", "TZWDePictureProps"),
-      Publish<&Control::Transparent, &Control::SetTransparent>("Transparent", "Boolean", "",
-                                                               kBooleanNames)};
+      Publish<static_cast<TZWDeBorderProps& (T::*)()>(&T::BorderProps)>("BorderProps",
+                                                                        "TZWDeBorderProps"),
+      Publish<&T::Color, &T::SetColor>("Color", "TColor"),
+      Publish<&T::Indent, &T::SetIndent>("Indent", "Integer"),
+      Publish<static_cast<TZWDePictureProps& (T::*)()>(&T::PictureProps)>("PictureProps",
+                                                                          "TZWDePictureProps"),
+      Publish<&T::Transparent, &T::SetTransparent>("Transparent", "Boolean", "", kBooleanNames),
+  };
   static constexpr TPropertyTable kTable{"TZWDeCustomControl", kProperties};
   return kTable;
 }

@@ -49,17 +49,17 @@ void TZWDePictureProps::LoadFromXML(pugi::xml_node node) {
 }
 
 const TPropertyTable& TZWDePictureProps::Published() const {
-  using Props = TZWDePictureProps;
+  using T = TZWDePictureProps;
   static constexpr TPublishedProperty kProperties[] = {
-      Publish<&Props::HorizontalIndent, &Props::SetHorizontalIndent>("HorizontalIndent", "Integer"),
-      Publish<&Props::Orient, &Props::SetOrient>("Orient", "TZWDePictureOrient", "", kOrientNames),
-      Publish<&Props::PicturePath, &Props::SetPicturePath, Props>("PicturePath", "String"),
-      Publish<&Props::StorePicture, &Props::SetStorePicture, Props>("StorePicture", "Boolean", "",
-                                                                    kBooleanNames),
-      Publish<&Props::Transparent, &Props::SetTransparent, Props>("Transparent", "Boolean", "",
-                                                                  kBooleanNames),
-      Publish<&Props::VerticalIndent, &Props::SetVerticalIndent>("VerticalIndent", "Integer"),
-      Publish<&Props::Visible, &Props::SetVisible, Props>("Visible", "Boolean", "", kBooleanNames)};
+      Publish<&T::HorizontalIndent, &T::SetHorizontalIndent>("HorizontalIndent", "Integer"),
+      Publish<&T::Orient, &T::SetOrient>("Orient", "TZWDePictureOrient", "", kOrientNames),
+      Publish<&T::PicturePath, &T::SetPicturePath, T>("PicturePath", "String"),
+      Publish<&T::StorePicture, &T::SetStorePicture, T>("StorePicture", "Boolean", "",
+                                                        kBooleanNames),
+      Publish<&T::Transparent, &T::SetTransparent, T>("Transparent", "Boolean", "", kBooleanNames),
+      Publish<&T::VerticalIndent, &T::SetVerticalIndent>("VerticalIndent", "Integer"),
+      Publish<&T::Visible, &T::SetVisible, T>("Visible", "Boolean", "", kBooleanNames),
+  };
   static constexpr TPropertyTable kTable{"TZWDePictureProps", kProperties};
   return kTable;
 }

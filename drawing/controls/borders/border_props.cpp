@@ -21,16 +21,17 @@ void TZWDeBorderProps::Assign(TZWDeBorderSettings settings) {
 }
 
 const TPropertyTable& TZWDeBorderProps::Published() const {
-  using Props = TZWDeBorderProps;
+  using T = TZWDeBorderProps;
   static constexpr TPublishedProperty kProperties[] = {
-      Publish<&Props::Border, &Props::SetBorder>("Border", "TZWDeControlBorder", "", kBorderNames),
-      Publish<&Props::Color, &Props::SetColor>("Color", "TColor"),
-      Publish<&Props::ExDraw, &Props::SetExDraw>("ExDraw", "Boolean", "", kBooleanNames),
-      Publish<&Props::FlatColor, &Props::SetFlatColor>("FlatColor", "TColor"),
-      Publish<&Props::FlatInnerColor, &Props::SetFlatInnerColor>("FlatInnerColor", "TColor"),
-      Publish<&Props::InnerBorder, &Props::SetInnerBorder>("InnerBorder", "TZWDeControlBorder", "",
-                                                           kBorderNames),
-      Publish<&Props::Width, &Props::SetWidth>("Width", "TBorderWidth")};
+      Publish<&T::Border, &T::SetBorder>("Border", "TZWDeControlBorder", "", kBorderNames),
+      Publish<&T::Color, &T::SetColor>("Color", "TColor"),
+      Publish<&T::ExDraw, &T::SetExDraw>("ExDraw", "Boolean", "", kBooleanNames),
+      Publish<&T::FlatColor, &T::SetFlatColor>("FlatColor", "TColor"),
+      Publish<&T::FlatInnerColor, &T::SetFlatInnerColor>("FlatInnerColor", "TColor"),
+      Publish<&T::InnerBorder, &T::SetInnerBorder>("InnerBorder", "TZWDeControlBorder", "",
+                                                   kBorderNames),
+      Publish<&T::Width, &T::SetWidth>("Width", "TBorderWidth"),
+  };
   static constexpr TPropertyTable kTable{"TZWDeBorderProps", kProperties};
   return kTable;
 }

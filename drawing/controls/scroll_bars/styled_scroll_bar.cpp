@@ -339,14 +339,15 @@ void TZWDeControlScrollbar::Paint(QPainter& painter, const TRect& bar) {
 }
 
 const TPropertyTable& TZWDeControlScrollbar::Published() const {
-  using Bar = TZWDeControlScrollbar;
+  using T = TZWDeControlScrollbar;
   static constexpr TPublishedProperty kProperties[] = {
-      Publish<&Bar::Background>("Background", "TZWDeScrollbarBkground"),
-      Publish<&Bar::ButtonColors>("ButtonColors", "TZWDeScrollbarButtonColors"),
-      Publish<&Bar::Icons>("Icons", "TZWDeScrollbarIcons"),
-      Publish<&Bar::SlideLine, &Bar::SetSlideLine>("SlideLine", "Boolean", "", kBooleanNames),
-      Publish<&Bar::Thumb>("Thumb", "TZWDeScrollbarThumb"),
-      Publish<&Bar::Track, &Bar::SetTrack>("Track", "Boolean", "", kBooleanNames)};
+      Publish<&T::Background>("Background", "TZWDeScrollbarBkground"),
+      Publish<&T::ButtonColors>("ButtonColors", "TZWDeScrollbarButtonColors"),
+      Publish<&T::Icons>("Icons", "TZWDeScrollbarIcons"),
+      Publish<&T::SlideLine, &T::SetSlideLine>("SlideLine", "Boolean", "", kBooleanNames),
+      Publish<&T::Thumb>("Thumb", "TZWDeScrollbarThumb"),
+      Publish<&T::Track, &T::SetTrack>("Track", "Boolean", "", kBooleanNames),
+  };
   static constexpr TPropertyTable kTable{"TZWDeControlScrollbar", kProperties};
   return kTable;
 }

@@ -55,18 +55,17 @@ void TZWDeControlScrollbars::Assign(const TZWDeControlScrollbars& source) {
 }
 
 const TPropertyTable& TZWDeControlScrollbars::Published() const {
-  using Bars = TZWDeControlScrollbars;
+  using T = TZWDeControlScrollbars;
   static constexpr TPublishedProperty kProperties[] = {
-      Publish<&Bars::ExtraButton, &Bars::SetExtraButton>("ExtraButton", "Boolean", "",
-                                                         kBooleanNames),
-      Publish<&Bars::Height, &Bars::SetHeight>("Height", "Integer"),
-      Publish<&Bars::Horizontal>("Horizontal", "TZWDeControlScrollbar"),
-      Publish<&Bars::Layout, &Bars::SetLayout>("Layout", "TZWDeScrollButtonLayout", "",
-                                               kLayoutNames),
-      Publish<&Bars::Style, &Bars::SetStyle>("Style", "TZWDeScrollbarStyle", "", kStyleNames),
-      Publish<&Bars::ThumbLines, &Bars::SetThumbLines>("ThumbLines", "TZWDeScrollThumbline", "",
-                                                       kThumbLineNames),
-      Publish<&Bars::Vertical>("Vertical", "TZWDeControlScrollbar")};
+      Publish<&T::ExtraButton, &T::SetExtraButton>("ExtraButton", "Boolean", "", kBooleanNames),
+      Publish<&T::Height, &T::SetHeight>("Height", "Integer"),
+      Publish<&T::Horizontal>("Horizontal", "TZWDeControlScrollbar"),
+      Publish<&T::Layout, &T::SetLayout>("Layout", "TZWDeScrollButtonLayout", "", kLayoutNames),
+      Publish<&T::Style, &T::SetStyle>("Style", "TZWDeScrollbarStyle", "", kStyleNames),
+      Publish<&T::ThumbLines, &T::SetThumbLines>("ThumbLines", "TZWDeScrollThumbline", "",
+                                                 kThumbLineNames),
+      Publish<&T::Vertical>("Vertical", "TZWDeControlScrollbar"),
+  };
   static constexpr TPropertyTable kTable{"TZWDeControlScrollbars", kProperties};
   return kTable;
 }

@@ -161,9 +161,10 @@ void TZWDeCustomScrollControl::Assign(const TZWDeCustomControl& source) {
 }
 
 const TPropertyTable& TZWDeCustomScrollControl::Published() const {
-  using Control = TZWDeCustomScrollControl;
+  using T = TZWDeCustomScrollControl;
   static constexpr TPublishedProperty kProperties[] = {
-      Publish<&Control::Scrollbars>("Scrollbars", "TZWDeControlScrollbars")};
+      Publish<&T::Scrollbars>("Scrollbars", "TZWDeControlScrollbars"),
+  };
   static const TPropertyTable kTable{"TZWDeCustomScrollControl", kProperties,
                                      &TZWDeCustomSizableControl::Published()};
   return kTable;
