@@ -6,7 +6,7 @@
 #include "drawing/containers/layer.h"
 #include "drawing/containers/package.h"
 #include "drawing/fonts/font_reference.h"
-#include "drawing/shapes/shape_registry.h"
+#include "drawing/shapes/registry/shape_registry.h"
 
 namespace orv {
 namespace {

@@ -6,7 +6,7 @@
 #include <random>
 
 #include "drawing/bench/sample_layer.h"
-#include "drawing/shapes/shape_registry.h"
+#include "drawing/shapes/registry/shape_registry.h"
 #include "drawing/testing/recording_surface.h"
 #include "drawing/xml/xml_values.h"
 

@@ -16,11 +16,11 @@
 #include "drawing/containers/package.h"
 #include "drawing/controls/scrolling/scroll_control.h"
 #include "drawing/shapes/shape_surface.h"
-#include "drawing/surface/frame_properties.h"
-#include "drawing/surface/grid_properties.h"
 #include "drawing/surface/layer_list.h"
-#include "drawing/surface/layer_properties.h"
 #include "drawing/surface/page_buffer.h"
+#include "drawing/surface/settings/frame_properties.h"
+#include "drawing/surface/settings/grid_properties.h"
+#include "drawing/surface/settings/layer_properties.h"
 #include "drawing/surface/shape_index.h"
 
 namespace orv {

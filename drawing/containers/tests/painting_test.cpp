@@ -7,7 +7,7 @@
 #include "drawing/containers/package.h"
 #include "drawing/painting/marks.h"
 #include "drawing/pictures/formats/raster_graphic.h"
-#include "drawing/shapes/shape_registry.h"
+#include "drawing/shapes/registry/shape_registry.h"
 #include "drawing/start.h"
 #include "drawing/testing/recording_surface.h"
 #include "drawing/testing/sample_shapes.h"

@@ -1,4 +1,4 @@
-#include "drawing/shapes/shape_registry.h"
+#include "drawing/shapes/registry/shape_registry.h"
 
 #include <libintl.h>
 

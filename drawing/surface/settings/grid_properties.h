@@ -1,7 +1,7 @@
 // The grid on the page of a surface.
 #pragma once
 
-#include "drawing/surface/surface_settings.h"
+#include "drawing/surface/settings/surface_settings.h"
 
 namespace orv {
 

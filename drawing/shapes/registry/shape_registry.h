@@ -6,7 +6,7 @@
 #include <QStringList>
 #include <functional>
 
-#include "drawing/shapes/shape_class.h"
+#include "drawing/shapes/registry/shape_class.h"
 
 class QWidget;
 

@@ -1,7 +1,7 @@
 // The page of a surface: its size and what lies below the layers.
 #pragma once
 
-#include "drawing/surface/surface_settings.h"
+#include "drawing/surface/settings/surface_settings.h"
 
 namespace orv {
 

@@ -1,7 +1,7 @@
 // The outline of a surface's page and the shadow that it casts.
 #pragma once
 
-#include "drawing/surface/surface_settings.h"
+#include "drawing/surface/settings/surface_settings.h"
 
 namespace orv {
 

@@ -1,4 +1,4 @@
-#include "drawing/shapes/shape_id.h"
+#include "drawing/shapes/registry/shape_id.h"
 
 #include <QRandomGenerator>
 #include <atomic>

@@ -1,4 +1,4 @@
-#include "drawing/surface/layer_properties.h"
+#include "drawing/surface/settings/layer_properties.h"
 
 namespace orv {
 namespace {

@@ -1,4 +1,4 @@
-#include "drawing/surface/grid_properties.h"
+#include "drawing/surface/settings/grid_properties.h"
 
 namespace orv {
 namespace {

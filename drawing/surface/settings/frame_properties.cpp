@@ -1,4 +1,4 @@
-#include "drawing/surface/frame_properties.h"
+#include "drawing/surface/settings/frame_properties.h"
 
 namespace orv {
 
