@@ -1,6 +1,7 @@
 // What every part of the layer shares: handles and the result codes of its calls.
 #pragma once
 
+#include <cerrno>
 #include <cstdint>
 #include <string>
 
@@ -9,7 +10,6 @@
 namespace platform {
 
 using Handle = void*;
-inline const Handle kInvalidHandle = reinterpret_cast<Handle>(intptr_t{-1});
 
 // Result codes. Calls that answer true or false leave theirs in the thread's last error.
 enum ErrorCode : uint32_t {
@@ -73,5 +73,10 @@ ORVPLATFORM_EXPORT std::string ErrorText(uint32_t code);
 
 // The result code that says what a failed system call left in errno.
 ORVPLATFORM_EXPORT uint32_t ErrorFromErrno(int error);
+
+// The way out after a system call that has failed.
+inline bool FailErrno() {
+  return Fail(ErrorFromErrno(errno));
+}
 
 }  // namespace platform

@@ -69,7 +69,6 @@ bool WithWrittenJob(Handle printer, F work) {
 }
 
 void Control(JobRecord& job, uint32_t control) {
-  const bool running = job.State == JobState::Printing || job.State == JobState::Ending;
   switch (control) {
     case JOB_CONTROL_PAUSE:
       job.Paused = true;
@@ -79,7 +78,7 @@ void Control(JobRecord& job, uint32_t control) {
       break;
     case JOB_CONTROL_RESTART:
       job.StatusText.clear();
-      if (running) job.Restarting = true;
+      if (job.IsPrinting()) job.Restarting = true;
       if (job.State == JobState::Broken) job.State = JobState::Queued;
       break;
     case JOB_CONTROL_DELETE:
@@ -198,10 +197,7 @@ bool GetJobW(Handle printer, uint32_t jobId, uint32_t level, void* buffer, uint3
 }
 
 bool IsJobDeleted(uint32_t jobId) {
-  if (IsDroppedHere(jobId)) return true;
-  const JobStore store;
-  const auto job = store.Find(jobId);
-  return job ? job->Deleting || job->Restarting : !store.Exists(jobId);
+  return IsDroppedHere(jobId) || JobStore().IsCalledOff(jobId);
 }
 
 bool SetJobW(Handle printer, uint32_t jobId, uint32_t level, const JOB_INFO_1* info,
@@ -217,7 +213,7 @@ bool SetJobW(Handle printer, uint32_t jobId, uint32_t level, const JOB_INFO_1* i
     const bool there = JobStore().Change(jobId, [&](JobRecord& record) {
       if (level == 1) record.StatusText = View(info->pStatus);
       Control(record, control);
-      waits = record.State != JobState::Printing && record.State != JobState::Ending;
+      waits = !record.IsPrinting();
     });
     if (!there) return Fail(ERROR_INVALID_PARAMETER);
   } catch (const std::system_error& failure) {

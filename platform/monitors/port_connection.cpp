@@ -10,6 +10,7 @@
 #include "platform/spooler/print_keys.h"
 
 namespace platform {
+
 // The port monitor's port as the monitor above sees it.
 struct PortGate {
   PortConnection& Connection;
