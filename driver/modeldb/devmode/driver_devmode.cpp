@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstring>
 
+#include "driver/modeldb/devmode/private_part.h"
 #include "driver/modeldb/model/printer_model.h"
 #include "driver/modeldb/parameters/device_params.h"
 #include "driver/modeldb/text/fields.h"
@@ -48,7 +49,7 @@ void InitDefaultDevMode(DriverDevMode& devMode, std::u16string_view deviceName,
   std::copy_n(kUserDefinedName, std::size(kUserDefinedName), common.dmFormName);
   common.dmBitsPerPel = GetModelCapability(model, "GDIColors"_param) > 2 ? 4 : 1;
 
-  std::memcpy(own.Signature, "PRNP", sizeof own.Signature);
+  kPrivateSignature.copy(own.Signature, sizeof own.Signature);
   own.LanguageIndex = -1;
   if (model) SetText(own.ModelName, model->PrinterName);
   WriteDevModeTrailer(devMode);
@@ -73,7 +74,7 @@ void WriteDevModeTrailer(DriverDevMode& devMode) {
   own.TrailerVersion = 0;
   own.CreatorVersion = 509;
   own.ModelGroup = ModelGroupOf(TextOf(own.ModelName));
-  std::memcpy(own.CreatorTag, "VESKLbl64", sizeof own.CreatorTag);
+  kCreatorTag.copy(own.CreatorTag, sizeof own.CreatorTag);
 }
 
 const DriverDevMode* AsDriverDevMode(const platform::DEVMODEW* devMode) {
@@ -88,9 +89,14 @@ DriverDevMode* AsDriverDevMode(platform::DEVMODEW* devMode) {
       AsDriverDevMode(static_cast<const platform::DEVMODEW*>(devMode)));
 }
 
+bool IsSigned(const DriverDevMode& devMode) {
+  return std::string_view(devMode.Private.Signature, sizeof devMode.Private.Signature) ==
+         kPrivateSignature;
+}
+
 const DriverDevMode* AsFullPrivateDevMode(const platform::DEVMODEW* devMode) {
   const DriverDevMode* const own = AsDriverDevMode(devMode);
-  return own && std::string_view(own->Private.Signature, 4) == "PRNP" ? own : nullptr;
+  return own && IsSigned(*own) ? own : nullptr;
 }
 
 }  // namespace thermdrv

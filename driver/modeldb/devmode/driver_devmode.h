@@ -90,7 +90,10 @@ bool IsDriverDevMode(const platform::DEVMODEW& devMode);
 DriverDevMode* AsDriverDevMode(platform::DEVMODEW* devMode);
 const DriverDevMode* AsDriverDevMode(const platform::DEVMODEW* devMode);
 
-// The same, and its private part is signed.
+// Whether the private part holds settings.
+bool IsSigned(const DriverDevMode& devMode);
+
+// The same as AsDriverDevMode, but null when the private part is not signed.
 const DriverDevMode* AsFullPrivateDevMode(const platform::DEVMODEW* devMode);
 
 // Copies the public part, whatever its version, and the private part of an own one. Gives the

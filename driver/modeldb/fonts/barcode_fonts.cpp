@@ -1,6 +1,7 @@
 #include "driver/modeldb/fonts/barcode_fonts.h"
 
 #include "driver/modeldb/database/model_section.h"
+#include "driver/modeldb/fonts/model_fonts.h"
 #include "driver/modeldb/loading/companion_files.h"
 #include "driver/modeldb/loading/printer_data.h"
 #include "driver/modeldb/text/fixed_text.h"
@@ -139,10 +140,7 @@ DeviceFont MakeDeviceFont(int index, std::string_view name, const BarcodeFontRec
   SetText(font.Family, name);
   font.Height = font.MinHeight = 20;
   font.Width = font.MinWidth = static_cast<int16_t>(expansion * 3 / 2 + 1);
-  std::ranges::fill(font.XExpansions, kNoExpansion);
-  std::ranges::fill(font.YExpansions, kNoExpansion);
-  font.XExpansions[0] = font.YExpansions[0] = 1;
-  font.YExpansionCount = 1;
+  OfferInOwnSize(font);
   SetText(font.OrigFaceName, record.UseHeight ? "Courier New" : "Arial");
   font.FontFamily = record.UseHeight ? '1' : ' ';
   font.VectorFont = record.UseHeight ? 2 : 0;

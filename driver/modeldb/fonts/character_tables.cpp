@@ -4,6 +4,7 @@
 
 #include "base/little_endian.h"
 #include "driver/modeldb/database/model_section.h"
+#include "driver/modeldb/fonts/font_records.h"
 #include "driver/modeldb/text/fixed_text.h"
 #include "driver/modeldb/text/numbers.h"
 
@@ -80,7 +81,6 @@ std::vector<CharMap> LoadCharMaps(int block) {
 }
 
 std::vector<FormatTable> LoadFormatTables(int block) {
-  constexpr int kFirstFormat = 1000;
   const ModelSection section(block, "FormatTables");
   std::vector<FormatTable> tables;
   const int32_t count = std::min(section.Number("FormatTablesNum"), kMostTables);
@@ -91,7 +91,6 @@ std::vector<FormatTable> LoadFormatTables(int block) {
     const std::string digits = section.Text(AppendNumber("FormatTable", i), 256);
     for (size_t code = 0; code < digits.size(); ++code)
       if (digits[code] == '1') table.Allow(static_cast<uint8_t>(code));
-    for (const uint8_t lineBreak : {'\n', '\r'}) table.Allow(lineBreak);
   }
   return tables;
 }

@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "driver/modeldb/database/model_section.h"
+#include "driver/modeldb/fonts/model_fonts.h"
 #include "driver/modeldb/loading/companion_files.h"
 #include "driver/modeldb/loading/printer_data.h"
 #include "driver/modeldb/text/fixed_text.h"
@@ -40,10 +41,7 @@ DeviceFont MakeDeviceFont(int index, std::string_view name) {
   SetText(font.Family, name);
   SetText(font.OrigFaceName, "Courier New");
   font.Height = font.Width = font.MinHeight = font.MinWidth = 20;
-  std::ranges::fill(font.XExpansions, kNoExpansion);
-  std::ranges::fill(font.YExpansions, kNoExpansion);
-  font.XExpansions[0] = font.YExpansions[0] = 1;
-  font.YExpansionCount = 1;
+  OfferInOwnSize(font);
   font.FontFamily = '1';
   font.VectorFont = 2;
   return font;

@@ -163,6 +163,13 @@ int16_t CountExpansions(const uint8_t (&factors)[kFontExpansions]) {
   return static_cast<int16_t>(std::ranges::find(factors, kNoExpansion) - std::begin(factors));
 }
 
+void OfferInOwnSize(DeviceFont& font) {
+  std::ranges::fill(font.XExpansions, kNoExpansion);
+  std::ranges::fill(font.YExpansions, kNoExpansion);
+  font.XExpansions[0] = font.YExpansions[0] = 1;
+  font.YExpansionCount = 1;
+}
+
 bool TakesUnicode(const PrinterModel& model, const DriverDevMode* devMode) {
   if (model.Capabilities["EscapingType"_param] != 2) return true;
   const int32_t mediaType = devMode ? GetDevModeParam(*devMode, "MediaType"_param) : 0;

@@ -28,6 +28,9 @@ bool ParseExpansionList(std::string_view text, uint8_t (&factors)[kFontExpansion
 // The factors in front of the first 255.
 int16_t CountExpansions(const uint8_t (&factors)[kFontExpansions]);
 
+// For a font that does not scale and has no other sizes.
+void OfferInOwnSize(DeviceFont& font);
+
 // Some printers take Unicode text only in one of their modes.
 bool TakesUnicode(const PrinterModel& model, const DriverDevMode* devMode);
 

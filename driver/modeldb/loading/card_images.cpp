@@ -73,7 +73,6 @@ class CardImageReader {
       ParseIntList(section.Text("Codes", 2000), codes, -1);
       for (const int32_t code : codes)
         if (code >= 0 && code <= 255) table.Allow(static_cast<uint8_t>(code));
-      for (const uint8_t lineBreak : {'\n', '\r'}) table.Allow(lineBreak);
     }
   }
 

@@ -21,8 +21,7 @@ bool LoadCardImages(PrinterModel& model, const DriverDevMode* devMode);
 std::string GetFontDownloaderFolder();
 
 // The path of an image in that folder. A name ends in "(1)" when its image is known to be there and
-// in
-// "(0)" when it is not; it loses that mark. Otherwise the file must exist.
+// in "(0)" when it is not; it loses that mark. Otherwise the file must exist.
 std::optional<std::string> MakeMemoryCardPath(std::string_view folder, std::string& name);
 
 // The path of an image beside the data file; empty when that has no folder.

@@ -1,5 +1,6 @@
 #include "driver/modeldb/loading/data_file_overlay.h"
 
+#include "driver/modeldb/loading/memory_card_slots.h"
 #include "driver/modeldb/parameters/barcode_types.h"
 #include "driver/modeldb/text/driver_file.h"
 #include "driver/modeldb/text/fixed_text.h"
@@ -87,7 +88,6 @@ class OverlayReader {
   // name,kilobytes,flags,text,text; a missing field ends the line.
   bool ApplyMemoryCard(std::string_view key, std::string_view value) {
     constexpr std::string_view kPrefix = "MCSlot";
-    constexpr int32_t kMostKilobytes = INT32_MAX / 1024;
     if (key.size() != kPrefix.size() + 1 || !key.starts_with(kPrefix)) return true;
     if (key.back() < '1' || key.back() > '4') return true;
     MemoryCardSlot& slot = FModel.MemoryCards[key.back() - '1'];
@@ -101,8 +101,7 @@ class OverlayReader {
     };
     if (value.find(',') == std::string_view::npos) return true;
     SetText(slot.Name, Unquote(*take()));
-    if (const auto size = take())
-      slot.Size = std::clamp(ParseDecimal(*size), -kMostKilobytes, kMostKilobytes) * 1024;
+    if (const auto size = take()) slot.Size = ParseCardSize(*size);
     if (const auto flags = take()) slot.Flags = ParseDecimal(*flags);
     if (const auto text = take()) SetText(slot.Protocol, *text);
     if (const auto text = take()) SetText(slot.Protocol2, *text);

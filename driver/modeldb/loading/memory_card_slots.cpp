@@ -50,16 +50,20 @@ void ApplyDriverFamily(MemoryCardSlot& slot) {
 
 }  // namespace
 
+int32_t ParseCardSize(std::string_view kilobytes) {
+  constexpr int32_t kMost = INT32_MAX / 1024;
+  return std::clamp(ParseDecimal(kilobytes), -kMost, kMost) * 1024;
+}
+
 MemoryCardSlot LoadMemoryCardSlot(int index, const ModelSource& source) {
   constexpr size_t kLongestValue = 499;
-  constexpr int32_t kMostKilobytes = INT32_MAX / 1024;
   std::vector<std::string> fields = SplitQuotedFields(
       ModelSection(source, "MemoryCards").Text(AppendNumber("MCSlot", index + 1), kLongestValue));
   fields.resize(6);
 
   MemoryCardSlot slot;
   SetText(slot.Name, fields[0]);
-  slot.Size = std::clamp(ParseDecimal(fields[1]), -kMostKilobytes, kMostKilobytes) * 1024;
+  slot.Size = ParseCardSize(fields[1]);
   slot.Flags = static_cast<int16_t>(ParseDecimal(fields[2]));
   slot.SecondNumber = static_cast<int16_t>(ParseDecimal(fields[3]));
   SetText(slot.Protocol, fields[4]);

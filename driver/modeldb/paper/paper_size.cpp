@@ -30,10 +30,6 @@ StockRecord MakePaper(int64_t width, int64_t height) {
   return paper;
 }
 
-bool HasSignature(const DriverDevMode& devMode) {
-  return std::string_view(devMode.Private.Signature, 4) == "PRNP";
-}
-
 struct ChosenPaper {
   StockRecord Paper;
   PaperSource Source;
@@ -54,7 +50,7 @@ ChosenPaper ChoosePaper(platform::Handle printer, PrinterModel& model,
     if (stock >= 1 && static_cast<size_t>(stock) <= model.Stocks.size())
       return {MakeUserDefinedPaper(model.Stocks, &devMode, stock), PaperSource::Stock};
   }
-  if (HasSignature(devMode)) return {MakeUserDefinedPaper(model.Stocks, &devMode, 0), source};
+  if (IsSigned(devMode)) return {MakeUserDefinedPaper(model.Stocks, &devMode, 0), source};
   return {MakePaper(model.Capabilities["MaxWidth"_param], model.Capabilities["MaxHeight"_param]),
           source};
 }
@@ -122,7 +118,7 @@ int32_t FitHeight(const PrinterModel& model, DriverDevMode& devMode, int32_t hei
   constexpr int kLanguageWithoutReserve = 502;
   const auto& capabilities = model.Capabilities;
   const int32_t printable =
-      HasSignature(devMode) ? GetMaxLabelLength(&model, &devMode) : capabilities["MaxHeight"_param];
+      IsSigned(devMode) ? GetMaxLabelLength(&model, &devMode) : capabilities["MaxHeight"_param];
   int32_t longest = capabilities["MaxMediaLength"_param];
   if (longest == 0) {
     const bool reserve = capabilities["AdvancedDlg"_param] != kLanguageWithoutReserve;
