@@ -88,7 +88,7 @@ bool TPortHandlerClass::StartDocument(const char16_t* printerName, uint32_t jobI
   FDocumentName = isNamed ? base::EncodeBytes(document->pDocName) : "";
   BeginJob();
 
-  FJob.Printer = PrinterHandleGuard(printerName);
+  FJob.Printer = platform::PrinterHandleGuard(printerName);
   if (!FJob.Printer) {
     FLog.LogText("Cannot open printer");
     return Fail(platform::ERROR_BUSY);
