@@ -54,6 +54,10 @@ bool WaitForJobStatus(const std::u16string& name, uint32_t jobId, uint32_t statu
   return false;
 }
 
+bool ControlJob(const std::u16string& name, uint32_t jobId, uint32_t control) {
+  return SetJobW(PrinterHandleGuard(name.c_str()).Get(), jobId, 0, nullptr, control);
+}
+
 std::string SomeData(size_t size, uint32_t seed) {
   std::mt19937 random(seed);
   std::string data(size, '\0');

@@ -18,11 +18,6 @@ using platform::testing::LoopbackPrinter;
 
 class Configuration : public InstalledMonitor {
  protected:
-  static std::u16string KeyOf(const std::u16string& port) {
-    return std::u16string(
-               u"HKEY_LOCAL_MACHINE\\SYSTEM\\CurrentControlSet\\Control\\Print\\Monitors\\") +
-           kMonitor + u"\\Ports\\" + port;
-  }
   bool IsListed(const std::u16string& port) {
     std::string exists(4, '\0');
     EXPECT_EQ(Command(u"PortExists", BytesOf(port), &exists), 0u);
