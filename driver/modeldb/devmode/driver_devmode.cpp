@@ -25,6 +25,24 @@ uint16_t ModelGroupOf(std::string_view modelName) {
   return second ? 410 : 100;
 }
 
+// The words that tell later builds how the private part is laid out.
+void WriteDevModeTrailer(DriverDevMode& devMode) {
+  DriverPrivatePart& own = devMode.Private;
+  own.Four = 4;
+  own.LanguageIndex = -1;
+  own.ParamCount = static_cast<uint16_t>(std::size(own.Params));
+  own.StringCount = static_cast<uint16_t>(std::size(own.CardImages));
+  own.StringLength = sizeof own.CardImages[0];
+  own.LeadingLength =
+      offsetof(DriverPrivatePart, CardImages) - offsetof(DriverPrivatePart, Flip180);
+  own.TrailerLayout = 1;
+  std::memcpy(own.TrailerSignature, "TPMR", sizeof own.TrailerSignature);
+  own.TrailerVersion = 0;
+  own.CreatorVersion = 509;
+  own.ModelGroup = ModelGroupOf(TextOf(own.ModelName));
+  kCreatorTag.copy(own.CreatorTag, sizeof own.CreatorTag);
+}
+
 }  // namespace
 
 void InitDefaultDevMode(DriverDevMode& devMode, std::u16string_view deviceName,
@@ -58,23 +76,6 @@ void InitDefaultDevMode(DriverDevMode& devMode, std::u16string_view deviceName,
   if (own.ProtocolCode == kTwoWayWithSwitch && GetDevModeParam(devMode, "Switch1"_param) != 0)
     own.ProtocolCode = kTwoWayPlain;
   StampDevModeChecksum(common);
-}
-
-void WriteDevModeTrailer(DriverDevMode& devMode) {
-  DriverPrivatePart& own = devMode.Private;
-  own.Four = 4;
-  own.LanguageIndex = -1;
-  own.ParamCount = static_cast<uint16_t>(std::size(own.Params));
-  own.StringCount = static_cast<uint16_t>(std::size(own.CardImages));
-  own.StringLength = sizeof own.CardImages[0];
-  own.LeadingLength =
-      offsetof(DriverPrivatePart, CardImages) - offsetof(DriverPrivatePart, Flip180);
-  own.TrailerLayout = 1;
-  std::memcpy(own.TrailerSignature, "TPMR", sizeof own.TrailerSignature);
-  own.TrailerVersion = 0;
-  own.CreatorVersion = 509;
-  own.ModelGroup = ModelGroupOf(TextOf(own.ModelName));
-  kCreatorTag.copy(own.CreatorTag, sizeof own.CreatorTag);
 }
 
 const DriverDevMode* AsDriverDevMode(const platform::DEVMODEW* devMode) {

@@ -105,9 +105,6 @@ int CopyPublicDevMode(const platform::DEVMODEW* source, platform::DEVMODEW* dest
 // same.
 bool CarryPrivatePart(const platform::DEVMODEW& source, platform::DEVMODEW& destination);
 
-// The words that tell later builds how the private part is laid out.
-void WriteDevModeTrailer(DriverDevMode& devMode);
-
 // False for a foreign or changed DEVMODE. `checksum` receives what a writer must store, unless the
 // DEVMODE is foreign.
 bool CheckDevModeChecksum(const platform::DEVMODEW& devMode, uint16_t* checksum = nullptr);

@@ -172,6 +172,20 @@ DeviceFont MakeDeviceFont(int index, std::string_view name, const BarcodeFontRec
   return font;
 }
 
+BarcodeFontSet LoadBarcodeFontsFromPrinterData(platform::Handle printer, uint32_t count) {
+  BarcodeFontSet set;
+  for (uint32_t index = 0; index < count; ++index) {
+    const std::string key = kBarcodeFontsKey + std::to_string(index);
+    BarcodeFontRecord stored;
+    const auto name = ReadPrinterText(printer, key, "Name");
+    if (!name || !ReadPrinterRecord(printer, key, "Data", &stored, sizeof stored)) break;
+    set.Records.push_back(KeepOwnKind(stored));
+    set.Fonts.push_back(MakeDeviceFont(static_cast<int>(index), *name, set.Records.back(),
+                                       ExpansionOf(set.Records.back())));
+  }
+  return set;
+}
+
 }  // namespace
 
 BarcodeFontSet LoadBarcodeFonts(const PrinterModel& model) {
@@ -189,20 +203,6 @@ BarcodeFontSet LoadBarcodeFontFile(const std::string& path) {
     set.Fonts.push_back(MakeDeviceFont(index, section.Text("Name", 39), set.Records.back(),
                                        static_cast<int16_t>(section.Number("Expansion"))));
   }
-}
-
-BarcodeFontSet LoadBarcodeFontsFromPrinterData(platform::Handle printer, uint32_t count) {
-  BarcodeFontSet set;
-  for (uint32_t index = 0; index < count; ++index) {
-    const std::string key = kBarcodeFontsKey + std::to_string(index);
-    BarcodeFontRecord stored;
-    const auto name = ReadPrinterText(printer, key, "Name");
-    if (!name || !ReadPrinterRecord(printer, key, "Data", &stored, sizeof stored)) break;
-    set.Records.push_back(KeepOwnKind(stored));
-    set.Fonts.push_back(MakeDeviceFont(static_cast<int>(index), *name, set.Records.back(),
-                                       ExpansionOf(set.Records.back())));
-  }
-  return set;
 }
 
 }  // namespace thermdrv

@@ -47,6 +47,20 @@ DeviceFont MakeDeviceFont(int index, std::string_view name) {
   return font;
 }
 
+CommandFontSet LoadCommandFontsFromPrinterData(platform::Handle printer, uint32_t count) {
+  CommandFontSet set;
+  for (uint32_t index = 0; index < count; ++index) {
+    const std::string key = kCommandFontsKey + std::to_string(index);
+    CommandFontRecord record;
+    const auto name = ReadPrinterText(printer, key, "Name");
+    if (!name || !ReadPrinterRecord(printer, key, "Data", &record, sizeof record)) break;
+    record.Prefix[sizeof record.Prefix - 1] = record.Suffix[sizeof record.Suffix - 1] = '\0';
+    set.Records.push_back(record);
+    set.Fonts.push_back(MakeDeviceFont(static_cast<int>(index), *name));
+  }
+  return set;
+}
+
 }  // namespace
 
 CommandFontSet LoadCommandFonts(const PrinterModel& model) {
@@ -70,20 +84,6 @@ CommandFontSet LoadCommandFontFile(const std::string& path) {
     SetText(record.Suffix, ReadAffix(section, record.SuffixType, "Suffix"));
     set.Fonts.push_back(MakeDeviceFont(index, name));
   }
-}
-
-CommandFontSet LoadCommandFontsFromPrinterData(platform::Handle printer, uint32_t count) {
-  CommandFontSet set;
-  for (uint32_t index = 0; index < count; ++index) {
-    const std::string key = kCommandFontsKey + std::to_string(index);
-    CommandFontRecord record;
-    const auto name = ReadPrinterText(printer, key, "Name");
-    if (!name || !ReadPrinterRecord(printer, key, "Data", &record, sizeof record)) break;
-    record.Prefix[sizeof record.Prefix - 1] = record.Suffix[sizeof record.Suffix - 1] = '\0';
-    set.Records.push_back(record);
-    set.Fonts.push_back(MakeDeviceFont(static_cast<int>(index), *name));
-  }
-  return set;
 }
 
 }  // namespace thermdrv

@@ -86,23 +86,7 @@ void AddFonts(PrinterModel& model, FontSet&& set, Records& records) {
   records = std::move(set.Records);
 }
 
-}  // namespace
-
-bool LoadModelFonts(PrinterModel& model, const std::string& section, int block,
-                    const platform::DEVMODEW* devMode) {
-  const DriverDevMode* const own = AsFullPrivateDevMode(devMode);
-  const FontSelection selection(model, own);
-  for (int i = 0; i < model.Capabilities["NumFonts"_param]; ++i) {
-    const auto font = LoadDeviceFont(i, section, block, model, own);
-    if (!font) return false;
-    selection.Add(*font, model.Fonts);
-  }
-  if (!LoadCardImages(model, own)) return false;
-  AddFonts(model, LoadBarcodeFonts(model), model.BarcodeFonts);
-  AddFonts(model, LoadCommandFonts(model), model.CommandFonts);
-  return true;
-}
-
+// Nothing when the font has no size.
 std::optional<DeviceFont> LoadDeviceFont(int number, const std::string& section, int block,
                                          const PrinterModel& model, const DriverDevMode* devMode) {
   constexpr size_t kLongestSection = 49;
@@ -146,6 +130,23 @@ std::optional<DeviceFont> LoadDeviceFont(int number, const std::string& section,
   font.YExpansionCount = CountExpansions(font.YExpansions);
   if (font.Height == 0 || font.Width == 0) return std::nullopt;
   return font;
+}
+
+}  // namespace
+
+bool LoadModelFonts(PrinterModel& model, const std::string& section, int block,
+                    const platform::DEVMODEW* devMode) {
+  const DriverDevMode* const own = AsFullPrivateDevMode(devMode);
+  const FontSelection selection(model, own);
+  for (int i = 0; i < model.Capabilities["NumFonts"_param]; ++i) {
+    const auto font = LoadDeviceFont(i, section, block, model, own);
+    if (!font) return false;
+    selection.Add(*font, model.Fonts);
+  }
+  if (!LoadCardImages(model, own)) return false;
+  AddFonts(model, LoadBarcodeFonts(model), model.BarcodeFonts);
+  AddFonts(model, LoadCommandFonts(model), model.CommandFonts);
+  return true;
 }
 
 bool ParseExpansionList(std::string_view text, uint8_t (&factors)[kFontExpansions]) {

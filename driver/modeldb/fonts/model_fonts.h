@@ -17,10 +17,6 @@ struct DriverDevMode;
 bool LoadModelFonts(PrinterModel& model, const std::string& section, int block,
                     const platform::DEVMODEW* devMode);
 
-// Nothing when the font has no size.
-std::optional<DeviceFont> LoadDeviceFont(int number, const std::string& section, int block,
-                                         const PrinterModel& model, const DriverDevMode* devMode);
-
 // Reads expansion factors such as "1,2,4" or "1..10" into the 15 places, the rest being 255. False,
 // and all of them 255, when the text is no such list.
 bool ParseExpansionList(std::string_view text, uint8_t (&factors)[kFontExpansions]);

@@ -30,6 +30,33 @@ std::string QuoteForTemplate(std::string_view text) {
   return quoted + '"';
 }
 
+// Replaces a backslash and three octal digits, \\, \e, \n, \r and \t by the byte they stand for.
+std::string DecodeEscapedText(std::string_view text) {
+  constexpr std::string_view kLetters = "\\enrt";
+  constexpr std::string_view kBytes = "\\\x1b\n\r\t";
+  std::string decoded;
+  while (!text.empty()) {
+    const std::string_view digits = text.substr(1, 3);
+    const size_t letter = text.size() > 1 ? kLetters.find(text[1]) : std::string_view::npos;
+    size_t length = 1;
+    if (text.front() != '\\') {
+      decoded += text.front();
+    } else if (digits.size() == 3 &&
+               digits.find_first_not_of("01234567") == std::string_view::npos) {
+      decoded +=
+          static_cast<char>((digits[0] - '0') << 6 | (digits[1] - '0') << 3 | (digits[2] - '0'));
+      length = 4;
+    } else if (letter != std::string_view::npos) {
+      decoded += kBytes[letter];
+      length = 2;
+    } else {
+      decoded += '\\';
+    }
+    text.remove_prefix(length);
+  }
+  return decoded;
+}
+
 class CardImageReader {
  public:
   CardImageReader(PrinterModel& model, const DriverDevMode* devMode, int slot, std::string path)
@@ -201,32 +228,6 @@ bool LoadCardImages(PrinterModel& model, const DriverDevMode* devMode) {
     if (DescribesCard(path) && !CardImageReader(model, devMode, slot, path).Read()) return false;
   }
   return true;
-}
-
-std::string DecodeEscapedText(std::string_view text) {
-  constexpr std::string_view kLetters = "\\enrt";
-  constexpr std::string_view kBytes = "\\\x1b\n\r\t";
-  std::string decoded;
-  while (!text.empty()) {
-    const std::string_view digits = text.substr(1, 3);
-    const size_t letter = text.size() > 1 ? kLetters.find(text[1]) : std::string_view::npos;
-    size_t length = 1;
-    if (text.front() != '\\') {
-      decoded += text.front();
-    } else if (digits.size() == 3 &&
-               digits.find_first_not_of("01234567") == std::string_view::npos) {
-      decoded +=
-          static_cast<char>((digits[0] - '0') << 6 | (digits[1] - '0') << 3 | (digits[2] - '0'));
-      length = 4;
-    } else if (letter != std::string_view::npos) {
-      decoded += kBytes[letter];
-      length = 2;
-    } else {
-      decoded += '\\';
-    }
-    text.remove_prefix(length);
-  }
-  return decoded;
 }
 
 }  // namespace thermdrv

@@ -30,7 +30,4 @@ std::string MakeMmfPathBeside(std::string_view dataFile, std::string_view name);
 // The path of the image in a slot, counted from 0; empty when the slot has none.
 std::string GetSlotImagePath(const DriverDevMode& devMode, int slot, std::string_view dataFile);
 
-// Replaces a backslash and three octal digits, \\, \e, \n, \r and \t by the byte they stand for.
-std::string DecodeEscapedText(std::string_view text);
-
 }  // namespace thermdrv

@@ -33,8 +33,7 @@ int32_t KindOfType(int type) {
   }
 }
 
-}  // namespace
-
+// The value "Barcode" + index of the section, all zeros when there is none.
 ModelBarcode LoadModelBarcode(int index, const std::string& section, const ModelSource& source) {
   constexpr size_t kLongestValue = 499;
   const std::vector<std::string> fields = SplitQuotedFields(
@@ -66,6 +65,8 @@ ModelBarcode LoadModelBarcode(int index, const std::string& section, const Model
   barcode.Flags = ParseBinaryDigits(text());
   return barcode;
 }
+
+}  // namespace
 
 std::vector<ModelBarcode> LoadModelBarcodes(const std::string& section, const ModelSource& source) {
   constexpr int32_t kMostBarcodes = 1000;

@@ -44,52 +44,6 @@ void MoveSlotsToSettings(PrinterModel& model) {
   model.JobDefaults["MCSlotSize1"_param] = 0;
 }
 
-}  // namespace
-
-bool LoadModelRecord(PrinterModel& model, int block, const PrinterOverrides& overrides) {
-  constexpr int32_t kNewestWithoutSections = 7;
-  model.State = ModelState::Loading;
-  model.Version = ModelSection(block, "Version").Number("Version");
-  model.PrinterName = ModelSection(block, "Printer").Text("Name", kLongestName);
-  bool loaded = model.Version > kNewestWithoutSections;
-  if (loaded) {
-    model.CodePages = LoadCodepages(block);
-    model.RfidTagTypes = LoadRfidDefinitions(block);
-    model.RfidFieldTypes = LoadRfidFieldTypes(block);
-    model.Exports = LoadExportKinds(block);
-    LoadResolutionSection(model, "Resolution0", block);
-    ApplyOverrides(model, overrides);
-  }
-  for (int i = 0; i < 4; ++i) model.MemoryCards[i] = LoadMemoryCardSlot(i, block);
-  MoveSlotsToSettings(model);
-  if (GetInstallNumber(102) == 0) model.Capabilities["BiDir"_param] = 0;
-
-  loaded = loaded && (!StocksEnabled() || LoadStockList(model));
-  if (loaded) model.State = ModelState::Loaded;
-  FreeIniCache();
-  return loaded;
-}
-
-void LoadResolutionSection(PrinterModel& model, const std::string& section, int block) {
-  constexpr size_t kLongestString = 299;
-  const auto load = [](const ModelSection& from, const ParamGroup& group, auto& values) {
-    for (int number = group.First; number < group.End(); ++number)
-      values[number] = from.Number(group.Names[number - group.First]);
-  };
-  const ModelSection constants(block, "ConstParams");
-  load(ModelSection(block, "VeskInfo"), kObjectCapabilities, model.ObjectCapabilities);
-  load(constants, kCapabilities, model.Capabilities);
-  model.Capabilities["Version"_param] = 0;  // the driver's own, set by the device context
-  load(ModelSection(block, "Defaults"), kJobParams, model.JobDefaults);
-  for (size_t i = 0; i < model.Strings.size(); ++i)
-    model.Strings[i] = constants.Text(kStringParams.Names[i], kLongestString);
-
-  if (GetInstallNumber(107) == 342) model.JobDefaults["DitherType"_param] = 3;
-
-  const std::string barcodes = ModelSection(block, section).Text("Barcodes", kLongestName);
-  if (!barcodes.empty()) model.Barcodes = LoadModelBarcodes(barcodes, block);
-}
-
 std::array<CodePageEntry, 16> LoadCodepages(int block) {
   constexpr struct {
     int32_t CharSet;
@@ -123,6 +77,53 @@ ExportKinds LoadExportKinds(int block) {
     ++kinds.Count;
   }
   return kinds;
+}
+
+// The capabilities, texts and defaults, and the barcodes that the section names.
+void LoadResolutionSection(PrinterModel& model, const std::string& section, int block) {
+  constexpr size_t kLongestString = 299;
+  const auto load = [](const ModelSection& from, const ParamGroup& group, auto& values) {
+    for (int number = group.First; number < group.End(); ++number)
+      values[number] = from.Number(group.Names[number - group.First]);
+  };
+  const ModelSection constants(block, "ConstParams");
+  load(ModelSection(block, "VeskInfo"), kObjectCapabilities, model.ObjectCapabilities);
+  load(constants, kCapabilities, model.Capabilities);
+  model.Capabilities["Version"_param] = 0;  // the driver's own, set by the device context
+  load(ModelSection(block, "Defaults"), kJobParams, model.JobDefaults);
+  for (size_t i = 0; i < model.Strings.size(); ++i)
+    model.Strings[i] = constants.Text(kStringParams.Names[i], kLongestString);
+
+  if (GetInstallNumber(107) == 342) model.JobDefaults["DitherType"_param] = 3;
+
+  const std::string barcodes = ModelSection(block, section).Text("Barcodes", kLongestName);
+  if (!barcodes.empty()) model.Barcodes = LoadModelBarcodes(barcodes, block);
+}
+
+}  // namespace
+
+bool LoadModelRecord(PrinterModel& model, int block, const PrinterOverrides& overrides) {
+  constexpr int32_t kNewestWithoutSections = 7;
+  model.State = ModelState::Loading;
+  model.Version = ModelSection(block, "Version").Number("Version");
+  model.PrinterName = ModelSection(block, "Printer").Text("Name", kLongestName);
+  bool loaded = model.Version > kNewestWithoutSections;
+  if (loaded) {
+    model.CodePages = LoadCodepages(block);
+    model.RfidTagTypes = LoadRfidDefinitions(block);
+    model.RfidFieldTypes = LoadRfidFieldTypes(block);
+    model.Exports = LoadExportKinds(block);
+    LoadResolutionSection(model, "Resolution0", block);
+    ApplyOverrides(model, overrides);
+  }
+  for (int i = 0; i < 4; ++i) model.MemoryCards[i] = LoadMemoryCardSlot(i, block);
+  MoveSlotsToSettings(model);
+  if (GetInstallNumber(102) == 0) model.Capabilities["BiDir"_param] = 0;
+
+  loaded = loaded && (!StocksEnabled() || LoadStockList(model));
+  if (loaded) model.State = ModelState::Loaded;
+  FreeIniCache();
+  return loaded;
 }
 
 std::vector<std::string> LoadPictureList(const std::string& section, int block) {

@@ -30,6 +30,40 @@ StockRecord MakePaper(int64_t width, int64_t height) {
   return paper;
 }
 
+struct SpoolerForm {
+  int32_t Width;  // thousandths of a millimetre
+  int32_t Height;
+};
+
+// Paper number N is the N-th of them.
+std::vector<SpoolerForm> EnumSpoolerForms(platform::Handle printer) {
+  uint32_t needed = 0;
+  uint32_t count = 0;
+  if (platform::EnumFormsW(printer, 1, nullptr, 0, &needed, &count) ||
+      platform::GetLastError() != platform::ERROR_INSUFFICIENT_BUFFER)
+    return {};
+  std::vector<uint64_t> buffer(needed / sizeof(uint64_t) + 1);
+  if (!platform::EnumFormsW(printer, 1, buffer.data(), needed, &needed, &count)) return {};
+  const auto* const first = reinterpret_cast<const platform::FORM_INFO_1*>(buffer.data());
+  std::vector<SpoolerForm> forms;
+  for (const platform::FORM_INFO_1& form : std::span(first, count))
+    forms.push_back({form.Size.cx, form.Size.cy});
+  return forms;
+}
+
+// The stock with that place in the list, counted from 1, which then knows its paper number; for any
+// other place a paper of the DEVMODE's own size.
+StockRecord MakeUserDefinedPaper(std::vector<StockRecord>& stocks, const DriverDevMode* devMode,
+                                 int stock) {
+  if (stock >= 1 && static_cast<size_t>(stock) <= stocks.size()) {
+    stocks[stock - 1].ID = static_cast<uint16_t>(kUserDefinedPaper + stock);
+    return stocks[stock - 1];
+  }
+  if (!devMode) return MakePaper(0, 0);
+  return MakePaper(GetDevModeParam(*devMode, "PageWidth"_param),
+                   GetDevModeParam(*devMode, "PageHeight"_param));
+}
+
 struct ChosenPaper {
   StockRecord Paper;
   PaperSource Source;
@@ -136,32 +170,6 @@ int32_t FitHeight(const PrinterModel& model, DriverDevMode& devMode, int32_t hei
 }
 
 }  // namespace
-
-std::vector<SpoolerForm> EnumSpoolerForms(platform::Handle printer) {
-  uint32_t needed = 0;
-  uint32_t count = 0;
-  if (platform::EnumFormsW(printer, 1, nullptr, 0, &needed, &count) ||
-      platform::GetLastError() != platform::ERROR_INSUFFICIENT_BUFFER)
-    return {};
-  std::vector<uint64_t> buffer(needed / sizeof(uint64_t) + 1);
-  if (!platform::EnumFormsW(printer, 1, buffer.data(), needed, &needed, &count)) return {};
-  const auto* const first = reinterpret_cast<const platform::FORM_INFO_1*>(buffer.data());
-  std::vector<SpoolerForm> forms;
-  for (const platform::FORM_INFO_1& form : std::span(first, count))
-    forms.push_back({form.pName, form.Size.cx, form.Size.cy});
-  return forms;
-}
-
-StockRecord MakeUserDefinedPaper(std::vector<StockRecord>& stocks, const DriverDevMode* devMode,
-                                 int stock) {
-  if (stock >= 1 && static_cast<size_t>(stock) <= stocks.size()) {
-    stocks[stock - 1].ID = static_cast<uint16_t>(kUserDefinedPaper + stock);
-    return stocks[stock - 1];
-  }
-  if (!devMode) return MakePaper(0, 0);
-  return MakePaper(GetDevModeParam(*devMode, "PageWidth"_param),
-                   GetDevModeParam(*devMode, "PageHeight"_param));
-}
 
 PaperSource ResolvePaperSize(platform::Handle printer, PrinterModel* model,
                              DriverDevMode* devMode) {
