@@ -1,17 +1,10 @@
 #include "monitors/port/port_settings.h"
 
-#include <algorithm>
-
+#include "base/fixed_text.h"
 #include "base/text.h"
 
 namespace portmon {
 namespace {
-
-template <size_t N>
-void SetField(char16_t (&field)[N], std::u16string_view text) {
-  std::fill(std::begin(field), std::end(field), u'\0');
-  text.copy(field, N - 1);
-}
 
 // "COM2:" for port 1, so that the device is the same when only the text is kept.
 void NameDevice(const char* kind, PortSettings& settings) {
@@ -50,20 +43,20 @@ PortType PortTypeFromCode(int32_t code) {
 void ApplyRecord(const PortConfigRecord& record, bool all, PortSettings& settings) {
   settings.Type = PortTypeFromCode(record.Type);
   settings.Download = record.Download != 0;
-  settings.Address = FieldText(record.Address);
+  settings.Address = base::TextOf(record.Address);
   ForEachNumber(settings, record, [](int32_t& to, int32_t from) { to = from; });
   if (settings.Type == PortType::Serial) NameDevice("COM", settings);
   if (settings.Type == PortType::Parallel) NameDevice("LPT", settings);
-  if (settings.Type == PortType::Usb) settings.ModelName = FieldText(record.ModelName);
+  if (settings.Type == PortType::Usb) settings.ModelName = base::TextOf(record.ModelName);
   if (settings.IsTcp() && all) settings.CloseMode = record.CloseMode;
 }
 
 void FillRecord(const PortSettings& settings, PortConfigRecord& record) {
   record.Type = static_cast<int32_t>(settings.Type);
   record.Download = settings.Download;
-  SetField(record.Address, settings.Address);
+  base::SetText(record.Address, settings.Address);
   ForEachNumber(settings, record, [](int32_t from, int32_t& to) { to = from; });
-  if (settings.Type == PortType::Usb) SetField(record.ModelName, settings.ModelName);
+  if (settings.Type == PortType::Usb) base::SetText(record.ModelName, settings.ModelName);
 }
 
 }  // namespace portmon

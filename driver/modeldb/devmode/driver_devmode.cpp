@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <cstring>
 
+#include "base/fixed_text.h"
 #include "driver/modeldb/devmode/private_part.h"
 #include "driver/modeldb/model/printer_model.h"
 #include "driver/modeldb/parameters/device_params.h"
 #include "driver/modeldb/text/fields.h"
-#include "driver/modeldb/text/fixed_text.h"
 
 namespace thermdrv {
 namespace {
@@ -39,7 +39,7 @@ void WriteDevModeTrailer(DriverDevMode& devMode) {
   std::memcpy(own.TrailerSignature, "TPMR", sizeof own.TrailerSignature);
   own.TrailerVersion = 0;
   own.CreatorVersion = 509;
-  own.ModelGroup = ModelGroupOf(TextOf(own.ModelName));
+  own.ModelGroup = ModelGroupOf(base::TextOf(own.ModelName));
   kCreatorTag.copy(own.CreatorTag, sizeof own.CreatorTag);
 }
 
@@ -69,7 +69,7 @@ void InitDefaultDevMode(DriverDevMode& devMode, std::u16string_view deviceName,
 
   kPrivateSignature.copy(own.Signature, sizeof own.Signature);
   own.LanguageIndex = -1;
-  if (model) SetText(own.ModelName, model->PrinterName);
+  if (model) base::SetText(own.ModelName, model->PrinterName);
   WriteDevModeTrailer(devMode);
   own.LanguageCode = static_cast<uint16_t>(GetModelCapability(model, "AdvancedDlg"_param));
   own.ProtocolCode = static_cast<uint16_t>(GetModelCapability(model, "BiDir"_param));

@@ -1,10 +1,12 @@
 #include "driver/modeldb/fonts/barcode_fonts.h"
 
+#include <cstring>
+
+#include "base/fixed_text.h"
 #include "driver/modeldb/database/model_section.h"
 #include "driver/modeldb/fonts/model_fonts.h"
 #include "driver/modeldb/loading/companion_files.h"
 #include "driver/modeldb/loading/printer_data.h"
-#include "driver/modeldb/text/fixed_text.h"
 
 namespace thermdrv {
 namespace {
@@ -137,11 +139,11 @@ DeviceFont MakeDeviceFont(int index, std::string_view name, const BarcodeFontRec
   DeviceFont font;
   font.Number = static_cast<int16_t>(index & 0xFF);
   font.BarcodeFont = static_cast<int16_t>(index);
-  SetText(font.Family, name);
+  base::SetText(font.Family, name);
   font.Height = font.MinHeight = 20;
   font.Width = font.MinWidth = static_cast<int16_t>(expansion * 3 / 2 + 1);
   OfferInOwnSize(font);
-  SetText(font.OrigFaceName, record.UseHeight ? "Courier New" : "Arial");
+  base::SetText(font.OrigFaceName, record.UseHeight ? "Courier New" : "Arial");
   font.FontFamily = record.UseHeight ? '1' : ' ';
   font.VectorFont = record.UseHeight ? 2 : 0;
   if (record.UseHeight) return font;

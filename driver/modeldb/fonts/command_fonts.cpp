@@ -2,11 +2,11 @@
 
 #include <charconv>
 
+#include "base/fixed_text.h"
 #include "driver/modeldb/database/model_section.h"
 #include "driver/modeldb/fonts/model_fonts.h"
 #include "driver/modeldb/loading/companion_files.h"
 #include "driver/modeldb/loading/printer_data.h"
-#include "driver/modeldb/text/fixed_text.h"
 
 namespace thermdrv {
 namespace {
@@ -38,8 +38,8 @@ std::string ReadAffix(const ModelSection& section, int32_t type, std::string_vie
 DeviceFont MakeDeviceFont(int index, std::string_view name) {
   DeviceFont font;
   font.Number = font.CommandFont = static_cast<int16_t>(index);
-  SetText(font.Family, name);
-  SetText(font.OrigFaceName, "Courier New");
+  base::SetText(font.Family, name);
+  base::SetText(font.OrigFaceName, "Courier New");
   font.Height = font.Width = font.MinHeight = font.MinWidth = 20;
   OfferInOwnSize(font);
   font.FontFamily = '1';
@@ -80,8 +80,8 @@ CommandFontSet LoadCommandFontFile(const std::string& path) {
     record.Location = section.Number("Location");
     record.PrefixType = section.Number("PrefixType");
     record.SuffixType = section.Number("SuffixType");
-    SetText(record.Prefix, ReadAffix(section, record.PrefixType, "Prefix"));
-    SetText(record.Suffix, ReadAffix(section, record.SuffixType, "Suffix"));
+    base::SetText(record.Prefix, ReadAffix(section, record.PrefixType, "Prefix"));
+    base::SetText(record.Suffix, ReadAffix(section, record.SuffixType, "Suffix"));
     set.Fonts.push_back(MakeDeviceFont(index, name));
   }
 }

@@ -1,12 +1,12 @@
 #include "driver/modeldb/loading/card_images.h"
 
+#include "base/fixed_text.h"
 #include "driver/modeldb/database/model_section.h"
 #include "driver/modeldb/fonts/character_tables.h"
 #include "driver/modeldb/fonts/model_fonts.h"
 #include "driver/modeldb/parameters/device_params.h"
 #include "driver/modeldb/text/driver_file.h"
 #include "driver/modeldb/text/fields.h"
-#include "driver/modeldb/text/fixed_text.h"
 #include "driver/modeldb/text/numbers.h"
 
 namespace thermdrv {
@@ -95,7 +95,7 @@ class CardImageReader {
       if (!id) return;
       FormatTable& table = FModel.FormatTables.emplace_back();
       table.Id = static_cast<int16_t>(id->empty() ? kUnnumberedFormat : ParseDecimal(*id));
-      SetText(table.Name, section.Text("Name", 15));
+      base::SetText(table.Name, section.Text("Name", 15));
       std::array<int32_t, 256> codes;
       ParseIntList(section.Text("Codes", 2000), codes, -1);
       for (const int32_t code : codes)
@@ -132,8 +132,8 @@ class CardImageReader {
 
     font.Number = static_cast<int16_t>(FCustom ? kFirstCustomFont + index : word("DownloadID"));
     font.CardSlot = static_cast<int16_t>(FSlot);
-    SetText(font.Family, section.Text("Name", 39));
-    SetText(font.OrigFaceName, section.Text("OrigFaceName", 39));
+    base::SetText(font.Family, section.Text("Name", 39));
+    base::SetText(font.OrigFaceName, section.Text("OrigFaceName", 39));
     font.RecallTemplate = static_cast<int32_t>(AppendToStringPool(
         FModel.RecallTemplates, RecallTemplate(section.Text("RecallEsc", 1023))));
     font.XYIndependent = word("XYIndependent");

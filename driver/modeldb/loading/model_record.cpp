@@ -1,12 +1,12 @@
 #include "driver/modeldb/loading/model_record.h"
 
+#include "base/fixed_text.h"
 #include "driver/modeldb/database/model_library.h"
 #include "driver/modeldb/database/model_section.h"
 #include "driver/modeldb/loading/memory_card_slots.h"
 #include "driver/modeldb/loading/model_barcodes.h"
 #include "driver/modeldb/loading/rfid_types.h"
 #include "driver/modeldb/paper/stocks.h"
-#include "driver/modeldb/text/fixed_text.h"
 #include "driver/modeldb/text/ini_reader.h"
 #include "driver/modeldb/text/numbers.h"
 
@@ -56,9 +56,9 @@ std::array<CodePageEntry, 16> LoadCodepages(int block) {
   for (size_t i = 0; i < entries.size(); ++i) {
     if (i < std::size(kKnown)) {
       entries[i].CharSet = kKnown[i].CharSet;
-      SetText(entries[i].Name, kKnown[i].Name);
+      base::SetText(entries[i].Name, kKnown[i].Name);
     }
-    SetText(entries[i].Text, section.Text(AppendNumber("CP", static_cast<int>(i)), 15));
+    base::SetText(entries[i].Text, section.Text(AppendNumber("CP", static_cast<int>(i)), 15));
   }
   return entries;
 }
@@ -72,7 +72,7 @@ ExportKinds LoadExportKinds(int block) {
   for (int i = 0; i < static_cast<int>(std::size(kinds.Names)); ++i) {
     const std::string name = section.Text(AppendNumber("Name", i + 1), 63);
     if (name.empty()) break;
-    SetText(kinds.Names[i], name);
+    base::SetText(kinds.Names[i], name);
     kinds.Flags[i] = static_cast<uint8_t>(section.Number(AppendNumber("Flags", i + 1)));
     ++kinds.Count;
   }

@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <optional>
 
+#include "base/fixed_text.h"
 #include "base/text.h"
 #include "driver/modeldb/devmode/driver_devmode.h"
 #include "driver/modeldb/model/printer_model.h"
 #include "driver/modeldb/paper/label_length.h"
 #include "driver/modeldb/parameters/device_params.h"
-#include "driver/modeldb/text/fixed_text.h"
 #include "platform/spooler.h"
 
 namespace thermdrv {
@@ -23,7 +23,7 @@ uint16_t ToWord(int64_t length) {
 
 StockRecord MakePaper(int64_t width, int64_t height) {
   StockRecord paper;
-  SetText(paper.Name, kUserDefinedName);
+  base::SetText(paper.Name, kUserDefinedName);
   paper.ID = kUserDefinedPaper;
   paper.Width = paper.PrintWidth = ToWord(width);
   paper.Height = paper.PrintHeight = ToWord(height);
@@ -173,7 +173,6 @@ int32_t FitHeight(const PrinterModel& model, DriverDevMode& devMode, int32_t hei
 
 PaperSource ResolvePaperSize(platform::Handle printer, PrinterModel* model,
                              DriverDevMode* devMode) {
-  constexpr size_t kLongestName = 31;
   if (!model || !devMode) return PaperSource::NoModel;
   const ChosenPaper chosen = ChoosePaper(printer, *model, *devMode);
   const int32_t width = FitWidth(*model, *devMode, chosen.Paper.Width);
@@ -182,9 +181,7 @@ PaperSource ResolvePaperSize(platform::Handle printer, PrinterModel* model,
   SetDevModeParam(*devMode, "PageHeight"_param, height);
 
   platform::DEVMODEW& common = devMode->Public;
-  const std::u16string name = base::DecodeBytes(TextOf(chosen.Paper.Name).substr(0, kLongestName));
-  std::ranges::fill(common.dmFormName, u'\0');
-  std::ranges::copy(name, common.dmFormName);
+  base::SetText(common.dmFormName, base::DecodeBytes(base::TextOf(chosen.Paper.Name)));
   common.dmPaperSize = static_cast<int16_t>(chosen.Paper.ID);
   common.dmFields |= platform::DM_FORMNAME | platform::DM_PAPERLENGTH | platform::DM_PAPERWIDTH |
                      platform::DM_PAPERSIZE;

@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include <cstring>
+
+#include "base/fixed_text.h"
 #include "base/safe_file.h"
 #include "driver/modeldb/database/model_library.h"
 #include "driver/modeldb/devmode/driver_devmode.h"
@@ -10,14 +13,13 @@
 #include "driver/modeldb/paper/paper_size.h"
 #include "driver/modeldb/parameters/device_params.h"
 #include "driver/modeldb/tests/installed_printer.h"
-#include "driver/modeldb/text/fixed_text.h"
 
 namespace thermdrv {
 namespace {
 
 std::vector<std::string> FontNames(const PrinterModel& model) {
   std::vector<std::string> names;
-  for (const DeviceFont& font : model.Fonts) names.emplace_back(TextOf(font.Family));
+  for (const DeviceFont& font : model.Fonts) names.emplace_back(base::TextOf(font.Family));
   return names;
 }
 
@@ -120,7 +122,7 @@ TEST(LoadModel, StocksComeFromThePaperFileOnce) {
   ASSERT_EQ(model->Stocks.size(), 2u);
   EXPECT_EQ(model->Stocks[0].Flags, -5);
   EXPECT_EQ(model->Stocks[1].Flags, -1);
-  EXPECT_EQ(TextOf(model->Stocks[1].Name), std::string(63, 'x'));
+  EXPECT_EQ(base::TextOf(model->Stocks[1].Name), std::string(63, 'x'));
 
   printer.WriteBeside(".PPR", "[PAPER0]\nName=Other\nID=1\n");
   model = printer.LoadModel();
@@ -187,14 +189,14 @@ TEST(LoadModel, DataFileChangesItsBaseModel) {
   EXPECT_EQ(model->Capabilities["AdvancedDlg"_param], 232);
   EXPECT_EQ(model->JobDefaults["Darkness"_param], 12);
   EXPECT_NE(GetEscapeTemplate(model.get(), "Text"_slot), "ignored");
-  EXPECT_EQ(TextOf(model->MemoryCards[1].Name), "Card");
+  EXPECT_EQ(base::TextOf(model->MemoryCards[1].Name), "Card");
   EXPECT_EQ(model->MemoryCards[1].Size, 512 * 1024);
-  EXPECT_EQ(TextOf(model->MemoryCards[1].Protocol2), "two");
+  EXPECT_EQ(base::TextOf(model->MemoryCards[1].Protocol2), "two");
   EXPECT_FALSE(FindModelBarcode(model.get(), 28));
   EXPECT_TRUE(FindModelBarcode(model.get(), 1));
   EXPECT_EQ(FontNames(*model)[0], "Plain");
   EXPECT_EQ(model->VersionText, "7");
-  EXPECT_EQ(TextOf(model->About->Texts[0].Text), "Call us");
+  EXPECT_EQ(base::TextOf(model->About->Texts[0].Text), "Call us");
   EXPECT_EQ(model->Strings[2].size(), 299u);
   // The key with a blank behind it is none, and ends the reading.
   EXPECT_NE(model->Capabilities["MaxHeight"_param], 5);
@@ -220,11 +222,11 @@ TEST(LoadModel, BarcodeAndCommandFonts) {
   EXPECT_EQ(model->BarcodeFonts[1].StripTrailingSpaces, 0);
   EXPECT_EQ(model->BarcodeFonts[3].Kind, 0);
   EXPECT_EQ(model->Fonts[resident + 4].CommandFont, 0);
-  EXPECT_EQ(TextOf(model->CommandFonts[0].Prefix).substr(0, 6),
+  EXPECT_EQ(base::TextOf(model->CommandFonts[0].Prefix).substr(0, 6),
             "\x1b"
             "A\\zzp");
-  EXPECT_EQ(TextOf(model->CommandFonts[0].Prefix).size(), 255u);
-  EXPECT_EQ(TextOf(model->CommandFonts[0].Suffix), "\\41");
+  EXPECT_EQ(base::TextOf(model->CommandFonts[0].Prefix).size(), 255u);
+  EXPECT_EQ(base::TextOf(model->CommandFonts[0].Suffix), "\\41");
 
   // Fonts of the printer's own settings take the place of the file's.
   BarcodeFontRecord own{};

@@ -3,7 +3,7 @@
 
 #include <cstring>
 
-#include "monitors/port/port_settings.h"
+#include "base/fixed_text.h"
 #include "monitors/port/tests/installed_monitor.h"
 #include "platform/devices.h"
 #include "platform/registry.h"
@@ -54,7 +54,7 @@ TEST_F(Configuration, PortsOutliveTheSpooler) {
 
   EXPECT_TRUE(IsListed(u"scale"));
   const PortConfigRecord reloaded = Read(u"SCALE");
-  EXPECT_EQ(FieldText(reloaded.Address), u"COM2:");
+  EXPECT_EQ(base::TextOf(reloaded.Address), u"COM2:");
   EXPECT_EQ(reloaded.SerialHWPortNum, 1);
   EXPECT_EQ(reloaded.BaudRate, 8);
   EXPECT_EQ(Read(u"LAN1").PortNumber, 9100);
