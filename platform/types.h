@@ -4,6 +4,7 @@
 #include <cerrno>
 #include <cstdint>
 #include <string>
+#include <system_error>
 
 #include "orvplatform_export.h"
 
@@ -71,8 +72,11 @@ inline bool Fail(uint32_t code) {
 // What a result code means, for logs and for users.
 ORVPLATFORM_EXPORT std::string ErrorText(uint32_t code);
 
-// The result code that says what a failed system call left in errno.
+// The result code for what a failed system call left in errno, or threw.
 ORVPLATFORM_EXPORT uint32_t ErrorFromErrno(int error);
+inline uint32_t ErrorOf(const std::system_error& failure) {
+  return ErrorFromErrno(failure.code().value());
+}
 
 // The way out after a system call that has failed.
 inline bool FailErrno() {

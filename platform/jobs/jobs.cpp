@@ -121,7 +121,7 @@ uint32_t StartDocPrinterW(Handle printer, uint32_t level, const DOC_INFO_1* docu
     store.Add(job.Record,
               [&] { job.Data = std::make_unique<SpoolFile>(store.DataPath(job.Record.Id)); });
   } catch (const std::system_error& failure) {
-    return Fail(ErrorFromErrno(failure.code().value()));
+    return Fail(ErrorOf(failure));
   }
   return open->Job.emplace(std::move(job)).Record.Id;
 }
@@ -134,7 +134,7 @@ bool WritePrinter(Handle printer, const void* data, uint32_t size, uint32_t* wri
       job->Data->Write(data, size);
     } catch (const std::system_error& failure) {
       job->Failed = true;
-      return Fail(ErrorFromErrno(failure.code().value()));
+      return Fail(ErrorOf(failure));
     }
     if (written) *written = size;
     return true;
@@ -157,7 +157,7 @@ bool EndDocPrinter(Handle printer) {
       if (!stored) return Fail(ERROR_PRINT_CANCELLED);  // somebody deleted it
     } catch (const std::system_error& failure) {
       store.Remove(job.Record.Id);
-      return Fail(ErrorFromErrno(failure.code().value()));
+      return Fail(ErrorOf(failure));
     }
     return true;
   });
@@ -217,7 +217,7 @@ bool SetJobW(Handle printer, uint32_t jobId, uint32_t level, const JOB_INFO_1* i
     });
     if (!there) return Fail(ERROR_INVALID_PARAMETER);
   } catch (const std::system_error& failure) {
-    return Fail(ErrorFromErrno(failure.code().value()));
+    return Fail(ErrorOf(failure));
   }
   if (control == JOB_CONTROL_DELETE && waits) JobStore().Remove(jobId);
   if (control == JOB_CONTROL_DELETE || control == JOB_CONTROL_RESUME ||
