@@ -1,7 +1,7 @@
 #include "platform/monitors/listed_ports.h"
 
+#include "platform/names.h"
 #include "platform/spooler/info_buffer.h"
-#include "platform/spooler/print_keys.h"
 
 namespace platform {
 

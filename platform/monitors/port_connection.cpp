@@ -7,7 +7,6 @@
 #include "base/scope_guard.h"
 #include "platform/entry_point.h"
 #include "platform/jobs/job_store.h"
-#include "platform/spooler/print_keys.h"
 
 namespace platform {
 

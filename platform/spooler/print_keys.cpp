@@ -1,7 +1,5 @@
 #include "platform/spooler/print_keys.h"
 
-#include <algorithm>
-
 #include "platform/registry.h"
 
 namespace platform {
@@ -52,12 +50,6 @@ std::u16string DriverOfPrinter(std::u16string_view printer) {
 std::u16string LanguageMonitorOf(std::u16string_view printer) {
   const std::u16string driver = DriverOfPrinter(printer);
   return driver.empty() ? driver : ReadText(DriverKey(driver), u"Monitor");
-}
-
-bool IsStorableName(std::u16string_view name) {
-  constexpr size_t kLongest = 220;
-  return !name.empty() && name.size() <= kLongest &&
-         std::none_of(name.begin(), name.end(), [](char16_t c) { return c < u' ' || c == u'\\'; });
 }
 
 }  // namespace platform

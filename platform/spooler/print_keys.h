@@ -25,12 +25,4 @@ std::u16string PortOfPrinter(std::u16string_view printer);
 std::u16string DriverOfPrinter(std::u16string_view printer);
 std::u16string LanguageMonitorOf(std::u16string_view printer);
 
-// Whether it can name a printer, a driver, a monitor or a form.
-bool IsStorableName(std::u16string_view name);
-
-// A caller's text that may be null.
-inline std::u16string_view View(const char16_t* text) {
-  return text ? std::u16string_view(text) : std::u16string_view();
-}
-
 }  // namespace platform

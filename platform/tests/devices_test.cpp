@@ -4,7 +4,6 @@
 
 #include "base/safe_file.h"
 #include "base/testing/temporary_root.h"
-#include "platform/registry.h"
 #include "platform/testing/pseudo_terminal.h"
 #include "platform/ticks.h"
 

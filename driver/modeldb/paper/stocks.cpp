@@ -6,7 +6,6 @@
 #include "driver/modeldb/loading/companion_files.h"
 #include "driver/modeldb/loading/printer_data.h"
 #include "driver/modeldb/text/ini_reader.h"
-#include "driver/modeldb/text/numbers.h"
 
 namespace thermdrv {
 namespace {

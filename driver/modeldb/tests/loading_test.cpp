@@ -3,7 +3,6 @@
 #include <cstring>
 
 #include "base/fixed_text.h"
-#include "base/safe_file.h"
 #include "driver/modeldb/database/model_library.h"
 #include "driver/modeldb/devmode/driver_devmode.h"
 #include "driver/modeldb/devmode/merge_devmode.h"

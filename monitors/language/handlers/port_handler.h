@@ -14,7 +14,6 @@
 #include <string_view>
 
 #include "monitors/language/port.h"
-#include "monitors/language/printer_protocol.h"
 #include "monitors/language/reports/job_component.h"
 #include "monitors/language/reports/log.h"
 #include "monitors/language/status/status_record.h"

@@ -7,7 +7,6 @@
 #include <cstring>
 
 #include "base/fixed_text.h"
-#include "base/little_endian.h"
 #include "base/text.h"
 #include "platform/files.h"
 

@@ -7,7 +7,6 @@
 #include "monitors/port/tests/installed_monitor.h"
 #include "platform/devices.h"
 #include "platform/registry.h"
-#include "platform/testing/print.h"
 #include "platform/testing/pseudo_terminal.h"
 
 namespace portmon::testing {
