@@ -147,11 +147,11 @@ TEST(LoadModel, FormsAndSizesFitThePrinter) {
     int Number, Width, Height;  // as the application sets them; number 1 is the first form
     int FitWidth, FitHeight, RightMargin;
   } cases[] = {
-      {1, 0, 0, 1150, 2794, 110},  // 215.9 x 279.4 mm, wider than media can be
-      {256, 300, 400, 300, 400, 0},       {999, 300, 400, 300, 400, 0}, {256, 10, 10, 40, 40, 0},
+      {1, 0, 0, 1150, 2794, 110},          // 215.9 x 279.4 mm, wider than media can be
       {256, 1040, 20150, 1040, 20150, 0},  // a little longer than the printer can image
-      {256, 1040, 20250, 1040, 20000, 0}, {200, 300, 400, 300, 400, 0},  // the spooler knows fewer
-                                                                         // forms
+      {200, 300, 400, 300, 400, 0},        // the spooler knows fewer forms
+      {256, 1040, 20250, 1040, 20000, 0}, {256, 300, 400, 300, 400, 0},
+      {999, 300, 400, 300, 400, 0},       {256, 10, 10, 40, 40, 0},
   };
   for (const auto& c : cases) {
     DriverDevMode devMode;
