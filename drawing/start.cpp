@@ -5,8 +5,8 @@
 #include "drawing/containers/group.h"
 #include "drawing/containers/layer.h"
 #include "drawing/containers/package.h"
-#include "drawing/glyphs/font_reference.h"
-#include "drawing/shapes/shape_registry.h"
+#include "drawing/fonts/font_reference.h"
+#include "drawing/shapes/registry/shape_registry.h"
 
 namespace orv {
 namespace {

@@ -23,7 +23,7 @@ struct EntryPoint<Function> {
     } catch (const std::bad_alloc&) {
       error = ERROR_NOT_ENOUGH_MEMORY;
     } catch (const std::system_error& failure) {
-      error = ErrorFromErrno(failure.code().value());
+      error = ErrorOf(failure);
     } catch (const std::exception&) {
     }
     SetLastError(error);

@@ -28,4 +28,10 @@ bool SameName(std::u16string_view a, std::u16string_view b) {
                     [](char16_t x, char16_t y) { return x == y || Fold(x) == Fold(y); });
 }
 
+bool IsStorableName(std::u16string_view name) {
+  constexpr size_t kLongest = 220;
+  return !name.empty() && name.size() <= kLongest &&
+         std::none_of(name.begin(), name.end(), [](char16_t c) { return c < u' ' || c == u'\\'; });
+}
+
 }  // namespace platform

@@ -1,15 +1,16 @@
 // What every part of the layer shares: handles and the result codes of its calls.
 #pragma once
 
+#include <cerrno>
 #include <cstdint>
 #include <string>
+#include <system_error>
 
 #include "orvplatform_export.h"
 
 namespace platform {
 
 using Handle = void*;
-inline const Handle kInvalidHandle = reinterpret_cast<Handle>(intptr_t{-1});
 
 // Result codes. Calls that answer true or false leave theirs in the thread's last error.
 enum ErrorCode : uint32_t {
@@ -71,7 +72,15 @@ inline bool Fail(uint32_t code) {
 // What a result code means, for logs and for users.
 ORVPLATFORM_EXPORT std::string ErrorText(uint32_t code);
 
-// The result code that says what a failed system call left in errno.
+// The result code for what a failed system call left in errno, or threw.
 ORVPLATFORM_EXPORT uint32_t ErrorFromErrno(int error);
+inline uint32_t ErrorOf(const std::system_error& failure) {
+  return ErrorFromErrno(failure.code().value());
+}
+
+// The way out after a system call that has failed.
+inline bool FailErrno() {
+  return Fail(ErrorFromErrno(errno));
+}
 
 }  // namespace platform

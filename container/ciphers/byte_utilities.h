@@ -4,8 +4,18 @@
 #include <bit>
 #include <cstdint>
 #include <span>
+#include <string>
+#include <string_view>
 
 namespace orv {
+
+// The bytes of a text.
+inline std::span<const uint8_t> AsBytes(std::string_view text) {
+  return {reinterpret_cast<const uint8_t*>(text.data()), text.size()};
+}
+inline std::span<uint8_t> AsWritableBytes(std::string& text) {
+  return {reinterpret_cast<uint8_t*>(text.data()), text.size()};
+}
 
 constexpr uint32_t ROL(uint32_t value, int shift) {
   return std::rotl(value, shift);

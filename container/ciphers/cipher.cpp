@@ -92,7 +92,7 @@ std::string TCipher::DecodeString(std::string_view source) {
 
 std::string TCipher::CodeString(std::string_view source, bool encode) {
   std::string text(source);
-  Code({reinterpret_cast<uint8_t*>(text.data()), text.size()}, encode);
+  Code(AsWritableBytes(text), encode);
   return IsMac() ? std::string() : text;
 }
 

@@ -9,6 +9,7 @@
 #include "container/ciphers/blocks/rijndael.h"
 #include "container/ciphers/blocks/square.h"
 #include "container/ciphers/blocks/twofish.h"
+#include "container/ciphers/byte_utilities.h"
 #include "container/ciphers/cipher.h"
 
 namespace orv {
@@ -122,8 +123,7 @@ void SetDefaultCipherClass(const TCipherClass* cipherClass) {
 bool TCipherClass::SelfTest() const {
   TCipher cipher(*this);
   // Names of blocks with short keys are cut, whatever CheckCipherKeySize says.
-  cipher.Init(
-      {reinterpret_cast<const uint8_t*>(ClassName.data()), std::min(ClassName.size(), KeySize)});
+  cipher.Init(AsBytes(ClassName.substr(0, KeySize)));
   TestVector data = GetTestVector();
   cipher.EncodeBuffer(data);
   const bool enciphers = data == KnownAnswer;

@@ -9,6 +9,7 @@
 #include <system_error>
 
 #include "base/scope_guard.h"
+#include "container/ciphers/byte_utilities.h"
 #include "container/ciphers/check_values.h"
 #include "container/ciphers/container_cipher.h"
 
@@ -22,7 +23,7 @@ constexpr uint8_t kCrc16 = 1;
 constexpr std::string_view kQuestionKey = "kRW;P,>&%T!*807mv";
 
 ContainerCipher CipherOf(std::string_view text) {
-  return ContainerCipher({reinterpret_cast<const uint8_t*>(text.data()), text.size()});
+  return ContainerCipher(AsBytes(text));
 }
 
 void CheckLength(std::string_view what, std::string_view text, size_t most) {
@@ -94,6 +95,12 @@ std::string DecryptQuestion(const TPasswordHeader& header) {
   std::array<uint8_t, kMostQuestionLength> question = header.Question;
   CipherOf(kQuestionKey).Decode(question);
   return {question.begin(), question.end()};
+}
+
+std::string QuestionOf(const TPasswordHeader& header) {
+  if (header.PassCRC == 0) return {};
+  const std::string question = DecryptQuestion(header);
+  return question.substr(0, question.find('\0'));
 }
 
 }  // namespace orv

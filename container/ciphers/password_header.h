@@ -47,6 +47,9 @@ bool CheckAnswer(const TPasswordHeader& header, std::string_view answer, std::st
 // Always 100 bytes, the text and zeros. Noise when the header has no control question.
 std::string DecryptQuestion(const TPasswordHeader& header);
 
+// The text alone; empty when there is no control question.
+std::string QuestionOf(const TPasswordHeader& header);
+
 // Bytes fit for keys. Throws std::system_error when the system has none.
 void GenerateRandomBuffer(std::span<uint8_t> buffer);
 

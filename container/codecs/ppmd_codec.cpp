@@ -45,14 +45,7 @@ int PpmdCompressBuf(std::span<const uint8_t> input, std::vector<uint8_t>& output
   if (!model) return -1;
   output.resize(2);
   base::StoreLe<uint16_t>(output.data(), parameters.Word());
-  ppmd::RangeEncoder encoder(output);
-  for (const uint8_t byte : input) {
-    encoder.SetSymbol(byte);
-    model->Code(encoder);
-  }
-  encoder.SetSymbol(ppmd::kEndMark);
-  model->Code(encoder);
-  encoder.Flush();
+  ppmd::Encode(*model, input, output);
   return 0;
 }
 

@@ -39,9 +39,7 @@ void TDataSet::Open() {
   FBof = true;
   FEof = false;
   FState = TDataSetState::Browse;
-  for (const TDataEvent event :
-       {TDataEvent::LayoutChanged, TDataEvent::StateChanged, TDataEvent::ActiveChanged})
-    Notify(event);
+  for (const TDataEvent event : kActivationEvents) Notify(event);
   Fire(AfterOpen);
   Fire(AfterScroll);
 }
@@ -53,9 +51,7 @@ void TDataSet::Close() {
   FEdited.clear();
   FView.reset();
   FTable.reset();
-  for (const TDataEvent event :
-       {TDataEvent::LayoutChanged, TDataEvent::StateChanged, TDataEvent::ActiveChanged})
-    Notify(event);
+  for (const TDataEvent event : kActivationEvents) Notify(event);
 }
 
 void TDataSet::Refresh() {
@@ -173,7 +169,9 @@ void TDataSet::MoveBy(int distance) {
   if (IsEmpty() || distance == 0) return;
   const qint64 last = RecordCount() - 1;
   const qint64 row = static_cast<qint64>(Row()) + distance;
-  MoveTo(FView->IdAt(std::clamp<qint64>(row, 0, last)), row<0, row> last);
+  const bool bof = row < 0;
+  const bool eof = row > last;
+  MoveTo(FView->IdAt(std::clamp<qint64>(row, 0, last)), bof, eof);
 }
 
 std::optional<TRecordId> TDataSet::FindRecord(const QString& names, const QVariant& values,

@@ -54,9 +54,7 @@ void TDataSource::SetDataSet(TDataSet* value) {
   if (FDataSet) FDataSet->FDataSources.Remove(*this);
   FDataSet = value;
   if (value) value->FDataSources.Add(*this);
-  for (const TDataEvent event :
-       {TDataEvent::LayoutChanged, TDataEvent::StateChanged, TDataEvent::ActiveChanged})
-    DataEvent(event);
+  for (const TDataEvent event : kActivationEvents) DataEvent(event);
 }
 
 TDataSetState TDataSource::State() const {

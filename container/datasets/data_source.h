@@ -26,6 +26,10 @@ enum class TDataEvent {
   RecordChanged,
 };
 
+// What is told, in this order, when the dataset was opened or closed, or is another one.
+inline constexpr TDataEvent kActivationEvents[] = {
+    TDataEvent::LayoutChanged, TDataEvent::StateChanged, TDataEvent::ActiveChanged};
+
 class ZELCORE02_EXPORT TDataLink {
  public:
   // Links of what is seen hear of a change after all others.

@@ -1,6 +1,7 @@
-// What the engine throws. The text begins with the class and the operation that failed.
+// What the engine throws and answers when something fails.
 #pragma once
 
+#include <cstdint>
 #include <stdexcept>
 #include <string>
 
@@ -8,9 +9,30 @@
 
 namespace orv {
 
+// The text begins with the class and the operation that failed.
 class ZELCORE02_EXPORT ESFSError : public std::runtime_error {
  public:
   using std::runtime_error::runtime_error;
+};
+
+// What LastError answers after an operation that failed.
+enum TSFSError : int32_t {
+  kNoError = 0,
+  kNoAccess = -1,
+  kUnknownHandle = -6,
+  kHeaderNotRead = -7,
+  kHeaderNotWritten = -8,
+  kDataNotRead = -9,
+  kDataNotWritten = -10,
+  kWrongCheckValue = -11,
+  kNotDeciphered = -12,
+  kNotEnciphered = -13,
+  kNoPageBuffer = -14,
+  kNotRenamed = -15,
+  kEntryInUse = -16,
+  kContainerFull = -17,
+  kMapNotRead = -18,
+  kPageNotRead = -19,
 };
 
 // In double quotes, the ones inside doubled.

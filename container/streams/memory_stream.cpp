@@ -5,11 +5,6 @@
 
 namespace orv {
 
-std::string TMemoryStream::TakeBytes() {
-  FPosition = 0;
-  return std::exchange(FBytes, {});
-}
-
 int64_t TMemoryStream::Read(void* buffer, int64_t count) {
   const int64_t moved = std::clamp<int64_t>(Size() - FPosition, 0, std::max<int64_t>(count, 0));
   if (moved > 0) std::memcpy(buffer, FBytes.data() + FPosition, moved);

@@ -14,7 +14,6 @@ class ZELCORE02_EXPORT TMemoryStream : public TStream {
   explicit TMemoryStream(std::string bytes) : FBytes(std::move(bytes)) {}
 
   const std::string& Bytes() const { return FBytes; }
-  std::string TakeBytes();
 
   int64_t Read(void* buffer, int64_t count) override;
   int64_t Write(const void* buffer, int64_t count) override;

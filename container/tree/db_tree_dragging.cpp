@@ -37,15 +37,11 @@ void TDTDBTreeView::dropEvent(QDropEvent* event) {
 void TDTDBTreeView::DoDragDrop(QTreeWidgetItem* target, DropIndicatorPosition position) {
   if (!Following() || (target && target == FDraggedNode)) return;
   const bool onto = target && position == OnItem;
-  QTreeWidgetItem* parent = onto ? target : target ? target->parent() : nullptr;
-  if (!parent) parent = invisibleRootItem();
+  QTreeWidgetItem* const parent = onto ? target : target ? NodeAbove(target) : invisibleRootItem();
 
   std::vector<QTreeWidgetItem*> nodes;
   for (QTreeWidgetItemIterator node(this, QTreeWidgetItemIterator::Selected); *node; ++node) {
-    bool canMove = *node != target && GetListNode(*node);
-    for (const QTreeWidgetItem* above = parent; above; above = above->parent())
-      canMove &= above != *node;
-    if (canMove) nodes.push_back(*node);
+    if (*node != target && GetListNode(*node) && !IsWithin(parent, *node)) nodes.push_back(*node);
   }
 
   const TInternalOperation operation(*this);
@@ -65,7 +61,7 @@ void TDTDBTreeView::DoDragDrop(QTreeWidgetItem* target, DropIndicatorPosition po
     WriteRecord(GetListNode(node)->Key, FDBTreeFields.ParentFieldName,
                 key.isEmpty() ? QVariant() : KeyToVarArray(key));
     TakeValues(*GetListNode(node), *DataSet());
-    QTreeWidgetItem* const before = node->parent() ? node->parent() : invisibleRootItem();
+    QTreeWidgetItem* const before = NodeAbove(node);
     before->removeChild(node);
     const int place = neighbour ? parent->indexOfChild(neighbour) : parent->childCount();
     parent->insertChild(neighbour && position == BelowItem ? place + 1 : place, node);

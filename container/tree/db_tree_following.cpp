@@ -8,14 +8,6 @@
 #include "container/tree/texts.h"
 
 namespace orv {
-namespace {
-
-bool IsWithin(const QTreeWidgetItem* node, const QTreeWidgetItem* ancestor) {
-  while (node && node != ancestor) node = node->parent();
-  return node != nullptr;
-}
-
-}  // namespace
 
 void TDTDBTreeViewLink::ActiveChanged() {
   FDBTree.ActiveChanged();
@@ -66,9 +58,13 @@ bool TDTDBTreeView::ManyRecordsChanged() {
   return std::abs(count - std::exchange(FKnownCount, count)) > 1 || !sameFilter;
 }
 
+QTreeWidgetItem* TDTDBTreeView::NodeAbove(const QTreeWidgetItem* node) const {
+  return node->parent() ? node->parent() : invisibleRootItem();
+}
+
 // The node of the dataset's current record.
 QTreeWidgetItem* TDTDBTreeView::CurrentNode() const {
-  return Following() ? GetNodeByID(FieldToKey(FDBTreeFields.KeyFieldName)) : nullptr;
+  return Following() ? GetNodeByID(RecordKey()) : nullptr;
 }
 
 // The node under which the records with this parent lie.
@@ -83,8 +79,8 @@ QTreeWidgetItem* TDTDBTreeView::FindNode(const QString& key) {
   QTreeWidgetItem* node = nullptr;
   for (QString next = key; !(node = ParentNode(next));) {
     path.append(next);
-    const bool found = clone.Locate(FDBTreeFields.KeyFieldName, KeyToVarArray(next));
-    const QString parent = found ? FieldToKey(FDBTreeFields.ParentFieldName, &clone) : QString();
+    const bool found = LocateKey(clone, next);
+    const QString parent = found ? RecordParent(&clone) : QString();
     const bool isNone = !found || (parent.isEmpty() && !ParentNode(parent));
     // With more steps than records, the parents go round in a circle.
     if (isNone || path.size() > clone.RecordCount()) {
@@ -107,7 +103,7 @@ void TDTDBTreeView::DataLinkDataSetScrolled() {
   const TInternalOperation operation(*this);
   try {
     UpdateCloneDataSet();
-    SelectNode(FindNode(FieldToKey(FDBTreeFields.KeyFieldName)));
+    SelectNode(FindNode(RecordKey()));
   } catch (const std::exception&) {
     // The dataset moves on, whatever the tree can show of it.
   }
@@ -128,12 +124,11 @@ void TDTDBTreeView::CheckRecordDeleted() {
   if (!item || DataSet()->Lookup(keyField, KeyToVarArray(item->Key), keyField)) return;
   const TInternalOperation operation(*this);
   QTreeWidgetItem* const node = item->Node;
-  QTreeWidgetItem* const parent = node->parent();
-  QTreeWidgetItem* const siblings = parent ? parent : invisibleRootItem();
-  const int index = siblings->indexOfChild(node);
-  QTreeWidgetItem* next = siblings->child(index + 1);
-  if (!next) next = siblings->child(index - 1);
-  if (!next) next = parent;
+  const QTreeWidgetItem* const above = NodeAbove(node);
+  const int index = above->indexOfChild(node);
+  QTreeWidgetItem* next = above->child(index + 1);
+  if (!next) next = above->child(index - 1);
+  if (!next) next = node->parent();
   delete node;
   SelectNode(next);
   if (const TDTNodeItem* const nextItem = GetListNode(next)) KeyChanged(nextItem->Key);
@@ -145,14 +140,14 @@ void TDTDBTreeView::CheckRecordMoved() {
   if (!node) return;
   const TDTNodeItem* const parent = GetListNode(node->parent());
   const QString& key = parent ? parent->Key : FDBTreeFields.ParentOfRootValue;
-  if (SameKeys(key, FieldToKey(FDBTreeFields.ParentFieldName))) return;
+  if (SameKeys(key, RecordParent())) return;
   const TInternalOperation operation(*this);
   delete node;
 }
 
 void TDTDBTreeView::CheckRecordInserted() {
   if (DataSet()->IsEmpty() || CurrentNode()) return;
-  QTreeWidgetItem* const parent = ParentNode(FieldToKey(FDBTreeFields.ParentFieldName));
+  QTreeWidgetItem* const parent = ParentNode(RecordParent());
   if (!parent) return;
   {
     const TInternalOperation operation(*this);
@@ -170,7 +165,7 @@ void TDTDBTreeView::DataLinkRecordChanged(const TField& field) {
   };
   if (!Following() || DataSet()->State() == TDataSetState::Insert) return;
   if (isOneOf(FDBTreeFields.KeyFieldName) && GetListNode(currentItem()))
-    static_cast<TNode*>(currentItem())->TakeKey(FieldToKey(FDBTreeFields.KeyFieldName));
+    static_cast<TNode*>(currentItem())->TakeKey(RecordKey());
   TNode* const node = static_cast<TNode*>(CurrentNode());
   if (!node) return;
   const TInternalOperation operation(*this);
@@ -178,8 +173,8 @@ void TDTDBTreeView::DataLinkRecordChanged(const TField& field) {
   node->Changed();
   if (!isOneOf(FDBTreeFields.ParentFieldName)) return;
 
-  QTreeWidgetItem* const before = node->parent() ? node->parent() : invisibleRootItem();
-  QTreeWidgetItem* const parent = ParentNode(FieldToKey(FDBTreeFields.ParentFieldName));
+  QTreeWidgetItem* const before = NodeAbove(node);
+  QTreeWidgetItem* const parent = ParentNode(RecordParent());
   if (!parent || parent == before || IsWithin(parent, node)) return;
   ExpandNode(parent);
   before->removeChild(node);
@@ -196,7 +191,7 @@ void TDTDBTreeView::NodeChanged(QTreeWidgetItem* node) {
 
 void TDTDBTreeView::KeyChanged(const QString& key) {
   try {
-    DataSet()->Locate(FDBTreeFields.KeyFieldName, KeyToVarArray(key));
+    LocateKey(*DataSet(), key);
   } catch (const std::exception&) {
     // The dataset stays where it is.
   }

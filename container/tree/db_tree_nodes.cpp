@@ -13,8 +13,7 @@ void TDTDBTreeView::DestroyCloneDataSet() {
 void TDTDBTreeView::UpdateCloneDataSet() {
   if (!Following() || DataSet()->ControlsDisabled()) return;
   FCloneDataSet->SetFiltered(false);
-  FCloneDataSet->Locate(FDBTreeFields.KeyFieldName,
-                        KeyToVarArray(FieldToKey(FDBTreeFields.KeyFieldName)));
+  LocateKey(*FCloneDataSet, RecordKey());
 }
 
 // What hides records of the dataset hides their nodes.
@@ -41,7 +40,7 @@ void TDTDBTreeView::SetCloneDataSetFilter(const QString& value) {
 }
 
 bool TDTDBTreeView::ValidParent(const QString& key) const {
-  return SameKeys(FieldToKey(FDBTreeFields.ParentFieldName, FCloneDataSet.get()), key);
+  return SameKeys(RecordParent(FCloneDataSet.get()), key);
 }
 
 bool TDTDBTreeView::IsParentOfRecords(const QString& key) {
@@ -98,7 +97,7 @@ void TDTDBTreeView::CreateChildren(QTreeWidgetItem* parent, const QString& key) 
 
 QTreeWidgetItem* TDTDBTreeView::CreateChild(QTreeWidgetItem* node) {
   TDataSet& clone = *FCloneDataSet;
-  auto* const child = new TNode(*this, FieldToKey(FDBTreeFields.KeyFieldName, &clone));
+  auto* const child = new TNode(*this, RecordKey(&clone));
   node->addChild(child);
   TakeValues(*child->Item(), clone);
   bool hasChildren = false;

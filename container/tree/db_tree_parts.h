@@ -48,6 +48,12 @@ class TDTDBTreeView::TNode : public QTreeWidgetItem {
   TDTNodeItem* FItem;
 };
 
+// Whether the node is the ancestor or lies anywhere below it.
+inline bool IsWithin(const QTreeWidgetItem* node, const QTreeWidgetItem* ancestor) {
+  while (node && node != ancestor) node = node->parent();
+  return node != nullptr;
+}
+
 // While one lives, the tree moves datasets itself and is not to follow them.
 class TDTDBTreeView::TInternalOperation {
  public:

@@ -117,6 +117,18 @@ QString TDTDBTreeView::FieldToKey(const QString& fieldNames, const TDataSet* dat
   return VariantIsEmpty(values) ? QString() : VarArrayToKey(values);
 }
 
+QString TDTDBTreeView::RecordKey(const TDataSet* dataSet) const {
+  return FieldToKey(FDBTreeFields.KeyFieldName, dataSet);
+}
+
+QString TDTDBTreeView::RecordParent(const TDataSet* dataSet) const {
+  return FieldToKey(FDBTreeFields.ParentFieldName, dataSet);
+}
+
+bool TDTDBTreeView::LocateKey(TDataSet& dataSet, const QString& key) const {
+  return dataSet.Locate(FDBTreeFields.KeyFieldName, KeyToVarArray(key));
+}
+
 bool TDTDBTreeView::ValidFieldName(const QString& names) const {
   const QStringList list = names.split(';');
   return DataSet() && std::ranges::all_of(list, [&](const QString& name) {
@@ -167,7 +179,7 @@ int TDTDBTreeView::DoGetImageIndex(QTreeWidgetItem* node, bool selected) const {
 
 void TDTDBTreeView::WriteRecord(QString key, const QString& fieldNames, const QVariant& values) {
   TDataSet& dataSet = *DataSet();
-  if (!dataSet.Locate(FDBTreeFields.KeyFieldName, KeyToVarArray(key)))
+  if (!LocateKey(dataSet, key))
     throw Ezel(QStringLiteral("The record %1 is not in the dataset").arg(key));
   dataSet.Edit();
   try {

@@ -130,6 +130,13 @@ class ZELCORE02_EXPORT TDTDBTreeView : public QTreeWidget {
   bool IsParentOfRecords(const QString& key);
   void CreateChildren(QTreeWidgetItem* parent, const QString& key);
   void TakeValues(TDTNodeItem& item, const TDataSet& dataSet) const;
+  // The key and the parent of a dataset's current record; without one, of the data source's.
+  QString RecordKey(const TDataSet* dataSet = nullptr) const;
+  QString RecordParent(const TDataSet* dataSet = nullptr) const;
+  bool LocateKey(TDataSet& dataSet, const QString& key) const;
+
+  // Nodes at the top lie below one that is not shown.
+  QTreeWidgetItem* NodeAbove(const QTreeWidgetItem* node) const;
   QTreeWidgetItem* CurrentNode() const;
   QTreeWidgetItem* ParentNode(const QString& key) const;
   QTreeWidgetItem* FindNode(const QString& key);
@@ -138,7 +145,6 @@ class ZELCORE02_EXPORT TDTDBTreeView : public QTreeWidget {
   // For what the user starts: a failure is shown, since Qt cannot pass it on.
   void ShowFailure(const std::function<void()>& action);
 
-  QString CloneKey() const;
   bool ShowLevel(const QString& parentKey);
   bool CloneUp();
   void UpdateDataSet();

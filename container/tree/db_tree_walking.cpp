@@ -3,10 +3,6 @@
 
 namespace orv {
 
-QString TDTDBTreeView::CloneKey() const {
-  return FieldToKey(FDBTreeFields.KeyFieldName, FCloneDataSet.get());
-}
-
 // Has the clone show the records with this parent. False when there are none.
 bool TDTDBTreeView::ShowLevel(const QString& parentKey) {
   FCloneDataSet->SetFiltered(false);
@@ -19,24 +15,23 @@ bool TDTDBTreeView::ShowLevel(const QString& parentKey) {
 // From a record of the clone to its parent, among the parent's siblings.
 bool TDTDBTreeView::CloneUp() {
   TDataSet& clone = *FCloneDataSet;
-  const QVariant parent = KeyToVarArray(FieldToKey(FDBTreeFields.ParentFieldName, &clone));
+  const QString parent = RecordParent(&clone);
   clone.SetFiltered(false);
-  if (!clone.Locate(FDBTreeFields.KeyFieldName, parent)) return false;
-  ShowLevel(FieldToKey(FDBTreeFields.ParentFieldName, &clone));
-  return clone.Locate(FDBTreeFields.KeyFieldName, parent);
+  if (!LocateKey(clone, parent)) return false;
+  ShowLevel(RecordParent(&clone));
+  return LocateKey(clone, parent);
 }
 
 void TDTDBTreeView::UpdateDataSet() {
-  const QString key = CloneKey();
-  if (key != FieldToKey(FDBTreeFields.KeyFieldName))
-    DataSet()->Locate(FDBTreeFields.KeyFieldName, KeyToVarArray(key));
+  const QString key = RecordKey(FCloneDataSet.get());
+  if (key != RecordKey()) LocateKey(*DataSet(), key);
 }
 
 bool TDTDBTreeView::RecordHasChildren() {
   if (!Following()) return false;
   if (!FDBTreeFields.HasChildrenFieldName.isEmpty())
     return DataSet()->FieldValues(FDBTreeFields.HasChildrenFieldName).toBool();
-  return IsParentOfRecords(FieldToKey(FDBTreeFields.KeyFieldName));
+  return IsParentOfRecords(RecordKey());
 }
 
 void TDTDBTreeView::GoTop() {
@@ -44,8 +39,7 @@ void TDTDBTreeView::GoTop() {
 }
 
 bool TDTDBTreeView::CanGoUp(const TDataSet* dataSet) const {
-  return Following() &&
-         FieldToKey(FDBTreeFields.ParentFieldName, dataSet) != FDBTreeFields.ParentOfRootValue;
+  return Following() && RecordParent(dataSet) != FDBTreeFields.ParentOfRootValue;
 }
 
 void TDTDBTreeView::GoUp() {
@@ -55,17 +49,17 @@ void TDTDBTreeView::GoUp() {
 }
 
 void TDTDBTreeView::GoDown() {
-  if (CanGoDown() && ShowLevel(FieldToKey(FDBTreeFields.KeyFieldName))) UpdateDataSet();
+  if (CanGoDown() && ShowLevel(RecordKey())) UpdateDataSet();
 }
 
 void TDTDBTreeView::Next() {
   if (FEndOfTree || !Following()) return;
   TDataSet& clone = *FCloneDataSet;
   UpdateCloneDataSet();
-  const QString key = CloneKey();
+  const QString key = RecordKey(FCloneDataSet.get());
   if (!RecordHasChildren() || !ShowLevel(key)) {
-    ShowLevel(FieldToKey(FDBTreeFields.ParentFieldName));
-    clone.Locate(FDBTreeFields.KeyFieldName, KeyToVarArray(key));
+    ShowLevel(RecordParent());
+    LocateKey(clone, key);
     clone.Next();
     while (clone.Eof() && CanGoUp(&clone) && CloneUp()) clone.Next();
     FEndOfTree = clone.Eof();

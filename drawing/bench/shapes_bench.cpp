@@ -3,12 +3,10 @@
 #include <benchmark/benchmark.h>
 #include <malloc.h>
 
-#include <QApplication>
 #include <random>
 
-#include "common/start.h"
 #include "drawing/bench/sample_layer.h"
-#include "drawing/shapes/shape_registry.h"
+#include "drawing/shapes/registry/shape_registry.h"
 #include "drawing/testing/recording_surface.h"
 #include "drawing/xml/xml_values.h"
 
@@ -172,12 +170,3 @@ BENCHMARK(Memory)->Iterations(1);
 
 }  // namespace
 }  // namespace orv
-
-int main(int argc, char** argv) {
-  qputenv("QT_QPA_PLATFORM", "offscreen");
-  const QApplication application(argc, argv);
-  orv::StartCommon(96);
-  benchmark::Initialize(&argc, argv);
-  benchmark::RunSpecifiedBenchmarks();
-  orv::StopCommon();
-}

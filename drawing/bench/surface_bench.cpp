@@ -8,7 +8,6 @@
 #include <QGraphicsScene>
 #include <QGraphicsView>
 
-#include "common/start.h"
 #include "drawing/bench/sample_layer.h"
 #include "drawing/surface/surface.h"
 
@@ -202,12 +201,3 @@ BENCHMARK(HitSurfaceAfterChange)->Unit(benchmark::kMicrosecond);
 
 }  // namespace
 }  // namespace orv
-
-int main(int argc, char** argv) {
-  qputenv("QT_QPA_PLATFORM", "offscreen");
-  const QApplication application(argc, argv);
-  orv::StartCommon(96);
-  benchmark::Initialize(&argc, argv);
-  benchmark::RunSpecifiedBenchmarks();
-  orv::StopCommon();
-}

@@ -105,8 +105,7 @@ void TZWDeContainer::SetPointValue(int index, TPointF value) {
   if (index < 0 || index > 3) return;
   const TPointF move = TurnedBack(value - GetPointValue(index), BoundsAngle());
   TRectF r = FBounds;
-  (index == 0 || index == 3 ? r.Left : r.Right) += move.x;
-  (index < 2 ? r.Top : r.Bottom) += move.y;
+  r.MoveCorner(index, move);
   SetBounds(r);
 }
 

@@ -117,7 +117,7 @@ void TZWDeLayer::ShapeChanged(TZWDeShapeBase& shape) {
   if (GetSurface()) GetSurface()->ShapeChanged(shape);
 }
 void TZWDeLayer::ShapeInserted(TZWDeShapeBase& shape) {
-  if (FSkipDefaults == 0) AssignDefaultPropertiesToShape(shape);
+  if (!FSkipDefaults.IsOpen()) AssignDefaultPropertiesToShape(shape);
   if (GetSurface()) GetSurface()->ShapeInserted(shape);
 }
 void TZWDeLayer::ShapeRemoved(TZWDeShapeBase& shape) {

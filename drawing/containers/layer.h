@@ -51,8 +51,8 @@ class ORVDRAWENGR_EXPORT TZWDeLayer : public TZWDeContainer {
   // and brushes, as loading and pasting do, skips that meanwhile with a TSkipDefaults.
   TzelLayerObjectsDefaultProperties& ObjectsDefaultProperties() { return FDefaults; }
   const TzelLayerObjectsDefaultProperties& ObjectsDefaultProperties() const { return FDefaults; }
-  void SkipDefaultProperty() { ++FSkipDefaults; }
-  void UnskipDefaultProperty() { FSkipDefaults -= FSkipDefaults > 0; }
+  void SkipDefaultProperty() { FSkipDefaults.Begin(); }
+  void UnskipDefaultProperty() { FSkipDefaults.End(); }
   virtual void AssignDefaultPropertiesToShape(TZWDeShapeBase& shape);
 
   // The layer passes the actions on to its surface and does not list them.
@@ -95,21 +95,13 @@ class ORVDRAWENGR_EXPORT TZWDeLayer : public TZWDeContainer {
   bool PassesActions() const { return GetSurface() && !GetNotifyLocked(); }
 
   TzelLayerObjectsDefaultProperties FDefaults;
-  int FSkipDefaults = 0;
+  TNesting FSkipDefaults;
   TZWDeKindOfLayer FKindOfLayer = TZWDeKindOfLayer::zwdekoAll;
   bool FPrintingAllowed = true;
 };
 
 // Keeps the shapes that are put on a layer as they are, for as long as it lives.
-class [[nodiscard]] TSkipDefaults {
- public:
-  explicit TSkipDefaults(TZWDeLayer& layer) : FLayer(layer) { FLayer.SkipDefaultProperty(); }
-  TSkipDefaults(const TSkipDefaults&) = delete;
-  TSkipDefaults& operator=(const TSkipDefaults&) = delete;
-  ~TSkipDefaults() { FLayer.UnskipDefaultProperty(); }
-
- private:
-  TZWDeLayer& FLayer;
-};
+using TSkipDefaults =
+    THold<TZWDeLayer, &TZWDeLayer::SkipDefaultProperty, &TZWDeLayer::UnskipDefaultProperty>;
 
 }  // namespace orv

@@ -1,8 +1,9 @@
 // What shapes take over when they are put on a layer.
 #pragma once
 
-#include "drawing/output/color_management.h"
+#include "drawing/pictures/color_management.h"
 #include "drawing/styles/shape_brush.h"
+#include "drawing/styles/shape_gradient.h"
 #include "drawing/styles/shape_pen.h"
 #include "drawing/styles/zel_font.h"
 

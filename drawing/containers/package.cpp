@@ -2,6 +2,7 @@
 
 #include "drawing/containers/layer.h"
 #include "drawing/geometry/convert.h"
+#include "drawing/painting/painter_state.h"
 #include "drawing/shapes/look_properties.h"
 #include "drawing/shapes/shape_guards.h"
 
@@ -68,10 +69,9 @@ void TZWDePackage::PaintFrame(QPainter& canvas, double x, double y, double zoom,
   const TRect r = TRect(TZWDeUtils::Rect(box)).Moved(RoundToEven(x), RoundToEven(y));
   if (HasBrush()) canvas.fillRect(r.ToQt(), ToQBrush(GetBrushColor(), GetBrushStyle()));
   if (!HasPicture() || r.IsEmpty()) return;
-  canvas.save();
+  const TPainterState state(canvas);
   canvas.setClipRect(r.ToQt(), Qt::IntersectClip);
   DrawPicture(canvas, r, zoom, device, false);
-  canvas.restore();
 }
 
 void TZWDePackage::Paint(QPainter& canvas, double x, double y, double zoom, int rotation,

@@ -10,9 +10,8 @@ namespace {
 template <typename Rectangle, typename Point>
 Rectangle BoxOf(std::span<const Point> points) {
   if (points.empty()) return {};
-  const Point first = points.front();
-  Rectangle box(first.x, first.y, first.x, first.y);
-  for (const Point& p : points) box = box.United({p.x, p.y, p.x, p.y});
+  Rectangle box = Rectangle::At(points.front());
+  for (const Point& p : points) box = box.United(p);
   return box;
 }
 

@@ -20,6 +20,9 @@ struct TRectOf {
 
   bool operator==(const TRectOf&) const = default;
 
+  // Without a size, at the point.
+  static constexpr TRectOf At(Point p) { return {p.x, p.y, p.x, p.y}; }
+
   constexpr T Width() const { return Right - Left; }
   constexpr T Height() const { return Bottom - Top; }
   constexpr bool IsEmpty() const { return !(Left < Right && Top < Bottom); }
@@ -46,6 +49,7 @@ struct TRectOf {
   constexpr TRectOf Moved(T dx, T dy) const {
     return {Left + dx, Top + dy, Right + dx, Bottom + dy};
   }
+  constexpr TRectOf United(Point p) const { return United(At(p)); }
   // Larger by `by` on every side.
   constexpr TRectOf Grown(T by) const { return {Left - by, Top - by, Right + by, Bottom + by}; }
   // With the edges in order.
@@ -58,6 +62,11 @@ struct TRectOf {
   constexpr std::array<Point, 4> RectToArray() const {
     return {Point{Left, Top}, Point{Right, Top}, Point{Right, Bottom}, Point{Left, Bottom}};
   }
+  // Moves one of them, with the edges that meet there.
+  constexpr void MoveCorner(int corner, Point by) {
+    (corner == 0 || corner == 3 ? Left : Right) += by.x;
+    (corner < 2 ? Top : Bottom) += by.y;
+  }
 };
 
 struct TRect : TRectOf<int32_t, TPoint> {
@@ -66,6 +75,9 @@ struct TRect : TRectOf<int32_t, TPoint> {
       : TRectOf{left, top, right, bottom} {}
   constexpr TRect(const TRectOf& other) : TRectOf(other) {}
 
+  static TRect FromQt(const QRect& r) {
+    return {r.left(), r.top(), r.left() + r.width(), r.top() + r.height()};
+  }
   QRect ToQt() const { return {Left, Top, Width(), Height()}; }
 };
 

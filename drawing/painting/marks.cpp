@@ -1,19 +1,10 @@
 #include "drawing/painting/marks.h"
 
 #include "drawing/geometry/convert.h"
-#include "drawing/geometry/painting.h"
+#include "drawing/painting/outlines.h"
+#include "drawing/painting/painter_state.h"
 
 namespace orv {
-namespace {
-
-void MoveCorner(TRectF& box, int corner, TPointF offset) {
-  if (corner < 0 || corner > 3) return;
-  (corner == 0 || corner == 3 ? box.Left : box.Right) += offset.x;
-  (corner < 2 ? box.Top : box.Bottom) += offset.y;
-}
-
-}  // namespace
-
 void DrawPoint(QPainter& canvas, const TRect& r, TColor fill, TColor outline) {
   if (r.IsEmpty() || (fill == clNone && outline == clNone)) return;
   canvas.setCompositionMode(QPainter::CompositionMode_SourceOver);
@@ -25,11 +16,11 @@ void DrawPoint(QPainter& canvas, const TRect& r, TColor fill, TColor outline) {
 
 void DrawSelectedBox(QPainter& canvas, TRectF box, double x, double y, double zoom,
                      const TZWDeDragPoint& drag, const TZWDeSelectionData& data) {
-  MoveCorner(box, drag.PartIndex, drag.Offset);
+  if (drag.PartIndex >= 0 && drag.PartIndex < 4) box.MoveCorner(drag.PartIndex, drag.Offset);
   box.Zoom(zoom);
   const TRect frame =
       TZWDeUtils::Rect(box.Moved(static_cast<float>(x), static_cast<float>(y)).Normalized());
-  canvas.save();
+  const TPainterState state(canvas);
   if (data.LineColor != clNone) {
     canvas.setPen(ThinPen(data.LineColor, data.LineStyle));
     canvas.setCompositionMode(ToQt(data.LineMode));
@@ -45,7 +36,6 @@ void DrawSelectedBox(QPainter& canvas, TRectF box, double x, double y, double zo
     if (i == 0 && drag.PartIndex == 0) fill = outline = outline == clNone ? fill : outline;
     DrawPoint(canvas, {corner.x, corner.y, corner.x + size, corner.y + size}, fill, outline);
   }
-  canvas.restore();
 }
 
 }  // namespace orv

@@ -5,7 +5,9 @@
 
 #include "base/safe_file.h"
 #include "base/scope_guard.h"
+#include "common/files/host_path.h"
 #include "common/text/text_utils.h"
+#include "drawing/changes/batch.h"
 #include "drawing/pictures/empty_picture.h"
 #include "drawing/pictures/formats/raster_graphic.h"
 #include "drawing/pictures/picture_storage.h"
@@ -16,20 +18,7 @@ namespace {
 
 const QString kPasted = QStringLiteral("Clipboard");
 
-class OwnerUpdate {
- public:
-  explicit OwnerUpdate(TPictureOwner* owner) : FOwner(owner) {
-    if (FOwner) FOwner->BeginUpdate();
-  }
-  OwnerUpdate(const OwnerUpdate&) = delete;
-  OwnerUpdate& operator=(const OwnerUpdate&) = delete;
-  ~OwnerUpdate() {
-    if (FOwner) FOwner->EndUpdate();
-  }
-
- private:
-  TPictureOwner* FOwner;
-};
+using OwnerUpdate = THold<TPictureOwner, &TPictureOwner::BeginUpdate, &TPictureOwner::EndUpdate>;
 
 // Exactly these names, in small letters.
 bool IsLineDrawing(const QString& path) {
@@ -68,7 +57,7 @@ void TZWDePicture::UpdatePictureRatio() {
 
 TZWDePicture::File TZWDePicture::ReadFile(const TGraphicClassCallbackProc& callback) const {
   if (FPicturePath.isEmpty()) return {};
-  const std::filesystem::path path = TzelUtils::ExpandEnvVar(FPicturePath).toStdString();
+  const std::filesystem::path path = HostPath(TzelUtils::ExpandEnvVar(FPicturePath));
   // A path in a document may name a device, whose data never ends.
   if (std::filesystem::exists(path) && !std::filesystem::is_regular_file(path))
     throw EInvalidGraphic(QStringLiteral("%1 is no file").arg(FPicturePath));

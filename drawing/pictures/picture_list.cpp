@@ -44,10 +44,12 @@ void TZWDePictureList::Clear() {
 
 void TZWDePictureList::Assign(const TZWDePictureList& source) {
   if (&source == this) return;
-  BeginUpdate();
-  FItems.clear();
-  for (const auto& item : source.FItems) Add().Assign(*item);
-  EndUpdate();
+  {
+    const THold<TZWDePictureList, &TZWDePictureList::BeginUpdate, &TZWDePictureList::EndUpdate>
+        update(*this);
+    FItems.clear();
+    for (const auto& item : source.FItems) Add().Assign(*item);
+  }
   NotifyAll();
 }
 
@@ -71,6 +73,25 @@ void TZWDePictureList::ItemsChanged(TZWDePictureChangeAction action) {
       // One control's failure is no reason for the others to miss the change.
     }
   });
+}
+
+TPictureListLink::TPictureListLink(std::function<void()> changed) : FChanged(std::move(changed)) {
+  FNotifier.OnChange = [this](TZWDePictureList&, TZWDePictureChangeAction action) {
+    if (action == TZWDePictureChangeAction::zwpcaDestroyed) return SetList(nullptr);
+    FChanged();
+  };
+}
+
+TPictureListLink::~TPictureListLink() {
+  if (FList) FList->UnregisterNotifier(FNotifier);
+}
+
+void TPictureListLink::SetList(TZWDePictureList* value) {
+  if (value == FList) return;
+  if (FList) FList->UnregisterNotifier(FNotifier);
+  FList = value;
+  if (FList) FList->RegisterNotifier(FNotifier);
+  FChanged();
 }
 
 }  // namespace orv

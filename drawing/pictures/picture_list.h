@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "base/observer_list.h"
+#include "drawing/changes/batch.h"
 #include "drawing/pictures/picture.h"
 
 namespace orv {
@@ -73,11 +74,9 @@ class ORVDRAWENGR_EXPORT TZWDePictureList {
   const TPicture* GetPicture(const QString& name) const;
 
   // Within a batch no change is told. Its end tells none either: that is what NotifyAll is for.
-  void BeginUpdate() { ++FUpdateCount; }
-  void EndUpdate() {
-    if (FUpdateCount > 0) --FUpdateCount;
-  }
-  bool InUpdate() const { return FUpdateCount > 0; }
+  void BeginUpdate() { FBatch.Begin(); }
+  void EndUpdate() { FBatch.End(); }
+  bool InUpdate() const { return FBatch.IsOpen(); }
   void NotifyAll() { ItemsChanged(TZWDePictureChangeAction::zwpcaChanged); }
 
   // Notifiers are not owned. One that goes before the list unregisters first.
@@ -90,7 +89,25 @@ class ORVDRAWENGR_EXPORT TZWDePictureList {
 
   std::vector<std::unique_ptr<TZWDePictureListItem>> FItems;
   base::ObserverList<TZWDePictureNotifier> FNotifiers;
-  int FUpdateCount = 0;
+  TNesting FBatch;
+};
+
+// The list from which a control shows pictures, null for none. A list that ends is let go.
+class ORVDRAWENGR_EXPORT TPictureListLink {
+ public:
+  // Runs after each change of the list, and when another one takes its place.
+  explicit TPictureListLink(std::function<void()> changed);
+  TPictureListLink(const TPictureListLink&) = delete;
+  TPictureListLink& operator=(const TPictureListLink&) = delete;
+  ~TPictureListLink();
+
+  TZWDePictureList* List() const { return FList; }
+  void SetList(TZWDePictureList* value);
+
+ private:
+  std::function<void()> FChanged;
+  TZWDePictureList* FList = nullptr;
+  TZWDePictureNotifier FNotifier;
 };
 
 }  // namespace orv

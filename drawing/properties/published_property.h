@@ -131,32 +131,39 @@ struct Accessor<Result (Class::*)(Value)> {
   using Type = std::remove_cvref_t<Value>;
 };
 
-template <auto Getter>
+// The class that a member is called on: its own, unless another is named.
+template <typename Member, typename Named>
+using OwnerOf = std::conditional_t<std::is_void_v<Named>, typename Accessor<Member>::Owner, Named>;
+
+template <auto Getter, typename Named>
 QVariant Read(const TPublisher& object) {
-  using Owner = typename Accessor<decltype(Getter)>::Owner;
+  using Owner = OwnerOf<decltype(Getter), Named>;
   return ToVariant<typename Accessor<decltype(Getter)>::Type>(
       (const_cast<Owner&>(static_cast<const Owner&>(object)).*Getter)());
 }
 
-template <auto Setter>
+template <auto Setter, typename Named>
 void Write(TPublisher& object, const QVariant& value) {
-  using Owner = typename Accessor<decltype(Setter)>::Owner;
+  using Owner = OwnerOf<decltype(Setter), Named>;
   (static_cast<Owner&>(object).*
    Setter)(FromVariant<typename Accessor<decltype(Setter)>::Type>(value));
 }
 
 }  // namespace published
 
-// One line of a class's table, from its getter and, unless it can only be read, its setter.
-template <auto Getter, auto Setter = nullptr>
+// One line of a class's table, from its getter and, unless it can only be read, its setter. What it
+// has from a base that publishes nothing names the class as Owner.
+template <auto Getter, auto Setter = nullptr, typename Owner = void>
 constexpr TPublishedProperty Publish(const char* name, const char* typeName,
                                      const char* category = "",
                                      std::span<const char* const> members = {}) {
   using Type = typename published::Accessor<decltype(Getter)>::Type;
-  TPublishedProperty property{
-      name,   typeName, category, published::KindOf<Type>(), members, &published::Read<Getter>,
-      nullptr};
-  if constexpr (!std::is_null_pointer_v<decltype(Setter)>) property.Set = &published::Write<Setter>;
+  TPublishedProperty property{name,     typeName,
+                              category, published::KindOf<Type>(),
+                              members,  &published::Read<Getter, Owner>,
+                              nullptr};
+  if constexpr (!std::is_null_pointer_v<decltype(Setter)>)
+    property.Set = &published::Write<Setter, Owner>;
   return property;
 }
 

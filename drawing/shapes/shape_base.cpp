@@ -2,8 +2,8 @@
 
 #include "drawing/containers/layer.h"
 #include "drawing/shapes/hint_line.h"
+#include "drawing/shapes/registry/shape_id.h"
 #include "drawing/shapes/shape_guards.h"
-#include "drawing/shapes/shape_id.h"
 
 namespace orv {
 

@@ -9,9 +9,9 @@
 #pragma once
 
 #include "common/hint_info.h"
-#include "drawing/output/device_caps.h"
+#include "drawing/painting/device_caps.h"
 #include "drawing/painting/selection_data.h"
-#include "drawing/shapes/shape_class.h"
+#include "drawing/shapes/registry/shape_class.h"
 #include "drawing/shapes/shape_look.h"
 
 namespace orv {

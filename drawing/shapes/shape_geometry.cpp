@@ -42,12 +42,8 @@ float ToMM(float units) {
 
 TRectF TShapeGeometry::GetBounds() const {
   if (GetPointCount() == 0) return {};
-  const TPointF first = GetPoint(0)->GetValue();
-  TRectF box(first.x, first.y, first.x, first.y);
-  for (int i = 1; i < GetPointCount(); ++i) {
-    const TPointF p = GetPoint(i)->GetValue();
-    box = box.United({p.x, p.y, p.x, p.y});
-  }
+  TRectF box = TRectF::At(GetPoint(0)->GetValue());
+  for (int i = 1; i < GetPointCount(); ++i) box = box.United(GetPoint(i)->GetValue());
   return box;
 }
 
@@ -63,10 +59,7 @@ TRectF TShapeGeometry::CalculateExtent() const {
     extent = extent.United(GetRotatedBounds())
                  .United(TZWDeUtils::RotateRect2(bounds, BoundsAngle(), bounds.Center()));
   }
-  for (int i = 0; i < GetControlCount(); ++i) {
-    const TPointF p = GetControl(i)->GetValue();
-    extent = extent.United({p.x, p.y, p.x, p.y});
-  }
+  for (int i = 0; i < GetControlCount(); ++i) extent = extent.United(GetControl(i)->GetValue());
   return extent.Grown(OutlineMargin() + 1);
 }
 

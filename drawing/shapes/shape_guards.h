@@ -1,38 +1,19 @@
 // Hold a batch, a lock or an action open for as long as they live.
 #pragma once
 
-#include <exception>
-
+#include "drawing/changes/batch.h"
 #include "drawing/shapes/shape_base.h"
 
 namespace orv {
 
-template <auto Begin, auto End, typename Held = TZWDeShapeBase>
-class [[nodiscard]] TShapeHold {
- public:
-  explicit TShapeHold(Held& held) : FHeld(held) { (FHeld.*Begin)(); }
-  TShapeHold(const TShapeHold&) = delete;
-  TShapeHold& operator=(const TShapeHold&) = delete;
-  // The end of a batch runs all that reacts to the changes. When that fails, the caller hears of
-  // it, unless another failure ended the scope.
-  ~TShapeHold() noexcept(false) {
-    try {
-      (FHeld.*End)();
-    } catch (...) {
-      if (std::uncaught_exceptions() == FFailures) throw;
-    }
-  }
-
- private:
-  Held& FHeld;
-  int FFailures = std::uncaught_exceptions();
-};
-
-using TShapeUpdate = TShapeHold<&TZWDeShapeBase::BeginUpdate, &TZWDeShapeBase::EndUpdate>;
-using TPointUpdate = TShapeHold<&TZWDeShapeBase::BeginPointUpdate, &TZWDeShapeBase::EndPointUpdate>;
+using TShapeUpdate =
+    THold<TZWDeShapeBase, &TZWDeShapeBase::BeginUpdate, &TZWDeShapeBase::EndUpdate>;
+using TPointUpdate =
+    THold<TZWDeShapeBase, &TZWDeShapeBase::BeginPointUpdate, &TZWDeShapeBase::EndPointUpdate>;
 using TControlUpdate =
-    TShapeHold<&TZWDeShapeBase::BeginControlUpdate, &TZWDeShapeBase::EndControlUpdate>;
-using TNotifyLock = TShapeHold<&TZWDeShapeBase::BeginNotifyLock, &TZWDeShapeBase::EndNotifyLock>;
+    THold<TZWDeShapeBase, &TZWDeShapeBase::BeginControlUpdate, &TZWDeShapeBase::EndControlUpdate>;
+using TNotifyLock =
+    THold<TZWDeShapeBase, &TZWDeShapeBase::BeginNotifyLock, &TZWDeShapeBase::EndNotifyLock>;
 
 class [[nodiscard]] TShapeAction {
  public:

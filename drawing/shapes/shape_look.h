@@ -6,6 +6,7 @@
 #include "drawing/shapes/shape_geometry.h"
 #include "drawing/styles/shape_brush.h"
 #include "drawing/styles/shape_font.h"
+#include "drawing/styles/shape_gradient.h"
 #include "drawing/styles/shape_pen.h"
 
 namespace orv {
@@ -15,14 +16,13 @@ enum class TZWDeShapePictureStyle { zwdspCenter, zwdspDefault, zwdspTiled, zwdsp
 inline constexpr const char* kPictureStyleNames[] = {"zwdspCenter", "zwdspDefault", "zwdspTiled",
                                                      "zwdspStretch"};
 
-class ORVDRAWENGR_EXPORT TShapeLook : public TShapeGeometry, public TGradientOwner {
+class ORVDRAWENGR_EXPORT TShapeLook : public TShapeGeometry, public TColorOwner {
  public:
   void SetShapeStyle(TZWDeShapeStyles value);
 
   // The one colour of the shape, its brush and the begin of its gradient. Nobody is told.
   TColor GetColor() const override { return FColor; }
   void SetColor(TColor value) override { FColor = value; }
-  void StoreColor(TColor value) override { FColor = value; }
 
   TZWDeShapePen& Pen() { return FPen; }
   const TZWDeShapePen& Pen() const { return FPen; }

@@ -83,14 +83,13 @@ void TShapeNode::SetLocked(bool value) {
 }
 
 void TShapeNode::BeginUpdate() {
-  if (FUpdateCount == 0) FActionList.Clear();
-  ++FUpdateCount;
+  if (FBatch.Begin()) FActionList.Clear();
   DoBeginUpdate();
 }
 
 void TShapeNode::EndUpdate() {
   DoEndUpdate();
-  if (FUpdateCount > 0 && --FUpdateCount == 0 && FChangeCount > 0) Report(false);
+  if (FBatch.End() && FChangeCount > 0) Report(false);
 }
 
 void TShapeNode::ResetChanges() {

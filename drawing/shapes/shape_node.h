@@ -3,8 +3,9 @@
 // that make up TZWDeShapeBase, each of which is never used alone.
 #pragma once
 
+#include "drawing/changes/batch.h"
+#include "drawing/changes/shape_notifier.h"
 #include "drawing/geometry/rects.h"
-#include "drawing/observers/shape_notifier.h"
 #include "drawing/properties/published_property.h"
 #include "drawing/shapes/shape_action.h"
 #include "drawing/shapes/shape_style.h"
@@ -45,8 +46,8 @@ class ORVDRAWENGR_EXPORT TShapeNode : public TWatchedShape, public TPublisher {
   // Within a batch, changes are only counted: the owner hears of them once, at the outermost end.
   void BeginUpdate();
   void EndUpdate();
-  bool InUpdate() const { return FUpdateCount > 0; }
-  int UpdateCount() const { return FUpdateCount; }
+  bool InUpdate() const { return FBatch.IsOpen(); }
+  int UpdateCount() const { return FBatch.Depth(); }
   bool NeedsUpdate() const { return FChangeCount > 0; }
   void ResetChanges();
   // To be called before and after every change. That of a hidden shape reaches its owner only when
@@ -56,9 +57,9 @@ class ORVDRAWENGR_EXPORT TShapeNode : public TWatchedShape, public TPublisher {
   void Refresh(bool force) { Changed(force); }
 
   // While it is locked, the shape does not pass its actions on.
-  void BeginNotifyLock() { ++FNotifyLock; }
-  void EndNotifyLock() { FNotifyLock -= FNotifyLock > 0; }
-  bool GetNotifyLocked() const { return FNotifyLock > 0; }
+  void BeginNotifyLock() { FNotifyLock.Begin(); }
+  void EndNotifyLock() { FNotifyLock.End(); }
+  bool GetNotifyLocked() const { return FNotifyLock.IsOpen(); }
 
   // Actions climb from the shape that they are about. NotifyUndo comes before the change.
   virtual void StartAction(TZWDeShapeBase& shape, TZWDeAction action, const QString& propName);
@@ -113,7 +114,7 @@ class ORVDRAWENGR_EXPORT TShapeNode : public TWatchedShape, public TPublisher {
   void Deliver();
   void RefreshExtent();
   void TellArea();
-  bool PassesActions() const { return FOwner && FNotifyLock == 0; }
+  bool PassesActions() const { return FOwner && !GetNotifyLocked(); }
 
   TZWDeShapeBase& FSelf;
   TZWDeContainer* FOwner = nullptr;
@@ -121,9 +122,9 @@ class ORVDRAWENGR_EXPORT TShapeNode : public TWatchedShape, public TPublisher {
   TRectF FExtent;
   TZWDeActionList FActionList;
   TZWDeShapeStyles FShapeStyle{TZWDeShapeStyle::zwssCanHottrack, TZWDeShapeStyle::zwssUsesPen};
-  int FUpdateCount = 0;
+  TNesting FBatch;
   int FChangeCount = 0;
-  int FNotifyLock = 0;
+  TNesting FNotifyLock;
   mutable int FLastIndex = 0;  // where the owner found it last
   bool FDestroying = false;
   bool FVisible = true;

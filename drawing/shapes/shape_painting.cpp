@@ -1,7 +1,8 @@
 // What every shape can paint of itself: turned canvases and pictures.
 #include "drawing/geometry/convert.h"
-#include "drawing/painting/shrink.h"
+#include "drawing/painting/painter_state.h"
 #include "drawing/pictures/bitmap_rotation.h"
+#include "drawing/pictures/bitmap_shrinking.h"
 #include "drawing/shapes/shape_base.h"
 #include "drawing/shapes/shape_surface.h"
 
@@ -87,8 +88,7 @@ void TZWDeShapeBase::DrawPicture(QPainter& canvas, const TRect& r, double zoom,
   if (PictureStyle() == zwdspStretch && holder.KeepRatio() && holder.WHRatio() > 0 && !fixed)
     target = WithRatio(target, holder.WHRatio());
 
-  canvas.save();
-  const base::ScopeGuard done([&] { canvas.restore(); });
+  const TPainterState state(canvas);
   try {
     // On the screen the canvas is turned already.
     const bool isTurned = device && device->IsGDIPrinting && angle != 0 && !graphic.IsDrawing();

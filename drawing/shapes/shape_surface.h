@@ -2,8 +2,8 @@
 #pragma once
 
 #include "drawing/geometry/rects.h"
+#include "drawing/shapes/registry/shape_class.h"
 #include "drawing/shapes/shape_action.h"
-#include "drawing/shapes/shape_class.h"
 
 namespace orv {
 

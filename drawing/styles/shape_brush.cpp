@@ -13,7 +13,7 @@ QBrush ToQBrush(TColor color, TBrushStyle style) {
 
 void TZWDeShapeBrush::StoreColor(TColor value) {
   FValues.Color = value;
-  if (FOwner) FOwner->StoreColor(value);
+  if (FOwner) FOwner->SetColor(value);
 }
 
 void TZWDeShapeBrush::SetColor(TColor value) {

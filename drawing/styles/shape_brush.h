@@ -4,7 +4,7 @@
 #include <QBrush>
 #include <pugixml.hpp>
 
-#include "drawing/fills/shape_gradient.h"
+#include "drawing/styles/color_owner.h"
 #include "drawing/styles/style_object.h"
 
 namespace orv {
@@ -33,7 +33,7 @@ struct TZWDeBrushRec {
 class ORVDRAWENGR_EXPORT TZWDeShapeBrush : public TStyleObject {
  public:
   // With an owner the brush has the owner's colour, for reading and writing, as its gradient does.
-  explicit TZWDeShapeBrush(TGradientOwner* owner = nullptr) : FOwner(owner) {}
+  explicit TZWDeShapeBrush(TColorOwner* owner = nullptr) : FOwner(owner) {}
 
   TZWDeBrushRec Values() const { return {GetColor(), FValues.Style}; }
   TColor GetColor() const { return FOwner ? FOwner->GetColor() : FValues.Color; }
@@ -54,7 +54,7 @@ class ORVDRAWENGR_EXPORT TZWDeShapeBrush : public TStyleObject {
  private:
   void StoreColor(TColor value);
 
-  TGradientOwner* FOwner;
+  TColorOwner* FOwner;
   TZWDeBrushRec FValues;
 };
 

@@ -4,7 +4,7 @@
 
 #include "common/debug_messages.h"
 #include "common/font_manager.h"
-#include "drawing/glyphs/font_face.h"
+#include "drawing/fonts/font_face.h"
 #include "drawing/xml/xml_values.h"
 
 namespace orv {

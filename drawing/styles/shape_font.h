@@ -4,7 +4,7 @@
 #include <QFont>
 #include <pugixml.hpp>
 
-#include "drawing/glyphs/font_style.h"
+#include "drawing/fonts/font_style.h"
 #include "drawing/styles/style_object.h"
 
 namespace orv {

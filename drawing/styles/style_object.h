@@ -1,4 +1,5 @@
-// What the pen, the brush and the font of a shape have in common: they tell of their changes.
+// What the pen, the brush, the gradient and the font of a shape have in common: they tell of their
+// changes.
 #pragma once
 
 #include <functional>

@@ -1,10 +1,8 @@
 #include "drawing/surface/page_background.h"
 
-#include <QPainter>
-
-#include "base/scope_guard.h"
-#include "drawing/frame/borders/pixel_lines.h"
 #include "drawing/geometry/rounding.h"
+#include "drawing/painting/painter_state.h"
+#include "drawing/painting/pixel_lines.h"
 
 namespace orv {
 namespace {
@@ -66,8 +64,7 @@ void TPageBackground::DrawGrid(QPainter& painter, const TRect& area) const {
 
 void TPageBackground::DrawDots(QPainter& painter, const TRect& area, double stepX,
                                double stepY) const {
-  painter.save();
-  const base::ScopeGuard restore([&] { painter.restore(); });
+  const TPainterState state(painter);
   // They show on every colour.
   painter.setCompositionMode(QPainter::RasterOp_SourceXorDestination);
   ForEachStep(stepY, Bounds.Height(), area.Top, area.Bottom, [&](int, int y) {

@@ -3,8 +3,8 @@
 #pragma once
 
 #include "drawing/geometry/rects.h"
-#include "drawing/surface/grid_properties.h"
-#include "drawing/surface/layer_properties.h"
+#include "drawing/surface/settings/grid_properties.h"
+#include "drawing/surface/settings/layer_properties.h"
 
 namespace orv {
 

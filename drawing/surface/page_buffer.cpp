@@ -25,7 +25,7 @@ void TPageBuffer::Show(const TRect& part, double pixelRatio) {
     QPainter painter(&image);
     painter.drawImage((before.TopLeft() - part.TopLeft()).ToQt(), FImage);
     for (const QRect& r : QRegion(part.ToQt()).subtracted(common.ToQt()))
-      AddStale({r.left(), r.top(), r.left() + r.width(), r.top() + r.height()});
+      AddStale(TRect::FromQt(r));
   }
   FImage = std::move(image);
 }

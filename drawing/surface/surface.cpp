@@ -1,6 +1,6 @@
 #include "drawing/surface/surface.h"
 
-#include "drawing/surface/scroll_bar.h"
+#include "drawing/surface/surface_scroll_bar.h"
 
 namespace orv {
 
@@ -28,7 +28,7 @@ TZWDeSurface::~TZWDeSurface() {
 }
 
 void TZWDeSurface::EndUpdate() {
-  if (FUpdateCount > 0 && --FUpdateCount == 0 && FChangeCount > 0) ShowChanges();
+  if (FBatch.End() && FChangeCount > 0) ShowChanges();
 }
 
 void TZWDeSurface::Changed(bool force) {
@@ -100,14 +100,15 @@ void TZWDeSurface::LayerPropsChanged() {
 }
 
 const TPropertyTable& TZWDeSurface::Published() const {
-  using Surface = TZWDeSurface;
+  using T = TZWDeSurface;
   static constexpr TPublishedProperty kProperties[] = {
-      Publish<&Surface::Frame>("Frame", "TZWDeFrameProperties"),
-      Publish<&Surface::Grid>("Grid", "TZWDeGridProperties"),
-      Publish<&Surface::Layer>("Layer", "TZWDeLayerProperties"),
-      Publish<&Surface::ShowScrollbars, &Surface::SetShowScrollbars>("ShowScrollbars", "Boolean",
-                                                                     "", kBooleanNames),
-      Publish<&Surface::Zoom, &Surface::SetZoom>("Zoom", "Word")};
+      Publish<&T::Frame>("Frame", "TZWDeFrameProperties"),
+      Publish<&T::Grid>("Grid", "TZWDeGridProperties"),
+      Publish<&T::Layer>("Layer", "TZWDeLayerProperties"),
+      Publish<&T::ShowScrollbars, &T::SetShowScrollbars>("ShowScrollbars", "Boolean", "",
+                                                         kBooleanNames),
+      Publish<&T::Zoom, &T::SetZoom>("Zoom", "Word"),
+  };
   static const TPropertyTable kTable{"TZWDeSurface", kProperties,
                                      &TZWDeCustomScrollControl::Published()};
   return kTable;

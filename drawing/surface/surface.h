@@ -11,17 +11,16 @@
 
 #include <span>
 
+#include "drawing/changes/surface_client.h"
 #include "drawing/containers/group.h"
 #include "drawing/containers/package.h"
-#include "drawing/frame/scrolling/scroll_control.h"
-#include "drawing/observers/surface_client.h"
-#include "drawing/shapes/shape_guards.h"
+#include "drawing/controls/scrolling/scroll_control.h"
 #include "drawing/shapes/shape_surface.h"
-#include "drawing/surface/frame_properties.h"
-#include "drawing/surface/grid_properties.h"
 #include "drawing/surface/layer_list.h"
-#include "drawing/surface/layer_properties.h"
 #include "drawing/surface/page_buffer.h"
+#include "drawing/surface/settings/frame_properties.h"
+#include "drawing/surface/settings/grid_properties.h"
+#include "drawing/surface/settings/layer_properties.h"
 #include "drawing/surface/shape_index.h"
 
 namespace orv {
@@ -70,10 +69,10 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
   virtual TZWDeLayer* DoNewLayer();
 
   // A batch is drawn at its end. The control has batches of its own, which hold back all drawing.
-  void BeginUpdate() { ++FUpdateCount; }
+  void BeginUpdate() { FBatch.Begin(); }
   void EndUpdate();
-  bool InUpdate() const { return FUpdateCount > 0; }
-  int UpdateCount() const { return FUpdateCount; }
+  bool InUpdate() const { return FBatch.IsOpen(); }
+  int UpdateCount() const { return FBatch.Depth(); }
   bool NeedsUpdate() const { return FChangeCount > 0; }
   // Something that shapes did not tell looks different: what lies around and over the page, and
   // with `force` the page too.
@@ -276,7 +275,7 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
   int FZoom = 100;
   int FHorizontalPos = 0;
   int FVerticalPos = 0;
-  int FUpdateCount = 0;
+  TNesting FBatch;
   int FChangeCount = 0;
   bool FShowScrollbars = true;
   bool FDestroying = false;
@@ -292,7 +291,6 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
 };
 
 // Holds a batch open for as long as it lives.
-using TSurfaceUpdate =
-    TShapeHold<&TZWDeSurface::BeginUpdate, &TZWDeSurface::EndUpdate, TZWDeSurface>;
+using TSurfaceUpdate = THold<TZWDeSurface, &TZWDeSurface::BeginUpdate, &TZWDeSurface::EndUpdate>;
 
 }  // namespace orv

@@ -13,7 +13,7 @@ TZWDeHitTest TZWDeSurface::HitTest(TPointF p) const {
   TPointF onPage = p - bounds.Page.TopLeft();
   onPage.Zoom(1 / GetZoom());
   // Lines can be hit beside what they show.
-  const TRectF around = TRectF(onPage.x, onPage.y, onPage.x, onPage.y).Grown(2);
+  const TRectF around = TRectF::At(onPage).Grown(2);
   for (int i = 0; i < GetLayerCount(); ++i) {
     const TZWDeLayer& layer = *GetLayer(i);
     if (!layer.Visible() || layer.InDestroy()) continue;

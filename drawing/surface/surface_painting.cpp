@@ -3,9 +3,9 @@
 #include <QPainter>
 
 #include "base/scope_guard.h"
-#include "drawing/frame/borders/pixel_lines.h"
 #include "drawing/geometry/convert.h"
-#include "drawing/geometry/painting.h"
+#include "drawing/painting/outlines.h"
+#include "drawing/painting/pixel_lines.h"
 #include "drawing/surface/page_background.h"
 #include "drawing/surface/surface.h"
 
@@ -15,8 +15,9 @@ namespace {
 // How far shapes may paint beyond their extent, in pixels.
 constexpr int kReach = 2;
 
-TRect FromQt(const QRect& r) {
-  return {r.left(), r.top(), r.left() + r.width(), r.top() + r.height()};
+// The size of a picture that has as many pixels as that part of the screen.
+QSize PixelsOf(const TRect& r, double ratio) {
+  return (r.ToQt().size().toSizeF() * ratio).toSize();
 }
 
 }  // namespace
@@ -67,7 +68,7 @@ void TZWDeSurface::UpdateClientBuffer(const std::vector<TRect>& drawn) {
   for (const TRect& area : drawn) stale += TRect(area.Moved(page.Left, page.Top).Grown(1)).ToQt();
   if (stale.isEmpty()) return;
   Compose(stale);
-  for (const QRect& part : stale) Invalidate(FromQt(part));
+  for (const QRect& part : stale) Invalidate(TRect::FromQt(part));
 }
 
 std::vector<TRect> TZWDeSurface::UpdateLayerBuffer() {
@@ -133,8 +134,7 @@ void TZWDeSurface::Compose(const QRegion& clientPart) {
   const TRect page = PageOnScreen();
   const QRect shown = TRect(FLayerBuffer.Part().Moved(page.Left, page.Top)).ToQt();
   if (!FitsWindow()) {
-    FClientBuffer = QImage((client.ToQt().size().toSizeF() * devicePixelRatioF()).toSize(),
-                           QImage::Format_RGB32);
+    FClientBuffer = QImage(PixelsOf(client, devicePixelRatioF()), QImage::Format_RGB32);
     FClientBuffer.setDevicePixelRatio(devicePixelRatioF());
   }
   if (FClientBuffer.isNull()) return;
@@ -144,7 +144,7 @@ void TZWDeSurface::Compose(const QRegion& clientPart) {
   QPainter painter(&FClientBuffer);
   painter.setClipRegion(clientPart);
   for (const QRect& r : QRegion(client.ToQt()).subtracted(shown))
-    FillRect(painter, FromQt(r), SurfaceColor());
+    FillRect(painter, TRect::FromQt(r), SurfaceColor());
   painter.drawImage(shown.topLeft(), FLayerBuffer.Image());
   if (!shown.isEmpty()) DrawLayerFrame(painter);
   FHasMarks = DrawSelection(painter);
@@ -168,10 +168,9 @@ void TZWDeSurface::DrawLayerFrame(QPainter& painter) const {
 }
 
 bool TZWDeSurface::FitsWindow() const {
-  const TRect client = GetClientRect();
   const double ratio = devicePixelRatioF();
   return FClientBuffer.devicePixelRatio() == ratio &&
-         FClientBuffer.size() == (client.ToQt().size().toSizeF() * ratio).toSize();
+         FClientBuffer.size() == PixelsOf(GetClientRect(), ratio);
 }
 
 void TZWDeSurface::Paint(QPainter& painter) {

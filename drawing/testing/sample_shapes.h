@@ -5,6 +5,7 @@
 #include "drawing/containers/container.h"
 #include "drawing/geometry/convert.h"
 #include "drawing/geometry/polygons.h"
+#include "drawing/painting/painter_state.h"
 #include "drawing/shapes/look_properties.h"
 #include "drawing/shapes/shape.h"
 
@@ -21,7 +22,7 @@ class TSampleBox : public TZWDeShape {
 
   void Paint(QPainter& canvas, double x, double y, double zoom, int rotation,
              const TzelDeviceCapsInfo* device) override {
-    canvas.save();
+    const TPainterState state(canvas);
     SetRotationMatrix(canvas, Rotation() + rotation, x, y, zoom);
     TRectF box = GetBounds();
     box.Zoom(zoom);
@@ -30,7 +31,6 @@ class TSampleBox : public TZWDeShape {
     canvas.setPen(HasPen() ? Pen().ToQPen(zoom) : QPen(Qt::NoPen));
     canvas.setBrush(HasBrush() ? Brush().ToQBrush() : QBrush());
     DrawOutline(canvas, r.ToQt());
-    canvas.restore();
   }
 
   const TPropertyTable& Published() const override {

@@ -23,7 +23,9 @@ std::optional<std::string_view> ValueOf(pugi::xml_node node, const char* name) {
 }  // namespace
 
 bool Parse(pugi::xml_document& document, QByteArrayView text) {
-  return document.load_buffer(text.data(), text.size(), kParseOptions, pugi::encoding_utf8);
+  constexpr unsigned kOptions =
+      (pugi::parse_default & ~pugi::parse_eol) | pugi::parse_ws_pcdata_single;
+  return document.load_buffer(text.data(), text.size(), kOptions, pugi::encoding_utf8);
 }
 
 QByteArray ToText(pugi::xml_node node) {

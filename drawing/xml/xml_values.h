@@ -14,11 +14,7 @@
 
 namespace orv::xml {
 
-// Keeps line ends and blank texts as they were written.
-inline constexpr unsigned kParseOptions =
-    (pugi::parse_default & ~pugi::parse_eol) | pugi::parse_ws_pcdata_single;
-
-// False when the text is no XML.
+// Keeps line ends and blank texts as they were written. False when the text is no XML.
 ORVDRAWENGR_EXPORT bool Parse(pugi::xml_document& document, QByteArrayView text);
 // The node with all that it holds, in UTF-8 and without any layout.
 ORVDRAWENGR_EXPORT QByteArray ToText(pugi::xml_node node);

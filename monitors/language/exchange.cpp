@@ -54,7 +54,7 @@ PortExchange::~PortExchange() {
 bool OpenExchangeDocument(Port& port) {
   if (!port.Move(PortExchangeState::Idle, PortExchangeState::Exchange))
     return Fail(platform::ERROR_OPEN_FAILED);
-  const bool isPrinter = static_cast<bool>(PrinterHandleGuard(port.PrinterName.c_str()));
+  const bool isPrinter = static_cast<bool>(platform::PrinterHandleGuard(port.PrinterName.c_str()));
   if (!isPrinter ||
       !port.System->StartDocPort(port.PrinterName.c_str(), 0, 1, &kSettingsDocument)) {
     if (isPrinter) port.System->ReopenPort();

@@ -1,10 +1,9 @@
 #include "monitors/language/printer_protocol.h"
 
-#include <utility>
 #include <vector>
 
 #include "driver/modeldb/devmode/private_part.h"
-#include "platform/spooler.h"
+#include "platform/printer_handle.h"
 
 namespace vlm {
 namespace {
@@ -28,7 +27,7 @@ std::optional<PrinterProtocol> ReadDevModeProtocolCode(const DEVMODEW& devMode, 
   const size_t end = size_t{devMode.dmSize} + devMode.dmDriverExtra;
   if (devMode.dmDriverExtra < kLeastPrivateSize || end > size) return std::nullopt;
   const thermdrv::PrivatePart<const DEVMODEW> own(devMode);
-  if (own.CreatorTag() != "VESKLbl64") return std::nullopt;
+  if (own.CreatorTag() != thermdrv::kCreatorTag) return std::nullopt;
 
   const auto* const bytes = reinterpret_cast<const char*>(&devMode);
   constexpr std::string_view kOlderSignature = "Vesk";
@@ -43,24 +42,8 @@ std::optional<PrinterProtocol> ReadDevModeProtocolCode(const DEVMODEW& devMode, 
 
 }  // namespace
 
-PrinterHandleGuard::PrinterHandleGuard(const char16_t* printerName) {
-  if (!platform::OpenPrinterW(printerName, &FHandle)) FHandle = nullptr;
-}
-
-PrinterHandleGuard::PrinterHandleGuard(PrinterHandleGuard&& other) noexcept
-    : FHandle(std::exchange(other.FHandle, nullptr)) {}
-
-PrinterHandleGuard& PrinterHandleGuard::operator=(PrinterHandleGuard&& other) noexcept {
-  std::swap(FHandle, other.FHandle);
-  return *this;
-}
-
-PrinterHandleGuard::~PrinterHandleGuard() {
-  if (FHandle) platform::ClosePrinter(FHandle);
-}
-
 std::optional<PrinterProtocol> QueryPrinterProtocol(const char16_t* printerName) {
-  const PrinterHandleGuard printer(printerName);
+  const platform::PrinterHandleGuard printer(printerName);
   if (!printer) {
     platform::SetLastError(platform::ERROR_BUSY);
     return std::nullopt;

@@ -5,24 +5,8 @@
 #include <optional>
 
 #include "monitors/language/protocol_codes.h"
-#include "platform/types.h"
 
 namespace vlm {
-
-class PrinterHandleGuard {
- public:
-  PrinterHandleGuard() = default;
-  explicit PrinterHandleGuard(const char16_t* printerName);
-  PrinterHandleGuard(PrinterHandleGuard&& other) noexcept;
-  PrinterHandleGuard& operator=(PrinterHandleGuard&& other) noexcept;
-  ~PrinterHandleGuard();
-
-  explicit operator bool() const { return FHandle != nullptr; }
-  platform::Handle Get() const { return FHandle; }
-
- private:
-  platform::Handle FHandle = nullptr;
-};
 
 struct PrinterProtocol {
   TwoWayProtocolCode Code = 0;

@@ -70,7 +70,7 @@ bool AnswerPassThrough(const PassThroughRequest& request, std::u16string_view re
     try {
       bytes = base::ReadWholeFile(platform::NativePath(rest));
     } catch (const std::system_error& failure) {
-      return Fail(platform::ErrorFromErrno(failure.code().value()));
+      return Fail(platform::ErrorOf(failure));
     }
   }
   return PassThrough(handler, port, request.PortState, bytes, request.Mode, output, returned);

@@ -42,11 +42,9 @@ bool ClosePort(Handle port) {
 }
 
 void LogInUse(const PortEntry& entry) {
-  const PortLog log(entry.Name, entry.Settings.Logging);
-  log.LogText(entry.Settings.IsTcp() ? "StartDocPort: Socket already in use!"
-                                     : "StartDocPort: Port already in use!",
-              PortLog::WithTime);
-  log.LogText(" Aborted!", PortLog::WithEnd);
+  PortLog(entry.Name, entry.Settings.Logging)
+      .LogAborted(entry.Settings.IsTcp() ? "StartDocPort: Socket already in use!"
+                                         : "StartDocPort: Port already in use!");
 }
 
 bool StartDocPort(Handle port, const char16_t* printerName, uint32_t jobId, uint32_t,

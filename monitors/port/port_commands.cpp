@@ -5,6 +5,7 @@
 #include <optional>
 #include <vector>
 
+#include "base/fixed_text.h"
 #include "base/text.h"
 #include "monitors/port/port_registry.h"
 #include "platform/devices.h"
@@ -84,7 +85,7 @@ uint32_t PortData(XcvEntry& entry, const CommandArguments& arguments) {
   constexpr size_t kLongestName = 245;  // more could not be read back
   const auto record = InputAs<PortConfigRecord>(arguments.Input);
   if (!record) return ERROR_INVALID_PARAMETER;
-  const std::u16string name = FieldText(record->PortName);
+  const std::u16string name(base::TextOf(record->PortName));
   if (!record->NewPort) {
     const PortEntryPtr known = entry.Context.FindPortEntry(name);
     if (!known) return ERROR_UNKNOWN_PORT;
@@ -149,11 +150,12 @@ uint32_t PortExists(XcvEntry&, const CommandArguments& arguments) {
 uint32_t PortIsValid(XcvEntry&, const CommandArguments& arguments) {
   const auto record = InputAs<PortConfigRecord>(arguments.Input);
   if (!record) return ERROR_INVALID_PARAMETER;
-  if (record->NewPort && PortNameExists(FieldText(record->PortName))) return ERROR_ALREADY_EXISTS;
+  if (record->NewPort && PortNameExists(base::TextOf(record->PortName)))
+    return ERROR_ALREADY_EXISTS;
   if (record->PortNumber <= 0 || record->PortNumber > UINT16_MAX)
     return ERROR_INVALID_PORT_ATTRIBUTES;
   constexpr std::chrono::seconds kWait(20), kLinger(30);
-  const auto connection = TcpConnection::Connect(base::EncodeBytes(FieldText(record->Address)),
+  const auto connection = TcpConnection::Connect(base::EncodeBytes(base::TextOf(record->Address)),
                                                  static_cast<uint16_t>(record->PortNumber), kWait);
   if (!connection) return GetLastError();
   connection->SetLinger(kLinger);
@@ -177,8 +179,7 @@ uint32_t GetDefaultPortConfig(XcvEntry& entry, const CommandArguments& arguments
   const PortEntryPtr port = entry.Context.FindPortEntry(InputText(arguments.Input));
   if (!port) return ERROR_INVALID_NAME;
   std::memcpy(&record, arguments.Output.data(), sizeof record);
-  std::fill(std::begin(record.PortName), std::end(record.PortName), u'\0');
-  port->Name.copy(record.PortName, kPortNameSize - 1);
+  base::SetText(record.PortName, port->Name);
   const std::lock_guard guard(port->Lock);
   FillRecord(port->Settings, record);
   std::memcpy(arguments.Output.data(), &record, sizeof record);

@@ -4,8 +4,6 @@
 #include <ctime>
 #include <thread>
 
-#include "platform/spooler.h"
-
 namespace portmon {
 namespace {
 
@@ -33,22 +31,23 @@ PortLog::Bytes BytesOf(const void* data, uint32_t size) {
 }  // namespace
 
 PortJob::PortJob(const std::u16string& portName, const PortSettings& settings,
-                 platform::Handle printer, uint32_t jobId)
-    : FSettings(settings), FLog(portName, settings.Logging), FPrinter(printer), FJobId(jobId) {}
+                 platform::PrinterHandleGuard printer, uint32_t jobId)
+    : FSettings(settings),
+      FLog(portName, settings.Logging),
+      FPrinter(std::move(printer)),
+      FJobId(jobId) {}
 
 std::unique_ptr<PortJob> PortJob::Start(const std::u16string& portName,
                                         const PortSettings& settings, const char16_t* printerName,
                                         uint32_t jobId, const platform::DOC_INFO_1* document) {
-  platform::Handle printer = nullptr;
-  if (!platform::OpenPrinterW(printerName, &printer)) {
+  platform::PrinterHandleGuard printer(printerName);
+  if (!printer) {
     const uint32_t error = platform::GetLastError();
-    const PortLog log(portName, settings.Logging);
-    log.LogText("StartDocPort: OpenPrinter failed!", Flags::WithTime);
-    log.LogText(" Aborted!", Flags::WithEnd);
+    PortLog(portName, settings.Logging).LogAborted("StartDocPort: OpenPrinter failed!");
     platform::SetLastError(error);
     return nullptr;
   }
-  std::unique_ptr<PortJob> job(new PortJob(portName, settings, printer, jobId));
+  std::unique_ptr<PortJob> job(new PortJob(portName, settings, std::move(printer), jobId));
   char timeout[32];
   std::snprintf(timeout, sizeof timeout, "----TO(%03d)----", settings.CloseSocketTimeout);
   job->LogBoundary("Started", timeout);
@@ -61,11 +60,6 @@ std::unique_ptr<PortJob> PortJob::Start(const std::u16string& portName,
   job.reset();
   platform::SetLastError(error);
   return nullptr;
-}
-
-PortJob::~PortJob() {
-  FChannel.reset();  // asks the printer's handle
-  platform::ClosePrinter(FPrinter);
 }
 
 void PortJob::LogBoundary(const char* what, const char* tail) const {
@@ -81,8 +75,7 @@ void PortJob::LogBoundary(const char* what, const char* tail) const {
 }
 
 bool PortJob::Refuse(const char* reason) const {
-  FLog.LogText(reason, Flags::WithTime);
-  FLog.LogText(" Aborted!", Flags::WithEnd);
+  FLog.LogAborted(reason);
   return platform::Fail(platform::ERROR_INVALID_PARAMETER);
 }
 
@@ -137,7 +130,7 @@ bool PortJob::End() {
   if (success) {
     LogBoundary("Stopped", "---------------\r\n");
     if (FJobId != 0)
-      platform::SetJobW(FPrinter, FJobId, 0, nullptr, platform::JOB_CONTROL_SENT_TO_PRINTER);
+      platform::SetJobW(FPrinter.Get(), FJobId, 0, nullptr, platform::JOB_CONTROL_SENT_TO_PRINTER);
   } else {
     FLog.LogText(" Aborted!", Flags::WithEnd);
   }

@@ -6,7 +6,7 @@
 #include <string>
 
 #include "monitors/port/port_channel.h"
-#include "platform/monitor.h"
+#include "platform/printer_handle.h"
 
 namespace portmon {
 
@@ -18,7 +18,6 @@ class PortJob {
                                         uint32_t jobId, const platform::DOC_INFO_1* document);
   PortJob(const PortJob&) = delete;
   PortJob& operator=(const PortJob&) = delete;
-  ~PortJob();
 
   bool Write(const void* data, uint32_t size, uint32_t* written);
   bool Read(void* buffer, uint32_t size, uint32_t* read);
@@ -26,15 +25,15 @@ class PortJob {
   bool End();
 
  private:
-  PortJob(const std::u16string& portName, const PortSettings& settings, platform::Handle printer,
-          uint32_t jobId);
+  PortJob(const std::u16string& portName, const PortSettings& settings,
+          platform::PrinterHandleGuard printer, uint32_t jobId);
   void LogBoundary(const char* what, const char* tail) const;
   bool Refuse(const char* reason) const;
   bool IsGivenUp() const;
 
   const PortSettings FSettings;
   const PortLog FLog;
-  const platform::Handle FPrinter;
+  const platform::PrinterHandleGuard FPrinter;
   const uint32_t FJobId;  // 0 for a talk with the printer, which is no job
   std::chrono::steady_clock::time_point FTalkEnd = std::chrono::steady_clock::time_point::max();
   std::unique_ptr<PortChannel> FChannel;

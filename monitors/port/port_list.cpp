@@ -91,9 +91,7 @@ bool MonitorContext::RemovePortEntry(const PortEntryPtr& entry) {
 
 bool MonitorContext::EnumPorts(uint32_t level, void* buffer, uint32_t size, uint32_t* needed,
                                uint32_t* returned) {
-  if (level != 1 && level != 2) {
-    return platform::Fail(platform::ERROR_INVALID_LEVEL);
-  }
+  if (level != 1 && level != 2) return platform::Fail(platform::ERROR_INVALID_LEVEL);
   std::vector<PortEntryPtr> ports;
   {
     const std::lock_guard guard(FLock);
@@ -110,9 +108,7 @@ bool MonitorContext::EnumPorts(uint32_t level, void* buffer, uint32_t size, uint
   }
   if (needed) *needed = static_cast<uint32_t>(total);
   if (returned) *returned = 0;
-  if (total > (buffer ? size : 0)) {
-    return platform::Fail(platform::ERROR_INSUFFICIENT_BUFFER);
-  }
+  if (total > (buffer ? size : 0)) return platform::Fail(platform::ERROR_INSUFFICIENT_BUFFER);
   PackPortStrings pack(buffer, size & ~1u);  // texts stay at even places
   char* place = static_cast<char*>(buffer);
   const auto put = [&](const auto& info) {

@@ -53,6 +53,11 @@ void PortLog::LogText(std::string_view text, int flags) const {
   Append(u".log", line);
 }
 
+void PortLog::LogAborted(std::string_view reason) const {
+  LogText(reason, WithTime);
+  LogText(" Aborted!", WithEnd);
+}
+
 void PortLog::LogData(Direction direction, Bytes data) const {
   if (!FEnabled) return;
   constexpr char kDigits[] = "0123456789ABCDEF";

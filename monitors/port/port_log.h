@@ -17,6 +17,8 @@ class PortLog {
   enum Flags { Plain = 0, WithTime = 1, WithEnd = 2 };
   // A text without a line end is continued by the next.
   void LogText(std::string_view text, int flags) const;
+  // A line with the reason why a call fails.
+  void LogAborted(std::string_view reason) const;
 
   enum class Direction { Received, Sending, SocketConnect, SocketReceived, SocketSending };
   using Bytes = std::span<const uint8_t>;

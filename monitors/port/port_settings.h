@@ -3,7 +3,6 @@
 
 #include <cstdint>
 #include <string>
-#include <string_view>
 
 #include "monitors/port/port_config_record.h"
 
@@ -53,12 +52,5 @@ PortType PortTypeFromCode(int32_t code);
 void ApplyRecord(const PortConfigRecord& record, bool all, PortSettings& settings);
 // The reverse; other fields of the record stay as they are.
 void FillRecord(const PortSettings& settings, PortConfigRecord& record);
-
-// The text of a field that may lack its terminator.
-template <size_t N>
-std::u16string FieldText(const char16_t (&field)[N]) {
-  const std::u16string_view text(field, N);
-  return std::u16string(text.substr(0, text.find(u'\0')));
-}
 
 }  // namespace portmon

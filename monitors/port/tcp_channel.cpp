@@ -83,8 +83,7 @@ bool TcpChannel::Write(const void* data, uint32_t size, uint32_t* written) {
     log.LogText("WritePort: No connection to printer. Attempting to reconnect",
                 Flags::WithTime | Flags::WithEnd);
     if (!OpenTCPIP(FMain, {})) {
-      log.LogText("WritePort: No connection to printer.", Flags::WithTime);
-      log.LogText(" Aborted!", Flags::WithEnd);
+      log.LogAborted("WritePort: No connection to printer.");
       return false;
     }
     FSentAny = false;
@@ -142,8 +141,7 @@ TcpConnection::Ending TcpChannel::WaitForClose(TcpConnection& connection) const 
 bool TcpChannel::Read(void* buffer, uint32_t size, uint32_t* read) {
   TcpConnection* const connection = FReplies ? FReplies.get() : FMain.get();
   if (!connection) {
-    FContext.Log.LogText("ReadPort: No connection to printer", Flags::WithTime);
-    FContext.Log.LogText(" Aborted!", Flags::WithEnd);
+    FContext.Log.LogAborted("ReadPort: No connection to printer");
     return platform::Fail(platform::ERROR_READ_FAULT);
   }
   const bool ready = connection->WaitReadable(milliseconds(0));

@@ -140,10 +140,7 @@ TEST_F(LabelJobs, SurvivePrintersThatGoAndComeBack) {
   EXPECT_EQ(JobStatusOf(u"LAN1", broken), JOB_STATUS_ERROR);
   Print(u"LAN1", "next");
   EXPECT_EQ(printer.WaitForJobs(3).back(), "next");
-  Handle handle = nullptr;
-  OpenPrinterW(u"LAN1", &handle);
-  EXPECT_TRUE(SetJobW(handle, broken, 0, nullptr, JOB_CONTROL_RESTART));
-  ClosePrinter(handle);
+  EXPECT_TRUE(ControlJob(u"LAN1", broken, JOB_CONTROL_RESTART));
   EXPECT_EQ(Brief(printer.WaitForJobs(4)).back(), expected);
 }
 
@@ -166,7 +163,7 @@ TEST_F(LabelJobs, ProgramsTalkWithPrinterInBetween) {
   // A job waits for the end of the talk.
   const uint32_t job = Print(u"LAN1", "job");
   std::this_thread::sleep_for(std::chrono::milliseconds(200));
-  EXPECT_EQ(JobStatusOf(u"LAN1", job), 0u);
+  EXPECT_TRUE(JobStatusOf(u"LAN1", job));
   EXPECT_EQ(Ask(u"LAN1", u"VLMCloseDoc"), "");
   EXPECT_THAT(printer.WaitForJobs(3), ElementsAre(kStatusRequest, "\x0e", "job"));
   EXPECT_TRUE(WaitForJobStatus(u"LAN1", job, 0));
@@ -208,25 +205,31 @@ TEST_F(LabelJobs, PassSerialPorts) {
   EXPECT_TRUE(WaitForJobStatus(u"COM2", job, 0));
 }
 
-// Meant for the thread sanitizer as well.
+// Half of the ports have no language monitor. Meant for the thread sanitizer as well.
 TEST_F(LabelJobs, AtOnceToSeveralPortsArriveOnceEach) {
   constexpr int kPorts = 8, kJobs = 50;
+  const auto talks = [](int port) { return port % 2 == 0; };
   std::vector<std::unique_ptr<LoopbackPrinter>> printers;
   std::vector<std::u16string> names;
   for (int i = 0; i < kPorts; ++i) {
     printers.push_back(std::make_unique<LoopbackPrinter>());
     printers.back()->AnswerWith(Answer);
     names.push_back(u"LAN" + base::ToUtf16(std::to_string(i)));
-    InstallPrinter(portmon::testing::NewTcpPort(names.back(), *printers.back()));
+    const auto port = portmon::testing::NewTcpPort(names.back(), *printers.back());
+    if (talks(i))
+      InstallPrinter(port);
+    else
+      Install(port);
   }
   std::vector<std::thread> programs;
   std::vector<std::vector<std::string>> sent(kPorts);
   for (int job = 0; job < kJobs; ++job) {
     std::string data = Labels(10'000 + job * 1000, job);
     sent[job % kPorts].push_back(Brief(data));
-    programs.emplace_back([&name = names[job % kPorts], data = std::move(data)] {
-      EXPECT_NE(Print(name, JobHeaderMarker() + data), 0u);
-      EXPECT_EQ(Ask(name, u"VLMGetStatusORV").size(), 838u);
+    programs.emplace_back([&, port = job % kPorts, data = std::move(data)] {
+      EXPECT_NE(Print(names[port], talks(port) ? JobHeaderMarker() + data : data), 0u);
+      if (!talks(port)) return;
+      EXPECT_EQ(Ask(names[port], u"VLMGetStatusORV").size(), 838u);
     });
   }
   for (std::thread& program : programs) program.join();

@@ -23,10 +23,6 @@ using Milliseconds = std::chrono::milliseconds;
 // Some devices count as ready while they cannot take or give anything.
 constexpr Milliseconds kPause(2);
 
-bool FailErrno() {
-  return Fail(ErrorFromErrno(errno));
-}
-
 Clock::time_point EndOf(uint32_t size, uint32_t multiplier, uint32_t constant) {
   constexpr double kLongest = 1e10;
   if (multiplier == 0 && constant == 0) return Clock::time_point::max();
@@ -147,9 +143,7 @@ bool Device::HasUnsent() const {
 bool Device::Flush(const std::function<bool()>& isGivenUp) {
   constexpr Milliseconds kLook(20);
   while (HasUnsent()) {
-    if (isGivenUp && isGivenUp()) {
-      return Fail(ERROR_PRINT_CANCELLED);
-    }
+    if (isGivenUp && isGivenUp()) return Fail(ERROR_PRINT_CANCELLED);
     std::this_thread::sleep_for(kLook);
   }
   const auto flush = [&] {
@@ -179,8 +173,7 @@ bool SetDefaultCommConfigW(std::u16string_view name, const COMMCONFIG& config) {
                                                          : Handshake::None};
   const uint32_t result = WriteRegistry(SerialKey(name), u"Settings",
                                         RegistryValue::Binary(&settings, sizeof settings));
-  if (result == ERROR_SUCCESS) return true;
-  return Fail(result);
+  return result == ERROR_SUCCESS || Fail(result);
 }
 
 }  // namespace platform

@@ -18,10 +18,6 @@
 namespace platform {
 namespace {
 
-bool FailErrno() {
-  return Fail(ErrorFromErrno(errno));
-}
-
 // "010.0.0.07" as people write it: four decimal groups, whose leading zeros do not make them octal.
 std::optional<in_addr> DottedAddress(const std::string& text) {
   unsigned group[4];

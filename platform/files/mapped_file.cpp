@@ -74,7 +74,7 @@ std::optional<SharedMemory> SharedMemory::Create(std::u16string_view name, size_
   try {
     lock.emplace(path.parent_path() / "lock");
   } catch (const std::system_error& failure) {
-    SetLastError(ErrorFromErrno(failure.code().value()));
+    SetLastError(ErrorOf(failure));
     return std::nullopt;
   }
   if (Open(name, Access::Read)) {

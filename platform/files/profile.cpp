@@ -157,7 +157,7 @@ std::string GetPrivateProfileStringA(std::string_view section, std::string_view 
     return cache.File.Get(section, key).value_or(std::string(fallback));
   } catch (const std::system_error& error) {
     cache.Watch.Forget();
-    SetLastError(ErrorFromErrno(error.code().value()));
+    SetLastError(ErrorOf(error));
     return std::string(fallback);
   }
 }
@@ -178,7 +178,7 @@ bool WritePrivateProfileStringA(std::string_view section, std::string_view key,
     profile.Save(file);
     return true;
   } catch (const std::system_error& error) {
-    return Fail(ErrorFromErrno(error.code().value()));
+    return Fail(ErrorOf(error));
   }
 }
 

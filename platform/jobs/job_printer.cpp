@@ -132,8 +132,7 @@ bool JobPrinter::IsStopped() {
   if (Clock::now() < FNextLook) return false;
   constexpr milliseconds kInterval(200);
   FNextLook = Clock::now() + kInterval;
-  const auto job = FStore.Find(FJob.Id);
-  return job ? job->Deleting || job->Restarting : !FStore.Exists(FJob.Id);
+  return FStore.IsCalledOff(FJob.Id);
 }
 
 JobPrinter::Transfer JobPrinter::SendData(const PortConnection& port, int data) {

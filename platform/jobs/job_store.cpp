@@ -172,6 +172,11 @@ bool JobStore::Exists(uint32_t id) const {
   return std::filesystem::exists(RecordPath(id), error) || error;
 }
 
+bool JobStore::IsCalledOff(uint32_t id) const {
+  const auto job = Find(id);
+  return job ? job->Deleting || job->Restarting : !Exists(id);
+}
+
 bool JobStore::Change(uint32_t id, const std::function<void(JobRecord&)>& change) const {
   const base::FileLock lock = Lock();
   auto job = Find(id);
@@ -218,8 +223,7 @@ void JobStore::RemoveLeftovers() const {
 }
 
 std::u16string PortOfJob(const JobRecord& job) {
-  const bool isPrinted = job.State == JobState::Printing || job.State == JobState::Ending;
-  return isPrinted ? job.Port : PortOfPrinter(job.Printer);
+  return job.IsPrinting() ? job.Port : PortOfPrinter(job.Printer);
 }
 
 std::vector<JobRecord> JobsOfPrinter(std::u16string_view printer) {

@@ -33,6 +33,8 @@ struct JobRecord {
   bool Restarting = false;
   bool Sent = false;  // a monitor says that the printer has it
   bool Ejected = false;
+
+  bool IsPrinting() const { return State == JobState::Printing || State == JobState::Ending; }
 };
 
 class JobStore {
@@ -50,6 +52,8 @@ class JobStore {
   std::optional<JobRecord> Find(uint32_t id) const;
   // False only when the job is surely gone.
   bool Exists(uint32_t id) const;
+  // Whether nothing more of it shall go out, as it is deleted or to be printed anew.
+  bool IsCalledOff(uint32_t id) const;
   // False when the job is gone. Throws std::system_error when the change cannot be stored.
   bool Change(uint32_t id, const std::function<void(JobRecord&)>& change) const;
   void Remove(uint32_t id) const;

@@ -69,7 +69,6 @@ bool WithWrittenJob(Handle printer, F work) {
 }
 
 void Control(JobRecord& job, uint32_t control) {
-  const bool running = job.State == JobState::Printing || job.State == JobState::Ending;
   switch (control) {
     case JOB_CONTROL_PAUSE:
       job.Paused = true;
@@ -79,7 +78,7 @@ void Control(JobRecord& job, uint32_t control) {
       break;
     case JOB_CONTROL_RESTART:
       job.StatusText.clear();
-      if (running) job.Restarting = true;
+      if (job.IsPrinting()) job.Restarting = true;
       if (job.State == JobState::Broken) job.State = JobState::Queued;
       break;
     case JOB_CONTROL_DELETE:
@@ -122,7 +121,7 @@ uint32_t StartDocPrinterW(Handle printer, uint32_t level, const DOC_INFO_1* docu
     store.Add(job.Record,
               [&] { job.Data = std::make_unique<SpoolFile>(store.DataPath(job.Record.Id)); });
   } catch (const std::system_error& failure) {
-    return Fail(ErrorFromErrno(failure.code().value()));
+    return Fail(ErrorOf(failure));
   }
   return open->Job.emplace(std::move(job)).Record.Id;
 }
@@ -135,7 +134,7 @@ bool WritePrinter(Handle printer, const void* data, uint32_t size, uint32_t* wri
       job->Data->Write(data, size);
     } catch (const std::system_error& failure) {
       job->Failed = true;
-      return Fail(ErrorFromErrno(failure.code().value()));
+      return Fail(ErrorOf(failure));
     }
     if (written) *written = size;
     return true;
@@ -158,7 +157,7 @@ bool EndDocPrinter(Handle printer) {
       if (!stored) return Fail(ERROR_PRINT_CANCELLED);  // somebody deleted it
     } catch (const std::system_error& failure) {
       store.Remove(job.Record.Id);
-      return Fail(ErrorFromErrno(failure.code().value()));
+      return Fail(ErrorOf(failure));
     }
     return true;
   });
@@ -198,10 +197,7 @@ bool GetJobW(Handle printer, uint32_t jobId, uint32_t level, void* buffer, uint3
 }
 
 bool IsJobDeleted(uint32_t jobId) {
-  if (IsDroppedHere(jobId)) return true;
-  const JobStore store;
-  const auto job = store.Find(jobId);
-  return job ? job->Deleting || job->Restarting : !store.Exists(jobId);
+  return IsDroppedHere(jobId) || JobStore().IsCalledOff(jobId);
 }
 
 bool SetJobW(Handle printer, uint32_t jobId, uint32_t level, const JOB_INFO_1* info,
@@ -217,11 +213,11 @@ bool SetJobW(Handle printer, uint32_t jobId, uint32_t level, const JOB_INFO_1* i
     const bool there = JobStore().Change(jobId, [&](JobRecord& record) {
       if (level == 1) record.StatusText = View(info->pStatus);
       Control(record, control);
-      waits = record.State != JobState::Printing && record.State != JobState::Ending;
+      waits = !record.IsPrinting();
     });
     if (!there) return Fail(ERROR_INVALID_PARAMETER);
   } catch (const std::system_error& failure) {
-    return Fail(ErrorFromErrno(failure.code().value()));
+    return Fail(ErrorOf(failure));
   }
   if (control == JOB_CONTROL_DELETE && waits) JobStore().Remove(jobId);
   if (control == JOB_CONTROL_DELETE || control == JOB_CONTROL_RESUME ||

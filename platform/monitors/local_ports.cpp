@@ -4,9 +4,8 @@
 
 #include "platform/devices.h"
 #include "platform/entry_point.h"
+#include "platform/monitors/listed_ports.h"
 #include "platform/spooler.h"
-#include "platform/spooler/info_buffer.h"
-#include "platform/spooler/print_keys.h"
 
 namespace platform {
 namespace {
@@ -23,23 +22,10 @@ LocalPort& PortOf(Handle port) {
 
 bool EnumPorts(Handle, const char16_t*, uint32_t level, void* buffer, uint32_t size,
                uint32_t* needed, uint32_t* returned) {
-  if (returned) *returned = 0;
-  if (level != 1 && level != 2) return Fail(ERROR_INVALID_LEVEL);
-  const std::vector<std::u16string> names = LocalPortNames();
-  auto out = level == 1 ? InfoBuffer::For<PORT_INFO_1>(buffer, size, names.size())
-                        : InfoBuffer::For<PORT_INFO_2>(buffer, size, names.size());
-  for (size_t i = 0; i < names.size(); ++i) {
-    char16_t* const name = out.Text(names[i]);
-    if (level == 1) {
-      out.Put(i, PORT_INFO_1{name});
-    } else {
-      char16_t* const monitor = out.Text(kLocalPortMonitor);
-      out.Put(i, PORT_INFO_2{name, monitor, monitor, PORT_TYPE_WRITE | PORT_TYPE_READ, 0});
-    }
-  }
-  if (!out.Finish(needed)) return false;
-  if (returned) *returned = static_cast<uint32_t>(names.size());
-  return true;
+  std::vector<ListedPort> ports;
+  for (const std::u16string& name : LocalPortNames())
+    ports.push_back({name, kLocalPortMonitor, kLocalPortMonitor});
+  return AnswerPorts(ports, level, buffer, size, needed, returned);
 }
 
 bool OpenPort(Handle, const char16_t* name, Handle* port) {

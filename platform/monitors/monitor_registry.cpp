@@ -2,8 +2,8 @@
 
 #include <cstring>
 
+#include "platform/names.h"
 #include "platform/registry.h"
-#include "platform/spooler/print_keys.h"
 
 namespace platform {
 namespace {

@@ -7,9 +7,9 @@
 #include "base/scope_guard.h"
 #include "platform/entry_point.h"
 #include "platform/jobs/job_store.h"
-#include "platform/spooler/print_keys.h"
 
 namespace platform {
+
 // The port monitor's port as the monitor above sees it.
 struct PortGate {
   PortConnection& Connection;

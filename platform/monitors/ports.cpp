@@ -1,12 +1,13 @@
+#include "platform/monitors/listed_ports.h"
 #include "platform/names.h"
 #include "platform/registry.h"
 #include "platform/spooler.h"
-#include "platform/spooler/info_buffer.h"
 #include "platform/spooler/open_printer.h"
 #include "platform/spooler/print_keys.h"
 #include "platform/spooler/service.h"
 
 namespace platform {
+
 bool AddMonitorW(const MONITOR_INFO_2& monitor) {
   const std::u16string name(View(monitor.pName));
   if (!IsStorableName(name) || View(monitor.pDLLName).empty()) return Fail(ERROR_INVALID_PARAMETER);
@@ -41,24 +42,10 @@ bool DeleteMonitorW(const char16_t* monitorName) {
 }
 
 bool EnumPortsW(uint32_t level, void* buffer, uint32_t size, uint32_t* needed, uint32_t* returned) {
-  if (returned) *returned = 0;
-  if (level != 1 && level != 2) return Fail(ERROR_INVALID_LEVEL);
   std::vector<ListedPort> ports;
   for (const auto& monitor : SpoolerService::Get()->PortMonitors())
     for (ListedPort& port : PortsOf(*monitor)) ports.push_back(std::move(port));
-  auto out = level == 1 ? InfoBuffer::For<PORT_INFO_1>(buffer, size, ports.size())
-                        : InfoBuffer::For<PORT_INFO_2>(buffer, size, ports.size());
-  for (size_t i = 0; i < ports.size(); ++i) {
-    char16_t* const name = out.Text(ports[i].Name);
-    if (level == 1)
-      out.Put(i, PORT_INFO_1{name});
-    else
-      out.Put(i, PORT_INFO_2{name, out.Text(ports[i].Monitor), out.Text(ports[i].Description),
-                             PORT_TYPE_WRITE | PORT_TYPE_READ, 0});
-  }
-  if (!out.Finish(needed)) return false;
-  if (returned) *returned = static_cast<uint32_t>(ports.size());
-  return true;
+  return AnswerPorts(ports, level, buffer, size, needed, returned);
 }
 
 bool XcvDataW(Handle configuration, const char16_t* command, const void* input, uint32_t inputSize,

@@ -42,7 +42,7 @@ class Store {
       return ERROR_SUCCESS;
     } catch (const std::system_error& error) {
       FWatch.Forget();  // what is in memory may not be on disk
-      return ErrorFromErrno(error.code().value());
+      return ErrorOf(error);
     }
   }
 

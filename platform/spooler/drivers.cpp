@@ -33,8 +33,7 @@ bool DeletePrinterDriverW(const char16_t* name) {
   if (!IsStorableName(View(name)) || !RegistryKeyExists(DriverKey(name)))
     return Fail(ERROR_UNKNOWN_PRINTER_DRIVER);
   for (const std::u16string& printer : RegistrySubkeys(PrintersKey()))
-    if (SameName(ReadText(PrinterKey(printer), u"Printer Driver"), name))
-      return Fail(ERROR_PRINTER_DRIVER_IN_USE);
+    if (SameName(DriverOfPrinter(printer), name)) return Fail(ERROR_PRINTER_DRIVER_IN_USE);
   const uint32_t result = DeleteRegistryKey(DriverKey(name));
   return result == ERROR_SUCCESS || Fail(result);
 }
@@ -42,7 +41,7 @@ bool DeletePrinterDriverW(const char16_t* name) {
 bool GetPrinterDriverW(Handle printer, void* buffer, uint32_t size, uint32_t* needed) {
   const std::u16string printerName = PrinterOf(printer);
   if (printerName.empty()) return false;
-  const std::u16string name = ReadText(PrinterKey(printerName), u"Printer Driver");
+  const std::u16string name = DriverOfPrinter(printerName);
   if (name.empty()) return Fail(ERROR_UNKNOWN_PRINTER_DRIVER);
   const std::u16string key = DriverKey(name);
   const std::u16string monitor = ReadText(key, kMonitor);

@@ -79,9 +79,7 @@ std::u16string PrinterOf(Handle handle) {
 }
 
 bool OpenPrinterW(const char16_t* name, Handle* printer, const PRINTER_DEFAULTS* defaults) {
-  if (!printer) {
-    return Fail(ERROR_INVALID_PARAMETER);
-  }
+  if (!printer) return Fail(ERROR_INVALID_PARAMETER);
   *printer = nullptr;
   auto open = std::make_shared<OpenPrinter>();
   if (View(name).starts_with(u',')) {

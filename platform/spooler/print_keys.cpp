@@ -1,7 +1,5 @@
 #include "platform/spooler/print_keys.h"
 
-#include <algorithm>
-
 #include "platform/registry.h"
 
 namespace platform {
@@ -23,9 +21,6 @@ std::u16string PrintersKey() {
 std::u16string PrinterKey(std::u16string_view printer) {
   return Key(u"Printers", printer);
 }
-std::u16string DriversKey() {
-  return Key(u"Drivers");
-}
 std::u16string DriverKey(std::u16string_view driver) {
   return Key(u"Drivers", driver);
 }
@@ -45,18 +40,16 @@ std::u16string ReadText(std::u16string_view key, std::u16string_view name) {
 }
 
 std::u16string PortOfPrinter(std::u16string_view printer) {
-  return ReadText(PrinterKey(printer), u"Port");
+  return ReadText(PrinterKey(printer), kPortValue);
+}
+
+std::u16string DriverOfPrinter(std::u16string_view printer) {
+  return ReadText(PrinterKey(printer), kDriverValue);
 }
 
 std::u16string LanguageMonitorOf(std::u16string_view printer) {
-  const std::u16string driver = ReadText(PrinterKey(printer), u"Printer Driver");
+  const std::u16string driver = DriverOfPrinter(printer);
   return driver.empty() ? driver : ReadText(DriverKey(driver), u"Monitor");
-}
-
-bool IsStorableName(std::u16string_view name) {
-  constexpr size_t kLongest = 220;
-  return !name.empty() && name.size() <= kLongest &&
-         std::none_of(name.begin(), name.end(), [](char16_t c) { return c < u' ' || c == u'\\'; });
 }
 
 }  // namespace platform

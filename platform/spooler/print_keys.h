@@ -1,7 +1,6 @@
 // Where the spooler keeps its settings in the registry.
 #pragma once
 
-#include <optional>
 #include <string>
 #include <string_view>
 
@@ -9,25 +8,21 @@ namespace platform {
 
 std::u16string PrintersKey();
 std::u16string PrinterKey(std::u16string_view printer);
-std::u16string DriversKey();
 std::u16string DriverKey(std::u16string_view driver);
 std::u16string MonitorsKey();
 std::u16string MonitorKey(std::u16string_view monitor);
 std::u16string FormsKey();
+
+// Values of a printer's key.
+inline constexpr char16_t kPortValue[] = u"Port";
+inline constexpr char16_t kDriverValue[] = u"Printer Driver";
 
 // A text value, empty when there is none.
 std::u16string ReadText(std::u16string_view key, std::u16string_view name);
 
 // Empty when the printer, or what it names, is not there.
 std::u16string PortOfPrinter(std::u16string_view printer);
+std::u16string DriverOfPrinter(std::u16string_view printer);
 std::u16string LanguageMonitorOf(std::u16string_view printer);
-
-// Whether it can name a printer, a driver, a monitor or a form.
-bool IsStorableName(std::u16string_view name);
-
-// A caller's text that may be null.
-inline std::u16string_view View(const char16_t* text) {
-  return text ? std::u16string_view(text) : std::u16string_view();
-}
 
 }  // namespace platform

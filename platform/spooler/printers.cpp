@@ -12,10 +12,7 @@
 namespace platform {
 namespace {
 
-constexpr char16_t kPort[] = u"Port";
-constexpr char16_t kDriver[] = u"Printer Driver";
 constexpr char16_t kComment[] = u"Description";
-
 constexpr char16_t kDevMode[] = u"Default DevMode";
 
 std::string_view DevModeBytes(const DEVMODEW& devMode) {
@@ -40,19 +37,17 @@ std::string DefaultDevMode(const std::u16string& printer) {
 }
 
 PRINTER_INFO_2 Describe(const std::u16string& printer, InfoBuffer& out) {
-  const std::u16string key = PrinterKey(printer);
   PRINTER_INFO_2 info{};
   info.pPrinterName = out.Text(printer);
-  info.pPortName = out.Text(ReadText(key, kPort));
-  info.pDriverName = out.Text(ReadText(key, kDriver));
-  info.pComment = out.Text(ReadText(key, kComment));
+  info.pPortName = out.Text(PortOfPrinter(printer));
+  info.pDriverName = out.Text(DriverOfPrinter(printer));
+  info.pComment = out.Text(ReadText(PrinterKey(printer), kComment));
   info.pDatatype = out.Text(u"RAW");
   info.pDevMode = static_cast<const DEVMODEW*>(out.Bytes(DefaultDevMode(printer)));
   if (!LanguageMonitorOf(printer).empty()) info.Attributes = PRINTER_ATTRIBUTE_ENABLE_BIDI;
   for (const JobRecord& job : JobsOfPrinter(printer)) {
     ++info.cJobs;
-    if (job.State == JobState::Printing || job.State == JobState::Ending)
-      info.Status |= PRINTER_STATUS_PRINTING;
+    if (job.IsPrinting()) info.Status |= PRINTER_STATUS_PRINTING;
     if (job.State == JobState::Broken) info.Status |= PRINTER_STATUS_ERROR;
     if (job.Unreachable) info.Status |= PRINTER_STATUS_OFFLINE;
   }
@@ -65,10 +60,9 @@ std::vector<NamedRegistryValue> ValuesOf(const PRINTER_INFO_2& info) {
   const auto add = [&](const char16_t* name, const char16_t* text) {
     if (text) values.push_back({name, RegistryValue::Text(text)});
   };
-  add(kPort, info.pPortName);
-  add(kDriver, info.pDriverName);
+  add(kPortValue, info.pPortName);
+  add(kDriverValue, info.pDriverName);
   add(kComment, info.pComment);
-
   if (info.pDevMode) {
     const std::string_view bytes = DevModeBytes(*info.pDevMode);
     values.push_back({kDevMode, RegistryValue::Binary(bytes.data(), bytes.size())});

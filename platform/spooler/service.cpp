@@ -8,6 +8,7 @@
 #include "base/scope_guard.h"
 #include "platform/jobs/job_store.h"
 #include "platform/jobs/port_queue.h"
+#include "platform/monitors/listed_ports.h"
 #include "platform/monitors/local_ports.h"
 #include "platform/names.h"
 #include "platform/registry.h"
@@ -203,30 +204,6 @@ void SpoolerService::Finish(std::chrono::milliseconds wait) {
   if (watcher.joinable()) watcher.join();
   for (const auto& [port, queue] : queues) queue->RequestStop();
   for (const auto& [port, queue] : queues) queue->WaitForEnd(end);
-}
-
-std::vector<ListedPort> PortsOf(const Monitor& monitor) {
-  std::vector<PORT_INFO_2> buffer;
-  uint32_t needed = 0, count = 0;
-  const auto ask = [&] {
-    return monitor.Table().pfnEnumPorts(monitor.Context(), nullptr, 2, buffer.data(),
-                                        static_cast<uint32_t>(buffer.size() * sizeof(PORT_INFO_2)),
-                                        &needed, &count);
-  };
-  constexpr int kTries = 5;  // ports may be added between the calls
-  for (int i = 0; i < kTries; ++i) {
-    if (ask()) {
-      std::vector<ListedPort> ports;
-      for (uint32_t port = 0; port < count && port < buffer.size(); ++port)
-        ports.push_back({std::u16string(View(buffer[port].pPortName)),
-                         std::u16string(View(buffer[port].pMonitorName)),
-                         std::u16string(View(buffer[port].pDescription))});
-      return ports;
-    }
-    if (GetLastError() != ERROR_INSUFFICIENT_BUFFER) break;
-    buffer.resize(needed / sizeof(PORT_INFO_2) + 1);
-  }
-  return {};
 }
 
 void StartSpooler() {

@@ -56,12 +56,4 @@ class SpoolerService : public std::enable_shared_from_this<SpoolerService> {
   std::map<std::u16string, std::shared_ptr<PortQueue>> FQueues;
 };
 
-// The ports of one monitor, or nothing when it fails.
-struct ListedPort {
-  std::u16string Name;
-  std::u16string Monitor;
-  std::u16string Description;
-};
-std::vector<ListedPort> PortsOf(const Monitor& monitor);
-
 }  // namespace platform

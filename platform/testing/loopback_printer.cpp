@@ -19,6 +19,12 @@ bool IsReadable(int descriptor) {
   return poll(&entry, 1, kTick) > 0;
 }
 
+// Whatever is still unread.
+bool HasSenderEnded(int connection) {
+  pollfd entry{connection, POLLRDHUP, 0};
+  return poll(&entry, 1, 0) > 0 && (entry.revents & POLLRDHUP);
+}
+
 }  // namespace
 
 LoopbackPrinter::LoopbackPrinter(std::string address, uint16_t port)
@@ -76,8 +82,7 @@ void LoopbackPrinter::ServeConnection(int connection) {
     std::unique_lock lock(FLock);
     if (FEnding || job.size() >= FResetAfter) {
       FResetAfter = SIZE_MAX;
-      FBytes -= job.size();
-      FUnread = 0;
+      ForgetConnection(job.size());
       const linger reset{1, 0};
       setsockopt(connection, SOL_SOCKET, SO_LINGER, &reset, sizeof reset);
       close(connection);
@@ -87,6 +92,7 @@ void LoopbackPrinter::ServeConnection(int connection) {
     int unread = 0;
     if (stalled) ioctl(connection, FIONREAD, &unread);
     FUnread = unread;
+    FHasEnded = stalled && HasSenderEnded(connection);
     FChanged.notify_all();
     const size_t room = std::min(buffer.size(), FResetAfter - job.size());
     lock.unlock();
@@ -98,8 +104,7 @@ void LoopbackPrinter::ServeConnection(int connection) {
     const ssize_t got = recv(connection, buffer.data(), room, 0);
     lock.lock();
     if (got <= 0) {
-      FBytes -= job.size();
-      FUnread = 0;
+      ForgetConnection(job.size());
       if (got == 0) FJobs.push_back(std::move(job));
       close(connection);
       FChanged.notify_all();
@@ -114,6 +119,12 @@ void LoopbackPrinter::ServeConnection(int connection) {
   }
 }
 
+void LoopbackPrinter::ForgetConnection(size_t bytes) {
+  FBytes -= bytes;
+  FUnread = 0;
+  FHasEnded = false;
+}
+
 std::vector<std::string> LoopbackPrinter::WaitForJobs(size_t count,
                                                       std::chrono::milliseconds wait) {
   std::unique_lock lock(FLock);
@@ -124,6 +135,11 @@ std::vector<std::string> LoopbackPrinter::WaitForJobs(size_t count,
 bool LoopbackPrinter::WaitForBytes(size_t count, std::chrono::milliseconds wait) {
   std::unique_lock lock(FLock);
   return FChanged.wait_for(lock, wait, [&] { return FBytes + FUnread >= count; });
+}
+
+bool LoopbackPrinter::WaitForEnd(std::chrono::milliseconds wait) {
+  std::unique_lock lock(FLock);
+  return FChanged.wait_for(lock, wait, [&] { return FHasEnded; });
 }
 
 void LoopbackPrinter::Stall(bool stalled) {

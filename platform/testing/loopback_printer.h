@@ -30,6 +30,9 @@ class LoopbackPrinter {
   // Waits until so many bytes of unfinished connections have come, be they read or not.
   bool WaitForBytes(size_t count, std::chrono::milliseconds wait = kPatience);
 
+  // Waits until the sender tells a stalled printer that no more will come.
+  bool WaitForEnd(std::chrono::milliseconds wait = kPatience);
+
   // Refuses connections, as a printer that is off, until it is turned on again.
   void TurnOff();
   void TurnOn();
@@ -45,6 +48,7 @@ class LoopbackPrinter {
 
   void Serve();
   void ServeConnection(int connection);
+  void ForgetConnection(size_t bytes);
 
   const std::string FAddress;
   uint16_t FPort;
@@ -54,6 +58,7 @@ class LoopbackPrinter {
   std::vector<std::string> FJobs;
   size_t FBytes = 0;
   size_t FUnread = 0;
+  bool FHasEnded = false;
   bool FEnding = false;
   bool FStalled = false;
   size_t FResetAfter = SIZE_MAX;

@@ -6,53 +6,41 @@
 #include <vector>
 
 #include "base/crc.h"
+#include "platform/printer_handle.h"
 
 namespace platform::testing {
-namespace {
-
-class PrinterHandle {
- public:
-  explicit PrinterHandle(const std::u16string& name) { OpenPrinterW(name.c_str(), &FHandle); }
-  ~PrinterHandle() { ClosePrinter(FHandle); }
-  operator Handle() const { return FHandle; }
-
- private:
-  Handle FHandle = nullptr;
-};
-
-}  // namespace
 
 uint32_t Print(const std::u16string& name, std::string_view data, const char16_t* document) {
-  const PrinterHandle printer(name);
+  const PrinterHandleGuard printer(name.c_str());
   const DOC_INFO_1 info{document, nullptr, u"RAW"};
-  const uint32_t job = StartDocPrinterW(printer, 1, &info);
+  const uint32_t job = StartDocPrinterW(printer.Get(), 1, &info);
   if (job == 0) return 0;
   constexpr size_t kPiece = 50000;
   while (!data.empty()) {
     const auto piece = data.substr(0, kPiece);
     uint32_t written = 0;
-    if (!WritePrinter(printer, piece.data(), static_cast<uint32_t>(piece.size()), &written))
+    if (!WritePrinter(printer.Get(), piece.data(), static_cast<uint32_t>(piece.size()), &written))
       return 0;
     data.remove_prefix(written);
   }
-  return EndDocPrinter(printer) ? job : 0;
+  return EndDocPrinter(printer.Get()) ? job : 0;
 }
 
 std::optional<uint32_t> JobStatusOf(const std::u16string& name, uint32_t jobId) {
-  const PrinterHandle printer(name);
+  const PrinterHandleGuard printer(name.c_str());
   std::vector<JOB_INFO_1> buffer(20);
   uint32_t needed = 0;
   const auto size = static_cast<uint32_t>(buffer.size() * sizeof buffer[0]);
-  if (!GetJobW(printer, jobId, 1, buffer.data(), size, &needed)) return std::nullopt;
+  if (!GetJobW(printer.Get(), jobId, 1, buffer.data(), size, &needed)) return std::nullopt;
   return buffer[0].Status;
 }
 
 uint32_t CountJobs(const std::u16string& name) {
-  const PrinterHandle printer(name);
+  const PrinterHandleGuard printer(name.c_str());
   std::vector<JOB_INFO_1> buffer(1000);
   uint32_t needed = 0, count = 0;
   const auto size = static_cast<uint32_t>(buffer.size() * sizeof buffer[0]);
-  EnumJobsW(printer, buffer.data(), size, &needed, &count);
+  EnumJobsW(printer.Get(), buffer.data(), size, &needed, &count);
   return count;
 }
 
@@ -64,6 +52,10 @@ bool WaitForJobStatus(const std::u16string& name, uint32_t jobId, uint32_t statu
     std::this_thread::sleep_for(std::chrono::milliseconds(5));
   }
   return false;
+}
+
+bool ControlJob(const std::u16string& name, uint32_t jobId, uint32_t control) {
+  return SetJobW(PrinterHandleGuard(name.c_str()).Get(), jobId, 0, nullptr, control);
 }
 
 std::string SomeData(size_t size, uint32_t seed) {

@@ -21,6 +21,9 @@ uint32_t CountJobs(const std::u16string& printer);
 // Waits until it has the status bit, or with 0 until it is gone.
 bool WaitForJobStatus(const std::u16string& printer, uint32_t jobId, uint32_t status);
 
+// `control` is a JobControl.
+bool ControlJob(const std::u16string& printer, uint32_t jobId, uint32_t control);
+
 // Reproducible bytes of all values.
 std::string SomeData(size_t size, uint32_t seed = 1);
 

@@ -52,9 +52,7 @@ bool StartDocPort(Handle handle, const char16_t* printer, uint32_t jobId, uint32
   port.Printer = printer;
   port.JobId = jobId;
   if (!AskEverything(port)) return false;
-  if (port.Calls++ == 0) {
-    return Fail(ERROR_BUSY);
-  }
+  if (port.Calls++ == 0) return Fail(ERROR_BUSY);
   return port.Lower.pfnStartDocPort(port.LowerPort, printer, jobId, level, document);
 }
 
@@ -90,9 +88,7 @@ bool GetPrinterDataFromPort(Handle handle, uint32_t, const char16_t* name, const
                             void* output, uint32_t size, uint32_t* returned) {
   const Port& port = PortOf(handle);
   const std::u16string_view value = name;
-  if (!value.starts_with(u"Ask")) {
-    return Fail(ERROR_INVALID_PARAMETER);
-  }
+  if (!value.starts_with(u"Ask")) return Fail(ERROR_INVALID_PARAMETER);
   const std::string request(value.begin() + 3, value.end());
   const DOC_INFO_1 document{u"SettingsDoc", nullptr, u"RAW"};
   if (!port.Lower.pfnStartDocPort(port.LowerPort, port.Printer.c_str(), 0, 1, &document))

@@ -65,7 +65,7 @@ std::string THashClass::CalcBuffer(std::span<const uint8_t> data, int format) co
 }
 
 std::string THashClass::CalcAnsiString(std::string_view data, int format) const {
-  return CalcBuffer({reinterpret_cast<const uint8_t*>(data.data()), data.size()}, format);
+  return CalcBuffer(AsBytes(data), format);
 }
 
 std::string THashClass::CalcStream(std::istream& stream, int64_t size, int format) const {

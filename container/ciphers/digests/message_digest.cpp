@@ -4,6 +4,11 @@
 
 namespace orv {
 
+MessageDigest::~MessageDigest() {
+  explicit_bzero(FBuffer.data(), sizeof FBuffer);
+  explicit_bzero(FWords.data(), sizeof FWords);
+}
+
 void MessageDigest::Init() {
   FCount = 0;
   FBuffer.fill(0);
@@ -37,11 +42,6 @@ void MessageDigest::Done() {
   base::StoreLe<uint64_t>(&FBuffer[kLengthAt], uint64_t{FCount} * 8);
   FAlgorithm->Transform(FWords.data(), FBuffer.data());
   FBuffer.fill(0);
-}
-
-void MessageDigest::Wipe() {
-  explicit_bzero(FBuffer.data(), sizeof FBuffer);
-  explicit_bzero(FWords.data(), sizeof FWords);
 }
 
 }  // namespace orv

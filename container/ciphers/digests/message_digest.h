@@ -21,7 +21,7 @@ extern const DigestAlgorithm kRipeMd256;
 class MessageDigest {
  public:
   explicit MessageDigest(const DigestAlgorithm& algorithm) : FAlgorithm(&algorithm) { Init(); }
-  ~MessageDigest() { Wipe(); }
+  ~MessageDigest();
 
   void Init();
   void Calc(std::span<const uint8_t> data);
@@ -32,7 +32,6 @@ class MessageDigest {
   std::span<uint8_t> Digest() {
     return {reinterpret_cast<uint8_t*>(FWords.data()), FAlgorithm->Size};
   }
-  void Wipe();
 
  private:
   static constexpr size_t kBlockSize = 64;

@@ -2,6 +2,7 @@
 
 #include "base/crc.h"
 #include "base/scope_guard.h"
+#include "container/ciphers/byte_utilities.h"
 #include "container/ciphers/protection/chunks.h"
 #include "container/ciphers/text/string_format.h"
 
@@ -65,7 +66,7 @@ std::string TProtection::CodeAnsiString(std::string_view source, TPAction action
   if (source.empty()) return {};
   const bool decode = action == TPAction::paDecode;
   std::string bytes = decode ? FormatToStr(source, format) : std::string(source);
-  CodeBuffer({reinterpret_cast<uint8_t*>(bytes.data()), bytes.size()}, action);
+  CodeBuffer(AsWritableBytes(bytes), action);
   return decode ? bytes : StrToFormat(bytes, format);
 }
 

@@ -58,7 +58,7 @@ void TRandom_LFSR::SetSize(int size) {
   Seed({});
 }
 
-void TRandom_LFSR::SeedRegister(std::span<const uint8_t> text) {
+void TRandom_LFSR::Seed(std::span<const uint8_t> text) {
   FRegister.fill(0);
   for (size_t i = 0; i < text.size(); ++i) FRegister[i % (FLast + 1u)] += text[i];
   FinishSeed();

@@ -22,11 +22,11 @@ class TRandom_LFSR final : public TRandom {
 
   // Takes the largest of 34 sizes that is not above `size`, and 128 for less than the smallest.
   void SetSize(int size) override;
+  void Seed(std::span<const uint8_t> text) override;
 
  private:
   using TRandom::TRandom;
 
-  void SeedRegister(std::span<const uint8_t> text) override;
   void SeedRegisterFromTime(uint32_t seed) override;
   void Produce(std::span<uint8_t> buffer) override;
   std::string StoredFields() const override;

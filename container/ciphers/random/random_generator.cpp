@@ -22,10 +22,6 @@ constexpr uint16_t kStateVersion = 0x0100;
 constexpr uint16_t kProtectedState = 1;
 constexpr size_t kSaltLength = 2;  // keeps equal states from looking equal
 
-std::span<uint8_t> AsWritable(std::string& text) {
-  return {reinterpret_cast<uint8_t*>(text.data()), text.size()};
-}
-
 uint16_t CheckWord(std::string_view bytes) {
   return static_cast<uint16_t>(~base::Crc16(0xFFFF, bytes.data(), bytes.size()));
 }
@@ -49,8 +45,7 @@ std::shared_ptr<TRandom> TRandom::Create(std::string_view password, int size, bo
 void TRandom::Start(int size, bool randomize) {
   SetSize(size);
   if (size <= 0) return;
-  randomize ? SeedFromTime()
-            : Seed({reinterpret_cast<const uint8_t*>(FPassword.data()), FPassword.size()});
+  randomize ? SeedFromTime() : Seed(AsBytes(FPassword));
 }
 
 void TRandom::SetSize(int) {
@@ -58,18 +53,15 @@ void TRandom::SetSize(int) {
 }
 
 void TRandom::Seed(std::span<const uint8_t> text) {
-  SeedRegister(text);
-}
-void TRandom::SeedFromTime() {
-  SeedRegisterFromTime(RndTimeSeed() + static_cast<uint32_t>(FCount) + 1);
-}
-
-void TRandom::SeedRegister(std::span<const uint8_t> text) {
   std::array<uint8_t, 4> bytes{};
   for (size_t i = 0; i < text.size(); ++i) bytes[i % bytes.size()] += text[i];
   if (text.empty()) base::StoreLe<int32_t>(bytes.data(), FBasicSeed);
   Scramble(bytes);
   FRegister = base::LoadLe<uint32_t>(bytes.data());
+}
+
+void TRandom::SeedFromTime() {
+  SeedRegisterFromTime(RndTimeSeed() + static_cast<uint32_t>(FCount) + 1);
 }
 
 void TRandom::SeedRegisterFromTime(uint32_t seed) {
@@ -131,12 +123,12 @@ bool TRandom::ReadFields(std::string_view fields) {
 
 std::string TRandom::State() const {
   std::string state(kSaltLength, '\0');
-  RndXORBuffer(RndTimeSeed(), AsWritable(state));
+  RndXORBuffer(RndTimeSeed(), AsWritableBytes(state));
   state += StoredFields();
   AppendField(state, CheckWord(state));
   uint16_t flags = kStateVersion;
   if (Protection()) {
-    Protection()->CodeBuffer(AsWritable(state), TPAction::paEncode);
+    Protection()->CodeBuffer(AsWritableBytes(state), TPAction::paEncode);
     flags |= kProtectedState;
   }
   AppendField(state, flags);
@@ -153,7 +145,7 @@ void TRandom::SetState(std::string_view text) {
   if ((flags & 0xFF00) != kStateVersion) RaiseInvalid();
   if (flags & kProtectedState) {
     if (!Protection()) throw ERandom("Random Data are protected.");
-    Protection()->CodeBuffer(AsWritable(state), TPAction::paDecode);
+    Protection()->CodeBuffer(AsWritableBytes(state), TPAction::paDecode);
   }
   const auto check = base::LoadLe<uint16_t>(&state[state.size() - kWord]);
   state.resize(state.size() - kWord);
@@ -203,7 +195,7 @@ void TRandom::DoneOwn(TPAction action) {
   if (action == TPAction::paWipe)
     SeedFromTime();
   else
-    Seed({reinterpret_cast<const uint8_t*>(FPassword.data()), FPassword.size()});
+    Seed(AsBytes(FPassword));
 }
 
 void TRandom::CodeOwn(std::span<uint8_t> buffer, TPAction action) {

@@ -37,7 +37,7 @@ class TRandom : public TProtection {
   virtual void SetSize(int size);
 
   // Start the sequence that belongs to a text, the basic one without a text, or one from the clock.
-  void Seed(std::span<const uint8_t> text);
+  virtual void Seed(std::span<const uint8_t> text);
   void SeedFromTime();
 
   void Buffer(std::span<uint8_t> buffer);
@@ -59,8 +59,6 @@ class TRandom : public TProtection {
   TRandom(std::string_view password, std::shared_ptr<TProtection> protection);
   void Start(int size, bool randomize);
 
-  // `text` is empty for the basic sequence.
-  virtual void SeedRegister(std::span<const uint8_t> text);
   virtual void SeedRegisterFromTime(uint32_t seed);
   virtual void Produce(std::span<uint8_t> buffer);
   virtual std::string StoredFields() const;

@@ -86,6 +86,24 @@ TEST(BlockCiphers, AgreeWithNettle) {
   Compare<DesBlock<3, 3>>({24}, DesReference<3, 3>);
 }
 
+// The examples of FIPS-197, whose 32-byte key shows the key expansion that is not AES-256's.
+TEST(BlockCiphers, Rijndael) {
+  const auto key = FromHex("000102030405060708090a0b0c0d0e0f101112131415161718191a1b1c1d1e1f");
+  const std::string plain = "00112233445566778899aabbccddeeff";
+  const std::pair<size_t, std::string> kCases[] = {{16, "69c4e0d86a7b0430d8cdb78070b4c55a"},
+                                                   {24, "dda97ca4864cdfe06eaf70a0ec0d7191"},
+                                                   {32, "7db8ca4ebc1555cd9b4e8c321b572299"}};
+  for (const auto& [length, enciphered] : kCases) {
+    RijndaelBlock cipher;
+    cipher.SetKey(std::span(key).first(length));
+    auto block = FromHex(plain);
+    cipher.Encode(block.data());
+    EXPECT_EQ(ToHex(block), enciphered);
+    cipher.Decode(block.data());
+    EXPECT_EQ(ToHex(block), plain);
+  }
+}
+
 // The example that its authors published.
 TEST(BlockCiphers, Square) {
   const Bytes key = FromHex("000102030405060708090a0b0c0d0e0f");

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "container/ciphers/byte_utilities.h"
 #include "container/ciphers/tests/hex.h"
 
 namespace orv {

@@ -7,6 +7,7 @@
 
 #include "base/safe_file.h"
 #include "base/testing/temporary_root.h"
+#include "container/ciphers/byte_utilities.h"
 #include "container/ciphers/cipher_exception.h"
 #include "container/ciphers/container_cipher.h"
 #include "container/ciphers/tests/hex.h"
@@ -74,24 +75,24 @@ TEST(Cipher, ModesAgreeWithNettle) {
     return ToHex(data);
   };
 
-  Bytes expected(96), register_ = vector;
-  cbc_encrypt(&aes, encrypt, 16, register_.data(), 96, expected.data(), plain.data());
+  Bytes expected(96), feedback = vector;
+  cbc_encrypt(&aes, encrypt, 16, feedback.data(), 96, expected.data(), plain.data());
   EXPECT_EQ(ours(TCipherMode::cmCBC, 96), ToHex(expected));
 
   expected.resize(100);
-  register_ = vector;
-  cfb8_encrypt(&aes, encrypt, 16, register_.data(), 100, expected.data(), plain.data());
+  feedback = vector;
+  cfb8_encrypt(&aes, encrypt, 16, feedback.data(), 100, expected.data(), plain.data());
   EXPECT_EQ(ours(TCipherMode::cmCFB, 100), ToHex(expected));
 
   expected = plain;
-  register_ = vector;
+  feedback = vector;
   for (size_t at = 0; at < 96; at += 16) {
-    XorInto(&expected[at], register_.data(), 16);
+    XorInto(&expected[at], feedback.data(), 16);
     aes128_encrypt(&aes, 16, &expected[at], &expected[at]);
-    XorInto(register_.data(), &expected[at], 16);
+    XorInto(feedback.data(), &expected[at], 16);
   }
-  aes128_encrypt(&aes, 16, register_.data(), register_.data());
-  XorInto(&expected[96], register_.data(), 4);
+  aes128_encrypt(&aes, 16, feedback.data(), feedback.data());
+  XorInto(&expected[96], feedback.data(), 4);
   EXPECT_EQ(ours(TCipherMode::cmCTS, 100), ToHex(expected));
 }
 

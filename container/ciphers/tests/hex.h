@@ -26,8 +26,4 @@ inline std::string ToHex(std::span<const uint8_t> bytes) {
   return text;
 }
 
-inline std::span<const uint8_t> AsBytes(std::string_view text) {
-  return {reinterpret_cast<const uint8_t*>(text.data()), text.size()};
-}
-
 }  // namespace orv

@@ -62,6 +62,7 @@ class Model {
   // In model_growth.cpp: new symbols and contexts.
   void Learn();
   State* CountInSuffix(uint8_t symbol);
+  static void Strengthen(Context& context, State& state, uint8_t by);
   bool AddState(Context& context, const State& added);
   Context* CreateSuccessors(bool withFound, State* inSuffix, Context* context);
   Context* ReduceOrder(State* inSuffix, Context* context);
@@ -69,6 +70,7 @@ class Model {
   // In model_shortage.cpp: no memory for what was to be learnt.
   void Recover(const Context* unchanged, Ref next);
   void Refresh(Context& context, unsigned units, bool halve);
+  Ref KeepFirstState(Context& context);
   Ref CutOff(Ref context, unsigned order);
   Ref RemoveSingles(Ref context, unsigned order);
 

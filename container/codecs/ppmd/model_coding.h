@@ -102,4 +102,16 @@ int Model::CodeExcept(Coder& coder, const SymbolSet& excluded, unsigned lastExcl
   return kEscaped;
 }
 
+// Appends all symbols and the end mark to `output`.
+inline void Encode(Model& model, std::span<const uint8_t> plain, std::vector<uint8_t>& output) {
+  RangeEncoder encoder(output);
+  for (const uint8_t byte : plain) {
+    encoder.SetSymbol(byte);
+    model.Code(encoder);
+  }
+  encoder.SetSymbol(kEndMark);
+  model.Code(encoder);
+  encoder.Flush();
+}
+
 }  // namespace orv::ppmd

@@ -10,6 +10,13 @@ State* Model::FindState(const Context& context, uint8_t symbol) {
   return state;
 }
 
+// Counts a state of several once more, unless its frequency is large already.
+void Model::Strengthen(Context& context, State& state, uint8_t by) {
+  if (state.Freq >= kMostFreq - 9) return;
+  state.Freq += by;
+  context.Total += by;
+}
+
 // Adds the found symbol to all contexts that are longer than the one that knew it, and finds or
 // makes the context to go on from.
 void Model::Learn() {
@@ -63,10 +70,7 @@ State* Model::CountInSuffix(uint8_t symbol) {
     std::swap(state[0], state[-1]);
     --state;
   }
-  if (state->Freq < kMostFreq - 9) {
-    state->Freq += 2;
-    suffix->Total += 2;
-  }
+  Strengthen(*suffix, *state, 2);
   return state;
 }
 
@@ -129,10 +133,7 @@ Context* Model::CreateSuccessors(bool withFound, State* inSuffix, Context* conte
       state->Freq += SuffixOf(context)->IsSingle() && state->Freq < 24;
     } else {
       state = FindState(*context, symbol);
-      if (state->Freq < kMostFreq - 9) {
-        ++state->Freq;
-        ++context->Total;
-      }
+      Strengthen(*context, *state, 1);
     }
     if (state->Successor() != inText) {
       context = ContextAt(state->Successor());
@@ -199,10 +200,7 @@ Context* Model::ReduceOrder(State* inSuffix, Context* context) {
       state->Freq += state->Freq < 32;
     } else {
       state = FindState(*context, symbol);
-      if (state->Freq < kMostFreq - 9) {
-        state->Freq += 2;
-        context->Total += 2;
-      }
+      Strengthen(*context, *state, 2);
     }
     if (state->Successor()) break;
     pass(state);

@@ -14,11 +14,7 @@ void Model::Recover(const Context* unchanged, Ref next) {
       Refresh(*context, units, false);
       continue;
     }
-    const Ref states = context->States;
-    State only = *StatesOf(*context);
-    only.Freq = static_cast<uint8_t>((only.Freq + 11) >> 3);
-    context->BecomeSingle(only);
-    FHeap.FreeUnit(states);
+    FHeap.FreeUnit(KeepFirstState(*context));
   }
   for (; context != FContext; context = SuffixOf(context)) {
     if (context->IsSingle()) {
@@ -70,6 +66,16 @@ void Model::Refresh(Context& context, unsigned units, bool halve) {
   context.Flags = flags;
 }
 
+// Of several states only the first is left, which then lies in the context itself. Answers the
+// memory that they took.
+Ref Model::KeepFirstState(Context& context) {
+  const Ref states = context.States;
+  State only = *StatesOf(context);
+  only.Freq = static_cast<uint8_t>((only.Freq + 11) >> 3);
+  context.BecomeSingle(only);
+  return states;
+}
+
 // Removes the contexts that nothing has followed. Answers the context, or 0 when it is gone.
 Ref Model::CutOff(Ref ref, unsigned order) {
   constexpr unsigned kKeptOrder = 9;
@@ -109,11 +115,7 @@ Ref Model::CutOff(Ref ref, unsigned order) {
   }
   context.Last = static_cast<uint8_t>(last);
   if (last == 0) {
-    const Ref freed = context.States;
-    State only = states[0];
-    only.Freq = static_cast<uint8_t>((only.Freq + 11) >> 3);
-    context.BecomeSingle(only);
-    FHeap.Free(freed, units);
+    FHeap.Free(KeepFirstState(context), units);
   } else {
     Refresh(context, units, context.Total > 16 * last);
   }

@@ -24,14 +24,7 @@ std::vector<uint8_t> Compress(std::span<const uint8_t> plain, unsigned order, un
                           static_cast<uint16_t>((order - 1) | (megaBytes - 1) << 4 |
                                                 static_cast<unsigned>(restoration) << 12));
   ppmd::Model model(order, megaBytes << 20, restoration);
-  ppmd::RangeEncoder encoder(output);
-  for (const uint8_t byte : plain) {
-    encoder.SetSymbol(byte);
-    model.Code(encoder);
-  }
-  encoder.SetSymbol(ppmd::kEndMark);
-  model.Code(encoder);
-  encoder.Flush();
+  ppmd::Encode(model, plain, output);
   return output;
 }
 

@@ -26,8 +26,8 @@ inline std::vector<uint8_t> SampleText(size_t size) {
   return text;
 }
 
-inline std::vector<uint8_t> SampleNoise(size_t size, unsigned seed = 1) {
-  std::mt19937 random(seed);
+inline std::vector<uint8_t> SampleNoise(size_t size) {
+  std::mt19937 random(1);
   std::vector<uint8_t> noise(size);
   for (uint8_t& byte : noise) byte = static_cast<uint8_t>(random());
   return noise;

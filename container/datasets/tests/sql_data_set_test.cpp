@@ -1,43 +1,21 @@
 #include "container/datasets/sql_data_set.h"
 
-#include <gmock/gmock.h>
-
-#include <QSqlDatabase>
-#include <QSqlError>
-#include <QSqlQuery>
-
-#include "base/testing/temporary_root.h"
-#include "common/testing/print_qt.h"
-#include "container/datasets/client_data_set.h"
 #include "container/datasets/error.h"
+#include "container/datasets/tests/sqlite_fixture.h"
 
 namespace orv {
 namespace {
 
 using testing::ElementsAre;
 
-class SqlDataSetTest : public testing::Test {
+class SqlDataSetTest : public SqliteTest {
  protected:
   SqlDataSetTest() {
-    QSqlDatabase database = QSqlDatabase::addDatabase("QSQLITE", "test");
-    database.setDatabaseName(QString::fromStdString((FFolder / "test.adb").string()));
-    EXPECT_TRUE(database.open());
     Run(R"(CREATE TABLE "the ""odd"" table" (ID INTEGER PRIMARY KEY, "a name" TEXT NOT NULL,
            STATE TEXT DEFAULT 'new', SIZE INTEGER, PICTURE BLOB))");
     Run(R"(INSERT INTO "the ""odd"" table" (ID, "a name", SIZE) VALUES
            (7, 'seven', 5000000000), (3, 'three', 3))");
   }
-  ~SqlDataSetTest() override { QSqlDatabase::removeDatabase("test"); }
-
-  static QVariantList Run(const QString& statement) {
-    QSqlQuery query(statement, QSqlDatabase::database("test"));
-    EXPECT_FALSE(query.lastError().isValid()) << query.lastError().text().toStdString();
-    QVariantList values;
-    while (query.next()) values << query.value(0);
-    return values;
-  }
-
-  base::testing::TemporaryFolder FFolder;
 };
 
 TEST_F(SqlDataSetTest, ATableIsChangedRecordByRecord) {

@@ -71,17 +71,24 @@ class TableAes {
   gcry_cipher_hd_t FCipher;
 };
 
+void PackBlock(size_t at, std::vector<Bytef>& packed) {
+  const size_t size = std::min(kBlock, Content().size() - at);
+  packed.resize(compressBound(size));
+  uLongf length = packed.size();
+  compress2(packed.data(), &length, reinterpret_cast<const Bytef*>(Content().data()) + at, size, 1);
+  packed.resize(length);
+}
+
+TSFSFileStream CreateEntry(TSingleFileSystem& container) {
+  return {container, "entry", fmCreate, kPassword, "", "", TSFSCompressionLevel::zlibFastest};
+}
+
 void YardstickSave(benchmark::State& state) {
   TableAes aes;
   std::vector<Bytef> packed;
   for (auto _ : state) {
     for (size_t at = 0; at < Content().size(); at += kBlock) {
-      const size_t size = std::min(kBlock, Content().size() - at);
-      packed.resize(compressBound(size));
-      uLongf length = packed.size();
-      compress2(packed.data(), &length, reinterpret_cast<const Bytef*>(Content().data()) + at, size,
-                1);
-      packed.resize(length);
+      PackBlock(at, packed);
       aes.Encode(packed);
     }
   }
@@ -89,15 +96,7 @@ void YardstickSave(benchmark::State& state) {
 
 void YardstickLoad(benchmark::State& state) {
   std::vector<std::vector<Bytef>> blocks;
-  for (size_t at = 0; at < Content().size(); at += kBlock) {
-    const size_t size = std::min(kBlock, Content().size() - at);
-    std::vector<Bytef> packed(compressBound(size));
-    uLongf length = packed.size();
-    compress2(packed.data(), &length, reinterpret_cast<const Bytef*>(Content().data()) + at, size,
-              1);
-    packed.resize(length);
-    blocks.push_back(std::move(packed));
-  }
+  for (size_t at = 0; at < Content().size(); at += kBlock) PackBlock(at, blocks.emplace_back());
   TableAes aes;
   std::vector<Bytef> plain(Content().size());
   for (auto _ : state) {
@@ -115,21 +114,13 @@ void YardstickLoad(benchmark::State& state) {
 void Save(benchmark::State& state) {
   const base::testing::TemporaryFolder folder;
   TSingleFileSystem container(folder / "doc.zel", fmCreate);
-  for (auto _ : state) {
-    TSFSFileStream stream(container, "entry", fmCreate, kPassword, "", "",
-                          TSFSCompressionLevel::zlibFastest);
-    stream.WriteBuffer(Content().data(), Content().size());
-  }
+  for (auto _ : state) CreateEntry(container).WriteBuffer(Content().data(), Content().size());
 }
 
 void Load(benchmark::State& state) {
   const base::testing::TemporaryFolder folder;
   TSingleFileSystem container(folder / "doc.zel", fmCreate);
-  {
-    TSFSFileStream stream(container, "entry", fmCreate, kPassword, "", "",
-                          TSFSCompressionLevel::zlibFastest);
-    stream.WriteBuffer(Content().data(), Content().size());
-  }
+  CreateEntry(container).WriteBuffer(Content().data(), Content().size());
   for (auto _ : state) {
     const std::string content = TSFSFileStream(container, "entry", fmOpenRead, kPassword).ReadAll();
     if (content != Content()) state.SkipWithError("wrong content");
@@ -164,8 +155,7 @@ void MemoryWhileStreaming(benchmark::State& state) {
     malloc_trim(0);  // what others have freed would hide what this one takes
     std::ofstream("/proc/self/clear_refs") << 5;
     const int64_t before = PeakMemory();
-    TSFSFileStream stream(container, "entry", fmCreate, kPassword, "", "",
-                          TSFSCompressionLevel::zlibFastest);
+    TSFSFileStream stream = CreateEntry(container);
     for (int64_t i = 0; i < state.range(0) * 2; ++i) {
       std::copy_n(Content().begin() + i % 30 * kBlock, kBlock, chunk.begin());
       stream.WriteBuffer(chunk.data(), chunk.size());

@@ -29,7 +29,8 @@ class ZELCORE02_EXPORT TDIRManager {
   }
   std::string GetFullFilePath(int32_t itemNo) const { return FDIR.GetFullFilePath(itemNo); }
 
-  // A file with the content and password of `item`, or -1. An entry of that name must not exist.
+  // A file, or a folder, that is `item` but for its place and times; -1 where none can be. An entry
+  // of that name must not exist.
   int32_t FileCreate(const std::string& fileName, TDirectoryElement item);
   // The file's element, counted as open from now on, or -1.
   int32_t FileOpen(const std::string& fileName);

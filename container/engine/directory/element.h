@@ -23,6 +23,8 @@ inline constexpr uint32_t faVolumeID = 8;
 inline constexpr uint32_t faDirectory = 16;
 inline constexpr uint32_t faArchive = 32;
 inline constexpr uint32_t faAnyFile = 511;
+// Whatever has one of these is listed only when it is asked for.
+inline constexpr uint32_t kOnlyWhenAsked = faHidden | faSysFile | faVolumeID | faDirectory;
 
 // A 64-bit number that is stored at any multiple of four.
 class TStoredInt64 {

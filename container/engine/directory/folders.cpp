@@ -8,15 +8,11 @@ namespace orv {
 
 bool TDIRManager::CreateDir(const std::string& dir) {
   FLastError = kNoError;
-  const auto target = FindTarget(dir);
-  if (!target || FindByName(dir) >= 0) return false;
+  if (FindByName(dir) >= 0) return false;
   TDirectoryElement item;
-  item.ParentID = target->Folder;
-  item.SetFileName(target->Name);
-  item.CreationTime = item.LastModifiedTime = item.LastAccessTime = FileTimeNow();
   item.Attributes = faDirectory;
   item.IsFolder = 1;
-  return AddItem(item) >= 0;
+  return FileCreate(dir, item) >= 0;
 }
 
 bool TDIRManager::ForceDirectories(const std::string& dir) {
@@ -64,7 +60,6 @@ TSearchResult TDIRManager::FindFirst(const std::string& path, uint32_t attr,
   else if (!path.empty() && IsSeparator(path.front()))
     folder = kRootFolder;
   if (folder < kRootFolder) return kNoSuchFolder;
-  constexpr uint32_t kOnlyWhenAsked = faHidden | faSysFile | faVolumeID | faDirectory;
   const uint32_t excluded = kOnlyWhenAsked & ~attr;
   for (const int32_t itemNo : FDIR.ItemsOfFolder(folder)) {
     const TDirectoryElement& item = FDIR.ReadItem(itemNo);

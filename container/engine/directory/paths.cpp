@@ -27,6 +27,11 @@ bool ExtractPathAndPattern(std::string_view path, std::string& folder, std::stri
   return true;
 }
 
+TSearchPath SplitSearchPath(const std::string& path) {
+  const size_t nameAt = path.find_last_of("\\/") + 1;
+  return {path.substr(0, nameAt), nameAt == path.size() ? "*.*" : path.substr(nameAt)};
+}
+
 bool IsStrMatchPattern(std::string_view name, std::string_view pattern, bool ignoreCase) {
   if (pattern == "*.*") return true;
   // After a mismatch only the last "*" takes one character more: what stood before it has matched.

@@ -22,6 +22,14 @@ inline std::string WithSeparator(std::string folder) {
 // "\" and "a". False, with the parts as they were, where there is none.
 bool ExtractPathAndPattern(std::string_view path, std::string& folder, std::string& last);
 
+// What stands before the names that a search is for, separator included, and their pattern:
+// "*.*" when nothing is behind the last separator.
+struct TSearchPath {
+  std::string Folder;
+  std::string Pattern;
+};
+TSearchPath SplitSearchPath(const std::string& path);
+
 // "?" stands for any character, "*" for any number of them, "*.*" for everything.
 ZELCORE02_EXPORT bool IsStrMatchPattern(std::string_view name, std::string_view pattern,
                                         bool ignoreCase = true);

@@ -12,7 +12,6 @@
 namespace orv {
 namespace {
 
-constexpr size_t kNoBlock = std::numeric_limits<size_t>::max();
 constexpr int32_t kLargestStoredBlockSize = 1 << 24;
 
 [[noreturn]] void Throw(const std::string& text) {
@@ -28,8 +27,7 @@ TSFSAdvancedFileStream::TSFSAdvancedFileStream(TSingleFileSystem& container,
                                                const std::string& answer,
                                                TSFSCompressionLevel level)
     : FFile(container, fileName, mode, password, question, answer),
-      FIsSFSRelativeOffsets(container.IsSFSRelativeOffsets()),
-      FPlainBlock(kNoBlock) {
+      FIsSFSRelativeOffsets(container.IsSFSRelativeOffsets()) {
   if (mode == fmCreate)
     StartBlocks(level == TSFSCompressionLevel::sfsNone ? container.DefaultCompressionLevel()
                                                        : level);
@@ -40,9 +38,7 @@ TSFSAdvancedFileStream::TSFSAdvancedFileStream(TSingleFileSystem& container,
 TSFSAdvancedFileStream::TSFSAdvancedFileStream(TSingleFileSystem& container,
                                                const std::string& fileName, int32_t handle,
                                                TSFSCompressionLevel level)
-    : FFile(container, fileName, handle),
-      FIsSFSRelativeOffsets(container.IsSFSRelativeOffsets()),
-      FPlainBlock(kNoBlock) {
+    : FFile(container, fileName, handle), FIsSFSRelativeOffsets(container.IsSFSRelativeOffsets()) {
   StartBlocks(level);
 }
 
@@ -199,7 +195,7 @@ void TSFSAdvancedFileStream::MoveBlocks(size_t first, int64_t distance) {
 
 int64_t TSFSAdvancedFileStream::Read(void* buffer, int64_t count) {
   Report(0);
-  if (IsRaw()) {
+  if (FIsRaw) {
     const int64_t got = FFile.Read(buffer, count);
     Report(100);
     return got;
@@ -221,7 +217,7 @@ int64_t TSFSAdvancedFileStream::Read(void* buffer, int64_t count) {
 
 int64_t TSFSAdvancedFileStream::Write(const void* buffer, int64_t count) {
   Report(0);
-  if (IsRaw()) {
+  if (FIsRaw) {
     const int64_t put = FFile.Write(buffer, count);
     Report(100);
     return put;
@@ -252,14 +248,14 @@ int64_t TSFSAdvancedFileStream::Write(const void* buffer, int64_t count) {
 }
 
 int64_t TSFSAdvancedFileStream::Seek(int64_t offset, TSeekOrigin origin) {
-  if (IsRaw()) return FFile.Seek(offset, origin);
+  if (FIsRaw) return FFile.Seek(offset, origin);
   if (origin == TSeekOrigin::Current) offset += FCurrentPos;
   if (origin == TSeekOrigin::End) offset += FTrueSize;
   return FCurrentPos = std::max<int64_t>(offset, 0);
 }
 
 void TSFSAdvancedFileStream::SetSize(int64_t newSize) {
-  if (IsRaw()) return FFile.SetSize(newSize);
+  if (FIsRaw) return FFile.SetSize(newSize);
   if (newSize < 0 || newSize == FTrueSize) return;
   if (newSize > FTrueSize) {
     const int64_t position = FCurrentPos;
@@ -292,7 +288,7 @@ void TSFSAdvancedFileStream::SetSize(int64_t newSize) {
 }
 
 double TSFSAdvancedFileStream::CompressionRate() const {
-  if (IsRaw() || FTrueSize == 0) return 0;
+  if (FIsRaw || FTrueSize == 0) return 0;
   int64_t packed = 0;
   for (const TSFSBlock& block : FBlocks) packed += block.Header.packedSize;
   return (1.0 - static_cast<double>(packed) / FTrueSize) * 100;

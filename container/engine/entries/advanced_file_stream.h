@@ -2,7 +2,7 @@
 // entry tell which.
 #pragma once
 
-#include <memory>
+#include <limits>
 
 #include "container/engine/entries/block_format.h"
 #include "container/engine/entries/user_file_stream.h"
@@ -26,14 +26,14 @@ class ZELCORE02_EXPORT TSFSAdvancedFileStream : public TSFSEntryStream {
   int64_t Write(const void* buffer, int64_t count) override;
   int64_t Seek(int64_t offset, TSeekOrigin origin) override;
   void SetSize(int64_t newSize) override;
-  int64_t Size() override { return IsRaw() ? FFile.Size() : FTrueSize; }
+  int64_t Size() override { return FIsRaw ? FFile.Size() : FTrueSize; }
 
   // The percentage that compression saves.
   double CompressionRate() const;
   TSFSCompressionLevel CompressionLevel() const { return FCompressionLevel; }
   // Of the entry as stored, headers included.
   int64_t PackedSize() { return FFile.Size(); }
-  bool HasSFSHeaderSignature() const { return !IsRaw(); }
+  bool HasSFSHeaderSignature() const { return !FIsRaw; }
   int32_t Handle() const { return FFile.Handle(); }
   const std::string& FileName() const { return FFile.FileName(); }
 
@@ -42,7 +42,6 @@ class ZELCORE02_EXPORT TSFSAdvancedFileStream : public TSFSEntryStream {
   int64_t ChunkSize() const override { return FBlockSize; }
 
  private:
-  bool IsRaw() const { return FIsRaw; }
   void StartBlocks(TSFSCompressionLevel level);
   void LoadHeaders(bool canRepair);
   int64_t NextPosition(const TSFSBlock& block) const;
@@ -53,11 +52,13 @@ class ZELCORE02_EXPORT TSFSAdvancedFileStream : public TSFSEntryStream {
   void StoreBlock(size_t number);
   void MoveBlocks(size_t first, int64_t distance);
 
+  static constexpr size_t kNoBlock = std::numeric_limits<size_t>::max();
+
   TSFSUserFileStream FFile;
   TSFSFileHeader FHeader{};
   TSFSHeadersArray FBlocks;
   TSFSCompressionLevel FCompressionLevel = TSFSCompressionLevel::sfsNone;
-  bool FIsRaw = true;
+  bool FIsRaw = true;  // not in blocks
   bool FIsSFSRelativeOffsets;
   int64_t FBlockSize = 1 << 20;
   int64_t FTrueSize = 0;
@@ -65,7 +66,7 @@ class ZELCORE02_EXPORT TSFSAdvancedFileStream : public TSFSEntryStream {
   // The block that was read or written last, and its stored form.
   std::vector<uint8_t> FPlain;
   std::vector<uint8_t> FPacked;
-  size_t FPlainBlock = 0;
+  size_t FPlainBlock = kNoBlock;
 };
 
 }  // namespace orv

@@ -15,16 +15,22 @@ bool TSingleFileSystem::FileExists(const std::string& fileName) const {
   return FindItem(fileName) != nullptr;
 }
 
-void TSingleFileSystem::DeleteItem(int32_t itemNo) {
-  TDirectoryElement item = FDirectory->ReadItem(itemNo);
+// They are given back once the entry is stored without them.
+TIntegerArray TSingleFileSystem::TakeAllPages(TDirectoryElement& item) {
   TIntegerArray pages;
   try {
     pages = FMaps->Shrink(item, 0);
   } catch (const ESFSError&) {
     // Whose pages they are cannot be told from a damaged map, so they stay in use.
+    item.FirstMapPageNo = -1;
   }
+  return pages;
+}
+
+void TSingleFileSystem::DeleteItem(int32_t itemNo) {
+  TDirectoryElement item = FDirectory->ReadItem(itemNo);
+  TIntegerArray pages = TakeAllPages(item);
   item.IsDeleted = 1;
-  item.FirstMapPageNo = -1;
   item.FileSize = 0;
   item.LastModifiedTime = item.LastAccessTime = FileTimeNow();
   FDirectory->WriteItem(itemNo, item);
@@ -52,12 +58,7 @@ int32_t TSingleFileSystem::PutContent(const std::string& fileName,
     return created;
   }
   TDirectoryElement item = FDirectory->ReadItem(itemNo);
-  TIntegerArray replaced;
-  try {
-    replaced = FMaps->Shrink(item, 0);
-  } catch (const ESFSError&) {
-    // As for a deleted entry.
-  }
+  TIntegerArray replaced = TakeAllPages(item);
   item.FirstMapPageNo = content.FirstMapPageNo;
   item.FileSize = content.FileSize;
   item.PasswordHeader = content.PasswordHeader;

@@ -172,7 +172,8 @@ class ZELCORE02_EXPORT TSingleFileSystem {
                   TSFSOverwriteMode overwriteMode, bool encryptFile);
   void ExportFile(const std::string& entry, const std::string& target,
                   TSFSOverwriteMode overwriteMode);
-
+  bool MayOverwrite(const std::string& existing, const std::string& replacement,
+                    TSFSOverwriteMode mode) const;
   std::string ExportToTemporaryFolder(const std::string& fileName);
 
   bool Fail(int32_t error);
@@ -180,6 +181,7 @@ class ZELCORE02_EXPORT TSingleFileSystem {
   const TDirectoryElement& ItemOf(const TUserFileHandle& handle) const;
   void StoreItem(TUserFileHandle& handle, const TDirectoryElement& item);
   void DeleteItem(int32_t itemNo);
+  TIntegerArray TakeAllPages(TDirectoryElement& item);
   bool AcceptPassword(const std::string& fileName, const TDirectoryElement& item,
                       std::string& password);
   bool ReadPart(const TUserFileHandle& handle, int32_t pageNo, size_t offset,

@@ -4,9 +4,9 @@
 
 #include "base/scope_guard.h"
 #include "container/engine/error.h"
+#include "container/engine/host/file_names.h"
 #include "container/engine/host/huge_file.h"
 #include "container/engine/host/replacement.h"
-#include "container/engine/host/volume.h"
 
 namespace orv {
 

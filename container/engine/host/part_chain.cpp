@@ -5,8 +5,8 @@
 
 #include "base/text.h"
 #include "container/engine/error.h"
+#include "container/engine/host/file_names.h"
 #include "container/engine/host/huge_file.h"
-#include "container/engine/host/volume.h"
 
 namespace orv {
 namespace {
@@ -45,20 +45,6 @@ int64_t FindStubSize(TSFSAbstractFile& file) {
 }
 
 }  // namespace
-
-std::string FreePartName(const std::string& hostName, size_t number) {
-  const std::string base = FolderOfPath(hostName) + StorableName(NameOfPath(hostName));
-  for (;; ++number) {
-    const std::string name = base + std::to_string(number);
-    std::error_code error;
-    if (!std::filesystem::exists(std::filesystem::symlink_status(name, error))) return name;
-  }
-}
-
-std::string StorableName(const std::string& name) {
-  const std::string stored = base::EncodeBytes(base::ToUtf16(name), base::kAnsiCodePage, '_');
-  return base::ToUtf8(base::DecodeBytes(stored));
-}
 
 std::unique_ptr<TSFSAbstractFile> TSFSHugeFile::NewPart(const std::string& fileName,
                                                         bool inMemory) const {

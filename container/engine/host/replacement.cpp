@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "container/engine/error.h"
+#include "container/engine/host/file_names.h"
 #include "container/engine/host/volume.h"
 
 namespace orv {

@@ -1,16 +1,13 @@
 #include "container/engine/host/volume.h"
 
-#include <fcntl.h>
 #include <linux/magic.h>
-#include <stdio.h>
 #include <sys/stat.h>
 #include <sys/statfs.h>
 #include <unistd.h>
 
-#include <algorithm>
-#include <cerrno>
-#include <filesystem>
 #include <limits>
+
+#include "container/engine/host/file_names.h"
 
 namespace orv {
 namespace {
@@ -60,29 +57,12 @@ int64_t FreeBytesOnDrive(const std::string& fileName) {
   return QueryDrive(fileName, drive) ? FreeBytes(drive) : 0;
 }
 
-std::string NameOfPath(const std::string& path) {
-  return path.substr(path.rfind('/') + 1);
-}
-
-std::string FolderOfPath(const std::string& path) {
-  return path.substr(0, path.rfind('/') + 1);
-}
-
 bool IsReadOnlyFile(const std::string& fileName) {
   // The owner may be allowed everything and still have marked the file.
   struct stat info {};
   constexpr mode_t kWritable = S_IWUSR | S_IWGRP | S_IWOTH;
   return stat(fileName.c_str(), &info) == 0 &&
          ((info.st_mode & kWritable) == 0 || access(fileName.c_str(), W_OK) != 0);
-}
-
-bool RenameWithoutReplacing(const std::string& from, const std::string& to) {
-  if (renameat2(AT_FDCWD, from.c_str(), AT_FDCWD, to.c_str(), RENAME_NOREPLACE) == 0) return true;
-  if (errno != EINVAL && errno != ENOSYS) return false;
-  // File systems without that flag.
-  std::error_code ignored;
-  return !std::filesystem::exists(std::filesystem::symlink_status(to, ignored)) &&
-         rename(from.c_str(), to.c_str()) == 0;
 }
 
 }  // namespace orv

@@ -1,4 +1,4 @@
-// What the drive that holds a file allows.
+// What the drive that holds a file allows, and whether the file may be written.
 #pragma once
 
 #include <cstdint>
@@ -14,20 +14,7 @@ ZELCORE02_EXPORT int64_t GetMaxFileSize(const std::string& fileName);
 // The bytes that the caller may still store there.
 int64_t FreeBytesOnDrive(const std::string& fileName);
 
-// A name without its folder, and the folder with what it takes to put a name behind it.
-std::string NameOfPath(const std::string& path);
-std::string FolderOfPath(const std::string& path);
-
-// The name as a part header can hold it: what Windows-1252 lacks becomes an underscore.
-std::string StorableName(const std::string& name);
-
-// The host file's name with the first number appended, from `number` on, that no file has.
-std::string FreePartName(const std::string& hostName, size_t number);
-
 // Whether the file is there and may not be written.
 bool IsReadOnlyFile(const std::string& fileName);
-
-// Never replaces a file that has the new name. Answers success.
-bool RenameWithoutReplacing(const std::string& from, const std::string& to);
 
 }  // namespace orv

@@ -23,6 +23,8 @@ constexpr const char* kFallbackPassword = "qzvk";
 constexpr auto kLevel = TSFSCompressionLevel::zlibFastest;
 
 constexpr const char* kMarkEntry = "Layout.ini";  // empty, and in every document
+constexpr const char* kLayoutEntry = "LayoutDef.lyd";
+constexpr const char* kPropertiesEntry = "LayoutProps.def";
 constexpr const char* kHistoryEntry = "History.xml";
 constexpr const char* kPictureEntry = "PreviewImage.png";
 
@@ -33,8 +35,8 @@ struct TEntry {
 };
 
 constexpr TEntry kEntries[] = {
-    {"LayoutDef.lyd", &TLabelEntries::DBObjects, true},
-    {"LayoutProps.def", &TLabelEntries::LayoutProperties, true},
+    {kLayoutEntry, &TLabelEntries::DBObjects, true},
+    {kPropertiesEntry, &TLabelEntries::LayoutProperties, true},
     {"UserSettings.def", &TLabelEntries::UserSettings, true},
     {"Devices.def", &TLabelEntries::Devices, true},
     {"DBConnections.def", &TLabelEntries::DBConnections, false},
@@ -62,13 +64,12 @@ std::unique_ptr<TSingleFileSystem> OpenContainer(const std::string& fileName, ui
 // More than any document has: what claims it is made to fill the memory.
 constexpr int64_t kLargestEntry = std::numeric_limits<int32_t>::max();
 
-void CheckSize(const char* name, int64_t size) {
-  if (size > kLargestEntry)
-    throw TzelSFSException("The entry " + std::string(name) + " is too large");
+void CheckSize(const std::string& name, int64_t size) {
+  if (size > kLargestEntry) throw TzelSFSException("The entry " + name + " is too large");
 }
 
 std::string ReadAll(TSFSFileStream& stream) {
-  CheckSize(stream.FileName().c_str(), stream.Size());
+  CheckSize(stream.FileName(), stream.Size());
   return stream.ReadAll();
 }
 
@@ -103,7 +104,7 @@ bool TzelSFS::LoadLayout() {
   FIsReadOnly = IsReadOnlyFile(FFilename);
   const auto container = OpenContainer(FFilename, fmOpenRead | fmShareDenyWrite);
   try {
-    for (const char* const name : {kMarkEntry, "LayoutProps.def", "LayoutDef.lyd"}) {
+    for (const char* const name : {kMarkEntry, kPropertiesEntry, kLayoutEntry}) {
       if (container->FileExists(name)) continue;
       FErrorMsgString = "File content is not valid";
       return false;

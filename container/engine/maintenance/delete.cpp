@@ -11,9 +11,7 @@ bool TSingleFileSystem::IsFolderEmpty(const std::string& dir) const {
 }
 
 int32_t TSingleFileSystem::DeleteFiles(const std::string& path, uint32_t attr, bool recursive) {
-  const size_t nameAt = path.find_last_of("\\/") + 1;
-  const std::string folder = path.substr(0, nameAt);
-  const std::string mask = nameAt == path.size() ? "*.*" : path.substr(nameAt);
+  const auto [folder, mask] = SplitSearchPath(path);
   int32_t deleted = 0;
   TSearchRec found;
   for (auto result = FindFirst(folder + "*.*", attr, found); result == kFound;

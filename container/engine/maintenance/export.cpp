@@ -55,10 +55,8 @@ int32_t TSingleFileSystem::ExportFiles(const std::string& sourcePath, const std:
     if (OnProgress) OnProgress(percent, cancel);
   };
   report(0);
-  const size_t nameAt = sourcePath.find_last_of("\\/") + 1;
-  const std::string mask = sourcePath.substr(nameAt);
-  TSearch search{*this, sourcePath.substr(0, nameAt), mask.empty() ? "*.*" : mask, attr, recursive,
-                 {}};
+  const auto [source, mask] = SplitSearchPath(sourcePath);
+  TSearch search{*this, source, mask, attr, recursive, {}};
   if (search.Source.empty() || DirectoryExists(search.Source)) search.Collect({});
   size_t done = 0;
   int32_t files = 0;
@@ -77,13 +75,18 @@ int32_t TSingleFileSystem::ExportFiles(const std::string& sourcePath, const std:
   return files;
 }
 
+bool TSingleFileSystem::MayOverwrite(const std::string& existing, const std::string& replacement,
+                                     TSFSOverwriteMode mode) const {
+  bool overwrite = mode == TSFSOverwriteMode::omAlways;
+  if (mode == TSFSOverwriteMode::omPrompt && OnOverwritePrompt)
+    OnOverwritePrompt(existing, replacement, overwrite);
+  return overwrite;
+}
+
 void TSingleFileSystem::ExportFile(const std::string& entry, const std::string& target,
                                    TSFSOverwriteMode overwriteMode) {
   if (fs::exists(target)) {
-    bool overwrite = overwriteMode == TSFSOverwriteMode::omAlways;
-    if (overwriteMode == TSFSOverwriteMode::omPrompt && OnOverwritePrompt)
-      OnOverwritePrompt(target, entry, overwrite);
-    if (!overwrite) return;
+    if (!MayOverwrite(target, entry, overwriteMode)) return;
     std::error_code error;
     if (!fs::is_regular_file(target) || fs::equivalent(target, FFileName, error))
       throw ESFSError("Error in TSingleFileSystem.ExportFiles - file '" + target +

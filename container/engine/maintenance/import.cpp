@@ -13,8 +13,6 @@ namespace {
 
 namespace fs = std::filesystem;
 
-constexpr uint32_t kOnlyWhenAsked = faHidden | faSysFile | faVolumeID | faDirectory;
-
 struct TSearch {
   fs::path Source;
   std::string Mask;
@@ -87,12 +85,7 @@ void TSingleFileSystem::ImportFile(const std::string& source, const TCopiedFile&
   if (!file.Folder.empty()) ForceDirectories(file.Folder);
   if (file.Name.empty()) return;
   const std::string entry = WithSeparator(file.Folder) + file.Name;
-  if (FileExists(entry)) {
-    bool overwrite = overwriteMode == TSFSOverwriteMode::omAlways;
-    if (overwriteMode == TSFSOverwriteMode::omPrompt && OnOverwritePrompt)
-      OnOverwritePrompt(entry, source, overwrite);
-    if (!overwrite) return;
-  }
+  if (FileExists(entry) && !MayOverwrite(entry, source, overwriteMode)) return;
   std::string password;
   if (encryptFile && OnPassword) {
     bool skip = true;

@@ -1,4 +1,5 @@
 // Rebuilding a container in its place, and changing its passwords.
+#include "container/engine/directory/paths.h"
 #include "container/engine/entries/file_stream.h"
 #include "container/engine/error.h"
 #include "container/engine/host/replacement.h"
@@ -77,7 +78,7 @@ bool TSingleFileSystem::ChangeFilesEncryption(const std::string& fileMask,
                                               const std::string& newPassword,
                                               const std::string& newQuestion,
                                               const std::string& newAnswer) {
-  const std::string folder = fileMask.substr(0, fileMask.find_last_of("\\/") + 1);
+  const std::string folder = SplitSearchPath(fileMask).Folder;
   bool changed = false;
   TSearchRec found;
   for (auto result = FindFirst(fileMask, faAnyFile & ~faDirectory, found); result == kFound;

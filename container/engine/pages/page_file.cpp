@@ -8,6 +8,7 @@
 
 #include "container/ciphers/check_values.h"
 #include "container/engine/error.h"
+#include "container/engine/host/file_names.h"
 #include "container/engine/host/volume.h"
 
 namespace orv {
@@ -41,12 +42,6 @@ bool LoadContainerHeader(TSFSHugeFile& file, TSingleFileHeader& header) {
   return file.ReadAt(0, &header, sizeof header) == sizeof header &&
          std::string_view(header.Signature, sizeof header.Signature) == kContainerSignature &&
          header.CRC == HeaderCrc(header) && HasSoundNumbers(header);
-}
-
-std::string QuestionOf(const TPasswordHeader& header) {
-  if (header.PassCRC == 0) return {};
-  const std::string question = DecryptQuestion(header);
-  return question.substr(0, question.find('\0'));
 }
 
 TPageFileManager::TPageFileManager(const std::string& fileName, uint32_t mode,

@@ -8,43 +8,12 @@
 #include <vector>
 
 #include "container/ciphers/container_cipher.h"
+#include "container/engine/error.h"
 #include "container/engine/host/huge_file.h"
+#include "container/engine/open_modes.h"
 #include "container/engine/pages/container_header.h"
 
 namespace orv {
-
-// The file-open modes of containers and entries.
-inline constexpr uint32_t fmCreate = 0xFF00;
-inline constexpr uint32_t fmOpenRead = 0;
-inline constexpr uint32_t fmOpenWrite = 1;
-inline constexpr uint32_t fmOpenReadWrite = 2;
-inline constexpr uint32_t fmShareExclusive = 0x10;
-inline constexpr uint32_t fmShareDenyWrite = 0x20;
-inline constexpr uint32_t fmShareDenyNone = 0x40;
-
-inline bool IsReadOnlyMode(uint32_t mode) {
-  return mode != fmCreate && (mode & 3) == fmOpenRead;
-}
-
-// What LastError answers after a page operation that failed.
-enum TSFSError : int32_t {
-  kNoError = 0,
-  kNoAccess = -1,
-  kUnknownHandle = -6,
-  kHeaderNotRead = -7,
-  kHeaderNotWritten = -8,
-  kDataNotRead = -9,
-  kDataNotWritten = -10,
-  kWrongCheckValue = -11,
-  kNotDeciphered = -12,
-  kNotEnciphered = -13,
-  kNoPageBuffer = -14,
-  kNotRenamed = -15,
-  kEntryInUse = -16,
-  kContainerFull = -17,
-  kMapNotRead = -18,
-  kPageNotRead = -19,
-};
 
 struct TContainerGeometry {
   int32_t PageSize = 4096;
@@ -94,8 +63,6 @@ class ZELCORE02_EXPORT TPageFileManager {
 
   // Takes over the content of a container that was saved as one part.
   void LoadFromStream(TStream& stream);
-  // Derives the container's cipher from the header and the password.
-  void InitCipher();
   void CopyCipher(const TPageFileManager& other) { FCipher = other.FCipher; }
   const ContainerCipher* Cipher() const { return FCipher ? &*FCipher : nullptr; }
 
@@ -112,6 +79,8 @@ class ZELCORE02_EXPORT TPageFileManager {
                       const TContainerGeometry& geometry);
   void OpenHostFile(bool inMemory);
   void LoadSFHeader();
+  // Derives the container's cipher from the header and the password.
+  void InitCipher();
   bool Fail(TSFSError code);
   int64_t PageNoToOffset(int64_t pageNo) const { return pageNo * Header.PageSize; }
 
@@ -127,8 +96,5 @@ class ZELCORE02_EXPORT TPageFileManager {
 
 // Reads the header of a container that is only looked at. False when it is no valid one.
 bool LoadContainerHeader(TSFSHugeFile& file, TSingleFileHeader& header);
-
-// The control question of a password; empty when it has none.
-std::string QuestionOf(const TPasswordHeader& header);
 
 }  // namespace orv

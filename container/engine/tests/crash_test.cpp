@@ -17,8 +17,8 @@
 #include "base/scope_guard.h"
 #include "base/testing/temporary_root.h"
 #include "container/engine/label/label_file.h"
+#include "container/engine/tests/entries.h"
 #include "container/engine/tests/pattern.h"
-#include "container/streams/memory_stream.h"
 
 namespace orv {
 namespace {
@@ -92,9 +92,7 @@ TEST_F(CrashTest, AGrowingContainerKeepsEveryEntry) {
     return Pattern(number % 9 == 0 ? 60'000 : number * 7919 % 3000, replaced ? number + 1 : number);
   };
   const auto store = [&](TSingleFileSystem& container, int number, bool replaced) {
-    TMemoryStream bytes(content(number, replaced));
-    TSFSFileStream::StoreWhole(container, name(number), bytes, number % 2 ? "pw" : "",
-                               TSFSCompressionLevel::zlibFastest);
+    PutWhole(container, name(number), content(number, replaced), number % 2 ? "pw" : "");
   };
   for (const int pageSize : {4096, 1024}) {
     *FDone = 0;
@@ -111,8 +109,7 @@ TEST_F(CrashTest, AGrowingContainerKeepsEveryEntry) {
       });
       TSingleFileSystem container(FPath, fmOpenReadWrite);
       for (int number = std::max(1, *FDone - kDeletedAfter + 2); number <= *FDone; ++number) {
-        const std::string stored =
-            TSFSFileStream(container, name(number), fmOpenRead, number % 2 ? "pw" : "").ReadAll();
+        const std::string stored = Get(container, name(number), number % 2 ? "pw" : "");
         const bool replaced = number <= *FDone - kReplacedAfter;
         ASSERT_TRUE(stored == content(number, replaced) || stored == content(number, true))
             << number << " of " << *FDone << " in round " << round;
@@ -207,9 +204,8 @@ TEST_F(CrashTest, AContainerThatCannotGrowGoesOnAsItWas) {
     container.OnDiskFull = [&] { ++full; };
     int stored = 0;
     const auto put = [&](int number) {
-      TMemoryStream bytes(Pattern(30'011, number));
-      TSFSFileStream::StoreWhole(container, std::to_string(number), bytes, "",
-                                 TSFSCompressionLevel::sfsNone);
+      PutWhole(container, std::to_string(number), Pattern(30'011, number), "",
+               TSFSCompressionLevel::sfsNone);
     };
     drive.SetRoom(kSize - 1);
     try {
@@ -224,10 +220,8 @@ TEST_F(CrashTest, AContainerThatCannotGrowGoesOnAsItWas) {
     EXPECT_GT(stored, 60);
     EXPECT_GT(full, 0);
     const auto check = [&](TSingleFileSystem& opened) {
-      for (int i = 0; i < stored; i += i == 0 ? kDeleted : 1) {
-        TSFSFileStream stream(opened, std::to_string(i), fmOpenRead);
-        EXPECT_TRUE(stream.ReadAll() == Pattern(30'011, i)) << i;
-      }
+      for (int i = 0; i < stored; i += i == 0 ? kDeleted : 1)
+        EXPECT_TRUE(Get(opened, std::to_string(i)) == Pattern(30'011, i)) << i;
     };
     check(container);
     container.SaveToFile(FFolder / "copy.zel");
@@ -249,9 +243,8 @@ TEST_F(CrashTest, ADriveThatIsGoneForAWhileCostsNoEntry) {
   TSingleFileSystem container(FPath, fmCreate);
   const auto store = [&](const char* name, int seed, int goneAt) {
     const base::ScopeGuard restore([&] { setWritable(true); });
-    TMemoryStream bytes(Pattern(1'200'000, seed));
-    TSFSFileStream::StoreWhole(container, name, bytes, "", TSFSCompressionLevel::zlibFastest,
-                               [&](double percent) { setWritable(percent < goneAt); });
+    PutWhole(container, name, Pattern(1'200'000, seed), "", TSFSCompressionLevel::zlibFastest,
+             [&](double percent) { setWritable(percent < goneAt); });
   };
   store("old", 1, kNever);
   // In the middle of the content, and when only the directory is left to write.
@@ -260,7 +253,7 @@ TEST_F(CrashTest, ADriveThatIsGoneForAWhileCostsNoEntry) {
     EXPECT_THROW(store("new", 2, goneAt), std::exception);
     store("other", 3, kNever);  // would take pages that were given back by mistake
     EXPECT_FALSE(container.FileExists("new"));
-    EXPECT_TRUE(TSFSFileStream(container, "old", fmOpenRead).ReadAll() == Pattern(1'200'000, 1));
+    EXPECT_TRUE(Get(container, "old") == Pattern(1'200'000, 1));
   }
 }
 

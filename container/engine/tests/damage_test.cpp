@@ -14,6 +14,7 @@
 #include "base/testing/temporary_root.h"
 #include "container/ciphers/check_values.h"
 #include "container/engine/label/label_file.h"
+#include "container/engine/tests/entries.h"
 #include "container/engine/tests/pattern.h"
 
 namespace orv {
@@ -93,7 +94,7 @@ class DamageTest : public ::testing::Test {
       const std::string name = folder + found.Name;
       if (found.Attr & faDirectory) ReadAll(container, name + "\\");
       try {
-        TSFSFileStream(container, name, fmOpenRead).ReadAll();
+        Get(container, name);
       } catch (const std::exception&) {
         // The next one may be whole.
       }
@@ -109,12 +110,8 @@ class DamageTest : public ::testing::Test {
     {
       TSingleFileSystem container(FPath, fmOpenReadWrite);
       container.ForceDirectories("folder\\inner");
-      for (const char* const name : {"plain", "folder\\inner\\plain"}) {
-        TSFSFileStream stream(container, name, fmCreate, "", "", "",
-                              TSFSCompressionLevel::zlibFastest);
-        const std::string content = std::string(1'100'000, 'x') + Pattern(10'000);
-        stream.WriteBuffer(content.data(), content.size());
-      }
+      for (const char* const name : {"plain", "folder\\inner\\plain"})
+        Put(container, name, std::string(1'100'000, 'x') + Pattern(10'000));
     }
     return base::ReadWholeFile(FPath);
   }

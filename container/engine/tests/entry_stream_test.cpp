@@ -3,10 +3,9 @@
 #include <cstring>
 
 #include "base/testing/temporary_root.h"
-#include "container/engine/entries/file_stream.h"
 #include "container/engine/error.h"
+#include "container/engine/tests/entries.h"
 #include "container/engine/tests/pattern.h"
-#include "container/streams/memory_stream.h"
 
 namespace orv {
 namespace {
@@ -16,16 +15,6 @@ using Level = TSFSCompressionLevel;
 class EntryStreamTest : public ::testing::Test {
  protected:
   EntryStreamTest() : FContainer(FFolder / "doc.zel", fmCreate) {}
-
-  void Create(const std::string& name, const std::string& content, Level level,
-              const std::string& password = {}) {
-    TSFSFileStream stream(FContainer, name, fmCreate, password, "Which?", "that", level);
-    stream.WriteBuffer(content.data(), content.size());
-  }
-
-  std::string Content(const std::string& name, const std::string& password = {}) {
-    return TSFSFileStream(FContainer, name, fmOpenRead, password).ReadAll();
-  }
 
   // The entry as it is stored.
   std::string Stored(const std::string& name) {
@@ -43,7 +32,7 @@ class EntryStreamTest : public ::testing::Test {
 
 TEST_F(EntryStreamTest, StoresBlocksThatReadersCanFollow) {
   const std::string content = Pattern(1'048'577);
-  Create("a", content, Level::zlibFastest);
+  Put(FContainer, "a", content);
   const std::string stored = Stored("a");
   TSFSFileHeader header;
   std::memcpy(&header, stored.data(), sizeof header);
@@ -60,11 +49,11 @@ TEST_F(EntryStreamTest, StoresBlocksThatReadersCanFollow) {
     at += block.nextHeaderNo;
   }
   EXPECT_EQ(at, stored.size());
-  EXPECT_EQ(Content("a"), content);
+  EXPECT_EQ(Get(FContainer, "a"), content);
 
-  Create("empty", "", Level::zlibFastest);
+  Put(FContainer, "empty", "");
   EXPECT_EQ(Stored("empty").size(), 128u);
-  EXPECT_EQ(Content("empty"), "");
+  EXPECT_EQ(Get(FContainer, "empty"), "");
 }
 
 TEST_F(EntryStreamTest, ChangesAnywhereKeepTheRest) {
@@ -109,10 +98,10 @@ TEST_F(EntryStreamTest, ChangesAnywhereKeepTheRest) {
       put(0, "again");
       put(1'000'000, "and again");
     }
-    EXPECT_TRUE(TSFSFileStream(container, "a", fmOpenRead).ReadAll() == content);
+    EXPECT_TRUE(Get(container, "a") == content);
     std::string log;
     EXPECT_TRUE(container.Repair(log, true));
-    EXPECT_TRUE(TSFSFileStream(container, "a", fmOpenRead).ReadAll() == content);
+    EXPECT_TRUE(Get(container, "a") == content);
   }
 }
 
@@ -128,10 +117,9 @@ TEST_F(EntryStreamTest, WhatHasNoSignatureIsRaw) {
 }
 
 TEST_F(EntryStreamTest, StoringWholeKeepsTheOldUntilItIsDone) {
-  Create("a", "old", Level::zlibFastest);
-  const auto store = [&](const std::string& name, const std::string& bytes) {
-    TMemoryStream content(bytes);
-    TSFSFileStream::StoreWhole(FContainer, name, content, "", Level::sfsNone);
+  Put(FContainer, "a", "old");
+  const auto store = [&](const std::string& name, const std::string& content) {
+    PutWhole(FContainer, name, content, "", Level::sfsNone);
   };
   {
     TSFSFileStream open(FContainer, "a", fmOpenRead);
@@ -139,18 +127,18 @@ TEST_F(EntryStreamTest, StoringWholeKeepsTheOldUntilItIsDone) {
   }
   FContainer.CreateDir("folder");
   EXPECT_THROW(store("folder", "new"), ESFSError);
-  EXPECT_EQ(Content("a"), "old");
+  EXPECT_EQ(Get(FContainer, "a"), "old");
   const std::string blockLike = "AACS" + Pattern(1000);
   store("a", blockLike);
   store("folder\\b", "new");
-  EXPECT_EQ(Content("a"), blockLike);
-  EXPECT_EQ(Content("folder\\b"), "new");
+  EXPECT_EQ(Get(FContainer, "a"), blockLike);
+  EXPECT_EQ(Get(FContainer, "folder\\b"), "new");
 }
 
 TEST_F(EntryStreamTest, StoresAnewUnderAnotherLevelOrPassword) {
   const std::string content = Pattern(1'300'000);
-  Create("a", content, Level::zlibFastest, "pw");
-  Create("a.bak", "somebody else's", Level::zlibFastest);
+  Put(FContainer, "a", content, "pw");
+  Put(FContainer, "a.bak", "somebody else's");
   FContainer.FileSetAttr("a", faReadOnly);
   {
     TSFSFileStream stream(FContainer, "a", fmOpenReadWrite, "pw");
@@ -160,7 +148,7 @@ TEST_F(EntryStreamTest, StoresAnewUnderAnotherLevelOrPassword) {
     TSFSFileStream reader(FContainer, "a", fmOpenRead, "pw");
     EXPECT_THROW(stream.ChangeEncryption("new", "", ""), ESFSError);
   }
-  EXPECT_EQ(Content("a", "pw"), content);
+  EXPECT_EQ(Get(FContainer, "a", "pw"), content);
   EXPECT_EQ(FContainer.GetControlQuestion("a"), "Which?");
   {
     TSFSFileStream stream(FContainer, "a", fmOpenReadWrite, "pw");
@@ -168,14 +156,14 @@ TEST_F(EntryStreamTest, StoresAnewUnderAnotherLevelOrPassword) {
     stream.ChangeEncryption("new", "", "");
   }
   EXPECT_FALSE(FContainer.IsPasswordValid("a", "pw"));
-  EXPECT_EQ(Content("a", "new"), content);
-  EXPECT_EQ(Content("a.bak"), "somebody else's");
+  EXPECT_EQ(Get(FContainer, "a", "new"), content);
+  EXPECT_EQ(Get(FContainer, "a.bak"), "somebody else's");
   EXPECT_EQ(FContainer.FileGetAttr("a"), faReadOnly);
 }
 
 TEST_F(EntryStreamTest, DamagedBlocksAreNeverDelivered) {
   const std::string content = Pattern(1'200'000);
-  Create("a", content, Level::zlibFastest);
+  Put(FContainer, "a", content);
   const std::string stored = Stored("a");
   const auto with = [&](size_t at, std::string_view bytes) {
     std::string changed = stored;
@@ -201,18 +189,18 @@ TEST_F(EntryStreamTest, DamagedBlocksAreNeverDelivered) {
   };
   for (const auto& [what, bytes] : cases) {
     Overwrite("a", bytes);
-    EXPECT_THROW(Content("a"), ESFSError) << what;
+    EXPECT_THROW(Get(FContainer, "a"), ESFSError) << what;
   }
 }
 
 TEST_F(EntryStreamTest, ACutEntryIsMendedOnDiskOnlyForWriters) {
-  Create("a", Pattern(1'200'000), Level::zlibFastest);
+  Put(FContainer, "a", Pattern(1'200'000));
   std::string stored = Stored("a");
   TSFSHeader first;
   std::memcpy(&first, stored.data() + 128, sizeof first);
   stored.resize(128 + first.nextHeaderNo + 10);
   Overwrite("a", stored);
-  EXPECT_EQ(Content("a"), Pattern(1'200'000).substr(0, 524'288));
+  EXPECT_EQ(Get(FContainer, "a"), Pattern(1'200'000).substr(0, 524'288));
   EXPECT_EQ(Stored("a"), stored);
   EXPECT_EQ(TSFSFileStream(FContainer, "a", fmOpenReadWrite).Size(), 524'288);
   EXPECT_EQ(Stored("a").size(), 128u + first.nextHeaderNo);

@@ -8,6 +8,7 @@
 
 #include "base/safe_file.h"
 #include "base/testing/temporary_root.h"
+#include "container/engine/tests/entries.h"
 #include "container/engine/tests/pattern.h"
 
 namespace orv {
@@ -66,7 +67,7 @@ TEST_F(LabelFileTest, SavingAgainKeepsWhatItDoesNotReplace) {
   TSingleFileSystem(FPath, fmOpenReadWrite).ForceDirectories("a\\b");
   {
     TSingleFileSystem container(FPath, fmOpenReadWrite);
-    TSFSFileStream(container, "a\\b\\other", fmCreate).WriteBuffer("other", 5);
+    Put(container, "a\\b\\other", "other");
   }
   FFile.FreeStreams();
   FFile.DBObjects = "<zelLayout/>";
@@ -79,7 +80,7 @@ TEST_F(LabelFileTest, SavingAgainKeepsWhatItDoesNotReplace) {
   const auto container = TzelSFS::OpenReadZelFile(FPath);
   EXPECT_EQ(TzelSFS::GetPreviewPicture(*container), "new");
   EXPECT_FALSE(container->FileExists("Infos.txt"));
-  EXPECT_EQ(TSFSFileStream(*container, "a\\b\\other", fmOpenRead).ReadAll(), "other");
+  EXPECT_EQ(Get(*container, "a\\b\\other"), "other");
   EXPECT_LT(fs::file_size(FPath), size / 2);
   EXPECT_TRUE(fs::exists(FFolder / "label.bak"));
 }
@@ -97,8 +98,7 @@ TEST_F(LabelFileTest, TellsWhatIsNoDocument) {
 
   const auto write = [&](std::initializer_list<const char*> names, TSFSCompressionLevel level) {
     TSingleFileSystem container(FPath, fmCreate);
-    for (const char* const name : names)
-      TSFSFileStream(container, name, fmCreate, "qzvk", "", "", level).WriteBuffer("<x/>", 4);
+    for (const char* const name : names) Put(container, name, "<x/>", "qzvk", level);
   };
   constexpr auto kZlib = TSFSCompressionLevel::zlibFastest;
   write({"LayoutDef.lyd", "LayoutProps.def"}, kZlib);

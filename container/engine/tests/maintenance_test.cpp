@@ -5,10 +5,10 @@
 #include "base/safe_file.h"
 #include "base/scope_guard.h"
 #include "base/testing/temporary_root.h"
-#include "container/engine/entries/file_stream.h"
 #include "container/engine/error.h"
 #include "container/engine/file_system/container_files.h"
 #include "container/engine/maintenance/self_extracting.h"
+#include "container/engine/tests/entries.h"
 #include "container/engine/tests/pattern.h"
 
 namespace orv {
@@ -19,17 +19,6 @@ namespace fs = std::filesystem;
 class MaintenanceTest : public ::testing::Test {
  protected:
   std::string Path(const char* name = "doc.zel") const { return FFolder / name; }
-
-  static void Put(TSingleFileSystem& container, const std::string& name, const std::string& content,
-                  const std::string& password = {}) {
-    TSFSFileStream(container, name, fmCreate, password, "", "", TSFSCompressionLevel::zlibFastest)
-        .WriteBuffer(content.data(), content.size());
-  }
-
-  static std::string Get(TSingleFileSystem& container, const std::string& name,
-                         const std::string& password = {}) {
-    return TSFSFileStream(container, name, fmOpenRead, password).ReadAll();
-  }
 
   void Fill(TSingleFileSystem& container) {
     container.ForceDirectories("a\\b");

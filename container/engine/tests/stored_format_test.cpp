@@ -6,7 +6,7 @@
 #include "base/testing/temporary_root.h"
 #include "container/ciphers/text/string_format.h"
 #include "container/codecs/zlib_codec.h"
-#include "container/engine/entries/file_stream.h"
+#include "container/engine/tests/entries.h"
 
 namespace orv {
 namespace {
@@ -38,8 +38,8 @@ TEST(StoredFormatTest, FilesOfOthersOpen) {
   TSingleFileSystem container(folder / "doc.zel", fmOpenReadWrite);
   std::string expected;
   for (int i = 0; i < 60; ++i) expected += "Label text ";
-  EXPECT_EQ(TSFSFileStream(container, "Folder\\Label.txt", fmOpenRead, "own").ReadAll(), expected);
-  EXPECT_EQ(TSFSFileStream(container, "raw", fmOpenRead).ReadAll(), "as it is");
+  EXPECT_EQ(Get(container, "Folder\\Label.txt", "own"), expected);
+  EXPECT_EQ(Get(container, "raw"), "as it is");
   EXPECT_EQ(container.FileGetAttr("raw"), faReadOnly);
   EXPECT_FALSE(container.IsPasswordValid("Folder\\Label.txt", "other"));
 }

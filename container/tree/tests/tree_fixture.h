@@ -1,21 +1,15 @@
 // A tree over a table of an SQLite database, with the means to use it as a user does.
 #pragma once
 
-#include <gmock/gmock.h>
-
 #include <QApplication>
 #include <QLineEdit>
 #include <QMessageBox>
-#include <QSqlDatabase>
-#include <QSqlError>
-#include <QSqlQuery>
 #include <QTest>
 #include <QTimer>
 
-#include "base/testing/temporary_root.h"
-#include "common/testing/print_qt.h"
 #include "container/datasets/client_data_set.h"
 #include "container/datasets/sql_data_set.h"
+#include "container/datasets/tests/sqlite_fixture.h"
 #include "container/tree/db_tree_view.h"
 
 namespace orv {
@@ -40,21 +34,14 @@ class TSqlTree : public TDTDBTreeView {
   }
 };
 
-class TreeTest : public testing::Test {
+class TreeTest : public SqliteTest {
  protected:
   TreeTest() {
-    QSqlDatabase database = QSqlDatabase::addDatabase("QSQLITE", "tree");
-    database.setDatabaseName(QString::fromStdString((FFolder / "tree.adb").string()));
-    EXPECT_TRUE(database.open());
     Run("CREATE TABLE PLACES (ID INTEGER PRIMARY KEY, PARENT INTEGER, NAME TEXT NOT NULL)");
     Run("INSERT INTO PLACES VALUES (1, 0, 'Europe'), (2, 0, 'Asia'), (3, 1, 'France'), "
         "(4, 1, 'Spain'), (5, 3, 'Paris'), (6, 3, 'Lyon'), (7, 2, 'Japan')");
     FPlaces.SetTableName("PLACES");
     FSource.SetDataSet(&FPlaces);
-  }
-  ~TreeTest() override {
-    FPlaces.Close();
-    QSqlDatabase::removeDatabase("tree");
   }
 
   void Open() {
@@ -64,14 +51,6 @@ class TreeTest : public testing::Test {
                            .ListFieldName = "NAME"});
     FTree.SetDataSource(&FSource);
     FPlaces.Open();
-  }
-
-  static QStringList Run(const QString& statement) {
-    QSqlQuery query(QSqlDatabase::database("tree"));
-    EXPECT_TRUE(query.exec(statement)) << query.lastError().text().toStdString();
-    QStringList values;
-    while (query.next()) values << query.value(0).toString();
-    return values;
   }
 
   // The nodes that have been made: "Europe(France Spain) Asia".
@@ -121,8 +100,7 @@ class TreeTest : public testing::Test {
     return text;
   }
 
-  base::testing::TemporaryFolder FFolder;
-  TSqlDataSet FPlaces{"tree"};
+  TSqlDataSet FPlaces{"test"};
   TDataSource FSource;
   TSqlTree FTree;
 };

@@ -4,6 +4,7 @@
 #include "drawing/containers/group.h"
 #include "drawing/containers/package.h"
 #include "drawing/shapes/shape_guards.h"
+#include "drawing/testing/compare_geometry.h"
 #include "drawing/testing/recording_surface.h"
 #include "drawing/testing/sample_shapes.h"
 #include "drawing/xml/xml_values.h"
@@ -11,6 +12,7 @@
 namespace orv {
 namespace {
 
+using testing::ExpectNear;
 using testing::Put;
 using testing::TSampleBox;
 
@@ -44,10 +46,7 @@ TEST_F(Groups, ScaleWhatIsTurned) {
   group.SetRotation(90);
   for (const TRectF r : {TRectF(100, 100, 150, 180), TRectF(0, 0, 200, 40)}) {
     group.SetBounds(r);
-    EXPECT_NEAR(group.GetBounds().Left, r.Left, 1e-3);
-    EXPECT_NEAR(group.GetBounds().Top, r.Top, 1e-3);
-    EXPECT_NEAR(group.GetBounds().Right, r.Right, 1e-3);
-    EXPECT_NEAR(group.GetBounds().Bottom, r.Bottom, 1e-3);
+    ExpectNear(group.GetBounds(), r);
   }
 }
 
@@ -75,8 +74,7 @@ TEST_F(Groups, TurnTheirMembersAndBack) {
     EXPECT_EQ(undo.toFloat(), -angle);
     group.FindUndoProperty(u"Rotation")->SetText(group, undo);
     EXPECT_EQ(group.GetItem(1)->Rotation(), 0);
-    EXPECT_NEAR(group.GetBounds().Left, bounds.Left, 1e-3);
-    EXPECT_NEAR(group.GetBounds().Bottom, bounds.Bottom, 1e-3);
+    ExpectNear(group.GetBounds(), bounds);
   }
   Surface.Taken();
   group.SetRotation(360);

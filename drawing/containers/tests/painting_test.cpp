@@ -6,9 +6,8 @@
 #include "drawing/containers/group.h"
 #include "drawing/containers/package.h"
 #include "drawing/painting/marks.h"
-#include "drawing/painting/shrink.h"
 #include "drawing/pictures/formats/raster_graphic.h"
-#include "drawing/shapes/shape_registry.h"
+#include "drawing/shapes/registry/shape_registry.h"
 #include "drawing/start.h"
 #include "drawing/testing/recording_surface.h"
 #include "drawing/testing/sample_shapes.h"
@@ -147,16 +146,6 @@ TEST_F(Painting, PrintsTurnedPictures) {
   page = printed(TZWDeShapePictureStyle::zwdspDefault, 90);
   EXPECT_EQ(page.pixelColor(105, 195), QColor(Qt::red));
   EXPECT_EQ(page.pixelColor(105, 105), QColor(Qt::white));
-}
-
-TEST_F(Painting, KeepsThinLinesOfShrunkPictures) {
-  QImage lines(100, 100, QImage::Format_RGB32);
-  lines.fill(Qt::white);
-  for (int y = 0; y < 100; ++y) lines.setPixel(37, y, qRgb(0, 0, 0));
-  const QImage shrunk = ShrinkKeepingBlack(lines, {10, 200});
-  EXPECT_EQ(shrunk.size(), QSize(10, 100));
-  EXPECT_EQ(shrunk.pixelColor(3, 50), QColor(Qt::black));
-  EXPECT_EQ(shrunk.pixelColor(4, 50), QColor(Qt::white));
 }
 
 TEST_F(Painting, MarksWhatIsSelected) {

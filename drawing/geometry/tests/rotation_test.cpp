@@ -3,14 +3,12 @@
 #include <gtest/gtest.h>
 
 #include "drawing/geometry/angles.h"
+#include "drawing/testing/compare_geometry.h"
 
 namespace orv::TZWDeUtils {
 namespace {
 
-void ExpectNear(TPointF a, TPointF b) {
-  EXPECT_NEAR(a.x, b.x, 1e-4);
-  EXPECT_NEAR(a.y, b.y, 1e-4);
-}
+using testing::ExpectNear;
 
 TEST(Rotation, TurnsCounterClockwiseOnTheScreen) {
   ExpectNear(RotatePoint({10, 0}, 90, {0, 0}), {0, -10});

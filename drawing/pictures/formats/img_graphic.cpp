@@ -3,6 +3,7 @@
 #include <QMimeData>
 
 #include "base/safe_file.h"
+#include "common/files/host_path.h"
 #include "drawing/pictures/formats/img_codec.h"
 
 namespace orv {
@@ -14,7 +15,7 @@ const QString kMimeType = QStringLiteral("image/x-img");
 
 void TIMGGraphic::LoadFromFile(const QString& fileName) {
   ASCIIMode = fileName.endsWith(QLatin1String(".asc"), Qt::CaseInsensitive);
-  Load(QByteArray::fromStdString(base::ReadWholeFile(fileName.toStdString())));
+  Load(QByteArray::fromStdString(base::ReadWholeFile(HostPath(fileName))));
 }
 
 std::unique_ptr<TGraphic> TIMGGraphic::Clone() const {

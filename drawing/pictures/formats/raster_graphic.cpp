@@ -4,6 +4,7 @@
 #include <QImageReader>
 #include <QPainter>
 
+#include "base/little_endian.h"
 #include "drawing/pictures/formats/pcx_reader.h"
 #include "drawing/pictures/formats/picture_formats.h"
 
@@ -84,9 +85,8 @@ TGraphic::Stored TRasterGraphic::Store() const {
   if (!IsBitmap() || FImage.hasAlphaChannel()) return {"TPngImage", Encoded(FImage, "png")};
   // A bitmap has its size before it.
   const QByteArray file = Encoded(FImage, "bmp");
-  const auto size = static_cast<uint32_t>(file.size());
-  QByteArray data(sizeof size, Qt::Uninitialized);
-  std::memcpy(data.data(), &size, sizeof size);
+  QByteArray data(sizeof(uint32_t), Qt::Uninitialized);
+  base::StoreLe<uint32_t>(data.data(), static_cast<uint32_t>(file.size()));
   return {"TBitmap", data + file};
 }
 

@@ -1,9 +1,9 @@
 #include "drawing/pictures/formats/svg_graphic.h"
 
-#include <QPainter>
 #include <QSvgRenderer>
 
 #include "drawing/geometry/rotation.h"
+#include "drawing/painting/painter_state.h"
 
 namespace orv {
 namespace {
@@ -43,13 +43,12 @@ QSize TSvgGraphic::Size() const {
 void TSvgGraphic::Draw(QPainter& painter, const QRectF& target) const {
   if (!FRenderer) return;
   const QSizeF extent = TZWDeUtils::RotatedSize(FNaturalSize, FRotation);
-  painter.save();
+  const TPainterState state(painter);
   painter.translate(target.center());
   painter.scale(target.width() / extent.width(), target.height() / extent.height());
   painter.rotate(-FRotation);
   FRenderer->render(&painter, QRectF(QPointF(-FNaturalSize.width() / 2, -FNaturalSize.height() / 2),
                                      FNaturalSize));
-  painter.restore();
 }
 
 }  // namespace orv

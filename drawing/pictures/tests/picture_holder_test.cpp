@@ -107,6 +107,15 @@ TEST_F(PictureHolder, ShowsThePlaceholderForAMissingFile) {
   EXPECT_TRUE(picture.Empty());
 }
 
+// The end of a shape's batch runs whatever reacts to the change.
+TEST_F(PictureHolder, TellsTheCallerWhenItsOwnerFails) {
+  struct Failing : Shape {
+    void EndUpdate() override { throw std::runtime_error("no data"); }
+  } shape;
+  TZWDePicture picture(&shape);
+  EXPECT_THROW(picture.SetKeepRatio(false), std::runtime_error);
+}
+
 TEST_F(PictureHolder, NeverLosesAPictureThatHasNoFile) {
   TPicture pasted;
   pasted.SetImage(Blue(30, 20));

@@ -6,7 +6,7 @@
 namespace orv {
 
 inline TRectF SquareAround(TPointF center, float side) {
-  return TRectF(center.x, center.y, center.x, center.y).Grown(side / 2);
+  return TRectF::At(center).Grown(side / 2);
 }
 
 // Exactly there, or with a fuzz in the square of that side. Handles lie on whole units.

@@ -14,11 +14,11 @@ template <typename Part>
 void TShapePart<Part>::SetPosition(float x, float y) {
   if (FOwner) FOwner->PartIsChanging(static_cast<const Part&>(*this), x, y);
   const TPointF value(x, y);
-  if (value == FValue) return;
+  if (value == this->FValue) return;
   std::optional<TShapeAction> action;
   if (FOwner) action.emplace(FOwner->Self(), TZWDeAction::zwacSizing).NotifyUndo();
   Changing();
-  FValue = value;
+  this->FValue = value;
   this->Changed();
 }
 
@@ -44,11 +44,6 @@ void TZWDePointControl::SetPosition(float x, float y) {
   if (value == FValue) return;
   if (FOwner) FOwner->Changing();
   FValue = value;
-  Changed();
-}
-
-void TZWDePointControl::Assign(const TZWDePointControl& source) {
-  FValue = source.FValue;
   Changed();
 }
 

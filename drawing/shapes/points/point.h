@@ -10,26 +10,18 @@ namespace orv {
 class TZWDePoint;
 
 // A handle. Its position is the offset from its point.
-class ORVDRAWENGR_EXPORT TZWDePointControl : public TPartChanges<TZWDePointControl> {
+class ORVDRAWENGR_EXPORT TZWDePointControl : public TPartPosition<TZWDePointControl> {
  public:
   TZWDePointControl() = default;
-  explicit TZWDePointControl(TPointF value) : FValue(value) {}
+  explicit TZWDePointControl(TPointF value) : TPartPosition(value) {}
 
-  float x() const { return FValue.x; }
-  float y() const { return FValue.y; }
-  TPointF GetValue() const { return FValue; }
-  void Setx(float value) { SetPosition(value, FValue.y); }
-  void Sety(float value) { SetPosition(FValue.x, value); }
-  void SetValue(TPointF value) { SetPosition(value.x, value.y); }
   void SetPosition(float x, float y);
-  void Assign(const TZWDePointControl& source);
 
  private:
-  friend class TPartChanges<TZWDePointControl>;
+  friend class TPartPosition<TZWDePointControl>;
   friend class TZWDePoint;
   void TellChange();
 
-  TPointF FValue;
   TZWDePoint* FOwner = nullptr;
 };
 

@@ -119,8 +119,8 @@ int TShapePoints::ControlAt(TPointF p, float fuzz) const {
   return index;
 }
 
-void TShapePoints::EndPartUpdate(int& count) {
-  if (count > 0 && --count == 0 && !InUpdate()) Changed();
+void TShapePoints::EndPartUpdate(TNesting& batch) {
+  if (batch.End() && !InUpdate()) Changed();
 }
 
 bool TShapePoints::IsSelected(const TZWDePoint* point) const {

@@ -53,12 +53,12 @@ class ORVDRAWENGR_EXPORT TShapePoints : public TShapeNode {
   }
 
   // While several points move. The end reports a change unless the shape is in a batch.
-  void BeginPointUpdate() { ++FPointUpdate; }
+  void BeginPointUpdate() { FPointUpdate.Begin(); }
   void EndPointUpdate() { EndPartUpdate(FPointUpdate); }
-  bool InPointUpdate() const { return FPointUpdate > 0; }
-  void BeginControlUpdate() { ++FControlUpdate; }
+  bool InPointUpdate() const { return FPointUpdate.IsOpen(); }
+  void BeginControlUpdate() { FControlUpdate.Begin(); }
   void EndControlUpdate() { EndPartUpdate(FControlUpdate); }
-  bool InControlUpdate() const { return FControlUpdate > 0; }
+  bool InControlUpdate() const { return FControlUpdate.IsOpen(); }
 
   // In the order in which they were selected. No point of a locked shape counts as selected.
   std::span<TZWDePoint* const> Selections() const { return FSelection; }
@@ -98,7 +98,7 @@ class ORVDRAWENGR_EXPORT TShapePoints : public TShapeNode {
   friend class TShapePart;
   friend class TZWDePoint;
 
-  void EndPartUpdate(int& count);
+  void EndPartUpdate(TNesting& batch);
   template <typename Part>
   Part* AddPart(std::vector<std::unique_ptr<Part>>& list, std::unique_ptr<Part> part);
   template <typename Part>
@@ -123,8 +123,8 @@ class ORVDRAWENGR_EXPORT TShapePoints : public TShapeNode {
   std::vector<PointPtr> FPoints;
   std::vector<ControlPtr> FControls;
   std::vector<TZWDePoint*> FSelection;
-  int FPointUpdate = 0;
-  int FControlUpdate = 0;
+  TNesting FPointUpdate;
+  TNesting FControlUpdate;
 };
 
 }  // namespace orv

@@ -1,12 +1,14 @@
 // Where shapes lie, and what of them lies under a point.
 #include <gtest/gtest.h>
 
+#include "drawing/testing/compare_geometry.h"
 #include "drawing/testing/recording_surface.h"
 #include "drawing/testing/sample_shapes.h"
 
 namespace orv {
 namespace {
 
+using testing::ExpectNear;
 using testing::Put;
 using testing::TSampleBox;
 using testing::TSampleLine;
@@ -18,13 +20,6 @@ class ShapeGeometry : public ::testing::Test {
   testing::TRecordingSurface Surface;
   TSampleBox& Box = Put<TSampleBox>(Surface.Layer(), TRectF(100, 100, 140, 120));
 };
-
-void ExpectNear(const TRectF& a, const TRectF& b) {
-  EXPECT_NEAR(a.Left, b.Left, 1e-3);
-  EXPECT_NEAR(a.Top, b.Top, 1e-3);
-  EXPECT_NEAR(a.Right, b.Right, 1e-3);
-  EXPECT_NEAR(a.Bottom, b.Bottom, 1e-3);
-}
 
 TEST_F(ShapeGeometry, OneMoveIsOneActionAndOneChange) {
   Box.MoveBy(0, 0);
@@ -101,9 +96,7 @@ TEST_F(ShapeGeometry, IsPlacedByItsTurnedBox) {
 TEST_F(ShapeGeometry, TurnsAboutAPointOfThePage) {
   Box.RotateAroundPoint(90, {0, 0}, {5, 0});
   EXPECT_EQ(Box.Rotation(), 90);
-  const TPointF center = Box.GetGravityCenter();
-  EXPECT_NEAR(center.x, 115, 1e-3);
-  EXPECT_NEAR(center.y, -120, 1e-3);
+  ExpectNear(Box.GetGravityCenter(), {115, -120});
 }
 
 TEST_F(ShapeGeometry, ComesBackToItsReferencePoint) {

@@ -1,10 +1,10 @@
-#include "drawing/shapes/shape_registry.h"
+#include "drawing/shapes/registry/shape_registry.h"
 
 #include <gtest/gtest.h>
 
 #include <set>
 
-#include "drawing/shapes/shape_id.h"
+#include "drawing/shapes/registry/shape_id.h"
 
 namespace orv {
 namespace {

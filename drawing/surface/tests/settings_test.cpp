@@ -1,9 +1,9 @@
 // Which changes of a surface's settings can be seen.
 #include <gtest/gtest.h>
 
-#include "drawing/surface/frame_properties.h"
-#include "drawing/surface/grid_properties.h"
-#include "drawing/surface/layer_properties.h"
+#include "drawing/surface/settings/frame_properties.h"
+#include "drawing/surface/settings/grid_properties.h"
+#include "drawing/surface/settings/layer_properties.h"
 
 namespace orv {
 namespace {

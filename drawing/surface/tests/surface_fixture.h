@@ -5,13 +5,10 @@
 #include <QTest>
 
 #include "drawing/surface/surface.h"
+#include "drawing/testing/compare_geometry.h"
 #include "drawing/testing/sample_shapes.h"
 
 namespace orv {
-
-inline void PrintTo(const TPoint& p, std::ostream* out) {
-  *out << p.x << ", " << p.y;
-}
 
 template <typename Surface = TZWDeSurface>
 class SurfaceFixture : public ::testing::Test {

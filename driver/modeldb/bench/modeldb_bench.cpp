@@ -5,7 +5,6 @@
 #include <new>
 
 #include "driver/modeldb/database/cdat.h"
-#include "driver/modeldb/database/model_library.h"
 #include "driver/modeldb/parameters/vocabulary.h"
 #include "driver/modeldb/tests/installed_printer.h"
 

@@ -12,14 +12,15 @@ struct InstallDefineRow {
 };
 
 constexpr InstallDefineRow InstallDefineTable[] = {
-    {100, "VODADORO"},                           // family name of the device fonts
-    {101, "-1"},                                 // memory-card slots keep the sizes of the model
-    {102, "1"},                                  // two-way communication is allowed
-    {103, ""},                                   // 2: companion files have the base name of 108
-    {104, ""},         {105, ""},    {109, ""},  // takes the place of a model's RotateOrient
-    {107, "318"},                                // driver family
-    {108, "ORVOEM"},   {110, "Orv"}, {111, "1"},    {112, ""},  // default SpoolMode and one more
-    {113, "1"},        {114, ""},    {115, "6560"},
+    {100, "VODADORO"},  // family name of the device fonts
+    {101, "-1"},        // memory-card slots keep the sizes of the model
+    {102, "1"},         // two-way communication is allowed
+    {103, ""},          // 2: companion files have the base name of 108
+    {107, "318"},       // driver family
+    {109, ""},          // takes the place of a model's RotateOrient
+    {112, ""},          // default SpoolMode and one more
+    {104, ""},         {105, ""},  {108, "ORVOEM"}, {110, "Orv"},
+    {111, "1"},        {113, "1"}, {114, ""},       {115, "6560"},
 };
 
 ModelLibrary Library;

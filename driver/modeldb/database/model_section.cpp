@@ -19,11 +19,6 @@ int32_t ModelSection::Number(std::string_view key, int32_t missing) const {
   return text ? ParseDecimal(*text) : missing;
 }
 
-uint32_t ModelSection::Flags(std::string_view key) const {
-  constexpr size_t kLongestFlags = 64;
-  return ParseBinaryDigits(Text(key, kLongestFlags));
-}
-
 uint32_t ParseBinaryDigits(std::string_view text) {
   text.remove_prefix(std::min(text.find_first_not_of(' '), text.size()));
   uint32_t value = 0;

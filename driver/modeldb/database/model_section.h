@@ -26,9 +26,6 @@ class ModelSection {
   // A decimal number.
   int32_t Number(std::string_view key, int32_t missing = 0) const;
 
-  // Binary digits, most significant first.
-  uint32_t Flags(std::string_view key) const;
-
  private:
   ModelSource FSource;
   std::string FName;

@@ -11,8 +11,8 @@ namespace {
 
 using platform::DEVMODEW;
 
-constexpr std::string_view kCreatorTags[] = {"VESKLbl64", "VESKLabel"};
-constexpr size_t kTagSize = 9;
+constexpr std::string_view kCreatorTags[] = {kCreatorTag, "VESKLabel"};
+constexpr size_t kTagSize = kCreatorTag.size();
 constexpr uint16_t kLeastPrivateSize = 29;
 
 const char* Bytes(const DEVMODEW& devMode) {
@@ -63,7 +63,9 @@ bool SettingsAgree(const PrivatePart<const DEVMODEW>& from, const PrivatePart<DE
 
 bool IsDriverDevMode(const DEVMODEW& devMode) {
   if (devMode.dmSize != kPublicSize || devMode.dmDriverExtra < kLeastPrivateSize) return false;
-  if (std::memcmp(Bytes(devMode) + kPublicSize, "PRNP", 4) != 0) return false;
+  if (!std::string_view(Bytes(devMode) + kPublicSize, devMode.dmDriverExtra)
+           .starts_with(kPrivateSignature))
+    return false;
   const char* const tag = Bytes(devMode) + kPublicSize + devMode.dmDriverExtra - kTagSize;
   for (size_t i = 0; i < kTagSize; ++i)
     if (tag[i] != kCreatorTags[0][i] && tag[i] != kCreatorTags[1][i]) return false;

@@ -3,10 +3,11 @@
 #include <algorithm>
 #include <cstring>
 
+#include "base/fixed_text.h"
+#include "driver/modeldb/devmode/private_part.h"
 #include "driver/modeldb/model/printer_model.h"
 #include "driver/modeldb/parameters/device_params.h"
 #include "driver/modeldb/text/fields.h"
-#include "driver/modeldb/text/fixed_text.h"
 
 namespace thermdrv {
 namespace {
@@ -22,6 +23,24 @@ uint16_t ModelGroupOf(std::string_view modelName) {
   const bool second = std::ranges::any_of(
       kSecondGroup, [&](std::string_view name) { return CompareNoCase(name, modelName) == 0; });
   return second ? 410 : 100;
+}
+
+// The words that tell later builds how the private part is laid out.
+void WriteDevModeTrailer(DriverDevMode& devMode) {
+  DriverPrivatePart& own = devMode.Private;
+  own.Four = 4;
+  own.LanguageIndex = -1;
+  own.ParamCount = static_cast<uint16_t>(std::size(own.Params));
+  own.StringCount = static_cast<uint16_t>(std::size(own.CardImages));
+  own.StringLength = sizeof own.CardImages[0];
+  own.LeadingLength =
+      offsetof(DriverPrivatePart, CardImages) - offsetof(DriverPrivatePart, Flip180);
+  own.TrailerLayout = 1;
+  std::memcpy(own.TrailerSignature, "TPMR", sizeof own.TrailerSignature);
+  own.TrailerVersion = 0;
+  own.CreatorVersion = 509;
+  own.ModelGroup = ModelGroupOf(base::TextOf(own.ModelName));
+  kCreatorTag.copy(own.CreatorTag, sizeof own.CreatorTag);
 }
 
 }  // namespace
@@ -48,32 +67,15 @@ void InitDefaultDevMode(DriverDevMode& devMode, std::u16string_view deviceName,
   std::copy_n(kUserDefinedName, std::size(kUserDefinedName), common.dmFormName);
   common.dmBitsPerPel = GetModelCapability(model, "GDIColors"_param) > 2 ? 4 : 1;
 
-  std::memcpy(own.Signature, "PRNP", sizeof own.Signature);
+  kPrivateSignature.copy(own.Signature, sizeof own.Signature);
   own.LanguageIndex = -1;
-  if (model) SetText(own.ModelName, model->PrinterName);
+  if (model) base::SetText(own.ModelName, model->PrinterName);
   WriteDevModeTrailer(devMode);
   own.LanguageCode = static_cast<uint16_t>(GetModelCapability(model, "AdvancedDlg"_param));
   own.ProtocolCode = static_cast<uint16_t>(GetModelCapability(model, "BiDir"_param));
   if (own.ProtocolCode == kTwoWayWithSwitch && GetDevModeParam(devMode, "Switch1"_param) != 0)
     own.ProtocolCode = kTwoWayPlain;
   StampDevModeChecksum(common);
-}
-
-void WriteDevModeTrailer(DriverDevMode& devMode) {
-  DriverPrivatePart& own = devMode.Private;
-  own.Four = 4;
-  own.LanguageIndex = -1;
-  own.ParamCount = static_cast<uint16_t>(std::size(own.Params));
-  own.StringCount = static_cast<uint16_t>(std::size(own.CardImages));
-  own.StringLength = sizeof own.CardImages[0];
-  own.LeadingLength =
-      offsetof(DriverPrivatePart, CardImages) - offsetof(DriverPrivatePart, Flip180);
-  own.TrailerLayout = 1;
-  std::memcpy(own.TrailerSignature, "TPMR", sizeof own.TrailerSignature);
-  own.TrailerVersion = 0;
-  own.CreatorVersion = 509;
-  own.ModelGroup = ModelGroupOf(TextOf(own.ModelName));
-  std::memcpy(own.CreatorTag, "VESKLbl64", sizeof own.CreatorTag);
 }
 
 const DriverDevMode* AsDriverDevMode(const platform::DEVMODEW* devMode) {
@@ -88,9 +90,14 @@ DriverDevMode* AsDriverDevMode(platform::DEVMODEW* devMode) {
       AsDriverDevMode(static_cast<const platform::DEVMODEW*>(devMode)));
 }
 
+bool IsSigned(const DriverDevMode& devMode) {
+  return std::string_view(devMode.Private.Signature, sizeof devMode.Private.Signature) ==
+         kPrivateSignature;
+}
+
 const DriverDevMode* AsFullPrivateDevMode(const platform::DEVMODEW* devMode) {
   const DriverDevMode* const own = AsDriverDevMode(devMode);
-  return own && std::string_view(own->Private.Signature, 4) == "PRNP" ? own : nullptr;
+  return own && IsSigned(*own) ? own : nullptr;
 }
 
 }  // namespace thermdrv

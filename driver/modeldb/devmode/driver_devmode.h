@@ -90,7 +90,10 @@ bool IsDriverDevMode(const platform::DEVMODEW& devMode);
 DriverDevMode* AsDriverDevMode(platform::DEVMODEW* devMode);
 const DriverDevMode* AsDriverDevMode(const platform::DEVMODEW* devMode);
 
-// The same, and its private part is signed.
+// Whether the private part holds settings.
+bool IsSigned(const DriverDevMode& devMode);
+
+// The same as AsDriverDevMode, but null when the private part is not signed.
 const DriverDevMode* AsFullPrivateDevMode(const platform::DEVMODEW* devMode);
 
 // Copies the public part, whatever its version, and the private part of an own one. Gives the
@@ -101,9 +104,6 @@ int CopyPublicDevMode(const platform::DEVMODEW* source, platform::DEVMODEW* dest
 // when the two belong to different kinds of printer; the private-mode word has been taken all the
 // same.
 bool CarryPrivatePart(const platform::DEVMODEW& source, platform::DEVMODEW& destination);
-
-// The words that tell later builds how the private part is laid out.
-void WriteDevModeTrailer(DriverDevMode& devMode);
 
 // False for a foreign or changed DEVMODE. `checksum` receives what a writer must store, unless the
 // DEVMODE is foreign.

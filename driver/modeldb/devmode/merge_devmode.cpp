@@ -1,7 +1,6 @@
 #include "driver/modeldb/devmode/merge_devmode.h"
 
 #include <algorithm>
-#include <cstring>
 
 #include "driver/modeldb/devmode/driver_devmode.h"
 #include "driver/modeldb/devmode/private_part.h"
@@ -30,7 +29,7 @@ class DevModeMerge {
     ResolvePaperSize(printer, &FModel, &FCopy);
 
     if (FOwn) FTarget.Private = FCopy.Private;
-    std::memcpy(FTarget.Private.Signature, "PRNP", 4);
+    kPrivateSignature.copy(FTarget.Private.Signature, sizeof FTarget.Private.Signature);
     ClearMissingMargins();
     FTarget.Public.dmFields = FCopy.Public.dmFields | 0x46E01;
     TakePaper();

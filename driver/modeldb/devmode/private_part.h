@@ -9,6 +9,9 @@
 
 namespace thermdrv {
 
+inline constexpr std::string_view kPrivateSignature = "PRNP";  // at its start
+inline constexpr std::string_view kCreatorTag = "VESKLbl64";   // at its end
+
 template <typename DevMode>
 class PrivatePart {
  public:

@@ -1,9 +1,12 @@
 #include "driver/modeldb/fonts/barcode_fonts.h"
 
+#include <cstring>
+
+#include "base/fixed_text.h"
 #include "driver/modeldb/database/model_section.h"
+#include "driver/modeldb/fonts/model_fonts.h"
 #include "driver/modeldb/loading/companion_files.h"
 #include "driver/modeldb/loading/printer_data.h"
-#include "driver/modeldb/text/fixed_text.h"
 
 namespace thermdrv {
 namespace {
@@ -136,14 +139,11 @@ DeviceFont MakeDeviceFont(int index, std::string_view name, const BarcodeFontRec
   DeviceFont font;
   font.Number = static_cast<int16_t>(index & 0xFF);
   font.BarcodeFont = static_cast<int16_t>(index);
-  SetText(font.Family, name);
+  base::SetText(font.Family, name);
   font.Height = font.MinHeight = 20;
   font.Width = font.MinWidth = static_cast<int16_t>(expansion * 3 / 2 + 1);
-  std::ranges::fill(font.XExpansions, kNoExpansion);
-  std::ranges::fill(font.YExpansions, kNoExpansion);
-  font.XExpansions[0] = font.YExpansions[0] = 1;
-  font.YExpansionCount = 1;
-  SetText(font.OrigFaceName, record.UseHeight ? "Courier New" : "Arial");
+  OfferInOwnSize(font);
+  base::SetText(font.OrigFaceName, record.UseHeight ? "Courier New" : "Arial");
   font.FontFamily = record.UseHeight ? '1' : ' ';
   font.VectorFont = record.UseHeight ? 2 : 0;
   if (record.UseHeight) return font;
@@ -174,6 +174,20 @@ DeviceFont MakeDeviceFont(int index, std::string_view name, const BarcodeFontRec
   return font;
 }
 
+BarcodeFontSet LoadBarcodeFontsFromPrinterData(platform::Handle printer, uint32_t count) {
+  BarcodeFontSet set;
+  for (uint32_t index = 0; index < count; ++index) {
+    const std::string key = kBarcodeFontsKey + std::to_string(index);
+    BarcodeFontRecord stored;
+    const auto name = ReadPrinterText(printer, key, "Name");
+    if (!name || !ReadPrinterRecord(printer, key, "Data", &stored, sizeof stored)) break;
+    set.Records.push_back(KeepOwnKind(stored));
+    set.Fonts.push_back(MakeDeviceFont(static_cast<int>(index), *name, set.Records.back(),
+                                       ExpansionOf(set.Records.back())));
+  }
+  return set;
+}
+
 }  // namespace
 
 BarcodeFontSet LoadBarcodeFonts(const PrinterModel& model) {
@@ -191,20 +205,6 @@ BarcodeFontSet LoadBarcodeFontFile(const std::string& path) {
     set.Fonts.push_back(MakeDeviceFont(index, section.Text("Name", 39), set.Records.back(),
                                        static_cast<int16_t>(section.Number("Expansion"))));
   }
-}
-
-BarcodeFontSet LoadBarcodeFontsFromPrinterData(platform::Handle printer, uint32_t count) {
-  BarcodeFontSet set;
-  for (uint32_t index = 0; index < count; ++index) {
-    const std::string key = kBarcodeFontsKey + std::to_string(index);
-    BarcodeFontRecord stored;
-    const auto name = ReadPrinterText(printer, key, "Name");
-    if (!name || !ReadPrinterRecord(printer, key, "Data", &stored, sizeof stored)) break;
-    set.Records.push_back(KeepOwnKind(stored));
-    set.Fonts.push_back(MakeDeviceFont(static_cast<int>(index), *name, set.Records.back(),
-                                       ExpansionOf(set.Records.back())));
-  }
-  return set;
 }
 
 }  // namespace thermdrv

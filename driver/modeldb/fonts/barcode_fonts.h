@@ -19,6 +19,4 @@ BarcodeFontSet LoadBarcodeFonts(const PrinterModel& model);
 
 // The "BARFONT" sections of a text file.
 BarcodeFontSet LoadBarcodeFontFile(const std::string& path);
-BarcodeFontSet LoadBarcodeFontsFromPrinterData(platform::Handle printer, uint32_t count);
-
 }  // namespace thermdrv

@@ -2,9 +2,10 @@
 
 #include <numeric>
 
+#include "base/fixed_text.h"
 #include "base/little_endian.h"
 #include "driver/modeldb/database/model_section.h"
-#include "driver/modeldb/text/fixed_text.h"
+#include "driver/modeldb/fonts/font_records.h"
 #include "driver/modeldb/text/numbers.h"
 
 namespace thermdrv {
@@ -80,18 +81,16 @@ std::vector<CharMap> LoadCharMaps(int block) {
 }
 
 std::vector<FormatTable> LoadFormatTables(int block) {
-  constexpr int kFirstFormat = 1000;
   const ModelSection section(block, "FormatTables");
   std::vector<FormatTable> tables;
   const int32_t count = std::min(section.Number("FormatTablesNum"), kMostTables);
   for (int i = 0; i < count; ++i) {
     FormatTable& table = tables.emplace_back();
     table.Id = static_cast<int16_t>(kFirstFormat + i);
-    SetText(table.Name, section.Text(AppendNumber("Name", i), 15));
+    base::SetText(table.Name, section.Text(AppendNumber("Name", i), 15));
     const std::string digits = section.Text(AppendNumber("FormatTable", i), 256);
     for (size_t code = 0; code < digits.size(); ++code)
       if (digits[code] == '1') table.Allow(static_cast<uint8_t>(code));
-    for (const uint8_t lineBreak : {'\n', '\r'}) table.Allow(lineBreak);
   }
   return tables;
 }

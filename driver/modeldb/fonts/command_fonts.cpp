@@ -2,10 +2,11 @@
 
 #include <charconv>
 
+#include "base/fixed_text.h"
 #include "driver/modeldb/database/model_section.h"
+#include "driver/modeldb/fonts/model_fonts.h"
 #include "driver/modeldb/loading/companion_files.h"
 #include "driver/modeldb/loading/printer_data.h"
-#include "driver/modeldb/text/fixed_text.h"
 
 namespace thermdrv {
 namespace {
@@ -37,16 +38,27 @@ std::string ReadAffix(const ModelSection& section, int32_t type, std::string_vie
 DeviceFont MakeDeviceFont(int index, std::string_view name) {
   DeviceFont font;
   font.Number = font.CommandFont = static_cast<int16_t>(index);
-  SetText(font.Family, name);
-  SetText(font.OrigFaceName, "Courier New");
+  base::SetText(font.Family, name);
+  base::SetText(font.OrigFaceName, "Courier New");
   font.Height = font.Width = font.MinHeight = font.MinWidth = 20;
-  std::ranges::fill(font.XExpansions, kNoExpansion);
-  std::ranges::fill(font.YExpansions, kNoExpansion);
-  font.XExpansions[0] = font.YExpansions[0] = 1;
-  font.YExpansionCount = 1;
+  OfferInOwnSize(font);
   font.FontFamily = '1';
   font.VectorFont = 2;
   return font;
+}
+
+CommandFontSet LoadCommandFontsFromPrinterData(platform::Handle printer, uint32_t count) {
+  CommandFontSet set;
+  for (uint32_t index = 0; index < count; ++index) {
+    const std::string key = kCommandFontsKey + std::to_string(index);
+    CommandFontRecord record;
+    const auto name = ReadPrinterText(printer, key, "Name");
+    if (!name || !ReadPrinterRecord(printer, key, "Data", &record, sizeof record)) break;
+    record.Prefix[sizeof record.Prefix - 1] = record.Suffix[sizeof record.Suffix - 1] = '\0';
+    set.Records.push_back(record);
+    set.Fonts.push_back(MakeDeviceFont(static_cast<int>(index), *name));
+  }
+  return set;
 }
 
 }  // namespace
@@ -68,24 +80,10 @@ CommandFontSet LoadCommandFontFile(const std::string& path) {
     record.Location = section.Number("Location");
     record.PrefixType = section.Number("PrefixType");
     record.SuffixType = section.Number("SuffixType");
-    SetText(record.Prefix, ReadAffix(section, record.PrefixType, "Prefix"));
-    SetText(record.Suffix, ReadAffix(section, record.SuffixType, "Suffix"));
+    base::SetText(record.Prefix, ReadAffix(section, record.PrefixType, "Prefix"));
+    base::SetText(record.Suffix, ReadAffix(section, record.SuffixType, "Suffix"));
     set.Fonts.push_back(MakeDeviceFont(index, name));
   }
-}
-
-CommandFontSet LoadCommandFontsFromPrinterData(platform::Handle printer, uint32_t count) {
-  CommandFontSet set;
-  for (uint32_t index = 0; index < count; ++index) {
-    const std::string key = kCommandFontsKey + std::to_string(index);
-    CommandFontRecord record;
-    const auto name = ReadPrinterText(printer, key, "Name");
-    if (!name || !ReadPrinterRecord(printer, key, "Data", &record, sizeof record)) break;
-    record.Prefix[sizeof record.Prefix - 1] = record.Suffix[sizeof record.Suffix - 1] = '\0';
-    set.Records.push_back(record);
-    set.Fonts.push_back(MakeDeviceFont(static_cast<int>(index), *name));
-  }
-  return set;
 }
 
 }  // namespace thermdrv

@@ -19,6 +19,4 @@ CommandFontSet LoadCommandFonts(const PrinterModel& model);
 
 // The "COMMAND_FONT" sections of a text file.
 CommandFontSet LoadCommandFontFile(const std::string& path);
-CommandFontSet LoadCommandFontsFromPrinterData(platform::Handle printer, uint32_t count);
-
 }  // namespace thermdrv

@@ -2,11 +2,12 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <cstring>
 
+#include "base/fixed_text.h"
 #include "base/text.h"
 #include "driver/modeldb/database/model_library.h"
 #include "driver/modeldb/model/printer_model.h"
-#include "driver/modeldb/text/fixed_text.h"
 
 namespace thermdrv {
 namespace {
@@ -23,11 +24,6 @@ enum FontInfo : uint32_t {
 };
 
 constexpr int kSymbolFontDriver = 323;
-
-void SetFaceName(DeviceFontMetrics& entry, std::string_view name) {
-  const std::u16string wide = base::DecodeBytes(name);
-  std::copy_n(wide.begin(), std::min(wide.size(), std::size(entry.FaceName) - 1), entry.FaceName);
-}
 
 void SetStyle(DeviceFontMetrics& entry, const PrinterModel& model, const DeviceFont& font) {
   entry.usWinWeight = font.Bold ? 700 : 400;
@@ -126,7 +122,7 @@ bool BuildDeviceFontMetrics(const PrinterModel& model, DeviceFont& font, int fon
   entry.YExpansion = font.YExpansions[position];
   entry.XExpansion =
       static_cast<uint8_t>(NearestExpansion(font.YExpansions[position], font.XExpansions));
-  SetFaceName(entry, TextOf(font.Family));
+  base::SetText(entry.FaceName, base::DecodeBytes(base::TextOf(font.Family)));
   if (font.Unicode)
     entry.CharSets = {0, 178, 186, 136, 238, 134, 161, 129, 177, 130, 128, 204, 222, 162, 163, 1};
   else

@@ -1,5 +1,6 @@
 #include "driver/modeldb/fonts/model_fonts.h"
 
+#include "base/fixed_text.h"
 #include "driver/modeldb/database/model_library.h"
 #include "driver/modeldb/database/model_section.h"
 #include "driver/modeldb/devmode/driver_devmode.h"
@@ -8,7 +9,6 @@
 #include "driver/modeldb/loading/card_images.h"
 #include "driver/modeldb/parameters/device_params.h"
 #include "driver/modeldb/text/fields.h"
-#include "driver/modeldb/text/fixed_text.h"
 #include "driver/modeldb/text/numbers.h"
 
 namespace thermdrv {
@@ -60,15 +60,15 @@ class FontSelection {
     const bool anyCodePage = font.Codepage == -1;
     if (anyCodePage || font.Codepage == FDefaultCharSet || (font.Codepage != 0 && font.Unicode))
       fonts.push_back(font);
-    const std::string family(TextOf(font.Family));
-    if (FMarkpoint) SetText(fonts.emplace_back(font).Family, "Markpoint" + family);
+    const std::string family(base::TextOf(font.Family));
+    if (FMarkpoint) base::SetText(fonts.emplace_back(font).Family, "Markpoint" + family);
     if (anyCodePage || !FDevMode) return;
     const auto page = std::ranges::find(FModel.CodePages, font.Codepage, &CodePageEntry::CharSet);
     if (page == FModel.CodePages.end()) return;
     if (Setting("CPSel0"_param + static_cast<int>(page - FModel.CodePages.begin())) == 0) return;
     constexpr size_t kLongestFaceName = 31;
-    const std::string name = family + " (" + std::string(TextOf(page->Name)) + ")";
-    SetText(fonts.emplace_back(font).Family, name.substr(0, kLongestFaceName));
+    const std::string name = family + " (" + std::string(base::TextOf(page->Name)) + ")";
+    base::SetText(fonts.emplace_back(font).Family, name.substr(0, kLongestFaceName));
   }
 
  private:
@@ -86,23 +86,7 @@ void AddFonts(PrinterModel& model, FontSet&& set, Records& records) {
   records = std::move(set.Records);
 }
 
-}  // namespace
-
-bool LoadModelFonts(PrinterModel& model, const std::string& section, int block,
-                    const platform::DEVMODEW* devMode) {
-  const DriverDevMode* const own = AsFullPrivateDevMode(devMode);
-  const FontSelection selection(model, own);
-  for (int i = 0; i < model.Capabilities["NumFonts"_param]; ++i) {
-    const auto font = LoadDeviceFont(i, section, block, model, own);
-    if (!font) return false;
-    selection.Add(*font, model.Fonts);
-  }
-  if (!LoadCardImages(model, own)) return false;
-  AddFonts(model, LoadBarcodeFonts(model), model.BarcodeFonts);
-  AddFonts(model, LoadCommandFonts(model), model.CommandFonts);
-  return true;
-}
-
+// Nothing when the font has no size.
 std::optional<DeviceFont> LoadDeviceFont(int number, const std::string& section, int block,
                                          const PrinterModel& model, const DriverDevMode* devMode) {
   constexpr size_t kLongestSection = 49;
@@ -113,9 +97,9 @@ std::optional<DeviceFont> LoadDeviceFont(int number, const std::string& section,
 
   DeviceFont font;
   font.Number = static_cast<int16_t>(number);
-  SetText(font.Family, values.Text("Family", 39));
-  SetText(font.OrigFaceName, values.Text("OrigFaceName", 39));
-  SetText(font.Esc, values.Text("Esc", 31));
+  base::SetText(font.Family, values.Text("Family", 39));
+  base::SetText(font.OrigFaceName, values.Text("OrigFaceName", 39));
+  base::SetText(font.Esc, values.Text("Esc", 31));
   font.Width = values.Word("Width");
   font.Height = values.Word("Height");
   font.MinWidth = values.Word("MinWidth");
@@ -148,6 +132,23 @@ std::optional<DeviceFont> LoadDeviceFont(int number, const std::string& section,
   return font;
 }
 
+}  // namespace
+
+bool LoadModelFonts(PrinterModel& model, const std::string& section, int block,
+                    const platform::DEVMODEW* devMode) {
+  const DriverDevMode* const own = AsFullPrivateDevMode(devMode);
+  const FontSelection selection(model, own);
+  for (int i = 0; i < model.Capabilities["NumFonts"_param]; ++i) {
+    const auto font = LoadDeviceFont(i, section, block, model, own);
+    if (!font) return false;
+    selection.Add(*font, model.Fonts);
+  }
+  if (!LoadCardImages(model, own)) return false;
+  AddFonts(model, LoadBarcodeFonts(model), model.BarcodeFonts);
+  AddFonts(model, LoadCommandFonts(model), model.CommandFonts);
+  return true;
+}
+
 bool ParseExpansionList(std::string_view text, uint8_t (&factors)[kFontExpansions]) {
   constexpr int kLongListDriver = 323;
   std::ranges::fill(factors, kNoExpansion);
@@ -161,6 +162,13 @@ bool ParseExpansionList(std::string_view text, uint8_t (&factors)[kFontExpansion
 
 int16_t CountExpansions(const uint8_t (&factors)[kFontExpansions]) {
   return static_cast<int16_t>(std::ranges::find(factors, kNoExpansion) - std::begin(factors));
+}
+
+void OfferInOwnSize(DeviceFont& font) {
+  std::ranges::fill(font.XExpansions, kNoExpansion);
+  std::ranges::fill(font.YExpansions, kNoExpansion);
+  font.XExpansions[0] = font.YExpansions[0] = 1;
+  font.YExpansionCount = 1;
 }
 
 bool TakesUnicode(const PrinterModel& model, const DriverDevMode* devMode) {

@@ -17,16 +17,15 @@ struct DriverDevMode;
 bool LoadModelFonts(PrinterModel& model, const std::string& section, int block,
                     const platform::DEVMODEW* devMode);
 
-// Nothing when the font has no size.
-std::optional<DeviceFont> LoadDeviceFont(int number, const std::string& section, int block,
-                                         const PrinterModel& model, const DriverDevMode* devMode);
-
 // Reads expansion factors such as "1,2,4" or "1..10" into the 15 places, the rest being 255. False,
 // and all of them 255, when the text is no such list.
 bool ParseExpansionList(std::string_view text, uint8_t (&factors)[kFontExpansions]);
 
 // The factors in front of the first 255.
 int16_t CountExpansions(const uint8_t (&factors)[kFontExpansions]);
+
+// For a font that does not scale and has no other sizes.
+void OfferInOwnSize(DeviceFont& font);
 
 // Some printers take Unicode text only in one of their modes.
 bool TakesUnicode(const PrinterModel& model, const DriverDevMode* devMode);

@@ -1,9 +1,9 @@
 #include <filesystem>
 
+#include "base/fixed_text.h"
 #include "driver/modeldb/devmode/driver_devmode.h"
 #include "driver/modeldb/loading/card_images.h"
 #include "driver/modeldb/text/driver_file.h"
-#include "driver/modeldb/text/fixed_text.h"
 #include "platform/files.h"
 
 namespace thermdrv {
@@ -33,7 +33,7 @@ std::string MakeMmfPathBeside(std::string_view dataFile, std::string_view name) 
 std::string GetSlotImagePath(const DriverDevMode& devMode, int slot, std::string_view dataFile) {
   if (slot < 0 || slot >= static_cast<int>(std::size(devMode.Private.CardImages))) return {};
   // The name comes from whoever made the DEVMODE and must not lead into other folders.
-  std::string name(NamePart(TextOf(devMode.Private.CardImages[slot])));
+  std::string name(NamePart(base::TextOf(devMode.Private.CardImages[slot])));
   if (name.empty()) return {};
   const std::string folder = GetFontDownloaderFolder();
   const auto path = MakeMemoryCardPath(folder, name);  // the name loses its mark in any case

@@ -1,12 +1,12 @@
 #include "driver/modeldb/loading/card_images.h"
 
+#include "base/fixed_text.h"
 #include "driver/modeldb/database/model_section.h"
 #include "driver/modeldb/fonts/character_tables.h"
 #include "driver/modeldb/fonts/model_fonts.h"
 #include "driver/modeldb/parameters/device_params.h"
 #include "driver/modeldb/text/driver_file.h"
 #include "driver/modeldb/text/fields.h"
-#include "driver/modeldb/text/fixed_text.h"
 #include "driver/modeldb/text/numbers.h"
 
 namespace thermdrv {
@@ -28,6 +28,33 @@ std::string QuoteForTemplate(std::string_view text) {
     for (const int shift : {6, 3, 0}) quoted += static_cast<char>('0' + (byte >> shift & 7));
   }
   return quoted + '"';
+}
+
+// Replaces a backslash and three octal digits, \\, \e, \n, \r and \t by the byte they stand for.
+std::string DecodeEscapedText(std::string_view text) {
+  constexpr std::string_view kLetters = "\\enrt";
+  constexpr std::string_view kBytes = "\\\x1b\n\r\t";
+  std::string decoded;
+  while (!text.empty()) {
+    const std::string_view digits = text.substr(1, 3);
+    const size_t letter = text.size() > 1 ? kLetters.find(text[1]) : std::string_view::npos;
+    size_t length = 1;
+    if (text.front() != '\\') {
+      decoded += text.front();
+    } else if (digits.size() == 3 &&
+               digits.find_first_not_of("01234567") == std::string_view::npos) {
+      decoded +=
+          static_cast<char>((digits[0] - '0') << 6 | (digits[1] - '0') << 3 | (digits[2] - '0'));
+      length = 4;
+    } else if (letter != std::string_view::npos) {
+      decoded += kBytes[letter];
+      length = 2;
+    } else {
+      decoded += '\\';
+    }
+    text.remove_prefix(length);
+  }
+  return decoded;
 }
 
 class CardImageReader {
@@ -68,12 +95,11 @@ class CardImageReader {
       if (!id) return;
       FormatTable& table = FModel.FormatTables.emplace_back();
       table.Id = static_cast<int16_t>(id->empty() ? kUnnumberedFormat : ParseDecimal(*id));
-      SetText(table.Name, section.Text("Name", 15));
+      base::SetText(table.Name, section.Text("Name", 15));
       std::array<int32_t, 256> codes;
       ParseIntList(section.Text("Codes", 2000), codes, -1);
       for (const int32_t code : codes)
         if (code >= 0 && code <= 255) table.Allow(static_cast<uint8_t>(code));
-      for (const uint8_t lineBreak : {'\n', '\r'}) table.Allow(lineBreak);
     }
   }
 
@@ -106,8 +132,8 @@ class CardImageReader {
 
     font.Number = static_cast<int16_t>(FCustom ? kFirstCustomFont + index : word("DownloadID"));
     font.CardSlot = static_cast<int16_t>(FSlot);
-    SetText(font.Family, section.Text("Name", 39));
-    SetText(font.OrigFaceName, section.Text("OrigFaceName", 39));
+    base::SetText(font.Family, section.Text("Name", 39));
+    base::SetText(font.OrigFaceName, section.Text("OrigFaceName", 39));
     font.RecallTemplate = static_cast<int32_t>(AppendToStringPool(
         FModel.RecallTemplates, RecallTemplate(section.Text("RecallEsc", 1023))));
     font.XYIndependent = word("XYIndependent");
@@ -202,32 +228,6 @@ bool LoadCardImages(PrinterModel& model, const DriverDevMode* devMode) {
     if (DescribesCard(path) && !CardImageReader(model, devMode, slot, path).Read()) return false;
   }
   return true;
-}
-
-std::string DecodeEscapedText(std::string_view text) {
-  constexpr std::string_view kLetters = "\\enrt";
-  constexpr std::string_view kBytes = "\\\x1b\n\r\t";
-  std::string decoded;
-  while (!text.empty()) {
-    const std::string_view digits = text.substr(1, 3);
-    const size_t letter = text.size() > 1 ? kLetters.find(text[1]) : std::string_view::npos;
-    size_t length = 1;
-    if (text.front() != '\\') {
-      decoded += text.front();
-    } else if (digits.size() == 3 &&
-               digits.find_first_not_of("01234567") == std::string_view::npos) {
-      decoded +=
-          static_cast<char>((digits[0] - '0') << 6 | (digits[1] - '0') << 3 | (digits[2] - '0'));
-      length = 4;
-    } else if (letter != std::string_view::npos) {
-      decoded += kBytes[letter];
-      length = 2;
-    } else {
-      decoded += '\\';
-    }
-    text.remove_prefix(length);
-  }
-  return decoded;
 }
 
 }  // namespace thermdrv

@@ -21,8 +21,7 @@ bool LoadCardImages(PrinterModel& model, const DriverDevMode* devMode);
 std::string GetFontDownloaderFolder();
 
 // The path of an image in that folder. A name ends in "(1)" when its image is known to be there and
-// in
-// "(0)" when it is not; it loses that mark. Otherwise the file must exist.
+// in "(0)" when it is not; it loses that mark. Otherwise the file must exist.
 std::optional<std::string> MakeMemoryCardPath(std::string_view folder, std::string& name);
 
 // The path of an image beside the data file; empty when that has no folder.
@@ -30,8 +29,5 @@ std::string MakeMmfPathBeside(std::string_view dataFile, std::string_view name);
 
 // The path of the image in a slot, counted from 0; empty when the slot has none.
 std::string GetSlotImagePath(const DriverDevMode& devMode, int slot, std::string_view dataFile);
-
-// Replaces a backslash and three octal digits, \\, \e, \n, \r and \t by the byte they stand for.
-std::string DecodeEscapedText(std::string_view text);
 
 }  // namespace thermdrv

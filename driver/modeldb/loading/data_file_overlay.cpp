@@ -1,8 +1,9 @@
 #include "driver/modeldb/loading/data_file_overlay.h"
 
+#include "base/fixed_text.h"
+#include "driver/modeldb/loading/memory_card_slots.h"
 #include "driver/modeldb/parameters/barcode_types.h"
 #include "driver/modeldb/text/driver_file.h"
-#include "driver/modeldb/text/fixed_text.h"
 #include "driver/modeldb/text/numbers.h"
 
 namespace thermdrv {
@@ -87,7 +88,6 @@ class OverlayReader {
   // name,kilobytes,flags,text,text; a missing field ends the line.
   bool ApplyMemoryCard(std::string_view key, std::string_view value) {
     constexpr std::string_view kPrefix = "MCSlot";
-    constexpr int32_t kMostKilobytes = INT32_MAX / 1024;
     if (key.size() != kPrefix.size() + 1 || !key.starts_with(kPrefix)) return true;
     if (key.back() < '1' || key.back() > '4') return true;
     MemoryCardSlot& slot = FModel.MemoryCards[key.back() - '1'];
@@ -100,12 +100,11 @@ class OverlayReader {
       return field;
     };
     if (value.find(',') == std::string_view::npos) return true;
-    SetText(slot.Name, Unquote(*take()));
-    if (const auto size = take())
-      slot.Size = std::clamp(ParseDecimal(*size), -kMostKilobytes, kMostKilobytes) * 1024;
+    base::SetText(slot.Name, Unquote(*take()));
+    if (const auto size = take()) slot.Size = ParseCardSize(*size);
     if (const auto flags = take()) slot.Flags = ParseDecimal(*flags);
-    if (const auto text = take()) SetText(slot.Protocol, *text);
-    if (const auto text = take()) SetText(slot.Protocol2, *text);
+    if (const auto text = take()) base::SetText(slot.Protocol, *text);
+    if (const auto text = take()) base::SetText(slot.Protocol2, *text);
     return true;
   }
 
@@ -122,9 +121,10 @@ class OverlayReader {
   }
 
   bool ApplyFont(std::string_view key, std::string_view value) {
-    const auto font = std::ranges::find_if(
-        FModel.Fonts, [&](const DeviceFont& candidate) { return TextOf(candidate.Family) == key; });
-    if (font != FModel.Fonts.end()) SetText(font->Family, value);
+    const auto font = std::ranges::find_if(FModel.Fonts, [&](const DeviceFont& candidate) {
+      return base::TextOf(candidate.Family) == key;
+    });
+    if (font != FModel.Fonts.end()) base::SetText(font->Family, value);
     return true;
   }
 
@@ -134,8 +134,8 @@ class OverlayReader {
       return true;
     }
     if (!FModel.About) FModel.About = std::make_unique<AboutBlock>();
-    if (key == "Logo") SetText(FModel.About->Logo, value);
-    if (key == "URL") SetText(FModel.About->URL, value);
+    if (key == "Logo") base::SetText(FModel.About->Logo, value);
+    if (key == "URL") base::SetText(FModel.About->URL, value);
     if (key.size() == 5 && key.starts_with("Text") && key[4] >= '1' && key[4] <= '5')
       ApplyAboutText(FModel.About->Texts[key[4] - '1'], value);
     return true;
@@ -150,7 +150,7 @@ class OverlayReader {
     if (second == std::string_view::npos) return;
     text.Y = ParseDecimal(value.substr(first + 1, second - first - 1));
     text.Flags = text.X == 0 ? 1 : 0;
-    SetText(text.Text, value.substr(second + 1));
+    base::SetText(text.Text, value.substr(second + 1));
   }
 
   PrinterModel& FModel;

@@ -21,7 +21,7 @@ namespace {
 bool IsLabelProgram(const platform::DEVMODEW* devMode) {
   if (!devMode || !IsDriverDevMode(*devMode)) return false;
   const PrivatePart<const platform::DEVMODEW> own(*devMode);
-  return own.CreatorTag() == "VESKLbl64" && own.Mode() > 2;
+  return own.CreatorTag() == kCreatorTag && own.Mode() > 2;
 }
 
 PrinterOverrides ReadOverrides(platform::Handle printer, const platform::DEVMODEW* devMode) {

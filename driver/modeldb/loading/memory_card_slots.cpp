@@ -1,9 +1,9 @@
 #include "driver/modeldb/loading/memory_card_slots.h"
 
+#include "base/fixed_text.h"
 #include "driver/modeldb/database/model_library.h"
 #include "driver/modeldb/database/model_section.h"
 #include "driver/modeldb/text/fields.h"
-#include "driver/modeldb/text/fixed_text.h"
 #include "driver/modeldb/text/numbers.h"
 
 namespace thermdrv {
@@ -12,22 +12,22 @@ namespace {
 template <size_t Count>
 void Rename(char (&protocol)[32], const std::string_view (&names)[Count][2]) {
   for (const auto& [from, to] : names) {
-    if (TextOf(protocol) != from) continue;
-    SetText(protocol, to);
+    if (base::TextOf(protocol) != from) continue;
+    base::SetText(protocol, to);
     return;
   }
 }
 
 void ClearProtocols(MemoryCardSlot& slot) {
-  SetText(slot.Protocol, "");
-  SetText(slot.Protocol2, "");
+  base::SetText(slot.Protocol, "");
+  base::SetText(slot.Protocol2, "");
   slot.SecondNumber = 0;
 }
 
 // Some drivers know the same protocols by other names, or not at all.
 void ApplyDriverFamily(MemoryCardSlot& slot) {
   if (GetInstallNumber(113) == 0) {
-    const std::string_view protocol = TextOf(slot.Protocol);
+    const std::string_view protocol = base::TextOf(slot.Protocol);
     const bool noCard = protocol == "SATOENH";
     if (noCard || protocol == "SATOENH2" || protocol == "SATOTTF") ClearProtocols(slot);
     if (noCard) slot.Size = slot.Flags = 0;
@@ -50,20 +50,24 @@ void ApplyDriverFamily(MemoryCardSlot& slot) {
 
 }  // namespace
 
+int32_t ParseCardSize(std::string_view kilobytes) {
+  constexpr int32_t kMost = INT32_MAX / 1024;
+  return std::clamp(ParseDecimal(kilobytes), -kMost, kMost) * 1024;
+}
+
 MemoryCardSlot LoadMemoryCardSlot(int index, const ModelSource& source) {
   constexpr size_t kLongestValue = 499;
-  constexpr int32_t kMostKilobytes = INT32_MAX / 1024;
   std::vector<std::string> fields = SplitQuotedFields(
       ModelSection(source, "MemoryCards").Text(AppendNumber("MCSlot", index + 1), kLongestValue));
   fields.resize(6);
 
   MemoryCardSlot slot;
-  SetText(slot.Name, fields[0]);
-  slot.Size = std::clamp(ParseDecimal(fields[1]), -kMostKilobytes, kMostKilobytes) * 1024;
+  base::SetText(slot.Name, fields[0]);
+  slot.Size = ParseCardSize(fields[1]);
   slot.Flags = static_cast<int16_t>(ParseDecimal(fields[2]));
   slot.SecondNumber = static_cast<int16_t>(ParseDecimal(fields[3]));
-  SetText(slot.Protocol, fields[4]);
-  SetText(slot.Protocol2, fields[5]);
+  base::SetText(slot.Protocol, fields[4]);
+  base::SetText(slot.Protocol2, fields[5]);
   ApplyDriverFamily(slot);
   return slot;
 }

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "base/fixed_text.h"
 #include "driver/modeldb/database/model_section.h"
 #include "driver/modeldb/model/printer_model.h"
 #include "driver/modeldb/text/fields.h"
-#include "driver/modeldb/text/fixed_text.h"
 #include "driver/modeldb/text/numbers.h"
 
 namespace thermdrv {
@@ -33,8 +33,7 @@ int32_t KindOfType(int type) {
   }
 }
 
-}  // namespace
-
+// The value "Barcode" + index of the section, all zeros when there is none.
 ModelBarcode LoadModelBarcode(int index, const std::string& section, const ModelSource& source) {
   constexpr size_t kLongestValue = 499;
   const std::vector<std::string> fields = SplitQuotedFields(
@@ -46,7 +45,7 @@ ModelBarcode LoadModelBarcode(int index, const std::string& section, const Model
   ModelBarcode barcode;
   barcode.Type = static_cast<int16_t>(number());
   barcode.SecondCode = static_cast<int16_t>(number());
-  SetText(barcode.Name, text());
+  base::SetText(barcode.Name, text());
   barcode.Kind = KindOfType(barcode.Type);
   barcode.Bound1 = number();
   if (barcode.Kind == 0 || barcode.Kind == 4 || barcode.Kind == 5) {
@@ -66,6 +65,8 @@ ModelBarcode LoadModelBarcode(int index, const std::string& section, const Model
   barcode.Flags = ParseBinaryDigits(text());
   return barcode;
 }
+
+}  // namespace
 
 std::vector<ModelBarcode> LoadModelBarcodes(const std::string& section, const ModelSource& source) {
   constexpr int32_t kMostBarcodes = 1000;

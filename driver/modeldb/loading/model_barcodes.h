@@ -11,9 +11,6 @@ namespace thermdrv {
 
 struct PrinterModel;
 
-// The value "Barcode" + index of the section, all zeros when there is none.
-ModelBarcode LoadModelBarcode(int index, const std::string& section, const ModelSource& source);
-
 // As many as the section's "BarcodeNum" tells.
 std::vector<ModelBarcode> LoadModelBarcodes(const std::string& section, const ModelSource& source);
 

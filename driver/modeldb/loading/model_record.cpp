@@ -1,12 +1,12 @@
 #include "driver/modeldb/loading/model_record.h"
 
+#include "base/fixed_text.h"
 #include "driver/modeldb/database/model_library.h"
 #include "driver/modeldb/database/model_section.h"
 #include "driver/modeldb/loading/memory_card_slots.h"
 #include "driver/modeldb/loading/model_barcodes.h"
 #include "driver/modeldb/loading/rfid_types.h"
 #include "driver/modeldb/paper/stocks.h"
-#include "driver/modeldb/text/fixed_text.h"
 #include "driver/modeldb/text/ini_reader.h"
 #include "driver/modeldb/text/numbers.h"
 
@@ -44,6 +44,62 @@ void MoveSlotsToSettings(PrinterModel& model) {
   model.JobDefaults["MCSlotSize1"_param] = 0;
 }
 
+std::array<CodePageEntry, 16> LoadCodepages(int block) {
+  constexpr struct {
+    int32_t CharSet;
+    const char* Name;
+  } kKnown[] = {{0, "Western"},  {238, "Central European"}, {204, "Cyrillic"},
+                {186, "Baltic"}, {177, "Hebrew"},           {161, "Greek"},
+                {178, "Arabic"}, {162, "Turkish"},          {128, "Japanese"}};
+  const ModelSection section(block, "Codepages");
+  std::array<CodePageEntry, 16> entries;
+  for (size_t i = 0; i < entries.size(); ++i) {
+    if (i < std::size(kKnown)) {
+      entries[i].CharSet = kKnown[i].CharSet;
+      base::SetText(entries[i].Name, kKnown[i].Name);
+    }
+    base::SetText(entries[i].Text, section.Text(AppendNumber("CP", static_cast<int>(i)), 15));
+  }
+  return entries;
+}
+
+ExportKinds LoadExportKinds(int block) {
+  const ModelSection section(block, "Export");
+  ExportKinds kinds;
+  const std::string capabilities = section.Text("Capabilities", 39);
+  for (size_t i = 0; i < std::min(capabilities.size(), std::size(kinds.Capabilities)); ++i)
+    kinds.Capabilities[i] = capabilities[capabilities.size() - 1 - i] == '1';
+  for (int i = 0; i < static_cast<int>(std::size(kinds.Names)); ++i) {
+    const std::string name = section.Text(AppendNumber("Name", i + 1), 63);
+    if (name.empty()) break;
+    base::SetText(kinds.Names[i], name);
+    kinds.Flags[i] = static_cast<uint8_t>(section.Number(AppendNumber("Flags", i + 1)));
+    ++kinds.Count;
+  }
+  return kinds;
+}
+
+// The capabilities, texts and defaults, and the barcodes that the section names.
+void LoadResolutionSection(PrinterModel& model, const std::string& section, int block) {
+  constexpr size_t kLongestString = 299;
+  const auto load = [](const ModelSection& from, const ParamGroup& group, auto& values) {
+    for (int number = group.First; number < group.End(); ++number)
+      values[number] = from.Number(group.Names[number - group.First]);
+  };
+  const ModelSection constants(block, "ConstParams");
+  load(ModelSection(block, "VeskInfo"), kObjectCapabilities, model.ObjectCapabilities);
+  load(constants, kCapabilities, model.Capabilities);
+  model.Capabilities["Version"_param] = 0;  // the driver's own, set by the device context
+  load(ModelSection(block, "Defaults"), kJobParams, model.JobDefaults);
+  for (size_t i = 0; i < model.Strings.size(); ++i)
+    model.Strings[i] = constants.Text(kStringParams.Names[i], kLongestString);
+
+  if (GetInstallNumber(107) == 342) model.JobDefaults["DitherType"_param] = 3;
+
+  const std::string barcodes = ModelSection(block, section).Text("Barcodes", kLongestName);
+  if (!barcodes.empty()) model.Barcodes = LoadModelBarcodes(barcodes, block);
+}
+
 }  // namespace
 
 bool LoadModelRecord(PrinterModel& model, int block, const PrinterOverrides& overrides) {
@@ -68,61 +124,6 @@ bool LoadModelRecord(PrinterModel& model, int block, const PrinterOverrides& ove
   if (loaded) model.State = ModelState::Loaded;
   FreeIniCache();
   return loaded;
-}
-
-void LoadResolutionSection(PrinterModel& model, const std::string& section, int block) {
-  constexpr size_t kLongestString = 299;
-  const auto load = [](const ModelSection& from, const ParamGroup& group, auto& values) {
-    for (int number = group.First; number < group.End(); ++number)
-      values[number] = from.Number(group.Names[number - group.First]);
-  };
-  const ModelSection constants(block, "ConstParams");
-  load(ModelSection(block, "VeskInfo"), kObjectCapabilities, model.ObjectCapabilities);
-  load(constants, kCapabilities, model.Capabilities);
-  model.Capabilities["Version"_param] = 0;  // the driver's own, set by the device context
-  load(ModelSection(block, "Defaults"), kJobParams, model.JobDefaults);
-  for (size_t i = 0; i < model.Strings.size(); ++i)
-    model.Strings[i] = constants.Text(kStringParams.Names[i], kLongestString);
-
-  if (GetInstallNumber(107) == 342) model.JobDefaults["DitherType"_param] = 3;
-
-  const std::string barcodes = ModelSection(block, section).Text("Barcodes", kLongestName);
-  if (!barcodes.empty()) model.Barcodes = LoadModelBarcodes(barcodes, block);
-}
-
-std::array<CodePageEntry, 16> LoadCodepages(int block) {
-  constexpr struct {
-    int32_t CharSet;
-    const char* Name;
-  } kKnown[] = {{0, "Western"},  {238, "Central European"}, {204, "Cyrillic"},
-                {186, "Baltic"}, {177, "Hebrew"},           {161, "Greek"},
-                {178, "Arabic"}, {162, "Turkish"},          {128, "Japanese"}};
-  const ModelSection section(block, "Codepages");
-  std::array<CodePageEntry, 16> entries;
-  for (size_t i = 0; i < entries.size(); ++i) {
-    if (i < std::size(kKnown)) {
-      entries[i].CharSet = kKnown[i].CharSet;
-      SetText(entries[i].Name, kKnown[i].Name);
-    }
-    SetText(entries[i].Text, section.Text(AppendNumber("CP", static_cast<int>(i)), 15));
-  }
-  return entries;
-}
-
-ExportKinds LoadExportKinds(int block) {
-  const ModelSection section(block, "Export");
-  ExportKinds kinds;
-  const std::string capabilities = section.Text("Capabilities", 39);
-  for (size_t i = 0; i < std::min(capabilities.size(), std::size(kinds.Capabilities)); ++i)
-    kinds.Capabilities[i] = capabilities[capabilities.size() - 1 - i] == '1';
-  for (int i = 0; i < static_cast<int>(std::size(kinds.Names)); ++i) {
-    const std::string name = section.Text(AppendNumber("Name", i + 1), 63);
-    if (name.empty()) break;
-    SetText(kinds.Names[i], name);
-    kinds.Flags[i] = static_cast<uint8_t>(section.Number(AppendNumber("Flags", i + 1)));
-    ++kinds.Count;
-  }
-  return kinds;
 }
 
 std::vector<std::string> LoadPictureList(const std::string& section, int block) {

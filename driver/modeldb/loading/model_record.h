@@ -21,11 +21,6 @@ struct PrinterOverrides {
 // printer's stocks cannot be read.
 bool LoadModelRecord(PrinterModel& model, int block, const PrinterOverrides& overrides);
 
-// The capabilities, texts and defaults, and the barcodes that the section names.
-void LoadResolutionSection(PrinterModel& model, const std::string& section, int block);
-
-std::array<CodePageEntry, 16> LoadCodepages(int block);
-ExportKinds LoadExportKinds(int block);
 std::vector<std::string> LoadPictureList(const std::string& section, int block);
 
 }  // namespace thermdrv

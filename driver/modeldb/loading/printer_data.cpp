@@ -1,6 +1,5 @@
 #include "driver/modeldb/loading/printer_data.h"
 
-#include "base/little_endian.h"
 #include "base/text.h"
 #include "platform/registry.h"
 #include "platform/spooler.h"
@@ -8,20 +7,18 @@
 namespace thermdrv {
 namespace {
 
-// The value's bytes when it has the type, at most as many as expected.
-std::optional<std::string> Read(platform::Handle printer, const std::string& key,
-                                const std::string& name, uint32_t wantedType, uint32_t largest) {
+// Nothing when the value is missing or larger.
+std::optional<platform::RegistryValue> Read(platform::Handle printer, const std::string& key,
+                                            const std::string& name, uint32_t largest) {
   if (!printer) return std::nullopt;
-  std::string data(largest, '\0');
-  uint32_t type = 0;
+  platform::RegistryValue value{0, std::string(largest, '\0')};
   uint32_t size = 0;
   const uint32_t result =
       platform::GetPrinterDataExW(printer, base::ToUtf16(key).c_str(), base::ToUtf16(name).c_str(),
-                                  &type, data.data(), largest, &size);
-  if (result != platform::ERROR_SUCCESS || type != wantedType || size > largest)
-    return std::nullopt;
-  data.resize(size);
-  return data;
+                                  &value.Type, value.Data.data(), largest, &size);
+  if (result != platform::ERROR_SUCCESS || size > largest) return std::nullopt;
+  value.Data.resize(size);
+  return value;
 }
 
 bool Write(platform::Handle printer, const std::string& key, const std::string& name, uint32_t type,
@@ -35,26 +32,23 @@ bool Write(platform::Handle printer, const std::string& key, const std::string& 
 
 std::optional<uint32_t> ReadPrinterNumber(platform::Handle printer, const std::string& key,
                                           const std::string& name) {
-  const auto data = Read(printer, key, name, platform::REG_DWORD, sizeof(uint32_t));
-  if (!data || data->size() != sizeof(uint32_t)) return std::nullopt;
-  return base::LoadLe<uint32_t>(data->data());
+  const auto value = Read(printer, key, name, sizeof(uint32_t));
+  return value ? value->AsDword() : std::nullopt;
 }
 
 std::optional<std::string> ReadPrinterText(platform::Handle printer, const std::string& key,
                                            const std::string& name) {
   constexpr uint32_t kLargest = 2048;
-  const auto data = Read(printer, key, name, platform::REG_SZ, kLargest);
-  if (!data) return std::nullopt;
-  std::u16string text(data->size() / sizeof(char16_t), u'\0');
-  std::memcpy(text.data(), data->data(), text.size() * sizeof(char16_t));
-  return base::EncodeBytes(text.substr(0, text.find(u'\0')));
+  const auto value = Read(printer, key, name, kLargest);
+  const auto text = value ? value->AsText() : std::nullopt;
+  return text ? std::optional(base::EncodeBytes(*text)) : std::nullopt;
 }
 
 bool ReadPrinterRecord(platform::Handle printer, const std::string& key, const std::string& name,
                        void* record, uint32_t size) {
-  const auto data = Read(printer, key, name, platform::REG_BINARY, size);
-  if (!data || data->size() != size) return false;
-  std::memcpy(record, data->data(), size);
+  const auto value = Read(printer, key, name, size);
+  if (!value || value->Type != platform::REG_BINARY || value->Data.size() != size) return false;
+  std::memcpy(record, value->Data.data(), size);
   return true;
 }
 

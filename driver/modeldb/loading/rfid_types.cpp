@@ -1,7 +1,7 @@
 #include "driver/modeldb/loading/rfid_types.h"
 
+#include "base/fixed_text.h"
 #include "driver/modeldb/database/model_section.h"
-#include "driver/modeldb/text/fixed_text.h"
 #include "driver/modeldb/text/numbers.h"
 
 namespace thermdrv {
@@ -32,7 +32,7 @@ RfidTagType LoadTagType(const ModelSection& section) {
   tag.ReservedBlocks = word("ReservedBlocks");
   tag.BlockSize = word("BlockSize");
   tag.UseAntenna = word("UseAntenna");
-  SetText(tag.Name, section.Text("Name", kLongestName));
+  base::SetText(tag.Name, section.Text("Name", kLongestName));
   tag.ReservedBlocksStartPos = word("ReservedBlocksStartPos");
   tag.MaxRetryNumber = word("MaxRetryNumber", 1);
   tag.SetupFlags = section.Number("SetupFlags", 1);
@@ -50,7 +50,7 @@ RfidTagType LoadTagType(const ModelSection& section) {
   tag.SupportedDataFields = section.Number("SupportedDataFields");
   tag.ReadStoreFlags = word("ReadStoreFlags");
   tag.DefaultPowerAttenuation = word("DefaultPowerAttenuation");
-  SetText(tag.UniqueIDValue, section.Text("UniqueIDValue", kLongestName));
+  base::SetText(tag.UniqueIDValue, section.Text("UniqueIDValue", kLongestName));
   for (int i = 0; i < 4; ++i) {
     tag.BlockLocks[i].Start = word(AppendNumber("BlockLockStart", i + 1));
     tag.BlockLocks[i].Stop = word(AppendNumber("BlockLockStop", i + 1));
@@ -65,7 +65,7 @@ RfidFieldType LoadFieldType(const ModelSection& section, size_t index) {
   field.BlocksCount = word("BlocksCount");
   field.BlockSize = word("BlockSize");
   field.FieldTypeID = section.Number("FieldTypeID");
-  SetText(field.FieldName, section.Text("FieldName", kLongestName));
+  base::SetText(field.FieldName, section.Text("FieldName", kLongestName));
   field.ReadFieldDataType = word("ReadFieldDataType");
   field.ReadDefFieldDataType = word("ReadDefFieldDataType");
   field.WriteFieldDataType = word("WriteFieldDataType");

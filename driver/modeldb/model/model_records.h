@@ -68,6 +68,10 @@ struct FormatTable {
   int16_t Id = 0;
   uint8_t Characters[32] = {};
 
+  // Line breaks are printable in every format.
+  FormatTable() {
+    for (const uint8_t lineBreak : {'\n', '\r'}) Allow(lineBreak);
+  }
   void Allow(uint8_t code) { Characters[code / 8] |= 0x80 >> code % 8; }
   bool Allows(uint8_t code) const { return Characters[code / 8] & 0x80 >> code % 8; }
 };

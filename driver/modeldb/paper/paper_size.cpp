@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <optional>
 
+#include "base/fixed_text.h"
 #include "base/text.h"
 #include "driver/modeldb/devmode/driver_devmode.h"
 #include "driver/modeldb/model/printer_model.h"
 #include "driver/modeldb/paper/label_length.h"
 #include "driver/modeldb/parameters/device_params.h"
-#include "driver/modeldb/text/fixed_text.h"
 #include "platform/spooler.h"
 
 namespace thermdrv {
@@ -23,15 +23,45 @@ uint16_t ToWord(int64_t length) {
 
 StockRecord MakePaper(int64_t width, int64_t height) {
   StockRecord paper;
-  SetText(paper.Name, kUserDefinedName);
+  base::SetText(paper.Name, kUserDefinedName);
   paper.ID = kUserDefinedPaper;
   paper.Width = paper.PrintWidth = ToWord(width);
   paper.Height = paper.PrintHeight = ToWord(height);
   return paper;
 }
 
-bool HasSignature(const DriverDevMode& devMode) {
-  return std::string_view(devMode.Private.Signature, 4) == "PRNP";
+struct SpoolerForm {
+  int32_t Width;  // thousandths of a millimetre
+  int32_t Height;
+};
+
+// Paper number N is the N-th of them.
+std::vector<SpoolerForm> EnumSpoolerForms(platform::Handle printer) {
+  uint32_t needed = 0;
+  uint32_t count = 0;
+  if (platform::EnumFormsW(printer, 1, nullptr, 0, &needed, &count) ||
+      platform::GetLastError() != platform::ERROR_INSUFFICIENT_BUFFER)
+    return {};
+  std::vector<uint64_t> buffer(needed / sizeof(uint64_t) + 1);
+  if (!platform::EnumFormsW(printer, 1, buffer.data(), needed, &needed, &count)) return {};
+  const auto* const first = reinterpret_cast<const platform::FORM_INFO_1*>(buffer.data());
+  std::vector<SpoolerForm> forms;
+  for (const platform::FORM_INFO_1& form : std::span(first, count))
+    forms.push_back({form.Size.cx, form.Size.cy});
+  return forms;
+}
+
+// The stock with that place in the list, counted from 1, which then knows its paper number; for any
+// other place a paper of the DEVMODE's own size.
+StockRecord MakeUserDefinedPaper(std::vector<StockRecord>& stocks, const DriverDevMode* devMode,
+                                 int stock) {
+  if (stock >= 1 && static_cast<size_t>(stock) <= stocks.size()) {
+    stocks[stock - 1].ID = static_cast<uint16_t>(kUserDefinedPaper + stock);
+    return stocks[stock - 1];
+  }
+  if (!devMode) return MakePaper(0, 0);
+  return MakePaper(GetDevModeParam(*devMode, "PageWidth"_param),
+                   GetDevModeParam(*devMode, "PageHeight"_param));
 }
 
 struct ChosenPaper {
@@ -54,7 +84,7 @@ ChosenPaper ChoosePaper(platform::Handle printer, PrinterModel& model,
     if (stock >= 1 && static_cast<size_t>(stock) <= model.Stocks.size())
       return {MakeUserDefinedPaper(model.Stocks, &devMode, stock), PaperSource::Stock};
   }
-  if (HasSignature(devMode)) return {MakeUserDefinedPaper(model.Stocks, &devMode, 0), source};
+  if (IsSigned(devMode)) return {MakeUserDefinedPaper(model.Stocks, &devMode, 0), source};
   return {MakePaper(model.Capabilities["MaxWidth"_param], model.Capabilities["MaxHeight"_param]),
           source};
 }
@@ -122,7 +152,7 @@ int32_t FitHeight(const PrinterModel& model, DriverDevMode& devMode, int32_t hei
   constexpr int kLanguageWithoutReserve = 502;
   const auto& capabilities = model.Capabilities;
   const int32_t printable =
-      HasSignature(devMode) ? GetMaxLabelLength(&model, &devMode) : capabilities["MaxHeight"_param];
+      IsSigned(devMode) ? GetMaxLabelLength(&model, &devMode) : capabilities["MaxHeight"_param];
   int32_t longest = capabilities["MaxMediaLength"_param];
   if (longest == 0) {
     const bool reserve = capabilities["AdvancedDlg"_param] != kLanguageWithoutReserve;
@@ -141,35 +171,8 @@ int32_t FitHeight(const PrinterModel& model, DriverDevMode& devMode, int32_t hei
 
 }  // namespace
 
-std::vector<SpoolerForm> EnumSpoolerForms(platform::Handle printer) {
-  uint32_t needed = 0;
-  uint32_t count = 0;
-  if (platform::EnumFormsW(printer, 1, nullptr, 0, &needed, &count) ||
-      platform::GetLastError() != platform::ERROR_INSUFFICIENT_BUFFER)
-    return {};
-  std::vector<uint64_t> buffer(needed / sizeof(uint64_t) + 1);
-  if (!platform::EnumFormsW(printer, 1, buffer.data(), needed, &needed, &count)) return {};
-  const auto* const first = reinterpret_cast<const platform::FORM_INFO_1*>(buffer.data());
-  std::vector<SpoolerForm> forms;
-  for (const platform::FORM_INFO_1& form : std::span(first, count))
-    forms.push_back({form.pName, form.Size.cx, form.Size.cy});
-  return forms;
-}
-
-StockRecord MakeUserDefinedPaper(std::vector<StockRecord>& stocks, const DriverDevMode* devMode,
-                                 int stock) {
-  if (stock >= 1 && static_cast<size_t>(stock) <= stocks.size()) {
-    stocks[stock - 1].ID = static_cast<uint16_t>(kUserDefinedPaper + stock);
-    return stocks[stock - 1];
-  }
-  if (!devMode) return MakePaper(0, 0);
-  return MakePaper(GetDevModeParam(*devMode, "PageWidth"_param),
-                   GetDevModeParam(*devMode, "PageHeight"_param));
-}
-
 PaperSource ResolvePaperSize(platform::Handle printer, PrinterModel* model,
                              DriverDevMode* devMode) {
-  constexpr size_t kLongestName = 31;
   if (!model || !devMode) return PaperSource::NoModel;
   const ChosenPaper chosen = ChoosePaper(printer, *model, *devMode);
   const int32_t width = FitWidth(*model, *devMode, chosen.Paper.Width);
@@ -178,9 +181,7 @@ PaperSource ResolvePaperSize(platform::Handle printer, PrinterModel* model,
   SetDevModeParam(*devMode, "PageHeight"_param, height);
 
   platform::DEVMODEW& common = devMode->Public;
-  const std::u16string name = base::DecodeBytes(TextOf(chosen.Paper.Name).substr(0, kLongestName));
-  std::ranges::fill(common.dmFormName, u'\0');
-  std::ranges::copy(name, common.dmFormName);
+  base::SetText(common.dmFormName, base::DecodeBytes(base::TextOf(chosen.Paper.Name)));
   common.dmPaperSize = static_cast<int16_t>(chosen.Paper.ID);
   common.dmFields |= platform::DM_FORMNAME | platform::DM_PAPERLENGTH | platform::DM_PAPERWIDTH |
                      platform::DM_PAPERSIZE;

@@ -2,31 +2,12 @@
 // what the printer can take.
 #pragma once
 
-#include <cstdint>
-#include <string>
-#include <vector>
-
-#include "driver/modeldb/paper/stock_record.h"
 #include "platform/types.h"
 
 namespace thermdrv {
 
 struct DriverDevMode;
 struct PrinterModel;
-
-struct SpoolerForm {
-  std::u16string Name;
-  int32_t Width;  // thousandths of a millimetre
-  int32_t Height;
-};
-
-// Paper number N is the N-th of them.
-std::vector<SpoolerForm> EnumSpoolerForms(platform::Handle printer);
-
-// The stock with that place in the list, counted from 1, which then knows its paper number; for any
-// other place a paper of the DEVMODE's own size.
-StockRecord MakeUserDefinedPaper(std::vector<StockRecord>& stocks, const DriverDevMode* devMode,
-                                 int stock);
 
 enum class PaperSource {
   Stock = 0,

@@ -1,12 +1,11 @@
 #include "driver/modeldb/paper/stocks.h"
 
+#include "base/fixed_text.h"
 #include "driver/modeldb/database/model_library.h"
 #include "driver/modeldb/database/model_section.h"
 #include "driver/modeldb/loading/companion_files.h"
 #include "driver/modeldb/loading/printer_data.h"
-#include "driver/modeldb/text/fixed_text.h"
 #include "driver/modeldb/text/ini_reader.h"
-#include "driver/modeldb/text/numbers.h"
 
 namespace thermdrv {
 namespace {
@@ -16,7 +15,7 @@ StockRecord ReadStock(const ModelSection& section, const std::string& name) {
     return static_cast<uint16_t>(section.Number(key));
   };
   StockRecord stock;
-  SetText(stock.Name, name);
+  base::SetText(stock.Name, name);
   stock.ID = word("ID");
   stock.Darkness = word("Darkness");
   stock.Speed = word("Speed");

@@ -1,8 +1,11 @@
 // Every setting and capability that the driver works with has a number and a name, which templates,
 // model descriptions and label programs use. The first digits tell where a value lives:
-//   100 the element that is being printed   450 counters of job and page     600 object
-//   capabilities 300 the DEVMODE's private part          500 texts of the model           800 model
-//   capabilities
+//   100  the element that is being printed
+//   300  the DEVMODE's private part
+//   450  counters of job and page
+//   500  texts of the model
+//   600  object capabilities
+//   800  model capabilities
 #pragma once
 
 #include <array>

@@ -2,10 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include "base/fixed_text.h"
 #include "base/root_folder.h"
 #include "driver/modeldb/tests/installed_printer.h"
 #include "driver/modeldb/tests/model_library_fixture.h"
-#include "driver/modeldb/text/fixed_text.h"
 
 namespace thermdrv {
 namespace {
@@ -34,7 +34,7 @@ class CardImages : public testing::Test {
   DriverDevMode WithImage(const char* name) {
     DriverDevMode devMode;
     InitDefaultDevMode(devMode, u"Labels", FPrinter.LoadModel().get());
-    SetText(devMode.Private.CardImages[1], name);
+    base::SetText(devMode.Private.CardImages[1], name);
     return devMode;
   }
   void WriteImage(const std::filesystem::path& path, std::string_view text) {
@@ -56,7 +56,7 @@ TEST_F(CardImages, BringFormatsFontsAndGraphics) {
   EXPECT_EQ(format.Id, 1200);
   EXPECT_TRUE(format.Allows('5') && format.Allows('\n') && !format.Allows('A'));
   const DeviceFont& font = model->Fonts.back();
-  EXPECT_EQ(TextOf(font.Family), "Slab");
+  EXPECT_EQ(base::TextOf(font.Family), "Slab");
   EXPECT_EQ(font.Number, 12);
   EXPECT_EQ(font.CardSlot, 1);
   EXPECT_EQ(font.Width, 10);

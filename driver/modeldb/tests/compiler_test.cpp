@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "driver/modeldb/compiler/model_builder.h"
 #include "driver/modeldb/compiler/source_text.h"
 #include "driver/modeldb/compiler/template_check.h"
 

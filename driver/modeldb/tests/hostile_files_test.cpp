@@ -5,13 +5,13 @@
 #include <fstream>
 #include <random>
 
+#include "base/fixed_text.h"
 #include "base/root_folder.h"
 #include "driver/modeldb/fonts/font_metrics.h"
 #include "driver/modeldb/paper/box_units.h"
 #include "driver/modeldb/paper/paper_size.h"
 #include "driver/modeldb/parameters/device_state.h"
 #include "driver/modeldb/tests/installed_printer.h"
-#include "driver/modeldb/text/fixed_text.h"
 
 namespace thermdrv {
 namespace {
@@ -99,7 +99,7 @@ TEST_F(HostileFiles, LoadOrAreRefused) {
     }
 
     InitDefaultDevMode(device.DevMode, u"", nullptr);
-    SetText(device.DevMode.Private.CardImages[0], "Card");
+    base::SetText(device.DevMode.Private.CardImages[0], "Card");
     device.Model = BuildDeviceFontTable(FPrinter.LoadModel(&device.DevMode));
     if (!device.Model) continue;
     ASSERT_EQ(GetDeviceParam(device, "NumFonts"_param),

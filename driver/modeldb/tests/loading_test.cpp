@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "base/safe_file.h"
+#include <cstring>
+
+#include "base/fixed_text.h"
 #include "driver/modeldb/database/model_library.h"
 #include "driver/modeldb/devmode/driver_devmode.h"
 #include "driver/modeldb/devmode/merge_devmode.h"
@@ -10,14 +12,13 @@
 #include "driver/modeldb/paper/paper_size.h"
 #include "driver/modeldb/parameters/device_params.h"
 #include "driver/modeldb/tests/installed_printer.h"
-#include "driver/modeldb/text/fixed_text.h"
 
 namespace thermdrv {
 namespace {
 
 std::vector<std::string> FontNames(const PrinterModel& model) {
   std::vector<std::string> names;
-  for (const DeviceFont& font : model.Fonts) names.emplace_back(TextOf(font.Family));
+  for (const DeviceFont& font : model.Fonts) names.emplace_back(base::TextOf(font.Family));
   return names;
 }
 
@@ -120,7 +121,7 @@ TEST(LoadModel, StocksComeFromThePaperFileOnce) {
   ASSERT_EQ(model->Stocks.size(), 2u);
   EXPECT_EQ(model->Stocks[0].Flags, -5);
   EXPECT_EQ(model->Stocks[1].Flags, -1);
-  EXPECT_EQ(TextOf(model->Stocks[1].Name), std::string(63, 'x'));
+  EXPECT_EQ(base::TextOf(model->Stocks[1].Name), std::string(63, 'x'));
 
   printer.WriteBeside(".PPR", "[PAPER0]\nName=Other\nID=1\n");
   model = printer.LoadModel();
@@ -146,11 +147,11 @@ TEST(LoadModel, FormsAndSizesFitThePrinter) {
     int Number, Width, Height;  // as the application sets them; number 1 is the first form
     int FitWidth, FitHeight, RightMargin;
   } cases[] = {
-      {1, 0, 0, 1150, 2794, 110},  // 215.9 x 279.4 mm, wider than media can be
-      {256, 300, 400, 300, 400, 0},       {999, 300, 400, 300, 400, 0}, {256, 10, 10, 40, 40, 0},
+      {1, 0, 0, 1150, 2794, 110},          // 215.9 x 279.4 mm, wider than media can be
       {256, 1040, 20150, 1040, 20150, 0},  // a little longer than the printer can image
-      {256, 1040, 20250, 1040, 20000, 0}, {200, 300, 400, 300, 400, 0},  // the spooler knows fewer
-                                                                         // forms
+      {200, 300, 400, 300, 400, 0},        // the spooler knows fewer forms
+      {256, 1040, 20250, 1040, 20000, 0}, {256, 300, 400, 300, 400, 0},
+      {999, 300, 400, 300, 400, 0},       {256, 10, 10, 40, 40, 0},
   };
   for (const auto& c : cases) {
     DriverDevMode devMode;
@@ -187,14 +188,14 @@ TEST(LoadModel, DataFileChangesItsBaseModel) {
   EXPECT_EQ(model->Capabilities["AdvancedDlg"_param], 232);
   EXPECT_EQ(model->JobDefaults["Darkness"_param], 12);
   EXPECT_NE(GetEscapeTemplate(model.get(), "Text"_slot), "ignored");
-  EXPECT_EQ(TextOf(model->MemoryCards[1].Name), "Card");
+  EXPECT_EQ(base::TextOf(model->MemoryCards[1].Name), "Card");
   EXPECT_EQ(model->MemoryCards[1].Size, 512 * 1024);
-  EXPECT_EQ(TextOf(model->MemoryCards[1].Protocol2), "two");
+  EXPECT_EQ(base::TextOf(model->MemoryCards[1].Protocol2), "two");
   EXPECT_FALSE(FindModelBarcode(model.get(), 28));
   EXPECT_TRUE(FindModelBarcode(model.get(), 1));
   EXPECT_EQ(FontNames(*model)[0], "Plain");
   EXPECT_EQ(model->VersionText, "7");
-  EXPECT_EQ(TextOf(model->About->Texts[0].Text), "Call us");
+  EXPECT_EQ(base::TextOf(model->About->Texts[0].Text), "Call us");
   EXPECT_EQ(model->Strings[2].size(), 299u);
   // The key with a blank behind it is none, and ends the reading.
   EXPECT_NE(model->Capabilities["MaxHeight"_param], 5);
@@ -220,11 +221,11 @@ TEST(LoadModel, BarcodeAndCommandFonts) {
   EXPECT_EQ(model->BarcodeFonts[1].StripTrailingSpaces, 0);
   EXPECT_EQ(model->BarcodeFonts[3].Kind, 0);
   EXPECT_EQ(model->Fonts[resident + 4].CommandFont, 0);
-  EXPECT_EQ(TextOf(model->CommandFonts[0].Prefix).substr(0, 6),
+  EXPECT_EQ(base::TextOf(model->CommandFonts[0].Prefix).substr(0, 6),
             "\x1b"
             "A\\zzp");
-  EXPECT_EQ(TextOf(model->CommandFonts[0].Prefix).size(), 255u);
-  EXPECT_EQ(TextOf(model->CommandFonts[0].Suffix), "\\41");
+  EXPECT_EQ(base::TextOf(model->CommandFonts[0].Prefix).size(), 255u);
+  EXPECT_EQ(base::TextOf(model->CommandFonts[0].Suffix), "\\41");
 
   // Fonts of the printer's own settings take the place of the file's.
   BarcodeFontRecord own{};

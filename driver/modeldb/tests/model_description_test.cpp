@@ -1,13 +1,13 @@
 // Models that no built-in one is like, and drivers with other build settings.
 #include <gtest/gtest.h>
 
+#include "base/fixed_text.h"
 #include "driver/modeldb/devmode/driver_devmode.h"
 #include "driver/modeldb/fonts/font_metrics.h"
 #include "driver/modeldb/loading/load_model.h"
 #include "driver/modeldb/loading/model_barcodes.h"
 #include "driver/modeldb/parameters/device_params.h"
 #include "driver/modeldb/tests/model_library_fixture.h"
-#include "driver/modeldb/text/fixed_text.h"
 
 namespace thermdrv {
 namespace {
@@ -53,7 +53,7 @@ TEST_F(Description, BarcodesSlotsAndExports) {
   const auto model = Load();
   const ModelBarcode* const linear = FindModelBarcode(model.get(), 41);
   ASSERT_TRUE(linear);
-  EXPECT_EQ(TextOf(linear->Name), "A,B");
+  EXPECT_EQ(base::TextOf(linear->Name), "A,B");
   EXPECT_EQ(linear->Bound3, 16);
   EXPECT_EQ(linear->Bound2, 600);
   EXPECT_EQ(linear->Bound6, 9 << 16 | 1);
@@ -78,7 +78,7 @@ TEST_F(Description, RfidTagsArePacked) {
   FModel.Sections["RFIDFIELDTYPE3"] = {{"FieldTypeID", "2"}, {"DefMultiBlockLockMinumum", "7"}};
   const auto model = Load();
   const RfidTagType& tag = model->RfidTagTypes[0];
-  EXPECT_EQ(TextOf(tag.Name), "Tag");
+  EXPECT_EQ(base::TextOf(tag.Name), "Tag");
   EXPECT_EQ(tag.BlockFlags, 255);
   EXPECT_EQ(tag.MaxRetryNumber, 1);
   EXPECT_EQ(tag.MaxTagsToStop, -1);
@@ -106,8 +106,10 @@ TEST_F(Description, BuildSettingsChangeTheModel) {
          return model.JobDefaults["MCSlotType1"_param] == 4 && model.MemoryCards[0].Flags == 4;
        }},
       {107, "342", [](auto& model) { return model.JobDefaults["DitherType"_param] == 3; }},
-      {107, "314", [](auto& model) { return TextOf(model.MemoryCards[0].Protocol) == "SEPLBF"; }},
-      {107, "323", [](auto& model) { return TextOf(model.MemoryCards[0].Protocol2) == "EPLDL"; }},
+      {107, "314",
+       [](auto& model) { return base::TextOf(model.MemoryCards[0].Protocol) == "SEPLBF"; }},
+      {107, "323",
+       [](auto& model) { return base::TextOf(model.MemoryCards[0].Protocol2) == "EPLDL"; }},
       {112, "3", [](auto& model) { return model.Capabilities["SpoolMode"_param] == 2; }},
   };
   for (const auto& c : cases) {
@@ -124,7 +126,7 @@ TEST_F(Description, BuildSettingsChangeTheModel) {
   SetDevModeParam(devMode, "Switch2"_param, 1);
   const auto marked = Load(&devMode);
   ASSERT_EQ(marked->Fonts.size(), 2u);
-  EXPECT_EQ(TextOf(marked->Fonts[1].Family), "MarkpointPlain");
+  EXPECT_EQ(base::TextOf(marked->Fonts[1].Family), "MarkpointPlain");
 }
 
 TEST_F(Description, EngineSeesAFaceForEachSize) {
@@ -148,7 +150,7 @@ TEST_F(Description, EngineSeesAFaceForEachSize) {
 
   const DeviceFontMetrics& unicode = model->FontMetrics[3];
   EXPECT_EQ(std::u16string(unicode.FaceName), u"Wide");
-  EXPECT_EQ(TextOf(model->Fonts[1].Esc), "3,s");
+  EXPECT_EQ(base::TextOf(model->Fonts[1].Esc), "3,s");
   EXPECT_EQ(model->Fonts[1].DBCharWidth, 100);
   EXPECT_EQ(unicode.fwdMaxCharInc, 0x101);  // the last of the 2048 widths counts too
   EXPECT_EQ(unicode.usWinWeight, 700);

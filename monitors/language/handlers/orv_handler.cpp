@@ -66,8 +66,8 @@ bool TOrvPrinterHandlerClass::EndDocument() {
   // nothing speaks against another try.
   const uint32_t error = platform::GetLastError();
   if (FJob.BytesSent == 0)
-    platform::SetJobW(PrinterHandleGuard(FPort.PrinterName.c_str()).Get(), FJob.Id, 0, nullptr,
-                      platform::JOB_CONTROL_RESTART);
+    platform::SetJobW(platform::PrinterHandleGuard(FPort.PrinterName.c_str()).Get(), FJob.Id, 0,
+                      nullptr, platform::JOB_CONTROL_RESTART);
   return platform::Fail(error);
 }
 

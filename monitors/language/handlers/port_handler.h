@@ -14,12 +14,12 @@
 #include <string_view>
 
 #include "monitors/language/port.h"
-#include "monitors/language/printer_protocol.h"
 #include "monitors/language/reports/job_component.h"
 #include "monitors/language/reports/log.h"
 #include "monitors/language/status/status_record.h"
 #include "monitors/language/stream/hook_parsers.h"
 #include "monitors/language/stream/stream_scanner.h"
+#include "platform/printer_handle.h"
 
 namespace vlm {
 
@@ -136,7 +136,7 @@ class TPortHandlerClass : private StreamTarget {
   // The running job.
   struct JobState {
     uint32_t Id = 0;
-    PrinterHandleGuard Printer;
+    platform::PrinterHandleGuard Printer;
     int32_t Number = 0;  // as its label records tell
     int32_t LabelRecords = 0;
     int32_t Labels = 0;

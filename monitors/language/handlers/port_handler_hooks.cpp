@@ -1,5 +1,4 @@
 // What the driver's markers in a job make the handler do.
-#include "base/text.h"
 #include "monitors/language/handlers/port_handler.h"
 
 namespace vlm {

@@ -5,6 +5,7 @@
 #include "base/scope_guard.h"
 #include "base/text.h"
 #include "monitors/language/handlers/port_handler.h"
+#include "monitors/language/printer_protocol.h"
 #include "platform/spooler.h"
 
 namespace vlm {
@@ -88,7 +89,7 @@ bool TPortHandlerClass::StartDocument(const char16_t* printerName, uint32_t jobI
   FDocumentName = isNamed ? base::EncodeBytes(document->pDocName) : "";
   BeginJob();
 
-  FJob.Printer = PrinterHandleGuard(printerName);
+  FJob.Printer = platform::PrinterHandleGuard(printerName);
   if (!FJob.Printer) {
     FLog.LogText("Cannot open printer");
     return Fail(platform::ERROR_BUSY);

@@ -1,9 +1,11 @@
 // What the handler knows of the printer's status, and how it is asked for it.
 #include <array>
 
+#include "base/fixed_text.h"
 #include "base/scope_guard.h"
 #include "base/text.h"
 #include "monitors/language/handlers/port_handler.h"
+#include "monitors/language/printer_protocol.h"
 #include "monitors/language/status/shared_memory.h"
 
 namespace vlm {
@@ -25,9 +27,9 @@ void TPortHandlerClass::SetCachedStatus(const PrinterStatusRecord& record) {
 
 PrinterStatusRecord TPortHandlerClass::NewStatusRecord() const {
   PrinterStatusRecord record;
-  SetText<char>(record.DocumentName, FDocumentName);
-  SetText<char>(record.PrinterName, base::EncodeBytes(FPort.PrinterName));
-  SetText<char16_t>(record.WidePrinterName, FPort.PrinterName);
+  base::SetText(record.DocumentName, FDocumentName);
+  base::SetText(record.PrinterName, base::EncodeBytes(FPort.PrinterName));
+  base::SetText(record.WidePrinterName, FPort.PrinterName);
   record.Labels = FJob.LabelRecords;
   return record;
 }

@@ -6,7 +6,7 @@
 #include <algorithm>
 #include <cstring>
 
-#include "base/little_endian.h"
+#include "base/fixed_text.h"
 #include "base/text.h"
 #include "platform/files.h"
 
@@ -80,10 +80,10 @@ bool TJobComponent::Begin(const JobHeaderRecord& header, std::u16string_view pri
   }
   ReportRecord record;
   const bool hasNames = header.Size() >= kWithNames;
-  SetText<char>(record.JobText, header.Text(2, 64));
-  if (hasNames) SetText<char>(record.Name, header.Text(596, 64));
-  SetText<char>(record.Computer, hasNames ? header.Text(636, 32) : ComputerName());
-  SetText<char16_t>(record.PrinterName, printerName);
+  base::SetText(record.JobText, header.Text(2, 64));
+  if (hasNames) base::SetText(record.Name, header.Text(596, 64));
+  base::SetText(record.Computer, hasNames ? header.Text(636, 32) : ComputerName());
+  base::SetText(record.PrinterName, printerName);
   FHead.assign(reinterpret_cast<const char*>(&record), sizeof record);
   return true;
 }

@@ -4,6 +4,7 @@
 #include <cstring>
 #include <string>
 
+#include "base/fixed_text.h"
 #include "base/little_endian.h"
 #include "base/text.h"
 
@@ -24,8 +25,9 @@ bool BelongsTo(const SharedMemory& block, const PrinterStatusRecord& record) {
   PrinterStatusRecord there;
   const size_t size = SizeOf(block);
   std::memcpy(&there, block.Data(), size);
-  return size > kWithWideName ? TextOf(there.WidePrinterName) == TextOf(record.WidePrinterName)
-                              : TextOf(there.PrinterName) == TextOf(record.PrinterName);
+  return size > kWithWideName
+             ? base::TextOf(there.WidePrinterName) == base::TextOf(record.WidePrinterName)
+             : base::TextOf(there.PrinterName) == base::TextOf(record.PrinterName);
 }
 
 }  // namespace

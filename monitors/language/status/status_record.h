@@ -4,7 +4,6 @@
 
 #include <cstddef>
 #include <cstdint>
-#include <string_view>
 
 namespace vlm {
 
@@ -47,18 +46,5 @@ enum PrinterStatus : int32_t {
   NothingKnown = -6,
   PortNotSupported = -10,
 };
-
-// Copies a text that may be too long; the last byte stays a terminator.
-template <typename Char, size_t kSize>
-void SetText(Char (&field)[kSize], std::basic_string_view<Char> text) {
-  field[text.copy(field, kSize - 1)] = 0;
-}
-
-// A field's text up to its terminator.
-template <typename Char, size_t kSize>
-std::basic_string_view<Char> TextOf(const Char (&field)[kSize]) {
-  const std::basic_string_view<Char> text(field, kSize);
-  return text.substr(0, text.find(Char{}));
-}
 
 }  // namespace vlm

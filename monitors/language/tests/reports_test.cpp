@@ -2,6 +2,7 @@
 // who look for a fault.
 #include <set>
 
+#include "base/fixed_text.h"
 #include "base/little_endian.h"
 #include "base/safe_file.h"
 #include "monitors/language/tests/installed_port.h"
@@ -39,9 +40,9 @@ TEST_F(Reports, StatusProgramSeesItsPrinters) {
   const auto narrow = SharedMemory::Create(u"VLM_PrinterStatus2", sizeof(PrinterStatusRecord));
   RecordIn(*wide).Size = sizeof(PrinterStatusRecord);
   RecordIn(*wide).ReaderFlags = 7;
-  SetText<char16_t>(RecordIn(*wide).WidePrinterName, u"Labels");
+  base::SetText(RecordIn(*wide).WidePrinterName, u"Labels");
   RecordIn(*narrow).Size = 124;
-  SetText<char>(RecordIn(*narrow).PrinterName, "labels");
+  base::SetText(RecordIn(*narrow).PrinterName, "labels");
 
   FStatus = "N--------";
   Print(JobHeaderMarker() + LabelMarker(1, 4) + LabelMarker(1, 4) + "data");
@@ -53,7 +54,7 @@ TEST_F(Reports, StatusProgramSeesItsPrinters) {
   EXPECT_EQ(RecordIn(*narrow).IsPublished, 0);
 
   // A short block gets no more than it asks for, each time.
-  SetText<char>(RecordIn(*narrow).PrinterName, "Labels");
+  base::SetText(RecordIn(*narrow).PrinterName, "Labels");
   for (int i = 0; i < 2; ++i) {
     Print(JobHeaderMarker());
     EXPECT_STREQ(RecordIn(*narrow).DocumentName, "Document");
@@ -86,7 +87,7 @@ TEST_F(Reports, StatusThatComesUnaskedIsPassedOn) {
   std::copy_n(content, sizeof content, main->Data());
   const auto block = SharedMemory::Create(u"VLM_PrinterStatus0", sizeof(PrinterStatusRecord));
   RecordIn(*block).Size = sizeof(PrinterStatusRecord);
-  SetText<char16_t>(RecordIn(*block).WidePrinterName, u"Labels");
+  base::SetText(RecordIn(*block).WidePrinterName, u"Labels");
 
   TalkingHandler job(FPort.GetPort());
   EXPECT_TRUE(job.StartDocument(u"Labels", 1, 1, nullptr));

@@ -3,11 +3,10 @@
 
 #include <cstring>
 
-#include "monitors/port/port_settings.h"
+#include "base/fixed_text.h"
 #include "monitors/port/tests/installed_monitor.h"
 #include "platform/devices.h"
 #include "platform/registry.h"
-#include "platform/testing/print.h"
 #include "platform/testing/pseudo_terminal.h"
 
 namespace portmon::testing {
@@ -18,11 +17,6 @@ using platform::testing::LoopbackPrinter;
 
 class Configuration : public InstalledMonitor {
  protected:
-  static std::u16string KeyOf(const std::u16string& port) {
-    return std::u16string(
-               u"HKEY_LOCAL_MACHINE\\SYSTEM\\CurrentControlSet\\Control\\Print\\Monitors\\") +
-           kMonitor + u"\\Ports\\" + port;
-  }
   bool IsListed(const std::u16string& port) {
     std::string exists(4, '\0');
     EXPECT_EQ(Command(u"PortExists", BytesOf(port), &exists), 0u);
@@ -59,7 +53,7 @@ TEST_F(Configuration, PortsOutliveTheSpooler) {
 
   EXPECT_TRUE(IsListed(u"scale"));
   const PortConfigRecord reloaded = Read(u"SCALE");
-  EXPECT_EQ(FieldText(reloaded.Address), u"COM2:");
+  EXPECT_EQ(base::TextOf(reloaded.Address), u"COM2:");
   EXPECT_EQ(reloaded.SerialHWPortNum, 1);
   EXPECT_EQ(reloaded.BaudRate, 8);
   EXPECT_EQ(Read(u"LAN1").PortNumber, 9100);

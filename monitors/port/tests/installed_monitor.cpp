@@ -35,6 +35,12 @@ uint32_t InstalledMonitor::AddPort(const PortConfigRecord& record) {
   return error != 0 ? error : Command(u"AddPort", BytesOf(std::u16string(record.PortName)));
 }
 
+std::u16string InstalledMonitor::KeyOf(const std::u16string& port) {
+  return std::u16string(
+             u"HKEY_LOCAL_MACHINE\\SYSTEM\\CurrentControlSet\\Control\\Print\\Monitors\\") +
+         kMonitor + u"\\Ports\\" + port;
+}
+
 void InstalledMonitor::Install(const PortConfigRecord& record) {
   EXPECT_EQ(AddPort(record), 0u);
   EXPECT_TRUE(AddPrinterW(

@@ -24,6 +24,8 @@ class InstalledMonitor : public ::testing::Test {
   uint32_t Command(const char16_t* name, std::string_view input, std::string* output = nullptr,
                    uint32_t access = platform::SERVER_ACCESS_ADMINISTER);
   uint32_t AddPort(const PortConfigRecord& record);
+  // Where the registry has the port.
+  static std::u16string KeyOf(const std::u16string& port);
   // Adds a port and a printer that is named like it.
   void Install(const PortConfigRecord& record);
 

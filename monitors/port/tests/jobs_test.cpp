@@ -11,6 +11,7 @@ namespace {
 
 using namespace platform;
 using platform::testing::Brief;
+using platform::testing::ControlJob;
 using platform::testing::JobStatusOf;
 using platform::testing::LoopbackPrinter;
 using platform::testing::Print;
@@ -74,10 +75,7 @@ TEST_F(Jobs, OnStalledPrinterCanBeDeleted) {
   printer.Stall(true);
   const uint32_t large = Print(u"LAN1", SomeData(30'000'000));
   EXPECT_TRUE(printer.WaitForBytes(10'000));
-  Handle handle = nullptr;
-  OpenPrinterW(u"LAN1", &handle);
-  EXPECT_TRUE(SetJobW(handle, large, 0, nullptr, JOB_CONTROL_DELETE));
-  ClosePrinter(handle);
+  EXPECT_TRUE(ControlJob(u"LAN1", large, JOB_CONTROL_DELETE));
   Print(u"LAN1", "next");
   EXPECT_TRUE(WaitForJobStatus(u"LAN1", large, 0));
   printer.Stall(false);
@@ -122,7 +120,7 @@ TEST_F(Jobs, SurviveTheEndOfTheSpooler) {
   printer.Stall(true);
   const uint32_t small = Print(u"LAN1", "small");
   EXPECT_TRUE(printer.WaitForBytes(5));
-  std::this_thread::sleep_for(std::chrono::milliseconds(100));
+  EXPECT_TRUE(printer.WaitForEnd());
   StopSpooler(0);
   EXPECT_FALSE(JobStatusOf(u"LAN1", small));
   printer.Stall(false);
@@ -143,10 +141,7 @@ TEST_F(Jobs, ThatBreakAreKeptAndMarkedAndCanBeRestarted) {
 
     Print(u"LAN1", "next");
     EXPECT_EQ(printer.WaitForJobs(done + 1).back(), "next");
-    Handle handle = nullptr;
-    OpenPrinterW(u"LAN1", &handle);
-    EXPECT_TRUE(SetJobW(handle, job, 0, nullptr, JOB_CONTROL_RESTART));
-    ClosePrinter(handle);
+    EXPECT_TRUE(ControlJob(u"LAN1", job, JOB_CONTROL_RESTART));
     EXPECT_EQ(Brief(printer.WaitForJobs(done + 2)).back(), Brief(data));
     EXPECT_TRUE(WaitForJobStatus(u"LAN1", job, 0));
   }
@@ -159,10 +154,7 @@ TEST_F(Jobs, AreLoggedWhereTheFolderExists) {
   StopSpooler();
   const auto folder = FRoot / "drive_c" / "tmp" / "PortMonitor";
   std::filesystem::create_directories(folder);
-  const std::u16string key =
-      std::u16string(u"HKEY_LOCAL_MACHINE\\SYSTEM\\CurrentControlSet\\Control\\Print\\Monitors\\") +
-      kMonitor + u"\\Ports\\LAN1";
-  EXPECT_EQ(WriteRegistry(key, u"Logging", RegistryValue::Dword(1)), 0u);
+  EXPECT_EQ(WriteRegistry(KeyOf(u"LAN1"), u"Logging", RegistryValue::Dword(1)), 0u);
   const uint32_t job = Print(u"LAN1",
                              "\x1b"
                              "A\r\n");

@@ -117,7 +117,7 @@ TEST_F(KilledProgram, WholeSentJobIsNotDoubled) {
   FPrinter.Stall(true);
   Start("1", "5000");
   EXPECT_TRUE(FPrinter.WaitForBytes(5000));
-  std::this_thread::sleep_for(std::chrono::milliseconds(100));
+  EXPECT_TRUE(FPrinter.WaitForEnd());
   Kill();
   FPrinter.Stall(false);
   EXPECT_THAT(Brief(FPrinter.WaitForJobs(1)), ElementsAre(Brief(SomeData(5000, 0))));

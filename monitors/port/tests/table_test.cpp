@@ -67,6 +67,18 @@ class PortTable : public ::testing::Test {
     return FTable->pfnReadPort(port, buffer, sizeof buffer, &read) ? std::string(buffer, read) : "";
   }
 
+  // Tries until it succeeds, as the other end takes its time.
+  template <typename F>
+  static bool Soon(F succeeds) {
+    const uint32_t start = GetTickCount();
+    constexpr uint32_t kPatience = 20000;
+    while (!succeeds()) {
+      if (GetTickCount() - start >= kPatience) return false;
+      std::this_thread::sleep_for(std::chrono::milliseconds(2));
+    }
+    return true;
+  }
+
   base::testing::TemporaryRoot FRoot;
   MONITORREG FRegistry{};
   MONITORINIT FInit{};
@@ -108,8 +120,7 @@ TEST_F(PortTable, ReconnectsToTheConfiguredAddressAndRemembersTheLoss) {
   EXPECT_TRUE(Start(port, document.c_str()));
   other.ResetAfter(5);
   EXPECT_TRUE(Write(port, "first"));
-  std::this_thread::sleep_for(std::chrono::milliseconds(100));
-  EXPECT_FALSE(Write(port, "lost"));
+  EXPECT_TRUE(Soon([&] { return !Write(port, "lost"); }));
   EXPECT_TRUE(Write(port, "second"));
   EXPECT_FALSE(FTable->pfnEndDocPort(port));
   FTable->pfnClosePort(port);
@@ -131,9 +142,7 @@ TEST_F(PortTable, RepliesComeTheWayOfTheirKind) {
   EXPECT_EQ(Read(direct), "");
   EXPECT_EQ(GetLastError(), ERROR_NOT_READY);
   EXPECT_TRUE(Write(direct, {"\x12PB,00\x04", 7}));
-  EXPECT_TRUE(printer.WaitForBytes(7));
-  std::this_thread::sleep_for(std::chrono::milliseconds(20));
-  EXPECT_EQ(Read(direct), "ready");
+  EXPECT_TRUE(Soon([&] { return Read(direct) == "ready"; }));
   EXPECT_TRUE(Write(direct, "more"));
   EXPECT_TRUE(printer.WaitForBytes(11));
   std::this_thread::sleep_for(std::chrono::milliseconds(20));

@@ -1,0 +1,25 @@
+// Draws the borders of controls: as bevels, whose shades come from one colour, or as edges in the
+// colours of the system. A flat border has the given colour in both forms.
+//
+// Nothing is drawn into an empty rectangle and without any edge. With clearCorners, the outermost
+// pixels of rounded corners get backColor, unless that is clNone.
+#pragma once
+
+#include "drawing/colors/color.h"
+#include "drawing/controls/borders/border_kinds.h"
+#include "drawing/geometry/rects.h"
+
+class QPainter;
+
+namespace orv {
+
+ORVDRAWENGR_EXPORT void zwdDrawBevel(QPainter& painter, const TRect& rect, TColor color,
+                                     TColor backColor, bool clearCorners, TZWDeBorder border,
+                                     TZWDeBorderEdges edges = kAllEdges);
+
+// The kinds from zwdcb3DRaised to zwdcbEtched have all four sides as soon as they have one.
+ORVDRAWENGR_EXPORT void zwdDrawEdge(QPainter& painter, const TRect& rect, TColor color,
+                                    TColor backColor, bool clearCorners, TZWDeBorder border,
+                                    TZWDeBorderEdges edges = kAllEdges);
+
+}  // namespace orv

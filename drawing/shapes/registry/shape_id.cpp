@@ -1,0 +1,20 @@
+#include "drawing/shapes/registry/shape_id.h"
+
+#include <QRandomGenerator>
+#include <atomic>
+
+namespace orv::TZWDeUtils {
+
+uint32_t GenerateGlobalUniqueID() {
+  static std::atomic<uint32_t> next{QRandomGenerator::system()->generate()};
+  // Every step can be undone, so different numbers stay different.
+  uint32_t id = next++;
+  id ^= id >> 16;
+  id *= 0x7FEB352D;
+  id ^= id >> 15;
+  id *= 0x846CA68B;
+  id ^= id >> 16;
+  return id;
+}
+
+}  // namespace orv::TZWDeUtils

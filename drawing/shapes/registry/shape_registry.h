@@ -1,0 +1,37 @@
+// The shape classes of this process by the names that documents store. Packages enter theirs when
+// they are loaded; loading, pasting and undo make shapes through it. Names are found in any letter
+// case. For the user interface's thread only.
+#pragma once
+
+#include <QStringList>
+#include <functional>
+
+#include "drawing/shapes/registry/shape_class.h"
+
+class QWidget;
+
+namespace orv::TZWDeRegister {
+
+// Opens the editor of a shape.
+using ShapeEditor = std::function<void(QWidget& parent, TZWDeShapeBase& shape)>;
+
+// The texts are translated when they are looked up. A name that is registered keeps what it has.
+ORVDRAWENGR_EXPORT void RegisterShape(const TZWDeShapeClass& shape, const char* displayName = "",
+                                      const char* description = "");
+ORVDRAWENGR_EXPORT void UnRegisterShape(const TZWDeShapeClass& shape);
+ORVDRAWENGR_EXPORT void ClearShapeList();
+
+// Null for a name whose package is not loaded.
+ORVDRAWENGR_EXPORT const TZWDeShapeClass* FindShape(const QString& name);
+// Empty for a class that is not registered.
+ORVDRAWENGR_EXPORT QString FindShapeDisplayName(const QString& name);
+ORVDRAWENGR_EXPORT QString FindShapeDescription(const QString& name);
+// The names in their order.
+ORVDRAWENGR_EXPORT QStringList ShapeNames();
+
+// False when the class is not registered.
+ORVDRAWENGR_EXPORT bool RegisterShapeEditor(const TZWDeShapeClass& shape, ShapeEditor editor);
+// Empty when there is none.
+ORVDRAWENGR_EXPORT ShapeEditor FindShapeEditor(const QString& name);
+
+}  // namespace orv::TZWDeRegister
