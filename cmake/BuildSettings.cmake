@@ -5,7 +5,6 @@ set(ORV_SANITIZE "" CACHE STRING "Sanitizers to build with, as -fsanitize= takes
 set(CMAKE_CXX_STANDARD 20)
 set(CMAKE_CXX_STANDARD_REQUIRED ON)
 set(CMAKE_CXX_EXTENSIONS OFF)
-set(CMAKE_POSITION_INDEPENDENT_CODE ON)
 set(CMAKE_CXX_VISIBILITY_PRESET hidden)
 set(CMAKE_VISIBILITY_INLINES_HIDDEN ON)
 set(CMAKE_EXPORT_COMPILE_COMMANDS ON)
@@ -16,6 +15,8 @@ endif()
 # As fast as a release, but assertions are on and a crash names its line.
 set(CMAKE_CXX_FLAGS_CHECKED "-O2 -g1")
 
+# The same for libraries and programs, so that they can share precompiled headers.
+add_compile_options(-fPIC)
 add_compile_options(-Wall -Wextra -Wno-missing-field-initializers)
 if(ORV_WARNINGS_AS_ERRORS)
   add_compile_options(-Werror)

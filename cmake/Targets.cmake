@@ -2,22 +2,6 @@
 include(GenerateExportHeader)
 include(GoogleTest)
 
-set(ORV_STD_HEADERS <algorithm> <array> <cstdint> <cstring> <functional> <memory> <optional>
-                    <string> <string_view> <vector>)
-set(ORV_QT_HEADERS <QByteArray> <QList> <QPainter> <QString>)
-
-# orv_precompile(target [QT]): the headers that nearly every file needs.
-function(orv_precompile target)
-  cmake_parse_arguments(ARG "QT" "" "" ${ARGN})
-  set(headers ${ORV_STD_HEADERS})
-  if(ARG_QT)
-    list(APPEND headers ${ORV_QT_HEADERS})
-  endif()
-  target_precompile_headers(${target} PRIVATE ${headers})
-  # ccache can only follow a precompiled header that is named in the preprocessed text.
-  target_compile_options(${target} PRIVATE -fpch-preprocess)
-endfunction()
-
 # orv_library(name [STATIC|SHARED|MODULE] [QT] SOURCES ... [LIBS ...] [PRIVATE_LIBS ...])
 # A shared library gets <name in lower case>_export.h with <NAME>_EXPORT.
 function(orv_library name)
@@ -38,9 +22,9 @@ function(orv_library name)
   endif()
   if(ARG_QT)
     set_target_properties(${name} PROPERTIES AUTOMOC ON)
-    orv_precompile(${name} QT)
+    target_precompile_headers(${name} REUSE_FROM orvQtHeaders)
   else()
-    orv_precompile(${name})
+    target_precompile_headers(${name} REUSE_FROM orvHeaders)
   endif()
 endfunction()
 
@@ -51,9 +35,15 @@ function(orv_test name)
   cmake_parse_arguments(ARG "QT;DESKTOP" "TIMEOUT" "SOURCES;LIBS" ${ARGN})
   add_executable(${name} ${ARG_SOURCES})
   target_link_libraries(${name} PRIVATE ${ARG_LIBS} orvBase orvTesting GTest::gmock)
+  # GCC 12 sees faults in its own std::string when that comes precompiled.
+  target_compile_options(${name} PRIVATE -Wno-array-bounds -Wno-restrict -Wno-stringop-overflow
+                                         -Wno-stringop-overread)
   if(ARG_QT OR ARG_DESKTOP)
     set_target_properties(${name} PROPERTIES AUTOMOC ON)
     target_link_libraries(${name} PRIVATE Qt6::Widgets)
+    target_precompile_headers(${name} REUSE_FROM orvQtTestHeaders)
+  else()
+    target_precompile_headers(${name} REUSE_FROM orvTestHeaders)
   endif()
   if(ARG_DESKTOP)
     target_sources(${name} PRIVATE ${CMAKE_SOURCE_DIR}/common/testing/desktop_test_main.cpp)
@@ -78,4 +68,5 @@ function(orv_bench name)
   cmake_parse_arguments(ARG "" "" "SOURCES;LIBS" ${ARGN})
   add_executable(${name} ${ARG_SOURCES})
   target_link_libraries(${name} PRIVATE ${ARG_LIBS} orvBase benchmark::benchmark)
+  target_precompile_headers(${name} REUSE_FROM orvHeaders)
 endfunction()

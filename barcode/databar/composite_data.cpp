@@ -14,13 +14,6 @@ struct Remainder {
   Mode First = Mode::Numeric;
 };
 
-bool IsDigit(char c) {
-  return c >= '0' && c <= '9';
-}
-bool IsUpper(char c) {
-  return c >= 'A' && c <= 'Z';
-}
-
 // A production or expiry date, with a batch number whose identifier is left out.
 std::optional<Remainder> PutDate(std::string_view text, BitString& bits) {
   const bool isExpiry = text.starts_with("17");

@@ -32,7 +32,7 @@ Characters Load(int codePage) {
 
 const Characters& CharactersOf(CharacterSet set) {
   static const Characters SET8859_1 = Load(28591);
-  static const Characters setpdf417 = Load(437);
+  static const Characters setpdf417 = Load(base::kOemCodePage);
   return set == CharacterSet::Latin1 ? SET8859_1 : setpdf417;
 }
 

@@ -8,12 +8,6 @@
 namespace barq {
 namespace {
 
-bool IsDigit(char c) {
-  return c >= '0' && c <= '9';
-}
-bool IsUpper(char c) {
-  return c >= 'A' && c <= 'Z';
-}
 bool IsLower(char c) {
   return c >= 'a' && c <= 'z';
 }

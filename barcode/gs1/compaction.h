@@ -14,6 +14,13 @@ namespace barq {
 // FNC1 in the texts that are compacted.
 inline constexpr char kSeparator = '#';
 
+constexpr bool IsDigit(char c) {
+  return c >= '0' && c <= '9';
+}
+constexpr bool IsUpper(char c) {
+  return c >= 'A' && c <= 'Z';
+}
+
 // Element strings as they were written, or their data as it is, with "#" for FNC1, to the text that
 // is compacted. `Valid` is false when the syntax is wrong.
 struct CompactText {

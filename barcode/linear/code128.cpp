@@ -29,8 +29,8 @@ void Bar_c128(LinearSymbol& symbol, std::u16string& text) {
   PutReadableText(symbol, text);
   std::u16string_view data = text;
   code128::Encoder encoder(symbol);
-  if (!data.empty() && data[0] >= code128::kUseA && data[0] <= code128::kUseC) {
-    encoder.Start(static_cast<Subset>(data[0] - code128::kUseA), false);
+  if (!data.empty() && data[0] >= kUseA && data[0] <= kUseC) {
+    encoder.Start(static_cast<Subset>(data[0] - kUseA), false);
     data.remove_prefix(1);
   } else {
     encoder.Start(BestStart(data), true);

@@ -11,11 +11,7 @@ namespace barq::code128 {
 
 enum class Subset { A, B, C };
 
-// Function characters that steer the encoder come in the data: U+F100 to U+F106.
-inline constexpr char16_t kUseA = 0xF104;
-inline constexpr char16_t kUseB = 0xF105;
-inline constexpr char16_t kUseC = 0xF106;
-
+// Function characters in the data steer the encoder.
 constexpr bool IsFunction(char16_t unit) {
   return unit >= barq::kFnc1 && unit <= kUseC;
 }

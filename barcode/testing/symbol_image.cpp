@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <fstream>
 #include <numeric>
 
 #include "barcode/frame/word_writer.h"
@@ -38,12 +37,6 @@ SymbolImage::SymbolImage(int width, int height)
 void SymbolImage::Fill(int x, int y, int width, int height, uint8_t level) {
   for (int row = y; row < y + height; ++row)
     std::fill_n(FPixels.begin() + static_cast<ptrdiff_t>(row) * FWidth + x, width, level);
-}
-
-void SymbolImage::SavePgm(const std::filesystem::path& path) const {
-  std::ofstream file(path, std::ios::binary);
-  file << "P5\n" << FWidth << ' ' << FHeight << "\n255\n";
-  file.write(reinterpret_cast<const char*>(FPixels.data()), FPixels.size());
 }
 
 SymbolImage DrawRowsOfBars(std::span<const uint16_t> words, int rowHeight, int scale) {

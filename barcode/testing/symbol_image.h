@@ -2,7 +2,6 @@
 #pragma once
 
 #include <cstdint>
-#include <filesystem>
 #include <span>
 #include <vector>
 
@@ -19,7 +18,6 @@ class SymbolImage {
   const uint8_t* Pixels() const { return FPixels.data(); }
 
   void Fill(int x, int y, int width, int height, uint8_t level = 0);
-  void SavePgm(const std::filesystem::path& path) const;
 
  private:
   int FWidth;

@@ -10,6 +10,7 @@
 #include <system_error>
 
 #include "base/root_folder.h"
+#include "common/computer/system_text.h"
 #include "common/files/host_path.h"
 #include "common/files/ini_file.h"
 
@@ -48,9 +49,8 @@ QString UsualName(const QString& node) {
 QString ProductName(const QString& deviceFolder) {
   QDir folder(QDir(deviceFolder).canonicalPath());
   for (int level = 0; level < 4; ++level) {
-    QFile product(folder.filePath(u"product"_s));
-    if (product.open(QIODevice::ReadOnly))
-      return QString::fromUtf8(product.readLine(200)).trimmed();
+    const QString product = FirstLineOf(folder.filePath(u"product"_s));
+    if (!product.isEmpty()) return product;
     if (!folder.cdUp()) break;
   }
   return {};
@@ -58,8 +58,7 @@ QString ProductName(const QString& deviceFolder) {
 
 // The kernel lists a few serial ports that no chip stands behind; their type is 0.
 bool HasChip(const QString& portFolder) {
-  QFile type(portFolder + u"/type"_s);
-  return !type.open(QIODevice::ReadOnly) || type.readAll().trimmed() != "0";
+  return FirstLineOf(portFolder + u"/type"_s) != u"0"_s;
 }
 
 std::vector<THostDevice> FindDevices(const QString& root) {

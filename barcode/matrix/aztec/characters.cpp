@@ -1,5 +1,6 @@
 #include "barcode/matrix/aztec/characters.h"
 
+#include "barcode/frame/data_text.h"
 #include "barcode/frame/encode_error.h"
 
 namespace barq::aztec {
@@ -21,15 +22,14 @@ Place PlaceOf(char16_t unit) {
   constexpr std::u16string_view kMixed = u"@\\^_`|~\x7F";
   if (const size_t index = kMixed.find(unit); index != kMixed.npos)
     return {Mode::Mixed, static_cast<int>(index) + 20};
-  if (unit == 0xF100) return {Mode::Punct, 0};  // FNC1
+  if (unit == kFnc1) return {Mode::Punct, 0};
   if (unit >= '!' && unit <= '/') return {Mode::Punct, unit - '!' + 6};
   if (unit >= ':' && unit <= '?') return {Mode::Punct, unit - ':' + 21};
   constexpr std::u16string_view kBrackets = u"[]{}";
   if (const size_t index = kBrackets.find(unit); index != kBrackets.npos)
     return {Mode::Punct, static_cast<int>(index) + 27};
   if (unit >= '0' && unit <= '9') return {Mode::Digit, unit - '0' + 2};
-  if ((unit >= 0x80 && unit <= 0xFF) || (unit >= 0xF200 && unit <= 0xF2FF) || unit == 0x2400)
-    return {Mode::Byte, 0};
+  if ((unit >= 0x80 && unit <= 0xFF) || IsRawByte(unit) || unit == kNul) return {Mode::Byte, 0};
   throw EncodeError{kNoSuchCharacter};
 }
 
@@ -68,7 +68,7 @@ class CharacterList {
     FCharacters.push_back({place.In,
                            static_cast<uint8_t>(place.Code),
                            {static_cast<uint8_t>(unit), 0},
-                           static_cast<uint8_t>(unit == 0xF100 ? 0 : 1)});
+                           static_cast<uint8_t>(unit == kFnc1 ? 0 : 1)});
   }
 
   // Punct has one value for the last character and this one.

@@ -45,31 +45,31 @@ std::vector<uint16_t> ValuesOf(std::u16string_view data) {
   for (size_t i = 0; i < data.size(); ++i) {
     const char16_t unit = data[i];
     switch (unit) {
-      case 0xF100:
+      case barq::kFnc1:
         values.push_back(kFnc1);
         break;
-      case 0xF109:
+      case barq::kEci:
         PutEci(values, uni2dw(data.substr(i + 1)));
         i += 7;
         break;
-      case 0xF10A:
+      case kAppend:
         if (i > 0) throw EncodeError{};
         PutStructuredAppend(values, data);
         i += 14;
         break;
-      case 0xF10B:
-      case 0xF107:
-      case 0xF108:
+      case barq::kReaderProgramming:
+      case barq::kMacro05:
+      case barq::kMacro06:
         if (i > 0) throw EncodeError{};
-        values.push_back(unit == 0xF10B   ? kReaderProgramming
-                         : unit == 0xF107 ? kMacro05
-                                          : kMacro06);
+        values.push_back(unit == barq::kReaderProgramming ? kReaderProgramming
+                         : unit == barq::kMacro05         ? kMacro05
+                                                          : kMacro06);
         break;
       default:
-        if (unit >= 0x2400 && unit <= 0x241F)
-          values.push_back(unit - 0x2400);
-        else if (unit >= 0xF200 && unit <= 0xF2FF)
-          values.push_back(unit - 0xF200);
+        if (unit >= kNul && unit <= kNul + 0x1F)
+          values.push_back(unit - kNul);
+        else if (IsRawByte(unit))
+          values.push_back(unit & 0xFF);
         else if (unit <= 0xFF)
           values.push_back(unit);
         else

@@ -19,9 +19,6 @@ constexpr size_t kPrimaryCheckWords = 10;
 constexpr size_t kSecondaryCheckWords = 20;  // of each half
 constexpr size_t kMinTextLength = 14;        // in the modes without a postal code
 
-// Followed by a year, it opens the data of carriers.
-constexpr char16_t kMessageHeader = 0xF10C;
-
 std::string ToBytes(std::u16string_view text) {
   LocalText local = uni2local(text, CharacterSet::Latin1);
   if (!local.Complete) throw EncodeError{};
@@ -77,8 +74,9 @@ std::vector<uint16_t> CarrierMessage(std::u16string_view& data, int mode) {
   return codewords;
 }
 
+// The header that opens the data of carriers is written as one character and the year.
 std::string TakeHeader(std::u16string_view& data) {
-  if (!data.starts_with(kMessageHeader)) return {};
+  if (!data.starts_with(kCarrierHeader)) return {};
   const std::u16string_view year = data.substr(1, 2);
   if (year.size() < 2) throw EncodeError{};
   NumberOf(year);

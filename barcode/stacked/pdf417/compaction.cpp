@@ -13,7 +13,6 @@
 namespace barq::pdf417 {
 namespace {
 
-constexpr char16_t kMacroBlock = 0xF10A;
 constexpr size_t kMinDigits = 13;  // for numeric compaction
 constexpr size_t kMinText = 5;     // for leaving byte compaction
 constexpr size_t kDigitGroup = 44;
@@ -47,7 +46,7 @@ class Compactor {
   }
 
   std::vector<uint16_t> Encode() {
-    while (FPosition < FData.size() && FData[FPosition] != kMacroBlock) {
+    while (FPosition < FData.size() && FData[FPosition] != kAppend) {
       if (FDigits[FPosition] >= kMinDigits)
         PutNumeric();
       else if (FText[FPosition] < kMinText && FMode)
@@ -100,7 +99,7 @@ class Compactor {
 
   void PutBytes() {
     size_t end = FPosition;
-    while (end < FData.size() && FData[end] != kMacroBlock && FDigits[end] < kMinDigits &&
+    while (end < FData.size() && FData[end] != kAppend && FDigits[end] < kMinDigits &&
            FText[end] < kMinText)
       ++end;
     const std::u16string_view characters = Take(end - FPosition);

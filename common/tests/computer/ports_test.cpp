@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "common/files/host_path.h"
 #include "common/files/ini_file.h"
 #include "common/files/shared_file.h"
 #include "common/testing/print_qt.h"
@@ -26,7 +27,7 @@ class Ports : public testing::Test {
     for (int i = 0; i < ports.GetLptPortsCount(); ++i) names += ports.GetLptPortsFriendlyName(i);
     return names.join(' ');
   }
-  QString MapFile() const { return QString::fromStdString((FRoot / "devices.ini").string()); }
+  QString MapFile() const { return FromHostPath(FRoot / "devices.ini"); }
 
   base::testing::TemporaryRoot FRoot;
   SystemTree FComputer;

@@ -5,6 +5,7 @@
 #include <QFileInfo>
 
 #include "base/testing/temporary_root.h"
+#include "common/files/host_path.h"
 #include "common/testing/print_qt.h"
 
 namespace orv {
@@ -12,7 +13,7 @@ namespace {
 
 TEST(SystemFolders, LieBelowTheRootAndAreMade) {
   const base::testing::TemporaryRoot root;
-  const QString start = QString::fromStdString(root.Path().string());
+  const QString start = FromHostPath(root.Path());
   TzelSystemFolders folders;
   EXPECT_EQ(folders.GetZelCommonIniFilePath(), start + "/common/settings/orv/zel/");
   EXPECT_TRUE(QFileInfo(folders.GetPluginUserIniFilePath()).isDir());

@@ -6,6 +6,7 @@
 #include <fstream>
 
 #include "base/testing/temporary_root.h"
+#include "common/files/host_path.h"
 
 namespace orv {
 
@@ -20,7 +21,7 @@ class SystemTree {
     std::filesystem::create_symlink(FFolder / target, FFolder / path);
   }
   void Remove(const std::string& path) { std::filesystem::remove_all(FFolder / path); }
-  QString Path() const { return QString::fromStdString(FFolder.Path().string()); }
+  QString Path() const { return FromHostPath(FFolder.Path()); }
 
  private:
   base::testing::TemporaryFolder FFolder;

@@ -8,6 +8,7 @@
 
 #include "base/safe_file.h"
 #include "base/testing/temporary_root.h"
+#include "common/files/host_path.h"
 #include "common/testing/print_qt.h"
 
 namespace orv {
@@ -22,7 +23,7 @@ class IniFile : public testing::Test {
     return Path();
   }
   std::string Stored() const { return base::ReadWholeFile(FFolder / "zel.ini"); }
-  QString Path() const { return QString::fromStdString((FFolder / "zel.ini").string()); }
+  QString Path() const { return FromHostPath(FFolder / "zel.ini"); }
 
  private:
   base::testing::TemporaryFolder FFolder;

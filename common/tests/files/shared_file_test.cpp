@@ -6,6 +6,7 @@
 
 #include "base/safe_file.h"
 #include "base/testing/temporary_root.h"
+#include "common/files/host_path.h"
 
 namespace orv::TzelUtils {
 namespace {
@@ -14,7 +15,7 @@ using enum TShareMode;
 
 class SharedFile : public testing::Test {
  protected:
-  QString Path(const char* name) const { return QString::fromStdString((FFolder / name).string()); }
+  QString Path(const char* name) const { return FromHostPath(FFolder / name); }
   bool Exists(const char* name) const { return std::filesystem::exists(FFolder / name); }
   std::string Content(const char* name) const { return base::ReadWholeFile(FFolder / name); }
 
