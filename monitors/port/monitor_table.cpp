@@ -117,6 +117,10 @@ void Shutdown(Handle monitor) {
   delete static_cast<MonitorContext*>(monitor);
 }
 
+MonitorContext* StartMonitor(platform::MONITORINIT* init) {
+  return new MonitorContext(init);
+}
+
 }  // namespace
 }  // namespace portmon
 
@@ -144,6 +148,6 @@ extern "C" ORVPORTMONS_EXPORT platform::MONITOR2* InitializePrintMonitor2(
     platform::SetLastError(platform::ERROR_INVALID_PARAMETER);
     return nullptr;
   }
-  *monitor = new MonitorContext(init);
-  return &table;
+  *monitor = kEntryPoint<StartMonitor>(init);
+  return *monitor ? &table : nullptr;
 }
