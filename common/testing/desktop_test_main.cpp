@@ -5,7 +5,7 @@
 #include <QApplication>
 
 #include "base/testing/temporary_root.h"
-#include "common/start.h"
+#include "common/start/start.h"
 
 int main(int argc, char** argv) {
   if (!qEnvironmentVariableIsSet("QT_QPA_PLATFORM")) qputenv("QT_QPA_PLATFORM", "offscreen");

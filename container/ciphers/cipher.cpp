@@ -5,9 +5,9 @@
 #include <vector>
 
 #include "base/scope_guard.h"
-#include "container/ciphers/byte_utilities.h"
-#include "container/ciphers/cipher_exception.h"
 #include "container/ciphers/protection/chunks.h"
+#include "container/ciphers/support/byte_utilities.h"
+#include "container/ciphers/support/cipher_exception.h"
 #include "container/ciphers/text/string_format.h"
 
 namespace orv {

@@ -9,8 +9,8 @@
 #include "container/ciphers/blocks/rijndael.h"
 #include "container/ciphers/blocks/square.h"
 #include "container/ciphers/blocks/twofish.h"
-#include "container/ciphers/byte_utilities.h"
 #include "container/ciphers/cipher.h"
+#include "container/ciphers/support/byte_utilities.h"
 
 namespace orv {
 namespace {

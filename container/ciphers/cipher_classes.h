@@ -8,8 +8,8 @@
 #include <string_view>
 #include <vector>
 
-#include "container/ciphers/class_registry.h"
-#include "container/ciphers/self_test.h"
+#include "container/ciphers/classes/class_registry.h"
+#include "container/ciphers/classes/self_test.h"
 
 namespace orv {
 

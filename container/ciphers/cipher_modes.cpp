@@ -3,7 +3,7 @@
 #include <stdexcept>
 
 #include "container/ciphers/cipher.h"
-#include "container/ciphers/cipher_exception.h"
+#include "container/ciphers/support/cipher_exception.h"
 
 namespace orv {
 namespace {

@@ -2,9 +2,9 @@
 
 #include <cstring>
 
-#include "container/ciphers/cipher_exception.h"
 #include "container/ciphers/cts_chaining.h"
 #include "container/ciphers/digests/message_digest.h"
+#include "container/ciphers/support/cipher_exception.h"
 
 namespace orv {
 

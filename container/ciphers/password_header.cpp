@@ -9,9 +9,9 @@
 #include <system_error>
 
 #include "base/scope_guard.h"
-#include "container/ciphers/byte_utilities.h"
 #include "container/ciphers/check_values.h"
 #include "container/ciphers/container_cipher.h"
+#include "container/ciphers/support/byte_utilities.h"
 
 namespace orv {
 namespace {

@@ -2,7 +2,7 @@
 
 #include <QApplication>
 
-#include "common/start.h"
+#include "common/start/start.h"
 
 int main(int argc, char** argv) {
   qputenv("QT_QPA_PLATFORM", "offscreen");

@@ -4,19 +4,20 @@
 
 #include <span>
 
-#include "drawing/shapes/shape_base.h"
+#include "drawing/shapes/shape_owner.h"
 
 namespace orv {
 
-class ORVDRAWENGR_EXPORT TZWDeContainer : public TZWDeShapeBase {
+class ORVDRAWENGR_EXPORT TZWDeContainer : public TShapeOwner {
  public:
+  TZWDeContainer& Container() final { return *this; }
+
   int ItemCount() const { return static_cast<int>(FItems.size()); }
   // Null for an index outside the list.
   TZWDeShapeBase* GetItem(int index) const;
   // For walks during which nothing comes or goes.
   std::span<const ShapePtr> Items() const { return FItems; }
-  // -1 for a shape that is no child.
-  int IndexOf(const TZWDeShapeBase* shape) const;
+  int IndexOf(const TZWDeShapeBase* shape) const final;
   // Whether the shape lies anywhere inside.
   bool Exists(const TZWDeShapeBase* shape) const;
 
@@ -28,8 +29,7 @@ class ORVDRAWENGR_EXPORT TZWDeContainer : public TZWDeShapeBase {
   // Also false for an index outside 0 to the count.
   bool Insert(int index, ShapePtr&& shape);
   bool Insert(int index, TZWDeShapeBase& shape);
-  // Null for a shape that is no child.
-  ShapePtr Extract(TZWDeShapeBase& shape);
+  ShapePtr Extract(TZWDeShapeBase& shape) final;
   void Remove(TZWDeShapeBase& shape);
   void Delete(int index);
   virtual void Clear();
@@ -47,8 +47,6 @@ class ORVDRAWENGR_EXPORT TZWDeContainer : public TZWDeShapeBase {
   // The first child from the back that lies there.
   virtual TZWDeShapeBase* ShapeAtPos(TPointF p, float fuzz, bool editing) const;
 
-  // Null but for layers.
-  virtual TZWDeLayer* AsLayer() { return nullptr; }
   // Whether walks stay outside it.
   virtual bool IsPack() const { return false; }
 
@@ -78,8 +76,8 @@ class ORVDRAWENGR_EXPORT TZWDeContainer : public TZWDeShapeBase {
                      const TZWDeSelectionData& data, double zoom) override;
 
   // Children call these on their owner.
-  void DoShapeChanging(TZWDeShapeBase& shape);
-  void DoShapeChanged(TZWDeShapeBase& shape);
+  void DoShapeChanging(TZWDeShapeBase& shape) final;
+  void DoShapeChanged(TZWDeShapeBase& shape) final;
   void DoShapeInserted(TZWDeShapeBase& shape);
   void DoShapeRemoved(TZWDeShapeBase& shape);
   void DoShapeCleared(TZWDeShapeBase& container);

@@ -1,7 +1,7 @@
 // The bounds of a container, which its children make, and its corners.
 #include "drawing/containers/container.h"
+#include "drawing/geometry/handle_square.h"
 #include "drawing/geometry/polygons.h"
-#include "drawing/shapes/points/handle_square.h"
 #include "drawing/shapes/shape_guards.h"
 #include "drawing/xml/lengths.h"
 

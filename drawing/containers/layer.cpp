@@ -154,6 +154,11 @@ void TZWDeLayer::GetZelOfficeHint(QPoint point, TzelHintInfo& hint) {
   hint.Notes += HintLine("Printing allowed", ": ", HintWord(FPrintingAllowed)) + u"<BR>"_s;
 }
 
+QString TZWDeLayer::HintOfPlace() const {
+  return HintLine("Owner layer", ": ", Name()) + u"<BR>"_s +
+         HintLine("Printing allowed", ": ", HintWord(FPrintingAllowed));
+}
+
 const TPropertyTable& TZWDeLayer::Published() const {
   static constexpr TPropertyTable kTable{"TZWDeLayer", {}};
   return kTable;

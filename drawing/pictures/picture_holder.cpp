@@ -8,7 +8,7 @@
 #include "common/files/host_path.h"
 #include "common/text/text_utils.h"
 #include "drawing/changes/batch.h"
-#include "drawing/pictures/empty_picture.h"
+#include "drawing/pictures/formats/empty_picture.h"
 #include "drawing/pictures/formats/raster_graphic.h"
 #include "drawing/pictures/picture_storage.h"
 #include "drawing/xml/xml_values.h"

@@ -1,9 +1,8 @@
 #include "drawing/shapes/shape_base.h"
 
-#include "drawing/containers/layer.h"
-#include "drawing/shapes/hint_line.h"
 #include "drawing/shapes/registry/shape_id.h"
 #include "drawing/shapes/shape_guards.h"
+#include "drawing/shapes/shape_owner.h"
 
 namespace orv {
 
@@ -90,10 +89,7 @@ const TPublishedProperty* TZWDeShapeBase::FindUndoProperty(QStringView name) con
 
 void TZWDeShapeBase::GetZelOfficeHint(QPoint /*point*/, TzelHintInfo& hint) {
   hint.Title = FName;
-  if (const TZWDeLayer* const layer = GetLayer()) {
-    hint.Notes += HintLine("Owner layer", ": ", layer->Name()) + u"<BR>"_s;
-    hint.Notes += HintLine("Printing allowed", ": ", HintWord(layer->PrintingAllowed()));
-  }
+  if (Holder()) hint.Notes += Holder()->HintOfPlace();
   hint.Notes += u"<HR>"_s;
 }
 

@@ -4,7 +4,7 @@
 
 #include "drawing/geometry/rotation.h"
 #include "drawing/shapes/hit_test.h"
-#include "drawing/shapes/points/shape_points.h"
+#include "drawing/shapes/shape_points.h"
 
 namespace orv {
 

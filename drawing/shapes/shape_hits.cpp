@@ -1,8 +1,8 @@
 // What of a shape lies under a point.
 #include "drawing/geometry/angles.h"
+#include "drawing/geometry/handle_square.h"
 #include "drawing/geometry/lines.h"
 #include "drawing/geometry/polygons.h"
-#include "drawing/shapes/points/handle_square.h"
 #include "drawing/shapes/shape.h"
 
 namespace orv {

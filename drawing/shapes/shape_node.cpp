@@ -2,8 +2,8 @@
 
 #include <limits>
 
-#include "drawing/containers/layer.h"
 #include "drawing/shapes/shape_guards.h"
+#include "drawing/shapes/shape_owner.h"
 #include "drawing/shapes/shape_surface.h"
 
 namespace orv {
@@ -45,8 +45,12 @@ void TShapeNode::SetSurface(TShapeSurface* surface) {
   FSurface = surface;
 }
 
+TZWDeContainer* TShapeNode::GetOwner() const {
+  return FOwner ? &FOwner->Container() : nullptr;
+}
+
 TZWDeLayer* TShapeNode::GetLayer() const {
-  for (TZWDeContainer* owner = FOwner; owner; owner = owner->GetOwner()) {
+  for (TShapeOwner* owner = FOwner; owner; owner = owner->FOwner) {
     if (TZWDeLayer* const layer = owner->AsLayer()) return layer;
   }
   return nullptr;
@@ -54,7 +58,7 @@ TZWDeLayer* TShapeNode::GetLayer() const {
 
 bool TShapeNode::IsParent(const TZWDeShapeBase* shape) const {
   const TZWDeShapeBase* owner = FOwner;
-  while (owner && owner != shape) owner = owner->GetOwner();
+  while (owner && owner != shape) owner = owner->FOwner;
   return owner != nullptr;
 }
 

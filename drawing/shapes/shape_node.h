@@ -4,14 +4,15 @@
 #pragma once
 
 #include "drawing/changes/batch.h"
+#include "drawing/changes/shape_action.h"
 #include "drawing/changes/shape_notifier.h"
 #include "drawing/geometry/rects.h"
 #include "drawing/properties/published_property.h"
-#include "drawing/shapes/shape_action.h"
 #include "drawing/shapes/shape_style.h"
 
 namespace orv {
 
+class TShapeOwner;
 class TShapeSurface;
 class TZWDeContainer;
 class TZWDeLayer;
@@ -26,7 +27,7 @@ class ORVDRAWENGR_EXPORT TShapeNode : public TWatchedShape, public TPublisher {
   const char* ClassName() const { return Published().ClassName; }
 
   // Null for a shape that stands alone, and for a layer.
-  TZWDeContainer* GetOwner() const { return FOwner; }
+  TZWDeContainer* GetOwner() const;
   TShapeSurface* GetSurface() const { return FSurface; }
   virtual void SetSurface(TShapeSurface* surface);
   // The layer among its owners.
@@ -81,6 +82,7 @@ class ORVDRAWENGR_EXPORT TShapeNode : public TWatchedShape, public TPublisher {
   virtual ~TShapeNode() = default;
 
   TZWDeShapeBase& Self() const { return FSelf; }
+  TShapeOwner* Holder() const { return FOwner; }
   void StoreShapeStyle(TZWDeShapeStyles value) { FShapeStyle = value; }
   void StoreVisible(bool value) { FVisible = value; }
   void StoreLocked(bool value) { FLocked = value; }
@@ -117,7 +119,7 @@ class ORVDRAWENGR_EXPORT TShapeNode : public TWatchedShape, public TPublisher {
   bool PassesActions() const { return FOwner && !GetNotifyLocked(); }
 
   TZWDeShapeBase& FSelf;
-  TZWDeContainer* FOwner = nullptr;
+  TShapeOwner* FOwner = nullptr;
   TShapeSurface* FSurface = nullptr;
   TRectF FExtent;
   TZWDeActionList FActionList;

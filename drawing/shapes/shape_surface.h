@@ -1,9 +1,9 @@
 // What shapes and layers need of the surface on which they lie. TZWDeSurface implements it.
 #pragma once
 
+#include "drawing/changes/shape_action.h"
 #include "drawing/geometry/rects.h"
 #include "drawing/shapes/registry/shape_class.h"
-#include "drawing/shapes/shape_action.h"
 
 namespace orv {
 

@@ -1,6 +1,6 @@
 // The functions that the spooler calls.
+#include "monitors/language/port/printer_protocol.h"
 #include "monitors/language/port_record.h"
-#include "monitors/language/printer_protocol.h"
 #include "monitors/language/two_way_requests.h"
 #include "orvvlm64_export.h"
 #include "platform/entry_point.h"

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "monitors/language/handlers/port_handler.h"
-#include "monitors/language/port.h"
+#include "monitors/language/port/port.h"
 
 namespace vlm {
 

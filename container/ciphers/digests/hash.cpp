@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "container/ciphers/byte_utilities.h"
 #include "container/ciphers/protection/chunks.h"
+#include "container/ciphers/support/byte_utilities.h"
 #include "container/ciphers/text/string_format.h"
 
 namespace orv {

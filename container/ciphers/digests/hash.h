@@ -10,10 +10,10 @@
 #include <string_view>
 #include <vector>
 
-#include "container/ciphers/class_registry.h"
+#include "container/ciphers/classes/class_registry.h"
+#include "container/ciphers/classes/self_test.h"
 #include "container/ciphers/digests/message_digest.h"
 #include "container/ciphers/protection/protection.h"
-#include "container/ciphers/self_test.h"
 
 namespace orv {
 

@@ -2,8 +2,8 @@
 
 #include "base/crc.h"
 #include "base/scope_guard.h"
-#include "container/ciphers/byte_utilities.h"
 #include "container/ciphers/protection/chunks.h"
+#include "container/ciphers/support/byte_utilities.h"
 #include "container/ciphers/text/string_format.h"
 
 namespace orv {

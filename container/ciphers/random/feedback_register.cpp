@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "container/ciphers/byte_utilities.h"
 #include "container/ciphers/random/stored_fields.h"
+#include "container/ciphers/support/byte_utilities.h"
 
 namespace orv {
 namespace {

@@ -8,8 +8,8 @@
 #include "base/crc.h"
 #include "base/little_endian.h"
 #include "base/safe_file.h"
-#include "container/ciphers/byte_utilities.h"
 #include "container/ciphers/random/stored_fields.h"
+#include "container/ciphers/support/byte_utilities.h"
 #include "container/ciphers/text/string_format.h"
 #include "container/ciphers/text/text_layout.h"
 

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "container/ciphers/byte_utilities.h"
+#include "container/ciphers/support/byte_utilities.h"
 #include "container/ciphers/tests/hex.h"
 
 namespace orv {

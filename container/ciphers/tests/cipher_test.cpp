@@ -7,9 +7,9 @@
 
 #include "base/safe_file.h"
 #include "base/testing/temporary_root.h"
-#include "container/ciphers/byte_utilities.h"
-#include "container/ciphers/cipher_exception.h"
 #include "container/ciphers/container_cipher.h"
+#include "container/ciphers/support/byte_utilities.h"
+#include "container/ciphers/support/cipher_exception.h"
 #include "container/ciphers/tests/hex.h"
 #include "container/ciphers/text/string_format.h"
 

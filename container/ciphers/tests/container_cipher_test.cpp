@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "container/ciphers/byte_utilities.h"
-#include "container/ciphers/cipher_exception.h"
+#include "container/ciphers/support/byte_utilities.h"
+#include "container/ciphers/support/cipher_exception.h"
 #include "container/ciphers/tests/hex.h"
 
 namespace orv {

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "container/ciphers/byte_utilities.h"
 #include "container/ciphers/digests/message_digest.h"
+#include "container/ciphers/support/byte_utilities.h"
 #include "container/ciphers/tests/hex.h"
 
 namespace orv {

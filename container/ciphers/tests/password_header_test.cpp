@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "container/ciphers/cipher_exception.h"
+#include "container/ciphers/support/cipher_exception.h"
 #include "container/ciphers/tests/hex.h"
 
 namespace orv {

@@ -4,11 +4,11 @@
 
 #include <sstream>
 
-#include "container/ciphers/byte_utilities.h"
 #include "container/ciphers/cipher.h"
 #include "container/ciphers/digests/hash.h"
 #include "container/ciphers/protection/chunks.h"
 #include "container/ciphers/random/feedback_register.h"
+#include "container/ciphers/support/byte_utilities.h"
 #include "container/ciphers/text/string_format.h"
 
 namespace orv {

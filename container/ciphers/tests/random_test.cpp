@@ -4,9 +4,9 @@
 #include <sstream>
 
 #include "base/crc.h"
-#include "container/ciphers/byte_utilities.h"
 #include "container/ciphers/cipher.h"
 #include "container/ciphers/random/feedback_register.h"
+#include "container/ciphers/support/byte_utilities.h"
 #include "container/ciphers/tests/hex.h"
 
 namespace orv {

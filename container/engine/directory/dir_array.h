@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "container/engine/arrays.h"
-#include "container/engine/directory/element.h"
+#include "container/engine/element.h"
 #include "zelcore02_export.h"
 
 namespace orv {

@@ -4,8 +4,8 @@
 #include <sys/stat.h>
 
 #include "base/text.h"
-#include "container/engine/directory/element.h"
 #include "container/engine/directory/file_time.h"
+#include "container/engine/element.h"
 #include "container/engine/error.h"
 #include "container/engine/host/volume.h"
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "container/engine/arrays.h"
-#include "container/engine/directory/element.h"
+#include "container/engine/element.h"
 #include "container/engine/pages/free_space.h"
 
 namespace orv {

@@ -2,7 +2,7 @@
 
 #include <QPainter>
 
-#include "drawing/pictures/empty_picture.h"
+#include "drawing/pictures/formats/empty_picture.h"
 
 namespace orv {
 

@@ -6,7 +6,7 @@
 
 #include "base/safe_file.h"
 #include "base/testing/temporary_root.h"
-#include "drawing/pictures/empty_picture.h"
+#include "drawing/pictures/formats/empty_picture.h"
 #include "drawing/pictures/formats/raster_graphic.h"
 #include "drawing/xml/xml_values.h"
 

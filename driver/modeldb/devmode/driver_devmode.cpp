@@ -4,9 +4,9 @@
 #include <cstring>
 
 #include "base/fixed_text.h"
+#include "driver/modeldb/devmode/device_params.h"
 #include "driver/modeldb/devmode/private_part.h"
 #include "driver/modeldb/model/printer_model.h"
-#include "driver/modeldb/parameters/device_params.h"
 #include "driver/modeldb/text/fields.h"
 
 namespace thermdrv {

@@ -4,9 +4,9 @@
 
 #include "base/fixed_text.h"
 #include "driver/modeldb/database/model_section.h"
-#include "driver/modeldb/fonts/model_fonts.h"
-#include "driver/modeldb/loading/companion_files.h"
-#include "driver/modeldb/loading/printer_data.h"
+#include "driver/modeldb/fonts/font_options.h"
+#include "driver/modeldb/storage/companion_files.h"
+#include "driver/modeldb/storage/printer_data.h"
 
 namespace thermdrv {
 namespace {

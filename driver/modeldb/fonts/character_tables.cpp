@@ -5,7 +5,7 @@
 #include "base/fixed_text.h"
 #include "base/little_endian.h"
 #include "driver/modeldb/database/model_section.h"
-#include "driver/modeldb/fonts/font_records.h"
+#include "driver/modeldb/model/font_records.h"
 #include "driver/modeldb/text/numbers.h"
 
 namespace thermdrv {

@@ -2,55 +2,16 @@
 // fixed sizes, one for a font that scales.
 #pragma once
 
-#include <array>
 #include <cstdint>
+#include <memory>
 #include <span>
+
+#include "driver/modeldb/model/device_font_metrics.h"
 
 namespace thermdrv {
 
 struct DeviceFont;
 struct PrinterModel;
-
-struct DeviceFontMetrics {
-  struct Point {
-    int32_t x, y;
-  };
-  struct Panose {
-    uint8_t bFamilyType, bSerifStyle, bWeight, bProportion, bContrast, bStrokeVariation, bArmStyle,
-        bLetterform, bMidline, bXHeight;
-  };
-
-  // The family name too.
-  char16_t FaceName[40];
-  int32_t ModelFont;  // index of the font in the model
-  uint8_t XExpansion, YExpansion;
-  // Windows character sets of a Unicode font, ended by 1; empty for others.
-  std::array<uint8_t, 16> CharSets;
-
-  uint8_t jWinCharSet;
-  uint8_t jWinPitchAndFamily;
-  uint16_t usWinWeight;
-  uint32_t flInfo;
-  uint16_t fsSelection;
-  uint16_t fsType;
-  int16_t fwdUnitsPerEm;
-  int16_t fwdLowestPPEm;
-  int16_t fwdWinAscender, fwdWinDescender;
-  int16_t fwdMacAscender, fwdMacDescender, fwdMacLineGap;
-  int16_t fwdTypoAscender, fwdTypoDescender, fwdTypoLineGap;
-  int16_t fwdAveCharWidth, fwdMaxCharInc;
-  int16_t fwdUnderscoreSize, fwdUnderscorePosition;
-  int16_t fwdStrikeoutSize, fwdStrikeoutPosition;
-  uint8_t chFirstChar, chLastChar, chDefaultChar, chBreakChar;
-  char16_t wcFirstChar, wcLastChar, wcDefaultChar, wcBreakChar;
-  Point ptlBaseline, ptlAspect, ptlCaret;
-  struct {
-    int32_t left, top, right, bottom;
-  } rclFontBox;
-  char achVendId[4];
-  int32_t lItalicAngle;
-  Panose panose;
-};
 
 // Fills one face. `position` counts the font's Y expansions from 0; false when it has none there. A
 // font that names a missing width table loses that number.

@@ -2,9 +2,9 @@
 
 #include "base/fixed_text.h"
 #include "driver/modeldb/database/model_section.h"
+#include "driver/modeldb/devmode/device_params.h"
 #include "driver/modeldb/fonts/character_tables.h"
-#include "driver/modeldb/fonts/model_fonts.h"
-#include "driver/modeldb/parameters/device_params.h"
+#include "driver/modeldb/fonts/font_options.h"
 #include "driver/modeldb/text/driver_file.h"
 #include "driver/modeldb/text/fields.h"
 #include "driver/modeldb/text/numbers.h"

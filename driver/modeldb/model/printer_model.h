@@ -11,10 +11,10 @@
 #include <string_view>
 #include <vector>
 
-#include "driver/modeldb/fonts/font_metrics.h"
-#include "driver/modeldb/fonts/font_records.h"
+#include "driver/modeldb/model/device_font_metrics.h"
+#include "driver/modeldb/model/font_records.h"
 #include "driver/modeldb/model/model_records.h"
-#include "driver/modeldb/paper/stock_record.h"
+#include "driver/modeldb/model/stock_record.h"
 #include "driver/modeldb/parameters/escape_slots.h"
 #include "driver/modeldb/parameters/vocabulary.h"
 #include "platform/types.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "driver/modeldb/parameters/device_state.h"
+#include "driver/modeldb/devmode/device_state.h"
 
 namespace thermdrv {
 namespace {

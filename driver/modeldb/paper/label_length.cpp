@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "driver/modeldb/devmode/device_params.h"
 #include "driver/modeldb/model/printer_model.h"
-#include "driver/modeldb/parameters/device_params.h"
 
 namespace thermdrv {
 namespace {

@@ -5,10 +5,10 @@
 
 #include "base/fixed_text.h"
 #include "base/text.h"
+#include "driver/modeldb/devmode/device_params.h"
 #include "driver/modeldb/devmode/driver_devmode.h"
 #include "driver/modeldb/model/printer_model.h"
 #include "driver/modeldb/paper/label_length.h"
-#include "driver/modeldb/parameters/device_params.h"
 #include "platform/spooler.h"
 
 namespace thermdrv {

@@ -3,8 +3,8 @@
 #include "base/fixed_text.h"
 #include "driver/modeldb/database/model_library.h"
 #include "driver/modeldb/database/model_section.h"
-#include "driver/modeldb/loading/companion_files.h"
-#include "driver/modeldb/loading/printer_data.h"
+#include "driver/modeldb/storage/companion_files.h"
+#include "driver/modeldb/storage/printer_data.h"
 #include "driver/modeldb/text/ini_reader.h"
 
 namespace thermdrv {

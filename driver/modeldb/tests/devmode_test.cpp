@@ -3,12 +3,12 @@
 #include <cstring>
 #include <random>
 
+#include "driver/modeldb/devmode/device_params.h"
+#include "driver/modeldb/devmode/device_state.h"
 #include "driver/modeldb/devmode/driver_devmode.h"
-#include "driver/modeldb/devmode/merge_devmode.h"
 #include "driver/modeldb/devmode/private_part.h"
+#include "driver/modeldb/merge/merge_devmode.h"
 #include "driver/modeldb/model/printer_model.h"
-#include "driver/modeldb/parameters/device_params.h"
-#include "driver/modeldb/parameters/device_state.h"
 
 namespace thermdrv {
 namespace {

@@ -7,10 +7,10 @@
 
 #include "base/fixed_text.h"
 #include "base/root_folder.h"
+#include "driver/modeldb/devmode/device_state.h"
 #include "driver/modeldb/fonts/font_metrics.h"
 #include "driver/modeldb/paper/box_units.h"
 #include "driver/modeldb/paper/paper_size.h"
-#include "driver/modeldb/parameters/device_state.h"
 #include "driver/modeldb/tests/installed_printer.h"
 
 namespace thermdrv {

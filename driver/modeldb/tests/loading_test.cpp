@@ -4,13 +4,13 @@
 
 #include "base/fixed_text.h"
 #include "driver/modeldb/database/model_library.h"
+#include "driver/modeldb/devmode/device_params.h"
 #include "driver/modeldb/devmode/driver_devmode.h"
-#include "driver/modeldb/devmode/merge_devmode.h"
 #include "driver/modeldb/fonts/font_metrics.h"
 #include "driver/modeldb/loading/load_model.h"
 #include "driver/modeldb/loading/model_barcodes.h"
+#include "driver/modeldb/merge/merge_devmode.h"
 #include "driver/modeldb/paper/paper_size.h"
-#include "driver/modeldb/parameters/device_params.h"
 #include "driver/modeldb/tests/installed_printer.h"
 
 namespace thermdrv {

@@ -2,11 +2,11 @@
 #include <gtest/gtest.h>
 
 #include "base/fixed_text.h"
+#include "driver/modeldb/devmode/device_params.h"
 #include "driver/modeldb/devmode/driver_devmode.h"
 #include "driver/modeldb/fonts/font_metrics.h"
 #include "driver/modeldb/loading/load_model.h"
 #include "driver/modeldb/loading/model_barcodes.h"
-#include "driver/modeldb/parameters/device_params.h"
 #include "driver/modeldb/tests/model_library_fixture.h"
 
 namespace thermdrv {

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "driver/modeldb/devmode/device_state.h"
 #include "driver/modeldb/paper/box_units.h"
 #include "driver/modeldb/paper/label_length.h"
-#include "driver/modeldb/parameters/device_state.h"
 
 namespace thermdrv {
 namespace {

@@ -8,8 +8,8 @@
 #include <string>
 #include <string_view>
 
+#include "monitors/language/port/system.h"
 #include "monitors/language/reports/log.h"
-#include "monitors/language/system.h"
 
 namespace vlm {
 

@@ -13,7 +13,7 @@
 #include <string>
 #include <string_view>
 
-#include "monitors/language/port.h"
+#include "monitors/language/port/port.h"
 #include "monitors/language/reports/job_component.h"
 #include "monitors/language/reports/log.h"
 #include "monitors/language/status/status_record.h"

@@ -5,7 +5,7 @@
 #include "base/scope_guard.h"
 #include "base/text.h"
 #include "monitors/language/handlers/port_handler.h"
-#include "monitors/language/printer_protocol.h"
+#include "monitors/language/port/printer_protocol.h"
 #include "platform/spooler.h"
 
 namespace vlm {

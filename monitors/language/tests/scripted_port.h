@@ -8,7 +8,7 @@
 #include <string_view>
 #include <vector>
 
-#include "monitors/language/system.h"
+#include "monitors/language/port/system.h"
 
 namespace vlm::testing {
 

@@ -1,0 +1,130 @@
+// The points and the free handles of a shape, and which of its points are selected.
+#pragma once
+
+#include <span>
+
+#include "drawing/shapes/point.h"
+#include "drawing/shapes/shape_node.h"
+
+namespace orv {
+
+// Which handle of which point was hit.
+struct TPointControlHit {
+  int PartIndex = -1;
+  int SubIndex = -1;
+};
+
+class ORVDRAWENGR_EXPORT TShapePoints : public TShapeNode {
+ public:
+  using PointPtr = std::unique_ptr<TZWDePoint>;
+  using ControlPtr = std::unique_ptr<TZWDeControl>;
+
+  // In the order of the outline. An index outside it gives null or (0, 0), or changes nothing.
+  int GetPointCount() const { return static_cast<int>(FPoints.size()); }
+  TZWDePoint* GetPoint(int index) const;
+  virtual TPointF GetPointValue(int index) const;
+  virtual void SetPointValue(int index, TPointF value);
+  virtual TDPointArray GetPointArray() const;
+  int IndexOf(const TZWDePoint* point) const;  // -1 for none of this shape's
+  bool Exists(const TZWDePoint* point) const { return IndexOf(point) >= 0; }
+
+  // As the last one. Every shape takes points here; which ones users may add is for Add to say.
+  TZWDePoint* InsertPoint(PointPtr point);
+  PointPtr RemovePoint(const TZWDePoint* point);
+  void ClearPoints();
+  // Null for a shape whose points are fixed.
+  virtual TZWDePoint* Add(float /*x*/, float /*y*/) { return nullptr; }
+  // A new point where the outline passes near p, null where it doesn't.
+  virtual TZWDePoint* ApproxInsert(TPointF /*p*/, float /*fuzz*/) { return nullptr; }
+
+  int GetControlCount() const { return static_cast<int>(FControls.size()); }
+  TZWDeControl* GetControl(int index) const;
+  int IndexOfControl(const TZWDeControl* control) const;
+  bool ControlExists(const TZWDeControl* control) const { return IndexOfControl(control) >= 0; }
+  TZWDeControl* InsertControl(ControlPtr control);
+  ControlPtr RemoveControl(const TZWDeControl* control);
+  void ClearControls();
+
+  // The free handle that lies at p, -1 for none.
+  virtual int ControlAt(TPointF p, float fuzz) const;
+  // Shapes with bent lines look for the handles of their points here.
+  virtual TPointControlHit PointControlAt(TPointF /*p*/, float /*fuzz*/, bool /*selected*/) const {
+    return {};
+  }
+
+  // While several points move. The end reports a change unless the shape is in a batch.
+  void BeginPointUpdate() { FPointUpdate.Begin(); }
+  void EndPointUpdate() { EndPartUpdate(FPointUpdate); }
+  bool InPointUpdate() const { return FPointUpdate.IsOpen(); }
+  void BeginControlUpdate() { FControlUpdate.Begin(); }
+  void EndControlUpdate() { EndPartUpdate(FControlUpdate); }
+  bool InControlUpdate() const { return FControlUpdate.IsOpen(); }
+
+  // In the order in which they were selected. No point of a locked shape counts as selected.
+  std::span<TZWDePoint* const> Selections() const { return FSelection; }
+  int SelectionCount() const { return static_cast<int>(FSelection.size()); }
+  bool IsSelected(const TZWDePoint* point) const;
+  bool IsSelected(int index) const { return IsSelected(GetPoint(index)); }
+  void SelectAll();
+  void ClearSelection();
+  // Alone. Null selects none.
+  void Select(TZWDePoint* point);
+  void AddSelection(TZWDePoint* point) { AddSelections({&point, 1}); }
+  void AddSelections(std::span<TZWDePoint* const> points);
+  void RemoveSelection(TZWDePoint* point) { RemoveSelections({&point, 1}); }
+  void RemoveSelections(std::span<TZWDePoint* const> points);
+
+ protected:
+  using TShapeNode::TShapeNode;
+
+  // Hooks. A part that was removed, for whatever reason, is still whole when it is told.
+  virtual void PointAdded(TZWDePoint&) {}
+  virtual void PointRemoved(TZWDePoint&) {}
+  virtual void PointChanging(TZWDePoint&) {}
+  virtual void PointChanged(TZWDePoint&) {}
+  virtual void ControlAdded(TZWDeControl&) {}
+  virtual void ControlRemoved(TZWDeControl&) {}
+  virtual void ControlChanging(TZWDeControl&) {}
+  virtual void ControlChanged(TZWDeControl&) {}
+  // May change where the part is about to go.
+  virtual void PointIsChanging(const TZWDePoint&, float& /*x*/, float& /*y*/) {}
+  virtual void ControlIsChanging(const TZWDeControl&, float& /*x*/, float& /*y*/) {}
+  virtual void SelectionChanged() { Changed(); }
+
+  void MovePoint(int from, int to);
+
+ private:
+  template <typename Part>
+  friend class TShapePart;
+  friend class TZWDePoint;
+
+  void EndPartUpdate(TNesting& batch);
+  template <typename Part>
+  Part* AddPart(std::vector<std::unique_ptr<Part>>& list, std::unique_ptr<Part> part);
+  template <typename Part>
+  std::unique_ptr<Part> TakePart(std::vector<std::unique_ptr<Part>>& list, int index);
+  template <typename Part>
+  void ClearParts(std::vector<std::unique_ptr<Part>>& list);
+
+  // The same for points and free handles.
+  int IndexOfPart(const TZWDePoint& point) const { return IndexOf(&point); }
+  int IndexOfPart(const TZWDeControl& control) const { return IndexOfControl(&control); }
+  void PartIsChanging(const TZWDePoint& p, float& x, float& y) { PointIsChanging(p, x, y); }
+  void PartIsChanging(const TZWDeControl& c, float& x, float& y) { ControlIsChanging(c, x, y); }
+  void PartChanging(TZWDePoint& point) { PointChanging(point); }
+  void PartChanging(TZWDeControl& control) { ControlChanging(control); }
+  void PartChanged(TZWDePoint& point) { PointChanged(point); }
+  void PartChanged(TZWDeControl& control) { ControlChanged(control); }
+  void PartAdded(TZWDePoint& point) { PointAdded(point); }
+  void PartAdded(TZWDeControl& control) { ControlAdded(control); }
+  void PartRemoved(TZWDePoint& point);
+  void PartRemoved(TZWDeControl& control) { ControlRemoved(control); }
+
+  std::vector<PointPtr> FPoints;
+  std::vector<ControlPtr> FControls;
+  std::vector<TZWDePoint*> FSelection;
+  TNesting FPointUpdate;
+  TNesting FControlUpdate;
+};
+
+}  // namespace orv

@@ -1,0 +1,58 @@
+#include "monitors/language/port/printer_protocol.h"
+
+#include <vector>
+
+#include "driver/modeldb/devmode/private_part.h"
+#include "platform/printer_handle.h"
+
+namespace vlm {
+namespace {
+
+using platform::DEVMODEW;
+
+// The printer's default settings; empty when it has none. Whole words, as the structure needs it.
+std::vector<uint64_t> GetDefaultDevMode(platform::Handle printer, size_t& size) {
+  const int32_t needed = platform::DocumentPropertiesW(printer, nullptr, nullptr, 0, 0);
+  if (needed < static_cast<int32_t>(sizeof(DEVMODEW))) return {};
+  std::vector<uint64_t> buffer(needed / sizeof(uint64_t) + 1);
+  size = needed;
+  if (platform::DocumentPropertiesW(printer, nullptr, reinterpret_cast<DEVMODEW*>(buffer.data()),
+                                    needed, platform::DM_OUT_BUFFER) < 0)
+    return {};
+  return buffer;
+}
+
+std::optional<PrinterProtocol> ReadDevModeProtocolCode(const DEVMODEW& devMode, size_t size) {
+  constexpr size_t kLeastPrivateSize = 15;
+  const size_t end = size_t{devMode.dmSize} + devMode.dmDriverExtra;
+  if (devMode.dmDriverExtra < kLeastPrivateSize || end > size) return std::nullopt;
+  const thermdrv::PrivatePart<const DEVMODEW> own(devMode);
+  if (own.CreatorTag() != thermdrv::kCreatorTag) return std::nullopt;
+
+  const auto* const bytes = reinterpret_cast<const char*>(&devMode);
+  constexpr std::string_view kOlderSignature = "Vesk";
+  constexpr size_t kSignatureAt = 4, kCodeFromEnd = 65, kModeFromEnd = 69;
+  if (devMode.dmDriverExtra >= kModeFromEnd &&
+      std::string_view(bytes + devMode.dmSize + kSignatureAt, 4) == kOlderSignature)
+    return PrinterProtocol{base::LoadLe<int16_t>(bytes + end - kCodeFromEnd),
+                           base::LoadLe<int32_t>(bytes + end - kModeFromEnd)};
+  if (!own.IsWhole()) return std::nullopt;
+  return PrinterProtocol{static_cast<int16_t>(own.ProtocolCode())};
+}
+
+}  // namespace
+
+std::optional<PrinterProtocol> QueryPrinterProtocol(const char16_t* printerName) {
+  const platform::PrinterHandleGuard printer(printerName);
+  if (!printer) {
+    platform::SetLastError(platform::ERROR_BUSY);
+    return std::nullopt;
+  }
+  size_t size = 0;
+  const std::vector<uint64_t> settings = GetDefaultDevMode(printer.Get(), size);
+  platform::SetLastError(platform::ERROR_SUCCESS);
+  if (settings.empty()) return std::nullopt;
+  return ReadDevModeProtocolCode(*reinterpret_cast<const DEVMODEW*>(settings.data()), size);
+}
+
+}  // namespace vlm

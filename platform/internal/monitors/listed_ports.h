@@ -1,0 +1,26 @@
+// The ports that monitors list, as the spooler passes them on.
+#pragma once
+
+#include <cstdint>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "platform/internal/monitors/monitor.h"
+
+namespace platform {
+
+struct ListedPort {
+  std::u16string Name;
+  std::u16string Monitor;
+  std::u16string Description;
+};
+
+// The ports of one monitor, or nothing when it fails.
+std::vector<ListedPort> PortsOf(const Monitor& monitor);
+
+// Answers a call for PORT_INFO_1 or PORT_INFO_2 structures.
+bool AnswerPorts(std::span<const ListedPort> ports, uint32_t level, void* buffer, uint32_t size,
+                 uint32_t* needed, uint32_t* returned);
+
+}  // namespace platform

@@ -1,0 +1,223 @@
+#include "platform/internal/service/job_printer.h"
+
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <chrono>
+#include <system_error>
+#include <thread>
+#include <vector>
+
+#include "base/scope_guard.h"
+#include "base/text.h"
+#include "platform/internal/service/service.h"
+#include "platform/names.h"
+
+namespace platform {
+namespace {
+
+using Clock = std::chrono::steady_clock;
+using std::chrono::milliseconds;
+
+thread_local const PortConnection* PortHere = nullptr;
+thread_local const std::atomic<bool>* DroppedHere = nullptr;
+
+// The monitor may take the same bytes a little later.
+bool IsPassing(uint32_t error) {
+  return error == ERROR_BUSY || error == ERROR_NOT_READY;
+}
+
+// The monitor does not know what it is asked.
+bool IsHopeless(uint32_t error) {
+  return error == ERROR_INVALID_HANDLE || error == ERROR_INVALID_PARAMETER;
+}
+
+std::string Reason(uint32_t error) {
+  return error == ERROR_SUCCESS ? "The printer did not take the whole job." : ErrorText(error);
+}
+
+}  // namespace
+
+bool IsIncompleteHere(uint32_t jobId) {
+  if (!PortHere) return false;
+  const auto delivery = PortHere->LastDelivery();
+  return delivery.JobId == jobId && (delivery.Broken || delivery.GivenUp);
+}
+
+bool IsDroppedHere(uint32_t jobId) {
+  return PortHere && *DroppedHere && PortHere->LastDelivery().JobId == jobId;
+}
+
+bool JobPrinter::Mark(const std::function<void(JobRecord&)>& change) const {
+  try {
+    FStore.Change(FJob.Id, change);
+    return true;
+  } catch (const std::system_error&) {
+    return false;
+  }
+}
+
+void JobPrinter::MarkSurely(const std::function<void(JobRecord&)>& change) const {
+  constexpr milliseconds kPause(200);
+  while (!Mark(change) && !FDropped) std::this_thread::sleep_for(kPause);
+}
+
+bool JobPrinter::Print() {
+  if (FJob.Deleting) {
+    FStore.Remove(FJob.Id);
+    return true;
+  }
+  // All of it had gone out when its program died: printing it again might double it.
+  if (FJob.State == JobState::Ending)
+    return Break("The program ended before the printer confirmed the job.");
+
+  const int data = open(FStore.DataPath(FJob.Id).c_str(), O_RDONLY | O_CLOEXEC);
+  if (data < 0 && errno != ENOENT) return TryLater(ErrorFromErrno(errno));
+  const base::ScopeGuard closer([&] { close(data); });
+  struct stat status {};
+  if (fstat(data, &status) != 0 || static_cast<uint64_t>(status.st_size) != FJob.Size)
+    return Break("The data of the job is not complete.");
+
+  const auto connection = FService.Connect(FJob.Printer);
+  if (!connection) {
+    // Other printers of the port need not wait for a monitor that only this one lacks.
+    const uint32_t error = GetLastError();
+    const bool lacksMonitor =
+        error == ERROR_UNKNOWN_PRINT_MONITOR || error == ERROR_INVALID_PRINT_MONITOR;
+    return lacksMonitor ? Break(ErrorText(error)) : TryLater(error);
+  }
+  if (!SameName(connection->PortName(), FPort)) return TryLater(ERROR_BUSY);  // it has moved
+  const MONITOR2& monitor = connection->Top();
+  PortHere = connection.get();
+  DroppedHere = &FDropped;
+  const base::ScopeGuard leave([] { PortHere = nullptr; });
+
+  bool wanted = false;  // stays so when the job is gone
+  const auto begin = [&](JobRecord& job) {
+    wanted = !job.Deleting;
+    job.State = JobState::Printing;
+    job.Port = FPort;
+    job.Sent = job.Ejected = job.Restarting = false;
+  };
+  if (!Mark(begin)) return false;
+  if (!wanted) return true;
+
+  const DOC_INFO_1 document{FJob.Document.c_str(), nullptr, u"RAW"};
+  connection->BeginJob(FJob.Id);
+  SetLastError(ERROR_SUCCESS);
+  if (!monitor.pfnStartDocPort(connection->Port(), FJob.Printer.c_str(), FJob.Id, 1, &document)) {
+    const uint32_t error = GetLastError();
+    // Without a reason, waiting will not help: the monitor does not want such a job.
+    return error == ERROR_SUCCESS ? Break("The printer's monitor refuses the job.")
+                                  : TryLater(error);
+  }
+  if (FJob.Unreachable) Mark([](JobRecord& job) { job.Unreachable = false; });
+
+  const Transfer transfer = SendData(*connection, data);
+  if (transfer == Transfer::Done)
+    Mark([](JobRecord& job) { job.State = JobState::Ending; });
+  else
+    connection->GiveUp(FJob.Id);
+  SetLastError(ERROR_SUCCESS);
+  const bool ended = monitor.pfnEndDocPort(connection->Port());
+  if (!ended && FError == ERROR_SUCCESS) FError = GetLastError();
+  return Settle(*connection, transfer, ended);
+}
+
+// Asks the disk now and then, as any program may have changed the job.
+bool JobPrinter::IsStopped() {
+  if (FDropped) return true;
+  if (Clock::now() < FNextLook) return false;
+  constexpr milliseconds kInterval(200);
+  FNextLook = Clock::now() + kInterval;
+  return FStore.IsCalledOff(FJob.Id);
+}
+
+JobPrinter::Transfer JobPrinter::SendData(const PortConnection& port, int data) {
+  constexpr size_t kPiece = 1 << 18;
+  constexpr milliseconds kFirstPause(5), kLongestPause(200);
+  std::vector<char> piece(std::min<uint64_t>(kPiece, FJob.Size));
+  milliseconds pause = kFirstPause;
+  for (uint64_t offset = 0; offset < FJob.Size;) {
+    const ssize_t got = pread(data, piece.data(), piece.size(), offset);
+    if (got <= 0) {
+      FError = got < 0 ? ErrorFromErrno(errno) : ERROR_INVALID_DATA;
+      return Transfer::Damaged;
+    }
+    const auto size = static_cast<uint32_t>(got);
+    for (uint32_t done = 0; done < size;) {
+      if (IsStopped()) return Transfer::Stopped;
+      const uint32_t rest = size - done;
+      uint32_t written = 0;
+      SetLastError(ERROR_SUCCESS);
+      const bool success =
+          port.Top().pfnWritePort(port.Port(), piece.data() + done, rest, &written);
+      const uint32_t error = success ? ERROR_SUCCESS : GetLastError();
+      done += std::min(written, rest);
+      const auto delivery = port.LastDelivery();
+      const bool nothingOut = delivery.Taken == 0 && !success && !IsPassing(error);
+      if (delivery.Broken || nothingOut || IsHopeless(error)) {
+        FError = delivery.Error != ERROR_SUCCESS ? delivery.Error : error;
+        return Transfer::Failed;
+      }
+      if (success && written > 0) {
+        pause = kFirstPause;
+        continue;
+      }
+      // Nothing was taken, and nothing is lost: the same bytes are offered again.
+      std::this_thread::sleep_for(pause);
+      pause = std::min(pause * 2, kLongestPause);
+    }
+    offset += size;
+  }
+  return Transfer::Done;
+}
+
+bool JobPrinter::Settle(const PortConnection& port, Transfer transfer, bool ended) {
+  const auto delivery = port.LastDelivery();
+  const auto job = FStore.Find(FJob.Id);
+  const bool deleted = job ? job->Deleting : !FStore.Exists(FJob.Id);
+  const bool through = transfer == Transfer::Done && ended && !delivery.Broken;
+  const uint32_t error = delivery.Error != ERROR_SUCCESS ? delivery.Error : FError;
+  if (job && job->Restarting && !deleted) {
+    // A monitor asks for it when nothing got through; a user need not wait.
+    if (!through && transfer != Transfer::Stopped) return TryLater(error);
+    MarkSurely([](JobRecord& record) {
+      record.State = JobState::Queued;
+      record.Restarting = false;
+    });
+    return true;
+  }
+  if (through || deleted || FJob.Size == 0) {
+    FStore.Remove(FJob.Id);
+    return true;
+  }
+  if (FDropped) {  // to be printed when the spooler starts again
+    Mark([](JobRecord& record) { record.State = JobState::Queued; });
+    return false;
+  }
+  const bool canRepeat = delivery.Taken == 0 && transfer == Transfer::Failed;
+  return canRepeat ? TryLater(error) : Break(Reason(error));
+}
+
+bool JobPrinter::TryLater(uint32_t error) {
+  MarkSurely([&](JobRecord& job) {
+    job.State = JobState::Queued;
+    job.Unreachable = !IsPassing(error);
+    job.Sent = job.Ejected = job.Restarting = false;
+  });
+  return false;
+}
+
+bool JobPrinter::Break(std::string_view reason) {
+  MarkSurely([&](JobRecord& job) {
+    job.State = JobState::Broken;
+    job.StatusText = base::ToUtf16(reason);
+    job.Sent = job.Ejected = false;
+  });
+  return true;
+}
+
+}  // namespace platform

@@ -1,0 +1,108 @@
+#include "platform/internal/service/port_queue.h"
+
+#include "platform/internal/service/job_printer.h"
+#include "platform/internal/service/service.h"
+#include "platform/internal/store/job_store.h"
+#include "platform/internal/store/print_keys.h"
+#include "platform/names.h"
+
+namespace platform {
+namespace {
+
+using std::chrono::milliseconds;
+
+// The first job of the port that waits for somebody.
+std::optional<JobRecord> FindWork(const JobStore& store, const std::u16string& port) {
+  for (const uint32_t id : store.Ids()) {
+    auto job = store.Find(id);
+    if (!job || job->State == JobState::Spooling || job->State == JobState::Broken) continue;
+    if (job->Paused && job->State == JobState::Queued && !job->Deleting) continue;
+    if (SameName(PortOfJob(*job), port)) return job;
+  }
+  return std::nullopt;
+}
+
+}  // namespace
+
+std::shared_ptr<PortQueue> PortQueue::Start(std::shared_ptr<SpoolerService> service,
+                                            std::u16string port) {
+  auto queue = std::make_shared<PortQueue>(std::move(port));
+  queue->FThread = std::thread([queue, service = std::move(service)]() mutable {
+    queue->Run(*service);
+    service.reset();  // shuts the monitors down when it was the last that used them
+    const std::lock_guard guard(queue->FLock);
+    queue->FEnded = true;
+    queue->FChanged.notify_all();
+  });
+  return queue;
+}
+
+PortQueue::~PortQueue() {
+  if (FThread.joinable()) FThread.detach();
+}
+
+void PortQueue::Wake() {
+  const std::lock_guard guard(FLock);
+  FWoken = true;
+  FChanged.notify_all();
+}
+
+void PortQueue::RequestStop() {
+  const std::lock_guard guard(FLock);
+  FStopping = true;
+  FChanged.notify_all();
+}
+
+void PortQueue::WaitForEnd(std::chrono::steady_clock::time_point end) {
+  std::unique_lock lock(FLock);
+  const auto ended = [&] { return FEnded; };
+  if (!FChanged.wait_until(lock, end, ended)) {
+    FDropped = true;
+    // Monitors that wait for a printer look every now and then whether they shall go on.
+    constexpr milliseconds kGrace(2000);
+    if (!FChanged.wait_for(lock, kGrace, ended)) return;
+  }
+  lock.unlock();
+  FThread.join();
+}
+
+void PortQueue::Run(SpoolerService& service) {
+  constexpr milliseconds kFirstDelay(100), kLongestDelay(5000);
+  milliseconds delay = kFirstDelay;
+  for (Outcome outcome = Outcome::Next;;) {
+    std::unique_lock lock(FLock);
+    const auto woken = [&] { return FWoken || FStopping; };
+    if (outcome != Outcome::Next) {
+      if (FStopping) return;
+      if (outcome == Outcome::Nothing) {
+        FChanged.wait(lock, woken);
+      } else if (!FChanged.wait_for(lock, delay, woken)) {
+        if (outcome == Outcome::Later) delay = std::min(delay * 2, kLongestDelay);
+      }
+    }
+    FWoken = false;
+    lock.unlock();
+    try {
+      outcome = FDropped ? Outcome::Later : PrintNext(service);
+    } catch (const std::exception&) {
+      outcome = Outcome::Later;  // the jobs wait until there is memory and disk space again
+    }
+    if (outcome != Outcome::Later) delay = kFirstDelay;
+  }
+}
+
+PortQueue::Outcome PortQueue::PrintNext(SpoolerService& service) {
+  const JobStore store;
+  if (!FindWork(store, FPort)) return Outcome::Nothing;
+  const auto lock = base::FileLock::Try(store.QueueLockPath(FPort));
+  if (!lock) return Outcome::InUse;
+  const auto job = FindWork(store, FPort);
+  if (!job) return Outcome::Nothing;
+  const bool isThrough = JobPrinter(service, store, *job, FPort, FDropped).Print();
+  // What is left of the printer's jobs may have moved to another port with it.
+  const std::u16string port = PortOfPrinter(job->Printer);
+  if (!port.empty() && !SameName(port, FPort)) service.Wake(port);
+  return isThrough ? Outcome::Next : Outcome::Later;
+}
+
+}  // namespace platform

@@ -1,0 +1,59 @@
+#include <vector>
+
+#include "platform/internal/spooler/open_printer.h"
+#include "platform/internal/store/info_buffer.h"
+#include "platform/internal/store/print_keys.h"
+#include "platform/names.h"
+#include "platform/registry.h"
+#include "platform/spooler.h"
+
+namespace platform {
+namespace {
+
+constexpr char16_t kDriverPath[] = u"Driver";
+constexpr char16_t kDataFile[] = u"Data File";
+constexpr char16_t kConfigFile[] = u"Configuration File";
+constexpr char16_t kMonitor[] = u"Monitor";
+
+}  // namespace
+
+bool AddPrinterDriverW(const DRIVER_INFO_2& driver) {
+  if (!IsStorableName(View(driver.pName))) return Fail(ERROR_INVALID_NAME);
+  const NamedRegistryValue values[] = {
+      {kDriverPath, RegistryValue::Text(View(driver.pDriverPath))},
+      {kDataFile, RegistryValue::Text(View(driver.pDataFile))},
+      {kConfigFile, RegistryValue::Text(View(driver.pConfigFile))},
+      {kMonitor, RegistryValue::Text(View(driver.pMonitorName))},
+  };
+  const uint32_t result = WriteRegistry(DriverKey(driver.pName), values);
+  return result == ERROR_SUCCESS || Fail(result);
+}
+
+bool DeletePrinterDriverW(const char16_t* name) {
+  if (!IsStorableName(View(name)) || !RegistryKeyExists(DriverKey(name)))
+    return Fail(ERROR_UNKNOWN_PRINTER_DRIVER);
+  for (const std::u16string& printer : RegistrySubkeys(PrintersKey()))
+    if (SameName(DriverOfPrinter(printer), name)) return Fail(ERROR_PRINTER_DRIVER_IN_USE);
+  const uint32_t result = DeleteRegistryKey(DriverKey(name));
+  return result == ERROR_SUCCESS || Fail(result);
+}
+
+bool GetPrinterDriverW(Handle printer, void* buffer, uint32_t size, uint32_t* needed) {
+  const std::u16string printerName = PrinterOf(printer);
+  if (printerName.empty()) return false;
+  const std::u16string name = DriverOfPrinter(printerName);
+  if (name.empty()) return Fail(ERROR_UNKNOWN_PRINTER_DRIVER);
+  const std::u16string key = DriverKey(name);
+  const std::u16string monitor = ReadText(key, kMonitor);
+  auto out = InfoBuffer::For<DRIVER_INFO_2>(buffer, size, 1);
+  DRIVER_INFO_2 info{};
+  info.pName = out.Text(name);
+  info.pDriverPath = out.Text(ReadText(key, kDriverPath));
+  info.pDataFile = out.Text(ReadText(key, kDataFile));
+  info.pConfigFile = out.Text(ReadText(key, kConfigFile));
+  if (!monitor.empty()) info.pMonitorName = out.Text(monitor);
+  out.Put(0, info);
+  return out.Finish(needed);
+}
+
+}  // namespace platform

@@ -1,0 +1,238 @@
+#include "platform/internal/store/job_store.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <fstream>
+#include <system_error>
+
+#include "base/crc.h"
+#include "base/little_endian.h"
+#include "base/number_text.h"
+#include "base/root_folder.h"
+#include "base/safe_file.h"
+#include "base/text.h"
+#include "platform/internal/registry/tree.h"
+#include "platform/internal/store/print_keys.h"
+#include "platform/names.h"
+
+namespace platform {
+namespace {
+
+constexpr char kRecordSuffix[] = ".job";
+constexpr char kDataSuffix[] = ".data";
+constexpr char16_t kKey[] = u"Job";
+
+// Calls `field` with the name, in small letters, and the member of everything that is stored.
+template <typename Job, typename F>
+void ForEachField(Job& job, F field) {
+  field(u"printer", job.Printer);
+  field(u"document", job.Document);
+  field(u"statustext", job.StatusText);
+  field(u"port", job.Port);
+  field(u"state", job.State);
+  field(u"size", job.Size);
+  field(u"paused", job.Paused);
+  field(u"unreachable", job.Unreachable);
+  field(u"deleting", job.Deleting);
+  field(u"restarting", job.Restarting);
+  field(u"sent", job.Sent);
+  field(u"ejected", job.Ejected);
+}
+
+std::string ToText(const JobRecord& job) {
+  RegistryNode root;
+  RegistryNode& node = root.Create(kKey);
+  ForEachField(job, [&](const char16_t* name, const auto& value) {
+    NamedRegistryValue& entry = node.Values[name];
+    entry.Name = name;
+    if constexpr (std::is_same_v<std::decay_t<decltype(value)>, std::u16string>)
+      entry.Value = RegistryValue::Text(value);
+    else if constexpr (sizeof value > sizeof(uint32_t))
+      entry.Value = RegistryValue::Binary(&value, sizeof value);
+    else
+      entry.Value = RegistryValue::Dword(static_cast<uint32_t>(value));
+  });
+  return RegistryToText(root);
+}
+
+std::optional<JobRecord> FromText(uint32_t id, std::string_view text) {
+  const ParsedRegistry parsed = RegistryFromText(text);
+  const RegistryNode* const node = parsed.Root.Find(kKey);
+  if (!node || parsed.Damaged) return std::nullopt;
+  JobRecord job;
+  job.Id = id;
+  bool complete = true;
+  ForEachField(job, [&](const char16_t* name, auto& value) {
+    const auto found = node->Values.find(name);
+    const RegistryValue stored =
+        found == node->Values.end() ? RegistryValue() : found->second.Value;
+    using Member = std::decay_t<decltype(value)>;
+    if constexpr (std::is_same_v<Member, std::u16string>) {
+      value = stored.AsText().value_or(u"");
+    } else if constexpr (sizeof value > sizeof(uint32_t)) {
+      if (stored.Data.size() == sizeof value)
+        value = base::LoadLe<Member>(stored.Data.data());
+      else
+        complete = false;
+    } else if (const auto number = stored.AsDword()) {
+      value = static_cast<Member>(*number);
+    } else {
+      complete = false;
+    }
+  });
+  complete = complete && job.State <= JobState::Broken;
+  return complete ? std::optional(std::move(job)) : std::nullopt;
+}
+
+// A file name that only this port has.
+std::string LockName(std::u16string_view port) {
+  const std::string name = base::ToUtf8(FoldName(port));
+  constexpr size_t kReadable = 40;
+  std::string file;
+  for (const char c : name.substr(0, kReadable))
+    file += (c >= 'a' && c <= 'z') || (c >= '0' && c <= '9') ? c : '_';
+  return file + '-' + std::to_string(base::Crc32(0, name.data(), name.size()));
+}
+
+}  // namespace
+
+JobStore::JobStore() : FFolder(base::RootFolder() / "spool") {}
+
+std::filesystem::path JobStore::RecordPath(uint32_t id) const {
+  return FFolder / (std::to_string(id) + kRecordSuffix);
+}
+
+std::filesystem::path JobStore::DataPath(uint32_t id) const {
+  return FFolder / (std::to_string(id) + kDataSuffix);
+}
+
+std::filesystem::path JobStore::QueueLockPath(std::u16string_view port) const {
+  return FFolder / "ports" / (LockName(port) + ".queue");
+}
+
+std::filesystem::path JobStore::DocumentLockPath(std::u16string_view port) const {
+  return FFolder / "ports" / (LockName(port) + ".document");
+}
+
+base::FileLock JobStore::Lock() const {
+  return base::FileLock(FFolder / "lock");
+}
+
+// Without waiting for the disk: a job must outlive its program, and that the system's memory sees
+// to.
+void JobStore::Write(const JobRecord& job) const {
+  const std::filesystem::path path = RecordPath(job.Id);
+  const std::filesystem::path fresh = path.string() + ".new";
+  errno = 0;
+  std::ofstream file(fresh, std::ios::binary);
+  file << ToText(job);
+  file.close();
+  if (!file)
+    throw std::system_error(errno != 0 ? errno : EIO, std::generic_category(), fresh.string());
+  std::filesystem::rename(fresh, path);
+}
+
+void JobStore::Add(JobRecord& job, const std::function<void()>& makeData) const {
+  const base::FileLock lock = Lock();
+  const std::filesystem::path counter = FFolder / "last";
+  uint32_t last = 0;
+  if (std::filesystem::exists(counter))
+    last = base::ParseInteger<uint32_t>(base::ReadWholeFile(counter)).value_or(0);
+  if (last == 0)  // the counter may have been lost, but its jobs not
+    for (const uint32_t id : Ids()) last = id;
+  job.Id = last + 1;
+  std::ofstream(counter, std::ios::binary) << job.Id;
+  makeData();
+  Write(job);
+}
+
+std::vector<uint32_t> JobStore::Ids() const {
+  std::vector<uint32_t> ids;
+  std::error_code error;
+  std::filesystem::directory_iterator entry(FFolder, error);
+  for (; !error && entry != std::filesystem::directory_iterator(); entry.increment(error)) {
+    const std::filesystem::path file = entry->path().filename();
+    if (file.extension() != kRecordSuffix) continue;
+    if (const auto id = base::ParseInteger<uint32_t>(file.stem().native())) ids.push_back(*id);
+  }
+  std::sort(ids.begin(), ids.end());
+  return ids;
+}
+
+std::optional<JobRecord> JobStore::Find(uint32_t id) const {
+  try {
+    return FromText(id, base::ReadWholeFile(RecordPath(id)));
+  } catch (const std::system_error&) {
+    return std::nullopt;
+  }
+}
+
+bool JobStore::Exists(uint32_t id) const {
+  std::error_code error;
+  return std::filesystem::exists(RecordPath(id), error) || error;
+}
+
+bool JobStore::IsCalledOff(uint32_t id) const {
+  const auto job = Find(id);
+  return job ? job->Deleting || job->Restarting : !Exists(id);
+}
+
+bool JobStore::Change(uint32_t id, const std::function<void(JobRecord&)>& change) const {
+  const base::FileLock lock = Lock();
+  auto job = Find(id);
+  if (!job && Exists(id)) throw std::system_error(EIO, std::generic_category(), RecordPath(id));
+  if (!job) return false;
+  change(*job);
+  Write(*job);
+  return true;
+}
+
+void JobStore::Remove(uint32_t id) const {
+  std::optional<base::FileLock> lock;
+  try {
+    lock = Lock();
+  } catch (const std::system_error&) {  // it goes without
+  }
+  RemoveFiles(id);
+}
+
+void JobStore::RemoveFiles(uint32_t id) const {
+  std::error_code ignored;
+  // The record first: data without one is never printed.
+  std::filesystem::remove(RecordPath(id), ignored);
+  std::filesystem::remove(DataPath(id), ignored);
+}
+
+void JobStore::RemoveLeftovers() const {
+  const base::FileLock lock = Lock();
+  for (const uint32_t id : Ids()) {
+    const auto job = Find(id);
+    // Its program holds the data as long as it lives.
+    if (job && job->State == JobState::Spooling && base::FileLock::Try(DataPath(id)))
+      RemoveFiles(id);
+  }
+  std::error_code error;
+  std::filesystem::directory_iterator entry(FFolder, error);
+  for (; !error && entry != std::filesystem::directory_iterator(); entry.increment(error)) {
+    std::filesystem::path record = entry->path();
+    if (record.extension() != kDataSuffix) continue;
+    std::error_code ignored;
+    if (!std::filesystem::exists(record.replace_extension(kRecordSuffix), ignored))
+      std::filesystem::remove(entry->path(), ignored);
+  }
+}
+
+std::u16string PortOfJob(const JobRecord& job) {
+  return job.IsPrinting() ? job.Port : PortOfPrinter(job.Printer);
+}
+
+std::vector<JobRecord> JobsOfPrinter(std::u16string_view printer) {
+  const JobStore store;
+  std::vector<JobRecord> jobs;
+  for (const uint32_t id : store.Ids())
+    if (auto job = store.Find(id); job && SameName(job->Printer, printer))
+      jobs.push_back(std::move(*job));
+  return jobs;
+}
+
+}  // namespace platform
