@@ -1,0 +1,137 @@
+// The graphics engine as a program sees it: open one of the spooler's printers, and draw pages that
+// its driver turns into a job.
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "orvgraphics_export.h"
+#include "platform/graphics/primitives.h"
+
+namespace platform {
+
+struct DRVENABLEDATA;
+
+struct DeviceCaps {
+  SIZEL Printable;  // in dots, as the label and the offset are
+  SIZEL Label;
+  POINTL PrintableOffset;
+  SIZEL PrintableMicrometers;
+  SIZEL DotsPerInch;
+  int BitsPerDot = 0;
+  std::vector<COLORREF> Inks;  // the colours that it prints, without white
+};
+
+// A font of the printer, be it for text, for barcodes or for commands.
+struct DeviceFontInfo {
+  std::u16string Name;
+  bool IsBold = false, IsItalic = false, IsFixedPitch = false;
+  std::vector<int32_t> Sizes;  // the ems of its faces in dots; a font that scales has one
+};
+
+// Pixels of 0xAARRGGBB, not premultiplied, or of one bit each with the leftmost in the highest bit.
+struct Picture {
+  SIZEL Size;
+  bool IsBilevel = false;
+  COLORREF BilevelColors[2] = {kBlack, kWhite};
+  // Rows from the top, each padded to 32 bits. The engine holds them until the page is sent.
+  std::shared_ptr<const uint8_t> Rows;
+};
+
+struct Brush {
+  COLORREF Color = kBlack;
+  uint8_t Alpha = 255;
+  // Takes the place of the colour, repeated dot for dot from the origin.
+  std::optional<Picture> Pattern = {};
+  POINTL Origin = {};
+  Rop2 Mix = R2_COPYPEN;
+};
+
+struct Pen {
+  Brush Ink;
+  LINEATTRS Line = {};
+  XFORMOBJ Transform = {};  // of the width and the dashes; paths are always in dots
+};
+
+struct FilledPath {
+  PATHOBJ Path;
+  FillRule Rule = FP_ALTERNATEMODE;
+};
+
+struct TextFont {
+  std::u16string Name;
+  float EmHeight = 0;  // in dots
+  float EmWidth = 0;
+  int QuarterTurns = 0;  // counter-clockwise
+};
+
+struct Text {
+  std::u16string Characters;
+  TextFont Font;
+  POINTL Origin;  // where the baseline begins
+  COLORREF Color = kBlack;
+  PATHOBJ Outlines = {};  // drawn when the printer does not set the text itself
+};
+
+// One thread at a time may use it. Calls that answer false leave a result code in the thread's last
+// error. Drawing reaches the driver at the page's end or before an escape, and fails there.
+class ORVGRAPHICS_EXPORT DeviceContext {
+ public:
+  using DriverEntry = bool (*)(uint32_t, uint32_t, DRVENABLEDATA*);
+
+  // Null on failure. Without a whole DEVMODE the printer's default settings count. `driver` takes
+  // the place of the library that the printer's driver names.
+  static std::unique_ptr<DeviceContext> Open(const std::u16string& printerName,
+                                             std::span<const uint8_t> devMode = {},
+                                             DriverEntry driver = nullptr);
+  // Discards a document that was not ended.
+  ~DeviceContext();
+
+  const DeviceCaps& Caps() const;
+  // What the driver was given.
+  std::span<const uint8_t> DevMode() const;
+  // Changes the settings, outside a document or between its pages. On failure the old ones stay.
+  bool Reset(std::span<const uint8_t> devMode);
+
+  const std::vector<DeviceFontInfo>& Fonts() const;
+  // Names match whatever the case of their ASCII letters.
+  bool HasFont(std::u16string_view name) const;
+  // In dots; nothing when the font is not the printer's.
+  std::optional<int32_t> TextWidth(const TextFont& font, std::u16string_view characters) const;
+
+  // The spooler's number of the job; 0 on failure.
+  uint32_t StartDoc(const std::u16string& name);
+  // When one of these three fails, the job is discarded.
+  bool StartPage();
+  bool EndPage();
+  bool EndDoc();
+  void AbortDoc();
+
+  // The driver's answer; -1 when it does not know the escape or refuses it.
+  int32_t Escape(uint32_t escape, std::span<const uint8_t> input, std::span<uint8_t> output = {});
+
+  // What follows is drawn only where all of these overlap. Each page begins without any.
+  void SetClip(std::span<const FilledPath> areas);
+
+  // Outside a page these do nothing.
+  void FillRect(const RECTL& rect, const Brush& brush);
+  void FillPath(FilledPath area, const Brush& brush);
+  void StrokePath(PATHOBJ path, const Pen& pen);
+  // Both mix as the pen does.
+  void StrokeAndFillPath(FilledPath area, const Pen& pen, const Brush& brush);
+  // Stretches the picture to the target. Transparent pixels leave the page as it is.
+  void DrawPicture(const RECTL& target, const Picture& picture, Rop2 mix = R2_COPYPEN);
+  void DrawText(Text text);
+
+ private:
+  struct State;
+  explicit DeviceContext(std::unique_ptr<State> state);
+
+  std::unique_ptr<State> FState;
+};
+
+}  // namespace platform
