@@ -20,7 +20,11 @@ struct CodePage {
 
 std::string IconvName(int codePage) {
   if (codePage > 28590 && codePage < 28606) return "ISO-8859-" + std::to_string(codePage - 28590);
-  if (codePage == 20866) return "KOI8-R";
+  constexpr std::pair<int, const char*> kNames[] = {
+      {20866, "KOI8-R"}, {20932, "EUC-JP"}, {20936, "GB2312"},  {50220, "ISO-2022-JP"},
+      {51932, "EUC-JP"}, {51949, "EUC-KR"}, {54936, "GB18030"}, {65001, "UTF-8"}};
+  for (const auto& [number, name] : kNames)
+    if (number == codePage) return name;
   return "CP" + std::to_string(codePage);
 }
 
@@ -136,6 +140,32 @@ std::string EncodeBytes(std::u16string_view text, int codePage, char replacement
     else if (replacement != 0)
       bytes += replacement;
   }
+  return bytes;
+}
+
+std::optional<std::string> EncodeMultiByte(std::u16string_view text, int codePage) {
+  const iconv_t converter = iconv_open(IconvName(codePage).c_str(), "UTF-16LE");
+  if (converter == reinterpret_cast<iconv_t>(-1)) return std::nullopt;
+
+  // Room for a shift sequence before every character and after the last one.
+  constexpr size_t kMostBytes = 8;
+  std::string bytes(kMostBytes * (text.size() + 1), '\0');
+  char* out = bytes.data();
+  size_t outLeft = bytes.size();
+  const auto convert = [&](std::u16string_view units) {
+    char* in = reinterpret_cast<char*>(const_cast<char16_t*>(units.data()));
+    size_t inLeft = 2 * units.size();
+    iconv(converter, &in, &inLeft, &out, &outLeft);
+    return units.substr(units.size() - inLeft / 2);
+  };
+  while (!text.empty() && !(text = convert(text)).empty()) {
+    const bool pair = text.size() > 1 && (text[0] >> 10) == 0x36 && (text[1] >> 10) == 0x37;
+    text.remove_prefix(pair ? 2 : 1);
+    convert(u"?");
+  }
+  iconv(converter, nullptr, nullptr, &out, &outLeft);
+  iconv_close(converter);
+  bytes.resize(bytes.size() - outLeft);
   return bytes;
 }
 

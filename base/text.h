@@ -1,7 +1,8 @@
-// Conversions between UTF-8, UTF-16 and the single-byte code pages of stored data and printers.
+// Conversions between UTF-8, UTF-16 and the code pages of stored data and printers.
 #pragma once
 
 #include <array>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -25,5 +26,9 @@ std::u16string DecodeBytes(std::string_view bytes, int codePage = kAnsiCodePage)
 // A character that the page lacks becomes `replacement`; with 0 it is left out.
 std::string EncodeBytes(std::u16string_view text, int codePage = kAnsiCodePage,
                         char replacement = '?');
+
+// The same for any code page, also one with several bytes a character (932, 936, 949, 950, 54936,
+// 65001 and so on). Nothing for a page that the system does not know.
+std::optional<std::string> EncodeMultiByte(std::u16string_view text, int codePage);
 
 }  // namespace base

@@ -51,4 +51,13 @@ TEST(Text, CodePages) {
   EXPECT_THROW(base::CodePageTable(1), std::invalid_argument);
 }
 
+TEST(Text, MultiByteCodePages) {
+  EXPECT_EQ(base::EncodeMultiByte(u"a漢ｱ", 932), "a\x8A\xBF\xB1");
+  EXPECT_EQ(base::EncodeMultiByte(u"中", 936), "\xD6\xD0");
+  EXPECT_EQ(base::EncodeMultiByte(u"한\U0001F600x\xD800", 949), "\xC7\xD1?x?");
+  // A page with shift sequences ends in its first state.
+  EXPECT_EQ(base::EncodeMultiByte(u"漢", 50220), "\x1B$B4A\x1B(B");
+  EXPECT_EQ(base::EncodeMultiByte(u"a", 1), std::nullopt);
+}
+
 }  // namespace

@@ -3,194 +3,110 @@
 #include <algorithm>
 
 #include "driver/modeldb/compiler/source_text.h"
-#include "driver/modeldb/compiler/template_functions.h"
-#include "driver/modeldb/parameters/vocabulary.h"
+#include "driver/modeldb/grammar/template_functions.h"
+#include "driver/modeldb/grammar/template_parser.h"
 
 namespace thermdrv::compiler {
 namespace {
 
-enum class Kind { Number, String };
-
-bool IsDigit(char c) {
-  return c >= '0' && c <= '9';
-}
-bool IsOctal(char c) {
-  return c >= '0' && c <= '7';
-}
-bool IsHexadecimal(char c) {
-  return IsDigit(c) || (c >= 'a' && c <= 'f') || (c >= 'A' && c <= 'F');
-}
-bool IsNameCharacter(char c) {
-  return IsDigit(c) || (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || c == '_';
-}
-
-class TemplateReader {
+// Follows the steps of a template with the kinds of its values in place of the values.
+class KindCheck {
  public:
-  explicit TemplateReader(std::string_view text) : FText(text) {}
+  explicit KindCheck(std::string_view text) : FText(text) {}
 
-  void Read() {
-    while (FPosition < FText.size()) {
-      ReadLiteral('{');
-      if (FPosition < FText.size()) ReadBlock();
+  void Run() {
+    for (const TemplateStep& step : ParseTemplate(FText).Steps) {
+      FPosition = step.Position;
+      Follow(step);
     }
-    if (FLevel != 0) Fail("an {if} without its {endif}");
+    Require(FOpenConditions == 0, "an {if} without its {endif}");
   }
 
  private:
-  [[noreturn]] void Fail(const std::string& what) const {
-    throw SourceError(what + " before \"" + std::string(FText.substr(FPosition, 20)) + "\"");
+  void Require(bool holds, const std::string& otherwise) const {
+    constexpr size_t kQuoted = 30;
+    if (holds) return;
+    const size_t length = std::min(FPosition, kQuoted);
+    throw SourceError(otherwise + " at the end of \"" +
+                      std::string(FText.substr(FPosition - length, length)) + "\"");
   }
 
-  char Next() const { return FPosition < FText.size() ? FText[FPosition] : '\0'; }
-  bool Take(std::string_view token) {
-    while (Next() == ' ') ++FPosition;
-    if (!FText.substr(FPosition).starts_with(token)) return false;
-    FPosition += token.size();
-    return true;
-  }
-  void Expect(std::string_view token) {
-    if (!Take(token)) Fail("no " + std::string(token));
-  }
-  std::string_view TakeName() {
-    while (Next() == ' ') ++FPosition;
-    const size_t start = FPosition;
-    while (IsNameCharacter(Next())) ++FPosition;
-    return FText.substr(start, FPosition - start);
+  ValueKind Pop() {
+    const ValueKind kind = FKinds.back();
+    FKinds.pop_back();
+    return kind;
   }
 
-  // Up to the terminator, which stays, or the end.
-  void ReadLiteral(char terminator) {
-    const auto digits = [&](size_t count, auto isDigit) {
-      const std::string_view found = FText.substr(FPosition, count);
-      if (found.size() != count || !std::ranges::all_of(found, isDigit))
-        Fail("no code of a character");
-      FPosition += count;
-    };
-    while (FPosition < FText.size() && Next() != terminator) {
-      if (FText[FPosition++] != '\\') continue;
-      if (FPosition == FText.size()) Fail("nothing behind a backslash");
-      if (Next() == 'x') {
-        ++FPosition;
-        digits(2, IsHexadecimal);
-      } else if (IsDigit(Next())) {
-        digits(3, IsOctal);
-      } else {
-        ++FPosition;
-      }
+  void Follow(const TemplateStep& step) {
+    using enum Operation;
+    switch (step.Does) {
+      case Fail:
+        return Require(false, "syntax error " + std::to_string(step.Operand));
+      case PushMalformed:
+        return Require(false, "a malformed character code");
+      case WriteLiteral:
+      case Else:
+        return;
+      case WriteValue:
+        return FKinds.pop_back();
+      case If:
+        ++FOpenConditions;
+        [[fallthrough]];
+      case ElseIf:
+        return Require(Pop() == ValueKind::Number, "a condition that is no number");
+      case EndIf:
+        --FOpenConditions;
+        return;
+      case PushNumber:
+      case PushParam:
+        return FKinds.push_back(ValueKind::Number);
+      case PushLiteral:
+      case PushStringParam:
+        return FKinds.push_back(ValueKind::String);
+      case RequireNumber:
+      case Negate:
+      case Not:
+        return Require(FKinds.back() == ValueKind::Number, "a text in place of a number");
+      case RequireArgument:
+        return FollowArgument(kTemplateFunctions[step.Operand], step.Argument);
+      case Call:
+        return FKinds.push_back(kTemplateFunctions[step.Operand].GivesString ? ValueKind::String
+                                                                             : ValueKind::Number);
+      case Choose:
+        return FollowChoice();
+      default:
+        return FollowInfix(step.Does);
     }
   }
 
-  void ReadBlock() {
-    constexpr int kDeepest = 15;
-    Expect("{");
-    const size_t start = FPosition;
-    const std::string_view word = TakeName();
-    if (word == "if") {
-      if (++FLevel > kDeepest) Fail("too many {if} in each other");
-      Expect("(");
-      if (ReadExpression(0) != Kind::Number) Fail("a condition that is no number");
-      Expect(")");
-    } else if (word == "else" || word == "endif") {
-      if (FLevel == 0) Fail("no {if}");
-      if (word == "endif") --FLevel;
-    } else {
-      FPosition = start;
-      ReadExpression(0);
-    }
-    Expect("}");
+  void FollowArgument(const TemplateFunction& function, size_t argument) {
+    Require(FitsArgument(function.Arguments[argument], Pop()),
+            "an argument that " + std::string(function.Name) + " does not take");
   }
 
-  // The operators from the weakest to the strongest. A longer one stands before its own beginning.
-  std::string_view TakeOperator(int level) {
-    static const std::vector<std::string_view> kOperators[] = {
-        {"?", "#", "||", "|", "&&", "&", "^"},
-        {"==", "=", "!=", "<=", "<", ">=", ">"},
-        {"+", ".", "-"},
-        {"*", "/", "%"}};
-    for (const std::string_view candidate : kOperators[level])
-      if (Take(candidate)) return candidate;
-    return {};
+  // The driver would allow branches of two kinds, but what follows could not be checked.
+  void FollowChoice() {
+    const ValueKind kind = Pop();
+    Require(Pop() == kind, "a choice between a number and a text");
+    FKinds.back() = kind;
   }
 
-  Kind ReadExpression(int level) {
-    constexpr int kPrimary = 4;
-    if (level == kPrimary) return ReadPrimary();
-    Kind left = ReadExpression(level + 1);
-    for (std::string_view sign = TakeOperator(level); !sign.empty(); sign = TakeOperator(level)) {
-      if (sign == "?") {
-        if (left != Kind::Number) Fail("a condition that is no number");
-        left = ReadExpression(0);
-        Expect(":");
-        if (ReadExpression(0) != left) Fail("a choice between a number and a text");
-      } else {
-        left = Combine(sign, left, ReadExpression(level + 1));
-      }
-    }
-    return left;
-  }
-
-  Kind Combine(std::string_view sign, Kind left, Kind right) const {
-    const bool numbers = left == Kind::Number && right == Kind::Number;
-    if (sign == "#" && right == Kind::Number) return Kind::String;
-    if (sign == "*" && left == Kind::String && right == Kind::Number) return Kind::String;
-    if (sign == "+") return numbers ? Kind::Number : Kind::String;
-    if (sign == "." && !numbers) return Kind::String;
-    const bool comparison = std::string_view("=!<>").find(sign.front()) != std::string_view::npos;
-    if (comparison || (numbers && sign != ".")) return Kind::Number;
-    Fail("operands that " + std::string(sign) + " does not take");
-  }
-
-  Kind ReadPrimary() {
-    if (Take("(")) {
-      const Kind kind = ReadExpression(0);
-      Expect(")");
-      return kind;
-    }
-    if (Take("-") || Take("!")) {
-      if (ReadPrimary() != Kind::Number) Fail("a sign before a text");
-      return Kind::Number;
-    }
-    if (Take("\"")) {
-      ReadLiteral('"');
-      Expect("\"");
-      return Kind::String;
-    }
-    const std::string_view name = TakeName();
-    if (name.empty()) Fail("no value");
-    if (IsDigit(name.front())) {
-      const bool octal = name.size() > 1 && name.front() == '0';
-      if (octal || !std::ranges::all_of(name, IsDigit)) Fail("no decimal number");
-      return Kind::Number;
-    }
-    const auto function = std::ranges::find(kTemplateFunctions, name, &TemplateFunction::Name);
-    if (function != std::end(kTemplateFunctions)) return ReadCall(*function);
-    if (GetParamIdByName(name) >= 0) return Kind::Number;
-    if (GetStringParamIdByName(name) >= 0) return Kind::String;
-    Fail("no such name: " + std::string(name));
-  }
-
-  Kind ReadCall(const TemplateFunction& function) {
-    Expect("(");
-    for (size_t i = 0; i < function.Arguments.size(); ++i) {
-      if (i > 0) Expect(",");
-      const Kind kind = ReadExpression(0);
-      const char wanted = function.Arguments[i];
-      if (wanted != 'x' && (wanted == 's') != (kind == Kind::String))
-        Fail("an argument that " + std::string(function.Name) + " does not take");
-    }
-    Expect(")");
-    return function.GivesString ? Kind::String : Kind::Number;
+  void FollowInfix(Operation infix) {
+    const ValueKind right = Pop();
+    FKinds.back() = ResultKind(infix, FKinds.back(), right);
+    Require(FKinds.back() != ValueKind::None, "operands that the operator does not take");
   }
 
   const std::string_view FText;
   size_t FPosition = 0;
-  int FLevel = 0;
+  std::vector<ValueKind> FKinds;
+  int FOpenConditions = 0;
 };
 
 }  // namespace
 
 void CheckTemplate(std::string_view text) {
-  TemplateReader(text).Read();
+  KindCheck(text).Run();
 }
 
 }  // namespace thermdrv::compiler

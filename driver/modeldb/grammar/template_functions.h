@@ -3,7 +3,7 @@
 
 #include <string_view>
 
-namespace thermdrv::compiler {
+namespace thermdrv {
 
 struct TemplateFunction {
   std::string_view Name;
@@ -165,5 +165,14 @@ inline constexpr TemplateFunction kTemplateFunctions[] = {
     {"XMLDATA", "s", true},
     {"XMLDATA16", "s", true},
 };
+inline constexpr int kTemplateFunctionCount = std::size(kTemplateFunctions);
+static_assert(kTemplateFunctionCount == 152);
 
-}  // namespace thermdrv::compiler
+// The function's row; -1 for a name that is none.
+constexpr int FindTemplateFunction(std::string_view name) {
+  for (int row = 0; row < kTemplateFunctionCount; ++row)
+    if (kTemplateFunctions[row].Name == name) return row;
+  return -1;
+}
+
+}  // namespace thermdrv

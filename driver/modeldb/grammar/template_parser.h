@@ -1,0 +1,14 @@
+// The grammar of command templates, for the driver that expands them and for the build that checks
+// those of the printer models.
+#pragma once
+
+#include <string_view>
+
+#include "driver/modeldb/grammar/parsed_template.h"
+
+namespace thermdrv {
+
+// Never fails: the steps of a faulty template end with Operation::Fail.
+ParsedTemplate ParseTemplate(std::string_view text);
+
+}  // namespace thermdrv
