@@ -41,8 +41,9 @@ std::unique_ptr<CodePage> LoadCodePage(int codePage) {
     size_t inLeft = 1;
     size_t outLeft = sizeof out;
     const size_t result = iconv(converter, &inPointer, &inLeft, &outPointer, &outLeft);
+    // The Hebrew and Vietnamese converters hold a letter back in case an accent follows.
+    iconv(converter, nullptr, nullptr, &outPointer, &outLeft);
     const bool defined = result != static_cast<size_t>(-1) && outLeft == sizeof out - 2;
-    if (!defined) iconv(converter, nullptr, nullptr, nullptr, nullptr);
     page->Characters[byte] = defined ? out[0] : static_cast<char16_t>(byte);
     page->Bytes.try_emplace(page->Characters[byte], in);
   }

@@ -44,6 +44,7 @@ TEST(Text, Utf8AndUtf16) {
 TEST(Text, CodePages) {
   EXPECT_EQ(base::DecodeBytes("\x80\xE4"), u"€ä");
   EXPECT_EQ(base::DecodeBytes("\x84", 437), u"ä");
+  EXPECT_EQ(base::DecodeBytes("\xE0", 1255), u"\u05D0");
   EXPECT_EQ(base::EncodeBytes(u"€ä漢"), "\x80\xE4?");
   EXPECT_EQ(base::EncodeBytes(u"a漢b", 1252, 0), "ab");
   // Windows-1252 leaves 0x81 undefined; it survives a round trip all the same.

@@ -1,6 +1,7 @@
 // The symbologies that the driver knows, by their type codes from 1 on.
 #pragma once
 
+#include <stdexcept>
 #include <string_view>
 
 namespace thermdrv {
@@ -88,6 +89,12 @@ constexpr int GetBarcodeTypeByName(std::string_view name) {
   for (size_t i = 0; i < std::size(kBarcodeTypeNames); ++i)
     if (kBarcodeTypeNames[i] == name) return static_cast<int>(i) + 1;
   return -1;
+}
+
+// "EAN13"_barcode is the type's code; a name that is none does not compile.
+consteval int operator""_barcode(const char* name, size_t length) {
+  const int type = GetBarcodeTypeByName({name, length});
+  return type > 0 ? type : throw std::invalid_argument("no such barcode type");
 }
 
 }  // namespace thermdrv
