@@ -16,7 +16,7 @@
 
 namespace orv {
 
-class TzelObjectsDB;
+class IzelDocument;
 
 class ORVDRAWENGR_EXPORT TZWDeShapeBase : public TShapeLook, public IzelOfficeHint {
  public:
@@ -42,7 +42,7 @@ class ORVDRAWENGR_EXPORT TZWDeShapeBase : public TShapeLook, public IzelOfficeHi
   bool Log = false;
   bool CrossedOut = false;
   int64_t Tag = 0;
-  TzelObjectsDB* ObjectsDB = nullptr;
+  IzelDocument* ObjectsDB = nullptr;
 
   // Stretches pictures without smoothing them.
   bool NoAntialiasing = false;

@@ -1,0 +1,29 @@
+// Reads single rows and pictures from the catalogues of devices and media. A catalogue is named by
+// its connection of Qt Sql. All of these throw EzelException with the database's own words.
+#pragma once
+
+#include <QSqlRecord>
+#include <optional>
+
+#include "zelobjectsdb_export.h"
+
+namespace orv {
+
+class TPicture;
+
+// The first row of the answer, empty without one. `id` is the statement's only parameter.
+ZELOBJECTSDB_EXPORT QSqlRecord ReadCatalogueRow(const QString& databaseName, const QString& sql,
+                                                std::optional<int64_t> id = {});
+
+// False, and the picture stays, without a row or when the field is null. Throws EInvalidGraphic for
+// bytes that are no picture.
+ZELOBJECTSDB_EXPORT bool GetCataloguePicture(const QString& databaseName, const QString& sql,
+                                             const QString& fieldName, int64_t id,
+                                             TPicture& picture);
+
+// The content tells the format, so one reader serves all three.
+inline constexpr auto& GetJPEGPicture = GetCataloguePicture;
+inline constexpr auto& GetPNGPicture = GetCataloguePicture;
+inline constexpr auto& GetIcon = GetCataloguePicture;
+
+}  // namespace orv

@@ -1,0 +1,34 @@
+// What the label model throws.
+#pragma once
+
+#include <libintl.h>
+
+#include "common/errors.h"
+#include "zelobjectsdb_export.h"
+
+namespace orv {
+
+class ZELOBJECTSDB_EXPORT EzelException : public Ezel {
+ public:
+  using Ezel::Ezel;
+};
+
+// A name is taken or breaks the naming rules.
+class ZELOBJECTSDB_EXPORT EzelUniqueName : public EzelException {
+ public:
+  using EzelException::EzelException;
+};
+
+class ZELOBJECTSDB_EXPORT EzelOutOfRange : public EzelException {
+ public:
+  EzelOutOfRange() : EzelException(QString::fromUtf8(gettext("Range out of bound"))) {}
+};
+
+class ZELOBJECTSDB_EXPORT EzelRegisterClientSelf : public EzelException {
+ public:
+  EzelRegisterClientSelf()
+      : EzelException(QString::fromUtf8(
+            gettext("An object cannot link to itself or to one of it's client object"))) {}
+};
+
+}  // namespace orv
