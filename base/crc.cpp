@@ -55,8 +55,17 @@ T UpdateReflected(const SliceTables<T>& tables, T crc, const void* data, size_t 
   return crc;
 }
 
+uint16_t UpdateForward(const std::array<uint16_t, 256>& table, uint16_t crc, const void* data,
+                       size_t size) {
+  const auto* bytes = static_cast<const uint8_t*>(data);
+  for (size_t i = 0; i < size; ++i)
+    crc = static_cast<uint16_t>((crc << 8) ^ table[(crc >> 8) ^ bytes[i]]);
+  return crc;
+}
+
 constexpr auto kCrc16Tables = ReflectedTables<uint16_t>(0xA001);
 constexpr auto kXmodemTable = ForwardTable(0x1021);
+constexpr auto kUmtsTable = ForwardTable(0x8005);
 constexpr auto kCrc32Tables = ReflectedTables<uint32_t>(0xEDB88320);
 
 }  // namespace
@@ -66,10 +75,11 @@ uint16_t Crc16(uint16_t crc, const void* data, size_t size) {
 }
 
 uint16_t Crc16Xmodem(uint16_t crc, const void* data, size_t size) {
-  const auto* bytes = static_cast<const uint8_t*>(data);
-  for (size_t i = 0; i < size; ++i)
-    crc = static_cast<uint16_t>((crc << 8) ^ kXmodemTable[(crc >> 8) ^ bytes[i]]);
-  return crc;
+  return UpdateForward(kXmodemTable, crc, data, size);
+}
+
+uint16_t Crc16Umts(uint16_t crc, const void* data, size_t size) {
+  return UpdateForward(kUmtsTable, crc, data, size);
 }
 
 uint32_t Crc32(uint32_t crc, const void* data, size_t size) {

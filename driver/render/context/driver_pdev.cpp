@@ -1,0 +1,28 @@
+#include "driver/render/context/driver_pdev.h"
+
+namespace thermdrv {
+
+DriverPdev::DriverPdev(std::unique_ptr<PrinterModel> model, SpoolWriter::Sink sink)
+    : Printer(model->Printer), Writer(std::move(sink)) {
+  Model = std::move(model);
+  ResetObjectParams(*this);
+}
+
+void DriverPdev::SetPageData(std::string_view data) {
+  PageData = FPageData.assign(data);
+}
+
+void ResetObjectParams(DriverPdev& pdev) {
+  pdev.ObjectParams.fill(kParamNotSet);
+  pdev.PageData = {};
+}
+
+const DeviceFont* GetModelFont(const DeviceState& device, int32_t number) {
+  const std::vector<DeviceFont>& fonts = device.Model->Fonts;
+  // A label program can set NumFonts to anything.
+  const bool known = number >= 1 && number <= device.Model->Capabilities["NumFonts"_param] &&
+                     number <= std::ssize(fonts);
+  return known ? &fonts[number - 1] : nullptr;
+}
+
+}  // namespace thermdrv

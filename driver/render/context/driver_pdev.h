@@ -1,0 +1,155 @@
+// The device context: all that the driver knows about one printer and the job on it. The graphics
+// engine owns it through the entry points and uses it from one thread at a time.
+#pragma once
+
+#include <cstdint>
+#include <initializer_list>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "driver/modeldb/devmode/device_state.h"
+#include "driver/render/spool/spool_writer.h"
+#include "driver/render/state/current_element.h"
+#include "driver/render/state/element_queue.h"
+#include "driver/render/state/font_download.h"
+#include "driver/render/state/job_records.h"
+#include "driver/render/state/page_graphics.h"
+#include "driver/render/state/rfid_data.h"
+#include "driver/render/state/text_state.h"
+#include "driver/render/state/variables.h"
+
+namespace thermdrv {
+
+enum class PageStage : int32_t {
+  Abandoned = 0,
+  Idle = 1,
+  OutOfMemory = 2,  // the printer's page must be started anew
+  CountingVariables = 3,
+  StoringVariables = 4,
+  FixedRaster = 5,
+  Raster = 6,
+  FixedElements = 7,  // on overlay pages these form the overlay
+  Elements = 8,
+  CountingRecallVariables = 9,
+  StoringRecallVariables = 10,
+  RecallElements = 11,
+};
+
+enum class PortKind { Other, Lpt, Com, Usb, Lan };
+
+// Settings in tenths of a millimetre, as they were before they became dots.
+struct OriginalLengths {
+  int32_t PrintableHeight = 0;
+  int32_t PrintableWidth = 0;
+  int32_t GapLen = 0;
+  int32_t GapOffset = 0;
+  int32_t PeelOff = 0;
+  int32_t YOffset = 0;
+  int32_t XOffset = 0;
+  int32_t PaperOut = 0;
+};
+
+struct DriverPdev : DeviceState, CurrentElement {
+  // A context always has a model.
+  DriverPdev(std::unique_ptr<PrinterModel> model, SpoolWriter::Sink sink);
+  DriverPdev(const DriverPdev&) = delete;
+  DriverPdev& operator=(const DriverPdev&) = delete;
+
+  // GetDeviceParam and SetDeviceParam, without a call where the number is a constant.
+  int32_t Param(int number);
+  void SetParam(int number, int32_t value);
+  void SetParams(std::initializer_list<std::pair<int, int32_t>> values) {
+    for (const auto& [number, value] : values) SetParam(number, value);
+  }
+
+  // What templates read as Data. It is copied.
+  void SetPageData(std::string_view data);
+
+  // The two numbers that tell printer families apart.
+  int32_t Language() const { return Model->Capabilities["AdvancedDlg"_param]; }
+  int32_t PrinterType() const { return Model->Capabilities["PrinterType"_param]; }
+
+  // The printer
+  platform::Handle Printer = nullptr;
+  PortKind Port = PortKind::Other;
+  bool PrinterIsBidi = false;  // its jobs pass the language monitor
+  OriginalLengths Org;
+
+  // The job
+  SpoolWriter Writer;
+  std::string DocNameAnsi;  // at most 31 characters
+  bool JobStarted = false;
+  bool ContinuedAcrossReset = false;
+  bool RawDataSent = false;
+
+  // The page
+  PageStage PageState = PageStage::Idle;
+  bool PageStarted = false;
+  bool BandPending = false;    // the page was started anew for lack of printer memory
+  bool OverlayStored = false;  // the printer holds the job's overlay
+  uint16_t PageChecksum = 0;
+  Rect BandRect;
+  int32_t LastFieldExtent = 0;  // the edge of the last object, along the feed
+  CommandQueue ElementQueue;
+
+  // Graphics
+  PageGraphicTable PageGraphics;
+  int32_t GraphicCount = 0;
+  std::vector<StoredCell> StoredCells;
+
+  // Texts and barcodes
+  int32_t TextObjectCount = 0;
+  int32_t BarcodeObjectCount = 0;
+  TextKey LastTextKey;
+  std::vector<BarcodeTextRun> BarcodeTextRuns;
+  int32_t CurrentBarcodeType = 0;  // of the last linear barcode
+  std::string AztecId;             // of the last Aztec symbol
+
+  // What a label program has sent
+  JobInfoRecord JobInfo{};
+  RecallInfoRecord RecallInfo{};
+  MonitorJobInfo MonitorJobRecord{};
+  MonitorCountInfo MonitorCountRecord{};
+  struct {
+    int16_t RecordLength, SendStart, SendEnd;
+  } OverlayControl{};
+  VariableList Variables;
+  int32_t RecallElementCount = 0;
+  FontDownload Download;
+
+  // RFID
+  RfidTagRecord RfidJobRecord{};
+  RfidData Rfid;
+  RfidReads TagReads;
+  int16_t FieldFlags = 0;  // what text elements want read from the tag
+
+ private:
+  std::string FPageData;
+};
+
+// Marks all parameters of the element as not set, and clears its data.
+void ResetObjectParams(DriverPdev& pdev);
+
+// The device font with the number, counted from 1, or null.
+const DeviceFont* GetModelFont(const DeviceState& device, int32_t number);
+
+inline int32_t DriverPdev::Param(int number) {
+  if (kObjectParams.Holds(number)) return ObjectParams[number - kObjectParams.First];
+  if (kObjectCapabilities.Holds(number)) return Model->ObjectCapabilities[number];
+  const bool dependsOnJob =
+      number == "Download"_param || number == "InvertGr"_param || number == "RotateOrient"_param;
+  if (kCapabilities.Holds(number) && !dependsOnJob) return Model->Capabilities[number];
+  return GetDeviceParam(*this, number);
+}
+
+inline void DriverPdev::SetParam(int number, int32_t value) {
+  if (kObjectParams.Holds(number))
+    ObjectParams[number - kObjectParams.First] = value;
+  else
+    SetDeviceParam(*this, number, value);
+}
+
+}  // namespace thermdrv

@@ -1,0 +1,21 @@
+#include "driver/render/context/job_output.h"
+
+#include "base/crc.h"
+#include "driver/render/context/job_kinds.h"
+
+namespace thermdrv {
+
+bool SpoolWrite(DriverPdev& pdev, std::string_view bytes, Markers markers) {
+  constexpr int32_t kChecksummedPages = 1020;
+  pdev.PageChecksum = pdev.PrinterType() == kChecksummedPages
+                          ? base::Crc16Umts(pdev.PageChecksum, bytes.data(), bytes.size())
+                          : 0;
+  return pdev.Writer.Write(
+      bytes, markers == Markers::Escape && pdev.Param("BiDir"_param) && !pdev.LabelProgramJob);
+}
+
+bool WriteEscapeBytes(DriverPdev& pdev, std::string_view bytes) {
+  return SpoolWrite(pdev, bytes, IsBidi(pdev) ? Markers::Escape : Markers::Keep);
+}
+
+}  // namespace thermdrv

@@ -1,0 +1,67 @@
+// A device context for tests, inside a started document, that keeps the bytes which it writes.
+#pragma once
+
+#include <deque>
+#include <initializer_list>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "base/testing/temporary_root.h"
+#include "driver/render/context/driver_pdev.h"
+
+namespace thermdrv::testing {
+
+using Settings = std::vector<std::pair<int, int32_t>>;
+using Templates = std::vector<std::pair<int, std::string>>;
+
+class TestContext {
+ public:
+  // A bare model without templates, fonts and barcodes: 200 dpi, a page of 800 x 600 dots, one
+  // pass, one copy, blocks of 8 x 1 dots. All other numbers are 0 unless `settings` name them.
+  explicit TestContext(const Settings& settings = {}, const Templates& templates = {});
+
+  // A model of the model library with its default settings, in dots. `settings` are set before
+  // the conversion, lengths in tenths of a millimetre.
+  explicit TestContext(const char* modelName, const Settings& settings = {});
+
+  TestContext(const TestContext&) = delete;
+  TestContext& operator=(const TestContext&) = delete;
+  ~TestContext();
+
+  DriverPdev& Pdev() { return *FPdev; }
+  DriverPdev* operator->() { return &*FPdev; }
+  operator DriverPdev&() { return *FPdev; }
+
+  // Any parameter that can hold a value, object capabilities included.
+  void Set(int number, int32_t value);
+  void Set(const Settings& settings);
+  void SetTemplate(int slot, std::string text);
+  // Gives the font's number.
+  int AddFont(const DeviceFont& font);
+  void UsePrivateMode();
+  // Private mode with a label program's job of an ExportMode.
+  void UseLabelProgram(int16_t mode);
+  // Declares and defines it.
+  Variable& AddVariable(const VariableDefinition& definition);
+
+  // What was written since the last call.
+  std::string TakeOutput() { return std::exchange(FOutput, {}); }
+  // The bytes of the queued commands, in their order. Empties the queue.
+  std::string TakeQueued();
+  // From now on the spooler takes nothing.
+  void FailWrites() { FFailing = true; }
+
+ private:
+  void Open(std::unique_ptr<PrinterModel> model);
+
+  std::optional<base::testing::TemporaryRoot> FRoot;
+  std::deque<std::string> FTemplates;
+  std::optional<DriverPdev> FPdev;
+  std::string FOutput;
+  bool FFailing = false;
+};
+
+}  // namespace thermdrv::testing
