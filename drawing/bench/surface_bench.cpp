@@ -34,13 +34,19 @@ class Item : public QGraphicsItem {
   void paint(QPainter* painter, const QStyleOptionGraphicsItem*, QWidget*) override {
     if (!FLine.isEmpty()) {
       painter->setPen(FPen);
+      const TSmoothing smoothing(*painter, nullptr);
       painter->drawPolyline(FLine);
       return;
     }
     painter->save();
     painter->setPen(FPen);
     painter->setBrush(FBrush);
-    FIsEllipse ? painter->drawEllipse(FBounds) : painter->drawRect(FBounds);
+    if (FIsEllipse) {
+      const TSmoothing smoothing(*painter, nullptr);
+      painter->drawEllipse(FBounds);
+    } else {
+      painter->drawRect(FBounds);
+    }
     painter->restore();
   }
 

@@ -154,9 +154,9 @@ void TZWDeLayer::GetZelOfficeHint(QPoint point, TzelHintInfo& hint) {
   hint.Notes += HintLine("Printing allowed", ": ", HintWord(FPrintingAllowed)) + u"<BR>"_s;
 }
 
-QString TZWDeLayer::HintOfPlace() const {
-  return HintLine("Owner layer", ": ", Name()) + u"<BR>"_s +
-         HintLine("Printing allowed", ": ", HintWord(FPrintingAllowed));
+void TZWDeLayer::DescribePlace(TzelHintInfo& hint) const {
+  hint.Notes += HintLine("Owner layer", ": ", Name()) + u"<BR>"_s;
+  hint.Notes += HintLine("Printing allowed", ": ", HintWord(FPrintingAllowed));
 }
 
 const TPropertyTable& TZWDeLayer::Published() const {

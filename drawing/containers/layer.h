@@ -77,7 +77,7 @@ class ORVDRAWENGR_EXPORT TZWDeLayer : public TZWDeContainer {
   void SaveBoundsToXML(pugi::xml_node) const override {}
 
   void GetZelOfficeHint(QPoint point, TzelHintInfo& hint) override;
-  QString HintOfPlace() const override;
+  void DescribePlace(TzelHintInfo& hint) const override;
   const TPropertyTable& Published() const override;
 
  protected:

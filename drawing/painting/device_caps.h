@@ -7,7 +7,11 @@
 namespace orv {
 
 struct TzelDeviceCapsInfo {
-  int32_t Technology = 1;  // as the device reports it; 1 is a display
+  static constexpr int32_t kRasterDisplay = 1;
+  static constexpr int32_t kRasterPrinter = 2;
+
+  // As the device reports it. A picture that is rendered to be sent to a printer names a printer.
+  int32_t Technology = kRasterDisplay;
   int32_t LogPixelsX = 0;  // pixels an inch
   int32_t LogPixelsY = 0;
   int32_t BitsPixel = 0;  // in each plane
@@ -18,5 +22,11 @@ struct TzelDeviceCapsInfo {
   double CorrectionFactorX = 1;
   double CorrectionFactorY = 1;
 };
+
+// Previews count as the screen.
+inline bool IsScreen(const TzelDeviceCapsInfo* device) {
+  return !device ||
+         (device->Technology == TzelDeviceCapsInfo::kRasterDisplay && !device->IsGDIPrinting);
+}
 
 }  // namespace orv

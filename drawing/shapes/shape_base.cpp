@@ -89,7 +89,7 @@ const TPublishedProperty* TZWDeShapeBase::FindUndoProperty(QStringView name) con
 
 void TZWDeShapeBase::GetZelOfficeHint(QPoint /*point*/, TzelHintInfo& hint) {
   hint.Title = FName;
-  if (Holder()) hint.Notes += Holder()->HintOfPlace();
+  if (Holder()) Holder()->DescribePlace(hint);
   hint.Notes += u"<HR>"_s;
 }
 

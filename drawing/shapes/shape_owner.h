@@ -20,8 +20,10 @@ class ORVDRAWENGR_EXPORT TShapeOwner : public TZWDeShapeBase {
   virtual void DoShapeChanging(TZWDeShapeBase& shape) = 0;
   virtual void DoShapeChanged(TZWDeShapeBase& shape) = 0;
 
-  // What the hints of the shapes inside tell about where they lie.
-  virtual QString HintOfPlace() const { return Holder() ? Holder()->HintOfPlace() : QString(); }
+  // Adds to the hint of a shape inside where that shape lies.
+  virtual void DescribePlace(TzelHintInfo& hint) const {
+    if (Holder()) Holder()->DescribePlace(hint);
+  }
 
  protected:
   ~TShapeOwner() override = default;

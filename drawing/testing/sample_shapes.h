@@ -6,6 +6,7 @@
 #include "drawing/geometry/convert.h"
 #include "drawing/geometry/polygons.h"
 #include "drawing/painting/painter_state.h"
+#include "drawing/painting/smoothing.h"
 #include "drawing/shapes/look_properties.h"
 #include "drawing/shapes/shape.h"
 
@@ -30,7 +31,7 @@ class TSampleBox : public TZWDeShape {
     if (HasPicture()) DrawPicture(canvas, r, zoom, device, false);
     canvas.setPen(HasPen() ? Pen().ToQPen(zoom) : QPen(Qt::NoPen));
     canvas.setBrush(HasBrush() ? Brush().ToQBrush() : QBrush());
-    DrawOutline(canvas, r.ToQt());
+    DrawOutline(canvas, r.ToQt(), device);
   }
 
   const TPropertyTable& Published() const override {
@@ -41,7 +42,10 @@ class TSampleBox : public TZWDeShape {
 
  protected:
   ~TSampleBox() override = default;
-  virtual void DrawOutline(QPainter& canvas, const QRect& r) { canvas.drawRect(r); }
+  virtual void DrawOutline(QPainter& canvas, const QRect& r, const TzelDeviceCapsInfo* device) {
+    const TSmoothing smoothing(canvas, device, TSmoothing::TEdges::Upright);
+    canvas.drawRect(r);
+  }
 };
 
 class TSampleEllipse : public TSampleBox {
@@ -54,7 +58,10 @@ class TSampleEllipse : public TSampleBox {
 
  protected:
   ~TSampleEllipse() override = default;
-  void DrawOutline(QPainter& canvas, const QRect& r) override { canvas.drawEllipse(r); }
+  void DrawOutline(QPainter& canvas, const QRect& r, const TzelDeviceCapsInfo* device) override {
+    const TSmoothing smoothing(canvas, device);
+    canvas.drawEllipse(r);
+  }
 };
 
 class TSampleLine : public TZWDeShape {
@@ -65,11 +72,12 @@ class TSampleLine : public TZWDeShape {
   }
 
   void Paint(QPainter& canvas, double x, double y, double zoom, int,
-             const TzelDeviceCapsInfo*) override {
+             const TzelDeviceCapsInfo* device) override {
     if (!HasPen()) return;
     canvas.setPen(Pen().ToQPen(zoom));
     QPolygonF line = TZWDeUtils::ToQt(GetPointArray());
     for (QPointF& p : line) p = p * zoom + QPointF(x, y);
+    const TSmoothing smoothing(canvas, device);
     canvas.drawPolyline(line);
   }
   bool PointOnShape(TPointF p, float, bool) const override { return IsOnLine(p); }
