@@ -100,17 +100,10 @@ void TZWDeShapePen::SaveToXML(pugi::xml_node node) const {
 
 const TPropertyTable& TZWDeShapePen::Published() const {
   using T = TZWDeShapePen;
-  static constexpr const char* kModes[] = {
-      "pmBlack",       "pmWhite",      "pmNop",         "pmNot",        "pmCopy",  "pmNotCopy",
-      "pmMergePenNot", "pmMaskPenNot", "pmMergeNotPen", "pmMaskNotPen", "pmMerge", "pmNotMerge",
-      "pmMask",        "pmNotMask",    "pmXor",         "pmNotXor"};
-  static constexpr const char* kStyles[] = {"psSolid",       "psDash",       "psDot",
-                                            "psDashDot",     "psDashDotDot", "psClear",
-                                            "psInsideFrame", "psUserStyle",  "psAlternate"};
   static constexpr TPublishedProperty kProperties[] = {
       Publish<&T::Color, &T::SetColor>("Color", "TColor"),
-      Publish<&T::Mode, &T::SetMode>("Mode", "TPenMode", "", kModes),
-      Publish<&T::Style, &T::SetStyle>("Style", "TPenStyle", "", kStyles),
+      Publish<&T::Mode, &T::SetMode>("Mode", "TPenMode", "", kPenModeNames),
+      Publish<&T::Style, &T::SetStyle>("Style", "TPenStyle", "", kPenStyleNames),
       Publish<&T::Width, &T::SetWidth>("Width", "Single"),
   };
   static constexpr TPropertyTable kTable{"TZWDeShapePen", kProperties};

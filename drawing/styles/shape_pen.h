@@ -28,6 +28,10 @@ enum class TPenMode : uint8_t {
   pmXor,
   pmNotXor
 };
+inline constexpr const char* kPenModeNames[] = {
+    "pmBlack",       "pmWhite",      "pmNop",         "pmNot",        "pmCopy",  "pmNotCopy",
+    "pmMergePenNot", "pmMaskPenNot", "pmMergeNotPen", "pmMaskNotPen", "pmMerge", "pmNotMerge",
+    "pmMask",        "pmNotMask",    "pmXor",         "pmNotXor"};
 
 enum class TPenStyle : uint8_t {
   psSolid,
@@ -40,6 +44,9 @@ enum class TPenStyle : uint8_t {
   psUserStyle,
   psAlternate
 };
+inline constexpr const char* kPenStyleNames[] = {"psSolid",       "psDash",       "psDot",
+                                                 "psDashDot",     "psDashDotDot", "psClear",
+                                                 "psInsideFrame", "psUserStyle",  "psAlternate"};
 
 ORVDRAWENGR_EXPORT QPainter::CompositionMode ToQt(TPenMode mode);
 // Draws the thinnest line that the device has.
