@@ -27,6 +27,9 @@ struct ModelBarcode {
 };
 static_assert(sizeof(ModelBarcode) == 56);
 
+// Bit of ModelBarcode::Flags: Code 128 symbols are written in the model's dialect.
+inline constexpr uint32_t kTakesCode128Dialect = 1;
+
 struct MemoryCardSlot {
   char Name[32] = {};
   int32_t Size = 0;  // bytes

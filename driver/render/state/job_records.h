@@ -18,12 +18,12 @@ enum ExportMode : int16_t {
 
 struct JobInfoRecord {
   uint16_t RecordLength;
-  int16_t Mode;  // ExportMode
-  char FormName[16];
-  char Text2[16];
-  char Text3[16];
+  int16_t Mode;       // ExportMode
+  char FormName[16];  // in the general mode and for a named form: what stands before each page
+  char PageSuffix[16];
+  char ObjectPrefix[16];
   char QuantityHook[16];
-  char Text5[16];
+  char ObjectSuffix[16];
   int16_t Variant;
   int16_t Unused[2];
   char DataPrefix[16];

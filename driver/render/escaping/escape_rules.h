@@ -1,0 +1,66 @@
+// How text and barcode data are written so that a printer does not take them for syntax. These
+// functions know nothing of a device context; escape_data.h finds the options for one.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+#include "driver/modeldb/model/font_records.h"
+#include "driver/modeldb/model/model_records.h"
+
+namespace thermdrv {
+
+// The model capability EscapingType, named for what each one writes.
+enum class Escaping : int32_t {
+  None = 0,
+  BackslashHex = 1,
+  DoubledHash = 2,
+  Unchanged = 3,
+  UnicodeFields = 4,
+  ControlBytes = 5,
+  DoubledCaret = 6,
+  BackslashQuote = 7,
+  TildeDecimal = 8,
+  BracketedQuote = 9,
+  GreaterZero = 10,
+  BackslashApostrophe = 11,
+  PrefixByte = 12,
+  DoubledBackslash = 13,
+  BackslashBrackets = 14,
+  DoubledTilde = 15,
+  ChrCalls = 16,
+  CaretDecimal = 17,
+};
+
+// A font's UnicodeEncoding.
+enum class UnicodeForm : int16_t { Utf16Le = 1, Utf8 = 2, Utf16Be = 3, CodePoints = 4, Ansi = 5 };
+
+// In barcode data, FNC1 to FNC4 are this byte and the three after it.
+inline constexpr uint8_t kFnc1Marker = 0xBC;
+
+struct EscapeOptions {
+  Escaping Type = Escaping::None;
+  const DeviceFont* Font = nullptr;
+  const CharMap* FontMap = nullptr;
+  int BarcodeType = 0;
+  bool ClockField = false;         // the data is the format of a date or a time
+  bool TrustsReferences = false;   // the data comes from a label program
+  bool QuotedExpression = false;   // the data stands in a string expression of the printer's
+  bool KeepsFncEscapes = false;    // the printer reads "\1" to "\3" itself
+  bool BackslashIsSyntax = false;  // in this symbology's data, which is written in a dialect
+};
+
+// Data in a single-byte code page.
+std::string EscapeBytes(std::string_view data, const EscapeOptions& options);
+
+// Text for a Unicode font, which the options must name.
+std::string EscapeUnicode(std::u16string_view text, const EscapeOptions& options);
+
+// The rule of Escaping::ControlBytes for one byte.
+void EscapeControlByte(uint8_t byte, const EscapeOptions& options, std::string& out);
+
+// Characters that the font lacks are ESC in the map, and become blanks from `blanksFrom` on.
+void ApplyCharMap(std::string& text, const CharMap& map, size_t blanksFrom = 0);
+
+}  // namespace thermdrv
