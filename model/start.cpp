@@ -1,6 +1,7 @@
 #include "model/start.h"
 
 #include "drawing/start.h"
+#include "model/document/roots/registration.h"
 
 namespace orv {
 namespace {
@@ -12,6 +13,7 @@ int starts = 0;
 void StartModel() {
   if (starts++ > 0) return;
   StartDrawing();
+  RegisterObjectRoots();
 }
 
 void StopModel() {

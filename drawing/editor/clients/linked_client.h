@@ -2,22 +2,14 @@
 // anew, it calls CheckForDependencies and then Update.
 #pragma once
 
-#include <QString>
-#include <QVariant>
-
 #include "orvdrawengr_export.h"
 
 namespace orv {
 
-class TZWDeShapeBase;
-
 class ORVDRAWENGR_EXPORT IZWDeLinkedClient {
  public:
-  virtual void OnLinkedSourceDataChange(TZWDeShapeBase* source) = 0;
   // Finds its sources again by their identifiers.
   virtual void CheckForDependencies() = 0;
-  virtual QString GetSourceText() const = 0;
-  virtual QVariant GetSourceValue() const = 0;
   // Computes its value from its sources.
   virtual void Update() = 0;
 

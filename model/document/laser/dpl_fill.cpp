@@ -1,0 +1,82 @@
+#include "model/document/laser/dpl_fill.h"
+
+#include "model/base/stored_fields.h"
+
+namespace orv {
+
+void TzelDPLFillParamsStruct::Fields(auto& self, auto field) {
+  field("UseThisFill", self.FValues.UseThisFill);
+  field("Fillspacing", self.FValues.FillSpacing);
+  field("Slope", self.FValues.Slope);
+}
+
+void TzelDPLFillParamsStruct::Assign(const TzelDPLFillParamsStruct& source) {
+  FValues = source.FValues;
+}
+
+void TzelDPLFillParamsStruct::LoadFromXML(pugi::xml_node node) {
+  TzelPersistent::LoadFromXML(node);
+  Fields(*this, xml::TReader{node});
+}
+
+void TzelDPLFillParamsStruct::SaveToXML(pugi::xml_node node) const {
+  TzelPersistent::SaveToXML(node);
+  Fields(*this, xml::TWriter{node});
+}
+
+const TPropertyTable& TzelDPLFillParamsStruct::Published() const {
+  using T = TzelDPLFillParamsStruct;
+  static constexpr TPublishedProperty kProperties[] = {
+      Publish<&T::UseThisFill, &T::SetUseThisFill>("UseThisFill", "Boolean", "", kBooleanNames),
+      Publish<&T::FillSpacing, &T::SetFillSpacing>("FillSpacing", "Single"),
+      Publish<&T::Slope, &T::SetSlope>("Slope", "Integer"),
+  };
+  static constexpr TPropertyTable kTable{"TzelDPLFillParamsStruct", kProperties};
+  return kTable;
+}
+
+void TzelDPLFillParams::Fields(auto& self, auto field) {
+  field("Bidirectional", self.FValues.Bidirectional);
+  field("MarkFill", self.FValues.MarkFill);
+  field("MarkOutline", self.FValues.MarkOutline);
+  field.Part("FillParameters1", "TzelDPLFillParamsStruct", self.FFill1);
+  field.Part("FillParameters2", "TzelDPLFillParamsStruct", self.FFill2);
+  field.Part("FillParameters3", "TzelDPLFillParamsStruct", self.FFill3);
+  field.Part("FillParameters4", "TzelDPLFillParamsStruct", self.FFill4);
+}
+
+void TzelDPLFillParams::Assign(const TzelDPLFillParams& source) {
+  FValues = source.FValues;
+  FFill1.Assign(source.FFill1);
+  FFill2.Assign(source.FFill2);
+  FFill3.Assign(source.FFill3);
+  FFill4.Assign(source.FFill4);
+}
+
+void TzelDPLFillParams::LoadFromXML(pugi::xml_node node) {
+  TzelPersistent::LoadFromXML(node);
+  Fields(*this, xml::TReader{node});
+}
+
+void TzelDPLFillParams::SaveToXML(pugi::xml_node node) const {
+  TzelPersistent::SaveToXML(node);
+  Fields(*this, xml::TWriter{node});
+}
+
+const TPropertyTable& TzelDPLFillParams::Published() const {
+  using T = TzelDPLFillParams;
+  static constexpr TPublishedProperty kProperties[] = {
+      Publish<&T::Bidirectional, &T::SetBidirectional>("Bidirectional", "Boolean", "",
+                                                       kBooleanNames),
+      Publish<&T::MarkFill, &T::SetMarkFill>("MarkFill", "Boolean", "", kBooleanNames),
+      Publish<&T::MarkOutline, &T::SetMarkOutline>("MarkOutline", "Boolean", "", kBooleanNames),
+      Publish<&T::Fill1>("Fill1", "TzelDPLFillParamsStruct"),
+      Publish<&T::Fill2>("Fill2", "TzelDPLFillParamsStruct"),
+      Publish<&T::Fill3>("Fill3", "TzelDPLFillParamsStruct"),
+      Publish<&T::Fill4>("Fill4", "TzelDPLFillParamsStruct"),
+  };
+  static constexpr TPropertyTable kTable{"TzelDPLFillParams", kProperties};
+  return kTable;
+}
+
+}  // namespace orv

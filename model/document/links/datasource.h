@@ -1,0 +1,23 @@
+// What a data link sees of a datasource. TzelDatasource implements it.
+#pragma once
+
+#include "drawing/shapes/shape_style.h"
+#include "zelobjectsdb_export.h"
+
+namespace orv {
+
+class TDataSource;
+
+class ZELOBJECTSDB_EXPORT IzelDatasource {
+ public:
+  virtual uint32_t DatasourceID() const = 0;
+  // Lives as long as the datasource: links learn of its end from this.
+  virtual TDataSource& GetDatasource() = 0;
+  // zeldbOLEDatabase or zeldbSQLDatabase, by the kind of its connection.
+  virtual TzelDataBehavior GetDataBehavior() const = 0;
+
+ protected:
+  ~IzelDatasource() = default;
+};
+
+}  // namespace orv

@@ -1,0 +1,33 @@
+#include "model/document/links/field_link.h"
+
+#include "container/datasets/data_set.h"
+
+namespace orv {
+
+QVariant GetFieldValue(const TField& field) {
+  const QVariant value = field.Value();
+  if (value.typeId() != QMetaType::Bool && field.DataType().id() != QMetaType::Bool) return value;
+  return QString::fromLatin1(value.toBool() ? "True" : "False");
+}
+
+void TzelFieldDataLink::SetFieldName(const QString& value) {
+  if (value == FFieldName) return;
+  FFieldName = value;
+  LayoutChanged();
+}
+
+void TzelFieldDataLink::ActiveChanged() {
+  LayoutChanged();
+  if (OnActiveChange) OnActiveChange();
+}
+
+void TzelFieldDataLink::LayoutChanged() {
+  TField* const field = Active() ? DataSet()->FindField(FFieldName) : nullptr;
+  if (std::exchange(FField, field) != field) RecordChanged(nullptr);
+}
+
+void TzelFieldDataLink::RecordChanged(TField* field) {
+  if (OnDataChange && (!field || field == FField)) OnDataChange();
+}
+
+}  // namespace orv

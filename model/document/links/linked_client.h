@@ -1,0 +1,34 @@
+// What follows a widget or a database field through a data link: an object, an operand of a
+// formula, a query parameter.
+#pragma once
+
+#include <QVariant>
+
+#include "drawing/editor/clients/linked_client.h"
+#include "zelobjectsdb_export.h"
+
+namespace orv {
+
+class TzelDatalink;
+
+class ZELOBJECTSDB_EXPORT IzelLinkedClient : public IZWDeLinkedClient {
+ public:
+  // Null for a client that has none, or none yet.
+  virtual TzelDatalink* GetDataLink() = 0;
+  // The source has another value. What this does to the client's shape is not recorded for undo,
+  // since it follows from the source.
+  virtual void OnLinkedSourceDataChange() = 0;
+  // Finds the sources again by their identifiers: after loading, pasting and undo.
+  void CheckForDependencies() override;
+  // The source's, or the client's own while it has no source.
+  virtual QString GetSourceText() const = 0;
+  virtual QVariant GetSourceValue() const { return GetSourceText(); }
+  void Update() override {}
+  // True for a barcode whose content is put together from data items.
+  virtual bool HasDataItems() const { return false; }
+
+ protected:
+  ~IzelLinkedClient() = default;
+};
+
+}  // namespace orv

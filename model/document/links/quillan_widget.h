@@ -1,0 +1,24 @@
+// What the export into the printer's language asks of an object.
+#pragma once
+
+#include <QString>
+
+#include "zelobjectsdb_export.h"
+
+namespace orv {
+
+class ZELOBJECTSDB_EXPORT IzelQuillanWidget {
+ public:
+  // An invisible object is not printed, and is greyed out on the screen.
+  virtual bool GetInvisible() const = 0;
+  virtual void SetInvisible(bool value) = 0;
+  // Its name in the printer's language.
+  virtual QString GetQuillanName() const = 0;
+  // Throws EzelUniqueName.
+  virtual void SetQuillanName(const QString& value) = 0;
+
+ protected:
+  ~IzelQuillanWidget() = default;
+};
+
+}  // namespace orv

@@ -1,0 +1,78 @@
+// What objects and their parts see of the label document that holds them. TzelObjectsDB implements
+// it.
+#pragma once
+
+#include <QString>
+#include <functional>
+
+#include "common/set.h"
+#include "zelobjectsdb_export.h"
+
+namespace orv {
+
+class IzelDatasource;
+class TWidgetList;
+class TZWDeShapeBase;
+class TZWDeSurface;
+class TzelBCVerifier;
+class TzelDateTimeSyntaxParser;
+class TzelLayoutProperties;
+class TzelUserSettings;
+struct TFormatSettings;
+struct TzelTextFormatting;
+
+enum class DBState { odbInLoad, odbInSave, odbInPrinting, odbInUpdate, odbDestroying };
+using TDBState = TSet<DBState>;
+
+class ZELOBJECTSDB_EXPORT IzelDocument {
+ public:
+  virtual TDBState GetDBState() const = 0;
+  bool IsLoading() const { return GetDBState().Contains(DBState::odbInLoad); }
+  virtual void SetIsModified(bool value) = 0;
+  virtual const QString& FileName() const = 0;
+  // Null while the document is not shown.
+  virtual TZWDeSurface* GetSurface() const = 0;
+
+  virtual TzelLayoutProperties& LayoutProperties() = 0;
+  virtual TzelUserSettings& UserSettings() = 0;
+  virtual TWidgetList& WidgetList() = 0;
+  // These are made when they are first asked for.
+  virtual TzelBCVerifier& GetBCVerifier() = 0;
+  virtual TzelDateTimeSyntaxParser& GetDateTimeSyntaxParser() = 0;
+
+  virtual const TFormatSettings& LocaleFormatSettings() const = 0;
+  // That of new texts, such as "de_DE".
+  virtual QString GetDefaultLanguage() const = 0;
+
+  // Null for none.
+  virtual TZWDeShapeBase* ShapeByName(const QString& name) const = 0;
+  virtual TZWDeShapeBase* ShapeByID(uint32_t id) const = 0;
+  virtual IzelDatasource* FindDatasourceByID(uint32_t id) const = 0;
+
+  // Whether no other object has the name, or has the export name in any letter case. An empty name
+  // is never unique.
+  virtual bool IsNameUnique(const QString& name, const TZWDeShapeBase* shape) const = 0;
+  virtual bool IsQuillanNameUnique(const QString& name, const TZWDeShapeBase* shape) const = 0;
+
+  // One batch on all layers, within which nothing is recorded for undo.
+  virtual void BeginLockAndUpdate() = 0;
+  virtual void EndLockAndUpdate() = 0;
+  // For an object that has to go while it is still running: the next change of a layer ends it.
+  virtual void PushToTheDeleteWaitingList(TZWDeShapeBase& shape) = 0;
+  virtual void RemoveFromDeleteWaitingList(TZWDeShapeBase& shape) = 0;
+
+  // Texts ask these whether a word is a keyword, and how keywords look.
+  std::function<void(TZWDeShapeBase& sender, const QString& word, bool& applyFormat,
+                     bool& continueSearch)>
+      OnWordFormatting;
+  std::function<void(TZWDeShapeBase& sender, TzelTextFormatting& formatting)> OnGetKWGlobalFormat;
+
+ protected:
+  ~IzelDocument() = default;
+};
+
+// The document of the layer on which the shape lies, null for none. While an object reads its XML
+// it lies nowhere yet, and its ObjectsDB names the document that is loading it.
+ZELOBJECTSDB_EXPORT IzelDocument* DocumentOf(const TZWDeShapeBase& shape);
+
+}  // namespace orv

@@ -1,0 +1,29 @@
+// The lines that the tables of most label objects have.
+#pragma once
+
+#include "drawing/shapes/shape_base.h"
+
+namespace orv {
+
+inline constexpr TPublishedProperty kUserData1Property =
+    Publish<&TZWDeShapeBase::UserData1, &TZWDeShapeBase::SetUserData1>("UserData1", "string");
+inline constexpr TPublishedProperty kUserData2Property =
+    Publish<&TZWDeShapeBase::UserData2, &TZWDeShapeBase::SetUserData2>("UserData2", "string");
+inline constexpr TPublishedProperty kLeftProperty =
+    Publish<&TShapeGeometry::GetLeft, &TShapeGeometry::SetLeft>("Left", "Single");
+inline constexpr TPublishedProperty kTopProperty =
+    Publish<&TShapeGeometry::GetTop, &TShapeGeometry::SetTop>("Top", "Single");
+
+// Log is a plain field: changing it is no step of undo.
+inline constexpr TPublishedProperty kLogProperty = [] {
+  TPublishedProperty log = Publish<&TShapeNode::Visible>("Log", "Boolean", "", kBooleanNames);
+  log.Get = [](const TPublisher& shape) {
+    return QVariant(static_cast<const TZWDeShapeBase&>(shape).Log);
+  };
+  log.Set = [](TPublisher& shape, const QVariant& value) {
+    static_cast<TZWDeShapeBase&>(shape).Log = value.toBool();
+  };
+  return log;
+}();
+
+}  // namespace orv

@@ -1,0 +1,47 @@
+// The side of a label object that the export into the printer's language knows: its name there, and
+// whether it is printed. TzelVariableObject and TzelPackage derive from it.
+#pragma once
+
+#include "model/document/links/quillan_widget.h"
+#include "model/document/parts/recorded.h"
+#include "model/document/roots/document_object.h"
+
+namespace orv {
+
+class ZELOBJECTSDB_EXPORT TExportedObject : public IzelQuillanWidget, public IzelDocumentObject {
+ public:
+  bool GetInvisible() const override { return FInvisible; }
+  QString GetQuillanName() const override { return FQuillanName; }
+  // Without checks and without a step of undo.
+  void StoreQuillanName(const QString& value);
+
+ protected:
+  // Takes *this of the shape.
+  TExportedObject(TZWDeShapeBase& shape, bool invisible) : FInvisible(invisible), FShape(shape) {}
+  ~TExportedObject() = default;
+
+  // The document whose naming rules hold: null unless the object lies directly on a layer of one.
+  IzelDocument* NamingDocument() const;
+  // Sets the name and then the export name, as one step. When only the second is refused, the name
+  // stays changed.
+  void Rename(const QString& value);
+  void CheckQuillanNameUnique(const QString& value) const;
+  void ChangeQuillanName(const QString& value);
+  // Those of the two names.
+  static std::span<const TPublishedProperty> NameUndoProperties();
+
+  void LoadExported(pugi::xml_node node);
+  void SaveExported(pugi::xml_node node) const;
+  static void AddHintLine(TzelHintInfo& hint, const char* label, const QString& value);
+
+  bool FInvisible;
+
+ private:
+  void SaveNames(pugi::xml_node node) const;
+  void RestoreNames(pugi::xml_node node);
+
+  TZWDeShapeBase& FShape;
+  QString FQuillanName;
+};
+
+}  // namespace orv

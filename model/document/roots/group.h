@@ -1,0 +1,41 @@
+// The group of a label: it passes invisibility and the search for sources on to its members.
+#pragma once
+
+#include "drawing/containers/group.h"
+#include "model/document/links/linked_client.h"
+#include "model/document/links/quillan_widget.h"
+
+namespace orv {
+
+class ZELOBJECTSDB_EXPORT TzelGroup : public TZWDeGroup,
+                                      public IzelQuillanWidget,
+                                      public IzelLinkedClient {
+ public:
+  static const TZWDeShapeClass kClass;
+
+  bool GetInvisible() const override { return FInvisible; }
+  void SetInvisible(bool value) override;
+  // A group is not exported and follows no source.
+  QString GetQuillanName() const override { return {}; }
+  void SetQuillanName(const QString&) override {}
+  TzelDatalink* GetDataLink() override { return nullptr; }
+  void OnLinkedSourceDataChange() override {}
+  QString GetSourceText() const override { return GetText(); }
+  void CheckForDependencies() override;
+
+  void LoadFromXML(pugi::xml_node node, bool keepID) override;
+  void SaveToXML(pugi::xml_node node) const override;
+  const TPublishedProperty* FindUndoProperty(QStringView name) const override;
+  const TPropertyTable& Published() const override;
+
+ protected:
+  ~TzelGroup() override = default;
+
+ private:
+  void SaveInvisible(pugi::xml_node node) const;
+  void RestoreInvisible(pugi::xml_node node);
+
+  bool FInvisible = false;
+};
+
+}  // namespace orv

@@ -1,0 +1,53 @@
+// The roots of the label objects that are one shape: drawn ones and data widgets. Objects that are
+// made of other shapes derive from TzelPackage.
+#pragma once
+
+#include "drawing/shapes/shape.h"
+#include "model/document/roots/exported_object.h"
+
+namespace orv {
+
+class ZELOBJECTSDB_EXPORT TzelObject : public TZWDeShape {
+ public:
+  // A free description.
+  const QString& Summary() const { return FSummary; }
+  void SetSummary(const QString& value) { SetRecorded(*this, FSummary, value, "Summary"); }
+
+  void LoadFromXML(pugi::xml_node node, bool keepID) override;
+  void SaveToXML(pugi::xml_node node) const override;
+  const TPublishedProperty* FindUndoProperty(QStringView name) const override;
+
+ protected:
+  ~TzelObject() override = default;
+
+  QString FSummary;
+};
+
+// An object that the export knows by name. A new one is logged and invisible.
+class ZELOBJECTSDB_EXPORT TzelVariableObject : public TzelObject, public TExportedObject {
+ public:
+  static const TZWDeShapeClass kClass;
+
+  TzelVariableObject();
+
+  // Throws EzelUniqueName. The export name follows.
+  void SetName(const QString& value) override { Rename(value); }
+  // Ignored unless the object lies directly on a layer of a document.
+  void SetQuillanName(const QString& value) override;
+  void SetInvisible(bool value) override;
+  // Descendants calculate their value from a text.
+  virtual void ComputeWinfValue(const QString& /*value*/) {}
+
+  // Only Invisible and Summary.
+  void Assign(const TZWDeShapeBase& source) override;
+  void LoadFromXML(pugi::xml_node node, bool keepID) override;
+  void SaveToXML(pugi::xml_node node) const override;
+  void GetZelOfficeHint(QPoint point, TzelHintInfo& hint) override;
+  const TPublishedProperty* FindUndoProperty(QStringView name) const override;
+  const TPropertyTable& Published() const override;
+
+ protected:
+  ~TzelVariableObject() override = default;
+};
+
+}  // namespace orv

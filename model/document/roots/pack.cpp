@@ -1,0 +1,84 @@
+#include "model/document/roots/pack.h"
+
+#include "drawing/shapes/shape_guards.h"
+#include "drawing/xml/lengths.h"
+#include "model/document/roots/members.h"
+
+namespace orv {
+
+const TZWDeShapeClass TzelPackPackage::kClass{
+    "TzelPackPackage", [] { return ShapePtr(MakeShape<TzelPackPackage>()); }};
+
+TzelPackPackage::TzelPackPackage() {
+  StoreShapeStyle(ShapeStyle() + TZWDeShapeStyle::zwssPictureColorSplit);
+}
+
+void TzelPackPackage::SetRotation(float value) {
+  if (value == Rotation()) return;
+  RecordChange(*this, "Rotation", [&] {
+    const float before = Rotation();
+    Rotation2(value);
+    RotateAroundPoint(std::trunc(Rotation() - before), GetGravityCenter(), {});
+  });
+}
+
+void TzelPackPackage::RotateAroundPoint(double angle, TPointF center, TPointF translation) {
+  if (angle == 0) return;
+  const TShapeUpdate update(*this);
+  for (int i = 0; i < ItemCount(); ++i) GetItem(i)->RotateAroundPoint(angle, center, translation);
+  RecalculateBounds(true);
+}
+
+// A turned pack has another centre of gravity, so turning it back alone would displace it.
+void TzelPackPackage::SaveTurn(pugi::xml_node node) const {
+  xml::Write(node, "Rotation", Rotation());
+  xml::WritePosition(node, GetBounds().TopLeft());
+}
+
+void TzelPackPackage::RestoreTurn(pugi::xml_node node) {
+  SetRotation(xml::ReadReal(node, "Rotation", Rotation()));
+  const TPointF corner = xml::ReadPosition(node);
+  MoveTo(corner.x, corner.y);
+}
+
+void TzelPackPackage::MoveBy(float x, float y) {
+  if (ItemCount() == 0) return TzelPackage::MoveBy(x, y);
+  // Texts and barcodes turn about their reference points, which have to come along.
+  const TShapeUpdate update(*this);
+  for (int i = 0; i < ItemCount(); ++i) GetItem(i)->MoveByWithRef(x, y);
+  RecalculateBounds(true);
+}
+
+void TzelPackPackage::SetBounds(float left, float top, float width, float height) {
+  TzelPackage::SetBounds(left, top, width, height);
+  UpdateRefPoint();
+}
+
+void TzelPackPackage::DoChanged(bool force) {
+  TzelPackage::DoChanged(force);
+  UpdateRefPoint();
+}
+
+bool TzelPackPackage::PointOnShape(TPointF p, float fuzz, bool editing) const {
+  return std::ranges::any_of(
+      Items(), [&](const ShapePtr& item) { return item->PointOnShape(p, fuzz, editing); });
+}
+
+void TzelPackPackage::CheckForDependencies() {
+  TzelPackage::CheckForDependencies();
+  CheckMembersForDependencies(*this);
+}
+
+const TPublishedProperty* TzelPackPackage::FindUndoProperty(QStringView name) const {
+  using T = TzelPackPackage;
+  static constexpr TPublishedProperty kUndo[] = {
+      UndoableState<"Rotation", &T::SaveTurn, &T::RestoreTurn>()};
+  return FindUndo(kUndo, name, TzelPackage::FindUndoProperty(name));
+}
+
+const TPropertyTable& TzelPackPackage::Published() const {
+  static const TPropertyTable kTable{"TzelPackPackage", {}, &TzelPackage::Published()};
+  return kTable;
+}
+
+}  // namespace orv

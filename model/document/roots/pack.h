@@ -1,0 +1,38 @@
+// The user's pack: label objects that are moved and turned as one, and keep their names to
+// themselves.
+#pragma once
+
+#include "model/document/roots/package.h"
+
+namespace orv {
+
+class ZELOBJECTSDB_EXPORT TzelPackPackage : public TzelPackage {
+ public:
+  static const TZWDeShapeClass kClass;
+
+  TzelPackPackage();
+
+  // Turns the members by the whole degrees of the difference.
+  void SetRotation(float value) override;
+  float BoundsAngle() const override { return 0; }
+  void RotateAroundPoint(double angle, TPointF center, TPointF translation) override;
+  void MoveBy(float x, float y) override;
+  using TzelPackage::SetBounds;
+  void SetBounds(float left, float top, float width, float height) override;
+  bool PointOnShape(TPointF p, float fuzz, bool editing) const override;
+  void CheckForDependencies() override;
+
+  const TPublishedProperty* FindUndoProperty(QStringView name) const override;
+  const TPropertyTable& Published() const override;
+
+ protected:
+  ~TzelPackPackage() override = default;
+
+  void DoChanged(bool force) override;
+
+ private:
+  void SaveTurn(pugi::xml_node node) const;
+  void RestoreTurn(pugi::xml_node node);
+};
+
+}  // namespace orv

@@ -1,0 +1,33 @@
+// The base of the objects that are drawn from their own points: rectangles, pictures, lines.
+#pragma once
+
+#include "model/document/roots/drawn_object.h"
+#include "model/document/roots/object.h"
+
+namespace orv {
+
+class ZELOBJECTSDB_EXPORT TzelPrintableObject : public TzelVariableObject, public TDrawnObject {
+ public:
+  // What it is painted with: silver when it is invisible or its layer is not printed.
+  virtual TColor GetBrushColor() const;
+  virtual TBrushStyle GetBrushStyle() const { return Brush().Style(); }
+  virtual TColor GetPenColor() const;
+
+  TzelDataBehavior GetDataBehavior() const override { return DataLink().GetDataBehavior(); }
+  // Only zeldbNone does something: links are made through DataLink.
+  void SetDataBehavior(TzelDataBehavior value) override;
+
+  // Descendants store their points themselves.
+  void LoadFromXML(pugi::xml_node node, bool keepID) override;
+  void SaveToXML(pugi::xml_node node) const override;
+  const TPublishedProperty* FindUndoProperty(QStringView name) const override;
+  const TPropertyTable& Published() const override;
+
+ protected:
+  TzelPrintableObject();
+  ~TzelPrintableObject() override = default;
+
+  void BrushChanged() override { Changed(); }
+};
+
+}  // namespace orv

@@ -1,0 +1,8 @@
+// Enters packages and groups in the shape registry.
+#pragma once
+
+namespace orv {
+
+void RegisterObjectRoots();
+
+}  // namespace orv

@@ -1,0 +1,16 @@
+// How wide an object can grow from its anchor before it leaves the label.
+#pragma once
+
+#include "drawing/geometry/rects.h"
+
+namespace orv {
+
+// The side of an object that stays on its reference point.
+enum class TAlignment { taLeftJustify, taRightJustify, taCenter };
+inline constexpr const char* kAlignmentNames[] = {"taLeftJustify", "taRightJustify", "taCenter"};
+
+// 0 for no limit. The corners are those of the turned object, clockwise from what was its top left.
+float WidthLimit(const std::array<TPointF, 4>& corners, float rotation, TAlignment alignment,
+                 const TRectF& label);
+
+}  // namespace orv

@@ -1,0 +1,64 @@
+// The margins of a label, and how labels lie side by side on a page. Lengths are millimetres.
+#pragma once
+
+#include <functional>
+
+#include "model/base/model_item.h"
+
+namespace orv {
+
+class TzelLayoutProperties;
+
+// A change counts as one of the owner.
+class ZELOBJECTSDB_EXPORT TzelMargins : public TzelBaseOwner<> {
+ public:
+  using TzelBaseOwner::TzelBaseOwner;
+
+  double Left() const { return FLeft; }
+  void SetLeft(double value) { Set(FLeft, value); }
+  double Top() const { return FTop; }
+  void SetTop(double value) { Set(FTop, value); }
+
+  // Reports nothing.
+  void Assign(const TzelMargins& source);
+  void DoChanged() override;
+  void LoadFromXML(pugi::xml_node node) override;
+  void SaveToXML(pugi::xml_node node) const override;
+
+ private:
+  static void Fields(auto& self, auto field);
+
+  double FLeft = 0;
+  double FTop = 0;
+};
+
+// A change goes to its own event only.
+class ZELOBJECTSDB_EXPORT TzelLayoutGrid : public TzelBaseOwner<TzelLayoutProperties> {
+ public:
+  using TzelBaseOwner::TzelBaseOwner;
+
+  int Rows() const { return FRows; }
+  void SetRows(int value);
+  int Columns() const { return FColumns; }
+  void SetColumns(int value);
+  double ColumnsGap() const { return FColumnsGap; }
+  // The owner's page becomes as wide as its label and this gap.
+  void SetColumnsGap(double value);
+
+  // Reports nothing.
+  void Assign(const TzelLayoutGrid& source);
+  void LoadFromXML(pugi::xml_node node) override;
+  void SaveToXML(pugi::xml_node node) const override;
+
+  std::function<void(TzelLayoutGrid& sender)> OnPropertyChanged;
+
+ private:
+  static void Fields(auto& self, auto field);
+  void PropertyChanged();
+
+  int FRows = 1;
+  int FColumns = 1;
+  double FColumnsGap = 0;
+};
+
+}  // namespace orv

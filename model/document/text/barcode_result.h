@@ -1,0 +1,40 @@
+// What one call of the barcode library tells about its symbol. Sizes are pixels.
+#pragma once
+
+#include <QString>
+#include <array>
+
+#include "drawing/geometry/points.h"
+#include "model/base/errors.h"
+
+namespace orv {
+
+class TorvBarCodeResult {
+ public:
+  int CallResult = 0;  // 0 for success
+  QString HumanReadLine;
+  int Width = 0;
+  int Height = 0;
+  int WSAreaSize = 0;  // the quiet zone
+  double TextWidth = 0;
+  double TextHeight = 0;
+  int Rows = 0;
+  int Cols = 0;
+  double BarcodeWidth = 0;
+  int SmallBCLine = 0;
+  int LongBCLine = 0;
+
+  // Eight corner points. Both throw EzelOutOfRange.
+  TPoint GetPoints(int index) const { return FPoints[Checked(index)]; }
+  void SetPoints(int index, TPoint value) { FPoints[Checked(index)] = value; }
+
+ private:
+  size_t Checked(int index) const {
+    if (static_cast<size_t>(index) >= FPoints.size()) throw EzelOutOfRange();
+    return static_cast<size_t>(index);
+  }
+
+  std::array<TPoint, 8> FPoints{};
+};
+
+}  // namespace orv

@@ -1,0 +1,20 @@
+// How a piece of text is shown: the case of its letters, its style and its colour.
+#pragma once
+
+#include "drawing/colors/color.h"
+#include "drawing/fonts/font_style.h"
+
+namespace orv {
+
+enum class TzelTextCase { TzeltcNone, TzeltcToUpper, TzeltcToLower };
+
+// The defaults change nothing.
+struct TzelTextFormatting {
+  TFontStyles Style;
+  TColor Color = clNone;
+  TzelTextCase TextCase = TzelTextCase::TzeltcNone;
+
+  bool operator==(const TzelTextFormatting&) const = default;
+};
+
+}  // namespace orv

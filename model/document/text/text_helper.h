@@ -1,0 +1,23 @@
+// Tells whether a text is written from right to left.
+#pragma once
+
+#include <QString>
+#include <algorithm>
+
+namespace orv::TzelTextHelper {
+
+inline bool IsHebrewString(QStringView text) {
+  return std::ranges::any_of(text, [](QChar c) { return c >= u'\u0590' && c <= u'\u05FF'; });
+}
+
+// A text that begins with a number is not, whatever follows.
+inline bool IsArabicString(QStringView text) {
+  return !text.isEmpty() && !text.front().isNumber() &&
+         std::ranges::any_of(text, [](QChar c) { return c >= u'\u0600' && c <= u'\u06FF'; });
+}
+
+inline bool IsRightToLeftString(QStringView text) {
+  return IsHebrewString(text) || IsArabicString(text);
+}
+
+}  // namespace orv::TzelTextHelper

@@ -1,0 +1,122 @@
+#include "model/document/values/value_text.h"
+
+#include <QDateTime>
+#include <cmath>
+
+#include "base/number_text.h"
+#include "common/date_time/date_time_syntax.h"
+#include "common/files/text_encoding.h"
+#include "common/text/digit.h"
+
+namespace orv {
+
+using namespace Qt::StringLiterals;
+
+namespace {
+
+// A real of this size or more does not fit 64 bits.
+constexpr double kWholeLimit = 0x1p63;
+// The digits of a float that are not noise when it is widened.
+constexpr int kFloatDigits = 7;
+constexpr int kDoubleDigits = 15;
+
+QString RealText(double value, int digits, const TFormatSettings& format) {
+  return QString::fromStdString(base::FormatReal(value, digits))
+      .replace(u'.', format.DecimalSeparator);
+}
+
+QString DateTimeText(const QDateTime& value, const TFormatSettings& format) {
+  if (!value.isValid()) return {};
+  const TzelDateTimeSyntaxParser parser(format);
+  const bool isMidnight = value.time() == QTime(0, 0);
+  return parser.FormatDateTime(isMidnight ? format.ShortDateFormat : parser.SystemFormat(), value);
+}
+
+QString TimeText(QTime value, const TFormatSettings& format) {
+  if (!value.isValid()) return {};
+  return TzelDateTimeSyntaxParser(format).FormatDateTime(
+      TzelDateTimeSyntaxParser::SystemDateTimeFormatToQuillanFormat(format.LongTimeFormat),
+      QDateTime(QDate(2000, 1, 1), value, Qt::UTC));
+}
+
+bool TakePrefix(QStringView& text, QStringView prefix) {
+  if (!text.startsWith(prefix, Qt::CaseInsensitive)) return false;
+  text = text.sliced(prefix.size());
+  return true;
+}
+
+}  // namespace
+
+const TFormatSettings& UserFormat() {
+  static QLocale locale;
+  static TFormatSettings format = TFormatSettings::FromLocale(locale);
+  if (locale != QLocale()) {
+    locale = QLocale();
+    format = TFormatSettings::FromLocale(locale);
+  }
+  return format;
+}
+
+QString ValueText(const QVariant& value, const TFormatSettings& format) {
+  if (value.isNull()) return {};
+  switch (value.typeId()) {
+    case QMetaType::Bool:
+      return value.toBool() ? u"True"_s : u"False"_s;
+    case QMetaType::Float:
+      return RealText(value.toDouble(), kFloatDigits, format);
+    case QMetaType::Double:
+      return RealText(value.toDouble(), kDoubleDigits, format);
+    case QMetaType::QDate:
+      return DateTimeText(value.toDate().startOfDay(Qt::UTC), format);
+    case QMetaType::QDateTime:
+      return DateTimeText(value.toDateTime(), format);
+    case QMetaType::QTime:
+      return TimeText(value.toTime(), format);
+    case QMetaType::QByteArray:
+      return DecodeText(value.toByteArray(), DetectEncoding(value.toByteArray()));
+    default:
+      return value.toString();
+  }
+}
+
+std::optional<double> RealOf(const QVariant& value, const TFormatSettings& format) {
+  if (value.isNull()) return std::nullopt;
+  if (value.typeId() != QMetaType::QString) {
+    bool isNumber = false;
+    const double number = value.toDouble(&isNumber);
+    return isNumber ? std::optional(number) : std::nullopt;
+  }
+  QString text = value.toString();
+  if (format.DecimalSeparator != u"."_s) {
+    if (text.contains(u'.')) return std::nullopt;
+    text.replace(format.DecimalSeparator, u"."_s);
+  }
+  const std::optional<double> number = base::ParseReal(text.toStdString());
+  return number && std::isfinite(*number) ? number : std::nullopt;
+}
+
+std::optional<int64_t> NearestWholeOf(const QVariant& value) {
+  // Not through a real, which would cut 64 bits to 53.
+  if (const auto whole = ParseWhole(value.toString())) return whole;
+  const std::optional<double> real = RealOf(value);
+  if (!real || !(std::abs(*real) < kWholeLimit)) return std::nullopt;
+  return std::llrint(*real);
+}
+
+std::optional<int64_t> ParseWhole(QStringView text) {
+  text = text.trimmed();
+  const bool negative = TakePrefix(text, u"-");
+  if (!negative) TakePrefix(text, u"+");
+  const int radix = TakePrefix(text, u"$") || TakePrefix(text, u"0x") ? 16 : 10;
+  if (text.isEmpty()) return std::nullopt;
+  int64_t value = 0;
+  for (const QChar character : text) {
+    const auto digit = static_cast<int64_t>(TzelUtils::DigitValue(character));
+    if (digit >= radix || __builtin_mul_overflow(value, radix, &value) ||
+        __builtin_add_overflow(value, negative ? -digit : digit, &value))
+      return std::nullopt;
+  }
+  return value;
+}
+
+}  // namespace orv

@@ -1,0 +1,29 @@
+// The values of database fields and formulas as a label shows them, and numbers read from texts.
+#pragma once
+
+#include <QVariant>
+#include <optional>
+
+#include "common/date_time/format_settings.h"
+#include "zelobjectsdb_export.h"
+
+namespace orv {
+
+// The settings of the application's default locale. For the user interface's thread only.
+ZELOBJECTSDB_EXPORT const TFormatSettings& UserFormat();
+
+// Reals have up to 15 digits, booleans are "True" and "False", midnight is left out of a date, and
+// null is empty.
+ZELOBJECTSDB_EXPORT QString ValueText(const QVariant& value,
+                                      const TFormatSettings& format = UserFormat());
+
+// A number, or a text that is one with the format's decimal separator.
+ZELOBJECTSDB_EXPORT std::optional<double> RealOf(const QVariant& value,
+                                                 const TFormatSettings& format = UserFormat());
+// The same as the nearest whole number, halves going to the even one.
+ZELOBJECTSDB_EXPORT std::optional<int64_t> NearestWholeOf(const QVariant& value);
+
+// An optional sign, then decimal digits, or hexadecimal ones behind "$" or "0x".
+ZELOBJECTSDB_EXPORT std::optional<int64_t> ParseWhole(QStringView text);
+
+}  // namespace orv
