@@ -45,9 +45,8 @@ struct Picture {
 struct Brush {
   COLORREF Color = kBlack;
   uint8_t Alpha = 255;
-  // Takes the place of the colour, repeated dot for dot from the origin.
+  // Takes the place of the colour, repeated dot for dot from the page's corner.
   std::optional<Picture> Pattern = {};
-  POINTL Origin = {};
   Rop2 Mix = R2_COPYPEN;
 };
 
@@ -98,9 +97,9 @@ class ORVGRAPHICS_EXPORT DeviceContext {
   bool Reset(std::span<const uint8_t> devMode);
 
   const std::vector<DeviceFontInfo>& Fonts() const;
-  // Names match whatever the case of their ASCII letters.
+  // Names match whatever their case.
   bool HasFont(std::u16string_view name) const;
-  // In dots; nothing when the font is not the printer's.
+  // In dots; nothing when the font is not the printer's or lacks one of the characters.
   std::optional<int32_t> TextWidth(const TextFont& font, std::u16string_view characters) const;
 
   // The spooler's number of the job; 0 on failure.

@@ -104,9 +104,8 @@ inline constexpr uint32_t kNotSolid = 0xFFFFFFFF;
 
 struct BRUSHOBJ {
   uint32_t iSolidColor = kNotSolid;  // an index of the band's palette
-  // What a brush that is not solid repeats, its corner at Origin: band indexes or BMF_32BPP.
+  // What a brush that is not solid repeats from the page's corner: band indexes or BMF_32BPP.
   const SURFOBJ* Pattern = nullptr;
-  POINTL Origin;
   std::vector<uint8_t> Rbrush;  // see BRUSHOBJ_pvAllocRbrush
 };
 
@@ -220,6 +219,7 @@ inline constexpr int32_t FO_GLYPHBITS = 1;
 inline constexpr int32_t kDrawingError = -1;
 
 // Source and translation are null when the operation takes no source, the brush when no pattern.
+// No operation takes both.
 using BitBltCall = int32_t(SURFOBJ* target, const SURFOBJ* source, const CLIPOBJ*, const XLATEOBJ*,
                            const RECTL& targetRect, POINTL sourceCorner, const BRUSHOBJ*, ROP4);
 using CopyBitsCall = int32_t(SURFOBJ* target, const SURFOBJ* source, const CLIPOBJ*,

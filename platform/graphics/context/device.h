@@ -1,0 +1,50 @@
+// A driver's device context with its band, for one set of settings.
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "platform/graphics/context/driver.h"
+#include "platform/graphics/device_context.h"
+#include "platform/graphics/raster/bitmap.h"
+#include "platform/graphics/raster/halftone.h"
+
+namespace platform {
+
+class Device {
+ public:
+  // Null, with the last error set, when the driver refuses. Driver and printer outlive the device.
+  static std::unique_ptr<Device> Enable(const Driver& driver, Handle printer,
+                                        const std::u16string& name,
+                                        std::span<const uint8_t> devMode);
+  Device(const Device&) = delete;
+  Device& operator=(const Device&) = delete;
+  ~Device();
+
+  template <typename Signature>
+  Signature* operator[](EntryIndex<Signature> index) const {
+    return FDriver[index];
+  }
+  DHPDEV Pdev() const { return FPdev; }
+  Bitmap& Band() const { return *FBand; }
+  const EnginePalette& Palette() const { return FEngineDevice->Palette; }
+  const DeviceCaps& Caps() const { return FCaps; }
+  RECTL Page() const { return {0, 0, FCaps.Printable.cx, FCaps.Printable.cy}; }
+  uint32_t FaceCount() const { return FFaceCount; }
+  std::span<const uint8_t> DevMode() const { return FDevMode; }
+
+ private:
+  explicit Device(const Driver& driver) : FDriver(driver) {}
+
+  const Driver& FDriver;
+  std::vector<uint8_t> FDevMode;
+  DHPDEV FPdev = nullptr;
+  std::optional<EngineDevice> FEngineDevice;
+  Bitmap* FBand = nullptr;  // the driver's
+  DeviceCaps FCaps;
+  uint32_t FFaceCount = 0;
+};
+
+}  // namespace platform

@@ -1,0 +1,44 @@
+// Chooses among a device's faces and sets text in them.
+#pragma once
+
+#include <map>
+#include <optional>
+#include <vector>
+
+#include "platform/graphics/context/device.h"
+
+namespace platform {
+
+// Text as the driver gets it.
+struct GlyphRun {
+  FONTOBJ Font;
+  std::vector<GLYPHPOS> Glyphs;
+  int32_t Width = 0;  // along the baseline
+};
+
+class DeviceFonts {
+ public:
+  // The device outlives this.
+  explicit DeviceFonts(const Device& device);
+
+  const std::vector<DeviceFontInfo>& Fonts() const { return FFonts; }
+  bool Has(std::u16string_view name) const;
+
+  // Nothing when the device lacks the font, or the font one of the characters.
+  std::optional<GlyphRun> Set(const TextFont& font, std::u16string_view characters,
+                              POINTL origin) const;
+
+ private:
+  struct Family {
+    size_t Font = 0;              // in FFonts
+    std::vector<uint32_t> Faces;  // one for each of its sizes
+  };
+
+  std::optional<FONTOBJ> Choose(const TextFont& font) const;
+
+  const Device& FDevice;
+  std::vector<DeviceFontInfo> FFonts;
+  std::map<std::u16string, Family> FFamilies;  // by folded name
+};
+
+}  // namespace platform

@@ -1,0 +1,41 @@
+// A printer driver whose function table is in use.
+#pragma once
+
+#include <algorithm>
+#include <span>
+
+#include "platform/graphics/driver_interface.h"
+
+namespace platform {
+
+// The first of these for an entry point enables the driver, and the last one disables it. Any
+// thread may make and destroy them.
+class Driver {
+ public:
+  // Empty, with the last error set, when the driver refuses.
+  explicit Driver(EnableDriverFunction entry);
+  Driver(const Driver&) = delete;
+  Driver& operator=(const Driver&) = delete;
+  ~Driver();
+
+  explicit operator bool() const { return !FTable.empty(); }
+
+  // Null when the driver lacks the function.
+  template <typename Signature>
+  Signature* operator[](EntryIndex<Signature> index) const {
+    const auto row = std::ranges::find(FTable, index.Number, &DRVFN::iFunc);
+    return row == FTable.end() ? nullptr : reinterpret_cast<Signature*>(row->pfn);
+  }
+
+  // Whether it has the functions without which no page can be printed.
+  bool IsComplete() const;
+
+ private:
+  const EnableDriverFunction FEntry;
+  std::span<const DRVFN> FTable;
+};
+
+// From the library that the printer's driver names. Null, with the last error set, on failure.
+EnableDriverFunction LoadDriverOf(Handle printer);
+
+}  // namespace platform

@@ -1,0 +1,40 @@
+// A program's brush in the terms of a device's band.
+#pragma once
+
+#include <array>
+
+#include "platform/graphics/context/device.h"
+#include "platform/graphics/raster/color.h"
+
+namespace platform {
+
+// A picture as a surface, with the colours of its pixel values. The picture outlives it.
+struct PictureSurface {
+  explicit PictureSurface(const Picture& picture);
+
+  SURFOBJ Surface;
+  XLATEOBJ Translation;
+};
+
+// A colour of the palette is solid. The driver decides about any other.
+class RealizedBrush {
+ public:
+  RealizedBrush(const Device& device, const Brush& brush);
+  RealizedBrush(const RealizedBrush&) = delete;
+  RealizedBrush& operator=(const RealizedBrush&) = delete;
+
+  const BRUSHOBJ* Get() const { return &FBrush; }
+
+ private:
+  void UsePattern(const Device& device, const Picture& picture);
+  void UseColor(const Device& device, COLORREF color);
+  // The band's painter halftones it.
+  void UsePixel(Argb color);
+
+  BRUSHOBJ FBrush;
+  SURFOBJ FTile;
+  std::array<uint8_t, DitherPattern::extent> FDither{};
+  std::vector<Argb> FPixels;
+};
+
+}  // namespace platform

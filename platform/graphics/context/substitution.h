@@ -1,0 +1,19 @@
+// A driver may replace black upright lines and boxes with the printer's own. Those are laid over
+// the band and only add ink, so the engine holds back the calls for which that would show.
+#pragma once
+
+#include <span>
+
+#include "platform/graphics/context/drawing_call.h"
+
+namespace platform {
+
+// Sets StaysOnBand of lines and boxes that a later call overpaints other than in solid black, and
+// of strokes that the clip cuts or that separate bars cannot make up.
+void KeepOverpaintedOnBand(std::span<DrawingCall> calls, const RECTL& page);
+
+// The bounds of a stroke whose segments are all upright, which are tighter than StrokeBounds.
+// Nothing for another stroke.
+std::optional<RECTL> UprightStrokeBounds(const PATHOBJ& path, const Pen& pen);
+
+}  // namespace platform

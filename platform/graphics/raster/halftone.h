@@ -1,0 +1,44 @@
+// Imitates colours that the printer lacks with patterns of those that it has.
+#pragma once
+
+#include "platform/graphics/raster/palette.h"
+
+namespace platform {
+
+// The engine's record of a device: what drawing on one of its bitmaps needs to know.
+struct EngineDevice {
+  DHPDEV Driver = nullptr;
+  EnginePalette Palette;
+  uint32_t Screen = HT_PATSIZE_6x6_M;  // HalftonePattern
+};
+
+// From 0 to 254. A dot takes an ink whose share is above it. Screens are fixed to the page, so that
+// areas of one colour join without a seam.
+int ScreenThreshold(uint32_t screen, int x, int y);
+
+// Chooses the palette index of each dot.
+class Quantizer {
+ public:
+  Quantizer(const EngineDevice& device, StretchMode mode) : FDevice(device), FMode(mode) {}
+
+  uint8_t IndexAt(COLORREF color, int x, int y) {
+    if (color != FColor) Choose(color);
+    if (FMixture.FirstShare == 255) return FMixture.First;
+    if (FMixture.FirstShare + FMixture.SecondShare == 0) return FDevice.Palette.Paper();
+    const int threshold = ScreenThreshold(FDevice.Screen, x, y);
+    if (threshold < FMixture.FirstShare) return FMixture.First;
+    return threshold < FMixture.FirstShare + FMixture.SecondShare ? FMixture.Second
+                                                                  : FDevice.Palette.Paper();
+  }
+
+ private:
+  void Choose(COLORREF color);
+
+  const EngineDevice& FDevice;
+  const StretchMode FMode;
+  // Neighbouring dots mostly have the same colour.
+  COLORREF FColor = kWhite;
+  InkMixture FMixture;
+};
+
+}  // namespace platform

@@ -1,0 +1,37 @@
+// The dots that a filled or stroked path covers, without smoothing.
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "platform/graphics/primitives.h"
+
+namespace platform {
+
+// A set bit for each covered dot, the leftmost in the highest bit. The left edge is a multiple of
+// 8, so that its bytes line up with a band's.
+struct Mask {
+  RECTL Bounds;
+  int Stride = 0;
+  std::vector<uint8_t> Bits;
+
+  // `column` counts bytes from the page's left edge.
+  const uint8_t* At(int column, int y) const {
+    return Bits.data() + ptrdiff_t(y - Bounds.top) * Stride + (column - Bounds.left / 8);
+  }
+  bool Covers(int x, int y) const { return *At(x / 8, y) & 0x80 >> x % 8; }
+};
+
+// Rectangles that hold every dot which the path can cover.
+RECTL FillBounds(const PATHOBJ& path);
+RECTL StrokeBounds(const PATHOBJ& path, const LINEATTRS& line, const XFORMOBJ& transform);
+
+// These hand over the part of the path that lies within `area`, which has no negative coordinate.
+// A large one comes in several masks, from the top; each holds for the callback only.
+using MaskCallback = std::function<void(const Mask&)>;
+void RasterizeFill(const PATHOBJ& path, FillRule rule, const RECTL& area, const MaskCallback& use);
+// No line is thinner than a dot.
+void RasterizeStroke(const PATHOBJ& path, const LINEATTRS& line, const XFORMOBJ& transform,
+                     const RECTL& area, const MaskCallback& use);
+
+}  // namespace platform

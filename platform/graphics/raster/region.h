@@ -1,0 +1,41 @@
+// Areas of any shape, as lists of rectangles.
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "platform/graphics/primitives.h"
+
+namespace platform {
+
+class Region {
+ public:
+  explicit Region(const RECTL& rect);
+
+  // The part that the filled path covers.
+  Region Intersected(const PATHOBJ& path, FillRule rule) const;
+  Region Intersected(const RECTL& rect) const;
+
+  const RECTL& Bounds() const { return FBounds; }
+  // In the order that CLIPOBJ describes.
+  std::span<const RECTL> Rects() const { return FRects; }
+
+ private:
+  Region() = default;
+  // Adds rectangles of one top and bottom below all others, or lengthens the lowest if they match.
+  void AddBand(std::span<const RECTL> band);
+
+  std::vector<RECTL> FRects;
+  size_t FLowestBand = 0;
+  RECTL FBounds;
+};
+
+// Calls `use` with each non-empty part of `area` that lies in one of a region's rectangles.
+template <typename Use>
+void ForEachPart(std::span<const RECTL> rects, const RECTL& area, const Use& use) {
+  auto rect = std::ranges::upper_bound(rects, area.top, {}, &RECTL::bottom);
+  for (; rect != rects.end() && rect->top < area.bottom; ++rect)
+    if (const RECTL part = rect->Intersected(area); !part.IsEmpty()) use(part);
+}
+
+}  // namespace platform
