@@ -17,6 +17,17 @@ constexpr CharacterTable tbl174 = {kGroups, true, true};
 
 constexpr int kCheckValues = 211;
 
+// All 4,192 of them are worked out once.
+const Character& CharacterFor(uint64_t value) {
+  constexpr int kCharacters = 4192;
+  static const std::vector<Character> characters = [] {
+    std::vector<Character> all;
+    for (int i = 0; i < kCharacters; ++i) all.push_back(CharacterOf<8>(i, tbl174));
+    return all;
+  }();
+  return characters[value];
+}
+
 // The finder of a pair of characters, 1 to 12 in the published order; even ones are mirrored.
 int FinderOf(size_t pair, size_t pairs) {
   return kDatabarExpandedFinderSequences[pairs - 2][pair];
@@ -26,17 +37,17 @@ int FinderOf(size_t pair, size_t pairs) {
 std::vector<Character> SymbolCharacters(const BitString& data) {
   const size_t count = data.Size() / kBitsPerCharacter;
   const size_t pairs = (count + 2) / 2;
-  std::vector<Character> characters(1);
+  std::vector<Character> characters(1 + count);
   int check = 0;
   for (size_t i = 1; i <= count; ++i) {
     const auto value = data.Value((i - 1) * kBitsPerCharacter, kBitsPerCharacter);
-    characters.push_back(CharacterOf<8>(static_cast<int>(value), tbl174));
+    characters[i] = CharacterFor(value);
     const size_t weights = 2 * (FinderOf(i / 2, pairs) - 1) + i % 2 - 1;
     for (size_t element = 0; element < 8; ++element)
       check += characters[i][element] * kDatabarExpandedWeights[weights][element];
   }
   const int lengthAndCheck = kCheckValues * (static_cast<int>(count) - 3) + check % kCheckValues;
-  characters[0] = CharacterOf<8>(lengthAndCheck, tbl174);
+  characters[0] = CharacterFor(lengthAndCheck);
   return characters;
 }
 
@@ -48,9 +59,10 @@ std::vector<ModuleRow> RSS14Eenc(std::string_view text, size_t segmentsPerRow, b
   const std::vector<Character> characters = SymbolCharacters(*data);
   const size_t pairs = (characters.size() + 1) / 2;
   std::vector<ModuleRow> rows;
+  rows.reserve((characters.size() + segmentsPerRow - 1) / segmentsPerRow);
   for (size_t first = 0; first < characters.size(); first += segmentsPerRow) {
     // Elements are dark and light in turn from row to row.
-    ModuleRow row(first / 2 % 2 == 1);
+    ModuleRow& row = rows.emplace_back(first / 2 % 2 == 1);
     row.Add(1);
     row.Add(1);
     for (size_t i = first; i < std::min(first + segmentsPerRow, characters.size()); ++i) {
@@ -64,7 +76,6 @@ std::vector<ModuleRow> RSS14Eenc(std::string_view text, size_t segmentsPerRow, b
     }
     row.Add(1);
     row.Add(1);
-    rows.push_back(std::move(row));
   }
   return rows;
 }

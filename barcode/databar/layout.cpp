@@ -67,12 +67,12 @@ Picture LayOut(const OmnidirectionalHalves& halves, Stacking stacking, const Com
   row.Append(halves.Right);
   if (composite.Rows.empty()) {
     Picture picture = Start(96, composite, size);
-    picture.Add(std::move(row), size.Height);
+    picture.Add(row, size.Height);
     return picture;
   }
   Picture picture = Start(101, composite, size);
   picture.Add(row.cnvSeparator(), size.Module, 5);
-  picture.Add(std::move(row), size.Height, 5);
+  picture.Add(row, size.Height, 5);
   return picture;
 }
 
@@ -89,7 +89,9 @@ Picture LayOutExpanded(std::vector<ModuleRow> rows, const Composite& composite,
                        const Dimensions& size) {
   const size_t width = rows[0].Size();
   const int rowHeight = size.Height / size.Module * size.Module;
+  const ModuleRow middle = rows.size() > 1 ? MiddleRow(width) : ModuleRow();
   Picture picture = Start(static_cast<int>(width), composite, size, 1);
+  picture.Rows.reserve(picture.Rows.size() + 4 * rows.size() - 3);
   for (size_t i = 0; i < rows.size(); ++i) {
     ModuleRow& row = rows[i];
     ModuleRow separator = row.cnvSeparator();
@@ -103,10 +105,10 @@ Picture LayOutExpanded(std::vector<ModuleRow> rows, const Composite& composite,
         left = 1;
       }
     }
-    if (i > 0) picture.Add(MiddleRow(width), size.Module);
+    if (i > 0) picture.Add(middle, size.Module);
     if (i > 0 || !composite.Rows.empty()) picture.Add(separator, size.Module, left);
-    picture.Add(std::move(row), rowHeight, left);
-    if (i + 1 < rows.size()) picture.Add(std::move(separator), size.Module, left);
+    picture.Add(row, rowHeight, left);
+    if (i + 1 < rows.size()) picture.Add(separator, size.Module, left);
     picture.Height += size.Height - rowHeight;
   }
   return picture;

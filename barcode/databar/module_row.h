@@ -1,22 +1,20 @@
 // A row of modules, built element by element, with the separator row that belongs to it.
 #pragma once
 
+#include <array>
+#include <bit>
 #include <cstdint>
 #include <span>
-#include <vector>
 
 namespace barq::databar {
 
 class ModuleRow {
  public:
-  explicit ModuleRow(bool startsDark = false) : FNextIsDark(startsDark) {
-    constexpr size_t kUsualWidth = 104;
-    FModules.reserve(kUsualWidth);
-  }
+  explicit ModuleRow(bool startsDark = false) : FNextIsDark(startsDark) {}
 
   // Elements are dark and light in turn.
   void Add(int width) {
-    FModules.insert(FModules.end(), width, FNextIsDark);
+    AddModules(FNextIsDark ? (uint64_t{1} << width) - 1 : 0, width);
     FNextIsDark = !FNextIsDark;
   }
   void Add(std::span<const uint8_t> widths) {
@@ -27,12 +25,21 @@ class ModuleRow {
   }
   // The narrow pair of a finder pattern comes last, or first when it is mirrored.
   void AddFinder(std::span<const uint8_t> widths, bool narrowFirst);
-  void AddModule(bool dark) { FModules.push_back(dark); }
+  void AddModule(bool dark) { AddModules(dark, 1); }
   void Append(const ModuleRow& row);
   void Reverse();
 
-  size_t Size() const { return FModules.size(); }
-  bool IsDark(size_t module) const { return FModules[module] != 0; }
+  size_t Size() const { return FSize; }
+  bool IsDark(size_t module) const { return FWords[module / 64] >> module % 64 & 1; }
+  // Calls visit(module) from left to right, as long as it answers true. False when it did not.
+  template <typename Visit>
+  bool ForEachDark(Visit visit) const {
+    for (size_t i = 0; 64 * i < FSize; ++i) {
+      for (uint64_t word = FWords[i]; word != 0; word &= word - 1)
+        if (!visit(64 * i + std::countr_zero(word))) return false;
+    }
+    return true;
+  }
 
   // The row that keeps this one apart from its neighbours: its complement, with a pattern of its
   // own next to the finders.
@@ -41,10 +48,26 @@ class ModuleRow {
   ModuleRow limseparator() const;
 
  private:
-  void ClearEnds();
+  // The longest row is DataBar Expanded with eleven pairs of characters.
+  static constexpr size_t kMostFinders = 11;
+  static constexpr size_t kMostModules = 4 + 49 * kMostFinders;
 
-  std::vector<uint8_t> FModules;
-  std::vector<size_t> FFinders;  // where the wide parts of the finders begin, 13 modules each
+  // Up to 64, the leftmost in the lowest bit.
+  void AddModules(uint64_t modules, size_t count) {
+    const size_t used = FSize % 64;
+    FWords[FSize / 64] |= modules << used;
+    if (used + count > 64) FWords[FSize / 64 + 1] = modules >> (64 - used);
+    FSize += count;
+  }
+  void Set(size_t module, bool dark);
+  void ClearEnds();
+  std::span<const uint16_t> Finders() const { return {FFinders.data(), FFinderCount}; }
+
+  std::array<uint64_t, kMostModules / 64 + 1> FWords{};  // a bit a module, 0 behind the last
+  size_t FSize = 0;
+  // Where the wide parts of the finders begin, 13 modules each.
+  std::array<uint16_t, kMostFinders> FFinders{};
+  size_t FFinderCount = 0;
   bool FNextIsDark;
 };
 

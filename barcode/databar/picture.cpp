@@ -6,6 +6,7 @@ namespace barq::databar {
 namespace {
 
 constexpr int64_t kMostPixels = 0xFFFF;
+constexpr size_t kMostLines = kBufferWords - 3;  // the first buffer has three words more
 
 bool IsDrawable(const Picture& picture, int module) {
   if (int64_t{module} * picture.Width > kMostPixels || picture.Height > kMostPixels) return false;
@@ -14,10 +15,22 @@ bool IsDrawable(const Picture& picture, int module) {
   return true;
 }
 
+// The x of each column of dark pixels, from xs[count] on. False when not all could be written.
+bool WriteColumns(const PictureRow& row, int module, uint16_t* xs, size_t& count) {
+  // A line at the end mark's place would end the list.
+  const size_t forbidden = kEndOfSymbol / module - row.Left;
+  return row.Modules.ForEachDark([&](size_t i) {
+    if (count + module > kMostLines || i == forbidden) return false;
+    const int left = (row.Left + static_cast<int>(i)) * module;
+    xs[count++] = static_cast<uint16_t>(left);
+    for (int x = left + 1; x < left + module; ++x) xs[count++] = static_cast<uint16_t>(x);
+    return true;
+  });
+}
+
 }  // namespace
 
 bool WriteLines(const Picture& picture, int module, const LineBuffers& buffers) {
-  constexpr size_t kMostLines = kBufferWords - 3;  // the first buffer has three words more
   if (!buffers.Starts || !buffers.Tops || !buffers.Ends || !buffers.Bottoms) return false;
   const bool drawable = IsDrawable(picture, module);
   buffers.Starts[0] = static_cast<uint16_t>(drawable ? picture.Width * module : 0);
@@ -28,22 +41,12 @@ bool WriteLines(const Picture& picture, int module, const LineBuffers& buffers) 
   size_t line = 0;
   int64_t top = 0;
   for (const PictureRow& row : picture.Rows) {
-    const int64_t bottom = top + row.Height - 1;
-    for (size_t i = 0; complete && i < row.Modules.Size(); ++i) {
-      if (!row.Modules.IsDark(i)) continue;
-      const int left = (row.Left + static_cast<int>(i)) * module;
-      // A line at the end mark's place would end the list.
-      if (line + module > kMostLines || (left <= kEndOfSymbol && kEndOfSymbol < left + module)) {
-        complete = false;
-        break;
-      }
-      for (int x = left; x < left + module; ++x, ++line) {
-        starts[line] = buffers.Ends[line] = static_cast<uint16_t>(x);
-        buffers.Tops[line] = static_cast<uint16_t>(top);
-        buffers.Bottoms[line] = static_cast<uint16_t>(bottom);
-      }
-    }
-    top = bottom + 1;
+    const size_t first = line;
+    complete = complete && WriteColumns(row, module, starts, line);
+    std::copy(starts + first, starts + line, buffers.Ends + first);
+    std::fill(buffers.Tops + first, buffers.Tops + line, static_cast<uint16_t>(top));
+    top += row.Height;
+    std::fill(buffers.Bottoms + first, buffers.Bottoms + line, static_cast<uint16_t>(top - 1));
   }
   starts[line] = kEndOfSymbol;
   return complete;

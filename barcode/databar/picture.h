@@ -19,8 +19,8 @@ struct Picture {
   int64_t Height = 0;  // in pixels; may leave some free below the rows
   std::vector<PictureRow> Rows;
 
-  void Add(ModuleRow modules, int64_t height, int left = 0) {
-    Rows.push_back({std::move(modules), height, left});
+  void Add(const ModuleRow& modules, int64_t height, int left = 0) {
+    Rows.emplace_back(modules, height, left);
     Height += height;
   }
 };

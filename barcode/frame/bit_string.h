@@ -8,23 +8,39 @@ namespace barq {
 
 class BitString {
  public:
-  // The low `count` bits of the value, most significant first.
-  void Put(uint32_t value, int count) {
-    for (int bit = count - 1; bit >= 0; --bit) FBits.push_back(value >> bit & 1);
+  BitString() {
+    constexpr size_t kUsualWords = 8;
+    FWords.reserve(kUsualWords);
   }
-  void Set(size_t place, bool bit) { FBits[place] = bit; }
 
-  size_t Size() const { return FBits.size(); }
+  // The low `count` bits of the value, at most 32, most significant first.
+  void Put(uint32_t value, int count) {
+    if (count <= 0) return;
+    const uint64_t bits = uint64_t{value} << (64 - count);
+    const size_t used = FSize % 64;
+    if (used > 0) FWords.back() |= bits >> used;
+    if (used == 0 || used + count > 64) FWords.push_back(bits << (64 - used) % 64);
+    FSize += count;
+  }
+  void Set(size_t place, bool bit) {
+    const uint64_t mask = uint64_t{1} << (63 - place % 64);
+    FWords[place / 64] = bit ? FWords[place / 64] | mask : FWords[place / 64] & ~mask;
+  }
+
+  size_t Size() const { return FSize; }
   // Up to 64 bits as a number; those past the end are 0.
   uint64_t Value(size_t place, size_t count) const {
-    uint64_t value = 0;
-    for (size_t i = place; i < place + count; ++i)
-      value = value << 1 | (i < FBits.size() ? FBits[i] : 0);
-    return value;
+    const size_t skipped = place % 64;
+    uint64_t bits = Word(place / 64) << skipped;
+    if (skipped > 0) bits |= Word(place / 64 + 1) >> (64 - skipped);
+    return count > 0 ? bits >> (64 - count) : 0;
   }
 
  private:
-  std::vector<uint8_t> FBits;
+  uint64_t Word(size_t index) const { return index < FWords.size() ? FWords[index] : 0; }
+
+  std::vector<uint64_t> FWords;
+  size_t FSize = 0;
 };
 
 }  // namespace barq

@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "barcode/frame/alphabet.h"
 #include "barcode/frame/data_text.h"
 
 namespace barq {
@@ -100,12 +101,15 @@ Check Luhn(std::u16string_view data) {
 }
 
 // The sum of the characters' places in `values`.
-std::optional<uint64_t> SumOfValues(std::u16string_view data, std::u16string_view values) {
+constexpr Alphabet kCode39Alphabet(kCode39Values);
+constexpr Alphabet kCodabarAlphabet(kCodabarValues);
+constexpr Alphabet kFullAsciiAlphabet({kFullAsciiValues.data(), kFullAsciiValues.size()});
+
+std::optional<uint64_t> SumOfValues(std::u16string_view data, const Alphabet& alphabet) {
   uint64_t sum = 0;
   for (const char16_t unit : data) {
-    const size_t value = values.find(unit);
-    if (value == std::u16string_view::npos) return std::nullopt;
-    sum += value;
+    if (!alphabet.Has(unit)) return std::nullopt;
+    sum += alphabet.ValueOf(unit);
   }
   return sum;
 }
@@ -120,10 +124,10 @@ std::optional<char16_t> crc(std::u16string_view data, int32_t method) {
     case 2:
       return Code128Check(data);
     case 3:
-      if (const auto sum = SumOfValues(data, kCode39Values)) return kCode39Values[*sum % 43];
+      if (const auto sum = SumOfValues(data, kCode39Alphabet)) return kCode39Values[*sum % 43];
       return std::nullopt;
     case 4:
-      if (const auto sum = SumOfValues(data, kCodabarValues))
+      if (const auto sum = SumOfValues(data, kCodabarAlphabet))
         return kCodabarValues[(16 - *sum % 16) % 16];
       return std::nullopt;
     case 5:
@@ -134,10 +138,10 @@ std::optional<char16_t> crc(std::u16string_view data, int32_t method) {
       if (const auto sum = Gs1Sum(data)) return UpToTen(*sum + 1);
       return std::nullopt;
     case 8:
-      if (const auto sum = SumOfValues(data, kCode39Values)) return kCode39Values[*sum % 36];
+      if (const auto sum = SumOfValues(data, kCode39Alphabet)) return kCode39Values[*sum % 36];
       return std::nullopt;
     case 9:
-      if (const auto sum = SumOfValues(data, {kFullAsciiValues.data(), kFullAsciiValues.size()}))
+      if (const auto sum = SumOfValues(data, kFullAsciiAlphabet))
         if (const char16_t check = kFullAsciiValues[*sum % 43]; check != kBlocked) return check;
       return std::nullopt;
     default:

@@ -1,8 +1,10 @@
 // Fills a caller's buffer and never writes past its end.
 #pragma once
 
+#include <algorithm>
 #include <cstddef>
 #include <cstdint>
+#include <span>
 
 namespace barq {
 
@@ -25,6 +27,13 @@ class BoundedWriter {
     else
       FOverflow = true;
     ++FCount;
+  }
+
+  void Put(std::span<const T> values) {
+    const size_t room = FCapacity - std::min(FCount, FCapacity);
+    if (room > 0) std::copy_n(values.begin(), std::min(values.size(), room), FBuffer + FCount);
+    FOverflow = FOverflow || values.size() > room;
+    FCount += values.size();
   }
 
   // Puts the last value, over the last one that fitted when the buffer is full.

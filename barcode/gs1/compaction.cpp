@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "barcode/frame/alphabet.h"
 #include "barcode/frame/data_text.h"
 #include "barcode/gs1/element_strings.h"
 
@@ -16,11 +17,12 @@ bool IsNumeric(char c) {
   return IsDigit(c) || c == kSeparator;
 }
 bool IsAlphanumeric(char c) {
-  return IsNumeric(c) || IsUpper(c) || std::string_view("*,-./^").find(c) != std::string_view::npos;
+  static constexpr Alphabet kSigns(u"*,-./^");
+  return IsNumeric(c) || IsUpper(c) || kSigns.Has(c);
 }
 bool IsIso646(char c) {
-  return IsAlphanumeric(c) || IsLower(c) ||
-         std::string_view(" !\"%&'()+:;<=>?_").find(c) != std::string_view::npos;
+  static constexpr Alphabet kSigns(u" !\"%&'()+:;<=>?_");
+  return IsAlphanumeric(c) || IsLower(c) || kSigns.Has(c);
 }
 
 }  // namespace

@@ -11,7 +11,9 @@ namespace barq {
 namespace {
 
 // What may stand between element strings.
-constexpr std::u16string_view kSeparators = u"#\uF100";
+bool IsSeparator(char16_t unit) {
+  return unit == u'#' || unit == kFnc1;
+}
 
 bool IsIdentifier(std::u16string_view text) {
   return text.size() >= 2 && text.size() <= 4 &&
@@ -89,7 +91,8 @@ class Parser {
 
   // Where the next element string begins, or the end, when nothing but separators lies between.
   std::optional<size_t> NextElement() const {
-    const size_t next = std::min(FText.find_first_not_of(kSeparators, FAt), FText.size());
+    size_t next = FAt;
+    while (next < FText.size() && IsSeparator(FText[next])) ++next;
     return next == FText.size() || FText[next] == u'(' ? std::optional(next) : std::nullopt;
   }
 

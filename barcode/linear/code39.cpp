@@ -1,5 +1,6 @@
 // Code 39, plain and with the full ASCII set.
 #include "barcode/barq2d.h"
+#include "barcode/frame/alphabet.h"
 #include "barcode/frame/data_text.h"
 #include "barcode/linear/full_ascii.h"
 #include "barcode/linear/linear_symbol.h"
@@ -17,11 +18,11 @@ constexpr uint32_t kPatterns[] = {
     122111211, 121112121, 111212121, 121121211};
 static_assert(std::size(kPatterns) == kCharacters.size());
 
+constexpr Alphabet kAlphabet(kCharacters);
 constexpr uint32_t kGap = 1;
 
 void PutCharacter(LinearSymbol& symbol, char16_t character) {
-  symbol.Put(kPatterns[kCharacters.find(character)]);
-  symbol.Put(kGap);
+  symbol.Put(10 * kPatterns[kAlphabet.ValueOf(character)] + kGap);
 }
 
 // The same character starts and stops a symbol.
@@ -39,7 +40,7 @@ void Bar_a39(LinearSymbol& symbol, std::u16string_view data, bool extendedText) 
   PutFrame(symbol, extendedText);
   for (const char16_t unit : data) {
     const char16_t character = touniupper(unit);
-    if (kCharacters.find(character) == std::u16string_view::npos) {
+    if (!kAlphabet.Has(character)) {
       PutInvalid(symbol);
     } else {
       symbol.PutText(character);

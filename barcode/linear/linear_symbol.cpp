@@ -26,10 +26,15 @@ LinearSymbol::LinearSymbol(uint16_t* words, char16_t* text, int32_t narrow, int3
 }
 
 void LinearSymbol::Put(uint32_t pattern, bool guardBars) {
-  std::array<uint8_t, 10> elements;
-  size_t count = 0;
-  for (; pattern > 0; pattern /= 10) elements[count++] = static_cast<uint8_t>(pattern % 10);
-  while (count > 0) PutWord(FWidths[elements[--count]], guardBars);
+  std::array<uint16_t, 10> widths;
+  auto first = widths.end();
+  bool isWhole = true;
+  for (; pattern > 0; pattern /= 10) {
+    *--first = FWidths[pattern % 10];
+    isWhole &= *first != 0;
+  }
+  if (isWhole && !guardBars) return FWords.Put({first, widths.end()});
+  for (; first != widths.end(); ++first) PutWord(*first, guardBars);
 }
 
 void LinearSymbol::PutDots(int width, bool guardBar) {

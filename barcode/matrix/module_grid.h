@@ -37,7 +37,7 @@ inline void WriteModules(const ModuleGrid& grid, uint16_t* words, uint16_t dark 
   WordWriter writer(words);
   for (int row = 0; row < grid.Rows(); ++row) {
     for (int column = 0; column < grid.Columns(); ++column)
-      writer.Put(grid.At(row, column) ? dark : 1 - dark);
+      writer.Put(grid.At(row, column) ^ dark ^ 1);
     writer.Put(kEndOfRow);
   }
   writer.Put(kEndOfSymbol);

@@ -27,15 +27,17 @@ ReedSolomon::ReedSolomon(const GaloisField& field, size_t checkWords, unsigned f
 std::vector<uint16_t> ReedSolomon::CheckWords(std::span<const uint16_t> data) const {
   const size_t count = FGenerator.size();
   // The remainder slides along instead of being shifted: its head is `remainder[i]`.
-  std::vector<uint16_t> remainder(data.begin(), data.end());
-  remainder.resize(data.size() + count, 0);
+  std::vector<uint16_t> remainder(data.size() + count, 0);
+  std::copy(data.begin(), data.end(), remainder.begin());
   for (size_t i = 0; i < data.size(); ++i) {
     if (remainder[i] == 0) continue;
     const uint16_t* powers = &FField.FPowers[FField.FLogarithms[remainder[i]]];
     uint16_t* tail = &remainder[i + 1];
+#pragma GCC unroll 4
     for (size_t j = 0; j < count; ++j) tail[j] ^= powers[FGenerator[j]];
   }
-  return {remainder.end() - static_cast<ptrdiff_t>(count), remainder.end()};
+  remainder.erase(remainder.begin(), remainder.end() - static_cast<ptrdiff_t>(count));
+  return remainder;
 }
 
 }  // namespace barq

@@ -1,5 +1,7 @@
 #include "barcode/matrix/datamatrix/datamatrix.h"
 
+#include <map>
+
 #include "barcode/barq2d.h"
 #include "barcode/frame/data_text.h"
 #include "barcode/frame/encode_error.h"
@@ -17,9 +19,12 @@ using namespace datamatrix;
 // standard has them start anew.
 void AppendCheckWords(std::vector<uint16_t>& codewords, const SymbolSize& size) {
   static const GaloisField kField(256, 0x12D);
-  const ReedSolomon code(kField, size.CheckWords / size.Blocks, 1);
+  thread_local std::map<size_t, ReedSolomon> codes;
+  const size_t count = size.CheckWords / size.Blocks;
+  const ReedSolomon& code = codes.try_emplace(count, kField, count, 1).first->second;
   codewords.resize(size.DataWords + size.CheckWords);
   std::vector<uint16_t> block;
+  block.reserve(size.DataWords);
   for (size_t first = 0; first < size.Blocks; ++first) {
     block.clear();
     for (size_t i = first; i < size.DataWords; i += size.Blocks) block.push_back(codewords[i]);

@@ -1,5 +1,8 @@
 #include "barcode/matrix/datamatrix/placement.h"
 
+#include <array>
+#include <map>
+
 namespace barq::datamatrix {
 namespace {
 
@@ -96,22 +99,49 @@ void DrawFinderPatterns(ModuleGrid& symbol, const SymbolSize& size) {
   }
 }
 
+// What all symbols of one size have in common.
+struct Layout {
+  explicit Layout(const SymbolSize& size)
+      : Patterns(size.Rows, size.Columns), Places(size.DataWords + size.CheckWords) {
+    const auto module = [&](int row, int column) -> uint8_t& {
+      return Patterns.At(row + 1 + 2 * (row / size.RegionRows),
+                         column + 1 + 2 * (column / size.RegionColumns));
+    };
+    const int regionsDown = size.Rows / (size.RegionRows + 2);
+    const int regionsAcross = size.Columns / (size.RegionColumns + 2);
+    MappingMatrix(regionsDown * size.RegionRows, regionsAcross * size.RegionColumns)
+        .Walk(
+            [&](int row, int column, int codeword, int bit) {
+              Places[codeword][bit] =
+                  static_cast<uint16_t>(&module(row, column) - &Patterns.At(0, 0));
+            },
+            [&](int row, int column) { module(row, column) = 1; });
+    DrawFinderPatterns(Patterns, size);
+  }
+
+  ModuleGrid Patterns;
+  // For each bit of each codeword its module, counted row by row.
+  std::vector<std::array<uint16_t, 8>> Places;
+};
+
+// Working it out takes as long as all the rest of a symbol, and a run of labels needs few sizes.
+const Layout& LayoutOf(const SymbolSize& size) {
+  thread_local std::map<std::pair<int, int>, Layout> layouts;
+  return layouts.try_emplace({size.Rows, size.Columns}, size).first->second;
+}
+
 }  // namespace
 
 ModuleGrid rsgrdenc_place_symbols_in_matrix(const SymbolSize& size,
                                             std::span<const uint16_t> codewords) {
-  ModuleGrid symbol(size.Rows, size.Columns);
-  const auto module = [&](int row, int column) -> uint8_t& {
-    return symbol.At(row + 1 + 2 * (row / size.RegionRows),
-                     column + 1 + 2 * (column / size.RegionColumns));
-  };
-  const int regionsDown = size.Rows / (size.RegionRows + 2);
-  const int regionsAcross = size.Columns / (size.RegionColumns + 2);
-  MappingMatrix(regionsDown * size.RegionRows, regionsAcross * size.RegionColumns)
-      .Walk([&](int row, int column, int codeword,
-                int bit) { module(row, column) = codewords[codeword] >> (7 - bit) & 1; },
-            [&](int row, int column) { module(row, column) = 1; });
-  DrawFinderPatterns(symbol, size);
+  const Layout& layout = LayoutOf(size);
+  ModuleGrid symbol = layout.Patterns;
+  uint8_t* const modules = &symbol.At(0, 0);
+  for (size_t i = 0; i < layout.Places.size(); ++i) {
+    const std::array<uint16_t, 8> places = layout.Places[i];
+    const uint16_t codeword = codewords[i];
+    for (int bit = 0; bit < 8; ++bit) modules[places[bit]] = codeword >> (7 - bit) & 1;
+  }
   return symbol;
 }
 

@@ -30,12 +30,16 @@ constexpr uint8_t kOrientation[][2] = {{0, 28},  {0, 29},  {9, 10},  {9, 11},  {
                                        {23, 10}, {22, 17}, {23, 17}};
 
 ModuleGrid DrawSymbol(const std::vector<uint16_t>& codewords) {
+  // The grid numbers the bits from 1, and has 0 for a module without one.
+  std::array<uint8_t, 1 + kRows * kColumns> bits{};
+  uint8_t* next = &bits[1];
+  for (const uint16_t codeword : codewords) {
+    for (int bit = 5; bit >= 0; --bit) *next++ = codeword >> bit & 1;
+  }
   ModuleGrid grid(kRows, kColumns);
   for (int row = 0; row < kRows; ++row) {
-    for (int column = 0; column < kColumns; ++column) {
-      const int module = kMaxicodeGrid[row][column] - 1;
-      if (module >= 0) grid.At(row, column) = codewords[module / 6] >> (5 - module % 6) & 1;
-    }
+    std::ranges::transform(kMaxicodeGrid[row], &grid.At(row, 0),
+                           [&](int bit) { return bits[bit]; });
   }
   for (const auto& [row, column] : kOrientation) grid.At(row, column) = 1;
   return grid;
@@ -55,12 +59,16 @@ int32_t Male_ups(std::u16string_view data, uint16_t* xs, uint16_t* ys, int32_t m
     const ModuleGrid grid = DrawSymbol(maxicode::CodewordsOf(data, mode));
     if (!known) return 0;
     for (int row = 0; row < kRows; ++row) {
+      const int shift = row % 2 ? geometry->Shift : 0;
+      std::array<uint16_t, kColumns> places;
+      size_t dark = 0;
       for (int column = 0; column < kColumns; ++column) {
-        if (!grid.At(row, column)) continue;
-        const int shift = row % 2 ? geometry->Shift : 0;
-        xWriter.Put(static_cast<uint16_t>(column * geometry->ColumnStep + shift));
-        yWriter.Put(static_cast<uint16_t>(row * geometry->RowStep / 16));
+        places[dark] = static_cast<uint16_t>(column * geometry->ColumnStep + shift);
+        dark += grid.At(row, column);
       }
+      xWriter.Put({places.data(), dark});
+      places.fill(static_cast<uint16_t>(row * geometry->RowStep / 16));
+      yWriter.Put({places.data(), dark});
     }
     return 0;
   });

@@ -110,18 +110,19 @@ std::vector<uint16_t> CodewordsOf(std::u16string_view data, int mode) {
   const auto secondary = std::span(words).subspan(kPrimaryWords);
 
   std::vector<uint16_t> codewords(words.begin(), words.begin() + kPrimaryWords);
-  const auto primaryCheck = ReedSolomon(kField, kPrimaryCheckWords, 1).CheckWords(codewords);
+  static const ReedSolomon kPrimaryCode(kField, kPrimaryCheckWords, 1);
+  static const ReedSolomon kSecondaryCode(kField, kSecondaryCheckWords, 1);
+  const auto primaryCheck = kPrimaryCode.CheckWords(codewords);
   codewords.insert(codewords.end(), primaryCheck.begin(), primaryCheck.end());
   codewords.insert(codewords.end(), secondary.begin(), secondary.end());
 
   // Every other codeword of the secondary message belongs to one of two halves.
   const size_t checkStart = codewords.size();
   codewords.resize(checkStart + 2 * kSecondaryCheckWords);
-  const ReedSolomon code(kField, kSecondaryCheckWords, 1);
   for (size_t half = 0; half < 2; ++half) {
     std::vector<uint16_t> part;
     for (size_t i = half; i < secondary.size(); i += 2) part.push_back(secondary[i]);
-    const auto check = code.CheckWords(part);
+    const auto check = kSecondaryCode.CheckWords(part);
     for (size_t i = 0; i < check.size(); ++i) codewords[checkStart + 2 * i + half] = check[i];
   }
   return codewords;

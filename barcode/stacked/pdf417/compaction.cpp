@@ -77,11 +77,15 @@ class Compactor {
 
   // As a number in base 900, after a 1 that keeps leading zeros.
   void PutDigits(std::u16string_view digits) {
-    mpz_class number = 1;
-    for (const char16_t digit : digits) number = 10 * number + isunidigit(digit);
+    std::string text = "1";
+    for (const char16_t digit : digits) text += static_cast<char>('0' + isunidigit(digit));
+    mpz_class number(text, 10);
     std::vector<uint16_t> codewords;
-    for (; number != 0; number /= 900)
-      codewords.push_back(static_cast<uint16_t>(mpz_class(number % 900).get_ui()));
+    codewords.reserve(text.size());
+    while (number != 0) {
+      const auto rest = mpz_fdiv_q_ui(number.get_mpz_t(), number.get_mpz_t(), 900);
+      codewords.push_back(static_cast<uint16_t>(rest));
+    }
     std::for_each(codewords.rbegin(), codewords.rend(), [&](uint16_t codeword) { Put(codeword); });
   }
 

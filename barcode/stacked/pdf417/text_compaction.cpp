@@ -1,17 +1,20 @@
 #include "barcode/stacked/pdf417/text_compaction.h"
 
+#include "barcode/frame/alphabet.h"
 #include "barcode/frame/data_text.h"
 
 namespace barq::pdf417 {
 namespace {
 
+using namespace std::string_view_literals;
+
 // The characters of the sub-modes in the order of their values. Space is 26 everywhere; of Mixed
 // the value 25 is a switch.
-constexpr std::u16string_view kCharacters[] = {
-    u"ABCDEFGHIJKLMNOPQRSTUVWXYZ ",
-    u"abcdefghijklmnopqrstuvwxyz ",
-    u"0123456789&\r\t,:#-.$/+%*=^\0 ",
-    u";<>@[\\]_`~!\r\t,:\n-.$/\"|*()?{}'",
+constexpr Alphabet kSubModes[] = {
+    u"ABCDEFGHIJKLMNOPQRSTUVWXYZ "sv,
+    u"abcdefghijklmnopqrstuvwxyz "sv,
+    u"0123456789&\r\t,:#-.$/+%*=^\uFFFF "sv,
+    u";<>@[\\]_`~!\r\t,:\n-.$/\"|*()?{}'"sv,
 };
 
 constexpr uint8_t kFiller =
@@ -22,8 +25,7 @@ char16_t AsControl(char16_t unit) {
 }
 
 int ValueIn(int subMode, char16_t unit) {
-  const size_t value = unit == 0 ? std::u16string_view::npos : kCharacters[subMode].find(unit);
-  return value == std::u16string_view::npos ? -1 : static_cast<int>(value);
+  return kSubModes[subMode].ValueOf(unit);
 }
 
 }  // namespace

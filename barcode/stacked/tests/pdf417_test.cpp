@@ -75,6 +75,7 @@ TEST(Pdf417, ChoosesTheCompaction) {
       {u"1234567890123", {902, 17, 110, 836, 811, 223}},
       {u"ABCD", {901, 65, 66, 67, 68}},
       {u"ABCDE", {1, 63, 149}},
+      {u"12 345", {841, 86, 94, 179}},  // a space does not end the Mixed sub-mode
       {u"ABCDE\xE9"
        "fghij",
        {1, 63, 149, 913, 130, 815, 187, 249}},

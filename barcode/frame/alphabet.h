@@ -1,0 +1,28 @@
+// A set of ASCII characters in the order of their values.
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <string_view>
+
+namespace barq {
+
+class Alphabet {
+ public:
+  // A character outside ASCII only takes up its value. Of twins the first counts.
+  constexpr Alphabet(std::u16string_view characters) {
+    FValues.fill(-1);
+    for (size_t value = characters.size(); value-- > 0;)
+      if (characters[value] < FValues.size())
+        FValues[characters[value]] = static_cast<int16_t>(value);
+  }
+
+  // -1 for a character that it lacks.
+  constexpr int ValueOf(char16_t unit) const { return unit < FValues.size() ? FValues[unit] : -1; }
+  constexpr bool Has(char16_t unit) const { return ValueOf(unit) >= 0; }
+
+ private:
+  std::array<int16_t, 128> FValues{};
+};
+
+}  // namespace barq
