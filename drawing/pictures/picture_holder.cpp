@@ -160,11 +160,12 @@ const TPicture& TZWDePicture::DisabledPicture() {
   constexpr double kOpacity = 50 / 255.0;
   FDisabledPicture = std::make_unique<TPicture>();
   if (Empty()) return *FDisabledPicture;
-  QImage faded(Graphic()->Size(), QImage::Format_RGB32);
+  const QImage image = Graphic()->RenderForWork();
+  QImage faded(image.size(), QImage::Format_RGB32);
   faded.fill(Qt::white);
   QPainter painter(&faded);
   painter.setOpacity(kOpacity);
-  painter.drawImage(0, 0, Graphic()->Render(faded.size()));
+  painter.drawImage(0, 0, image);
   painter.end();
   FDisabledPicture->SetImage(faded);
   return *FDisabledPicture;

@@ -33,11 +33,18 @@ std::unique_ptr<TGraphic> Unpacked(const QByteArray& bytes) {
   const QString className = QString::fromLatin1(bytes.sliced(kNameAt + 1, nameSize));
   const QByteArray data = bytes.sliced(kNameAt + 1 + nameSize, size - 1 - nameSize);
 
-  // Data of an unknown class is kept for whoever knows it.
-  const TPictureFormat* const format = GraphicClassByName(className);
-  auto graphic = format ? format->Create() : std::make_unique<TKeptGraphic>(className);
-  graphic->LoadStored(data);
-  return graphic;
+  if (const TPictureFormat* const format = GraphicClassByName(className)) {
+    try {
+      auto graphic = format->Create();
+      graphic->LoadStored(data);
+      return graphic;
+    } catch (const EInvalidGraphic&) {  // kept below
+    }
+  }
+  // Data that we cannot read is kept for whoever can.
+  auto kept = std::make_unique<TKeptGraphic>(className);
+  kept->LoadStored(data);
+  return kept;
 }
 
 QString ExtensionOf(const QString& pictureName) {

@@ -48,7 +48,23 @@ QRect PlaceIn(const QRect& r, QSize size, TZWDeShapePictureStyle style) {
   return r;
 }
 
-void DrawTiles(QPainter& canvas, const QRect& place, const QImage& image, QSize tile) {
+// One by one, as far as they reach the device.
+void DrawLargeTiles(QPainter& canvas, const QRect& place, const TGraphic& graphic, QSize tile) {
+  const QRectF device(0, 0, canvas.device()->width(), canvas.device()->height());
+  const QRect shown =
+      canvas.combinedTransform().inverted().mapRect(device).intersected(place).toAlignedRect();
+  if (shown.isEmpty()) return;
+  const QPoint skipped = shown.topLeft() - place.topLeft();
+  for (int y = shown.top() - skipped.y() % tile.height(); y <= shown.bottom(); y += tile.height())
+    for (int x = shown.left() - skipped.x() % tile.width(); x <= shown.right(); x += tile.width())
+      graphic.Draw(canvas, QRectF(QPointF(x, y), tile));
+}
+
+void DrawTiles(QPainter& canvas, const QRect& place, const TGraphic& graphic, QSize tile) {
+  constexpr int64_t kLargeTile = 1'000'000;
+  if (int64_t{tile.width()} * tile.height() > kLargeTile)
+    return DrawLargeTiles(canvas, place, graphic, tile);
+  const QImage image = graphic.RenderForWork();
   QBrush brush(image);
   brush.setTransform(
       QTransform::fromTranslate(place.left(), place.top())
@@ -89,20 +105,20 @@ void TZWDeShapeBase::DrawPicture(QPainter& canvas, const TRect& r, double zoom,
     target = WithRatio(target, holder.WHRatio());
 
   const TPainterState state(canvas);
+  canvas.setRenderHints(QPainter::Antialiasing | QPainter::SmoothPixmapTransform, IsScreen(device));
   try {
     // On the screen the canvas is turned already.
     const bool isTurned = device && device->IsGDIPrinting && angle != 0 && !graphic.IsDrawing();
     if (isTurned && fixed) {
-      const QImage turned = RotateBitmapAnyAngle(graphic.Render(graphic.Size()), -angle, clNone);
+      const QImage turned = RotateBitmapAnyAngle(graphic.RenderForWork(), -angle, clNone);
       return canvas.drawImage(target, turned);
     }
     if (isTurned) canvas.setWorldTransform(TurnAbout(r.ToQt().toRectF().center(), angle), true);
     if (PictureStyle() == zwdspTiled) {
-      DrawTiles(canvas, place, graphic.Render(graphic.Size()), size);
+      DrawTiles(canvas, place, graphic, size);
     } else if (PictureStyle() == zwdspStretch && NoAntialiasing && !graphic.IsDrawing()) {
       canvas.setRenderHint(QPainter::SmoothPixmapTransform, false);
-      canvas.drawImage(target,
-                       ShrinkKeepingBlack(graphic.Render(graphic.Size()), target.size().toSize()));
+      canvas.drawImage(target, ShrinkKeepingBlack(graphic.RenderForWork(), target.size().toSize()));
     } else {
       picture.Draw(canvas, target);
     }

@@ -25,6 +25,22 @@ QImage TGraphic::Render(QSize size) const {
   return image;
 }
 
+QImage TGraphic::RenderForWork() const {
+  constexpr double kMostPixels = 16'000'000;
+  const double excess =
+      std::sqrt(static_cast<double>(Size().width()) * Size().height() / kMostPixels);
+  return Render(excess > 1 ? (Size() / excess).expandedTo({1, 1}) : Size());
+}
+
+void ThrowIncompletePicture() {
+  throw EInvalidGraphic(QStringLiteral("The picture's data is incomplete"));
+}
+
+void CheckDataFills(QSize size, qsizetype bytes, int mostPixelsPerByte) {
+  if (int64_t{size.width()} * size.height() > int64_t{bytes} * mostPixelsPerByte)
+    ThrowIncompletePicture();
+}
+
 QImage AllocateImage(QSize size, QImage::Format format) {
   const int64_t bits =
       int64_t{size.width()} * size.height() * QImage::toPixelFormat(format).bitsPerPixel();

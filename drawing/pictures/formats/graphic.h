@@ -47,6 +47,8 @@ class ORVDRAWENGR_EXPORT TGraphic {
   virtual void Draw(QPainter& painter, const QRectF& target) const = 0;
   // At the given size, on a transparent ground.
   virtual QImage Render(QSize size) const;
+  // At its own size, but a huge one smaller: with no more pixels than a label has dots.
+  QImage RenderForWork() const;
 
   // Whether what lies behind shows through where the picture has no colour of its own.
   bool Transparent() const { return FTransparent; }
@@ -70,6 +72,11 @@ class ORVDRAWENGR_EXPORT TGraphic {
 // An image of zeros for data whose header states the size. Throws EInvalidGraphic for one that is
 // larger than Qt's own image readers allow.
 QImage AllocateImage(QSize size, QImage::Format format);
+
+// Throws EInvalidGraphic when so many bytes cannot hold a picture of the size, however well its
+// format packs. A small file could otherwise claim all the memory.
+void CheckDataFills(QSize size, qsizetype bytes, int mostPixelsPerByte);
+[[noreturn]] void ThrowIncompletePicture();
 
 // Adjusts a graphic that was just loaded, before a picture takes it over.
 using TGraphicClassCallbackProc = std::function<void(TGraphic&)>;

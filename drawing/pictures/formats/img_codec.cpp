@@ -172,6 +172,8 @@ QImage DecodeImg(QByteArrayView file) {
   const QSize size(word(6), word(7));
   if (size.isEmpty()) ThrowInvalid();
   if (planes != 1) return {};
+  // A byte stands for at most 255 bytes of a line, and a line for at most 255 lines.
+  CheckDataFills({size.width() / 8 / kMostLines, size.height() / kMostLines}, file.size(), 1);
   QImage image = AllocateImage(size, QImage::Format_Mono);
   image.setColorTable({qRgb(0, 0, 0), qRgb(255, 255, 255)});
   const qsizetype start = std::min<qsizetype>(2 * word(1), file.size());

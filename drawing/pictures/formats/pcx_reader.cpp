@@ -81,6 +81,9 @@ bool IsPcx(const QByteArray& file) {
 QImage ReadPcx(const QByteArray& file) {
   if (!IsPcx(file)) throw EInvalidGraphic(QStringLiteral("Invalid PCX picture"));
   const Header header(file.constData());
+  constexpr int kLongestRun = 63;  // told in two bytes
+  CheckDataFills({header.Planes * header.BytesPerLine, header.Height}, file.size(),
+                 kLongestRun / 2 + 1);
   const bool trueColor = header.Planes == 3 && header.BitsPerPixel == 8;
   QImage image = AllocateImage({header.Width, header.Height},
                                trueColor ? QImage::Format_RGB32 : QImage::Format_Indexed8);

@@ -7,9 +7,24 @@
 #include "base/little_endian.h"
 #include "drawing/pictures/formats/pcx_reader.h"
 #include "drawing/pictures/formats/picture_formats.h"
+#include "drawing/pictures/formats/tga_reader.h"
 
 namespace orv {
 namespace {
+
+constexpr int64_t kMostSmoothedDots = 4'000'000;
+
+int64_t PixelsOf(QSize size) {
+  return int64_t{size.width()} * size.height();
+}
+
+// How many dots of the device lie along the target's sides, up to `most`.
+QSize DotsOf(const QPainter& painter, const QRectF& target, QSize most) {
+  const QTransform t = painter.deviceTransform();
+  const QSizeF dots(std::abs(target.width()) * std::hypot(t.m11(), t.m12()),
+                    std::abs(target.height()) * std::hypot(t.m21(), t.m22()));
+  return dots.boundedTo(most).toSize();
+}
 
 QImage WithoutColor(const QImage& image, TColor color) {
   QImage keyed = image.convertToFormat(QImage::Format_ARGB32);
@@ -43,7 +58,7 @@ void TRasterGraphic::TakeImage(const QImage& image, const QByteArray& format) {
   FImage = image;
   FFormat = format;
   if (image.hasAlphaChannel()) TGraphic::SetTransparent(true);
-  FVisible = {};
+  ForgetDrawn();
 }
 
 void TRasterGraphic::SetImage(const QImage& image) {
@@ -52,12 +67,12 @@ void TRasterGraphic::SetImage(const QImage& image) {
 
 void TRasterGraphic::SetTransparentColor(TColor value) {
   FTransparentColor = value;
-  FVisible = {};
+  ForgetDrawn();
 }
 
 void TRasterGraphic::SetTransparent(bool value) {
   TGraphic::SetTransparent(value);
-  FVisible = {};
+  ForgetDrawn();
 }
 
 QString TRasterGraphic::ClassName() const {
@@ -71,11 +86,16 @@ std::unique_ptr<TGraphic> TRasterGraphic::Clone() const {
 
 void TRasterGraphic::Load(const QByteArray& file) {
   if (IsPcx(file)) return TakeImage(ReadPcx(file), "pcx");
+  if (IsTga(file)) return TakeImage(ReadTga(file), "tga");
   QBuffer buffer;
   buffer.setData(file);
   buffer.open(QIODevice::ReadOnly);
   QImageReader reader(&buffer);
   const QByteArray format = reader.format();
+  // These two readers fill up silently what the data lacks.
+  constexpr int kMostBitmapPixels = 128, kMostJpegPixels = 1024;
+  if (format == "bmp") CheckDataFills(reader.size(), file.size(), kMostBitmapPixels);
+  if (format == "jpeg") CheckDataFills(reader.size(), file.size(), kMostJpegPixels);
   const QImage image = reader.read();
   if (image.isNull()) throw EInvalidGraphic(reader.errorString());
   TakeImage(image, format);
@@ -100,8 +120,28 @@ const QImage& TRasterGraphic::Visible() const {
   return FVisible;
 }
 
+void TRasterGraphic::ForgetDrawn() {
+  FVisible = {};
+  FReduced = {};
+}
+
+const QImage& TRasterGraphic::Reduced(QSize size, Qt::TransformationMode mode) const {
+  if (FReduced.size() == size && FReducedMode == mode) return FReduced;
+  FReducedMode = mode;
+  // Smooth scaling first makes four bytes of every pixel, so those of a huge picture are thinned.
+  constexpr int kSamples = 4;
+  const bool isThinned = FImage.depth() < 32 && PixelsOf(Size()) > 4 * kMostSmoothedDots;
+  const QImage source = isThinned ? Visible().scaled(Size().boundedTo(size * kSamples)) : Visible();
+  return FReduced = source.scaled(size, Qt::IgnoreAspectRatio, mode);
+}
+
 void TRasterGraphic::Draw(QPainter& painter, const QRectF& target) const {
-  painter.drawImage(target, Visible());
+  const QSize dots = DotsOf(painter, target, Size());
+  const bool isSmooth = painter.testRenderHint(QPainter::SmoothPixmapTransform);
+  const bool isReduced = !dots.isEmpty() && 2 * PixelsOf(dots) <= PixelsOf(Size()) &&
+                         (!isSmooth || PixelsOf(dots) <= kMostSmoothedDots);
+  const auto mode = isSmooth ? Qt::SmoothTransformation : Qt::FastTransformation;
+  painter.drawImage(target, isReduced ? Reduced(dots, mode) : Visible());
 }
 
 }  // namespace orv

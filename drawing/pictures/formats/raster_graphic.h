@@ -1,4 +1,4 @@
-// A picture of pixels: bitmaps, PNG, JPEG and what else Qt's image readers know, and PCX.
+// A picture of pixels: bitmaps, PNG, JPEG and what else Qt's image readers know, PCX and TGA.
 #pragma once
 
 #include "drawing/colors/color.h"
@@ -37,11 +37,16 @@ class ORVDRAWENGR_EXPORT TRasterGraphic : public TGraphic {
   // One with an alpha channel is transparent from the start.
   void TakeImage(const QImage& image, const QByteArray& format);
   const QImage& Visible() const;
+  const QImage& Reduced(QSize size, Qt::TransformationMode mode) const;
+  void ForgetDrawn();
 
   QImage FImage;
   QByteArray FFormat = "bmp";  // the extension of its format
   TColor FTransparentColor = clWhite;
   mutable QImage FVisible;  // what is drawn, made when it is first needed
+  // The same with the dots of the last smaller target.
+  mutable QImage FReduced;
+  mutable Qt::TransformationMode FReducedMode = Qt::FastTransformation;
 };
 
 }  // namespace orv
