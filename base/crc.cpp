@@ -48,6 +48,7 @@ T UpdateReflected(const SliceTables<T>& tables, T crc, const void* data, size_t 
     const uint64_t first = LoadLe<uint64_t>(bytes) ^ crc;
     const uint64_t second = LoadLe<uint64_t>(bytes + 8);
     crc = 0;
+#pragma GCC unroll 8
     for (int i = 0; i < 8; ++i)
       crc ^= tables[15 - i][(first >> (8 * i)) & 0xFF] ^ tables[7 - i][(second >> (8 * i)) & 0xFF];
   }

@@ -12,7 +12,7 @@ set(CMAKE_EXPORT_COMPILE_COMMANDS ON)
 if(NOT CMAKE_BUILD_TYPE)
   set(CMAKE_BUILD_TYPE Checked)
 endif()
-# As fast as a release, but assertions are on and a crash names its line.
+# The build that users get: optimised, with assertions, and a crash names its line.
 set(CMAKE_CXX_FLAGS_CHECKED "-O2 -g1")
 
 # The same for libraries and programs, so that they can share precompiled headers.

@@ -41,11 +41,13 @@ int64_t TStream::CopyFrom(TStream& source, int64_t count) {
 }
 
 std::string TStream::ReadAll() {
-  // Grown as the bytes arrive: a damaged stream may claim any size.
-  constexpr int64_t kChunk = 1 << 24;
+  // A damaged stream may claim any size. Reserved memory costs nothing until the bytes arrive.
+  constexpr int64_t kMostReserved = 1 << 29;
+  constexpr int64_t kChunk = 1 << 19;
   std::string bytes;
   SetPosition(0);
   const int64_t size = Size();
+  bytes.reserve(std::clamp<int64_t>(size, 0, kMostReserved));
   while (static_cast<int64_t>(bytes.size()) < size) {
     const size_t got = bytes.size();
     const int64_t part = std::min(size - static_cast<int64_t>(got), kChunk);

@@ -72,7 +72,8 @@ void Xor(Words& words, const Words& other) {
 }
 
 // `Step` is how far the next row is shifted: one column on when enciphering, one back when
-// deciphering.
+// deciphering. The state stays in registers only when the loops over it are unrolled, which -O2
+// does not do by itself.
 template <int Step>
 inline Words RunRounds(const std::array<WordTable, 4>& mix, const ByteTable& box,
                        const uint32_t* keys, int rounds, Words state) {
@@ -80,6 +81,7 @@ inline Words RunRounds(const std::array<WordTable, 4>& mix, const ByteTable& box
   for (int round = 1; round < rounds; ++round) {
     keys += 4;
     Words next;
+#pragma GCC unroll 4
     for (int i = 0; i < 4; ++i)
       next[i] =
           (mix[0][WordByte(state[i], 0)] ^ mix[1][WordByte(state[(i + Step) & 3], 1)]) ^
@@ -89,6 +91,7 @@ inline Words RunRounds(const std::array<WordTable, 4>& mix, const ByteTable& box
   }
   keys += 4;
   Words last;
+#pragma GCC unroll 4
   for (int i = 0; i < 4; ++i)
     last[i] = Substitute(box, state[i], state[(i + Step) & 3], state[(i + 2) & 3],
                          state[(i - Step) & 3]) ^
