@@ -23,17 +23,47 @@ std::filesystem::path ResolveLink(std::filesystem::path path) {
   return path;
 }
 
+// Hidden, and not to be taken for a file of the user's. A number follows.
+std::string UnfinishedPrefix(const std::filesystem::path& target) {
+  constexpr size_t kLongestName = 200;
+  return '.' + target.filename().string().substr(0, kLongestName) + ".unfinished-";
+}
+
+// Whoever writes an unfinished file holds this lock, which ends with its program. Its byte lies
+// where no file ends, so that it is in nobody's way. Gives 0 or the system's error.
+int Claim(int descriptor) {
+  struct flock lock {};
+  lock.l_type = F_WRLCK;
+  lock.l_start = int64_t{1} << 61;
+  lock.l_len = 1;
+  return fcntl(descriptor, F_OFD_SETLK, &lock) == 0 ? 0 : errno;
+}
+
+// Between its making and its lock, another program may have taken a new file for a leftover. On a
+// file system without locks nobody does.
+bool ClaimNew(int descriptor) {
+  struct stat info {};
+  return Claim(descriptor) != EAGAIN && (fstat(descriptor, &info) != 0 || info.st_nlink > 0);
+}
+
 // A new file with a name of its own. The system takes from `mode` what the user denies to new
 // files; asking for that mask would mean to change it under the program's other threads.
 int OpenBeside(const std::filesystem::path& target, mode_t mode, std::string& name) {
   constexpr unsigned kNames = 1'000'000;
   std::random_device random;
-  int descriptor;
-  do {
-    name = target.string() + '.' + std::to_string(random() % kNames);
-    descriptor = open(name.c_str(), O_RDWR | O_CREAT | O_EXCL | O_CLOEXEC, mode);
-  } while (descriptor < 0 && errno == EEXIST);
-  return descriptor;
+  for (;;) {
+    name = target.parent_path() / (UnfinishedPrefix(target) + std::to_string(random() % kNames));
+    const int descriptor = open(name.c_str(), O_RDWR | O_CREAT | O_EXCL | O_CLOEXEC, mode);
+    if (descriptor < 0 ? errno != EEXIST : ClaimNew(descriptor)) return descriptor;
+    if (descriptor >= 0) close(descriptor);
+  }
+}
+
+void RemoveUnclaimed(const std::filesystem::path& path) {
+  const int descriptor = open(path.c_str(), O_RDWR | O_NOFOLLOW | O_NONBLOCK | O_CLOEXEC);
+  if (descriptor < 0) return;
+  if (Claim(descriptor) == 0) unlink(path.c_str());
+  close(descriptor);
 }
 
 // A rename lasts only when its folder is on the disk too.
@@ -64,6 +94,19 @@ SafeFile::~SafeFile() {
   if (FDescriptor < 0) return;
   close(FDescriptor);
   unlink(FTemporary.c_str());
+}
+
+void SafeFile::RemoveLeftovers(const std::filesystem::path& target) {
+  const std::filesystem::path resolved = ResolveLink(std::filesystem::absolute(target));
+  const std::string prefix = UnfinishedPrefix(resolved);
+  std::error_code error;
+  std::filesystem::directory_iterator entry(resolved.parent_path(), error);
+  for (; !error && entry != std::filesystem::directory_iterator(); entry.increment(error)) {
+    const std::string name = entry->path().filename();
+    if (name.size() > prefix.size() && name.starts_with(prefix) &&
+        name.find_first_not_of("0123456789", prefix.size()) == std::string::npos)
+      RemoveUnclaimed(entry->path());
+  }
 }
 
 void SafeFile::Write(std::string_view bytes) {

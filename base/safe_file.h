@@ -17,6 +17,10 @@ class SafeFile {
   // Without Commit the new file is thrown away.
   ~SafeFile();
 
+  // Removes the unfinished files that killed programs left beside `target`. It reads the whole
+  // folder, so it is for documents and not for small files that are saved all the time.
+  static void RemoveLeftovers(const std::filesystem::path& target);
+
   // The file to write, which exists and is empty. The target's symbolic links stay links.
   const std::filesystem::path& Path() const { return FTemporary; }
 

@@ -33,7 +33,16 @@ bool LockForUse(int descriptor, bool exclusive) {
   return flock(descriptor, (exclusive ? LOCK_EX : LOCK_SH) | LOCK_NB) == 0 || errno != EWOULDBLOCK;
 }
 
+std::error_code NoteFailure(int error) {
+  return LastDiskFailure() = std::error_code(error, std::generic_category());
+}
+
 }  // namespace
+
+std::error_code& LastDiskFailure() {
+  thread_local std::error_code failure;
+  return failure;
+}
 
 TSFSAbstractFile::~TSFSAbstractFile() = default;
 
@@ -79,9 +88,11 @@ int64_t TSFSDiskFile::ReadAt(int64_t position, void* buffer, int64_t count) {
 }
 
 int64_t TSFSDiskFile::WriteAt(int64_t position, const void* buffer, int64_t count) {
-  return MoveAll(count, [&](int64_t done, int64_t left) {
+  const int64_t written = MoveAll(count, [&](int64_t done, int64_t left) {
     return pwrite(FHandle, static_cast<const char*>(buffer) + done, left, position + done);
   });
+  if (written < count) NoteFailure(errno);
+  return written;
 }
 
 int64_t TSFSDiskFile::Size() const {
@@ -99,12 +110,12 @@ void TSFSDiskFile::SetSize(int64_t newSize) {
     } while (error == EINTR);
   }
   if (error == EOPNOTSUPP || error == ENOSYS) error = ftruncate(FHandle, newSize) == 0 ? 0 : errno;
-  if (error != 0) throw std::system_error(error, std::generic_category(), FFileName);
+  if (error != 0) throw std::system_error(NoteFailure(error), FFileName);
 }
 
 void TSFSDiskFile::FlushBuffers() {
   if (FHandle >= 0 && !FReadOnly && fdatasync(FHandle) != 0 && errno != EINVAL)
-    throw std::system_error(errno, std::generic_category(), FFileName);
+    throw std::system_error(NoteFailure(errno), FFileName);
 }
 
 bool TSFSMemoryFile::Open(bool create) {

@@ -3,11 +3,16 @@
 
 #include <cstdint>
 #include <string>
+#include <system_error>
 #include <vector>
 
 #include "zelcore02_export.h"
 
 namespace orv {
+
+// Why the host last refused a write of this thread. The engine's layers pass on only a result code,
+// so the cause is kept beside them, as errno is. Whoever wants to know clears it before the work.
+std::error_code& LastDiskFailure();
 
 class ZELCORE02_EXPORT TSFSAbstractFile {
  public:

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 #include <filesystem>
-#include <limits>
 
 #include "container/engine/directory/name_collation.h"
+#include "container/engine/error.h"
 #include "container/engine/file_system/container_files.h"
 #include "container/engine/host/replacement.h"
 #include "container/engine/host/volume.h"
@@ -61,23 +61,32 @@ std::unique_ptr<TSingleFileSystem> OpenContainer(const std::string& fileName, ui
   return container;
 }
 
-// More than any document has: what claims it is made to fill the memory.
-constexpr int64_t kLargestEntry = std::numeric_limits<int32_t>::max();
+// For all entries together. A photo of 50 megapixels, stored as a bitmap, takes half of it; a file
+// that claims more is made to fill the memory.
+constexpr int64_t kLargestContent = 384 << 20;
 
 void CheckSize(const std::string& name, int64_t size) {
-  if (size > kLargestEntry) throw TzelSFSException("The entry " + name + " is too large");
+  if (size > kLargestContent) throw TzelSFSException("The entry " + name + " is too large");
 }
 
-std::string ReadAll(TSFSFileStream& stream) {
-  CheckSize(stream.FileName(), stream.Size());
+// `total` counts the bytes of the entries so far.
+std::string ReadAll(TSFSFileStream& stream, int64_t& total) {
+  CheckSize(stream.FileName(), total += stream.Size());
   return stream.ReadAll();
+}
+
+// The disk's own reason, where it gave one: the engine's text only tells the step that failed.
+std::string WhyNotWritten(const std::string& fileName, const std::exception& error) {
+  if (!LastDiskFailure()) return error.what();
+  return "Cannot write " + Quoted(fileName) + ": " + LastDiskFailure().message();
 }
 
 std::optional<std::string> ReadEntry(TSingleFileSystem& zelFile, const char* name) {
   if (!zelFile.FileExists(name)) return std::nullopt;
   zelFile.OnPassword = TzelSFS::OnGetPassword;
   TSFSFileStream stream(zelFile, name, fmOpenRead);
-  return ReadAll(stream);
+  int64_t total = 0;
+  return ReadAll(stream, total);
 }
 
 }  // namespace
@@ -109,6 +118,7 @@ bool TzelSFS::LoadLayout() {
       FErrorMsgString = "File content is not valid";
       return false;
     }
+    int64_t total = 0;
     for (const TEntry& entry : kEntries) {
       if (IsPreview(entry)) continue;
       this->*entry.Content = std::nullopt;
@@ -116,7 +126,7 @@ bool TzelSFS::LoadLayout() {
       TSFSFileStream stream(*container, entry.Name, fmOpenRead);
       // Raw entries but the history come from another system.
       if (stream.HasSFSHeaderSignature() || entry.Name == kHistoryEntry)
-        this->*entry.Content = ReadAll(stream);
+        this->*entry.Content = ReadAll(stream, total);
     }
   } catch (const std::exception& error) {
     FErrorMsgString = error.what();
@@ -131,14 +141,16 @@ bool TzelSFS::LoadLayout() {
 void TzelSFS::CreateBackup() {
   std::filesystem::path backup = FFilename;
   backup.replace_extension(".bak");
+  LastDiskFailure().clear();
   try {
+    base::SafeFile::RemoveLeftovers(backup);
     TSFSHugeFile file(FFilename, true, false);
     file.Open(false);
     THostFileReplacement copy(backup);
     copy.CopyFrom(file);
     copy.Commit();
   } catch (const std::exception& error) {
-    FErrorMsgString = error.what();
+    FErrorMsgString = WhyNotWritten(backup, error);
     if (OnBackupError) OnBackupError("Backup file creation: " + FErrorMsgString);
   }
 }
@@ -149,6 +161,8 @@ bool TzelSFS::SaveLayout(bool doBackupFile) {
   const bool exists = std::filesystem::exists(FFilename);
   if (exists && doBackupFile) CreateBackup();
   FIsReadOnly = exists && IsReadOnlyFile(FFilename);
+  base::SafeFile::RemoveLeftovers(FFilename);
+  LastDiskFailure().clear();
   THostFileReplacement file(FFilename);
   const auto old = exists ? OpenContainer(FFilename, fmOpenRead | fmShareDenyNone) : nullptr;
   try {
@@ -171,15 +185,16 @@ bool TzelSFS::SaveLayout(bool doBackupFile) {
     }
     file.Commit();
   } catch (const std::exception& error) {
-    FErrorMsgString = error.what();
+    FErrorMsgString = WhyNotWritten(FFilename, error);
     return false;
   }
   return true;
 }
 
 void TzelSFS::WriteEntries(TSingleFileSystem& container) const {
+  int64_t total = 0;
   const auto write = [&](const char* name, const std::string& content) {
-    CheckSize(name, content.size());
+    CheckSize(name, total += content.size());
     TSFSFileStream stream(container, name, fmCreate, kLabelFilePassword, "", "", kLevel);
     stream.WriteBuffer(content.data(), content.size());
   };

@@ -1,8 +1,10 @@
 #include "container/engine/label/label_file.h"
 
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 
 #include <atomic>
+#include <csignal>
 #include <filesystem>
 #include <thread>
 
@@ -143,6 +145,58 @@ TEST_F(LabelFileTest, LeavesReadOnlyAndOpenFilesAlone) {
   EXPECT_ANY_THROW(FFile.SaveLayout(false));
   EXPECT_TRUE(FFile.IsReadOnly());
   EXPECT_EQ(base::ReadWholeFile(FPath), saved);
+}
+
+TEST_F(LabelFileTest, SavingRemovesWhatKilledSavesLeftAndNothingElse) {
+  const auto killedWhileSaving = [](const fs::path& path) {
+    const base::SafeFile unfinished(path);
+    std::_Exit(0);
+  };
+  EXPECT_EXIT(killedWhileSaving(FPath), ::testing::ExitedWithCode(0), "");
+  const fs::path leftover = fs::directory_iterator(FFolder.Path())->path();
+  const base::SafeFile beingWritten(FPath);
+  const fs::path others[] = {FPath + ".123456", leftover.string() + " copy",
+                             FFolder / ".other.zel.unfinished-1"};
+  for (const fs::path& other : others) base::WriteFileSafely(other, "mine");
+
+  ASSERT_TRUE(FFile.SaveLayout(false));
+
+  EXPECT_FALSE(fs::exists(leftover));
+  EXPECT_TRUE(fs::exists(beingWritten.Path()));
+  for (const fs::path& other : others) EXPECT_TRUE(fs::exists(other)) << other;
+}
+
+TEST_F(LabelFileTest, ARefusedSaveNamesTheReasonOfTheDisk) {
+  FFile.DBObjects = Pattern(50'000);
+  ASSERT_TRUE(FFile.SaveLayout(false));
+  rlimit before;
+  getrlimit(RLIMIT_FSIZE, &before);
+  const auto handler = std::signal(SIGXFSZ, SIG_IGN);
+  std::vector<std::string> messages;
+  for (rlimit limit{0, before.rlim_max};; limit.rlim_cur += 2000) {
+    setrlimit(RLIMIT_FSIZE, &limit);
+    if (FFile.SaveLayout(false)) break;
+    messages.push_back(FFile.GetErrorMessage());
+  }
+  setrlimit(RLIMIT_FSIZE, &before);
+  std::signal(SIGXFSZ, handler);
+
+  EXPECT_GT(messages.size(), 10u);
+  for (const std::string& message : messages)
+    EXPECT_EQ(message, "Cannot write \"" + FPath + "\": File too large");
+}
+
+TEST_F(LabelFileTest, RefusesEntriesThatWouldFillTheMemory) {
+  ASSERT_TRUE(FFile.SaveLayout(false));
+  {
+    const auto container = TzelSFS::OpenReadWriteZelFile(FPath);
+    TSFSFileStream entry(*container, "LayoutDef.lyd", fmCreate, "", "", "",
+                         TSFSCompressionLevel::zlibFastest);
+    const std::string zeros(1 << 20, '\0');
+    for (int i = 0; i < 400; ++i) entry.WriteBuffer(zeros.data(), zeros.size());
+  }
+  EXPECT_FALSE(FFile.LoadLayout());
+  EXPECT_EQ(FFile.GetErrorMessage(), "The entry LayoutDef.lyd is too large");
 }
 
 }  // namespace
