@@ -17,6 +17,7 @@
 #include "driver/render/state/font_download.h"
 #include "driver/render/state/job_records.h"
 #include "driver/render/state/page_graphics.h"
+#include "driver/render/state/parsed_slots.h"
 #include "driver/render/state/rfid_data.h"
 #include "driver/render/state/text_state.h"
 #include "driver/render/state/variables.h"
@@ -77,6 +78,7 @@ struct DriverPdev : DeviceState, CurrentElement {
   PortKind Port = PortKind::Other;
   bool PrinterIsBidi = false;  // its jobs pass the language monitor
   OriginalLengths Org;
+  ParsedSlots Templates;
 
   // The job
   SpoolWriter Writer;

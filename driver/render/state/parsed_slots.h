@@ -1,0 +1,30 @@
+// The templates that a device context has expanded, so that each is parsed only once.
+#pragma once
+
+#include <array>
+#include <string>
+#include <string_view>
+
+#include "driver/modeldb/grammar/template_parser.h"
+#include "driver/modeldb/parameters/escape_slots.h"
+
+namespace thermdrv {
+
+class ParsedSlots {
+ public:
+  // A slot's text can change: each font of a memory card has its own.
+  const ParsedTemplate& Get(int slot, std::string_view text) {
+    Entry& entry = FEntries.at(slot);
+    if (entry.Text != text) entry = {std::string(text), ParseTemplate(text)};
+    return entry.Parsed;
+  }
+
+ private:
+  struct Entry {
+    std::string Text;
+    ParsedTemplate Parsed;
+  };
+  std::array<Entry, kEscapeSlotCount> FEntries;
+};
+
+}  // namespace thermdrv

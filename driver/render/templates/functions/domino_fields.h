@@ -1,0 +1,18 @@
+// Domino coders take a message as its printable text and a record that describes the fields in it.
+// Both are made from a text with fields in braces: "Batch {I:5,4,999,1,0} of {T:DD.MM.YY}".
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace thermdrv {
+
+struct DominoMessage {
+  std::string Text;
+  std::string Record;
+};
+
+// A field that does not follow the rules is dropped.
+DominoMessage ParseDominoFields(std::string_view fieldText);
+
+}  // namespace thermdrv

@@ -1,0 +1,109 @@
+// Template functions that cut and convert strings.
+#include <algorithm>
+
+#include "base/text.h"
+#include "driver/render/templates/functions/byte_forms.h"
+#include "driver/render/templates/functions/function_table.h"
+
+namespace thermdrv {
+namespace {
+
+std::string_view Middle(TemplateCall& call, std::string_view bytes, int32_t start, int32_t count) {
+  const int64_t length = count > 0 ? count : std::ssize(bytes) - count - start;
+  const bool inside = start >= 0 && length >= 0 && start + length <= std::ssize(bytes);
+  return inside && call.IsWriting() ? bytes.substr(start, length) : "";
+}
+
+std::string_view StripZeros(std::string_view bytes) {
+  return bytes.substr(0, bytes.find_last_not_of('\0') + 1);
+}
+
+// Printers refuse an empty field, so one blank stays.
+std::string_view Trim(std::string_view bytes) {
+  return bytes.substr(0, std::max<size_t>(bytes.find_last_not_of(' ') + 1, 1));
+}
+
+std::string_view WithoutLastComma(std::string_view bytes) {
+  return bytes.substr(0, bytes.size() - bytes.ends_with(','));
+}
+
+std::string Replace(std::string_view from, std::string_view to, std::string text) {
+  if (!from.empty() && !to.empty()) std::ranges::replace(text, from.front(), to.front());
+  return text;
+}
+
+template <char kFrom, char kTo>
+std::string ChangeCase(std::string text) {
+  for (char& c : text)
+    if (c >= kFrom && c <= kFrom + ('z' - 'a')) c = static_cast<char>(c - kFrom + kTo);
+  return text;
+}
+
+// Each group of six bits is written with its first bit lowest.
+std::string SixBitGroups(std::string_view bytes) {
+  std::string groups((8 * bytes.size() + 5) / 6, 0x40);
+  for (size_t bit = 0; bit < 8 * bytes.size(); ++bit)
+    if (bytes[bit / 8] & 0x80 >> bit % 8) groups[bit / 6] |= static_cast<char>(1 << bit % 6);
+  return groups;
+}
+
+std::string DecimalCodes(std::string_view bytes) {
+  std::string text;
+  for (const uint8_t byte : bytes) text.append("~").append(FormatDecimalPadded(byte, 3));
+  return text;
+}
+
+std::string Utf8ToAnsi(std::string_view bytes) {
+  return base::EncodeBytes(base::ToUtf16(bytes));
+}
+
+std::string Utf8ToUtf16(std::string_view bytes) {
+  return BytesOfUtf16(base::ToUtf16(bytes));
+}
+
+template <typename Text>
+Text WithEntities(const Text& text) {
+  Text escaped;
+  for (const auto c : text) {
+    if (c == 0) break;
+    const std::string_view entity = c == '&' ? "&amp;" : c == '<' ? "&lt;" : c == '>' ? "&gt;" : "";
+    if (entity.empty())
+      escaped += c;
+    else
+      escaped.append(entity.begin(), entity.end());
+  }
+  return escaped;
+}
+
+std::string XmlText(std::string bytes) {
+  return WithEntities(bytes);
+}
+
+std::string WideXmlText(std::string_view bytes) {
+  return BytesOfUtf16(WithEntities(Utf16FromBytes(bytes)));
+}
+
+constexpr FunctionBinding kBindings[] = {
+    Bind<Middle>("MID"),
+    Bind<StripZeros>("StripZero"),
+    Bind<Trim>("Trim"),
+    Bind<WithoutLastComma>("OrvOptions"),
+    Bind<Replace>("Replace"),
+    Bind<ChangeCase<'a', 'A'>>("ToUpper"),
+    Bind<ChangeCase<'A', 'a'>>("ToLower"),
+    Bind<NibbleText>("HEXSTR2"),
+    Bind<SixBitGroups>("BIT6"),
+    Bind<DecimalCodes>("MONARCH_HEXSTR"),
+    Bind<Utf8ToAnsi>("UTF8toASCII"),
+    Bind<Utf8ToUtf16>("UTF8toUnicode"),
+    Bind<XmlText>("XMLDATA"),
+    Bind<WideXmlText>("XMLDATA16"),
+};
+
+}  // namespace
+
+std::span<const FunctionBinding> StringFunctions() {
+  return kBindings;
+}
+
+}  // namespace thermdrv

@@ -1,0 +1,18 @@
+// The values that a model offers for darkness and speed, as a label program is told them.
+#pragma once
+
+#include <string>
+
+#include "driver/modeldb/model/printer_model.h"
+
+namespace thermdrv {
+
+struct ParamValueList {
+  std::string List;  // "value|name|value|name"
+  std::string Unit;  // empty when the model names each value
+};
+
+// Empty for any other parameter.
+ParamValueList FormatParamValueList(const PrinterModel& model, int number);
+
+}  // namespace thermdrv
