@@ -22,6 +22,12 @@
 #include "driver/render/state/text_state.h"
 #include "driver/render/state/variables.h"
 
+namespace platform {
+struct EngineDevice;
+struct EnginePalette;
+struct SURFOBJ;
+}  // namespace platform
+
 namespace thermdrv {
 
 enum class PageStage : int32_t {
@@ -73,6 +79,13 @@ struct DriverPdev : DeviceState, CurrentElement {
   int32_t Language() const { return Model->Capabilities["AdvancedDlg"_param]; }
   int32_t PrinterType() const { return Model->Capabilities["PrinterType"_param]; }
 
+  // The graphics engine
+  static constexpr uint32_t kSignature = 0x4444504E;  // "NPDD"
+  uint32_t Signature = kSignature;
+  platform::EngineDevice* Hdev = nullptr;
+  platform::EnginePalette* Palette = nullptr;
+  platform::SURFOBJ* BandSurface = nullptr;
+
   // The printer
   platform::Handle Printer = nullptr;
   PortKind Port = PortKind::Other;
@@ -106,6 +119,7 @@ struct DriverPdev : DeviceState, CurrentElement {
   int32_t TextObjectCount = 0;
   int32_t BarcodeObjectCount = 0;
   TextKey LastTextKey;
+  FieldDataCapture FieldData;
   std::vector<BarcodeTextRun> BarcodeTextRuns;
   int32_t CurrentBarcodeType = 0;  // of the last linear barcode
   std::string AztecId;             // of the last Aztec symbol

@@ -1,5 +1,7 @@
 #include "driver/render/context/job_kinds.h"
 
+#include "base/one_of.h"
+
 namespace thermdrv {
 
 bool IsOverlayPage(DriverPdev& pdev) {
@@ -11,9 +13,7 @@ bool IsOverlayPage(DriverPdev& pdev) {
 }
 
 bool HasFieldDataMarkers(DriverPdev& pdev) {
-  const int32_t language = pdev.Language();
-  return (language == 201 || language == 203 || language == 231 || language == 508) &&
-         pdev.Param("Switch7"_param);
+  return base::IsOneOf(pdev.Language(), 201, 203, 231, 508) && pdev.Param("Switch7"_param);
 }
 
 }  // namespace thermdrv

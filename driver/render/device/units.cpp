@@ -11,12 +11,19 @@ namespace {
 
 constexpr int kCardSizesFromModelDefine = 101;
 
-void ScaleParamToDots(DriverPdev& pdev, int number, int32_t tenths, int32_t resolution) {
+int32_t ToDots(const DriverPdev& pdev, int32_t tenths, int32_t resolution) {
   constexpr int64_t kTenthsPerInch = 254;
   const bool roundsAwayFromZero = pdev.PrinterType() == 860 && tenths < 0;
   const int64_t half = roundsAwayFromZero ? -kTenthsPerInch / 2 : kTenthsPerInch / 2;
-  pdev.SetParam(number,
-                static_cast<int32_t>((int64_t{tenths} * resolution + half) / kTenthsPerInch));
+  return static_cast<int32_t>((int64_t{tenths} * resolution + half) / kTenthsPerInch);
+}
+
+void ScaleParamToDots(DriverPdev& pdev, int number, int32_t tenths, int32_t resolution) {
+  int32_t dots = ToDots(pdev, tenths, resolution);
+  // The page's size is kept in 16 bits, and stored margins may be wider than the page.
+  if (number == "PageWidth"_param || number == "PageHeight"_param)
+    dots = std::clamp<int32_t>(dots, 0, UINT16_MAX);
+  pdev.SetParam(number, dots);
 }
 
 void ScaleInPlace(DriverPdev& pdev, int32_t resolution, std::initializer_list<int> numbers) {

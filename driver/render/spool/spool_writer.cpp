@@ -19,6 +19,16 @@ std::string EscapeMonitorMarkers(std::string_view bytes) {
   return escaped;
 }
 
+void SpoolWriter::StartDocument() {
+  FInDocument = true;
+  FFailed = false;
+}
+
+void SpoolWriter::EndDocument() {
+  FInDocument = FFailed = false;
+  TakeBuffer();
+}
+
 bool SpoolWriter::Write(std::string_view bytes, bool escapeMarkers) {
   if (FBuffering) {
     FBuffer += bytes;

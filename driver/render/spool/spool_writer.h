@@ -22,8 +22,9 @@ class SpoolWriter {
   explicit SpoolWriter(Sink sink) : FSink(std::move(sink)) {}
 
   // Bytes that are written outside a document are dropped.
-  void StartDocument() { FInDocument = true; }
-  void EndDocument() { FInDocument = FFailed = false; }
+  void StartDocument();
+  // Drops what is still buffered.
+  void EndDocument();
   bool InDocument() const { return FInDocument; }
 
   // Once a write has failed, nothing more of the document goes out.

@@ -1,0 +1,27 @@
+// What the spooler knows about a printer. Each function gives nothing when it cannot be asked.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+#include "driver/modeldb/devmode/driver_devmode.h"
+#include "platform/types.h"
+
+namespace thermdrv {
+
+struct PrinterInfo {
+  std::u16string PortName;
+  bool IsBidi = false;
+  std::optional<DriverDevMode> Defaults;  // when they are of this driver's build
+};
+
+struct DriverInfo {
+  std::u16string Name;
+  std::u16string DataFile;
+};
+
+std::optional<PrinterInfo> ReadPrinterInfo(platform::Handle printer);
+std::optional<DriverInfo> ReadDriverInfo(platform::Handle printer);
+
+}  // namespace thermdrv

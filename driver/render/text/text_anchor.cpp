@@ -1,0 +1,60 @@
+#include "driver/render/text/text_anchor.h"
+
+#include "driver/render/elements/placement.h"
+
+namespace thermdrv {
+namespace {
+
+// How many halves of the text's length lie before its point.
+int32_t AlignmentHalves(uint16_t flags) {
+  return flags & kCentredText ? 1 : flags & kRightAlignedText ? 2 : 0;
+}
+
+// The point is on the last line. Two resident fonts set their lines closer than their cells.
+int32_t HeightOfEarlierLines(const TextObject& text, const DeviceFont& font, int32_t cell) {
+  if (text.LineCount <= 1) return 0;
+  const int32_t height = (text.LineCount - 1) * cell;
+  const bool close = font.CardSlot == -1 && (font.Number == 8 || font.Number == 9);
+  return close ? height * 100 / 127 : height;
+}
+
+// Without a reference line, the font stands on the bottom of the box.
+int32_t SpareHeight(const TextObject& text, const DeviceFont& font, int32_t pageRotation) {
+  if (font.VectorFont == 2 || (pageRotation + text.Rotation) % 2 != 0) return 0;
+  const int32_t box = pageRotation % 2 == 0 ? text.Height : text.Width;
+  return box - text.YExp * (font.VectorFont == 1 ? 1 : font.Height);
+}
+
+int32_t OffsetAcross(const TextObject& text, const DeviceFont& font,
+                     const TextAnchorOptions& options) {
+  const int32_t box = text.Rotation % 2 == 0 ? text.Height : text.Width;
+  const bool scales = font.VectorFont == 1 || font.VectorFont == 2;
+  const int32_t height = scales ? box : text.YExp * font.Height;
+  const int32_t descent = scales ? DescentOfCell(font, box) : text.YExp * font.Descent;
+  switch (options.ReferenceLine) {
+    case TextAnchorOptions::kTop:
+      return 0;
+    case TextAnchorOptions::kBottom:
+      return height;
+    case TextAnchorOptions::kBaseline:
+      return height - descent + HeightOfEarlierLines(text, font, box);
+    case TextAnchorOptions::kBaselineFromBelow:
+      return descent;
+    default:
+      return SpareHeight(text, font, options.PageRotation);
+  }
+}
+
+}  // namespace
+
+Point ComputeTextAnchor(const TextObject& text, const DeviceFont& font, const Rect& mapped,
+                        const TextAnchorOptions& options) {
+  const int32_t halves = AlignmentHalves(text.Flags & options.Alignments);
+  if (options.ReferenceLine == TextAnchorOptions::kTopOfBox)
+    return {mapped.Left + mapped.Width() * halves / 2, mapped.Top};
+  const int32_t length = text.Rotation % 2 == 0 ? text.Width : text.Height;
+  return GetAnchorPoint(mapped, {halves * length / 2, OffsetAcross(text, font, options)},
+                        options.PageRotation + text.Rotation, options.TopDown);
+}
+
+}  // namespace thermdrv

@@ -1,0 +1,29 @@
+// The point of a text that a printer's command names.
+#pragma once
+
+#include "driver/modeldb/model/font_records.h"
+#include "driver/render/text/text_object.h"
+
+namespace thermdrv {
+
+struct TextAnchorOptions {
+  // The model's FontTopPos: which line of the text's cell the point lies on.
+  enum Line { kTop = 1, kBottom = 2, kBaseline = 3, kTopOfBox = 4, kBaselineFromBelow = 5 };
+
+  int32_t ReferenceLine = kTop;
+  int32_t PageRotation = 0;
+  bool TopDown = false;
+  uint16_t Alignments = 0;  // the TextFlag bits that the printer honours
+};
+
+// `mapped` is the text's rectangle in the printer's coordinates, as the result is.
+Point ComputeTextAnchor(const TextObject& text, const DeviceFont& font, const Rect& mapped,
+                        const TextAnchorOptions& options);
+
+// The part of a cell of this height that lies below the baseline.
+inline int32_t DescentOfCell(const DeviceFont& font, int32_t cellHeight) {
+  return font.Height > 0 ? static_cast<int32_t>(int64_t{cellHeight} * font.Descent / font.Height)
+                         : 0;
+}
+
+}  // namespace thermdrv
