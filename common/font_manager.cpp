@@ -2,18 +2,34 @@
 
 #include <QFont>
 #include <QFontDatabase>
+#include <algorithm>
 
 namespace orv {
 namespace {
 
-constexpr struct {
+struct TStandIn {
   const char* Font;
-  const char* Twins[2];
-} kSameMeasures[] = {
+  const char* Faces[2];     // of the same measures; the first that is installed is taken
+  bool IsResident = false;  // in the printers, so users choose it although it is not installed
+  bool IsBold = false;
+};
+
+constexpr TStandIn kStandIns[] = {
     {"Arial", {"Liberation Sans", "Arimo"}},
     {"Times New Roman", {"Liberation Serif", "Tinos"}},
     {"Courier New", {"Liberation Mono", "Cousine"}},
+    {"Swiss 721", {"Liberation Sans", "Arimo"}, true},
+    {"Swiss 721 Bold", {"Liberation Sans", "Arimo"}, true, true},
+    {"Monospace 821", {"Liberation Mono", "Cousine"}, true},
+    {"AR Heiti Medium GB-Mono", {"WenQuanYi Micro Hei Mono", "WenQuanYi Zen Hei Mono"}, true},
 };
+
+const TStandIn* StandInFor(const QString& fontName) {
+  const auto found = std::ranges::find_if(kStandIns, [&](const TStandIn& standIn) {
+    return fontName.compare(QLatin1String(standIn.Font), Qt::CaseInsensitive) == 0;
+  });
+  return found == std::end(kStandIns) ? nullptr : found;
+}
 
 }  // namespace
 
@@ -41,13 +57,17 @@ QString TzelFontManager::CheckForFont(const QString& fontName) const {
 
 QString TzelFontManager::FaceOf(const QString& fontName) const {
   const std::lock_guard guard(FLock);
-  if (FFontList.contains(fontName, Qt::CaseInsensitive)) return fontName;
-  for (const auto& [font, twins] : kSameMeasures) {
-    if (fontName.compare(QLatin1String(font), Qt::CaseInsensitive) != 0) continue;
-    for (const char* twin : twins)
-      if (FFontList.contains(QLatin1String(twin))) return QString::fromLatin1(twin);
+  if (FInstalled.contains(fontName, Qt::CaseInsensitive)) return fontName;
+  if (const TStandIn* const standIn = StandInFor(fontName)) {
+    for (const char* face : standIn->Faces)
+      if (FInstalled.contains(QLatin1String(face))) return QString::fromLatin1(face);
   }
   return {};
+}
+
+bool TzelFontManager::NeedsBoldFace(const QString& fontName) const {
+  const TStandIn* const standIn = StandInFor(fontName);
+  return standIn && standIn->IsBold && FaceOf(fontName) != fontName;
 }
 
 QStringList TzelFontManager::FontSubstitutions() const {
@@ -80,15 +100,21 @@ void TzelFontManager::ReadSubstitutedFonts() {
 }
 
 void TzelFontManager::ReadFonts() {
-  FFontList.clear();
+  FInstalled.clear();
   for (const QString& face : QFontDatabase::families()) {
     if (!QFontDatabase::isScalable(face)) continue;
     if (!FShowVerticalFonts && (face.toUpper() == u"DEFAULT" || face.startsWith('@'))) continue;
     if (FSystemAliases.contains(face, Qt::CaseInsensitive)) continue;
-    FFontList += face;
+    FInstalled += face;
+  }
+  FFontList = FInstalled;
+  for (const TStandIn& standIn : kStandIns) {
+    const QString font = QString::fromLatin1(standIn.Font);
+    const QString face = FaceOf(font);
+    if (standIn.IsResident && !face.isEmpty() && face != font) FFontList += font;
   }
   FFontList.sort(Qt::CaseInsensitive);
-  if (!FFontList.contains(FDefaultFont, Qt::CaseInsensitive))
+  if (!FInstalled.contains(FDefaultFont, Qt::CaseInsensitive))
     FDefaultFont = QStringLiteral("Arial");
 }
 

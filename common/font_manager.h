@@ -10,7 +10,8 @@ namespace orv {
 
 class ZELCOMMON_EXPORT TzelFontManager {
  public:
-  // The face names, sorted without regard to case, locked for as long as this lives.
+  // The installed faces and the printers' resident fonts, sorted without regard to case, locked for
+  // as long as this lives.
   class TFontListLock {
    public:
     const QStringList* operator->() const { return &FList; }
@@ -38,6 +39,8 @@ class ZELCOMMON_EXPORT TzelFontManager {
   // label keeps its font names and its looks on machines without the usual faces. Empty when there
   // is none.
   QString FaceOf(const QString& fontName) const;
+  // Whether it is the bold style of that face which stands in for the font.
+  bool NeedsBoldFace(const QString& fontName) const;
 
   // Lines of the form "face=substitute".
   QStringList FontSubstitutions() const;
@@ -53,6 +56,7 @@ class ZELCOMMON_EXPORT TzelFontManager {
 
   mutable std::recursive_mutex FLock;
   QStringList FSystemAliases;
+  QStringList FInstalled;
   QStringList FFontList;
   QStringList FSubstitutions;
   QString FDefaultFont = QStringLiteral("Swiss 721");

@@ -26,6 +26,20 @@ TEST(FontManager, ChoosesTheFaceForAStoredName) {
   EXPECT_EQ(manager.CheckForFont(installed), "Other");
 }
 
+TEST(FontManager, OffersThePrintersResidentFonts) {
+  TzelFontManager manager;
+  manager.Init();
+  for (const auto& [font, face] : {std::pair{"Swiss 721", "Liberation Sans"},
+                                   {"Swiss 721 Bold", "Liberation Sans"},
+                                   {"Monospace 821", "Liberation Mono"},
+                                   {"AR Heiti Medium GB-Mono", "WenQuanYi Micro Hei Mono"},
+                                   {"Garuda", "Garuda"}}) {
+    EXPECT_EQ(manager.LockList()->count(font), 1) << font;
+    EXPECT_EQ(manager.CheckForFont(font), font);
+    EXPECT_EQ(manager.FaceOf(font), face);
+  }
+}
+
 TEST(FontManager, ChangesWhileOtherThreadsAsk) {
   TzelFontManager manager;
   manager.Init();
@@ -40,7 +54,7 @@ TEST(FontManager, ChangesWhileOtherThreadsAsk) {
 TEST(FontManager, NeverOffersAnAlias) {
   TzelFontManager manager;
   manager.Init();
-  const QString face = manager.LockList()->first();
+  const QString face = "DejaVu Sans";
   QFont::insertSubstitution(face, "Other");
   manager.Init();
   EXPECT_FALSE(manager.LockList()->contains(face));

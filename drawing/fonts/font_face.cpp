@@ -13,6 +13,10 @@ QString InstalledFace(const QString& name) {
   return face.isEmpty() ? QFontDatabase::systemFont(QFontDatabase::GeneralFont).family() : face;
 }
 
+bool NeedsBoldFace(const QString& name) {
+  return zelFontManager && zelFontManager->NeedsBoldFace(zelFontManager->CheckForFont(name));
+}
+
 }  // namespace
 
 QFont FontOf(const QString& name, TFontStyles styles) {
@@ -20,7 +24,7 @@ QFont FontOf(const QString& name, TFontStyles styles) {
   font.setStyleStrategy(
       static_cast<QFont::StyleStrategy>(QFont::PreferOutline | QFont::NoFontMerging));
   font.setHintingPreference(QFont::PreferNoHinting);
-  font.setBold(styles.Contains(TFontStyle::fsBold));
+  font.setBold(styles.Contains(TFontStyle::fsBold) || NeedsBoldFace(name));
   font.setItalic(styles.Contains(TFontStyle::fsItalic));
   font.setUnderline(styles.Contains(TFontStyle::fsUnderline));
   font.setStrikeOut(styles.Contains(TFontStyle::fsStrikeOut));

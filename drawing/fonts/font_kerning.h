@@ -5,11 +5,13 @@
 #include <QHash>
 #include <QRawFont>
 
+#include "orvdrawengr_export.h"
+
 namespace orv {
 
 // Reads the pairs of the font's kerning table. A font without one is asked by setting each pair
 // with and without kerning.
-class FontKerning {
+class ORVDRAWENGR_EXPORT FontKerning {
  public:
   FontKerning() = default;
   FontKerning(const QFont& font, const QRawFont& designFont);

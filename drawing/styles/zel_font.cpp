@@ -13,8 +13,10 @@ TzelFont::TzelFont(TZWDeShapeFont& font) : FFont(font) {
 
 void TzelFont::SetHeight(float value) {
   if (!(value > 0) || value == FHeight) return;
-  FHeight = value;
-  FFont.Change([&] { FFont.SetSize(TZWDeUtils::MMToFontPoints(value)); });
+  FFont.Change([&] {
+    FHeight = value;
+    FFont.SetSize(TZWDeUtils::MMToFontPoints(value));
+  });
 }
 
 void TzelFont::Assign(const TzelFont& source) {

@@ -53,6 +53,7 @@ TEST(FontReference, SubstitutesThroughTheFontManager) {
   zelFontManager->SetFontSubstitutions({"Missing Face=DejaVu Serif"});
   EXPECT_EQ(DesignFontOf(FontOf("Missing Face")).familyName(), "DejaVu Serif");
   EXPECT_EQ(DesignFontOf(FontOf("Swiss 721")).familyName(), kFont);
+  EXPECT_EQ(DesignFontOf(FontOf("Swiss 721 Bold")).styleName(), "Bold");
   EXPECT_EQ(DesignFontOf(FontOf("DejaVu Sans", TFontStyle::fsBold)).styleName(), "Bold");
   zelFontManager->SetFontSubstitutions({});
 }
