@@ -2,6 +2,7 @@
 
 #include "drawing/start.h"
 #include "model/document/roots/registration.h"
+#include "model/objects/registration.h"
 
 namespace orv {
 namespace {
@@ -14,10 +15,12 @@ void StartModel() {
   if (starts++ > 0) return;
   StartDrawing();
   RegisterObjectRoots();
+  StartObjects();
 }
 
 void StopModel() {
   if (--starts > 0) return;
+  StopObjects();
   StopDrawing();
 }
 

@@ -121,20 +121,12 @@ int TZWDeContainer::PointAt(TPointF p, float fuzz) const {
 }
 
 void TZWDeContainer::SaveBoundsToXML(pugi::xml_node node) const {
-  pugi::xml_node rect = node.append_child("Rect");
-  xml::WriteLength(rect, "Left", FBounds.Left);
-  xml::WriteLength(rect, "Top", FBounds.Top);
-  xml::WriteLength(rect, "Right", FBounds.Right);
-  xml::WriteLength(rect, "Bottom", FBounds.Bottom);
+  xml::WriteRect(node.append_child("Rect"), FBounds);
 }
 
 void TZWDeContainer::LoadBoundsFromXML(pugi::xml_node node) {
   const TShapeUpdate update(*this);
-  const pugi::xml_node rect = node.child("Rect");
-  const float left = xml::ReadLength(rect, "Left");
-  const float top = xml::ReadLength(rect, "Top");
-  const TRectF bounds(left, top, std::max(left, xml::ReadLength(rect, "Right")),
-                      std::max(top, xml::ReadLength(rect, "Bottom")));
+  const TRectF bounds = xml::ReadRect(node.child("Rect"));
   SetBounds(bounds);
   // Through a width and a height, the far edges would not come back exactly.
   if (IsPack() && FItems.empty() && !bounds.IsEmpty()) StoreBounds(bounds);

@@ -23,4 +23,18 @@ inline TPointF ReadPosition(pugi::xml_node node) {
   return {ReadLength(node, "x"), ReadLength(node, "y")};
 }
 
+inline void WriteRect(pugi::xml_node node, const TRectF& r) {
+  WriteLength(node, "Left", r.Left);
+  WriteLength(node, "Top", r.Top);
+  WriteLength(node, "Right", r.Right);
+  WriteLength(node, "Bottom", r.Bottom);
+}
+// A far edge that lies before its opposite is put on that.
+inline TRectF ReadRect(pugi::xml_node node) {
+  const float left = ReadLength(node, "Left");
+  const float top = ReadLength(node, "Top");
+  return {left, top, std::max(left, ReadLength(node, "Right")),
+          std::max(top, ReadLength(node, "Bottom"))};
+}
+
 }  // namespace orv::xml

@@ -5,6 +5,9 @@
 
 namespace orv {
 
+inline constexpr const char* kDataBehaviorNames[] = {
+    "zeldbNone", "zeldbVariable", "zeldbOLEDatabase", "zeldbSQLDatabase", "zeldbBarcodeWizard"};
+
 inline constexpr TPublishedProperty kUserData1Property =
     Publish<&TZWDeShapeBase::UserData1, &TZWDeShapeBase::SetUserData1>("UserData1", "string");
 inline constexpr TPublishedProperty kUserData2Property =

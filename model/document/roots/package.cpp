@@ -15,9 +15,6 @@ using enum TzelDataBehavior;
 
 namespace {
 
-constexpr const char* kDataBehaviorNames[] = {"zeldbNone", "zeldbVariable", "zeldbOLEDatabase",
-                                              "zeldbSQLDatabase", "zeldbBarcodeWizard"};
-
 QString DescribeSource(const TzelDatalink& link) {
   const QString behavior =
       QString::fromUtf8(gettext(kDataBehaviorNames[static_cast<int>(link.GetDataBehavior())]));

@@ -1,0 +1,37 @@
+// The label object that shows a picture or a drawing of any registered format in its frame.
+#pragma once
+
+#include "model/document/verifier/verifier.h"
+#include "model/objects/boxes/rectangle.h"
+
+namespace orv {
+
+class ZELOBJECTSDB_EXPORT TzelPicture : public TzelCustomRectangle, public IzelVerifiable {
+ public:
+  static const TZWDeShapeClass kClass;
+
+  TzelPicture();
+
+  // The path of the picture's file.
+  QString GetText() const override { return Picture().PicturePath(); }
+  // Loads the file that the source names. One that cannot be read shows the placeholder.
+  void OnLinkedSourceDataChange() override;
+
+  // Shrinks the frame about its centre to the ratio of a picture that is stretched and keeps it.
+  void AdjustFrame();
+
+  bool PointOnShape(TPointF p, float fuzz, bool editing) const override;
+  void Paint(QPainter& canvas, double x, double y, double zoom, int rotation,
+             const TzelDeviceCapsInfo* device) override;
+
+  void LoadFromXML(pugi::xml_node node, bool keepID) override;
+  const TPropertyTable& Published() const override;
+
+ protected:
+  ~TzelPicture() override = default;
+
+ private:
+  QString CompletePath(QString name) const;
+};
+
+}  // namespace orv

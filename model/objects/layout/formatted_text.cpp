@@ -1,0 +1,58 @@
+#include "model/objects/layout/formatted_text.h"
+
+namespace orv {
+namespace {
+
+char32_t InCase(char32_t code, TzelTextCase textCase) {
+  if (textCase == TzelTextCase::TzeltcToUpper) return QChar::toUpper(code);
+  return textCase == TzelTextCase::TzeltcToLower ? QChar::toLower(code) : code;
+}
+
+}  // namespace
+
+TFormattedText::TFormattedText(const TzelLexer& lexer, QString fontName, TFontStyles style)
+    : FSource(lexer.Data()), FFontName(std::move(fontName)) {
+  FChars.reserve(static_cast<size_t>(FSource.size()));
+  TzelTextFormatting formatting{.Style = style};
+  qsizetype begin = 0;
+  for (const TzelLexerTag& tag : lexer.LexerTags()) {
+    Append(begin, tag.Offset, formatting);
+    formatting = tag.After;
+    begin = tag.Offset + tag.Tag.size();
+  }
+  Append(begin, FSource.size(), formatting);
+}
+
+void TFormattedText::Append(qsizetype begin, qsizetype end, const TzelTextFormatting& formatting) {
+  const QStringView source = FSource;
+  for (qsizetype at = begin; at < end; ++at) {
+    const qsizetype offset = at;
+    char32_t code = source[at].unicode();
+    if (source[at].isHighSurrogate() && at + 1 < end && source[at + 1].isLowSurrogate())
+      code = QChar::surrogateToUcs4(source[offset], source[++at]);
+    // A line feed shows only once its lines are joined.
+    if (code == u'\n') code = u' ';
+    TTextChar c = MakeChar(InCase(code, formatting.TextCase), formatting.Style, formatting.Color);
+    c.Offset = offset;
+    if (c.Glyph) FChars.push_back(c);
+  }
+}
+
+TTextChar TFormattedText::MakeChar(char32_t code, TFontStyles style, TColor color) {
+  const TFontStyles faceStyle = style * TFontStyles{TFontStyle::fsBold, TFontStyle::fsItalic};
+  TGlyphCache*& face = FFaces[faceStyle.Bits()];
+  if (!face) face = &TGlyphCache::Of(FFontName, faceStyle);
+  return {.Code = code, .Style = style, .Color = color, .Glyph = face->Find(code)};
+}
+
+std::span<const TTextChar> TFormattedText::Chars(qsizetype begin, qsizetype end) const {
+  return {std::ranges::lower_bound(FChars, begin, {}, &TTextChar::Offset),
+          std::ranges::lower_bound(FChars, end, {}, &TTextChar::Offset)};
+}
+
+qsizetype TFormattedText::EndOfLine(qsizetype from) const {
+  const qsizetype end = FSource.indexOf(u'\n', from);
+  return end < 0 ? FSource.size() : end;
+}
+
+}  // namespace orv

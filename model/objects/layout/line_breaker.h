@@ -1,0 +1,34 @@
+// Cuts a text into the lines that show: at its line feeds, and between or within words where a line
+// would be wider than allowed.
+#pragma once
+
+#include <optional>
+
+#include "model/objects/hyphenation/hyphenator.h"
+#include "model/objects/layout/formatted_text.h"
+
+namespace orv {
+
+// Lengths are in the font's units.
+struct TWrapping {
+  double MaxWidth = 0;
+  double Tracking = 0;
+  TFontStyles Style;  // of the text as a whole
+  bool DoNotHyphenate = false;
+  // Without one, lines that may be hyphenated are not cut at all.
+  const THyphenDictionary* Dictionary = nullptr;
+};
+
+// A part of the source.
+struct TLineSpan {
+  qsizetype Begin = 0;
+  qsizetype End = 0;
+  bool EndsWithHyphen = false;  // that is not in the source
+};
+
+// At least one line. What is cut off a line goes in front of the next one, so those two are joined
+// in the text.
+ZELOBJECTSDB_EXPORT std::vector<TLineSpan> BreakLines(TFormattedText& text,
+                                                      const std::optional<TWrapping>& wrapping);
+
+}  // namespace orv

@@ -1,0 +1,107 @@
+#include "model/objects/layout/line_layout.h"
+
+#include "common/computer/computer_cache.h"
+#include "drawing/fonts/font_reference.h"
+#include "model/document/text/text_helper.h"
+
+namespace orv {
+namespace {
+
+constexpr double kUnderlineDepth = 0.3;  // of the font's descent
+
+class TTypesetter {
+ public:
+  TTypesetter(const TzelLexer& lexer, const TTextSetting& setting)
+      : FText(lexer, setting.FontName, setting.Style),
+        FSetting(setting),
+        FFont(TzelFontRef::GetRefFontMetrics(setting.FontName)),
+        FFactor(TzelFontRef::CoordinatesFontFactor(setting.FontName, setting.Height)),
+        FTracking(
+            TzelFontRef::GetEMSizedTracking(setting.FontName, setting.Height, setting.Tracking)) {}
+
+  std::vector<TLineLayout> Lines() {
+    const double pitch = FFont.tmAscent + FFont.tmDescent + FFont.tmExternalLeading;
+    const double distance = (pitch + RoundToEven(pitch / 100 * FSetting.LineSpacing)) * FFactor;
+    const double factorX = FFactor * FSetting.Squeeze / 100;
+    std::vector<TLineLayout> lines;
+    for (const TLineSpan& span : BreakLines(FText, Wrapping())) {
+      const double baseLine = distance * static_cast<double>(lines.size());
+      TLineLayout& line = lines.emplace_back(SetLine(span));
+      const double anchor = line.Box.Left + line.Box.Width() * FSetting.Anchor;
+      line.Scaling = {factorX, FFactor, {-anchor * factorX, baseLine}};
+    }
+    return lines;
+  }
+
+ private:
+  std::optional<TWrapping> Wrapping() const {
+    if (FSetting.MaxWidth == 0) return std::nullopt;
+    // By the squeeze that is stored, so that a text is cut the same when it is loaded.
+    const double squeeze = RoundToEven(FSetting.Squeeze) / 100.0;
+    TWrapping wrapping{FSetting.MaxWidth * CoordsPixelsPerMMConvertValue / FFactor / squeeze,
+                       FTracking, FSetting.Style, FSetting.DoNotHyphenate};
+    if (!FSetting.DoNotHyphenate) {
+      wrapping.Dictionary = GetHunspell(TzelUtils::ComputerCacheInfos.DictionariesPath)
+                                .FindAndLoadHyphenDictionary(FSetting.Language);
+    }
+    return wrapping;
+  }
+
+  TLineLayout SetLine(const TLineSpan& span) {
+    TLineLayout line;
+    line.Text = FText.Source().sliced(span.Begin, span.End - span.Begin).toString();
+    const std::span<const TTextChar> source = FText.Chars(span.Begin, span.End);
+    std::vector<TTextChar> chars(source.begin(), source.end());
+    if (span.EndsWithHyphen) {
+      line.Text += u'-';
+      chars.push_back(FText.MakeChar(u'-', source.back().Style, source.back().Color));
+    }
+    if (chars.empty()) chars.push_back(FText.MakeChar(u' ', {}));
+    std::erase_if(chars, [](const TTextChar& c) { return !c.Glyph; });
+    if (TzelTextHelper::IsRightToLeftString(line.Text)) std::ranges::reverse(chars);
+    PlaceChars(chars, line);
+    return line;
+  }
+
+  void PlaceChars(std::span<const TTextChar> chars, TLineLayout& line) const {
+    const int underlineY = RoundToEven(FFont.tmDescent * kUnderlineDepth);
+    bool wasUnderlined = false;
+    double x = 0;
+    line.Chars.reserve(chars.size());
+    for (size_t i = 0; i < chars.size(); ++i) {
+      const TTextChar& c = chars[i];
+      const TRectF ink = c.Glyph->Shape->GetBounds().Moved(static_cast<float>(x), 0);
+      line.Box = ink.United(i == 0 ? ink : line.Box);
+      line.Chars.push_back({c.Glyph, c.Color, x});
+
+      const bool isUnderlined = c.Style.Contains(TFontStyle::fsUnderline);
+      if (isUnderlined && !wasUnderlined)
+        line.Underlines.emplace_back(TPointF(x, underlineY), TPointF());
+      wasUnderlined = isUnderlined;
+      x += c.Glyph->Advance + FTracking + (i + 1 < chars.size() ? Kerning(c, chars[i + 1]) : 0);
+      if (isUnderlined) line.Underlines.back().second = {x, underlineY};
+    }
+    if (wasUnderlined) line.Underlines.back().second.x = line.Box.Right;
+    for (const auto& [from, to] : line.Underlines) line.Box = line.Box.United(from).United(to);
+  }
+
+  int Kerning(const TTextChar& first, const TTextChar& next) const {
+    if (!FSetting.Kerning || QChar::requiresSurrogates(std::max(first.Code, next.Code))) return 0;
+    return FFont.Kerning.ValueOf(static_cast<char16_t>(first.Code),
+                                 static_cast<char16_t>(next.Code));
+  }
+
+  TFormattedText FText;
+  const TTextSetting& FSetting;
+  const TzelRefFontInfo& FFont;
+  double FFactor;    // internal units for one of the font's
+  double FTracking;  // in the font's units
+};
+
+}  // namespace
+
+std::vector<TLineLayout> LayOutText(const TzelLexer& lexer, const TTextSetting& setting) {
+  return TTypesetter(lexer, setting).Lines();
+}
+
+}  // namespace orv

@@ -1,0 +1,20 @@
+// One cubic segment of a curve, and the straight pieces that stand for it in bounds and hit tests.
+#pragma once
+
+#include "drawing/geometry/points.h"
+
+namespace orv {
+
+struct TBezier {
+  TPointF Start;
+  TPointF StartHandle;  // both as positions
+  TPointF EndHandle;
+  TPointF End;
+
+  TPointF BezierPoint(double t) const;
+  // From the start to the end. A bent one has pieces of less than three internal units, unless it
+  // is longer than any label.
+  TDPointArray Flattened() const;
+};
+
+}  // namespace orv

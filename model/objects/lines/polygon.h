@@ -1,0 +1,45 @@
+// The closed and filled line of points, which may be a regular polygon.
+#pragma once
+
+#include "model/objects/lines/poly_line.h"
+#include "model/objects/outlines/picture_object.h"
+
+namespace orv {
+
+class ZELOBJECTSDB_EXPORT TzelPolygon : public TPolygonShape<TPictureObject<TzelCustomPolyLine>> {
+ public:
+  static const TZWDeShapeClass kClass;
+
+  TzelPolygon();
+
+  // Setting it makes the polygon regular. Fewer than three are ignored.
+  int GetNbSegments() const { return GetPointCount(); }
+  void SetNbSegments(int value);
+  // Setting it puts the corners on the circle that is as wide as the polygon. Dragging one clears
+  // it.
+  bool Regular() const { return FRegular; }
+  void SetRegular(bool value);
+
+  void Assign(const TZWDeShapeBase& source) override;
+  void Paint(QPainter& canvas, double x, double y, double zoom, int rotation,
+             const TzelDeviceCapsInfo* device) override;
+
+  // With whether it is regular, which is lost and comes back with its points.
+  void LoadBoundsFromXML(pugi::xml_node node) override;
+  void SaveBoundsToXML(pugi::xml_node node) const override;
+
+  const TPublishedProperty* FindUndoProperty(QStringView name) const override;
+  const TPropertyTable& Published() const override;
+
+ protected:
+  ~TzelPolygon() override = default;
+  void PointChanging(TZWDePoint& point) override;
+
+ private:
+  void CalculateSegments();
+
+  int FNbSegments = 3;
+  bool FRegular = false;
+};
+
+}  // namespace orv

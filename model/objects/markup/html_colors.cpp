@@ -1,0 +1,29 @@
+#include "model/objects/markup/html_colors.h"
+
+#include <QColor>
+#include <algorithm>
+
+namespace orv {
+namespace {
+
+// Qt knows the 139 names of the markup, and these besides, which labels have always shown in black.
+constexpr QStringView kUnknownNames[] = {u"darkgrey",  u"darkslategrey", u"dimgrey",
+                                         u"grey",      u"lightgray",     u"lightslategrey",
+                                         u"slategrey", u"transparent",   u"yellowgreen"};
+
+constexpr qsizetype kHexLength = 7;  // with its "#"
+
+}  // namespace
+
+TColor HTML2Color(QStringView value) {
+  const bool isHex = value.startsWith(u'#');
+  if (isHex && value.size() < kHexLength) return clBlack;
+  const QString name = (isHex ? value.first(kHexLength) : value).toString().toLower();
+  // Qt would skip blanks within a name.
+  const bool isName = std::ranges::all_of(name, [](QChar c) { return c.isLetter(); }) &&
+                      std::ranges::find(kUnknownNames, name) == std::end(kUnknownNames);
+  const QColor color = isHex || isName ? QColor::fromString(name) : QColor();
+  return color.isValid() ? FromQColor(color) : clBlack;
+}
+
+}  // namespace orv

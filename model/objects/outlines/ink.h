@@ -1,0 +1,53 @@
+// What an outline is drawn and filled with, and drawing with it: smooth on the screen, never on
+// paper.
+#pragma once
+
+#include <QPainterPath>
+
+#include "drawing/painting/smoothing.h"
+#include "drawing/shapes/shape_base.h"
+#include "zelobjectsdb_export.h"
+
+namespace orv {
+
+struct ZELOBJECTSDB_EXPORT TInk {
+  QPen Pen{Qt::NoPen};
+  QBrush Brush;
+  TPenMode Mode = TPenMode::pmCopy;
+
+  // The shape's pen and brush, as far as it shows them. Dashes grow with the zoom; ends and corners
+  // are round.
+  static TInk Of(const TZWDeShapeBase& shape, double zoom);
+  // The same in the colours that a label object has while it is greyed out or not.
+  template <typename Object>
+  static TInk Shown(const Object& object, double zoom) {
+    TInk ink = Of(object, zoom);
+    ink.Pen.setColor(ToQColor(object.GetPenColor()));
+    if (object.HasBrush()) ink.Brush = ToQBrush(object.GetBrushColor(), object.GetBrushStyle());
+    return ink;
+  }
+
+  bool HasPen() const { return Pen.style() != Qt::NoPen; }
+  bool HasBrush() const { return Brush.style() != Qt::NoBrush; }
+  TInk PenAlone() const { return {Pen, {}, Mode}; }
+  TInk BrushAlone() const { return {QPen(Qt::NoPen), Brush, Mode}; }
+
+  // All of these leave the ink's pen and brush on the canvas.
+  void Draw(QPainter& canvas, const QPainterPath& path, const TzelDeviceCapsInfo* device,
+            TSmoothing::TEdges edges = TSmoothing::TEdges::Any) const;
+  // With sharp corners, which a printer's driver can send as a rectangle.
+  void DrawRectangle(QPainter& canvas, const TRect& r, const TzelDeviceCapsInfo* device) const;
+  // With the pen alone. A single point is one dot.
+  void DrawLine(QPainter& canvas, const QPolygonF& points, const TzelDeviceCapsInfo* device) const;
+};
+
+ZELOBJECTSDB_EXPORT QPainterPath RectanglePath(const TRect& r);
+ZELOBJECTSDB_EXPORT QPainterPath EllipsePath(const TRect& r);
+// Closed, when it ends where it began.
+ZELOBJECTSDB_EXPORT QPainterPath PathThrough(const QPolygonF& points);
+
+// Both diagonals of the rectangle, for an object that is crossed out.
+ZELOBJECTSDB_EXPORT void CrossOut(QPainter& canvas, const TRect& r,
+                                  const TzelDeviceCapsInfo* device);
+
+}  // namespace orv

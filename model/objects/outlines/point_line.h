@@ -1,0 +1,31 @@
+// The line through the points of a shape.
+#pragma once
+
+#include <optional>
+
+#include "drawing/shapes/shape.h"
+#include "model/objects/outlines/selection.h"
+
+namespace orv::line {
+
+// The indexes of the points that differ from the one before them.
+ZELOBJECTSDB_EXPORT std::vector<int> DistinctIndexes(const TZWDeShapeBase& shape);
+// Those points. A closed line of more than two ends with its first one again.
+ZELOBJECTSDB_EXPORT TDPointArray Outline(const TZWDeShapeBase& shape, bool closed);
+
+// The first segment that passes within `fuzz`, as the index of the point at which it begins.
+ZELOBJECTSDB_EXPORT std::optional<size_t> SegmentNear(std::span<const TPointF> points, TPointF p,
+                                                      float fuzz);
+// A single point is hit in a square whose side is `fuzz`.
+ZELOBJECTSDB_EXPORT bool IsNear(std::span<const TPointF> points, TPointF p, float fuzz);
+// Whether a point lies in the rectangle or a segment crosses it.
+ZELOBJECTSDB_EXPORT bool Touches(std::span<const TPointF> points, const TRectF& r);
+
+// A new point of the shape, on that segment of its outline.
+ZELOBJECTSDB_EXPORT TZWDePoint* InsertOnSegment(TZWDeShape& shape, size_t segment, TPointF p);
+
+// The line as it is being dragged, and the handles of its points.
+ZELOBJECTSDB_EXPORT void DrawSelection(const TSelectionPainter& selection,
+                                       const TZWDeShapeBase& shape, bool closed);
+
+}  // namespace orv::line

@@ -1,0 +1,46 @@
+// Draws what the editor shows of a selected shape: its outline as it is being dragged, and handles.
+#pragma once
+
+#include "drawing/painting/painter_state.h"
+#include "model/objects/outlines/ink.h"
+#include "model/objects/outlines/placement.h"
+
+namespace orv {
+
+// Gives the canvas back as it was, so the canvas may be turned once this is made.
+class ZELOBJECTSDB_EXPORT TSelectionPainter {
+ public:
+  TSelectionPainter(QPainter& canvas, TPlacement place, const TZWDeDragPoint& drag,
+                    const TZWDeSelectionData& data);
+
+  const TPlacement& Place() const { return FPlace; }
+  // How far that part is dragged; (0, 0) for all the others.
+  TPointF OffsetOf(TZWDePointType type, int index) const;
+
+  // A line under the mouse shows even when the editor has no line for that.
+  void HighlightHotLine();
+
+  void Outline(const QPainterPath& path) const;
+  void Line(const QPolygonF& points) const;
+  // As a line when it is flat, else in the form that `pathOf` gives it.
+  void Figure(const TRectF& box, const std::function<QPainterPath(const TRect&)>& pathOf) const;
+
+  // Handles show only while nothing is dragged.
+  void PointHandles(const TZWDeShapeBase& shape) const;
+  void ControlHandle(TPointF p) const;
+  // The line from a point to a handle that bends the curve there, and that handle.
+  void CurveHandle(TPointF point, TPointF handle) const;
+
+ private:
+  bool ShowsHandles() const;
+  void Handle(TPointF p, TColor fill, TColor outline) const;
+
+  QPainter& FCanvas;
+  TPainterState FState;
+  TPlacement FPlace;
+  const TZWDeDragPoint& FDrag;
+  const TZWDeSelectionData& FData;
+  TInk FInk;
+};
+
+}  // namespace orv

@@ -1,0 +1,33 @@
+// The glyphs of each face and style, read from the font once. For the user interface's thread only.
+#pragma once
+
+#include <unordered_map>
+
+#include "model/objects/primitives/glyph_shape.h"
+
+namespace orv {
+
+// In the font's units, with y pointing down from the base line and x counted from the pen.
+struct TGlyph {
+  std::unique_ptr<TZWDeChar, DestroyShape> Shape;
+  double Advance = 0;
+};
+
+class ZELOBJECTSDB_EXPORT TGlyphCache {
+ public:
+  // For a font as labels name it. What it gives stays until FreeAll.
+  static TGlyphCache& Of(const QString& fontName, TFontStyles styles);
+  // Before the application ends: fonts do not outlive it.
+  static void FreeAll();
+
+  TGlyphCache(const QString& fontName, TFontStyles styles) : FFont(fontName, styles) {}
+
+  // Null when the font has no outlines.
+  const TGlyph* Find(char32_t character);
+
+ private:
+  TZWDeTTF FFont;
+  std::unordered_map<char32_t, TGlyph> FGlyphs;
+};
+
+}  // namespace orv

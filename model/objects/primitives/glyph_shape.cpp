@@ -1,0 +1,56 @@
+#include "model/objects/primitives/glyph_shape.h"
+
+namespace orv {
+
+TZWDeChar::TZWDeChar(const TZWDeStrokes& strokes) {
+  PolyFillMode = TzelPolyFillMode::zelpolyfWinding;
+  for (const TZWDeFontStroke& stroke : strokes.Strokes) {
+    if (FPolygons.empty() || FPolygons.back().Points().back() != stroke.P1)
+      FPolygons.emplace_back().Add(stroke.P1);
+    FPolygons.back().Add(stroke.P2);
+  }
+  StoreBounds(strokes.Bounds());
+}
+
+TZWDeChar::TZWDeChar(const TZWDeChar& source, const TScaling& scaling)
+    : FPolygons(source.FPolygons) {
+  PolyFillMode = source.PolyFillMode;
+  StoreBounds(source.GetBounds());
+  Apply(scaling);
+}
+
+void TZWDeChar::Apply(const TScaling& scaling) {
+  for (TTextPoints& polygon : FPolygons) polygon.Apply(scaling);
+  StoreBounds(scaling(GetBounds()));
+  Changed();
+}
+
+void TZWDeChar::Resize(float width, float height) {
+  if (!InPointUpdate()) Apply(TScaling::ToSize(GetBounds(), width, height));
+}
+
+bool TZWDeChar::InRect(const TRectF& r) const {
+  return !FPolygons.empty() && !r.IsEmpty() && GetBounds().Intersects(r);
+}
+
+void TZWDeChar::Paint(QPainter& canvas, double x, double y, double zoom, int /*rotation*/,
+                      const TzelDeviceCapsInfo* device) {
+  if (FPolygons.empty()) return;
+  const TPlacement place{x, y, zoom};
+  QPainterPath path;
+  path.setFillRule(FillRule());
+  for (const TTextPoints& polygon : FPolygons) {
+    const std::span<const TPointF> points = polygon.Points();
+    QPolygonF outline(std::ssize(points));
+    std::ranges::transform(points, outline.begin(), [&](TPointF p) { return place.Exact(p); });
+    path.addPolygon(outline);
+  }
+  FigureInk(zoom).Draw(canvas, path, device);
+}
+
+const TPropertyTable& TZWDeChar::Published() const {
+  static const TPropertyTable kTable{"TZWDeChar", {}, &TZWDeCustomPolyPolygon::Published()};
+  return kTable;
+}
+
+}  // namespace orv

@@ -1,0 +1,43 @@
+// One closed outline of a glyph, with the box around it.
+#pragma once
+
+#include <span>
+
+#include "drawing/geometry/rects.h"
+#include "zelobjectsdb_export.h"
+
+namespace orv {
+
+// Scales the axes and then shifts.
+struct TScaling {
+  double FactorX = 1;
+  double FactorY = 1;
+  QPointF Shift;
+
+  // Gives the box that size, from its top left corner. A negative length stays as it is, and so
+  // does a flat box in that direction.
+  static TScaling ToSize(const TRectF& box, float width, float height);
+
+  TPointF operator()(TPointF p) const {
+    return {p.x * FactorX + Shift.x(), p.y * FactorY + Shift.y()};
+  }
+  TRectF operator()(const TRectF& r) const {
+    return TRectF::At((*this)(r.TopLeft())).United((*this)(r.BottomRight()));
+  }
+};
+
+class ZELOBJECTSDB_EXPORT TTextPoints {
+ public:
+  std::span<const TPointF> Points() const { return FPoints; }
+  // Empty without points.
+  const TRectF& Bounds() const { return FBounds; }
+
+  void Add(TPointF p);
+  void Apply(const TScaling& scaling);
+
+ private:
+  TDPointArray FPoints;
+  TRectF FBounds;
+};
+
+}  // namespace orv
