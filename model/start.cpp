@@ -1,6 +1,8 @@
 #include "model/start.h"
 
+#include "drawing/shapes/registry/shape_registry.h"
 #include "drawing/start.h"
+#include "model/document/layers/layer.h"
 #include "model/document/roots/registration.h"
 #include "model/objects/registration.h"
 
@@ -14,6 +16,7 @@ int starts = 0;
 void StartModel() {
   if (starts++ > 0) return;
   StartDrawing();
+  TZWDeRegister::RegisterShape(TzelLayer::kClass, "Layer");
   RegisterObjectRoots();
   StartObjects();
 }

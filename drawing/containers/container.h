@@ -77,7 +77,7 @@ class ORVDRAWENGR_EXPORT TZWDeContainer : public TShapeOwner {
 
   // Children call these on their owner.
   void DoShapeChanging(TZWDeShapeBase& shape) final;
-  void DoShapeChanged(TZWDeShapeBase& shape) final;
+  void DoShapeChanged(TZWDeShapeBase& shape) override;
   void DoShapeInserted(TZWDeShapeBase& shape);
   void DoShapeRemoved(TZWDeShapeBase& shape);
   void DoShapeCleared(TZWDeShapeBase& container);

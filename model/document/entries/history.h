@@ -1,0 +1,91 @@
+// Who saved a document, when and with which version. A record is a list of lines "key=value"; the
+// first is filled at the next save, and a loaded document has that of its last save behind it.
+#pragma once
+
+#include <QDateTime>
+#include <QStringList>
+
+#include "model/base/model_item.h"
+#include "model/document/parts/document.h"
+#include "model/document/roots/document_object.h"
+
+namespace orv {
+
+class TSingleFileSystem;
+
+// The program that writes a file. The default is later than every version whose files need
+// corrections.
+struct TzelHostIdentity {
+  int HostLevel = 0;
+  int HostVerMaj = 1;
+  int HostVerMin = 1;
+  int HostVerRelease = 0;
+  int HostVerBuild = 0;
+  QString HostVersion = QStringLiteral("1.1.0.0");
+  QString HostOEM;
+
+  // What the files of this version need.
+  ZELOBJECTSDB_EXPORT TzelCorrections NeededCorrections() const;
+  // The attributes of an entry's root. Those that are missing count as 0.
+  static TzelHostIdentity FromRoot(pugi::xml_node root);
+};
+
+class ZELOBJECTSDB_EXPORT TzelHistory : public TzelBaseOwner<IzelDocument> {
+ public:
+  using TzelBaseOwner::TzelBaseOwner;
+
+  // The running program, which sets it once.
+  TzelHostIdentity Host;
+
+  int Count() const { return static_cast<int>(FRecords.size()); }
+  // Throws EzelOutOfRange.
+  const QStringList& GetItems(int index) const;
+  void Clear();
+  // -1 for none.
+  int CurrentIndex() const { return FCurrentIdx; }
+  void SetCurrentIdx(int value) { FCurrentIdx = value >= 0 && value < Count() ? value : -1; }
+  // Puts an empty record in front and makes it the current one.
+  void CreateCurrent();
+  void DuplicateFromPrevious();
+  // Invalid until a file has told it.
+  const QDateTime& Created() const { return FCreated; }
+
+  // Who wrote the current record; without one, the running program.
+  TzelHostIdentity GetHost() const;
+  QString GetHostVersion() const { return GetHost().HostVersion; }
+  // The current record as it is shown to users. Empty without one, but for "No" and "0".
+  QString GetComment() const { return Value("Comment"); }
+  QString GetComputerName() const { return Value("ComputerName"); }
+  QString GetCurrentDevice() const { return Value("CurrentDevice"); }
+  QString GetUser() const { return Value("User"); }
+  QString GetModified() const;
+  QString GetCreated() const;
+  QString GetLabelSize() const;
+  QString GetHaveDB() const;
+  QString GetNbOfObjects() const;
+
+  // Reads the record of the last save and makes it the current one.
+  void DoLoadFromXMLNode(pugi::xml_node node);
+  // The same, and puts a new record in front of it.
+  void LoadFromXML(pugi::xml_node node) override;
+  // Fills the first record: who and when, the lines that describe the label, and the host.
+  void ProceedBeforeSave(const QStringList& labelLines);
+  void SaveToXML(pugi::xml_node node) const override;
+  // What the root of every entry carries.
+  void FillDocumentAttribInfos(pugi::xml_node node) const;
+
+ private:
+  QString Value(const char* key) const;
+  QString Shown(const QDateTime& time) const;
+
+  QList<QStringList> FRecords;
+  int FCurrentIdx = -1;
+  QDateTime FCreated;
+};
+
+// The root of a file's history, for showing it without loading the document. It lives in
+// `document`, and is null when the entry is missing or damaged.
+ZELOBJECTSDB_EXPORT pugi::xml_node GetPreviewInfos(TSingleFileSystem& container,
+                                                   pugi::xml_document& document);
+
+}  // namespace orv

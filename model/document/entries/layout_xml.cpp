@@ -1,0 +1,109 @@
+#include "model/document/entries/layout_xml.h"
+
+#include <libintl.h>
+
+#include "drawing/shapes/registry/shape_registry.h"
+#include "drawing/shapes/shape_guards.h"
+#include "model/base/stored_fields.h"
+#include "model/document/roots/group.h"
+#include "model/document/roots/members.h"
+
+namespace orv {
+namespace {
+
+// Of groups within groups. Everything that walks them uses the stack.
+constexpr int kDeepestNesting = 64;
+
+void SaveShape(const TZWDeShapeBase& shape, pugi::xml_node parent, const char* name) {
+  pugi::xml_node node = xml::AppendPart(parent, name, shape.ClassName());
+  shape.SaveToXML(node);
+  const TZWDeContainer* const members = MembersOf(shape);
+  if (!members || members->ItemCount() == 0) return;
+  const pugi::xml_node list = node.append_child("os");
+  for (const ShapePtr& member : members->Items()) SaveShape(*member, list, "o");
+}
+
+ShapePtr CreateShape(pugi::xml_node node) {
+  const TZWDeShapeClass* const found =
+      TZWDeRegister::FindShape(QString::fromUtf8(node.attribute("Class").value()));
+  if (found == &TZWDeGroup::kClass) return TzelGroup::kClass.Create();
+  return found ? found->Create() : nullptr;
+}
+
+}  // namespace
+
+void SaveLayers(const TzelLayersList& layers, pugi::xml_node root) {
+  xml::Write(root, "ActiveL", layers.ActiveLayer() ? layers.ActiveLayer()->ID() : 0);
+  for (const TZWDeLayer* const layer : layers.All()) SaveShape(*layer, root, "Layer");
+}
+
+TzelLayerPtr TLayerReader::Create(pugi::xml_node node) {
+  ShapePtr shape = CreateShape(node);
+  if (!dynamic_cast<TzelLayer*>(shape.get())) return MakeShape<TzelLayer>();
+  return TzelLayerPtr(static_cast<TzelLayer*>(shape.release()));
+}
+
+void TLayerReader::Read(TzelLayer& layer, pugi::xml_node node) const {
+  const TShapeUpdate update(layer);
+  layer.LoadFromXML(node, false);
+  ReadObjects(layer, node, 0);
+}
+
+void TLayerReader::ReadObjects(TZWDeContainer& container, pugi::xml_node node, int depth) const {
+  // The long names are those of old versions.
+  const pugi::xml_node list = node.child("os") ? node.child("os") : node.child("Elements");
+  for (const pugi::xml_node child : list) {
+    const std::string_view name = child.name();
+    if (name == "o" || name == "Element") ReadObject(container, child, depth);
+  }
+}
+
+void TLayerReader::ReadObject(TZWDeContainer& container, pugi::xml_node node, int depth) const {
+  if (depth > kDeepestNesting)
+    return LeftOut(gettext("Object '%s' of class '%s' is nested too deeply and was left out"),
+                   node);
+  const char* const unknown = gettext("Object '%s' of class '%s' is unknown and was left out");
+  ShapePtr shape = CreateShape(node);
+  if (!shape) return LeftOut(unknown, node);
+
+  Load(*shape, node);
+  const auto* const object = dynamic_cast<const IzelDocumentObject*>(shape.get());
+  if (object && !object->IsUsable()) {
+    if (shape->ErrText().isEmpty()) LeftOut(unknown, node);
+    return;
+  }
+  if (TZWDeContainer* const members = MembersOf(*shape)) {
+    const TShapeUpdate update(*members);
+    ReadObjects(*members, node, depth + 1);
+    members->RecalculateBounds(true);
+  }
+  if (!container.Add(std::move(shape))) LeftOut(unknown, node);
+}
+
+void TLayerReader::Load(TZWDeShapeBase& shape, pugi::xml_node node) const {
+  shape.ObjectsDB = &Document;
+  shape.OnLoadError = [report = OnError](TZWDeShapeBase& sender, const QString& message,
+                                         int number) { report(&sender, message, number); };
+  shape.OnShapeDuringLoadFromXML = OnDuringLoad;
+  const auto reporting = [&](auto step) {
+    try {
+      step();
+    } catch (const std::exception& error) {
+      shape.DoLoadError(QString::fromUtf8(error.what()));
+    }
+  };
+  auto* const object = dynamic_cast<IzelDocumentObject*>(&shape);
+  reporting([&] {
+    const TShapeUpdate update(shape);
+    if (object) object->PrepareCorrections(Corrections);
+    reporting([&] { shape.LoadFromXML(node, false); });
+    if (object) object->ApplyCorrections(Corrections);
+  });
+}
+
+void TLayerReader::LeftOut(const char* message, pugi::xml_node node) const {
+  OnError(nullptr,
+          QString::asprintf(message, node.child_value("Name"), node.attribute("Class").value()), 0);
+}
+
+}  // namespace orv

@@ -1,0 +1,68 @@
+#include "model/document/layers/layer.h"
+
+#include "base/scope_guard.h"
+#include "drawing/shapes/shape_guards.h"
+#include "model/document/layers/layers_list.h"
+#include "model/document/roots/document_object.h"
+#include "model/document/roots/drawn_object.h"
+
+namespace orv {
+
+const TZWDeShapeClass TzelLayer::kClass{"TzelLayer",
+                                        [] { return ShapePtr(MakeShape<TzelLayer>()); }};
+
+const TPropertyTable& TzelLayer::Published() const {
+  static const TPropertyTable kTable{"TzelLayer", {}, &TZWDeLayer::Published()};
+  return kTable;
+}
+
+bool TzelLayer::IsObject(const TZWDeShapeBase& shape) const {
+  for (const TZWDeContainer* owner = shape.GetOwner(); owner; owner = owner->GetOwner()) {
+    if (!owner->Has(TZWDeShapeStyle::zwssIsContainer)) return false;
+  }
+  return true;
+}
+
+void TzelLayer::ShapeInserted(TZWDeShapeBase& shape) {
+  if (!IsObject(shape)) return;
+  if (!FList) return TZWDeLayer::ShapeInserted(shape);
+  auto* const object = dynamic_cast<IzelDocumentObject*>(&shape);
+  if (object && !object->IsUsable()) return shape.Destroy();
+  FList->Objects().Enter(shape);
+  if (ObjectsDB->IsLoading()) return;
+
+  TZWDeLayer::ShapeInserted(shape);
+  // Whoever was told may have ended the shape.
+  if (!object || !FList->Objects().Contains(&shape)) return;
+  const TNotifyLock lock(shape);
+  object->DoInserted(*ObjectsDB);
+}
+
+void TzelLayer::AssignDefaultPropertiesToShape(TZWDeShapeBase& shape) {
+  const TShapeUpdate update(shape);
+  TZWDeLayer::AssignDefaultPropertiesToShape(shape);
+  if (auto* const colored = dynamic_cast<IzelColorManagementInfos*>(&shape))
+    colored->GetColorManagementProperties() = ObjectsDefaultProperties().ColorManagementProperties;
+  auto* const object = dynamic_cast<IzelDocumentObject*>(&shape);
+  if (object && ObjectsDB) object->TakeLayerDefaults(ObjectsDefaultProperties(), *ObjectsDB);
+}
+
+void TzelLayer::ShapeRemoved(TZWDeShapeBase& shape) {
+  if (FList) FList->Objects().Leave(shape);
+  TZWDeLayer::ShapeRemoved(shape);
+}
+
+void TzelLayer::DoShapeChanged(TZWDeShapeBase& shape) {
+  if (!FList) return TZWDeLayer::DoShapeChanged(shape);
+  TzelLayersList& list = *FList;
+  list.FReporting.push_back(&shape);
+  const base::ScopeGuard done([&] { list.FReporting.pop_back(); });
+  TZWDeLayer::DoShapeChanged(shape);
+}
+
+void TzelLayer::DoChanged(bool force) {
+  if (FList) FList->DeleteWaitingShapes();
+  TZWDeLayer::DoChanged(force);
+}
+
+}  // namespace orv

@@ -1,0 +1,110 @@
+#include "model/document/layers/object_index.h"
+
+#include "drawing/shapes/shape_guards.h"
+#include "model/document/parts/naming.h"
+#include "model/document/roots/members.h"
+#include "model/document/roots/package.h"
+
+namespace orv {
+namespace {
+
+QString QuillanNameOf(const TZWDeShapeBase& shape) {
+  const auto* const exported = dynamic_cast<const IzelQuillanWidget*>(&shape);
+  return exported ? exported->GetQuillanName() : QString();
+}
+
+void Recount(QHash<QString, int>& counts, const QString& before, const QString& after) {
+  if (!before.isEmpty() && --counts[before] == 0) counts.remove(before);
+  if (!after.isEmpty()) ++counts[after];
+}
+
+}  // namespace
+
+void TObjectIndex::Enter(TZWDeShapeBase& shape) {
+  if (Contains(&shape)) return;
+  shape.ObjectsDB = &FDocument;
+  TEntry& entry = FEntries[&shape];
+  if (!FDocument.IsLoading()) MakeNamesUnique(shape);
+  FWidgets.Add(shape);
+  entry.Notifier.OnChange = [this, &entry](TZWDeShapeNotifier&, TZWDeShapeBase& changed) {
+    Refresh(changed, entry);
+  };
+  entry.Notifier.RegisterShape(shape);
+  Refresh(shape, entry);
+}
+
+void TObjectIndex::Leave(TZWDeShapeBase& shape) {
+  const auto found = FEntries.find(&shape);
+  if (found == FEntries.end()) return;
+  SetNames(found->second, {}, {});
+  FEntries.erase(found);
+  FWidgets.Delete(shape);
+  shape.ObjectsDB = nullptr;
+  if (const TZWDeContainer* const members = MembersOf(shape)) {
+    for (int i = members->ItemCount() - 1; i >= 0; --i) Leave(*members->GetItem(i));
+  }
+}
+
+void TObjectIndex::Refresh(TZWDeShapeBase& shape, TEntry& entry) {
+  SetNames(entry, shape.Name(), QuillanNameOf(shape));
+  // A container that is in a batch does not tell its layer of what it takes in.
+  const TZWDeContainer* const members = MembersOf(shape);
+  if (!members || std::exchange(entry.MemberCount, members->ItemCount()) >= members->ItemCount())
+    return;
+  for (int i = 0; i < members->ItemCount(); ++i) Enter(*members->GetItem(i));
+}
+
+void TObjectIndex::SetNames(TEntry& entry, const QString& name, const QString& quillanName) {
+  if (name != entry.Name) {
+    if (!entry.Name.isEmpty()) FTakenUpTo.clear();
+    Recount(FNames, std::exchange(entry.Name, name), name);
+  }
+  if (quillanName != entry.QuillanName) {
+    Recount(FQuillanNames, std::exchange(entry.QuillanName, quillanName).toCaseFolded(),
+            quillanName.toCaseFolded());
+  }
+}
+
+bool TObjectIndex::IsNameUnique(const QString& name, const TZWDeShapeBase* shape) const {
+  const auto own = FEntries.find(shape);
+  const bool isOwn = own != FEntries.end() && own->second.Name == name;
+  return !name.isEmpty() && FNames.value(name) == (isOwn ? 1 : 0);
+}
+
+bool TObjectIndex::IsQuillanNameUnique(const QString& name, const TZWDeShapeBase* shape) const {
+  const QString folded = name.toCaseFolded();
+  const auto own = FEntries.find(shape);
+  const bool isOwn = own != FEntries.end() && own->second.QuillanName.toCaseFolded() == folded;
+  return !name.isEmpty() && FQuillanNames.value(folded) == (isOwn ? 1 : 0);
+}
+
+void TObjectIndex::MakeNamesUnique(TZWDeShapeBase& shape) {
+  const TShapeUpdate update(shape);
+  if (!IsNameUnique(shape.Name(), &shape)) SetObjectName(shape);
+  const QString quillanName = QuillanNameOf(shape);
+  const auto* const package = dynamic_cast<const TzelPackage*>(&shape);
+  if (package && package->QuillanNameNotUnique && !quillanName.isEmpty()) return;
+  if (!IsQuillanNameUnique(quillanName, &shape)) SetQuillanName(shape);
+}
+
+void TObjectIndex::SetObjectName(TZWDeShapeBase& shape) {
+  const QString prefix = DefaultPrefixOf(shape.ClassName());
+  if (prefix.isEmpty()) return;
+  int& taken = FTakenUpTo[prefix];
+  while (FNames.contains(prefix + QString::number(taken + 1))) ++taken;
+  const TNotifyLock lock(shape);
+  shape.TZWDeShapeBase::SetName(prefix + QString::number(taken + 1));
+}
+
+void TObjectIndex::SetQuillanName(TZWDeShapeBase& shape) {
+  auto* const exported = dynamic_cast<TExportedObject*>(&shape);
+  if (!exported || shape.Name().isEmpty()) return;
+  QString candidate = shape.Name().left(kMaxNameLength);
+  for (int k = 1; !IsQuillanNameUnique(candidate, &shape); ++k) {
+    const QString number = QString::number(k);
+    candidate = shape.Name().left(kMaxNameLength - number.size()) + number;
+  }
+  exported->StoreQuillanName(candidate);
+}
+
+}  // namespace orv

@@ -1,0 +1,142 @@
+// The life of a document, its parts, and what it makes of their changes.
+#include "model/document/objects_db.h"
+
+#include "common/date_time/date_time_syntax.h"
+#include "drawing/surface/surface.h"
+#include "model/document/parts/persistent.h"
+#include "model/document/values/value_text.h"
+#include "model/document/verifier/verifier.h"
+
+namespace orv {
+
+using namespace Qt::StringLiterals;
+
+TzelObjectsDB::TzelObjectsDB() : FFormatSettings(UserFormat()) {
+  FLayers.OnActiveLayerChange = [this] { Fire(OnActiveLayerChange); };
+  FLayers.OnNewLayer = [this](TZWDeLayer& layer) {
+    FIsModified = true;
+    if (!IsLoading()) GiveDefaults(layer);
+    Fire(OnNewLayer, layer);
+  };
+  FollowSurface();
+}
+
+TzelObjectsDB::~TzelObjectsDB() {
+  FDBState = DBState::odbDestroying;
+  if (FSurfaceClient.Sender()) FSurfaceClient.Sender()->UnRegisterClient(FSurfaceClient);
+  FLayers.OnActiveLayerChange = nullptr;
+  // While all that objects may ask for is still there.
+  FLayers.Clear();
+}
+
+void TzelObjectsDB::FollowSurface() {
+  const auto passOn = [this](const TzelShapeEvent& event) {
+    return [this, &event](TZWDeSurface&, TZWDeShapeBase& shape) {
+      FIsModified = true;
+      Fire(event, shape);
+    };
+  };
+  FSurfaceClient.OnInsertShape = passOn(OnShapeCreate);
+  FSurfaceClient.OnLayerChange = passOn(OnShapeChange);
+  FSurfaceClient.OnRemoveShape = passOn(OnShapeDestroy);
+  FSurfaceClient.OnRemoveLayer = [this](TZWDeSurface&, TZWDeShapeBase&) { FIsModified = true; };
+  FSurfaceClient.OnAfterUndoRedo = [this](TZWDeSurface&) { LinkObjects(); };
+}
+
+void TzelObjectsDB::SetSurface(TZWDeSurface* value) {
+  if (value == GetSurface()) return;
+  if (FSurfaceClient.Sender()) FSurfaceClient.Sender()->UnRegisterClient(FSurfaceClient);
+  FLayers.SetSurface(value);
+  if (value) value->RegisterClient(FSurfaceClient);
+}
+
+TzelObjectsDB* TzelObjectsDB::GetObjectsDB(const TPublisher* object) {
+  IzelDocument* document = nullptr;
+  if (const auto* const part = dynamic_cast<const TzelPersistent*>(object)) {
+    document = part->Document();
+  } else if (const auto* const shape = dynamic_cast<const TZWDeShapeBase*>(object)) {
+    document = DocumentOf(*shape);
+  }
+  return dynamic_cast<TzelObjectsDB*>(document);
+}
+
+TDBState TzelObjectsDB::GetDBState() const {
+  return FLayers.GetInUpdate() ? FDBState + DBState::odbInUpdate : FDBState;
+}
+
+void TzelObjectsDB::GiveDefaults(TZWDeLayer& layer) const {
+  TzelLayerObjectsDefaultProperties& defaults = layer.ObjectsDefaultProperties();
+  defaults.Brush = FUserSettings.DefaultBrush.Values();
+  defaults.Pen.Color = FUserSettings.DefaultPen.Color();
+  defaults.Pen.Style = FUserSettings.DefaultPen.Style();
+  defaults.Pen.Width = FUserSettings.DefaultPen.Width();
+  defaults.Font.Name = FUserSettings.DefaultFont.Name();
+  defaults.Font.Style = FUserSettings.DefaultFont.Style();
+  defaults.Font.Size = FUserSettings.DefaultFontHeight;
+  defaults.ColorManagementProperties = FUserSettings.ColorManagementProperties;
+}
+
+TzelBCVerifier& TzelObjectsDB::GetBCVerifier() {
+  if (!FBCVerifier) FBCVerifier = std::make_unique<TzelBCVerifier>(this);
+  return *FBCVerifier;
+}
+
+void TzelObjectsDB::RemoveBCVerifier() {
+  FBCVerifier.reset();
+}
+
+void TzelObjectsDB::SetFormatSettings(const TFormatSettings& value) {
+  FFormatSettings = value;
+  if (FDateTimeSyntaxParser) FDateTimeSyntaxParser->SetFormatSettings(value);
+}
+
+TzelDateTimeSyntaxParser& TzelObjectsDB::GetDateTimeSyntaxParser() {
+  if (!FDateTimeSyntaxParser)
+    FDateTimeSyntaxParser = std::make_unique<TzelDateTimeSyntaxParser>(FFormatSettings);
+  return *FDateTimeSyntaxParser;
+}
+
+QString TzelObjectsDB::GetDefaultLanguage() const {
+  using enum TzelLayoutCountry;
+  // GR stands for German.
+  static constexpr std::pair<TzelLayoutCountry, const char*> kLanguages[] = {
+      {zellyCountryBE, "fr_BE"},
+      {zellyCountryFR, "fr_FR"},
+      {zellyCountryGR, "de_DE"},
+      {zellyCountryUK, "en_GB"},
+      {zellyCountryUS, "en_US"}};
+  for (const auto& [country, language] : kLanguages) {
+    if (country == FLayoutProperties.LayoutCountry()) return QString::fromLatin1(language);
+  }
+  return QLocale().language() == QLocale::C ? u"en_US"_s : QLocale().name();
+}
+
+void TzelObjectsDB::BeginLockAndUpdate() {
+  BeginNotifyLock();
+  if (GetSurface()) GetSurface()->BeginUndoLock();
+  BeginUpdate();
+}
+
+void TzelObjectsDB::EndLockAndUpdate() {
+  const base::ScopeGuard unlock([this] {
+    EndNotifyLock();
+    if (GetSurface()) GetSurface()->EndUndoLock();
+  });
+  EndUpdate();
+}
+
+void TzelObjectsDB::SetFileName(const QString& value) {
+  if (value == FFileName) return;
+  FIsModified = true;
+  FFileName = value;
+  FLayoutProperties.SetStandaloneName(DoFormatStandaloneName(value));
+  FLayoutProperties.SetDBStorageName(value);
+  UpdateVariables();
+}
+
+QString TzelObjectsDB::DoFormatStandaloneName(const QString& fileName) {
+  constexpr int kLongest = 8;
+  return CompactFileName(fileName, kLongest).toUpper();
+}
+
+}  // namespace orv

@@ -1,0 +1,151 @@
+// How a document reads its file and its entries.
+#include "common/files/host_path.h"
+#include "container/engine/label/label_file.h"
+#include "drawing/surface/surface.h"
+#include "drawing/xml/xml_values.h"
+#include "model/base/errors.h"
+#include "model/document/entries/layout_xml.h"
+#include "model/document/objects_db.h"
+#include "model/document/verifier/verifier.h"
+
+namespace orv {
+
+using enum TzelSaveLoadStep;
+
+namespace {
+
+using TUndoLock = THold<TZWDeSurface, &TZWDeSurface::BeginUndoLock, &TZWDeSurface::EndUndoLock>;
+
+// Files from before there was a history.
+constexpr TzelCorrections kOldestCorrections{
+    .Rotation = true, .Rotation2 = true, .StoredUnit = true};
+
+QString WhyNoXML(std::string_view text) {
+  pugi::xml_document document;
+  return QString::fromUtf8(document.load_buffer(text.data(), text.size()).description());
+}
+
+// The long name is that of old versions.
+void LoadSettings(TzelBase& settings, pugi::xml_node root) {
+  if (const pugi::xml_node node = root.child("o") ? root.child("o") : root.child("Element"))
+    settings.LoadFromXML(node);
+}
+
+}  // namespace
+
+int TzelObjectsDB::Load() {
+  if (IsLoading()) return kAlreadyLoading;
+  const base::ScopeGuard done([] { zelSFS->FreeStreams(); });
+  zelSFS->SetFilename(HostPath(FFileName));
+  if (!zelSFS->LoadLayout()) throw EzelException(QString::fromStdString(zelSFS->GetErrorMessage()));
+  // Handlers may load and save other documents meanwhile.
+  const TLabelEntries entries = std::move(*zelSFS);
+  const bool isReadOnly = zelSFS->IsReadOnly();
+
+  const int result = DoLoad(entries);
+  FIsModified = false;
+  FIsReadOnly = isReadOnly;
+  return result;
+}
+
+int TzelObjectsDB::DoLoad(const TLabelEntries& entries) {
+  if (IsLoading()) return kAlreadyLoading;
+  const base::ScopeGuard done([this] { FVersionIsInLayout = false; });
+  const int result = LoadHistory(entries.History);
+  return result == kLoaded ? LoadEntries(entries) : result;
+}
+
+int TzelObjectsDB::LoadEntry(TzelSaveLoadStep step, std::string_view text,
+                             const TRootAccess& read) {
+  FDBState.Include(DBState::odbInLoad);
+  const base::ScopeGuard done([this] { FDBState.Exclude(DBState::odbInLoad); });
+  pugi::xml_document document;
+  if (!xml::Parse(document, text)) {
+    Fire(OnDocumentLoadError, step, WhyNoXML(text));
+    return kLayoutIsNoXML;
+  }
+  const pugi::xml_node root = document.child(RootNameOf(step));
+  if (!root) return kLayoutHasNoRoot;
+  Fire(OnBeforeLoad, root, step);
+  try {
+    read(root);
+  } catch (...) {
+    if (step == zelslsObjects) Fire(OnAfterLoad, root, step);
+    throw;
+  }
+  Fire(OnAfterLoad, root, step);
+  return kLoaded;
+}
+
+int TzelObjectsDB::TryLoadEntry(TzelSaveLoadStep step, std::string_view text,
+                                const TRootAccess& read) {
+  try {
+    return LoadEntry(step, text, read);
+  } catch (const std::exception& error) {
+    Fire(OnDocumentLoadError, step, QString::fromUtf8(error.what()));
+    return kLayoutReadInPart;
+  }
+}
+
+int TzelObjectsDB::LoadHistory(const std::optional<std::string>& text) {
+  FHistory.Clear();
+  FCorrections = text ? TzelCorrections() : kOldestCorrections;
+  if (!text) return kLoaded;
+  const int result =
+      text->empty() ? kLayoutIsNoXML
+                    : TryLoadEntry(zelslsHistory, *text,
+                                   [this](pugi::xml_node root) { FHistory.LoadFromXML(root); });
+  FVersionIsInLayout = result == kLayoutIsNoXML;
+  if (result != kLoaded) return FVersionIsInLayout ? kLoaded : kLoadRefused;
+
+  const bool knowsLastSave = FHistory.Count() > 1;
+  FHistory.SetCurrentIdx(knowsLastSave ? 1 : 0);
+  const base::ScopeGuard done([this] { FHistory.SetCurrentIdx(0); });
+  const TzelHostIdentity savedBy = FHistory.GetHost();
+  if (knowsLastSave) FCorrections = savedBy.NeededCorrections();
+  return !OnVersionCheck || OnVersionCheck(*this, savedBy) ? kLoaded : kLoadRefused;
+}
+
+int TzelObjectsDB::LoadEntries(const TLabelEntries& entries) {
+  const TUndoLock lock(GetSurface());
+  if (entries.LayoutProperties) {
+    LoadEntry(zelslsLayoutProps, *entries.LayoutProperties,
+              [this](pugi::xml_node root) { LoadSettings(FLayoutProperties, root); });
+  }
+  if (entries.UserSettings) {
+    LoadEntry(zelslsUserSettings, *entries.UserSettings,
+              [this](pugi::xml_node root) { LoadSettings(FUserSettings, root); });
+  }
+  return LoadLayout(entries.DBObjects);
+}
+
+int TzelObjectsDB::LoadLayout(const std::optional<std::string>& text) {
+  const TSurfaceUpdate update(GetSurface());
+  FLayers.Clear();
+  RemoveBCVerifier();
+  if (!text) return kNoLayout;
+  return TryLoadEntry(zelslsObjects, *text, [this](pugi::xml_node root) { ReadLayout(root); });
+}
+
+void TzelObjectsDB::ReadLayout(pugi::xml_node root) {
+  if (FVersionIsInLayout) FCorrections = TzelHostIdentity::FromRoot(root).NeededCorrections();
+  const TLayerReader reader{
+      *this, FCorrections,
+      [this](TZWDeShapeBase* shape, const QString& message, int errorNumber) {
+        Fire(OnObjectsDBLoadError, shape, message, errorNumber);
+      },
+      [this](TZWDeShapeBase& shape) { Fire(OnShapeDuringLoadFromXML, shape); }};
+  for (const pugi::xml_node node : root.children("Layer")) {
+    // Filled before it is added, so that whoever shows the layers finds each of them whole.
+    TzelLayerPtr layer = TLayerReader::Create(node);
+    FLayers.Adopt(*layer);
+    GiveDefaults(*layer);
+    reader.Read(*layer, node);
+    FLayers.Add(std::move(layer));
+  }
+  if (const pugi::xml_node node = root.child("BCVerif")) GetBCVerifier().LoadFromXML(node);
+  CheckForDependencies();
+  FLayers.SetActiveLayerByID(static_cast<uint32_t>(xml::ReadInt64(root, "ActiveL", 0)));
+}
+
+}  // namespace orv

@@ -1,0 +1,138 @@
+// How a document writes its entries and its file.
+#include <QBuffer>
+#include <QFileInfo>
+
+#include "base/safe_file.h"
+#include "base/text.h"
+#include "common/files/host_path.h"
+#include "container/engine/label/label_file.h"
+#include "model/base/errors.h"
+#include "model/base/stored_fields.h"
+#include "model/document/entries/layout_xml.h"
+#include "model/document/entries/preview.h"
+#include "model/document/objects_db.h"
+#include "model/document/verifier/verifier.h"
+
+namespace orv {
+
+using namespace Qt::StringLiterals;
+using enum TzelSaveLoadStep;
+
+namespace {
+
+constexpr char kDeclaration[] = R"(<?xml version="1.0" encoding="UTF-8"?>)";
+
+std::string ToPng(const QImage& picture) {
+  QBuffer file;
+  picture.save(&file, "PNG");
+  return file.data().toStdString();
+}
+
+QString RealText(double value) {
+  return QString::fromStdString(base::FormatReal(value));
+}
+
+}  // namespace
+
+std::string TzelObjectsDB::SaveEntry(TzelSaveLoadStep step, const TRootAccess& write) {
+  const base::ScopeGuard done([this, wasSaving = FDBState.Contains(DBState::odbInSave)] {
+    FDBState.Set(DBState::odbInSave, wasSaving);
+  });
+  FDBState.Include(DBState::odbInSave);
+  pugi::xml_document document;
+  const pugi::xml_node root = document.append_child(RootNameOf(step));
+  FHistory.FillDocumentAttribInfos(root);
+  write(root);
+  Fire(OnBeforeSave, root, step);
+  const std::string text = kDeclaration + xml::ToText(root).toStdString();
+  Fire(OnAfterSave, root, step);
+  return text;
+}
+
+std::string TzelObjectsDB::SaveLayout() {
+  return SaveEntry(zelslsObjects, [this](pugi::xml_node root) {
+    SaveLayers(FLayers, root);
+    if (FBCVerifier && FBCVerifier->LinkedShape())
+      FBCVerifier->SaveToXML(root.append_child("BCVerif"));
+  });
+}
+
+QStringList TzelObjectsDB::DescribeForHistory() {
+  QStringList lines;
+  lines += u"HaveDB=0"_s;
+  lines += u"NbOfObjects=%1"_s.arg(GetObjectDBCount());
+  lines += u"LabelWidth="_s + RealText(FLayoutProperties.Width());
+  lines += u"LabelHeight="_s + RealText(FLayoutProperties.Height());
+  lines += u"LabelUnit=%1"_s.arg(static_cast<int>(FLayoutProperties.MeasuringUnit()));
+  return lines;
+}
+
+void TzelObjectsDB::SaveEntries(TLabelEntries& entries, TPurpose) {
+  // From a hook: the entries would be those of a document that is half written.
+  if (FDBState.Contains(DBState::odbInSave))
+    throw EzelException(QString::fromUtf8(gettext("The document is already being saved")));
+  const auto save = [this](auto& entry, TzelSaveLoadStep step, const TRootAccess& write) {
+    if (entry) entry = SaveEntry(step, write);
+  };
+  save(entries.Devices, zelslsDevices, [&](pugi::xml_node) {});
+  save(entries.UserSettings, zelslsUserSettings, [this](pugi::xml_node root) {
+    xml::TWriter{root}.Part("o", "TzelUserSettings", FUserSettings);
+  });
+  save(entries.LayoutProperties, zelslsLayoutProps, [this](pugi::xml_node root) {
+    xml::TWriter{root}.Part("o", "TzelLayoutProperties", FLayoutProperties);
+  });
+  if (entries.PreviewInfos)
+    entries.PreviewInfos = base::EncodeBytes(FLayoutProperties.Description().toStdU16String());
+  if (entries.PreviewImage)
+    entries.PreviewImage = ToPng(RenderPreview(FLayers, FLayoutProperties, FUserSettings));
+  // Before the layout, whose root then carries the version of this save.
+  save(entries.History, zelslsHistory, [this](pugi::xml_node root) {
+    FHistory.ProceedBeforeSave(DescribeForHistory());
+    FHistory.SaveToXML(root);
+  });
+  if (entries.DBObjects) entries.DBObjects = SaveLayout();
+}
+
+void TzelObjectsDB::DoSave(TLabelEntries& entries) {
+  SaveEntries(entries, TPurpose::File);
+}
+
+void TzelObjectsDB::Save(bool doBackupFile) {
+  TLabelEntries entries;
+  entries.DBObjects = entries.LayoutProperties = entries.UserSettings = entries.Devices = "";
+  entries.History = entries.PreviewInfos = "";
+  if (SavePreviewImage) entries.PreviewImage = "";
+  {
+    const TDocumentLock lock(*this);
+    DoSave(entries);
+  }
+
+  const bool lacksExtension = !FFileName.isEmpty() && QFileInfo(FFileName).suffix().isEmpty();
+  zelSFS->SetFilename(HostPath(lacksExtension ? FFileName + u".zel"_s : FFileName));
+  static_cast<TLabelEntries&>(*zelSFS) = std::move(entries);
+  const base::ScopeGuard done([] { zelSFS->FreeStreams(); });
+  if (!zelSFS->SaveLayout(doBackupFile && std::exchange(FFirstSave, false)))
+    throw EzelException(QString::fromStdString(zelSFS->GetErrorMessage()));
+  FIsModified = false;
+  FIsReadOnly = false;
+}
+
+void TzelObjectsDB::SaveToXML(const QString& fileName) {
+  base::WriteFileSafely(HostPath(fileName), SaveLayout());
+}
+
+void TzelObjectsDB::Assign(TzelObjectsDB& source, bool emptyLayout) {
+  TLabelEntries entries;
+  entries.LayoutProperties = entries.UserSettings = entries.Devices = "";
+  if (!emptyLayout) entries.DBObjects = "";
+  source.SaveEntries(entries, TPurpose::Copy);
+
+  FFileName = source.FFileName;
+  DesignSurfaceClassName = source.DesignSurfaceClassName;
+  FIsReadOnly = source.FIsReadOnly;
+  SetFormatSettings(source.FFormatSettings);
+  FCorrections = {};
+  LoadEntries(entries);
+}
+
+}  // namespace orv

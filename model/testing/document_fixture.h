@@ -1,0 +1,88 @@
+// What the tests of the label model start from: the started model, a document, and its way through
+// a real file.
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "base/testing/temporary_root.h"
+#include "common/files/host_path.h"
+#include "common/testing/print_qt.h"
+#include "drawing/xml/xml_values.h"
+#include "model/document/objects_db.h"
+#include "model/start.h"
+
+namespace orv::testing {
+
+struct TStartedModel {
+  TStartedModel() { StartModel(); }
+  TStartedModel(const TStartedModel&) = delete;
+  ~TStartedModel() { StopModel(); }
+};
+
+// What an object or a part writes, in an element "o".
+inline QString XmlOf(const auto& object) {
+  pugi::xml_document document;
+  object.SaveToXML(document.append_child("o"));
+  return QString::fromUtf8(xml::ToText(document));
+}
+
+// The root of a text, for as long as this lives: part.LoadFromXML(TParsed("<o/>")).
+class TParsed {
+ public:
+  explicit TParsed(QAnyStringView text) {
+    EXPECT_TRUE(xml::Parse(FDocument, text.toString().toUtf8()));
+  }
+  operator pugi::xml_node() const { return FDocument.document_element(); }
+
+ private:
+  pugi::xml_document FDocument;
+};
+
+class DocumentTest : public ::testing::Test {
+ protected:
+  // Makes an object and puts it into the container, or on the active layer.
+  template <typename T>
+  T& Add(TZWDeContainer* container = nullptr) {
+    auto shape = MakeShape<T>();
+    T& added = *shape;
+    (container ? container : Document.GetActiveLayer())->Add(std::move(shape));
+    return added;
+  }
+
+  QString PathOf(const char* name) const { return FromHostPath(Folder / name); }
+
+  // A document that writes its load errors into Errors.
+  std::unique_ptr<TzelObjectsDB> NewDocument() {
+    auto document = std::make_unique<TzelObjectsDB>();
+    document->OnObjectsDBLoadError = [this](auto&, auto*, const QString& text, int) {
+      Errors += text;
+    };
+    document->OnDocumentLoadError = [this](auto&, auto, const QString& text) { Errors += text; };
+    return document;
+  }
+
+  // Saves Document and loads the file into another one.
+  std::unique_ptr<TzelObjectsDB> Reload() {
+    if (Document.FileName().isEmpty()) Document.SetFileName(PathOf("label.zel"));
+    Document.Save(false);
+    auto loaded = NewDocument();
+    loaded->SetFileName(Document.FileName());
+    EXPECT_EQ(loaded->Load(), kLoaded);
+    return loaded;
+  }
+
+  // The object of that name, which has to be there and a T.
+  template <typename T>
+  static T& Named(const TzelObjectsDB& document, const QString& name) {
+    auto* const found = dynamic_cast<T*>(document.ShapeByName(name));
+    if (!found) throw std::runtime_error("No object " + name.toStdString());
+    return *found;
+  }
+
+  const TStartedModel Model;
+  const base::testing::TemporaryFolder Folder;
+  QStringList Errors;
+  TzelObjectsDB Document;
+};
+
+}  // namespace orv::testing
