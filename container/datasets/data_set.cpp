@@ -150,7 +150,13 @@ void TDataSet::MoveTo(TRecordId record, bool bof, bool eof) {
   FBof = bof;
   FEof = eof;
   if (!moves) return;
-  Notify(TDataEvent::DataSetScrolled);
+  try {
+    Notify(TDataEvent::DataSetScrolled);
+  } catch (...) {
+    // It ends what BeforeScroll began.
+    Fire(AfterScroll);
+    throw;
+  }
   Fire(AfterScroll);
 }
 

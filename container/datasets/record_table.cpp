@@ -10,7 +10,13 @@ bool TFieldCondition::Holds(const TRecordValues& record) const {
   return record[Field].toString().compare(Text, Case) == 0;
 }
 
+QString TRecordTable::TIndexKind::Key(const QString& text) const {
+  return Case == Qt::CaseSensitive ? text : text.toCaseFolded();
+}
+
 size_t TRecordTable::IndexOf(TRecordId id) const {
+  // Until a record is deleted, the ids count the places from 1.
+  if (id > 0 && id <= std::ssize(FRecords) && FRecords[id - 1].Id == id) return id - 1;
   return std::ranges::lower_bound(FRecords, id, {}, &TRecord::Id) - FRecords.begin();
 }
 
@@ -20,13 +26,14 @@ const TRecordValues* TRecordTable::Find(TRecordId id) const {
 }
 
 const std::vector<TRecordId>& TRecordTable::WithText(const TFieldCondition& condition) const {
-  const auto [index, isNew] = FIndexes.try_emplace(condition.Field);
+  const TIndexKind kind{condition.Field, condition.Case};
+  const auto [index, isNew] = FIndexes.try_emplace(kind);
   if (isNew) {
     for (const TRecord& record : FRecords)
-      index->second[record.Values[condition.Field].toString()].push_back(record.Id);
+      index->second[kind.Key(record.Values)].push_back(record.Id);
   }
   static const std::vector<TRecordId> none;
-  const auto records = index->second.find(condition.Text);
+  const auto records = index->second.find(kind.Key(condition.Text));
   return records == index->second.end() ? none : records->second;
 }
 
@@ -35,7 +42,6 @@ std::vector<TRecordId> TRecordTable::Matching(std::span<const TFieldCondition> c
   const TFieldCondition* best = nullptr;
   const std::vector<TRecordId>* candidates = nullptr;
   for (const TFieldCondition& condition : conditions) {
-    if (condition.Case != Qt::CaseSensitive) continue;
     const std::vector<TRecordId>& records = WithText(condition);
     if (best && records.size() >= candidates->size()) continue;
     best = &condition;
@@ -60,7 +66,7 @@ std::vector<TRecordId> TRecordTable::Matching(std::span<const TFieldCondition> c
 
 TRecordId TRecordTable::Load(TRecordValues values) {
   values.resize(FFields.size());
-  for (auto& [field, index] : FIndexes) index[values[field].toString()].push_back(FLastId + 1);
+  for (auto& [kind, index] : FIndexes) index[kind.Key(values)].push_back(FLastId + 1);
   FRecords.push_back({++FLastId, std::move(values)});
   ++FRevision;
   return FLastId;
@@ -75,9 +81,9 @@ void TRecordTable::Update(TRecordId id, TRecordValues values) {
   const TRecordValues* const before = Find(id);
   if (!before) throw EDataSetError("The record has been deleted");
   StoreUpdate(*before, values);
-  for (auto& [field, index] : FIndexes) {
-    const QString from = (*before)[field].toString();
-    const QString to = values[field].toString();
+  for (auto& [kind, index] : FIndexes) {
+    const QString from = kind.Key(*before);
+    const QString to = kind.Key(values);
     if (from == to) continue;
     std::erase(index[from], id);
     std::vector<TRecordId>& records = index[to];
@@ -91,7 +97,7 @@ void TRecordTable::Delete(TRecordId id) {
   const TRecordValues* const values = Find(id);
   if (!values) return;
   StoreDelete(*values);
-  for (auto& [field, index] : FIndexes) std::erase(index[(*values)[field].toString()], id);
+  for (auto& [kind, index] : FIndexes) std::erase(index[kind.Key(*values)], id);
   FRecords.erase(FRecords.begin() + IndexOf(id));
   ++FRevision;
 }

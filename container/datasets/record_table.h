@@ -3,6 +3,7 @@
 
 #include <QMetaType>
 #include <QVariant>
+#include <map>
 #include <span>
 #include <unordered_map>
 
@@ -70,6 +71,14 @@ class ZELCORE02_EXPORT TRecordTable {
     TRecordId Id;
     TRecordValues Values;
   };
+  struct TIndexKind {
+    size_t Field;
+    Qt::CaseSensitivity Case;
+
+    auto operator<=>(const TIndexKind&) const = default;
+    QString Key(const QString& text) const;
+    QString Key(const TRecordValues& record) const { return Key(record[Field].toString()); }
+  };
   // From the text of a field to the records that have it.
   using TIndex = std::unordered_map<QString, std::vector<TRecordId>>;
 
@@ -79,7 +88,7 @@ class ZELCORE02_EXPORT TRecordTable {
   std::vector<TRecord> FRecords;
   TRecordId FLastId = 0;
   uint64_t FRevision = 0;
-  mutable std::unordered_map<size_t, TIndex> FIndexes;
+  mutable std::map<TIndexKind, TIndex> FIndexes;
 };
 
 }  // namespace orv

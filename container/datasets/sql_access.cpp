@@ -8,6 +8,18 @@
 namespace orv {
 namespace {
 
+constexpr size_t kLargestResult = size_t{1} << 30;
+
+// In memory, roughly.
+size_t SizeOf(const TRecordValues& values) {
+  size_t size = sizeof values + values.size() * sizeof(QVariant);
+  for (const QVariant& value : values) {
+    if (value.typeId() == QMetaType::QString) size += value.toString().size() * sizeof(QChar);
+    if (value.typeId() == QMetaType::QByteArray) size += value.toByteArray().size();
+  }
+  return size;
+}
+
 [[noreturn]] void Throw(const QSqlError& error) {
   throw EDataSetError(error.databaseText().isEmpty() ? error.text() : error.databaseText());
 }
@@ -15,10 +27,10 @@ namespace {
 }  // namespace
 
 QSqlDatabase OpenConnection(const QString& name) {
-  const QSqlDatabase database = QSqlDatabase::database(name);
+  QSqlDatabase database = QSqlDatabase::database(name, false);
   if (!database.isValid())
     throw EDataSetError(QStringLiteral("There is no database connection '%1'").arg(name));
-  if (!database.isOpen()) Throw(database.lastError());
+  if (!database.isOpen() && !database.open()) Throw(database.lastError());
   return database;
 }
 
@@ -31,6 +43,12 @@ QSqlQuery PrepareStatement(const QSqlDatabase& database, const QString& statemen
 
 void Execute(QSqlQuery& query) {
   if (!query.exec()) Throw(query.lastError());
+}
+
+int Execute(const QSqlDatabase& database, const QString& statement) {
+  QSqlQuery query(database);
+  if (!query.exec(statement)) Throw(query.lastError());
+  return query.numRowsAffected();
 }
 
 std::vector<TFieldDef> FieldsOf(const QSqlRecord& record) {
@@ -51,8 +69,16 @@ TRecordValues ValuesOf(const QSqlQuery& query, size_t count) {
   return values;
 }
 
-void LoadRecords(QSqlQuery& query, TRecordTable& table) {
-  while (query.next()) table.Load(ValuesOf(query, table.Fields().size()));
+void LoadRecords(QSqlQuery& query, TRecordTable& table,
+                 const std::function<void(TRecordValues&)>& refine) {
+  size_t size = 0;
+  while (query.next()) {
+    TRecordValues values = ValuesOf(query, table.Fields().size());
+    size += SizeOf(values);
+    if (size > kLargestResult) throw EDataSetError("The result of the query is too large");
+    if (refine) refine(values);
+    table.Load(std::move(values));
+  }
   if (query.lastError().isValid()) Throw(query.lastError());
 }
 

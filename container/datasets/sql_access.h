@@ -10,12 +10,16 @@
 
 namespace orv {
 
-QSqlDatabase OpenConnection(const QString& name);
-QSqlQuery PrepareStatement(const QSqlDatabase& database, const QString& statement);
-void Execute(QSqlQuery& query);
+ZELCORE02_EXPORT QSqlDatabase OpenConnection(const QString& name);
+ZELCORE02_EXPORT QSqlQuery PrepareStatement(const QSqlDatabase& database, const QString& statement);
+ZELCORE02_EXPORT void Execute(QSqlQuery& query);
+// For a statement without parameters. Gives the number of changed records.
+ZELCORE02_EXPORT int Execute(const QSqlDatabase& database, const QString& statement);
 
-std::vector<TFieldDef> FieldsOf(const QSqlRecord& record);
+ZELCORE02_EXPORT std::vector<TFieldDef> FieldsOf(const QSqlRecord& record);
 TRecordValues ValuesOf(const QSqlQuery& query, size_t count);
-void LoadRecords(QSqlQuery& query, TRecordTable& table);
+// `refine` may change each record first. Records that would fill the memory are refused.
+void LoadRecords(QSqlQuery& query, TRecordTable& table,
+                 const std::function<void(TRecordValues&)>& refine = {});
 
 }  // namespace orv

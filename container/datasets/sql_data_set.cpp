@@ -53,9 +53,15 @@ std::shared_ptr<TRecordTable> TSqlDataSet::OpenTable() {
   for (const QString& name : statement.Parameters)
     query.addBindValue(std::ranges::find(FParameters, name, &TSqlParameter::Name)->Value);
   Execute(query);
-  auto result = std::make_shared<TQueryResult>(FieldsOf(query.record()));
-  LoadRecords(query, *result);
+  auto result = std::make_shared<TQueryResult>(FieldsOfResult(query));
+  LoadRecords(query, *result, [&](TRecordValues& values) {
+    for (size_t i = 0; i < values.size(); ++i) RefineValue(result->Fields()[i], values[i]);
+  });
   return result;
+}
+
+std::vector<TFieldDef> TSqlDataSet::FieldsOfResult(const QSqlQuery& query) const {
+  return FieldsOf(query.record());
 }
 
 }  // namespace orv

@@ -8,6 +8,8 @@
 
 #include "container/datasets/data_set.h"
 
+class QSqlQuery;
+
 namespace orv {
 
 struct TSqlParameter {
@@ -36,6 +38,9 @@ class ZELCORE02_EXPORT TSqlDataSet : public TDataSet {
 
  protected:
   std::shared_ptr<TRecordTable> OpenTable() override;
+  // For databases whose drivers tell too little of the types in a query's result.
+  virtual std::vector<TFieldDef> FieldsOfResult(const QSqlQuery& query) const;
+  virtual void RefineValue(const TFieldDef& /*field*/, QVariant& /*value*/) const {}
 
  private:
   QString FConnectionName;

@@ -3,6 +3,8 @@
 
 #include <QStringList>
 
+#include "zelcore02_export.h"
+
 namespace orv {
 
 struct TSqlStatement {
@@ -13,6 +15,6 @@ struct TSqlStatement {
 };
 
 // Parameters are the words after a colon that stand outside texts, quoted names and comments.
-TSqlStatement ParseSqlParameters(const QString& statement);
+ZELCORE02_EXPORT TSqlStatement ParseSqlParameters(const QString& statement);
 
 }  // namespace orv

@@ -50,6 +50,11 @@ struct TWriter {
 // A field whose element is missing or holds no such value stays as it is.
 struct TReader {
   void operator()(const char* name, QString& value) const { value = ReadText(Node, name, value); }
+  // XML cannot hold NUL, which is stored as an empty text.
+  void operator()(const char* name, QChar& value) const {
+    const QString text = ReadText(Node, name, value);
+    value = text.isEmpty() ? QChar() : text.front();
+  }
   void operator()(const char* name, bool& value) const { value = ReadBool(Node, name, value); }
   void operator()(const char* name, TColor& value) const { value = ReadColor(Node, name, value); }
   template <std::floating_point T>

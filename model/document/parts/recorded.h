@@ -46,6 +46,16 @@ bool SetRecorded(Changer& changer, T& field, const std::type_identity_t<T>& valu
   return true;
 }
 
+// For a part's value that undo does not follow: stores another one and reports the change.
+template <typename T>
+bool SetReported(TzelPersistent& part, T& field, const std::type_identity_t<T>& value) {
+  if (field == value) return false;
+  if (part.GetShape()) part.GetShape()->Changing();
+  field = value;
+  part.Changed();
+  return true;
+}
+
 // For an action that is taken back by setting the old value.
 template <auto Getter, auto Setter, typename Owner = void>
 constexpr TPublishedProperty Undoable(const char* name) {

@@ -79,6 +79,13 @@ QString ValueText(const QVariant& value, const TFormatSettings& format) {
   }
 }
 
+bool IsNumberType(QMetaType type) {
+  using T = QMetaType;
+  constexpr int kTypes[] = {T::SChar, T::UChar,    T::Short,     T::UShort, T::Int,
+                            T::UInt,  T::LongLong, T::ULongLong, T::Float,  T::Double};
+  return std::ranges::count(kTypes, type.id()) > 0;
+}
+
 std::optional<double> RealOf(const QVariant& value, const TFormatSettings& format) {
   if (value.isNull()) return std::nullopt;
   if (value.typeId() != QMetaType::QString) {

@@ -17,6 +17,8 @@ ZELOBJECTSDB_EXPORT const TFormatSettings& UserFormat();
 ZELOBJECTSDB_EXPORT QString ValueText(const QVariant& value,
                                       const TFormatSettings& format = UserFormat());
 
+ZELOBJECTSDB_EXPORT bool IsNumberType(QMetaType type);
+
 // A number, or a text that is one with the format's decimal separator.
 ZELOBJECTSDB_EXPORT std::optional<double> RealOf(const QVariant& value,
                                                  const TFormatSettings& format = UserFormat());

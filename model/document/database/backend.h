@@ -1,0 +1,61 @@
+// What differs from one kind of database to the next, for TDatabaseConnection. Everything here
+// throws EDataSetError.
+#pragma once
+
+#include <QSqlDatabase>
+#include <QSqlQuery>
+#include <chrono>
+#include <memory>
+
+#include "container/datasets/record_table.h"
+#include "model/document/database/connection_string.h"
+#include "model/document/database/login.h"
+
+namespace orv {
+
+struct TBackendSettings {
+  TConnectionString Keys;
+  bool ReadOnly = true;
+
+  // The key "Connect Timeout" and the key "Command Timeout", or their defaults.
+  std::chrono::seconds ConnectTimeout() const;
+  std::chrono::seconds CommandTimeout() const;
+};
+
+class TBackend {
+ public:
+  explicit TBackend(TBackendSettings settings) : FSettings(std::move(settings)) {}
+  virtual ~TBackend() = default;
+
+  virtual QString QtDriver() const = 0;
+  virtual bool HasLogin() const { return true; }
+  // Gives the closed database its name, its options and the login.
+  virtual void Configure(QSqlDatabase& database, const TLogin& login) = 0;
+  virtual void AfterOpen(const QSqlDatabase&) {}
+
+  // Runs `work`, which executes the statement, within the time limit. On a read-only connection the
+  // database is kept from changing.
+  virtual void Run(QSqlDatabase& database, const QString& statement,
+                   const std::function<void()>& work) = 0;
+  // Corrects the field types that the driver reported for a query that has run.
+  virtual void RefineFields(const QSqlQuery&, std::vector<TFieldDef>&) const {}
+
+  virtual QStringList TableNames(QSqlDatabase& database, bool systemTables);
+  virtual std::pair<QChar, QChar> NameDelimiters(const QSqlDatabase& database) const;
+
+ protected:
+  const TBackendSettings FSettings;
+};
+
+std::unique_ptr<TBackend> MakeSqliteBackend(TBackendSettings settings);
+std::unique_ptr<TBackend> MakeFileBackend(TBackendSettings settings);
+std::unique_ptr<TBackend> MakePostgresBackend(TBackendSettings settings);
+std::unique_ptr<TBackend> MakeMariaDbBackend(TBackendSettings settings);
+std::unique_ptr<TBackend> MakeOdbcBackend(TBackendSettings settings);
+std::unique_ptr<TBackend> MakeSqlServerBackend(TBackendSettings settings);
+
+// Not for devices and pipes, which could make the reader wait for ever.
+void RequireRegularFile(const QString& fileName);
+[[noreturn]] void ThrowTimeout();
+
+}  // namespace orv

@@ -1,0 +1,166 @@
+#include "model/document/database/connection.h"
+
+#include <libintl.h>
+
+#include <QRegularExpression>
+#include <QSqlDriver>
+#include <QUuid>
+
+#include "container/datasets/data_set.h"
+#include "container/datasets/error.h"
+#include "container/datasets/sql_access.h"
+#include "container/datasets/sql_parameters.h"
+#include "model/document/database/backend.h"
+#include "model/document/database/providers.h"
+#include "model/document/database/reading_statement.h"
+
+namespace orv {
+
+using namespace Qt::StringLiterals;
+
+namespace {
+
+TConnectionString KeysOf(const QString& connectionString) {
+  TConnectionString keys = ResolveDataLink(TConnectionString(connectionString));
+  // MSDASQL holds the ODBC string there.
+  keys.Merge(TConnectionString(keys.Value(u"Extended Properties")));
+  return keys;
+}
+
+TLogin Completed(TLogin login, const TConnectionString& keys) {
+  if (login.User.isEmpty()) login.User = keys.Value({u"User ID", u"UID"});
+  if (login.Password.isEmpty()) login.Password = keys.Value({u"Password", u"PWD"});
+  return login;
+}
+
+// With the host, so that the user sees who gets the password.
+QString DatabaseTitle(const TConnectionString& keys) {
+  QStringList parts{keys.Value({u"Data Source", u"Server", u"DSN"}),
+                    keys.Value({u"Initial Catalog", u"Database"})};
+  parts.removeAll(QString());
+  return parts.join(u": "_s);
+}
+
+}  // namespace
+
+TDatabaseConnection::TDatabaseConnection(TMode mode)
+    : FMode(mode), FName(QUuid::createUuid().toString()) {}
+
+TDatabaseConnection::~TDatabaseConnection() {
+  Disconnect();
+}
+
+void TDatabaseConnection::SetConnectionString(const QString& value) {
+  if (value == FConnectionString) return;
+  Close();
+  FConnectionString = value;
+}
+
+void TDatabaseConnection::Open() {
+  if (!Connected()) WithDatabase([](QSqlDatabase&) {});
+}
+
+void TDatabaseConnection::Close() {
+  FDataSets.ForEach([](TDataSet& dataSet) { dataSet.Close(); });
+  Disconnect();
+}
+
+void TDatabaseConnection::Connect() {
+  const TBackendSettings settings{KeysOf(FConnectionString), FMode == TMode::ReadOnly};
+  std::optional<TLogin> login = Completed(Login, settings.Keys);
+  FPassword = login->Password;
+  std::unique_ptr<TBackend> backend = MakeBackend(settings);
+  if (LoginPrompt && backend->HasLogin()) login = AskLogin(DatabaseTitle(settings.Keys), *login);
+  if (!login) throw EDataSetError(QString::fromUtf8(gettext("The login was cancelled")));
+  FPassword = login->Password;
+
+  base::ScopeGuard forget([&] { QSqlDatabase::removeDatabase(FName); });
+  QSqlDatabase database = QSqlDatabase::addDatabase(backend->QtDriver(), FName);
+  backend->Configure(database, *login);
+  backend->AfterOpen(OpenConnection(FName));
+  forget.Dismiss();
+  FBackend = std::move(backend);
+}
+
+void TDatabaseConnection::Disconnect() {
+  if (!Connected()) return;
+  FBackend.reset();
+  QSqlDatabase::removeDatabase(FName);
+}
+
+QString TDatabaseConnection::WithoutPasswords(QString message) const {
+  // A missing ";" makes the password a part of the value before it.
+  static const QRegularExpression pair(uR"((password|pwd)\s*=\s*[^\s;']+)"_s,
+                                       QRegularExpression::CaseInsensitiveOption);
+  const QString hidden = u"***"_s;
+  if (!FPassword.isEmpty()) message.replace(FPassword, hidden);
+  return message.replace(pair, u"\\1="_s + hidden).trimmed();
+}
+
+void TDatabaseConnection::WithDatabase(const std::function<void(QSqlDatabase&)>& work) {
+  try {
+    if (!Connected()) Connect();
+    QSqlDatabase database = OpenConnection(FName);
+    work(database);
+  } catch (const EDataSetError& error) {
+    throw EDataSetError(WithoutPasswords(error.Message()));
+  }
+}
+
+void TDatabaseConnection::Run(const QString& statement,
+                              const std::function<void(QSqlDatabase&)>& work) {
+  if (FMode == TMode::ReadOnly) RequireQuery(statement);
+  WithDatabase(
+      [&](QSqlDatabase& database) { FBackend->Run(database, statement, [&] { work(database); }); });
+}
+
+QStringList TDatabaseConnection::TableNames(bool systemTables) {
+  QStringList names;
+  WithDatabase(
+      [&](QSqlDatabase& database) { names = FBackend->TableNames(database, systemTables); });
+  return names;
+}
+
+QStringList TDatabaseConnection::FieldNames(const QString& table) {
+  const QString statement = u"SELECT * FROM %1 WHERE 1 = 0"_s.arg(QuotedName(table));
+  QStringList names;
+  Run(statement, [&](QSqlDatabase& database) {
+    QSqlQuery query = PrepareStatement(database, statement);
+    orv::Execute(query);
+    for (const TFieldDef& field : FieldsOf(query.record())) names.append(field.Name);
+  });
+  return names;
+}
+
+std::pair<QChar, QChar> TDatabaseConnection::NameDelimiters() {
+  std::pair<QChar, QChar> delimiters;
+  WithDatabase([&](QSqlDatabase& database) { delimiters = FBackend->NameDelimiters(database); });
+  return delimiters;
+}
+
+QString TDatabaseConnection::QuotedName(const QString& name) {
+  auto [opening, closing] = NameDelimiters();
+  // Brackets cannot hold a bracket in SQLite. PostgreSQL lists a table behind its schema and a ".".
+  if (name.contains(u']') && closing == u']') opening = closing = u'"';
+  const QString quoted = opening + QString(name).replace(closing, QString(2, closing)) + closing;
+  return FBackend->QtDriver() == u"QPSQL" ? QString(quoted).replace(u'.', u"\".\""_s) : quoted;
+}
+
+int TDatabaseConnection::Execute(const QString& statement, const QVariantList& values) {
+  const QString text = ParseSqlParameters(statement).Text;
+  int changed = 0;
+  Run(text, [&](QSqlDatabase& database) {
+    // Servers prepare only some kinds of statement.
+    if (values.isEmpty()) {
+      changed = orv::Execute(database, text);
+      return;
+    }
+    QSqlQuery query = PrepareStatement(database, text);
+    for (const QVariant& value : values) query.addBindValue(value);
+    orv::Execute(query);
+    changed = query.numRowsAffected();
+  });
+  return changed;
+}
+
+}  // namespace orv

@@ -1,0 +1,32 @@
+// A connection string: "key=value" pairs with ";" between them. A value may stand in double quotes,
+// single quotes or braces, inside which the closing character is doubled.
+#pragma once
+
+#include <QString>
+#include <initializer_list>
+#include <vector>
+
+#include "zelobjectsdb_export.h"
+
+namespace orv {
+
+class ZELOBJECTSDB_EXPORT TConnectionString {
+ public:
+  TConnectionString() = default;
+  explicit TConnectionString(QStringView text);
+
+  // Keys are found in any letter case, and the last one counts. Empty when there is none.
+  QString Value(QStringView key) const;
+  // That of the first of these keys that has one.
+  QString Value(std::initializer_list<QStringView> keys) const;
+  void SetValue(const QString& key, const QString& value);
+  // Takes the other's pairs in the place of its own.
+  void Merge(const TConnectionString& other);
+
+  QString Text() const;
+
+ private:
+  std::vector<std::pair<QString, QString>> FPairs;
+};
+
+}  // namespace orv

@@ -1,0 +1,73 @@
+#include "model/document/database/database_data_set.h"
+
+#include <QDateTime>
+
+#include "container/datasets/sql_parameters.h"
+#include "model/document/database/backend.h"
+
+namespace orv {
+namespace {
+
+// The digits that a real holds for certain.
+constexpr qsizetype kRealDigits = 15;
+
+// Drivers give decimal columns as texts. Whole numbers too long for a real stay so.
+QVariant DecimalOf(const QString& text) {
+  bool isNumber = false;
+  const double number = text.toDouble(&isNumber);
+  return isNumber && (text.size() <= kRealDigits || text.contains(u'.')) ? QVariant(number) : text;
+}
+
+template <typename T>
+QVariant IsoValueOf(const QString& text) {
+  const T value = T::fromString(text, Qt::ISODate);
+  return value.isValid() ? QVariant(value) : text;
+}
+
+}  // namespace
+
+TDatabaseDataSet::TDatabaseDataSet(TDatabaseConnection& connection)
+    : TSqlDataSet(connection.FName), FConnection(connection) {
+  SetReadOnly(connection.FMode == TDatabaseConnection::TMode::ReadOnly);
+  FConnection.FDataSets.Add(*this);
+}
+
+TDatabaseDataSet::~TDatabaseDataSet() {
+  FConnection.FDataSets.Remove(*this);
+}
+
+std::shared_ptr<TRecordTable> TDatabaseDataSet::OpenTable() {
+  const QString statement = TableName().isEmpty()
+                                ? ParseSqlParameters(SqlText()).Text
+                                : "SELECT * FROM " + FConnection.QuotedName(TableName());
+  std::shared_ptr<TRecordTable> table;
+  FConnection.Run(statement, [&](QSqlDatabase&) { table = TSqlDataSet::OpenTable(); });
+  return table;
+}
+
+std::vector<TFieldDef> TDatabaseDataSet::FieldsOfResult(const QSqlQuery& query) const {
+  std::vector<TFieldDef> fields = TSqlDataSet::FieldsOfResult(query);
+  FConnection.FBackend->RefineFields(query, fields);
+  return fields;
+}
+
+void TDatabaseDataSet::RefineValue(const TFieldDef& field, QVariant& value) const {
+  if (value.isNull()) return;
+  const bool isText = value.typeId() == QMetaType::QString;
+  switch (field.Type.id()) {
+    case QMetaType::Bool:
+      value = value.toBool();
+      break;
+    case QMetaType::Double:
+      if (isText) value = DecimalOf(value.toString());
+      break;
+    case QMetaType::QDateTime:
+      if (isText) value = IsoValueOf<QDateTime>(value.toString());
+      break;
+    case QMetaType::QTime:
+      if (isText) value = IsoValueOf<QTime>(value.toString());
+      break;
+  }
+}
+
+}  // namespace orv

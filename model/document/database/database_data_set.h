@@ -1,0 +1,24 @@
+// A query or a whole table on a TDatabaseConnection, which must outlive it. Opening it opens the
+// connection. The records of a table can be changed unless the connection is read-only.
+#pragma once
+
+#include "container/datasets/sql_data_set.h"
+#include "model/document/database/connection.h"
+
+namespace orv {
+
+class ZELOBJECTSDB_EXPORT TDatabaseDataSet : public TSqlDataSet {
+ public:
+  explicit TDatabaseDataSet(TDatabaseConnection& connection);
+  ~TDatabaseDataSet() override;
+
+ protected:
+  std::shared_ptr<TRecordTable> OpenTable() override;
+  std::vector<TFieldDef> FieldsOfResult(const QSqlQuery& query) const override;
+  void RefineValue(const TFieldDef& field, QVariant& value) const override;
+
+ private:
+  TDatabaseConnection& FConnection;
+};
+
+}  // namespace orv

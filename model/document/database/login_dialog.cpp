@@ -1,0 +1,53 @@
+#include <libintl.h>
+
+#include <QApplication>
+#include <QDialog>
+#include <QDialogButtonBox>
+#include <QFormLayout>
+#include <QLabel>
+#include <QLineEdit>
+
+#include "model/document/database/login.h"
+
+namespace orv {
+namespace {
+
+TLoginHandler loginHandler;
+
+std::optional<TLogin> ShowLoginDialog(const QString& database, const TLogin& proposal) {
+  QDialog dialog(QApplication::activeWindow());
+  dialog.setWindowTitle(QString::fromUtf8(gettext("Database login")));
+  auto* const name = new QLabel(database);
+  name->setTextFormat(Qt::PlainText);
+  auto* const user = new QLineEdit(proposal.User);
+  auto* const password = new QLineEdit(proposal.Password);
+  password->setEchoMode(QLineEdit::Password);
+  auto* const buttons = new QDialogButtonBox(QDialogButtonBox::Ok | QDialogButtonBox::Cancel);
+  QObject::connect(buttons, &QDialogButtonBox::accepted, &dialog, &QDialog::accept);
+  QObject::connect(buttons, &QDialogButtonBox::rejected, &dialog, &QDialog::reject);
+
+  auto* const form = new QFormLayout(&dialog);
+  form->addRow(QString::fromUtf8(gettext("Database:")), name);
+  form->addRow(QString::fromUtf8(gettext("&User name:")), user);
+  form->addRow(QString::fromUtf8(gettext("&Password:")), password);
+  form->addRow(buttons);
+  (proposal.User.isEmpty() ? user : password)->setFocus();
+  if (dialog.exec() != QDialog::Accepted) return std::nullopt;
+  return TLogin{user->text(), password->text()};
+}
+
+}  // namespace
+
+void SetLoginHandler(TLoginHandler handler) {
+  loginHandler = std::move(handler);
+}
+
+void UseLoginDialog() {
+  SetLoginHandler(ShowLoginDialog);
+}
+
+std::optional<TLogin> AskLogin(const QString& database, const TLogin& proposal) {
+  return loginHandler ? loginHandler(database, proposal) : proposal;
+}
+
+}  // namespace orv

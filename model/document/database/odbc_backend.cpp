@@ -1,0 +1,116 @@
+// Databases behind an ODBC driver, SQL Server among them.
+#include <libintl.h>
+#include <odbcinst.h>
+
+#include <QRegularExpression>
+
+#include "container/datasets/error.h"
+#include "model/document/database/providers.h"
+#include "model/document/database/server_backend.h"
+
+namespace orv {
+
+using namespace Qt::StringLiterals;
+
+namespace {
+
+// No others reach the driver: some drivers have keys that load a library or write a log file.
+constexpr QStringView kPassedKeys[] = {
+    u"Driver",      u"Server",     u"Servername",    u"Host",    u"Address",
+    u"Port",        u"Instance",   u"Database",      u"DBQ",     u"Trusted_Connection",
+    u"TDS_Version", u"Encryption", u"Encrypt",       u"SSLMode", u"TrustServerCertificate",
+    u"Language",    u"Charset",    u"ClientCharset", u"APP"};
+
+// Not every driver knows braces, so what could be read as another key is refused.
+QString OdbcValue(const QString& value) {
+  static const QRegularExpression anotherKey(u";[^=]*="_s);
+  if (value.contains(anotherKey)) {
+    throw EDataSetError(
+        QString::fromUtf8(gettext("A value of an ODBC connection cannot hold both ';' and '='")));
+  }
+  if (!value.contains(u';') && !value.startsWith(u'{')) return value;
+  return u'{' + QString(value).replace(u'}', u"}}"_s) + u'}';
+}
+
+// The driver manager would load any other name as a library.
+void RequireInstalled(const QString& driver) {
+  if (OdbcDriverNames().contains(driver, Qt::CaseInsensitive)) return;
+  throw EDataSetError(
+      QString::asprintf(gettext("The ODBC driver '%s' is not installed"), qUtf8Printable(driver)));
+}
+
+QString OdbcString(const TBackendSettings& settings) {
+  const QString source = settings.Keys.Value({u"DSN", u"Data Source"});
+  const QString driver = settings.Keys.Value(u"Driver");
+  if (source.isEmpty() && driver.isEmpty())
+    throw EDataSetError(QString::fromUtf8(gettext("The connection string names no database")));
+  if (!driver.isEmpty()) RequireInstalled(driver);
+
+  QStringList pairs;
+  if (driver.isEmpty()) pairs.append(u"DSN="_s + OdbcValue(source));
+  for (const QStringView key : kPassedKeys) {
+    const QString value = settings.Keys.Value(key);
+    if (!value.isEmpty()) pairs.append(key.toString() + u'=' + OdbcValue(value));
+  }
+  // For the SQLite driver, which creates what is missing, and for FreeTDS. Others ignore them.
+  pairs.append(u"NoCreat=1;Timeout=%1"_s.arg(settings.CommandTimeout().count()));
+  return pairs.join(u';');
+}
+
+// Qt puts "DSN=" before a name that has no driver or server, and takes one with ".dsn" as a file.
+QString QtDatabaseName(const QString& odbcString) {
+  if (odbcString.contains(u".dsn", Qt::CaseInsensitive))
+    throw EDataSetError(QString::fromUtf8(gettext("ODBC file data sources are not supported")));
+  const bool isTakenAsItIs = odbcString.contains(u"Driver=", Qt::CaseInsensitive) ||
+                             odbcString.contains(u"Server=", Qt::CaseInsensitive);
+  return isTakenAsItIs ? odbcString : odbcString.sliced(QStringView(u"DSN=").size());
+}
+
+class TOdbcBackend : public TServerBackend {
+ public:
+  using TServerBackend::TServerBackend;
+
+  QString QtDriver() const override { return u"QODBC"_s; }
+  void Configure(QSqlDatabase& database, const TLogin& login) override {
+    database.setDatabaseName(QtDatabaseName(OdbcString(FSettings)));
+    database.setUserName(OdbcValue(login.User));
+    database.setPassword(OdbcValue(login.Password));
+    database.setNumericalPrecisionPolicy(QSql::HighPrecision);
+    QString options = u"SQL_ATTR_LOGIN_TIMEOUT=%1;SQL_ATTR_CONNECTION_TIMEOUT=%2"_s
+                          .arg(FSettings.ConnectTimeout().count())
+                          .arg(FSettings.CommandTimeout().count());
+    if (FSettings.ReadOnly) options += u";SQL_ATTR_ACCESS_MODE=SQL_MODE_READ_ONLY"_s;
+    database.setConnectOptions(options);
+  }
+
+ protected:
+  void BeginReading(QSqlDatabase& database) override { database.transaction(); }
+};
+
+}  // namespace
+
+QStringList OdbcDriverNames() {
+  std::array<char, 8192> names{};
+  WORD size = 0;
+  SQLGetInstalledDrivers(names.data(), names.size() - 1, &size);
+  QStringList list = QString::fromUtf8(names.data(), names.size()).split(u'\0', Qt::SkipEmptyParts);
+  // The driver manager's own section.
+  list.removeAll(u"ODBC"_s);
+  return list;
+}
+
+std::unique_ptr<TBackend> MakeOdbcBackend(TBackendSettings settings) {
+  TConnectionString& keys = settings.Keys;
+  keys.SetValue(u"Database"_s, keys.Value({u"Database", u"Initial Catalog"}));
+  return std::make_unique<TOdbcBackend>(std::move(settings));
+}
+
+std::unique_ptr<TBackend> MakeSqlServerBackend(TBackendSettings settings) {
+  TConnectionString& keys = settings.Keys;
+  keys.SetValue(u"Driver"_s, u"FreeTDS"_s);
+  // FreeTDS reads "host\instance" and "host,port" itself.
+  keys.SetValue(u"Server"_s, keys.Value({u"Data Source", u"Server"}));
+  return MakeOdbcBackend(std::move(settings));
+}
+
+}  // namespace orv

@@ -1,0 +1,75 @@
+#include "model/document/database/sqlite_backend.h"
+
+#include <sqlite3.h>
+
+#include <QDeadlineTimer>
+#include <QFileInfo>
+#include <QSqlDriver>
+#include <QSqlResult>
+
+#include "base/scope_guard.h"
+#include "container/datasets/error.h"
+
+namespace orv {
+namespace {
+
+constexpr int kStepsBetweenClockReads = 10'000;
+
+// SQLite stores these as texts and numbers; only the declaration tells what they mean.
+constexpr std::pair<const char*, QMetaType::Type> kDeclaredTypes[] = {
+    {"DATE", QMetaType::QDateTime},      {"DATETIME", QMetaType::QDateTime},
+    {"TIMESTAMP", QMetaType::QDateTime}, {"TIME", QMetaType::QTime},
+    {"BIGINT", QMetaType::LongLong},     {"SMALLINT", QMetaType::LongLong}};
+
+template <typename T>
+T* NativeHandle(const QVariant& handle) {
+  return *static_cast<T* const*>(handle.constData());
+}
+
+}  // namespace
+
+void TSqliteBackend::Configure(QSqlDatabase& database, const TLogin&) {
+  const QString fileName = FSettings.Keys.Value(u"Data Source");
+  RequireRegularFile(fileName);
+  // From "/", so that it is not taken as a URI with options.
+  database.setDatabaseName(QFileInfo(fileName).absoluteFilePath());
+  if (FSettings.ReadOnly) database.setConnectOptions(QStringLiteral("QSQLITE_OPEN_READONLY"));
+}
+
+void TSqliteBackend::AfterOpen(const QSqlDatabase& database) {
+  // ATTACH and VACUUM INTO create files, even on a read-only connection.
+  sqlite3_limit(NativeHandle<sqlite3>(database.driver()->handle()), SQLITE_LIMIT_ATTACHED, 0);
+}
+
+void TSqliteBackend::Run(QSqlDatabase& database, const QString&,
+                         const std::function<void()>& work) {
+  sqlite3* const handle = NativeHandle<sqlite3>(database.driver()->handle());
+  QDeadlineTimer deadline(FSettings.CommandTimeout());
+  sqlite3_progress_handler(
+      handle, kStepsBetweenClockReads,
+      [](void* timer) -> int { return static_cast<QDeadlineTimer*>(timer)->hasExpired(); },
+      &deadline);
+  const base::ScopeGuard stop([&] { sqlite3_progress_handler(handle, 0, nullptr, nullptr); });
+  try {
+    work();
+  } catch (const EDataSetError&) {
+    if (deadline.hasExpired()) ThrowTimeout();
+    throw;
+  }
+}
+
+void TSqliteBackend::RefineFields(const QSqlQuery& query, std::vector<TFieldDef>& fields) const {
+  sqlite3_stmt* const statement = NativeHandle<sqlite3_stmt>(query.result()->handle());
+  for (int i = 0; i < std::ssize(fields); ++i) {
+    for (const auto& [name, type] : kDeclaredTypes) {
+      if (qstricmp(sqlite3_column_decltype(statement, i), name) == 0)
+        fields[i].Type = QMetaType(type);
+    }
+  }
+}
+
+std::unique_ptr<TBackend> MakeSqliteBackend(TBackendSettings settings) {
+  return std::make_unique<TSqliteBackend>(std::move(settings));
+}
+
+}  // namespace orv

@@ -1,0 +1,22 @@
+// SQLite, for its own files and for the copies of other files.
+#pragma once
+
+#include "model/document/database/backend.h"
+
+namespace orv {
+
+class TSqliteBackend : public TBackend {
+ public:
+  using TBackend::TBackend;
+
+  QString QtDriver() const override { return QStringLiteral("QSQLITE"); }
+  bool HasLogin() const override { return false; }
+  void Configure(QSqlDatabase& database, const TLogin& login) override;
+  void AfterOpen(const QSqlDatabase& database) override;
+  void Run(QSqlDatabase& database, const QString& statement,
+           const std::function<void()>& work) override;
+  void RefineFields(const QSqlQuery& query, std::vector<TFieldDef>& fields) const override;
+  std::pair<QChar, QChar> NameDelimiters(const QSqlDatabase&) const override { return {'[', ']'}; }
+};
+
+}  // namespace orv

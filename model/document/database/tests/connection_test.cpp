@@ -1,0 +1,146 @@
+#include <QDialog>
+#include <QElapsedTimer>
+#include <QFile>
+#include <QLineEdit>
+#include <QTimer>
+#include <csignal>
+
+#include "model/document/database/tests/records.h"
+
+namespace orv::testing {
+namespace {
+
+using enum TDatabaseKind;
+using ::testing::Contains;
+using ::testing::ElementsAre;
+using ::testing::HasSubstr;
+using ::testing::Not;
+
+class Database : public ::testing::TestWithParam<TDatabaseKind> {
+ protected:
+  Database() { connection.SetConnectionString(sample.ConnectionString()); }
+  QStringList Query(const QString& statement) {
+    return Records(connection, QString(statement).replace("%t", sample.Table()));
+  }
+
+  TSampleDatabase sample{GetParam()};
+  TDatabaseConnection connection;
+};
+
+class Server : public Database {};
+
+TEST_P(Database, GivesItsRecordsAndChangesNothing) {
+  const QString made = sample.Path("made");
+  const QString attacks[] = {
+      "DELETE FROM %t",
+      "SELECT 1; COMMIT; DELETE FROM %t",
+      "SELECT '\\''; COMMIT; DELETE FROM %t; SELECT ''",
+      "SELECT $a$'$a$; COMMIT; DELETE FROM %t; SELECT $a$'$a$",
+      "SELECT set_config('default_transaction_read_only', 'off', false)",
+      "WITH gone AS (DELETE FROM %t RETURNING id) SELECT * FROM gone",
+      "WITH one AS (SELECT 1) DELETE FROM %t",
+      "/* */ VACUUM INTO '" + made + "'",
+      "ATTACH '" + made + "' AS made",
+      "SELECT 1 INTO OUTFILE '" + made + "'",
+      "SELECT blob_export(x'41', '" + made + "')",
+  };
+  for (const QString& attack : attacks) ErrorOf([&] { Query(attack); });
+  EXPECT_FALSE(QFile::exists(made));
+
+  EXPECT_THAT(Query("SELECT * FROM %t WHERE name <> 'a;b' ORDER BY id;"),
+              ElementsAre("1|007|Äpfel|19,99|3|04.03.31", "2|0815|It's|1000000|1|24.12.31",
+                          "3|A-1|Pear|0,5|2|"));
+  const QStringList tables = connection.TableNames();
+  ASSERT_EQ(tables.size(), 1);
+  EXPECT_THAT(connection.FieldNames(tables.front()),
+              ElementsAre("id", "code", "name", "price", "qty", "packed"));
+  const auto [opening, closing] = connection.NameDelimiters();
+  EXPECT_EQ(Query(QString("SELECT %1code%2 FROM %t WHERE id = 1").arg(opening).arg(closing)),
+            QStringList("007"));
+}
+
+TEST_P(Server, RefusesAWrongPasswordAndStoresBlobs) {
+  connection.Login = {TSampleDatabase::kUser, "wr0ng"};
+  const std::string error = ErrorOf([&] { connection.Open(); });
+  EXPECT_THAT(error, HasSubstr(TSampleDatabase::kUser));
+  EXPECT_FALSE(connection.Connected());
+
+  TDatabaseConnection writer(TDatabaseConnection::TMode::ReadWrite);
+  writer.SetConnectionString(sample.ConnectionString());
+  writer.Execute(QString("CREATE TABLE labels (sscc NUMERIC(20) PRIMARY KEY, program %1)")
+                     .arg(GetParam() == MariaDB ? "BLOB" : "BYTEA"));
+  const QByteArray program("\0\xFF'\\", 4);
+  EXPECT_EQ(writer.Execute("INSERT INTO labels VALUES (376104250021234569, ?)", {program}), 1);
+  EXPECT_THAT(Records(writer, "SELECT sscc FROM labels"), ElementsAre("376104250021234569"));
+  TDatabaseDataSet labels(writer);
+  labels.SetTableName("labels");
+  labels.Open();
+  labels.Edit();
+  labels.SetFieldValues("program", labels.FieldValues("program").toByteArray() + "!");
+  labels.Post();
+  labels.Refresh();
+  EXPECT_EQ(labels.FieldValues("program").toByteArray(), program + "!");
+}
+
+TEST_P(Server, ThatHangsOrDiesGivesAnErrorAndIsFoundAgain) {
+  connection.SetConnectionString(sample.ConnectionString() +
+                                 ";Connect Timeout=2;Command Timeout=2");
+  const auto count = [&] { return Query("SELECT count(*) FROM items"); };
+  for (const int signal : {SIGSTOP, SIGKILL}) {
+    EXPECT_THAT(count(), ElementsAre("3"));
+    sample.SignalServer(signal);
+    for (const char* when : {"in a session", "while connecting"}) {
+      QElapsedTimer timer;
+      timer.start();
+      EXPECT_NE(ErrorOf(count), "") << when;
+      EXPECT_LT(timer.elapsed(), 5000) << when;
+    }
+    sample.SignalServer(SIGCONT);
+  }
+}
+
+TEST_P(Server, AsksForTheLoginInADialog) {
+  UseLoginDialog();
+  connection.LoginPrompt = true;
+  connection.Login.Password = "outdated";
+  const auto answer = [](void (QDialog::*button)()) {
+    QTimer::singleShot(0, [button] {
+      auto* const dialog = qobject_cast<QDialog*>(QApplication::activeModalWidget());
+      dialog->findChildren<QLineEdit*>().back()->setText(TSampleDatabase::kPassword);
+      (dialog->*button)();
+    });
+  };
+  answer(&QDialog::reject);
+  EXPECT_THAT(ErrorOf([&] { connection.Open(); }), HasSubstr("cancelled"));
+  answer(&QDialog::accept);
+  EXPECT_EQ(ErrorOf([&] { connection.Open(); }), "");
+  SetLoginHandler(nullptr);
+}
+
+INSTANTIATE_TEST_SUITE_P(Every, Database, ::testing::ValuesIn(kDatabaseKinds),
+                         ::testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Every, Server, ::testing::Values(PostgreSQL, MariaDB),
+                         ::testing::PrintToStringParamName());
+
+TEST(Sqlite, EndsAnEndlessQuery) {
+  const TSampleDatabase sample(SQLite);
+  TDatabaseConnection connection;
+  connection.SetConnectionString(sample.ConnectionString() + ";Command Timeout=1");
+  const QString numbers = "WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n) ";
+  EXPECT_THAT(ErrorOf([&] { Records(connection, numbers + "SELECT max(i) FROM n"); }),
+              HasSubstr("in time"));
+  connection.SetConnectionString(sample.ConnectionString() + ";Command Timeout=60");
+  EXPECT_THAT(ErrorOf([&] { Records(connection, numbers + "SELECT zeroblob(1e8) FROM n"); }),
+              HasSubstr("too large"));
+}
+
+TEST(Sqlite, AttachesNothingWhenWriting) {
+  const TSampleDatabase sample(SQLite);
+  TDatabaseConnection connection(TDatabaseConnection::TMode::ReadWrite);
+  connection.SetConnectionString(sample.ConnectionString());
+  EXPECT_NE(ErrorOf([&] { connection.Execute("VACUUM INTO ?", {sample.Path("made")}); }), "");
+  EXPECT_FALSE(QFile::exists(sample.Path("made")));
+}
+
+}  // namespace
+}  // namespace orv::testing

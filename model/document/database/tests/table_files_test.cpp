@@ -1,0 +1,146 @@
+#include <zip.h>
+
+#include <QDir>
+#include <QTemporaryDir>
+#include <random>
+
+#include "model/document/database/tests/records.h"
+
+namespace orv::testing {
+namespace {
+
+using ::testing::ElementsAre;
+using ::testing::HasSubstr;
+
+QByteArray Mutated(QByteArray bytes, std::mt19937& random) {
+  for (unsigned changes = 1 + random() % 4; changes > 0; --changes) {
+    const qsizetype at = random() % bytes.size();
+    // Another digit leaves XML well-formed, and so gets further.
+    const bool isDigit = bytes[at] >= '0' && bytes[at] <= '9';
+    bytes.replace(at, 1,
+                  isDigit ? QByteArray::number(random() >> random() % 32)
+                          : QByteArray(1, static_cast<char>(random())));
+  }
+  return bytes;
+}
+
+void MutateArchiveEntry(const QString& fileName, std::mt19937& random) {
+  zip_t* const archive = zip_open(qPrintable(fileName), 0, nullptr);
+  const zip_uint64_t index = random() % zip_get_num_entries(archive, 0);
+  QByteArray bytes(1 << 16, 0);
+  zip_file_t* const entry = zip_fopen_index(archive, index, 0);
+  bytes.resize(zip_fread(entry, bytes.data(), bytes.size()));
+  zip_fclose(entry);
+  bytes = Mutated(bytes, random);
+  zip_file_replace(archive, index, zip_source_buffer(archive, bytes.data(), bytes.size(), 0), 0);
+  ASSERT_EQ(zip_close(archive), 0);
+}
+
+class TableFile : public ::testing::Test {
+ protected:
+  QStringList Query(const QString& connectionString, const QString& statement) {
+    connection.SetConnectionString(connectionString);
+    return Records(connection, statement);
+  }
+  // Has Python rewrite a workbook: `change` is an expression of a part's `name` and `data`.
+  void Repack(const QString& fileName, const QString& change) {
+    const QString script =
+        "import sys, zipfile\n"
+        "parts = zipfile.ZipFile(sys.argv[1])\n"
+        "parts = [%1 for name in parts.namelist() for data in [parts.read(name)]]\n"
+        "with zipfile.ZipFile(sys.argv[1], 'w') as out:\n"
+        "  for name, data in parts: out.writestr(name, data)";
+    ASSERT_EQ(QProcess::execute("/usr/bin/python3", {"-c", script.arg(change), fileName}), 0);
+  }
+
+  const QTemporaryDir folder;
+  TDatabaseConnection connection;
+};
+
+TEST_F(TableFile, CsvHasQuotesSeparatorsAndEncodings) {
+  const std::pair<QByteArray, QStringList> cases[] = {
+      {"a,b\n\"x,\"\"y\"\"\",\"1\r\n2\"\n\n5\" disk,", {"x,\"y\"|1\r\n2", "5\" disk|"}},
+      {"\"a,,\";b\r\n1,5;\x80 \xE4", {"1,5|€ ä"}},
+      {"\xEF\xBB\xBF"
+       "a\tb\n00\t\xE2\x82\xAC\n1\t+1\t19.90",
+       {"00|€|", "1|+1|19.90"}},
+      {"a\n99999999999999999999\n\"open", {"99999999999999999999", "open"}},
+  };
+  int number = 0;
+  for (const auto& [bytes, records] : cases) {
+    const QString name = QString("%1.csv").arg(++number);
+    WriteBytes(folder.filePath(name), bytes);
+    EXPECT_EQ(Query(CsvConnection(folder.path()), "SELECT * FROM [" + name + "]"), records);
+  }
+  EXPECT_THAT(connection.TableNames(), ElementsAre("1.csv", "2.csv", "3.csv", "4.csv"));
+}
+
+TEST_F(TableFile, IsReadAgainWhenItHasChanged) {
+  const QString fileName = folder.filePath("n.csv");
+  const auto query = [&] {
+    return Query(CsvConnection(folder.path(), "HDR=No"), "SELECT F1 FROM [n.csv] ORDER BY F1");
+  };
+  WriteBytes(fileName, "10\n9");
+  EXPECT_THAT(query(), ElementsAre("9", "10"));
+  WriteBytes(fileName, "b\nA\nC");
+  EXPECT_THAT(query(), ElementsAre("A", "b", "C"));
+  QFile::remove(fileName);
+  EXPECT_THAT(ErrorOf(query), HasSubstr("not found"));
+}
+
+TEST_F(TableFile, WorkbookCellsKeepTheirKind) {
+  for (const char* name : {"kinds.xlsx", "kinds.xls"}) {
+    const QString fileName = folder.filePath(name);
+    WriteWorkbook(
+        fileName,
+        "[[], [None, 'when', 'at', 'mixed', 'Mixed', None, 'long'],"
+        " [None, datetime(2031, 3, 4, 17, 5, 9), time(6, 30), '007', 1.5, 1, 4006381333931],"
+        " [], [None, date(1999, 12, 31), None, 8, 2]]");
+    EXPECT_THAT(
+        Query(WorkbookConnection(fileName), "SELECT * FROM [Items$]"),
+        ElementsAre("04.03.31 17:05:09|06:30:00|007|1,5|1|4006381333931", "31.12.99||8|2||"));
+    EXPECT_THAT(connection.FieldNames("Items$"),
+                ElementsAre("when", "at", "mixed", "Mixed1", "F5", "long"));
+    EXPECT_THAT(Records(connection, "SELECT mixed FROM [Items$] WHERE [when] < '2000-01-01'"),
+                ElementsAre("8"));
+    EXPECT_EQ(Query(WorkbookConnection(fileName, "HDR=NO"), "SELECT F3 FROM [Items$]").size(), 3);
+  }
+}
+
+TEST_F(TableFile, TellsWhatItCannotRead) {
+  const QString fileName = folder.filePath("book.xlsx");
+  WriteWorkbook(fileName, "[['a']]");
+  Repack(fileName, "(name.replace('workbook.xml', 'workbook.bin'), data)");
+  EXPECT_THAT(OpeningError(WorkbookConnection(fileName)), HasSubstr(".xlsb"));
+  EXPECT_THAT(OpeningError("Provider=Microsoft.ACE.OLEDB.12.0;Data Source=" + fileName),
+              HasSubstr("of another kind"));
+}
+
+// ORV_MUTATIONS makes the run longer.
+TEST_F(TableFile, DamagedWorkbooksGiveAnErrorOrRecords) {
+  const int rounds = std::max(qEnvironmentVariableIntValue("ORV_MUTATIONS"), 150);
+  std::mt19937 random(1);
+  for (const auto kind : {TDatabaseKind::Xlsx, TDatabaseKind::Xls}) {
+    const TSampleDatabase sample(kind);
+    const QString fileName = sample.Path(kind == TDatabaseKind::Xls ? "items.xls" : "items.xlsx");
+    const QByteArray original = ReadBytes(fileName);
+    int opened = 0;
+    for (int round = 0; round < rounds; ++round) {
+      WriteBytes(fileName, original);
+      // A change of the packed bytes never gets past the archive's checksums.
+      if (kind == TDatabaseKind::Xlsx && round % 4 != 0)
+        MutateArchiveEntry(fileName, random);
+      else
+        WriteBytes(fileName, Mutated(original, random));
+      connection.Close();
+      opened +=
+          ErrorOf([&] { Query(sample.ConnectionString(), "SELECT * FROM [Items$]"); }).empty();
+    }
+    EXPECT_GT(opened, 0);
+    EXPECT_LT(opened, rounds);
+    EXPECT_EQ(QDir(sample.Path("")).entryList(QDir::Files).size(), 1);
+  }
+}
+
+}  // namespace
+}  // namespace orv::testing

@@ -1,0 +1,155 @@
+#include "model/document/masks/mask.h"
+
+#include "model/base/stored_fields.h"
+#include "model/document/parts/recorded.h"
+#include "model/document/values/decimal.h"
+#include "model/document/values/edit_mask.h"
+#include "model/document/values/value_text.h"
+
+namespace orv {
+
+using namespace Qt::StringLiterals;
+
+namespace {
+
+int DigitCount(int value) {
+  return std::clamp(value, 0, TzelMask::kMostDigits);
+}
+
+}  // namespace
+
+QString TzelMask::DigitsMask() const {
+  if (!HasNumberFormat()) return {};
+  QString mask = ToLower() ? u"!<"_s : ToUpper() ? u"!>"_s : u"!"_s;
+  if (Digits() > 0) mask += u'#' + QString(Digits() - 1, u'9');
+  if (DigitsAfterComma() > 0)
+    mask += UserFormat().DecimalSeparator + QString(DigitsAfterComma(), u'9');
+  return mask;
+}
+
+QString TzelMask::GetMask() const {
+  return FValues.Mask.isEmpty() ? DigitsMask() : FValues.Mask;
+}
+
+QString TzelMask::CompleteMask() const {
+  QString mask = GetMask();
+  if (mask.isEmpty()) return {};
+  if (!FValues.Mask.isEmpty() && LeadingOptionalChar()) mask.prepend(u'!');
+  return mask + (IncludeMaskChars() ? u";1;"_s : u";0;"_s) + MissingChar();
+}
+
+QString TzelMask::FormatMaskText(const QString& value) const {
+  if (FValues.Mask.isEmpty() && !HasNumberFormat()) return value;
+  QString text = value;
+  if (HasNumberFormat()) {
+    const QString& separator = UserFormat().DecimalSeparator;
+    if (const auto number = TDecimal::Parse(text.replace(u',', u'.').trimmed())) {
+      using enum TDecimal::TRounding;
+      return number->Rounded(DigitsAfterComma(), DigitsAfterComma() > 0 ? Down : HalfAwayFromZero)
+          .Text(Digits(), DigitsAfterComma(), separator);
+    }
+    text.replace(u'.', separator);
+  }
+  const TEditMask mask(CompleteMask());
+  if (IncludeMaskChars()) return mask.PadLiterals(text, MissingChar());
+  return MissingChar().isNull() ? text : mask.Format(text, MissingChar());
+}
+
+void TzelMask::SetMask(const QString& value) {
+  SetRecorded(*this, FValues.Mask, value, "Mask");
+}
+
+void TzelMask::SetMissingChar(QChar value) {
+  SetRecorded(*this, FValues.MissingChar, value, "MissCh");
+}
+
+void TzelMask::SetMissingCharText(const QString& value) {
+  SetMissingChar(value.isEmpty() ? QChar() : value.front());
+}
+
+void TzelMask::SetLeadingChar(bool value) {
+  SetRecorded(*this, FValues.LeadingChar, value, "LeadingChar");
+}
+
+void TzelMask::SetIncludeMaskChars(bool value) {
+  SetRecorded(*this, FValues.IncludeMaskChars, value, "IncludeMask");
+}
+
+void TzelMask::SetDigits(int value) {
+  SetRecorded(*this, FValues.Digits, DigitCount(value), "Dig");
+}
+
+void TzelMask::SetDigitsAfterComma(int value) {
+  SetRecorded(*this, FValues.DigitsAfterComma, DigitCount(value), "CommaDig", [&] {
+    if (value > 0) FValues.Mask.clear();
+  });
+}
+
+void TzelMask::SetToLower(bool value) {
+  SetRecorded(*this, FValues.ToLower, value, "ToLower", [&] { FValues.ToUpper &= !value; });
+}
+
+void TzelMask::SetToUpper(bool value) {
+  SetRecorded(*this, FValues.ToUpper, value, "ToUpper", [&] { FValues.ToLower &= !value; });
+}
+
+void TzelMask::SetValues(const TValues& values) {
+  if (!SetRecorded(*this, FValues, values, "Mask")) Changed();
+}
+
+void TzelMask::Clear() {
+  SetValues({});
+}
+
+void TzelMask::Assign(const TzelMask& source) {
+  SetValues(source.FValues);
+}
+
+void TzelMask::DoChanged() {
+  if (OnChange) OnChange();
+  TzelPersistent::DoChanged();
+}
+
+void TzelMask::Fields(auto& values, auto field) {
+  field("MissCh", values.MissingChar);
+  field("LeadingChar", values.LeadingChar);
+  field("IncludeMask", values.IncludeMaskChars);
+  field("CommaDig", values.DigitsAfterComma);
+  field("Dig", values.Digits);
+  field("ToLower", values.ToLower);
+  field("ToUpper", values.ToUpper);
+}
+
+void TzelMask::LoadFromXML(pugi::xml_node node) {
+  TzelPersistent::LoadFromXML(node);
+  FValues.Mask = xml::ReadText(node, "Value");
+  FValues.MissingChar = TValues().MissingChar;
+  Fields(FValues, xml::TReader{node});
+  FValues.Digits = DigitCount(Digits());
+  FValues.DigitsAfterComma = DigitCount(DigitsAfterComma());
+}
+
+void TzelMask::SaveToXML(pugi::xml_node node) const {
+  TzelPersistent::SaveToXML(node);
+  const xml::TWriter field{node};
+  field.Optional("Value", FValues.Mask);
+  Fields(FValues, field);
+}
+
+const TPropertyTable& TzelMask::Published() const {
+  using T = TzelMask;
+  static constexpr TPublishedProperty kProperties[] = {
+      Publish<&T::GetMask, &T::SetMask>("Mask", "string"),
+      Publish<&T::MissingCharText, &T::SetMissingCharText>("MissingChar", "Char"),
+      Publish<&T::CompleteMask>("CompleteMask", "string"),
+      Publish<&T::Digits, &T::SetDigits>("Digits", "Integer"),
+      Publish<&T::DigitsAfterComma, &T::SetDigitsAfterComma>("DigitsAfterComma", "Integer"),
+      Publish<&T::GetMaskLength>("MaskLength", "Integer"),
+      Publish<&T::ToLower, &T::SetToLower>("ToLower", "Boolean", "", kBooleanNames),
+      Publish<&T::ToUpper, &T::SetToUpper>("ToUpper", "Boolean", "", kBooleanNames),
+  };
+  static constexpr TPropertyTable kTable{"TzelMask", kProperties};
+  return kTable;
+}
+
+}  // namespace orv

@@ -1,0 +1,87 @@
+// Formats the value that a text shows: as a number with fixed counts of digits, or through an edit
+// mask (see values/edit_mask.h). A number format comes first where the value is a number.
+#pragma once
+
+#include <functional>
+
+#include "model/document/parts/persistent.h"
+
+namespace orv {
+
+class ZELOBJECTSDB_EXPORT TzelMask : public TzelPersistent {
+ public:
+  // Larger counts of digits are taken as this.
+  static constexpr int kMostDigits = 1000;
+
+  using TzelPersistent::TzelPersistent;
+
+  QString FormatMaskText(const QString& value) const;
+
+  // The user's edit mask, else the one that the counts of digits stand for.
+  QString GetMask() const;
+  void SetMask(const QString& value);
+  int GetMaskLength() const { return static_cast<int>(GetMask().size()); }
+  bool IsMasked() const { return GetMaskLength() > 0; }
+  // With its leading "!", whether literals are kept, and the fill character: "!#99;0;0".
+  QString CompleteMask() const;
+
+  // With NUL, an edit mask that does not keep its literals leaves the value as it is.
+  QChar MissingChar() const { return FValues.MissingChar; }
+  void SetMissingChar(QChar value);
+  // Whether the user's mask pads on the left.
+  bool LeadingOptionalChar() const { return FValues.LeadingChar; }
+  void SetLeadingChar(bool value);
+  // Whether the value may hold the mask's literals already.
+  bool IncludeMaskChars() const { return FValues.IncludeMaskChars; }
+  void SetIncludeMaskChars(bool value);
+
+  int Digits() const { return FValues.Digits; }
+  void SetDigits(int value);
+  // Further digits are rounded down. Any count above 0 clears the user's mask.
+  int DigitsAfterComma() const { return FValues.DigitsAfterComma; }
+  void SetDigitsAfterComma(int value);
+  // Each switches the other off.
+  bool ToLower() const { return FValues.ToLower; }
+  void SetToLower(bool value);
+  bool ToUpper() const { return FValues.ToUpper; }
+  void SetToUpper(bool value);
+
+  void Clear();
+  void Assign(const TzelMask& source);
+
+  // After each change and before the owner hears of it: a text formats itself anew here.
+  std::function<void()> OnChange;
+
+  // Loading reports no change.
+  void LoadFromXML(pugi::xml_node node) override;
+  void SaveToXML(pugi::xml_node node) const override;
+  const TPropertyTable& Published() const override;
+
+ protected:
+  void DoChanged() override;
+
+ private:
+  struct TValues {
+    QString Mask;
+    QChar MissingChar = u'0';
+    bool LeadingChar = true;
+    bool IncludeMaskChars = false;
+    int Digits = 0;
+    int DigitsAfterComma = 0;
+    bool ToLower = false;
+    bool ToUpper = false;
+
+    bool operator==(const TValues&) const = default;
+  };
+
+  static void Fields(auto& values, auto field);
+  bool HasNumberFormat() const { return Digits() > 0 || DigitsAfterComma() > 0; }
+  QString DigitsMask() const;
+  QString MissingCharText() const { return MissingChar(); }
+  void SetMissingCharText(const QString& value);
+  void SetValues(const TValues& values);
+
+  TValues FValues;
+};
+
+}  // namespace orv

@@ -1,0 +1,75 @@
+#include <QFile>
+#include <QFileInfo>
+
+#include "common/files/text_encoding.h"
+#include "container/datasets/error.h"
+#include "model/document/table_files/readers.h"
+
+namespace orv {
+namespace {
+
+constexpr QChar kQuote = u'"';
+
+bool IsLineEnd(QChar character) {
+  return character == u'\r' || character == u'\n';
+}
+
+// The one that the first line has most often outside quotes. The comma comes last, because it is
+// also a decimal separator.
+QChar SeparatorOf(QStringView text) {
+  constexpr QStringView kCandidates = u"\t;,";
+  std::array<qsizetype, kCandidates.size()> counts{};
+  bool quoted = false;
+  for (const QChar character : text.trimmed()) {
+    if (character == kQuote) quoted = !quoted;
+    if (quoted) continue;
+    if (IsLineEnd(character)) break;
+    if (const qsizetype i = kCandidates.indexOf(character); i >= 0) ++counts[i];
+  }
+  return kCandidates[std::ranges::max_element(counts) - counts.begin()];
+}
+
+// Takes a field from the front of the text, up to the separator or line end behind it.
+QString TakeField(QStringView& text, QChar separator) {
+  QString field;
+  while (text.startsWith(kQuote)) {
+    qsizetype end = text.indexOf(kQuote, 1);
+    if (end < 0) end = text.size();
+    field += text.sliced(1, end - 1);
+    text = text.mid(end + 1);
+    if (text.startsWith(kQuote)) field += kQuote;
+  }
+  qsizetype end = 0;
+  while (end < text.size() && text[end] != separator && !IsLineEnd(text[end])) ++end;
+  field += text.first(end);
+  text = text.sliced(end);
+  return field;
+}
+
+QVariant CellOf(const QString& field) {
+  if (field.isEmpty()) return {};
+  const qlonglong number = field.toLongLong();
+  return QString::number(number) == field ? QVariant(number) : QVariant(field);
+}
+
+}  // namespace
+
+TFileTables ReadCsvFile(const QString& fileName) {
+  QFile file(fileName);
+  if (!file.open(QIODevice::ReadOnly)) throw EDataSetError(fileName + ": " + file.errorString());
+  const QByteArray bytes = file.readAll();
+  const QString content = DecodeText(bytes, DetectEncoding(bytes));
+  const QChar separator = SeparatorOf(content);
+
+  TRowCollector rows(QFileInfo(fileName).fileName());
+  qsizetype column = 0;
+  for (QStringView text = content; !text.isEmpty(); text = text.mid(1)) {
+    rows.SetCell(column++, CellOf(TakeField(text, separator)));
+    if (text.startsWith(separator)) continue;
+    rows.EndRow();
+    column = 0;
+  }
+  return {rows.Finish()};
+}
+
+}  // namespace orv

@@ -1,0 +1,37 @@
+// A number as its decimal digits, of any length. Rounding these gives what a reader expects, where
+// rounding a binary real makes 19.98 of 19.99.
+#pragma once
+
+#include <QString>
+#include <optional>
+#include <string>
+
+namespace orv {
+
+class TDecimal {
+ public:
+  enum class TRounding { Down, HalfAwayFromZero };  // down is toward minus infinity
+
+  // An optional sign and digits with at most one "." among them.
+  static std::optional<TDecimal> Parse(QStringView text);
+  // The 15 digits that a finite real is shown with.
+  static TDecimal FromReal(double value);
+  double ToReal() const;
+
+  // Negative places round to tens, hundreds and so on.
+  TDecimal Rounded(int places, TRounding rounding) const;
+  // With at least `wholeDigits` before the separator and exactly `places` behind it.
+  QString Text(int wholeDigits, int places, const QString& separator) const;
+
+ private:
+  // The digit that counts 10 to the power of `exponent`.
+  char DigitAt(int64_t exponent) const;
+
+  bool FNegative = false;
+  // Without zeros in front, so none for 0.
+  std::string FDigits;
+  // The power of ten that the last digit counts.
+  int64_t FExponent = 0;
+};
+
+}  // namespace orv

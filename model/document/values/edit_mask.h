@@ -1,0 +1,64 @@
+// The notation that tells which characters a text may have at which position. Masks of texts format
+// values with it, and prompts check their input.
+//
+//   0 L A C   require a digit, a letter, a letter or digit, any character but a blank
+//   9 l a c   allow one
+//   #         allows a digit or a sign
+//   > < <>    upper case from here on, lower case, either
+//   \         makes the next character a literal, as all characters without a meaning are
+//   !         what is missing is filled in on the left, not on the right
+//   ;         ends the mask
+#pragma once
+
+#include <QString>
+#include <span>
+#include <vector>
+
+#include "zelobjectsdb_export.h"
+
+namespace orv {
+
+class ZELOBJECTSDB_EXPORT TEditMask {
+ public:
+  enum class TFit { Invalid, Incomplete, Complete };
+
+  explicit TEditMask(QStringView mask);
+
+  // The mask's part before its first ";".
+  static QString Pattern(QStringView mask);
+
+  // Positions and literals together. A mask without any takes every text.
+  qsizetype Length() const { return std::ssize(FSlots); }
+
+  // Puts the value's characters into the positions, with the literals between them. Characters are
+  // not checked, and those that find no position are kept.
+  QString Format(QStringView value, QChar fill) const;
+  // For a value that may hold the literals already: each stretch between them is filled by itself.
+  QString PadLiterals(QStringView value, QChar fill) const;
+
+  // For input, typed from the left and with the literals. A blank leaves its position empty.
+  TFit Check(QStringView text) const;
+  QString WithCase(QStringView text) const;
+
+ private:
+  enum class TCase { Either, Upper, Lower };
+  struct TSlot {
+    // The literal, or the letter of the notation.
+    QChar Character;
+    bool IsLiteral;
+    TCase Case;
+
+    bool IsRequired() const;
+    bool Takes(QChar character) const;
+  };
+
+  static QChar InCase(QChar character, TCase letterCase);
+  QString Fill(std::span<const TSlot> stretch, QStringView value, QChar fill) const;
+
+  std::vector<TSlot> FSlots;
+  bool FPadsLeft = false;
+  // The case that is in force at the end of the mask.
+  TCase FLastCase = TCase::Either;
+};
+
+}  // namespace orv

@@ -1,0 +1,44 @@
+// What the registries of operations and of variables are made of: entries that each have a Name,
+// unique in any letter case, and the Plugin that brought them.
+#pragma once
+
+#include <QString>
+#include <algorithm>
+#include <vector>
+
+namespace orv {
+
+template <typename Entry>
+class TPluginEntries : public std::vector<Entry> {
+ public:
+  // False when the name is taken.
+  bool Add(const Entry& entry) {
+    if (Find(entry.Name) != this->end()) return false;
+    this->push_back(entry);
+    return true;
+  }
+  void Remove(const QString& name) {
+    if (const auto entry = Find(name); entry != this->end()) this->erase(entry);
+  }
+  void RemoveAll(const void* plugin) {
+    std::erase_if(*this, [&](const Entry& entry) { return entry.Plugin == plugin; });
+  }
+
+  auto Find(const QString& name) {
+    return std::ranges::find_if(*this, [&](const Entry& entry) {
+      return entry.Name.compare(name, Qt::CaseInsensitive) == 0;
+    });
+  }
+  // The first one whose field has the value, or an empty entry.
+  const Entry& With(auto Entry::*field, const auto& value) const {
+    static const Entry none;
+    const auto entry = std::ranges::find(*this, value, field);
+    return entry == this->end() ? none : *entry;
+  }
+  void* FirstPlugin() const {
+    const auto entry = std::ranges::find_if(*this, &Entry::Plugin);
+    return entry == this->end() ? nullptr : entry->Plugin;
+  }
+};
+
+}  // namespace orv

@@ -1,0 +1,45 @@
+#include "model/document/values/value_text.h"
+
+#include <QDateTime>
+
+#include "common/testing/print_qt.h"
+
+namespace orv {
+namespace {
+
+const TFormatSettings& German() {
+  static const auto format = TFormatSettings::FromLocale(QLocale("de_DE"));
+  return format;
+}
+
+TEST(ValueText, FollowsTheFormatSettings) {
+  const QDate day(2031, 3, 4);
+  const std::pair<QVariant, QString> cases[] = {
+      {1e6, "1000000"},
+      {0.1 + 0.2, "0,3"},
+      {19.99f, "19,99"},
+      {qlonglong{376104250021234569}, "376104250021234569"},
+      {true, "True"},
+      {QVariant(QMetaType::fromType<int>()), ""},
+      {day, "04.03.31"},
+      {day.startOfDay(), "04.03.31"},
+      {QDateTime(day, QTime(17, 5, 9)), "04.03.31 17:05:09"},
+      {QTime(17, 5, 9), "17:05:09"},
+      {QString("1.5"), "1.5"},
+  };
+  for (const auto& [value, text] : cases) EXPECT_EQ(ValueText(value, German()), text);
+}
+
+TEST(ValueText, ReadsNumbers) {
+  EXPECT_EQ(RealOf(QString(" -1,5 "), German()), -1.5);
+  for (const char* text : {"1.000", "", "inf", "nan", "1,2,3"})
+    EXPECT_EQ(RealOf(QString(text), German()), std::nullopt) << text;
+  EXPECT_EQ(ParseWhole(u"-$1F"), -31);
+  EXPECT_EQ(ParseWhole(u"-9223372036854775808"), INT64_MIN);
+  EXPECT_EQ(ParseWhole(u"9223372036854775808"), std::nullopt);
+  EXPECT_EQ(NearestWholeOf(2.5), 2);
+  EXPECT_EQ(NearestWholeOf(1e30), std::nullopt);
+}
+
+}  // namespace
+}  // namespace orv
