@@ -29,5 +29,7 @@ endif()
 # Libraries and programs lie side by side, as they are installed.
 set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/bin)
 set(CMAKE_LIBRARY_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/bin)
+# Where programs find the files that are installed with them: base::InstalledFolder().
+set(ORV_INSTALLED_FOLDER ${CMAKE_BINARY_DIR}/share/orv)
 
 include_directories(${CMAKE_SOURCE_DIR})
