@@ -2,6 +2,7 @@
 
 #include "drawing/shapes/registry/shape_registry.h"
 #include "drawing/start.h"
+#include "model/devices/list/device_registry.h"
 #include "model/document/layers/layer.h"
 #include "model/document/roots/registration.h"
 #include "model/objects/registration.h"
@@ -19,11 +20,13 @@ void StartModel() {
   TZWDeRegister::RegisterShape(TzelLayer::kClass, "Layer");
   RegisterObjectRoots();
   StartObjects();
+  RegisterDeviceClasses();
 }
 
 void StopModel() {
   if (--starts > 0) return;
   StopObjects();
+  UnregisterDeviceClasses();
   StopDrawing();
 }
 

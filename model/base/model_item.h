@@ -34,6 +34,9 @@ class ZELOBJECTSDB_EXPORT TzelBase {
   virtual void SaveToXML(pugi::xml_node node) const;
 
  protected:
+  // For a copy that stands in for its original.
+  void SetID(uint32_t value) { FID = value; }
+
   // The body of a setter: stores another value and reports it. False for the same value.
   template <typename T>
   bool Set(T& field, const std::type_identity_t<T>& value) {

@@ -1,0 +1,26 @@
+// Values that one thread writes while another reads them, and that can still be copied.
+#pragma once
+
+#include <atomic>
+
+namespace orv {
+
+// Each read and each write is whole, without a lock.
+template <typename T>
+class TAtomicValue {
+ public:
+  TAtomicValue(T value = {}) : FValue(value) {}
+  TAtomicValue(const TAtomicValue& other) : FValue(other) {}
+  TAtomicValue& operator=(const TAtomicValue& other) { return *this = T(other); }
+  TAtomicValue& operator=(T value) {
+    FValue = value;
+    return *this;
+  }
+
+  operator T() const { return FValue; }
+
+ private:
+  std::atomic<T> FValue;
+};
+
+}  // namespace orv

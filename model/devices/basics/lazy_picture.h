@@ -1,0 +1,26 @@
+// A picture that is fetched when it is first asked for.
+#pragma once
+
+#include <memory>
+
+#include "drawing/pictures/picture.h"
+
+namespace orv {
+
+class TLazyPicture {
+ public:
+  // `load` fills the picture that it is given. Null when it left it empty.
+  const TPicture* Get(auto load) const {
+    if (!FPicture) {
+      auto picture = std::make_shared<TPicture>();
+      load(*picture);
+      FPicture = std::move(picture);
+    }
+    return FPicture->IsEmpty() ? nullptr : FPicture.get();
+  }
+
+ private:
+  mutable std::shared_ptr<const TPicture> FPicture;
+};
+
+}  // namespace orv

@@ -1,0 +1,84 @@
+#include "model/devices/catalogue/catalogues.h"
+
+#include <libintl.h>
+
+#include <QCoreApplication>
+#include <QSqlDatabase>
+#include <QSqlError>
+#include <QThread>
+#include <atomic>
+
+#include "base/installed_folder.h"
+#include "base/safe_file.h"
+#include "common/computer/system_folders.h"
+#include "common/files/host_path.h"
+#include "container/datasets/error.h"
+
+namespace orv {
+namespace {
+
+namespace fs = std::filesystem;
+
+[[noreturn]] void FailToOpen(const QString& fileName, const QString& reason) {
+  throw EDataSetError(QString::asprintf(gettext("The catalogue \"%s\" cannot be opened: %s"),
+                                        qUtf8Printable(fileName), qUtf8Printable(reason)));
+}
+
+void CopyWhenNewer(const fs::path& installed, const fs::path& copy) {
+  if (!fs::exists(installed)) return;
+  if (fs::exists(copy) && fs::last_write_time(copy) >= fs::last_write_time(installed)) return;
+  base::WriteFileSafely(copy, base::ReadWholeFile(installed));
+  // With the time of its source the copy also gives way to an update that was built before today.
+  fs::last_write_time(copy, fs::last_write_time(installed));
+}
+
+void InstallAndOpen(const QString& connection, const char* fileName) {
+  const fs::path copy = HostPath(TzelSystemFolders().GetZelCommonIniFilePath()) / fileName;
+  try {
+    CopyWhenNewer(base::InstalledFolder() / fileName, copy);
+  } catch (const std::system_error& error) {
+    FailToOpen(FromHostPath(copy), QString::fromStdString(error.code().message()));
+  }
+  OpenCatalogue(connection, FromHostPath(copy));
+}
+
+}  // namespace
+
+void OpenCatalogues() {
+  InstallAndOpen(kDevicesConnection, "orv_devices.adb");
+  InstallAndOpen(kMediaConnection, "orv_media.adb");
+}
+
+void CloseCatalogues() {
+  CloseCatalogue(kDevicesConnection);
+  CloseCatalogue(kMediaConnection);
+}
+
+void OpenCatalogue(const QString& connection, const QString& fileName) {
+  CloseCatalogue(connection);
+  QSqlDatabase database = QSqlDatabase::addDatabase(QStringLiteral("QSQLITE"), connection);
+  database.setConnectOptions(QStringLiteral("QSQLITE_OPEN_READONLY"));
+  database.setDatabaseName(fileName);
+  if (!database.open()) FailToOpen(fileName, database.lastError().databaseText());
+}
+
+void CloseCatalogue(const QString& connection) {
+  QSqlDatabase::removeDatabase(connection);
+}
+
+TThreadConnection::TThreadConnection(const QString& connection) : FName(connection) {
+  static std::atomic<uint64_t> clones = 0;
+  const QCoreApplication* const application = QCoreApplication::instance();
+  if (!application || application->thread() == QThread::currentThread()) return;
+  // The query reports a connection that is not there, under its own name.
+  if (!QSqlDatabase::contains(connection)) return;
+  FName = connection + u'#' + QString::number(++clones);
+  QSqlDatabase::cloneDatabase(connection, FName);
+  FIsClone = true;
+}
+
+TThreadConnection::~TThreadConnection() {
+  if (FIsClone) QSqlDatabase::removeDatabase(FName);
+}
+
+}  // namespace orv

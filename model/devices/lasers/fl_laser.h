@@ -1,0 +1,33 @@
+// A fibre laser. Its field turns by quarters only.
+#pragma once
+
+#include "model/devices/lasers/fl_status.h"
+#include "model/devices/lasers/laser_device.h"
+
+namespace orv {
+
+enum class TzelFLLaserGeneration { zeleFL, zeleFLPlus };
+
+class ZELOBJECTSDB_EXPORT TzelFLLaserDevice : public TzelLaserDevice {
+ public:
+  static const TzelDeviceClass kClass;
+
+  TzelFLLaserDevice();
+  const TzelDeviceClass& GetDeviceClass() const override { return kClass; }
+  TzelFLLaserDeviceStatus* GetDeviceStatus() const override { return &FLaserStatus; }
+  TzelFLLaserDeviceStatus& LaserStatus() const { return FLaserStatus; }
+
+  TzelFLLaserGeneration Generation() const;
+  // Any other stored angle reads as none.
+  TzelDevicesRotations FieldRotation() const;
+  void SetFieldRotation(TzelDevicesRotations value);
+  int FieldRotationAsInteger() const;
+
+  void Assign(const TzelCustomDevice& source, bool statusCopy, bool copyID) override;
+  const TPropertyTable& Published() const override;
+
+ private:
+  mutable TzelFLLaserDeviceStatus FLaserStatus{this};
+};
+
+}  // namespace orv

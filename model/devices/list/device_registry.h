@@ -1,0 +1,25 @@
+// The classes of devices by their stored names.
+#pragma once
+
+#include "model/devices/device/custom_device.h"
+
+namespace orv {
+
+namespace TzelRegisterDevices {
+
+// False when the class is registered already.
+ZELOBJECTSDB_EXPORT bool RegisterDevice(const TzelDeviceClass& deviceClass);
+ZELOBJECTSDB_EXPORT void UnRegisterDevice(const TzelDeviceClass& deviceClass);
+// In any letter case; null for none.
+ZELOBJECTSDB_EXPORT const TzelDeviceClass* FindDevice(const QString& className);
+
+}  // namespace TzelRegisterDevices
+
+const TzelDeviceClass& DeviceClassOf(TzelDeviceType type);
+
+// Registers the library's own devices and options, and no port.
+void RegisterDeviceClasses();
+// Empties the registries of devices, options and ports.
+void UnregisterDeviceClasses();
+
+}  // namespace orv

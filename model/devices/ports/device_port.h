@@ -1,0 +1,68 @@
+// How a device is reached. A port only holds and stores the settings of the connection; the
+// communication plug-ins read them and do the talking. Its device owns it.
+#pragma once
+
+#include <functional>
+
+#include "model/devices/basics/class_registry.h"
+#include "model/devices/basics/lazy_picture.h"
+#include "model/devices/basics/with_settings.h"
+#include "model/devices/catalogue/catalogue_device.h"
+
+namespace orv {
+
+class TzelCustomDevicePort;
+using TzelDevicePortClass = TStoredClass<TzelCustomDevicePort, TCatalogueDevice*>;
+using TzelOnPortChange = std::function<void(TzelCustomDevicePort&)>;
+
+class ZELOBJECTSDB_EXPORT TzelCustomDevicePort : public TzelBaseOwner<TCatalogueDevice> {
+ public:
+  virtual const TzelDevicePortClass& GetPortClass() const = 0;
+  TCatalogueDevice* GetDevice() const { return Owner(); }
+  TzelDevicePortType PortType() const { return FPortType; }
+  const QString& PortName() const { return FPortName; }
+  void SetPortName(const QString& value) { FPortName = value; }
+  // Null without a device or a picture.
+  const TPicture* PortPicture() const;
+  // What a device's hint tells of it: "name:address", or nothing for a port without an address.
+  QString HintValue() const;
+
+  // Without events. Of a port of another class it takes what both have.
+  virtual void Assign(const TzelCustomDevicePort& source) { FPortName = source.FPortName; }
+  void LoadFromXML(pugi::xml_node node) override;
+  void SaveToXML(pugi::xml_node node) const override;
+
+  // Before and after a setting of the connection changes.
+  TzelOnPortChange OnPortChanging;
+  TzelOnPortChange OnPortChanged;
+
+ protected:
+  TzelCustomDevicePort(TCatalogueDevice* device, TzelDevicePortType type, const char* name);
+
+  virtual std::optional<QString> Address() const { return {}; }
+
+  // Runs `store` between the two events.
+  void Change(auto store) {
+    if (OnPortChanging) OnPortChanging(*this);
+    store();
+    if (OnPortChanged) OnPortChanged(*this);
+  }
+  template <typename T>
+  void Store(T& field, const T& value) {
+    Change([&] { field = value; });
+  }
+  template <typename T>
+  void StoreIfOther(T& field, const T& value) {
+    if (field != value) Store(field, value);
+  }
+
+ private:
+  TzelDevicePortType FPortType;
+  QString FPortName;
+  TLazyPicture FPortPicture;
+};
+
+template <typename Settings, typename Base = TzelCustomDevicePort>
+using TPortWith = TWithSettings<Base, Settings, TzelCustomDevicePort>;
+
+}  // namespace orv

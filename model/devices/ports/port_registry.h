@@ -1,0 +1,34 @@
+// The kinds of port that a communication plug-in serves. None is registered at the start, and a
+// stored port of a class that is not registered is dropped on loading.
+#pragma once
+
+#include "model/devices/ports/device_port.h"
+
+namespace orv {
+
+struct TzelDevicePortInformation {
+  const TzelDevicePortClass* PortTypeClass;
+  TzelDevicePortType DevicePortType;
+};
+
+// Our own class for the type, registered or not. Null for a type that has none.
+ZELOBJECTSDB_EXPORT const TzelDevicePortClass* PortClassOf(TzelDevicePortType type);
+
+namespace TzelRegisterPortTypes {
+
+// False when the class is registered already, or the type has none.
+ZELOBJECTSDB_EXPORT bool RegisterPortType(const TzelDevicePortClass& portClass);
+ZELOBJECTSDB_EXPORT bool RegisterPortType(TzelDevicePortType type);
+ZELOBJECTSDB_EXPORT void RegisterPortType(TzelDevicePortTypes types);
+ZELOBJECTSDB_EXPORT void UnRegisterPortType(const TzelDevicePortClass& portClass);
+ZELOBJECTSDB_EXPORT void Clear();
+
+// Both give null for a name that is not registered.
+ZELOBJECTSDB_EXPORT const TzelDevicePortClass* FindPortTypClass(const QString& className);
+ZELOBJECTSDB_EXPORT const TzelDevicePortInformation* GetPortInformations(const QString& className);
+// The name of the first class of that type; empty for none.
+ZELOBJECTSDB_EXPORT QString GetPortName(TzelDevicePortType type);
+ZELOBJECTSDB_EXPORT bool IsPortTypeRegistered(TzelDevicePortType type);
+
+}  // namespace TzelRegisterPortTypes
+}  // namespace orv

@@ -1,0 +1,98 @@
+#include "model/devices/printer/printer_status.h"
+
+#include <libintl.h>
+
+#include "model/devices/device/custom_device.h"
+#include "model/devices/printer/status_texts.h"
+
+namespace orv {
+namespace {
+
+constexpr std::pair<char, const char*> kErrorTexts[] = {
+    {'A', rsApplicatorError},
+    {'B', rsProtocolError},
+    {'C', rsMemoryCardError},
+    {'D', rsPrintHeadOpen},
+    {'E', rsNoLabelFound},
+    {'F', rsOutOfRibbon},
+    {'G', rsPPPReload},
+    {'H', rsHeatingVoltageError},
+    {'M', rsCutterJammed},
+    {'N', rsLabelTooThick},
+    {'O', rsOutOfMemory},
+    {'P', rsOutOfPaper},
+    {'R', rsRibbonInThermal},
+    {'S', rsRibbonSaverError},
+    {'V', rsInputBufferOverflow},
+    {'W', rsPrintheadOverheated},
+    {'X', rsExternalIOError},
+    {'Y', rsPrintheadError},
+    {'Z', rsPrintheadDamaged},
+    {'a', rsApplicatorUpperError},
+    {'b', rsApplicatorLowerError},
+    {'c', rsApplicatorVaccumEmpty},
+    {'d', rsApplicatorLabelNotDeposit},
+    {'e', rsApplicatorHostError},
+    {'f', rsApplicatorSensorBlocked},
+    {'g', rsApplicator90Error},
+    {'h', rsApplicator0Error},
+    {'i', rsApplicatorTableNotFront},
+    {'j', rsApplicatorTableNotRear},
+    {'k', rsApplicatorHeadLiftet},
+    {'l', rsApplicatorHeadDown},
+    {'m', rsScanResultNegative},
+    {'n', rsNetworkError},
+    {'o', rsCompressedAirError},
+    {'r', rsRFIDError},
+    {'s', rsSystemFault},
+    {'u', rsUSBError},
+    {'x', rsStackerFull},
+};
+
+}  // namespace
+
+// The weightiest state that holds. Null for an online printer with an unknown error.
+const char* TzelDirectPrinterDeviceStatus::StateText() const {
+  const int error = GetError();
+  const bool online = GetOnline();
+  if (error > kNoPrinterError) {
+    for (const auto& [letter, text] : kErrorTexts)
+      if (letter == error) return text;
+    return online ? nullptr : rsDeviceIsOffline;
+  }
+  if (!GetEnabled()) return rsPrinterDisabled;
+  if (GetCommunicationError()) return rsCommunicationError;
+  if (Device() && Device()->GetPaused()) return rsPrinterPaused;
+  if (FValues.HasJob || InterpreterActive()) return rsPrinterIsPrinting;
+  if (Device() && !Device()->Bidir()) return rsDeviceReadyNoBidir;
+  return online ? rsDeviceReady : rsDeviceIsOffline;
+}
+
+QString TzelDirectPrinterDeviceStatus::StatusString() const {
+  const char* const text = StateText();
+  return text ? QString::fromUtf8(gettext(text)) : QString();
+}
+
+bool TzelDirectPrinterDeviceStatus::GetEnabled() const {
+  return !Device() || Device()->Enabled();
+}
+
+void TzelDirectPrinterDeviceStatus::SetEnabled(bool value) {
+  if (Device()) Device()->SetDeviceEnabled(value);
+}
+
+TzelDirectPrinterCGIConfiguration* TzelDirectPrinterDeviceStatus::GetCGIConfig() {
+  if (!Device()) return nullptr;
+  const auto lock = EnterCriticalSection();
+  if (!FCGIConfig) FCGIConfig = std::make_unique<TzelDirectPrinterCGIConfiguration>(Device());
+  return FCGIConfig.get();
+}
+
+void TzelDirectPrinterDeviceStatus::Assign(const TzelDeviceStatus& source) {
+  const auto* const printer = dynamic_cast<const TzelDirectPrinterDeviceStatus*>(&source);
+  if (!printer) return;
+  SetLocked(FValues, printer->Locked(printer->FValues));
+  FDeviceFileList.Assign(printer->FDeviceFileList);
+}
+
+}  // namespace orv

@@ -1,0 +1,107 @@
+#include "model/devices/system_printer/gdi_printer.h"
+
+#include "model/devices/basics/published_settings.h"
+
+namespace orv {
+namespace {
+
+// Empty when the printer gives no defaults.
+QByteArray DefaultsWithPaper(const TSystemPrinter& printer, const TPaperSettings& paper) {
+  QByteArray devMode = printer.DefaultDevMode();
+  if (!devMode.isEmpty()) ApplyPaperSettings(devMode, paper);
+  return devMode;
+}
+
+void Edit(const TSystemPrinter& printer, QWidget* parent, QByteArray& devMode) {
+  if (QByteArray edited = printer.Merge(devMode); printer.Prompt(parent, edited)) devMode = edited;
+}
+
+}  // namespace
+
+const TzelDeviceClass TzelGDIPrinterDevice::kClass =
+    TzelDeviceClass::Of<TzelGDIPrinterDevice>("TzelGDIPrinterDevice");
+
+// Negative numbers stand for qualities such as "draft".
+int TzelGDIPrinterDevice::GetResolutionX() const {
+  return std::max<int>(PublicPartOf(MergedDevMode()).dmPrintQuality, 0);
+}
+
+int TzelGDIPrinterDevice::GetResolutionY() const {
+  const platform::DEVMODEW fields = PublicPartOf(MergedDevMode());
+  return fields.dmYResolution > 0 ? fields.dmYResolution : std::max<int>(fields.dmPrintQuality, 0);
+}
+
+int TzelGDIPrinterDevice::GetDeviceModeSize() const {
+  const auto printer = GetHandle();
+  return printer ? static_cast<int>(printer->DefaultDevMode().size()) : 0;
+}
+
+void TzelGDIPrinterDevice::SetDevMode(const QByteArray& devMode) {
+  const auto printer = GetHandle();
+  FDevMode = printer ? FitDevMode(devMode, printer->DefaultDevMode()) : QByteArray();
+}
+
+QByteArray TzelGDIPrinterDevice::MergedDevMode() const {
+  const auto printer = GetHandle();
+  return printer ? printer->Merge(FDevMode) : QByteArray();
+}
+
+void TzelGDIPrinterDevice::AssignDevMode(QPrinter& printer) const {
+  SetUpPrinter(printer, PublicPartOf(MergedDevMode()));
+}
+
+bool TzelGDIPrinterDevice::SetGDIPaperSize(const TPaperSettings& paper) {
+  const auto printer = GetHandle();
+  const QByteArray devMode = printer ? DefaultsWithPaper(*printer, paper) : QByteArray();
+  if (devMode.isEmpty()) return false;
+  FDevMode = printer->Merge(devMode);
+  return true;
+}
+
+void TzelGDIPrinterDevice::ShowSetupDialog(QWidget* parent) {
+  if (const auto printer = GetHandle()) Edit(*printer, parent, FDevMode);
+}
+
+void TzelGDIPrinterDevice::Assign(const TzelCustomDevice& source, bool statusCopy, bool copyID) {
+  const auto* const printer = dynamic_cast<const TzelGDIPrinterDevice*>(&source);
+  TzelCustomDevice::Assign(source, statusCopy, printer && copyID);
+  if (!printer) return;
+  FDevMode = printer->FDevMode;
+  FRotation = printer->FRotation;
+}
+
+void TzelGDIPrinterDevice::LoadFromXML(pugi::xml_node node) {
+  TzelCustomDevice::LoadFromXML(node);
+  FRotation = xml::ReadInteger(node, "Rotation", FRotation);
+  if (const pugi::xml_node stored = node.child("DevMode"))
+    FDevMode = QByteArray::fromBase64(stored.text().get());
+}
+
+void TzelGDIPrinterDevice::SaveToXML(pugi::xml_node node) const {
+  TzelCustomDevice::SaveToXML(node);
+  xml::Write(node, "Rotation", FRotation);
+  xml::Write(node, "DevMode", QString::fromLatin1(FDevMode.toBase64()));
+}
+
+const TPropertyTable& TzelGDIPrinterDevice::Published() const {
+  using T = TzelGDIPrinterDevice;
+  static constexpr TPublishedProperty kProperties[] = {
+      PublishSetting<&T::DisplayRefresh, &T::SetDisplayRefresh>("DisplayRefresh"),
+      PublishSetting<&T::ForceTransparentDrawing, &T::SetForceTransparentDrawing>(
+          "ForceTransparentDrawing"),
+      PublishSetting<&T::Rotation, &T::SetRotation>("Rotation"),
+  };
+  static const TPropertyTable kTable{kClass.Name, kProperties, &TzelCustomDevice::Published()};
+  return kTable;
+}
+
+bool SetupGDIPrinter(QWidget* parent, const QString& printerName, QByteArray& devMode,
+                     const TPaperSettings& paper) {
+  const auto printer = TSystemPrinter::Open(printerName);
+  if (!printer) return false;
+  if (devMode.isEmpty()) devMode = DefaultsWithPaper(*printer, paper);
+  Edit(*printer, parent, devMode);
+  return true;
+}
+
+}  // namespace orv
