@@ -1,0 +1,18 @@
+// What the catalogue takes from the driver's printer models in data/printers.
+#pragma once
+
+#include "driver/modeldb/compiler/source_text.h"
+
+namespace orv::compiler {
+
+struct TPrinterRows {
+  // The rows of models.csv, and min_width, min_length, darkness_min, darkness_max and darkness.
+  std::vector<thermdrv::compiler::TableRow> Printers;
+  // name and speed, a row for each speed.
+  std::vector<thermdrv::compiler::TableRow> Speeds;
+};
+
+// Throws std::runtime_error.
+TPrinterRows ReadPrinterRows(const std::filesystem::path& folder);
+
+}  // namespace orv::compiler
