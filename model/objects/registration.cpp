@@ -6,6 +6,7 @@
 #include "model/objects/lines/curve.h"
 #include "model/objects/lines/poly_polygon.h"
 #include "model/objects/primitives/glyph_cache.h"
+#include "model/objects/text/text.h"
 
 namespace orv {
 
@@ -21,6 +22,7 @@ void StartObjects() {
   RegisterShape(TzelFreeLine::kClass, "FreeLine");
   RegisterShape(TzelPolygon::kClass, "Polygon");
   RegisterShape(TzelPolyPolygon::kClass, "PolyPolygon");
+  RegisterShape(TzelText::kClass, "Text");
 }
 
 void StopObjects() {

@@ -1,0 +1,109 @@
+#include "model/objects/layout/line_layout.h"
+
+#include <gtest/gtest.h>
+
+#include "common/testing/print_qt.h"
+#include "model/testing/document_fixture.h"
+
+namespace orv {
+namespace {
+
+// In Liberation Mono, whose characters are all as wide.
+constexpr float kCell = 1229;
+
+class LineLayout : public ::testing::Test {
+ protected:
+  std::vector<TLineLayout> Lines(const QString& text) const {
+    TzelLexer lexer(text);
+    lexer.ParseAll();
+    return LayOutText(lexer, Setting);
+  }
+  // Wrapped at a width that holds so many characters and a hyphen.
+  QString Wrapped(const QString& text, float characters) {
+    Setting.MaxWidth = (characters + 1.5f) * kCell / 2048 * Setting.Height;
+    QStringList texts;
+    for (const TLineLayout& line : Lines(text)) texts += line.Text;
+    return texts.join('|');
+  }
+
+  const testing::TStartedModel Model;
+  TTextSetting Setting{.FontName = "Monospace 821", .Style = {}, .Height = 4, .Language = "en-US"};
+};
+
+TEST_F(LineLayout, BreaksBetweenAndWithinWords) {
+  const struct {
+    const char* Text;
+    float Characters;
+    bool Hyphenate;
+    const char* Lines;
+  } cases[] = {
+      {"alpha beta", 10, false, "alpha beta"},
+      {"alpha beta", 6, false, "alpha|beta"},
+      {"hyphenation is fine", 5, false, "hyphenation|is|fine"},
+      {"one two\nsix\n\nten", 7, false, "one two|six||ten"},
+      {"one two\nI\nten", 5, false, "one|two I|ten"},
+      {"a long hyphenation", 9, true, "a long hy-|phenation"},
+      {"a long hyphenation", 8, true, "a long|hyphen-|ation"},
+      {"a long <B>hyph</B>enation", 13, true, "a long <B>hyph</B>en-|ation"},
+      {"well,hyphenation", 6, true, "well|,hy-|phen-|ation"},
+      {"ab “hyphenation”", 6, true, "ab “hy-|phen-|ation”"},
+  };
+  for (const auto& [text, characters, hyphenate, lines] : cases) {
+    Setting.DoNotHyphenate = !hyphenate;
+    EXPECT_EQ(Wrapped(text, characters), lines) << text << " at " << characters;
+  }
+}
+
+TEST_F(LineLayout, KeepsACharacterOnEveryLineHoweverNarrow) {
+  EXPECT_EQ(Wrapped(",hyphenation  a b", -1.4f), ",|hy|phen|ation|a|b");
+  EXPECT_EQ(Wrapped(",hyphenation", 1), ",|hy|phen|ation");
+}
+
+TEST_F(LineLayout, NoLineIsWiderThanAllowedWhateverItsStyle) {
+  Setting.FontName = "Swiss 721";
+  Setting.Tracking = 0.3f;
+  Setting.Squeeze = 130;
+  Setting.MaxWidth = 60;
+  const auto lines =
+      Lines("<B><UPPER>" + QString("little filling stirs its liberalisation ").repeated(9));
+  EXPECT_GT(lines.size(), 9u);
+  for (const TLineLayout& line : lines)
+    EXPECT_LE(line.Scaling(line.Box).Width(), 60 * CoordsPixelsPerMMConvertValue);
+}
+
+TEST_F(LineLayout, PlacesCharacters) {
+  const TLineLayout line = Lines("<U>ab</U>c<x>😀<U>d").front();
+  ASSERT_EQ(line.Chars.size(), 8u);
+  ASSERT_EQ(line.Underlines.size(), 2u);
+  EXPECT_EQ(line.Underlines[0].first.x, 0);
+  EXPECT_EQ(line.Underlines[0].second.x, 2 * kCell);
+  EXPECT_EQ(line.Underlines[1].second.x, line.Box.Right);
+  EXPECT_EQ(line.Box.Bottom, line.Underlines[0].first.y);
+
+  const auto glyphs = [&](const QString& text) {
+    std::vector<const TGlyph*> all;
+    const auto lines = Lines(text);
+    for (const auto& c : lines.back().Chars) all.push_back(c.Glyph);
+    return all;
+  };
+  EXPECT_EQ(glyphs("<UPPER>\nä"), glyphs("Ä"));
+  EXPECT_NE(glyphs("<B>a"), glyphs("a"));
+  EXPECT_EQ(glyphs("א<U>ב</U>x"), (std::vector{glyphs("x")[0], glyphs("ב")[0], glyphs("א")[0]}));
+  EXPECT_EQ(glyphs(""), glyphs(" "));
+}
+
+TEST_F(LineLayout, KernsTracksAndSpacesLines) {
+  Setting.FontName = "Swiss 721";
+  EXPECT_EQ(Lines("AV").front().Chars[1].X, 1366 - 152);
+  Setting.Kerning = false;
+  Setting.Tracking = 1;
+  EXPECT_EQ(Lines("AV").front().Chars[1].X, 1366 + 2048 / 4);
+
+  const double pitch = (1854 + 434 + 67) * 4 * CoordsPixelsPerMMConvertValue / 2048;
+  EXPECT_NEAR(Lines("a\nb").back().Scaling.Shift.y(), pitch, 1e-4);
+  Setting.LineSpacing = 100;
+  EXPECT_NEAR(Lines("a\nb").back().Scaling.Shift.y(), 2 * pitch, 1e-4);
+}
+
+}  // namespace
+}  // namespace orv

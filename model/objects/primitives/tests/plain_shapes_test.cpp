@@ -1,0 +1,60 @@
+#include <gtest/gtest.h>
+
+#include "drawing/testing/compare_geometry.h"
+#include "model/objects/primitives/glyph_cache.h"
+#include "model/objects/testing/rendering.h"
+#include "model/testing/document_fixture.h"
+
+namespace orv {
+namespace {
+
+using namespace testing;
+
+TEST(PlainShapes, NestedPolygonsFollowTheFillMode) {
+  const auto figure = MakeShape<TZWDeCustomPolyPolygon>();
+  for (const TRectF& square : {TRectF(10, 10, 90, 90), TRectF(30, 30, 70, 70)}) {
+    auto polygon = MakeShape<TZWDePolygon>();
+    for (const TPointF p : square.RectToArray()) polygon->Add(p.x, p.y);
+    figure->Add(std::move(polygon));
+  }
+  figure->Brush().SetColor(clBlack);
+  EXPECT_TRUE(IsInked(Render(*figure), 20, 50));
+  EXPECT_FALSE(IsInked(Render(*figure), 50, 50));
+  figure->PolyFillMode = TzelPolyFillMode::zelpolyfWinding;
+  EXPECT_TRUE(IsInked(Render(*figure), 50, 50));
+
+  figure->Resize(-1, 40);
+  ExpectNear(figure->GetItem(1)->GetBounds(), {30, 20, 70, 40});
+}
+
+TEST(PlainShapes, WhatIsTooSmallForItsFormStillShows) {
+  const auto polygon = MakeShape<TZWDePolygon>();
+  polygon->Add(10, 10);
+  EXPECT_EQ(InkBox(Render(*polygon)), QRect(10, 10, 1, 1));
+  polygon->Add(30, 10.2f);
+  polygon->Add(50, 9.9f);
+  EXPECT_EQ(InkBox(Render(*polygon)).height(), 1);
+  EXPECT_GE(InkBox(Render(*polygon)).width(), 40);
+}
+
+TEST(Glyphs, StandOnTheBaseLineAndKeepTheirCounters) {
+  const TStartedModel model;
+  TGlyphCache& face = TGlyphCache::Of("Swiss 721", {});
+  const TZWDeChar& letter = *face.Find(U'O')->Shape;
+  EXPECT_EQ(letter.Polygons().size(), 2u);
+  EXPECT_NEAR(letter.GetBounds().Bottom, 20, 1);
+
+  const auto glyph = MakeShape<TZWDeChar>(letter, TScaling{});
+  glyph->Brush().SetColor(clBlack);
+  glyph->SetBounds(20, 30, 100, 200);
+  const QImage image = Render(*glyph);
+  EXPECT_EQ(InkBox(image), QRect(20, 30, 100, 200));
+  EXPECT_FALSE(IsInked(image, 70, 130));
+
+  const TZWDeChar& space = *face.Find(U' ')->Shape;
+  EXPECT_TRUE(space.Polygons().empty());
+  EXPECT_EQ(space.GetBounds().Width(), face.Find(U' ')->Advance);
+}
+
+}  // namespace
+}  // namespace orv

@@ -1,0 +1,45 @@
+// Paints shapes into pictures, so that tests can look at the dots.
+#pragma once
+
+#include <QImage>
+#include <QPainter>
+
+#include "drawing/shapes/shape_base.h"
+
+namespace orv::testing {
+
+inline constexpr TzelDeviceCapsInfo kPaper{.Technology = TzelDeviceCapsInfo::kRasterPrinter};
+
+struct TRendering {
+  double Zoom = 1;
+  int Rotation = 0;
+  const TzelDeviceCapsInfo* Device = &kPaper;
+  QSize Size = {300, 300};
+};
+
+// On white.
+inline QImage Render(TZWDeShapeBase& shape, const TRendering& how = {}) {
+  QImage image(how.Size, QImage::Format_RGB32);
+  image.fill(Qt::white);
+  QPainter canvas(&image);
+  shape.Paint(canvas, 0, 0, how.Zoom, how.Rotation, how.Device);
+  return image;
+}
+
+inline bool IsInked(const QImage& image, int x, int y) {
+  return image.pixelColor(x, y) != Qt::white;
+}
+
+// The box around the dots of a colour, or around all that are not white.
+inline QRect InkBox(const QImage& image, QColor color = {}) {
+  QRect box;
+  for (int y = 0; y < image.height(); ++y) {
+    for (int x = 0; x < image.width(); ++x) {
+      if (color.isValid() ? image.pixelColor(x, y) == color : IsInked(image, x, y))
+        box |= QRect(x, y, 1, 1);
+    }
+  }
+  return box;
+}
+
+}  // namespace orv::testing

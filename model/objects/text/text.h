@@ -1,0 +1,222 @@
+// The text of a label, drawn from the outlines of its glyphs. Its children are its lines and,
+// before them, the box of a negative text; every change lays them out anew, at once. The reference
+// point lies on the first base line, at the side that the alignment names, and stays when the text
+// changes. A text that lies nowhere keeps its top left corner instead.
+//   text.cpp           its settings and its content
+//   text_layout.cpp    from those to its children, and painting them
+//   text_geometry.cpp  moving, sizing, hit tests
+//   text_storage.cpp   XML, undo and what it publishes
+#pragma once
+
+#include "drawing/styles/zel_font.h"
+#include "model/document/links/linked_widget.h"
+#include "model/document/masks/mask.h"
+#include "model/document/roots/package.h"
+#include "model/document/text/lines_enumerator.h"
+#include "model/objects/text/text_line.h"
+#include "model/objects/text/text_values.h"
+
+namespace orv {
+
+class ZELOBJECTSDB_EXPORT TzelText : public TzelPackage, public IzelLinkedWidget {
+ public:
+  static const TZWDeShapeClass kClass;
+
+  // Nothing is laid out before the first SetText.
+  TzelText();
+
+  // Drops white space at the end and applies the mask. A second line ends Negative.
+  void SetText(const QString& value) override;
+  // With prefix and suffix, and with the escapes resolved.
+  QString GetCompleteText() const;
+  QString GetStdClipboardText() const override { return GetCompleteText(); }
+  // The lines as they were typed, with the escapes resolved.
+  QStringList Lines() const;
+  // Puts the text into a box of its size whose top left corner is the rectangle's bottom left one.
+  void SetTextPos(const QString& text, const TRectF& rect, TzelTextOrigin origin);
+
+  const QString& Prefix() const { return FValues.Prefix; }
+  void SetPrefix(const QString& value) { Set(FValues.Prefix, value, "Prefix"); }
+  const QString& Suffix() const { return FValues.Suffix; }
+  void SetSuffix(const QString& value) { Set(FValues.Suffix, value, "Suffix"); }
+  TzelMask& GetMask() { return FMask; }
+  const TzelMask& GetMask() const { return FMask; }
+  bool UnicodeInterpretation() const { return FValues.UnicodeInterpretation; }
+  void SetUnicodeInterpretation(bool value);
+
+  // Its height is the font's em in millimetres.
+  TzelFont& TextFont() { return FTextFont; }
+  float FontHeight() const { return FTextFont.Height(); }
+  // The width of the glyphs in percent, 10 to 1000.
+  int Squeeze() const { return RoundToEven(FValues.Squeeze); }
+  void SetSqueeze(int value);
+  // In millimetres, behind every character.
+  float Tracking() const { return FValues.Tracking; }
+  void SetTracking(float value) { Set(FValues.Tracking, value, "Tracking"); }
+  bool Kerning() const { return FValues.Kerning; }
+  void SetKerning(bool value) { Set(FValues.Kerning, value, "Kerning"); }
+  // In percent of the font's own distance between lines, and added to it: -100 to 400.
+  float LineSpacing() const { return FValues.LineSpacing; }
+  void SetLineSpacing(float value);
+  void SetAlignment(TAlignment value) override;
+
+  // White on a box in the pen's colour. Only a text of one line can be.
+  bool Negative() const { return FValues.Negative; }
+  void SetNegative(bool value);
+  const TzelTextFrame& TextFrame() const { return FValues.Frame; }
+  void SetTextFrame(const TzelTextFrame& value) { Set(FValues.Frame, value, "TextFrame"); }
+
+  void SetMaxWidth(float mm) override;
+  // Whose rules divide the words of lines that are wider than that, such as "de-DE".
+  const QString& TextLanguage() const { return FValues.Language; }
+  void SetTextLanguage(const QString& value) { Set(FValues.Language, value, "TextLanguage"); }
+  bool DoNotHyphenate() const { return FValues.DoNotHyphenate; }
+  void SetDoNotHyphenate(bool value) { Set(FValues.DoNotHyphenate, value, "DoNotHyphenate"); }
+
+  // Which words are keywords is for the document's handlers to say. Refresh(true) asks them again.
+  bool UseKeyWord() const { return FValues.UseKeyWord; }
+  void SetUseKeyword(bool value) { Set(FValues.UseKeyWord, value, "UseKeyWord"); }
+  bool GetUseGlobalSettingsForKeyWord() const { return FValues.UseGlobalSettingsForKeyWord; }
+  void SetUseGlobalSettingsForKeyword(bool value);
+  TzelKeyWordLanguages KeyWordLanguages() const { return FValues.KeyWordLanguages; }
+  void SetKeyWordLanguages(TzelKeyWordLanguages value);
+  const TzelTextFormatting& KeyWordFormatting() const { return FValues.KeyWordFormatting; }
+  void SetKeyWordFormatting(const TzelTextFormatting& value);
+
+  // Sizing changes the width alone.
+  bool ForceTextHeight() const { return FValues.ForceTextHeight; }
+  void SetForceTextHeight(bool value) { Set(FValues.ForceTextHeight, value, "ForceTextHeight"); }
+
+  // These are kept for others and change nothing of the layout. The last two are not recorded.
+  TzelTextLayout Layout() const { return FValues.Layout; }
+  void SetLayout(TzelTextLayout value) { Set(FValues.Layout, value, "Txtlayout"); }
+  TzelTextOrientation TextOrientation() const { return FValues.Orientation; }
+  void SetTextOrientation(TzelTextOrientation value);
+  float MaxHeight() const { return FValues.MaxHeight; }
+  void SetMaxHeight(float mm) { FValues.MaxHeight = mm; }
+  bool ForceAsStandalone() const { return FValues.ForceAsStandalone; }
+  void SetForceAsStandalone(bool value) { FValues.ForceAsStandalone = value; }
+
+  // The lines as they show. Null for an index that has none.
+  int GetNbLines() const { return ItemCount() - FirstLineIndex(); }
+  TzelTextLine* GetTextLine(int index) const;
+  TzelTextLine* GetFirstTextLine() const { return GetTextLine(0); }
+  TTextLinesEnumerator<TzelTextLine> GetFormattedLinesEnumerator() const;
+  // Whether there is markup in them, also that of keywords.
+  bool HasSeveralStyles() const { return FHasSeveralStyles; }
+
+  // The y of a line's base line, that of the reference point where there is no such line.
+  float GetBaseLineIU(int index = 0) const;
+  // The first one's, in millimetres. Setting it moves the text.
+  float GetBaseLine() const { return GetBaseLineIU() / CoordsPixelsPerMMConvertValue; }
+  void SetBaseLine(float mm);
+  // Those of the first line, 0 without one.
+  int GetEMSquareMaxCharHeight() const;
+  int GetEMSquareMaxDescent() const;
+  int GetEMSquareTextWidth() const;
+  float GetEMSquareWidthHeightRatio() const;
+  float GetAverageCharWidth_mm() const;
+
+  TColor GetBrushColor() const override;
+  TColor GetPenColor() const override;
+  // Gives the children the colours that the text has now.
+  virtual void UpdateCharacters();
+
+  // The reference point moves with the text, however it is moved.
+  void MoveBy(float x, float y) override;
+  // Both change the font's height, to a hundredth of a millimetre, and the squeeze. Resize keeps
+  // the reference point; SetBounds goes by the top edge and by the side that the alignment names.
+  void Resize(float width, float height) override;
+  using TzelPackage::SetBounds;
+  void SetBounds(float left, float top, float width, float height) override;
+  void RecalculateBounds(bool /*force*/) override {}
+  void UpdateRefPoint() override;
+  void SetPositionAgainstRefPoint() override;
+  bool PointOnShape(TPointF p, float fuzz, bool editing) const override;
+
+  void Paint(QPainter& canvas, double x, double y, double zoom, int rotation,
+             const TzelDeviceCapsInfo* device) override;
+  void PaintIn(QPainter& canvas, double x, double y, double zoom, const TRectF& r) override;
+
+  // Of another text: its content and looks, but not its place, names and link.
+  void Assign(const TZWDeShapeBase& source) override;
+  void SetSurface(TShapeSurface* surface) override;
+  void TakeLayerDefaults(const TzelLayerObjectsDefaultProperties& defaults,
+                         IzelDocument& document) override;
+
+  // Old documents have a line spacing that is too large. The mark holds for the next loading.
+  void SetInterlineCorrection() { FNeedInterlineCorrection = true; }
+  void ResetInterlineCorrection() { FNeedInterlineCorrection = false; }
+  void PrepareCorrections(const TzelCorrections& corrections) override;
+  void ApplyCorrections(const TzelCorrections& corrections) override;
+
+  void LoadFromXML(pugi::xml_node node, bool keepID) override;
+  void SaveToXML(pugi::xml_node node) const override;
+  // An undo record of a sizing holds the font's height and the squeeze too.
+  void LoadBoundsFromXML(pugi::xml_node node) override;
+  void SaveBoundsToXML(pugi::xml_node node) const override;
+
+  void NotifyUndo(TZWDeShapeBase& shape, TZWDeAction action, const QString& propName) override;
+  const TPublishedProperty* FindUndoProperty(QStringView name) const override;
+  const TPropertyTable& Published() const override;
+
+ protected:
+  ~TzelText() override = default;
+
+  void BrushChanged() override { UpdateCharacters(); }
+  void PenChanged() override { UpdateCharacters(); }
+  void FontChanged() override { LayOutAgain(); }
+  void DoChanged(bool force) override;
+  void DoBeforeMove(float, float) override {}
+
+ private:
+  // While several settings change, each of which would lay the text out.
+  using TLayoutHold = THold<TNesting, &TNesting::Begin, &TNesting::End>;
+
+  template <typename T>
+  void Set(T& field, const std::type_identity_t<T>& value, const char* name) {
+    SetRecorded(*this, field, value, name, [this] { LayOutAgain(); });
+  }
+  QString Formatted(const QString& value) const;
+  void StoreText(const QString& value);
+
+  // Unless the layout is held or has not begun.
+  void LayOutAgain();
+  // At the reference point.
+  void RecreateCharacters();
+  TTextSetting Setting() const;
+  QString WorkingText() const;
+  void MarkKeyWords(TzelLexer& lexer);
+  TTextColors Colors() const;
+  void ColorFrame(TZWDeShapeBase& frame) const;
+  int FirstLineIndex() const;
+  void TurnCanvas(QPainter& canvas, TPlacement place, const TzelDeviceCapsInfo* device) const;
+
+  // Which part of a box lies left of the reference point, and where in the box that is.
+  double AnchorShare() const;
+  float AnchorOf(const TRectF& r) const;
+  // How far the box of a negative text reaches beyond the glyphs, in internal units.
+  TRectF Margins() const;
+  void ScaleTo(float width, float height);
+
+  void LoadKeys(pugi::xml_node node);
+  void SaveKeys(pugi::xml_node node) const;
+  void FitStoredBounds(pugi::xml_node rect);
+  void SaveSize(pugi::xml_node node) const;
+  void RestoreSize(pugi::xml_node node);
+  void SaveSettings(pugi::xml_node node) const;
+  void RestoreSettings(pugi::xml_node node);
+  void SaveContent(pugi::xml_node node) const;
+  void RestoreContent(pugi::xml_node node);
+
+  TTextValues FValues;
+  TzelFont FTextFont{Font()};
+  TzelMask FMask{this, "Mask"};
+  TTextColors FShownColors;
+  TNesting FLayoutHold;
+  bool FInCreation = true;
+  bool FHasSeveralStyles = false;
+  bool FNeedInterlineCorrection = false;
+};
+
+}  // namespace orv

@@ -1,0 +1,110 @@
+// Moving and sizing a text, and what of it lies under a point.
+#include "model/objects/outlines/nearness.h"
+#include "model/objects/text/text.h"
+
+namespace orv {
+
+double TzelText::AnchorShare() const {
+  if (Alignment() == TAlignment::taCenter) return 0.5;
+  return Alignment() == TAlignment::taRightJustify ? 1 : 0;
+}
+
+float TzelText::AnchorOf(const TRectF& r) const {
+  return static_cast<float>(std::lerp(r.Left, r.Right, AnchorShare()));
+}
+
+TRectF TzelText::Margins() const {
+  constexpr float kLeast = 0.3f;
+  if (!Negative()) return {};
+  const TzelTextFrame& frame = TextFrame();
+  return TZWDeUtils::MMToInternalUnits(
+      TRectF(std::max(frame.Left, kLeast), std::max(frame.Up, kLeast),
+             std::max(frame.Right, kLeast), std::max(frame.Down, kLeast)));
+}
+
+float TzelText::GetBaseLineIU(int index) const {
+  const TzelTextLine* const line = GetTextLine(index);
+  return line ? line->BaseLine() : RefPoint().y;
+}
+
+void TzelText::SetBaseLine(float mm) {
+  if (mm == GetBaseLine()) return;
+  RecordChange(*this, "Baseline",
+               [&] { MoveBy(0, mm * CoordsPixelsPerMMConvertValue - GetBaseLineIU()); });
+}
+
+void TzelText::UpdateRefPoint() {
+  SetRefPoint({AnchorOf(GetBounds()), GetBaseLineIU()});
+}
+
+void TzelText::SetPositionAgainstRefPoint() {
+  const TPointF wanted = RefPoint();
+  UpdateRefPoint();
+  MoveBy(wanted.x - RefPoint().x, wanted.y - RefPoint().y);
+}
+
+void TzelText::MoveBy(float x, float y) {
+  if (x == 0 && y == 0) return;
+  const TShapeAction action(*this, TZWDeAction::zwacSizing);
+  const TShapeUpdate update(*this);
+  const TNotifyLock lock(*this);
+  for (const ShapePtr& item : Items()) item->MoveBy(x, y);
+  StoreBounds(GetBounds().Moved(x, y));
+  SetRefPoint(RefPoint() + TPointF(x, y));
+  Changed();
+  RefreshExtraHandles();
+}
+
+void TzelText::ScaleTo(float width, float height) {
+  constexpr double kLowestFont = 0.01;
+  const TRectF r = GetBounds();
+  const TRectF margins = Margins();
+  const auto factor = [](float wanted, float length, float margin) {
+    return IsNear(wanted, length) || length <= margin
+               ? 1
+               : std::max(0.0, double{wanted - margin} / (length - margin));
+  };
+  const double factorX = factor(width, r.Width(), margins.Left + margins.Right);
+  const double factorY =
+      ForceTextHeight() ? 1 : factor(height, r.Height(), margins.Top + margins.Bottom);
+  if (GetCompleteText().isEmpty() || factorY == 0 || (factorX == 1 && factorY == 1)) return;
+  {
+    const TLayoutHold hold(FLayoutHold);
+    const float before = FontHeight();
+    if (factorY != 1) {
+      FTextFont.SetHeight(static_cast<float>(
+          std::max(kLowestFont, std::round(before * factorY / kLowestFont) * kLowestFont)));
+    }
+    FValues.Squeeze = std::clamp<double>(FValues.Squeeze * factorX * before / FontHeight(),
+                                         TTextValues::kLeastSqueeze, TTextValues::kMostSqueeze);
+  }
+  RecreateCharacters();
+}
+
+void TzelText::Resize(float width, float height) {
+  const TShapeAction action(*this, TZWDeAction::zwacSizing);
+  const TShapeUpdate update(*this);
+  const TNotifyLock lock(*this);
+  if (!FInCreation) return ScaleTo(width, height);
+  // The first line will stand on the bottom of the box that the user draws.
+  TzelPackage::Resize(width, height);
+  TzelPackage::UpdateRefPoint();
+}
+
+void TzelText::SetBounds(float left, float top, float width, float height) {
+  const TRectF box(left, top, left + std::max(width, 0.0f), top + std::max(height, 0.0f));
+  const TShapeAction action(*this, TZWDeAction::zwacSizing);
+  const TShapeUpdate update(*this);
+  const TNotifyLock lock(*this);
+  Resize(box.Width(), box.Height());
+  MoveBy(AnchorOf(box) - AnchorOf(GetBounds()), top - GetBounds().Top);
+}
+
+bool TzelText::PointOnShape(TPointF p, float fuzz, bool editing) const {
+  if (!TzelPackage::PointOnShape(p, fuzz, editing)) return false;
+  if (HasBrush() || HasPicture() || HasGradient()) return true;
+  const TRectF inner = GetBounds().Grown(-std::max(fuzz, 0.0f));
+  return !inner.Contains(TZWDeUtils::RotatePoint(p, -Rotation(), RefPoint()));
+}
+
+}  // namespace orv

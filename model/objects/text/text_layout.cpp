@@ -1,0 +1,182 @@
+// From the settings of a text to its children, and painting them.
+#include "drawing/geometry/angles.h"
+#include "model/document/parts/document.h"
+#include "model/objects/text/text.h"
+
+namespace orv {
+
+TTextSetting TzelText::Setting() const {
+  return {.FontName = Font().Name(),
+          .Style = Font().Style(),
+          .Height = FontHeight(),
+          .Tracking = Tracking(),
+          .MaxWidth = MaxWidth(),
+          .Squeeze = FValues.Squeeze,
+          .LineSpacing = LineSpacing(),
+          .Anchor = AnchorShare(),
+          .Kerning = Kerning(),
+          .DoNotHyphenate = DoNotHyphenate(),
+          .Language = TextLanguage()};
+}
+
+void TzelText::MarkKeyWords(TzelLexer& lexer) {
+  IzelDocument* const document = DocumentOf(*this);
+  if (!document || !document->OnWordFormatting) return;
+  TzelTextFormatting formatting = KeyWordFormatting();
+  if (GetUseGlobalSettingsForKeyWord() && document->OnGetKWGlobalFormat)
+    document->OnGetKWGlobalFormat(*this, formatting = {});
+  lexer.SplitIntoWords([&](QStringView word) {
+    bool applyFormat = false;
+    bool goOn = true;
+    document->OnWordFormatting(*this, word.toString().toLower(), applyFormat, goOn);
+    if (applyFormat && goOn) lexer.ApplyFormattingToCurrentWord(formatting);
+    return goOn;
+  });
+}
+
+void TzelText::LayOutAgain() {
+  if (FInCreation || FLayoutHold.IsOpen() || InDestroy()) return;
+  const TShapeUpdate update(*this);
+  const TPointF corner = GetBounds().TopLeft();
+  RecreateCharacters();
+  if (!GetOwner()) MoveTo(corner.x, corner.y);
+}
+
+void TzelText::RecreateCharacters() {
+  const TShapeUpdate update(*this);
+  const TNotifyLock lock(*this);
+  // The handlers of keywords may ask for another layout.
+  const TLayoutHold hold(FLayoutHold);
+  TzelLexer lexer(WorkingText(), {.Style = Font().Style()});
+  if (UseKeyWord()) MarkKeyWords(lexer);
+  lexer.ParseAll();
+  FHasSeveralStyles = lexer.HasTags();
+  const std::vector<TLineLayout> lines = LayOutText(lexer, Setting());
+
+  TRectF box = lines.front().Scaling(lines.front().Box);
+  for (const TLineLayout& line : lines) box = box.United(line.Scaling(line.Box));
+  const TRectF margins = Margins();
+  box = {box.Left - margins.Left, box.Top - margins.Top, box.Right + margins.Right,
+         box.Bottom + margins.Bottom};
+  const TPointF origin = RefPoint() - TPointF(AnchorOf(box), 0);
+  StoreBounds(box.Moved(origin.x, origin.y));
+
+  Clear();
+  FShownColors = Colors();
+  if (Negative()) {
+    auto frame = MakeShape<TZWDeRectangle>();
+    frame->SetBounds(GetBounds());
+    ColorFrame(*frame);
+    Add(std::move(frame));
+  }
+  for (const TLineLayout& line : lines)
+    Add(MakeShape<TzelTextLine>(line, origin, FShownColors, FontHeight()));
+  Changed();
+}
+
+void TzelText::DoChanged(bool force) {
+  TzelPackage::DoChanged(force);
+  if (force) LayOutAgain();
+}
+
+void TzelText::SetSurface(TShapeSurface* surface) {
+  TzelPackage::SetSurface(surface);
+  if (!GetOwner()) return;
+  // On another layer it may be greyed out, and in another document it has other keywords.
+  const bool hasChanges = NeedsUpdate();
+  const TShapeUpdate update(*this);
+  if (UseKeyWord()) LayOutAgain();
+  if (Colors() != FShownColors) UpdateCharacters();
+  // Its owner is about to report that it has come.
+  if (!hasChanges) ResetChanges();
+}
+
+TColor TzelText::GetBrushColor() const {
+  return Negative() ? clWhite : TzelPackage::GetBrushColor();
+}
+
+TColor TzelText::GetPenColor() const {
+  return Negative() ? clWhite : TzelPackage::GetPenColor();
+}
+
+TTextColors TzelText::Colors() const {
+  TTextColors colors{Pen().Values(), {GetBrushColor(), GetBrushStyle()}};
+  colors.Pen.Color = GetPenColor();
+  colors.IsGreyed = GetInvisible() || !PrintingAllowed();
+  return colors;
+}
+
+void TzelText::ColorFrame(TZWDeShapeBase& frame) const {
+  TZWDePenRec pen = Pen().Values();
+  pen.Color = TzelPackage::GetPenColor();
+  frame.SetPenRec(pen);
+  frame.SetBrushRec({pen.Color});
+}
+
+void TzelText::UpdateCharacters() {
+  const TShapeUpdate update(*this);
+  const TNotifyLock lock(*this);
+  FShownColors = Colors();
+  if (FirstLineIndex() > 0) ColorFrame(*GetItem(0));
+  for (int i = 0; i < GetNbLines(); ++i) GetTextLine(i)->SetColors(FShownColors);
+  Changed();
+}
+
+int TzelText::FirstLineIndex() const {
+  return dynamic_cast<const TZWDeRectangle*>(GetItem(0)) ? 1 : 0;
+}
+
+TzelTextLine* TzelText::GetTextLine(int index) const {
+  return dynamic_cast<TzelTextLine*>(GetItem(FirstLineIndex() + index));
+}
+
+TTextLinesEnumerator<TzelTextLine> TzelText::GetFormattedLinesEnumerator() const {
+  return TTextLinesEnumerator<TzelTextLine>(*this);
+}
+
+int TzelText::GetEMSquareMaxCharHeight() const {
+  return GetFirstTextLine() ? GetFirstTextLine()->EMSquareMaxCharHeight() : 0;
+}
+int TzelText::GetEMSquareMaxDescent() const {
+  return GetFirstTextLine() ? GetFirstTextLine()->EMSquareMaxDescent() : 0;
+}
+int TzelText::GetEMSquareTextWidth() const {
+  return GetFirstTextLine() ? GetFirstTextLine()->EMSquareTextWidth() : 0;
+}
+float TzelText::GetEMSquareWidthHeightRatio() const {
+  return GetFirstTextLine() ? GetFirstTextLine()->EMSquareWidthHeightRatio() : 0;
+}
+
+void TzelText::TurnCanvas(QPainter& canvas, TPlacement place,
+                          const TzelDeviceCapsInfo* device) const {
+  if (Rotation() == 0) return;
+  SetRotationMatrix(canvas, Rotation(), place.X, place.Y, place.Zoom);
+  if (!device || device->IsGDIPrinting) return;
+  const TZWDeSizeRotation quarter = TZWDeUtils::Quadrant(Rotation());
+  const bool isSideways =
+      quarter == TZWDeSizeRotation::zwsrSouthEast || quarter == TZWDeSizeRotation::zwsrNorthWest;
+  canvas.scale(isSideways ? device->CorrectionFactorY : device->CorrectionFactorX,
+               isSideways ? device->CorrectionFactorX : device->CorrectionFactorY);
+}
+
+void TzelText::Paint(QPainter& canvas, double x, double y, double zoom, int rotation,
+                     const TzelDeviceCapsInfo* device) {
+  const TPlacement place{x, y, zoom};
+  const TPainterState state(canvas);
+  RotateGDI(canvas, rotation, x, y, zoom);
+  TurnCanvas(canvas, place, device);
+  for (const ShapePtr& item : Items()) item->Paint(canvas, x, y, zoom, 0, device);
+  if (CrossedOut && ItemCount() > 0) CrossOut(canvas, place.Box(GetBounds()), device);
+}
+
+void TzelText::PaintIn(QPainter& canvas, double x, double y, double zoom, const TRectF& r) {
+  if (r.IsEmpty() || ItemCount() == 0) return;
+  const TPlacement place{x, y, zoom};
+  const TPainterState state(canvas);
+  TurnCanvas(canvas, place, nullptr);
+  TZWDeContainer::PaintIn(canvas, x, y, zoom,
+                          TZWDeUtils::RotateRectToScreen(r, -Rotation(), RotationPoint()));
+  if (CrossedOut) CrossOut(canvas, place.Box(GetBounds()), nullptr);
+}
+
+}  // namespace orv

@@ -1,0 +1,297 @@
+// How a text is stored, what undo keeps of it, and what it publishes.
+#include "drawing/xml/lengths.h"
+#include "model/base/stored_fields.h"
+#include "model/objects/outlines/nearness.h"
+#include "model/objects/outlines/object_properties.h"
+#include "model/objects/text/text.h"
+
+namespace orv {
+namespace {
+
+// What is stored in another type than it has, or is the package's.
+struct TStoredNumbers {
+  int Squeeze;
+  float MaxWidth;
+  uint16_t Languages;
+  uint8_t KeyWordStyle;
+  int KeyWordCase;
+};
+
+// In their order.
+void Keys(auto& values, auto& numbers, auto field) {
+  field.Optional("Prefix", values.Prefix);
+  field.Optional("Suffix", values.Suffix);
+  field("Kerning", values.Kerning);
+  field("ForceTextHeight", values.ForceTextHeight);
+  field("Interline", values.LineSpacing);
+  field("Squeeze", numbers.Squeeze);
+  field("Orientation", values.Orientation, TzelTextOrientation::zeltoBottomToTop);
+  field("MaxWidth", numbers.MaxWidth);
+  field("MaxHeight", values.MaxHeight);
+  field("Tracking", values.Tracking);
+  field("ForceSA", values.ForceAsStandalone);
+  field("Negative", values.Negative);
+  field.Optional("UnicodeInterpretation", values.UnicodeInterpretation, true);
+  field("UseKeyWord", values.UseKeyWord);
+  field("UseGlobalSettingsForKeyWord", values.UseGlobalSettingsForKeyWord);
+  field.Optional("KeyWordLanguages", numbers.Languages, uint16_t{1});
+  field.Optional("KeyWordStyle", numbers.KeyWordStyle);
+  field.Optional("KeyWordCase", numbers.KeyWordCase);
+  field.Optional("KeyWordColor", values.KeyWordFormatting.Color, clNone);
+  field("TextLanguage", values.Language);
+  field("DoNotHyphenate", values.DoNotHyphenate);
+  field.Optional("FrameUp", values.Frame.Up);
+  field.Optional("FrameDown", values.Frame.Down);
+  field.Optional("FrameLeft", values.Frame.Left);
+  field.Optional("FrameRight", values.Frame.Right);
+}
+
+TStoredNumbers NumbersOf(const TTextValues& values, float maxWidth) {
+  return {RoundToEven(values.Squeeze), maxWidth,
+          static_cast<uint16_t>(values.KeyWordLanguages.Bits()),
+          static_cast<uint8_t>(values.KeyWordFormatting.Style.Bits()),
+          static_cast<int>(values.KeyWordFormatting.TextCase)};
+}
+
+double ValidSqueeze(double value) {
+  return std::clamp<double>(value, TTextValues::kLeastSqueeze, TTextValues::kMostSqueeze);
+}
+
+bool IsSizingRecord(pugi::xml_node node) {
+  return node.attribute("Action").as_int() == static_cast<int>(TZWDeAction::zwacSizing);
+}
+
+TPointF ReadRefPoint(pugi::xml_node rect) {
+  return {xml::ReadLength(rect, "RefPtX"), xml::ReadLength(rect, "RefPtY")};
+}
+
+}  // namespace
+
+void TzelText::SaveKeys(pugi::xml_node node) const {
+  const TStoredNumbers numbers = NumbersOf(FValues, FMaxWidth);
+  Keys(FValues, numbers, xml::TWriter{node});
+  FTextFont.SaveToXML(node.append_child("TFont"));
+}
+
+void TzelText::LoadKeys(pugi::xml_node node) {
+  // From the defaults, since some keys are not written while they have those. The layout has no
+  // key.
+  const TzelTextLayout layout = FValues.Layout;
+  FValues = {};
+  FValues.Layout = layout;
+  TStoredNumbers numbers = NumbersOf(FValues, 0);
+  Keys(FValues, numbers, xml::TReader{node});
+  FValues.Squeeze = ValidSqueeze(numbers.Squeeze);
+  FMaxWidth = numbers.MaxWidth;
+  FValues.KeyWordLanguages = TzelKeyWordLanguages::FromBits(numbers.Languages);
+  FValues.KeyWordFormatting.Style = TZWDeUtils::IntegerToFontStyle(numbers.KeyWordStyle);
+  FValues.KeyWordFormatting.TextCase =
+      xml::ReadOrdinal(node, "KeyWordCase", TzelTextCase::TzeltcNone, TzelTextCase::TzeltcToLower);
+  FTextFont.LoadFromXML(node.child("TFont"));
+  if (FontHeight() <= 0) FTextFont.SetHeight(TZWDeShapeFontRec2().Size);
+}
+
+void TzelText::SaveToXML(pugi::xml_node node) const {
+  TzelPackage::SaveToXML(node);
+  TzelPackage::SaveBoundsToXML(node);
+  SaveKeys(node);
+  FMask.SaveToXML(node.append_child("Mask"));
+}
+
+void TzelText::LoadFromXML(pugi::xml_node node, bool keepID) {
+  constexpr float kOldInterlineExcess = 33;
+  const TShapeUpdate update(*this);
+  const TNotifyLock lock(*this);
+  {
+    const TLayoutHold hold(FLayoutHold);
+    TzelPackage::LoadFromXML(node, keepID);
+    if (!node.child("RotationPoint")) StoreRotationCenter(TZWDeRotationCenter::zwdroRefPoint);
+    LoadKeys(node);
+    if (const pugi::xml_node mask = node.child("Mask")) FMask.LoadFromXML(mask);
+  }
+  const bool isCorrected = FNeedInterlineCorrection && Lines().size() > 1;
+  if (isCorrected) FValues.LineSpacing -= kOldInterlineExcess;
+  const float height = FontHeight();
+  const double squeeze = FValues.Squeeze;
+  FitStoredBounds(node.child("Rect"));
+  if (!isCorrected) return;
+  FTextFont.SetHeight(height);
+  FValues.Squeeze = squeeze;
+  LayOutAgain();
+}
+
+void TzelText::FitStoredBounds(pugi::xml_node rect) {
+  const TRectF stored = xml::ReadRect(rect);
+  const TPointF refPoint = ReadRefPoint(rect);
+  FInCreation = false;
+  SetRefPoint(refPoint);
+  RecreateCharacters();
+  if (!rect) return;
+
+  // Other keywords or another dictionary give other lines, which must not distort the font.
+  const TRectF r = GetBounds();
+  const bool lacksFractionOnly =
+      IsNear(r.Height(), stored.Height()) &&
+      std::abs(stored.Width() - r.Width()) * FValues.Squeeze <= r.Width();
+  const bool dependsOnComputer = UseKeyWord() || MaxWidth() != 0;
+  if (dependsOnComputer && !lacksFractionOnly && rect.child("RefPtY")) return;
+
+  if (!IsNear(r, stored) && !(GetCompleteText().isEmpty() && rect.child("RefPtY")))
+    SetBounds(stored);
+  if (IsNear(GetBounds(), stored)) StoreBounds(stored);
+  if (IsNear(RefPoint(), refPoint)) SetRefPoint(refPoint);
+}
+
+void TzelText::SaveBoundsToXML(pugi::xml_node node) const {
+  if (IsSizingRecord(node)) return SaveSize(node);
+  TzelPackage::SaveBoundsToXML(node);
+}
+
+void TzelText::LoadBoundsFromXML(pugi::xml_node node) {
+  if (IsSizingRecord(node) && node.child("Height")) return RestoreSize(node);
+  const TShapeUpdate update(*this);
+  FitStoredBounds(node.child("Rect"));
+}
+
+void TzelText::SaveSize(pugi::xml_node node) const {
+  TzelPackage::SaveBoundsToXML(node);
+  xml::Write(node, "Height", FontHeight());
+  xml::Write(node, "Squeeze", FValues.Squeeze);
+}
+
+// Not by the bounds: a linked text may have changed since.
+void TzelText::RestoreSize(pugi::xml_node node) {
+  const TShapeUpdate update(*this);
+  const TNotifyLock lock(*this);
+  {
+    const TLayoutHold hold(FLayoutHold);
+    FTextFont.SetHeight(xml::ReadReal(node, "Height", FontHeight()));
+    FValues.Squeeze = ValidSqueeze(xml::ReadDouble(node, "Squeeze", FValues.Squeeze));
+  }
+  const TRectF stored = xml::ReadRect(node.child("Rect"));
+  SetRefPoint(ReadRefPoint(node.child("Rect")));
+  if (!FInCreation) RecreateCharacters();
+  if (FInCreation || IsNear(GetBounds(), stored)) StoreBounds(stored);
+  Changed();
+}
+
+void TzelText::SaveSettings(pugi::xml_node node) const {
+  xml::Write(node, "Alignment", FAlignment);
+  Font().SaveToXML(node.append_child("Font"));
+  SaveKeys(node);
+  SaveSize(node.append_child("Size"));
+}
+
+void TzelText::RestoreSettings(pugi::xml_node node) {
+  {
+    const TLayoutHold hold(FLayoutHold);
+    // Changes of these are not recorded, so they stay.
+    const float maxHeight = MaxHeight();
+    const bool isStandalone = ForceAsStandalone();
+    FAlignment = xml::ReadOrdinal(node, "Alignment", FAlignment, TAlignment::taCenter);
+    Font().LoadFromXML(node.child("Font"));
+    LoadKeys(node);
+    SetMaxHeight(maxHeight);
+    SetForceAsStandalone(isStandalone);
+  }
+  RestoreSize(node.child("Size"));
+}
+
+void TzelText::SaveContent(pugi::xml_node node) const {
+  xml::Write(node, "Text", GetText());
+  FMask.SaveToXML(node.append_child("Mask"));
+  SaveSettings(node);
+}
+
+void TzelText::RestoreContent(pugi::xml_node node) {
+  {
+    const TLayoutHold hold(FLayoutHold);
+    FMask.LoadFromXML(node.child("Mask"));
+    StoreText(xml::ReadText(node, "Text"));
+  }
+  RestoreSettings(node);
+}
+
+void TzelText::NotifyUndo(TZWDeShapeBase& shape, TZWDeAction action, const QString& propName) {
+  // The record of a font would lack its height.
+  if (action == TZWDeAction::zwacChangingFont && &shape == this)
+    return TzelPackage::NotifyUndo(shape, TZWDeAction::zwacChanging, QStringLiteral("TextFont"));
+  TzelPackage::NotifyUndo(shape, action, propName);
+}
+
+const TPublishedProperty* TzelText::FindUndoProperty(QStringView name) const {
+  using T = TzelText;
+  constexpr auto kSave = &T::SaveSettings;
+  constexpr auto kRestore = &T::RestoreSettings;
+  static constexpr TPublishedProperty kUndo[] = {
+      Undoable<&T::Kerning, &T::SetKerning>("Kerning"),
+      Undoable<&T::TextLanguage, &T::SetTextLanguage>("TextLanguage"),
+      Undoable<&T::LineSpacing, &T::SetLineSpacing>("Interline"),
+      Undoable<&T::Layout, &T::SetLayout>("Txtlayout"),
+      Undoable<&T::TextOrientation, &T::SetTextOrientation>("Orientation"),
+      UndoableState<"Text", &T::SaveContent, &T::RestoreContent>(),
+      UndoableState<"Mask", &T::SaveContent, &T::RestoreContent>(),
+      UndoableState<"Width", &T::SaveSize, &T::RestoreSize>(),
+      UndoableState<"Height", &T::SaveSize, &T::RestoreSize>(),
+      UndoableState<"Squeeze", &T::SaveSize, &T::RestoreSize>(),
+      UndoableState<"Alignment", kSave, kRestore>(),
+      UndoableState<"MaxWidth", kSave, kRestore>(),
+      UndoableState<"TextFont", kSave, kRestore>(),
+      UndoableState<"TextFrame", kSave, kRestore>(),
+      UndoableState<"KeyWordFormatting", kSave, kRestore>()};
+  return FindUndo(kUndo, name, TzelPackage::FindUndoProperty(name));
+}
+
+const TPropertyTable& TzelText::Published() const {
+  using T = TzelText;
+  using TMaskGetter = TzelMask& (T::*)();
+  static constexpr const char* kAlignments[] = {"taLeftJustify", "taRightJustify", "taCenter"};
+  static constexpr const char* kLayouts[] = {"zeltlTop", "zeltlCenter", "zeltlBottom"};
+  static constexpr const char* kOrientations[] = {"zeltoSystem", "zeltoLeftToRight",
+                                                  "zeltoRightToLeft", "zeltoTopToBottom",
+                                                  "zeltoBottomToTop"};
+  static constexpr const char* kLanguages[] = {
+      "zelkwlUser",       "zelkwlDanish",  "zelkwlGerman", "zelkwlGreek",   "zelkwlEnglish",
+      "zelkwlSpanish",    "zelkwlFinnish", "zelkwlFrench", "zelkwlItalian", "zelkwlDutch",
+      "zelkwlPortuguese", "zelkwlSwedish", "zelkwlPolish", "zelkwCzech",    "cstkwHungarian"};
+  static constexpr TPublishedProperty kProperties[] = {
+      kColorManagementProperty<TzelPackage>,
+      kDataBehaviorProperty,
+      kDataLinkProperty<TzelPackage>,
+      kInvisibleProperty<TzelPackage>,
+      kLogProperty,
+      kPenProperty,
+      kQuillanNameProperty<TzelPackage>,
+      Publish<&T::GetText, &T::SetText>("Text", "string"),
+      Publish<&T::Prefix, &T::SetPrefix>("Prefix", "string"),
+      Publish<&T::Suffix, &T::SetSuffix>("Suffix", "string"),
+      Publish<TMaskGetter{&T::GetMask}>("Mask", "TzelMask"),
+      Publish<&T::TextFont>("TextFont", "TzelFont"),
+      Publish<&T::Alignment, &T::SetAlignment>("Alignment", "TAlignment", "", kAlignments),
+      Publish<&T::Layout, &T::SetLayout>("Layout", "TzelTextLayout", "", kLayouts),
+      Publish<&T::TextOrientation, &T::SetTextOrientation>("TextOrientation", "TzelTextOrientation",
+                                                           "", kOrientations),
+      Publish<&T::Rotation, &T::SetRotation>("Rotation", "Single"),
+      Publish<&T::GetBaseLine, &T::SetBaseLine>("BaseLine", "Single"),
+      Publish<&T::Squeeze, &T::SetSqueeze>("Squeeze", "Integer"),
+      Publish<&T::Tracking, &T::SetTracking>("Tracking", "Single"),
+      Publish<&T::LineSpacing, &T::SetLineSpacing>("LineSpacing", "Single"),
+      Publish<&T::MaxWidth, &T::SetMaxWidth>("MaxWidth", "Single"),
+      Publish<&T::MaxHeight, &T::SetMaxHeight>("MaxHeight", "Single"),
+      Publish<&T::KeyWordLanguages, &T::SetKeyWordLanguages>(
+          "KeyWordLanguages", "TzelKeyWordLanguages", "", kLanguages),
+      Publish<&T::Negative, &T::SetNegative>("Negative", "Boolean", "", kBooleanNames),
+      Publish<&T::ForceTextHeight, &T::SetForceTextHeight>("ForceTextHeight", "Boolean", "",
+                                                           kBooleanNames),
+      Publish<&T::UseKeyWord, &T::SetUseKeyword>("UseKeyWord", "Boolean", "", kBooleanNames),
+      Publish<&T::GetUseGlobalSettingsForKeyWord, &T::SetUseGlobalSettingsForKeyword>(
+          "UseGlobalSettingsForKeyWord", "Boolean", "", kBooleanNames),
+      Publish<&T::DoNotHyphenate, &T::SetDoNotHyphenate>("DoNotHyphenate", "Boolean", "",
+                                                         kBooleanNames),
+      Publish<&T::UnicodeInterpretation, &T::SetUnicodeInterpretation>(
+          "UnicodeInterpretation", "Boolean", "", kBooleanNames)};
+  static const TPropertyTable kTable{kClass.Name, kProperties, &TzelPackage::Published()};
+  return kTable;
+}
+
+}  // namespace orv
