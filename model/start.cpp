@@ -4,7 +4,7 @@
 #include "drawing/start.h"
 #include "model/devices/list/device_registry.h"
 #include "model/document/layers/layer.h"
-#include "model/document/roots/registration.h"
+#include "model/document/groups/registration.h"
 #include "model/objects/registration.h"
 
 namespace orv {
@@ -18,7 +18,7 @@ void StartModel() {
   if (starts++ > 0) return;
   StartDrawing();
   TZWDeRegister::RegisterShape(TzelLayer::kClass, "Layer");
-  RegisterObjectRoots();
+  RegisterPackages();
   StartObjects();
   RegisterDeviceClasses();
 }

@@ -5,7 +5,7 @@
 #include "drawing/shapes/registry/shape_registry.h"
 #include "drawing/shapes/shape_guards.h"
 #include "model/base/stored_fields.h"
-#include "model/document/roots/group.h"
+#include "model/document/groups/group.h"
 #include "model/document/roots/members.h"
 
 namespace orv {

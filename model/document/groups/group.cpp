@@ -1,4 +1,4 @@
-#include "model/document/roots/group.h"
+#include "model/document/groups/group.h"
 
 #include "drawing/xml/xml_values.h"
 #include "model/document/parts/recorded.h"

@@ -1,4 +1,4 @@
-#include "model/document/roots/pack.h"
+#include "model/document/groups/pack.h"
 
 #include "drawing/shapes/shape_guards.h"
 #include "drawing/xml/lengths.h"

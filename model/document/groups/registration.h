@@ -3,6 +3,6 @@
 
 namespace orv {
 
-void RegisterObjectRoots();
+void RegisterPackages();
 
 }  // namespace orv
