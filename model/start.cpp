@@ -3,8 +3,8 @@
 #include "drawing/shapes/registry/shape_registry.h"
 #include "drawing/start.h"
 #include "model/devices/list/device_registry.h"
-#include "model/document/layers/layer.h"
 #include "model/document/groups/registration.h"
+#include "model/document/layers/layer.h"
 #include "model/objects/registration.h"
 
 namespace orv {

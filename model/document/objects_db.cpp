@@ -3,6 +3,7 @@
 
 #include "common/date_time/date_time_syntax.h"
 #include "drawing/surface/surface.h"
+#include "model/devices/list/devices.h"
 #include "model/document/parts/persistent.h"
 #include "model/document/values/value_text.h"
 #include "model/document/verifier/verifier.h"
@@ -11,12 +12,18 @@ namespace orv {
 
 using namespace Qt::StringLiterals;
 
-TzelObjectsDB::TzelObjectsDB() : FFormatSettings(UserFormat()) {
+TzelObjectsDB::TzelObjectsDB()
+    : FFormatSettings(UserFormat()), FDevices(std::make_unique<TzelDevices>()) {
   FLayers.OnActiveLayerChange = [this] { Fire(OnActiveLayerChange); };
   FLayers.OnNewLayer = [this](TZWDeLayer& layer) {
     FIsModified = true;
     if (!IsLoading()) GiveDefaults(layer);
     Fire(OnNewLayer, layer);
+  };
+  FDevices->OnChange = [this](TzelDevices&) { FIsModified = true; };
+  FDevices->OnDeviceIndexChanged = [this](TzelDevices&) {
+    FIsModified = true;
+    Fire(OnDeviceIdxChange);
   };
   FollowSurface();
 }

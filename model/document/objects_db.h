@@ -13,6 +13,7 @@
 
 namespace orv {
 
+class TzelDevices;
 struct TLabelEntries;
 
 // clang-format off
@@ -58,6 +59,7 @@ class ZELOBJECTSDB_EXPORT TzelObjectsDB : public IzelDocument {
   TzelHistory& History() { return FHistory; }
   // The running program sets it once, and every entry carries it.
   TzelHostIdentity& Host() { return FHistory.Host; }
+  TzelDevices& Devices() { return *FDevices; }
   bool GetHaveVerifier() const { return FBCVerifier != nullptr; }
   TzelBCVerifier& GetBCVerifier() override;
   void RemoveBCVerifier();
@@ -219,6 +221,7 @@ class ZELOBJECTSDB_EXPORT TzelObjectsDB : public IzelDocument {
   TzelLayoutProperties FLayoutProperties{this};
   TzelUserSettings FUserSettings{this};
   TzelHistory FHistory{this};
+  std::unique_ptr<TzelDevices> FDevices;
   std::unique_ptr<TzelDateTimeSyntaxParser> FDateTimeSyntaxParser;
   std::unique_ptr<TzelBCVerifier> FBCVerifier;
   TzelLayersList FLayers{*this};

@@ -4,6 +4,7 @@
 #include "drawing/surface/surface.h"
 #include "drawing/xml/xml_values.h"
 #include "model/base/errors.h"
+#include "model/devices/list/devices.h"
 #include "model/document/entries/layout_xml.h"
 #include "model/document/objects_db.h"
 #include "model/document/verifier/verifier.h"
@@ -115,6 +116,13 @@ int TzelObjectsDB::LoadEntries(const TLabelEntries& entries) {
   if (entries.UserSettings) {
     LoadEntry(zelslsUserSettings, *entries.UserSettings,
               [this](pugi::xml_node root) { LoadSettings(FUserSettings, root); });
+  }
+  if (entries.Devices) {
+    TryLoadEntry(zelslsDevices, *entries.Devices, [this](pugi::xml_node root) {
+      FDevices->Clear();
+      FDevices->LoadFromXML(root);
+      FDevices->Sort();
+    });
   }
   return LoadLayout(entries.DBObjects);
 }

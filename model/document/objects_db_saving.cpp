@@ -8,6 +8,7 @@
 #include "container/engine/label/label_file.h"
 #include "model/base/errors.h"
 #include "model/base/stored_fields.h"
+#include "model/devices/list/devices.h"
 #include "model/document/entries/layout_xml.h"
 #include "model/document/entries/preview.h"
 #include "model/document/objects_db.h"
@@ -59,6 +60,8 @@ std::string TzelObjectsDB::SaveLayout() {
 
 QStringList TzelObjectsDB::DescribeForHistory() {
   QStringList lines;
+  if (const TzelCustomDevice* const device = FDevices->GetCurrentDevice())
+    lines += u"CurrentDevice="_s + device->DeviceName();
   lines += u"HaveDB=0"_s;
   lines += u"NbOfObjects=%1"_s.arg(GetObjectDBCount());
   lines += u"LabelWidth="_s + RealText(FLayoutProperties.Width());
@@ -67,14 +70,16 @@ QStringList TzelObjectsDB::DescribeForHistory() {
   return lines;
 }
 
-void TzelObjectsDB::SaveEntries(TLabelEntries& entries, TPurpose) {
+void TzelObjectsDB::SaveEntries(TLabelEntries& entries, TPurpose purpose) {
   // From a hook: the entries would be those of a document that is half written.
   if (FDBState.Contains(DBState::odbInSave))
     throw EzelException(QString::fromUtf8(gettext("The document is already being saved")));
   const auto save = [this](auto& entry, TzelSaveLoadStep step, const TRootAccess& write) {
     if (entry) entry = SaveEntry(step, write);
   };
-  save(entries.Devices, zelslsDevices, [&](pugi::xml_node) {});
+  save(entries.Devices, zelslsDevices, [&](pugi::xml_node root) {
+    purpose == TPurpose::File ? FDevices->SaveToDocument(root) : FDevices->SaveToXML(root);
+  });
   save(entries.UserSettings, zelslsUserSettings, [this](pugi::xml_node root) {
     xml::TWriter{root}.Part("o", "TzelUserSettings", FUserSettings);
   });

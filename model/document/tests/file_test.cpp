@@ -47,7 +47,8 @@ TEST_F(FileTest, LayersObjectsAndTheActiveLayerComeBack) {
   const auto loaded = Reload();
   EXPECT_EQ(loaded->GetActiveLayer(), loaded->GetLayer(1));
   EXPECT_EQ(loaded->WidgetList().GetItem(0).GetText(), " \r\n\x1D ");
-  EXPECT_EQ(Named<TzelGroup>(*loaded, "Group1").GetBounds(), Named<TSampleObject>(*loaded, "Deep").GetBounds());
+  EXPECT_EQ(Named<TzelGroup>(*loaded, "Group1").GetBounds(),
+            Named<TSampleObject>(*loaded, "Deep").GetBounds());
   EXPECT_EQ(loaded->Corrections(), TzelCorrections());
   EXPECT_FALSE(loaded->IsModified());
   EXPECT_EQ(Errors, QStringList());
@@ -70,7 +71,9 @@ TEST_F(FileTest, SavingAddsTheExtensionAndMakesOneBackup) {
 
 TEST_F(FileTest, HooksRunAroundEveryEntryInItsOrderAndCannotLoadAgain) {
   QString order;
-  Document.OnAfterSave = [&](auto&, pugi::xml_node root, auto) { order += QString(root.name()) + ' '; };
+  Document.OnAfterSave = [&](auto&, pugi::xml_node root, auto) {
+    order += QString(root.name()) + ' ';
+  };
   Reload();
   EXPECT_EQ(order, "zelDevices zelUserSettings zelLayoutProperties zelHistory zelLayout ");
 
@@ -106,9 +109,10 @@ TEST_F(FileTest, DamagedEntriesGiveTheirResults) {
 
 TEST_F(FileTest, NoObjectIsLostUnreported) {
   const auto loaded = NewDocument();
-  EXPECT_EQ(loaded->DoLoad(Layout("<o Class='TzelFuture'><Name>New</Name></o><o/><o Class='TzelLayer'/>"
-                                  "<o Class='TSampleObject'><Name>Half</Name><Broken/></o>")),
-            kLoaded);
+  EXPECT_EQ(
+      loaded->DoLoad(Layout("<o Class='TzelFuture'><Name>New</Name></o><o/><o Class='TzelLayer'/>"
+                            "<o Class='TSampleObject'><Name>Half</Name><Broken/></o>")),
+      kLoaded);
   ASSERT_EQ(Errors.size(), 4);
   EXPECT_EQ(Errors[0], "Object 'New' of class 'TzelFuture' is unknown and was left out");
   EXPECT_EQ(Named<TSampleObject>(*loaded, "Half").ErrText(), "broken");
@@ -117,8 +121,9 @@ TEST_F(FileTest, NoObjectIsLostUnreported) {
 
 TEST_F(FileTest, OldElementNamesAreReadAndNestingIsBounded) {
   constexpr int kDepth = 20000;
-  const QString nested = QString("<Element Class='TZWDeGroup'><Name>G</Name><Elements>").repeated(kDepth) +
-                         QString("</Elements></Element>").repeated(kDepth);
+  const QString nested =
+      QString("<Element Class='TZWDeGroup'><Name>G</Name><Elements>").repeated(kDepth) +
+      QString("</Elements></Element>").repeated(kDepth);
   const auto loaded = NewDocument();
   EXPECT_EQ(loaded->DoLoad(Layout(nested.toStdString())), kLoaded);
   EXPECT_EQ(Named<TzelGroup>(*loaded, "G").ItemCount(), 1);
@@ -129,10 +134,14 @@ TEST_F(FileTest, OldVersionsGetTheirCorrections) {
   const struct {
     int Release, Build;
     TzelCorrections Expected;
-  } cases[] = {{2, 10, {true, true, true, true}}, {2, 12, {false, true, true, true}},
-               {2, 16, {false, false, false, true}}, {2, 17, {}}, {3, 5, {}}};
+  } cases[] = {{2, 10, {true, true, true, true}},
+               {2, 12, {false, true, true, true}},
+               {2, 16, {false, false, false, true}},
+               {2, 17, {}},
+               {3, 5, {}}};
   for (const auto& [release, build, expected] : cases) {
-    Document.Host() = {.HostVerMin = 0, .HostVerRelease = release, .HostVerBuild = build, .HostOEM = {}};
+    Document.Host() = {
+        .HostVerMin = 0, .HostVerRelease = release, .HostVerBuild = build, .HostOEM = {}};
     TLabelEntries entries = EntriesOf(Document);
     TzelObjectsDB loaded;
     loaded.DoLoad(entries);
@@ -153,7 +162,8 @@ TEST_F(FileTest, ACorrectionMovesATurnedPackageButACopyGetsNone) {
   TLabelEntries entries = EntriesOf(Document);
   entries.History.reset();
   other.DoLoad(entries);
-  EXPECT_NEAR(other.WidgetList().GetItem(0).GetRotatedBounds().Center().x, text.GetBounds().Center().x, 0.01);
+  EXPECT_NEAR(other.WidgetList().GetItem(0).GetRotatedBounds().Center().x,
+              text.GetBounds().Center().x, 0.01);
 
   other.Assign(Document, false);
   EXPECT_EQ(XmlOf(other.WidgetList().GetItem(0)), XmlOf(text));
@@ -168,7 +178,9 @@ TEST_F(FileTest, TheVersionCheckSeesTheLastSaveAndCanRefuseIt) {
   Document.LayoutProperties().SetWidth(70);
   TzelObjectsDB other;
   other.CreateNewLayer();
-  other.OnVersionCheck = [](auto&, const TzelHostIdentity& savedBy) { return savedBy.HostOEM != "Maker"; };
+  other.OnVersionCheck = [](auto&, const TzelHostIdentity& savedBy) {
+    return savedBy.HostOEM != "Maker";
+  };
   EXPECT_EQ(other.DoLoad(EntriesOf(Document)), kLoadRefused);
   EXPECT_EQ(other.GetLayerCount(), 1);
   EXPECT_EQ(other.LayoutProperties().Width(), 100);
@@ -180,7 +192,8 @@ TEST_F(FileTest, TheHistoryTellsOfTheLastSaveWithoutLoading) {
   const auto loaded = Reload();
   pugi::xml_document tree;
   TzelHistory history;
-  history.DoLoadFromXMLNode(GetPreviewInfos(*TzelSFS::OpenReadZelFile(HostPath(Document.FileName())), tree));
+  history.DoLoadFromXMLNode(
+      GetPreviewInfos(*TzelSFS::OpenReadZelFile(HostPath(Document.FileName())), tree));
   EXPECT_THAT(history.GetLabelSize().toStdString(), StartsWith("70.5 x 50 "));
   EXPECT_EQ(history.GetNbOfObjects(), "1");
   EXPECT_EQ(history.GetHaveDB(), "No");
@@ -196,7 +209,8 @@ TEST_F(FileTest, TheHistoryTellsOfTheLastSaveWithoutLoading) {
 TEST_F(FileTest, TheTimeOfASaveCountsDaysWithEitherSeparator) {
   Document.SetFormatSettings(TFormatSettings::FromLocale(QLocale("de_DE")));
   Document.History().DoLoadFromXMLNode(TParsed("<h><os><o>Modified=36526,75</o></os></h>"));
-  EXPECT_THAT(Document.History().GetModified().toStdString(), ::testing::MatchesRegex("01.01.(20)?00 18:00:00"));
+  EXPECT_THAT(Document.History().GetModified().toStdString(),
+              ::testing::MatchesRegex("01.01.(20)?00 18:00:00"));
 }
 
 TEST_F(FileTest, ThePreviewHasThePagesProportions) {

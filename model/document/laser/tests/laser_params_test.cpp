@@ -17,17 +17,22 @@ QString Keys(const TzelPersistent& part) {
 }
 
 TEST(LaserParams, NewSetsStoreTheirDefaults) {
-  EXPECT_EQ(Keys(TzelFLParams()),
-            "o CurrentPass=0 Passes=1 MarkingMode=0 Profiles o Power=50 Speed=100 Frequency=22 "
-            "ZeroPowerAfterMark=0 PulseWidth=22 LaserOnDelay=-100 LaserOffDelay=40 MarkDelay=230 "
-            "PolygonDelay=30 ZAxis=0 JumpSpeed=5000 JumpDelay=180 VariableJumpDelay=0 "
-            "VariableJumpLength=0 Wobble Frequency=0 Width=0 DisplayVectorJump=0 Fill "
-            "Fillspacing=0.150000005960464 Fillstyle=0 MarkFill=0 MarkOutline=1 Slope1=0 Slope2=90");
-  EXPECT_TRUE(Keys(TzelDPLParams()).startsWith(
-      "o CurrentPass=0 Passes=1 MarkingMode=0 Profiles o Power=50 Speed=100 Frequency=4 "
-      "ZeroPowerAfterMark=1 PulseWidth=15 LaserOnDelay=100 LaserOffDelay=100 ZAxis=0 JumpSpeed=5000 "
-      "UseAutoFirstPulse=1 PowerWait=100 Wobble Enabled=0 Distance=0 PolygonPoints=8 Width=0 Fill "
-      "Bidirectional=0 MarkFill=0 MarkOutline=1 FillParameters1 UseThisFill=0 "));
+  EXPECT_EQ(
+      Keys(TzelFLParams()),
+      "o CurrentPass=0 Passes=1 MarkingMode=0 Profiles o Power=50 Speed=100 Frequency=22 "
+      "ZeroPowerAfterMark=0 PulseWidth=22 LaserOnDelay=-100 LaserOffDelay=40 MarkDelay=230 "
+      "PolygonDelay=30 ZAxis=0 JumpSpeed=5000 JumpDelay=180 VariableJumpDelay=0 "
+      "VariableJumpLength=0 Wobble Frequency=0 Width=0 DisplayVectorJump=0 Fill "
+      "Fillspacing=0.150000005960464 Fillstyle=0 MarkFill=0 MarkOutline=1 Slope1=0 Slope2=90");
+  EXPECT_TRUE(
+      Keys(TzelDPLParams())
+          .startsWith(
+              "o CurrentPass=0 Passes=1 MarkingMode=0 Profiles o Power=50 Speed=100 Frequency=4 "
+              "ZeroPowerAfterMark=1 PulseWidth=15 LaserOnDelay=100 LaserOffDelay=100 ZAxis=0 "
+              "JumpSpeed=5000 "
+              "UseAutoFirstPulse=1 PowerWait=100 Wobble Enabled=0 Distance=0 PolygonPoints=8 "
+              "Width=0 Fill "
+              "Bidirectional=0 MarkFill=0 MarkOutline=1 FillParameters1 UseThisFill=0 "));
 }
 
 TEST(LaserParams, LoadingReplacesTheProfilesAndMendsBadValues) {

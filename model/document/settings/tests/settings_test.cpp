@@ -10,8 +10,10 @@ TEST(LayoutSize, IsExchangedAtRightAngles) {
   const struct {
     TzelLayoutOrientation Orientation;
     int Rotation, Angle, Width;
-  } cases[] = {{zelLayLandscape, 0, 90, 2}, {zelLayLandscape, 270, 0, 1},
-               {zelLayPortrait, -90, -90, 2}, {zelLayPortrait, 450, 450, 1}};
+  } cases[] = {{zelLayLandscape, 0, 90, 2},
+               {zelLayLandscape, 270, 0, 1},
+               {zelLayPortrait, -90, -90, 2},
+               {zelLayPortrait, 450, 450, 1}};
   for (const auto& [orientation, rotation, angle, expectedWidth] : cases) {
     int width = 1;
     int height = 2;

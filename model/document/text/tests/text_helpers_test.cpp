@@ -7,8 +7,9 @@ namespace orv::testing {
 namespace {
 
 TEST(TextHelper, TellsRightToLeftScripts) {
-  const std::pair<QString, bool> cases[] = {{"", false},        {"abc", false},    {"a \u05D0", true},
-                                            {"a \u0627", true}, {"1 \u0627", false}, {"1 \u0627 \u05D0", true}};
+  const std::pair<QString, bool> cases[] = {{"", false},         {"abc", false},
+                                            {"a \u05D0", true},  {"a \u0627", true},
+                                            {"1 \u0627", false}, {"1 \u0627 \u05D0", true}};
   for (const auto& [text, expected] : cases)
     EXPECT_EQ(TzelTextHelper::IsRightToLeftString(text), expected) << text.toStdString();
 }
@@ -21,7 +22,10 @@ TEST(TextLines, AreCountedWithoutTheOtherChildren) {
   QStringList walk;
   for (TTextLinesEnumerator<TSampleObject> lines(*text); lines.MoveNext();) {
     EXPECT_EQ(lines.Current(), text->GetItem(lines.Index()));
-    walk += QString("%1/%2%3%4").arg(lines.Index()).arg(lines.TextIndex()).arg(lines.IsFirst() ? " first" : "", lines.IsLast() ? " last" : "");
+    walk += QString("%1/%2%3%4")
+                .arg(lines.Index())
+                .arg(lines.TextIndex())
+                .arg(lines.IsFirst() ? " first" : "", lines.IsLast() ? " last" : "");
   }
   EXPECT_EQ(walk.join(", "), "1/0 first, 3/1 last");
 
