@@ -1,7 +1,5 @@
 #include "drawing/containers/container.h"
 
-#include <ranges>
-
 #include "drawing/containers/layer.h"
 #include "drawing/shapes/shape_guards.h"
 
@@ -23,11 +21,14 @@ TZWDeShapeBase* TZWDeContainer::GetItem(int index) const {
 
 int TZWDeContainer::IndexOf(const TZWDeShapeBase* shape) const {
   if (!shape || shape->FOwner != this) return -1;
-  if (GetItem(shape->FLastIndex) != shape) {
-    const auto found = std::ranges::find(FItems, shape, &ShapePtr::get);
-    shape->FLastIndex = static_cast<int>(found - FItems.begin());
+  // It is seldom far from where it was found last, so the search spreads from there.
+  const int last = std::min(shape->FLastIndex, ItemCount() - 1);
+  for (int distance = 0; distance < ItemCount(); ++distance) {
+    for (const int index : {last - distance, last + distance}) {
+      if (GetItem(index) == shape) return shape->FLastIndex = index;
+    }
   }
-  return shape->FLastIndex;
+  return -1;
 }
 
 bool TZWDeContainer::Exists(const TZWDeShapeBase* shape) const {
@@ -52,19 +53,7 @@ void TZWDeContainer::TakeIn(int index, ShapePtr shape) {
 }
 
 bool TZWDeContainer::Add(ShapePtr&& shape) {
-  if (!shape || !Accepts(*shape)) return false;
-  TZWDeShapeBase& added = *shape;
-  {
-    const TShapeAction action(*this, zwacInserting);
-    action.NotifyUndo();
-    TakeIn(ItemCount(), std::move(shape));
-  }
-  const TShapeAction action(*this, zwacInserted);
-  DoShapeInserted(added);
-  // Whoever was told may have thrown the shape out again.
-  if (std::ranges::find(FItems | std::views::reverse, &added, &ShapePtr::get) != FItems.rend())
-    NotifyUndo(added, zwacInserted, {});
-  return true;
+  return Insert(ItemCount(), std::move(shape));
 }
 
 bool TZWDeContainer::Add(TZWDeShapeBase& shape) {
@@ -78,10 +67,16 @@ bool TZWDeContainer::Accepts(int index, const TZWDeShapeBase& shape) const {
 bool TZWDeContainer::Insert(int index, ShapePtr&& shape) {
   if (!shape || !Accepts(index, *shape)) return false;
   TZWDeShapeBase& inserted = *shape;
-  const TShapeAction action(*this, zwacInserting);
-  action.NotifyUndo();
-  TakeIn(index, std::move(shape));
+  {
+    const TShapeAction action(*this, zwacInserting);
+    action.NotifyUndo();
+    TakeIn(index, std::move(shape));
+  }
+  const TShapeAction action(*this, zwacInserted);
   DoShapeInserted(inserted);
+  // Whoever was told may have thrown the shape out again.
+  if (GetItem(index) == &inserted || std::ranges::count(FItems, &inserted, &ShapePtr::get) > 0)
+    NotifyUndo(inserted, zwacInserted, {});
   return true;
 }
 

@@ -8,14 +8,6 @@
 namespace orv {
 namespace {
 
-// A move on the page as the turned container sees it.
-TPointF TurnedBack(TPointF move, float rotation) {
-  if (rotation == 0) return move;
-  if (rotation < 180) return {-move.y, move.x};
-  if (rotation < 270) return {-move.x, -move.y};
-  return {move.y, -move.x};
-}
-
 // Gives a child its place and size when everything is scaled from `corner`.
 void ScaleChild(TZWDeShapeBase& item, TPointF corner, double factorX, double factorY) {
   const auto scaled = [&](TPointF p) {
@@ -103,7 +95,7 @@ TPointF TZWDeContainer::GetPointValue(int index) const {
 
 void TZWDeContainer::SetPointValue(int index, TPointF value) {
   if (index < 0 || index > 3) return;
-  const TPointF move = TurnedBack(value - GetPointValue(index), BoundsAngle());
+  const TPointF move = TZWDeUtils::TurnedIntoShape(value - GetPointValue(index), BoundsAngle());
   TRectF r = FBounds;
   r.MoveCorner(index, move);
   SetBounds(r);

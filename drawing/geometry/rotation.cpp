@@ -78,6 +78,19 @@ TPointF RotatePointToScreen(TPointF p, double angle, TPointF center) {
   return upright ? TPointF(turned.y, turned.x) : turned;
 }
 
+TPointF TurnedIntoShape(TPointF move, float rotation) {
+  if (rotation == 0) return move;
+  if (rotation < 180) return {-move.y, move.x};
+  if (rotation < 270) return {-move.x, -move.y};
+  return {move.y, -move.x};
+}
+
+TPointF TurnedOntoPage(TPointF move, float rotation) {
+  // Three more turns make a whole one.
+  for (int i = 0; i < 3; ++i) move = TurnedIntoShape(move, rotation);
+  return move;
+}
+
 QSizeF RotatedSize(QSizeF size, double angle) {
   const TRectF r(0, 0, size.width(), size.height());
   const TRectF turned = RotateRect2(r, angle, r.Center());

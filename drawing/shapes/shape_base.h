@@ -66,6 +66,7 @@ class ORVDRAWENGR_EXPORT TZWDeShapeBase : public TShapeLook, public IzelOfficeHi
   // The property that an action of this name changes, null for none: the published ones, and those
   // that are not published or reported under another name. Its text, read in NotifyUndo, is what
   // undo has to set. Setting it reports what redo has to set in turn, which only the setter knows.
+  // For a name without a property, undo keeps the whole shape and loads it again.
   virtual const TPublishedProperty* FindUndoProperty(QStringView name) const;
 
   // The shape at an offset that is added after zooming. Without a device it is painted as on the

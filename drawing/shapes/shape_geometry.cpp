@@ -234,6 +234,8 @@ TPointF TShapeGeometry::RotationPoint() const {
 }
 
 void TShapeGeometry::RotateAroundPoint(double angle, TPointF center, TPointF translation) {
+  const TShapeAction action(Self(), TZWDeAction::zwacSizing);
+  action.NotifyUndo();
   const TPointF before = GetGravityCenter();
   SetRotation(static_cast<float>(angle + FRotation));
   const TPointF shift = TZWDeUtils::RotatePoint(before, angle, center) - before + translation;

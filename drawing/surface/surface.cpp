@@ -103,7 +103,7 @@ const TPropertyTable& TZWDeSurface::Published() const {
   using T = TZWDeSurface;
   static constexpr TPublishedProperty kProperties[] = {
       Publish<&T::Frame>("Frame", "TZWDeFrameProperties"),
-      Publish<&T::Grid>("Grid", "TZWDeGridProperties"),
+      Publish<static_cast<TZWDeGridProperties& (T::*)()>(&T::Grid)>("Grid", "TZWDeGridProperties"),
       Publish<&T::Layer>("Layer", "TZWDeLayerProperties"),
       Publish<&T::ShowScrollbars, &T::SetShowScrollbars>("ShowScrollbars", "Boolean", "",
                                                          kBooleanNames),

@@ -25,6 +25,8 @@
 
 namespace orv {
 
+using ContainerPtr = std::unique_ptr<TZWDeContainer, DestroyShape>;
+
 class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public TShapeSurface {
  public:
   explicit TZWDeSurface(QWidget* parent = nullptr);
@@ -32,6 +34,7 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
 
   TZWDeFrameProperties& Frame() { return FFrameProperties; }
   TZWDeGridProperties& Grid() { return FGridProperties; }
+  const TZWDeGridProperties& Grid() const { return FGridProperties; }
   // The page.
   TZWDeLayerProperties& Layer() { return FLayerProperties; }
 
@@ -89,9 +92,12 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
   // Joins shapes that lie directly on layers, on the layer of the first. Null when there are none.
   virtual TZWDePackage* Pack(std::span<TZWDeShapeBase* const> shapes);
   virtual TZWDeGroup* Group(std::span<TZWDeShapeBase* const> shapes);
+  // The same in an empty group or pack of any class.
+  virtual TZWDeContainer* Join(std::span<TZWDeShapeBase* const> shapes, ContainerPtr made);
   // Puts what it holds in front of its layer and destroys it.
-  void Unpack(TZWDePackage& package);
-  void Ungroup(TZWDeGroup& group);
+  void Unpack(TZWDePackage& package) { Dissolve(package); }
+  void Ungroup(TZWDeGroup& group) { Dissolve(group); }
+  void Dissolve(TZWDeContainer& container);
 
   // In percent, from 1 to 10000. GetZoom is the same as a factor.
   int Zoom() const { return FZoom; }
@@ -124,6 +130,11 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
   virtual TRectF GetViewRect() const;
   // Where a point would lie at 100 % if the page's corner stayed where it is.
   TPointF ScreenToWorld(TPointF p) const;
+  // From client coordinates to internal units from the corner of the page, and back.
+  TPointF ClientToPage(TPointF p) const;
+  TPointF PageToClient(TPointF p) const;
+  // The page in client coordinates, in whole pixels.
+  TRect PageOnScreen() const;
 
   // What lies under a point in client coordinates.
   virtual TZWDeHitTest HitTest(TPointF p) const;
@@ -241,9 +252,6 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
 
   void MoveLayer(TZWDeLayer& layer, int newIndex);
   TZWDeLayer* ChooseLayer(const TZWDeLayer* wanted) const;
-  template <typename T>
-  T* Join(std::span<TZWDeShapeBase* const> shapes, TZWDeAction doing, TZWDeAction done);
-  void Dissolve(TZWDeContainer& container, TZWDeAction action);
 
   // Draws what has changed, or at the end of the batch.
   void ShowChanges();
@@ -258,8 +266,6 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
   void DrawLayerFrame(QPainter& painter) const;
   // Whether the composed picture is as large as the window.
   bool FitsWindow() const;
-  // The page in client coordinates, in whole pixels.
-  TRect PageOnScreen() const;
   TColor SurfaceColor() const { return Color() == clNone ? clGray : Color(); }
 
   TZWDeFrameProperties FFrameProperties;

@@ -10,8 +10,7 @@ TZWDeHitTest TZWDeSurface::HitTest(TPointF p) const {
   const TLayerBounds bounds = LayerBounds();
   if (!TZWDeUtils::Rect(bounds.Client).Contains(p) || !bounds.Page.Contains(p)) return hit;
   hit.HitType = TZWDeHitType::zwhtLayer;
-  TPointF onPage = p - bounds.Page.TopLeft();
-  onPage.Zoom(1 / GetZoom());
+  const TPointF onPage = ClientToPage(p);
   // Lines can be hit beside what they show.
   const TRectF around = TRectF::At(onPage).Grown(2);
   for (int i = 0; i < GetLayerCount(); ++i) {

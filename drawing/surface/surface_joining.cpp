@@ -9,9 +9,7 @@ namespace orv {
 
 using enum TZWDeAction;
 
-template <typename T>
-T* TZWDeSurface::Join(std::span<TZWDeShapeBase* const> shapes, TZWDeAction doing,
-                      TZWDeAction done) {
+TZWDeContainer* TZWDeSurface::Join(std::span<TZWDeShapeBase* const> shapes, ContainerPtr made) {
   std::vector<TZWDeShapeBase*> joined;
   std::unordered_set<const TZWDeShapeBase*> known;
   TZWDeLayer* target = nullptr;
@@ -34,8 +32,9 @@ T* TZWDeSurface::Join(std::span<TZWDeShapeBase* const> shapes, TZWDeAction doing
     for (TZWDeContainer* const layer : locked) layer->EndNotifyLock();
   });
 
-  auto made = MakeShape<T>();
-  T& container = *made;
+  TZWDeContainer& container = *made;
+  const TZWDeAction doing = container.IsPack() ? zwacPacking : zwacGrouping;
+  const TZWDeAction done = container.IsPack() ? zwacPacked : zwacGrouped;
   StartAction(container, doing, {});
   NotifyUndo(container, doing, {});
   {
@@ -52,17 +51,18 @@ T* TZWDeSurface::Join(std::span<TZWDeShapeBase* const> shapes, TZWDeAction doing
 }
 
 TZWDePackage* TZWDeSurface::Pack(std::span<TZWDeShapeBase* const> shapes) {
-  return Join<TZWDePackage>(shapes, zwacPacking, zwacPacked);
+  return static_cast<TZWDePackage*>(Join(shapes, MakeShape<TZWDePackage>()));
 }
 
 TZWDeGroup* TZWDeSurface::Group(std::span<TZWDeShapeBase* const> shapes) {
-  return Join<TZWDeGroup>(shapes, zwacGrouping, zwacGrouped);
+  return static_cast<TZWDeGroup*>(Join(shapes, MakeShape<TZWDeGroup>()));
 }
 
-void TZWDeSurface::Dissolve(TZWDeContainer& container, TZWDeAction action) {
+void TZWDeSurface::Dissolve(TZWDeContainer& container) {
   if (container.GetSurface() != this || !container.GetOwner()) return;
   TZWDeLayer* const layer = container.GetOwner()->AsLayer();
   if (!layer) return;
+  const TZWDeAction action = container.IsPack() ? zwacUnpacking : zwacUngrouping;
   // Lives until everybody has heard of its end.
   ShapePtr dissolved;
   const TSurfaceUpdate update(*this);
@@ -79,14 +79,6 @@ void TZWDeSurface::Dissolve(TZWDeContainer& container, TZWDeAction action) {
     if (container.ItemCount() == 0) dissolved = layer->Extract(container);
   }
   EndAction(container, action, {});
-}
-
-void TZWDeSurface::Unpack(TZWDePackage& package) {
-  Dissolve(package, zwacUnpacking);
-}
-
-void TZWDeSurface::Ungroup(TZWDeGroup& group) {
-  Dissolve(group, zwacUngrouping);
 }
 
 }  // namespace orv

@@ -41,10 +41,18 @@ TRectF TZWDeSurface::GetViewRect() const {
 }
 
 TPointF TZWDeSurface::ScreenToWorld(TPointF p) const {
-  const TPointF corner = LayerBounds().Page.TopLeft();
-  TPointF away = p - corner;
-  away.Zoom(1 / GetZoom());
-  return corner + away;
+  return LayerBounds().Page.TopLeft() + ClientToPage(p);
+}
+
+TPointF TZWDeSurface::ClientToPage(TPointF p) const {
+  TPointF onPage = p - LayerBounds().Page.TopLeft();
+  onPage.Zoom(1 / GetZoom());
+  return onPage;
+}
+
+TPointF TZWDeSurface::PageToClient(TPointF p) const {
+  p.Zoom(GetZoom());
+  return p + LayerBounds().Page.TopLeft();
 }
 
 void TZWDeSurface::SetZoom(int value) {

@@ -44,6 +44,18 @@ enum class TZWDeEditOption {
   zwdoLeftClickEndsCreation
 };
 using TZWDeEditOptions = TSet<TZWDeEditOption>;
+inline constexpr const char* kEditOptionNames[] = {"zwdoHottrack",
+                                                   "zwdoCanUndo",
+                                                   "zwdoCanSelect",
+                                                   "zwdoMultiSelect",
+                                                   "zwdoKeyActions",
+                                                   "zwdoMouseActions",
+                                                   "zwdoDblClickEndsCreation",
+                                                   "zwdoRightClickEndsCreation",
+                                                   "zwdoShowCursorGuide",
+                                                   "zwdoShowGuides",
+                                                   "zwdoSnapToGrid",
+                                                   "zwdoLeftClickEndsCreation"};
 
 // All but zwdoShowCursorGuide and zwdoLeftClickEndsCreation.
 inline constexpr auto kDefaultEditOptions = TZWDeEditOptions::FromBits(0b0110'1111'1111);

@@ -7,11 +7,6 @@
 #include "drawing/pictures/formats/img_codec.h"
 
 namespace orv {
-namespace {
-
-const QString kMimeType = QStringLiteral("image/x-img");
-
-}  // namespace
 
 void TIMGGraphic::LoadFromFile(const QString& fileName) {
   ASCIIMode = fileName.endsWith(QLatin1String(".asc"), Qt::CaseInsensitive);

@@ -11,6 +11,9 @@ class ORVDRAWENGR_EXPORT TIMGGraphic : public TRasterGraphic {
  public:
   using TRasterGraphic::TRasterGraphic;
 
+  // Its format on the clipboard.
+  static inline const QString kMimeType = QStringLiteral("image/x-img");
+
   // Whether it is read and written as hexadecimal text.
   bool ASCIIMode = false;
 

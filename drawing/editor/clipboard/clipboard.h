@@ -1,0 +1,66 @@
+// The system's clipboard with the program's own two formats. Formats are MIME types. For the user
+// interface's thread only.
+#pragma once
+
+#include <QMimeData>
+#include <memory>
+
+#include "common/errors.h"
+#include "drawing/changes/batch.h"
+#include "drawing/pictures/picture.h"
+
+namespace orv {
+
+class EzelClipboardException : public Ezel {
+ public:
+  using Ezel::Ezel;
+};
+
+class ORVDRAWENGR_EXPORT TzelClipboard {
+ public:
+  // Shapes, and the profiles of a laser.
+  static inline const QString zelClipboardFormatID = QStringLiteral("zelObjectsDBFormat");
+  static inline const QString zelClipboardProfileFormatID =
+      QStringLiteral("zelObjectsDBProfileFormat");
+
+  // Each write replaces what the clipboard holds, but those of one batch end up side by side, at
+  // its end.
+  void BeginUpdate() { FBatch.Begin(); }
+  void EndUpdate();
+  void Clear();
+
+  QStringList Formats() const;
+  int FormatCount() const { return static_cast<int>(Formats().size()); }
+  bool HasFormat(const QString& format) const { return Formats().contains(format); }
+  bool HasText() const;
+  bool HasPicture() const;
+  // Whether there is anything that an editor can paste: shapes, a text or a picture.
+  bool HasZelFormat() const { return HasFormat(zelClipboardFormatID) || HasText() || HasPicture(); }
+  bool HasZelProfileFormat() const { return HasFormat(zelClipboardProfileFormatID); }
+
+  // Empty when the clipboard has no such format.
+  QByteArray GetBuffer(const QString& format) const;
+  void SetBuffer(const QString& format, const QByteArray& data);
+  QString GetAsText() const;
+  void SetAsText(const QString& text);
+  // Throws EzelClipboardException when there is no picture.
+  void AssignTo(TPicture& picture) const;
+  void Assign(const TPicture& picture);
+
+  // A list of the formats, to find out why something cannot be pasted.
+  QString GetClipboardFormats() const;
+
+ private:
+  template <typename F>
+  void Write(F fill);
+
+  std::unique_ptr<QMimeData> FWritten;
+  TNesting FBatch;
+};
+
+using TClipboardUpdate =
+    THold<TzelClipboard, &TzelClipboard::BeginUpdate, &TzelClipboard::EndUpdate>;
+
+ORVDRAWENGR_EXPORT TzelClipboard& ZelClipboard();
+
+}  // namespace orv

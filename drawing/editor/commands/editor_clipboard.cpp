@@ -1,0 +1,112 @@
+// Copying shapes to the clipboard, and pasting them as new ones.
+#include <QClipboard>
+#include <QGuiApplication>
+
+#include "base/scope_guard.h"
+#include "drawing/containers/shape_tree.h"
+#include "drawing/editor/clipboard/clipboard.h"
+#include "drawing/editor/clipboard/clipboard_document.h"
+#include "drawing/editor/commands/editor_commands.h"
+#include "drawing/shapes/shape_guards.h"
+#include "drawing/xml/xml_values.h"
+
+namespace orv {
+
+TEditorCommands::TEditorCommands(QWidget* parent) : TEditorUndo(parent) {
+  connect(QGuiApplication::clipboard(), &QClipboard::dataChanged, this,
+          &TEditorCommands::UpdateClipboardData);
+  UpdateClipboardData();
+}
+
+void TEditorCommands::UpdateClipboardData() {
+  FHasClipboardData = ZelClipboard().HasZelFormat();
+  FHasClipboardProfileData = ZelClipboard().HasZelProfileFormat();
+  Announce(&TZWDeEditorClient::DoClipboardChange, OnClipboardChange);
+}
+
+void TEditorCommands::CopyToClipboard(TCopyBehavior behavior) {
+  FPasteDisplacementValue = 0;
+  if (SelectionCount() == 0) return;
+  pugi::xml_document document;
+  pugi::xml_node root = BeginClipboardDocument(document);
+  if (behavior != TCopyBehavior::Copy)
+    root.append_attribute("behavior") = static_cast<int>(behavior);
+  QString text;
+  for (TZWDeShapeBase* const shape : Selections()) {
+    SaveShapeTree(*shape, root.append_child("o"));
+    ForShapeTree(*shape, [&](const TZWDeShapeBase& one) {
+      if (const QString line = one.GetStdClipboardText(); !line.isEmpty()) text += line + u'\n';
+    });
+  }
+  const TClipboardUpdate update(ZelClipboard());
+  ZelClipboard().SetBuffer(TzelClipboard::zelClipboardFormatID, xml::ToText(document));
+  ZelClipboard().SetAsText(text);
+}
+
+void TEditorCommands::CutToClipboard() {
+  CopyToClipboard(TCopyBehavior::Cut);
+  DeleteSelection();
+}
+
+void TEditorCommands::PasteFromClipboard() {
+  ++FPasteDisplacementValue;
+  TZWDeLayer* const layer = GetActiveLayer();
+  if (!layer) return;
+  if (ZelClipboard().HasFormat(TzelClipboard::zelClipboardFormatID)) {
+    PasteShapes(*layer);
+  } else if (OnPasteCustomClipboardFormats) {
+    PasteCustomFormats();
+  }
+}
+
+void TEditorCommands::PasteShapes(TZWDeLayer& layer) {
+  pugi::xml_document document;
+  const pugi::xml_node root = ReadClipboardDocument(
+      document, ZelClipboard().GetBuffer(TzelClipboard::zelClipboardFormatID));
+  if (!root) return;
+  const bool isDisplaced = root.attribute("behavior").as_int() == 0;
+  const float shift = static_cast<float>(FPasteDisplacementValue) * CoordsPixelsPerMMConvertValue;
+
+  const TEditStep step(*this);
+  ClearSelection();
+  {
+    const TShapeUpdate update(layer);
+    const TSkipDefaults skip(layer);
+    for (const pugi::xml_node node : root.children("o")) {
+      ShapePtr loaded = LoadShapeTree(node, std::bind_front(&TEditorCommands::LoadPasted, this));
+      if (loaded && isDisplaced) loaded->MoveByWithRef(shift, shift);
+      TZWDeShapeBase* const shape = InsertShapeTree(layer, layer.ItemCount(), std::move(loaded));
+      if (!shape) continue;
+      AddSelection(shape);
+      AnnouncePasted(*shape);
+    }
+  }
+  if (OnAfterPasteFromClipboard) OnAfterPasteFromClipboard(*this);
+}
+
+void TEditorCommands::LoadPasted(TZWDeShapeBase& shape, pugi::xml_node node) {
+  // Packs take the stored identifier whatever they are told.
+  shape.StoreID();
+  const base::ScopeGuard restore([&] { shape.RestoreID(); });
+  shape.OnLoadError = OnShapeLoadError;
+  if (OnBeforeLoadingDuringPaste) OnBeforeLoadingDuringPaste(*this, shape);
+  shape.LoadFromXML(node, true);
+}
+
+void TEditorCommands::AnnouncePasted(TZWDeShapeBase& shape) {
+  if (!OnAfterLoadingDuringPaste) return;
+  for (const ShapePtr& member : MembersOf(shape)) AnnouncePasted(*member);
+  OnAfterLoadingDuringPaste(*this, shape);
+}
+
+void TEditorCommands::PasteCustomFormats() {
+  const TEditStep step(*this);
+  ClearSelection();
+  for (const QString& format : ZelClipboard().Formats()) {
+    bool next = false;
+    OnPasteCustomClipboardFormats(*this, format, next);
+    if (!next) return;
+  }
+}
+
+}  // namespace orv

@@ -1,0 +1,80 @@
+#include "drawing/editor/commands/editor_commands.h"
+
+#include <ranges>
+
+namespace orv {
+
+void TEditorCommands::DeleteSelection() {
+  if (SelectionCount() == 0) return;
+  bool canDelete = true;
+  if (OnBeforeDeleteSelection) OnBeforeDeleteSelection(*this, canDelete);
+  if (!canDelete) return;
+  const TEditStep step(*this);
+  // Front to back, a layer has the fewest shapes to shift. A shape that is destroyed along with
+  // another one leaves the selection by itself.
+  SortSelection();
+  while (SelectionCount() > 0) Selections().back()->Destroy();
+}
+
+void TEditorCommands::Restack(void (TZWDeContainer::*move)(TZWDeShapeBase&)) {
+  if (SelectionCount() == 0) return;
+  const TEditStep step(*this);
+  const std::vector<TZWDeShapeBase*> shapes = GetSelections();
+  for (TZWDeShapeBase* const shape : shapes | std::views::reverse)
+    (shape->GetOwner()->*move)(*shape);
+}
+
+TZWDeGroup* TEditorCommands::Group(TShapeSpan shapes) {
+  const TSurfaceUpdate update(*this);
+  const TSelectionUpdate selection(*this);
+  TZWDeGroup* const group = TEditorUndo::Group(shapes);
+  if (group) Select(group);
+  return group;
+}
+
+TZWDePackage* TEditorCommands::Pack(TShapeSpan shapes) {
+  const TSurfaceUpdate update(*this);
+  const TSelectionUpdate selection(*this);
+  TZWDePackage* const pack = TEditorUndo::Pack(shapes);
+  if (pack) Select(pack);
+  return pack;
+}
+
+void TEditorCommands::GroupSelection() {
+  SortSelection();
+  Group(GetSelections());
+}
+
+void TEditorCommands::PackSelection() {
+  if (SelectionCount() == 0) return;
+  // The pack comes to lie on the layer of the first shape.
+  const TSkipDefaults skip(GetSelection(0)->GetLayer());
+  Pack(GetSelections());
+}
+
+void TEditorCommands::UngroupSelection() {
+  if (auto* const group = GetFirstInSelection<TZWDeGroup>()) Ungroup(*group);
+}
+
+void TEditorCommands::UnpackSelection() {
+  for (TZWDeShapeBase* const shape : Selections()) {
+    // Texts and barcodes are packs too, but must not be taken apart.
+    auto* const pack = dynamic_cast<TZWDePackage*>(shape);
+    if (pack && pack->Has(TZWDeShapeStyle::zwssIsContainer)) return Unpack(*pack);
+  }
+}
+
+void TEditorCommands::Lock(TShapeSpan shapes) {
+  if (shapes.empty()) return;
+  const TEditStep step(*this);
+  for (TZWDeShapeBase* const shape : shapes) shape->SetLocked(true);
+}
+
+void TEditorCommands::AssignDefaultProperties(TShapeSpan shapes) {
+  TZWDeLayer* const layer = GetActiveLayer();
+  if (!layer || shapes.empty()) return;
+  const TEditStep step(*this);
+  for (TZWDeShapeBase* const shape : shapes) layer->AssignDefaultPropertiesToShape(*shape);
+}
+
+}  // namespace orv

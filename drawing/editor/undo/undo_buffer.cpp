@@ -1,0 +1,62 @@
+#include "drawing/editor/undo/undo_buffer.h"
+
+#include <string_view>
+
+#include "base/scope_guard.h"
+
+namespace orv {
+
+pugi::xml_node TUndoBuffer::AppendStep(const char* name) {
+  ++FCount;
+  return FRoot.append_child(name);
+}
+
+pugi::xml_node TUndoBuffer::OpenGroup() {
+  if (!FOpenStep) return FOpenStep = AppendStep(FNames.Group);
+  if (std::string_view(FOpenStep.name()) == FNames.Record) {
+    const pugi::xml_node first = std::exchange(FOpenStep, FRoot.append_child(FNames.Group));
+    FOpenStep.append_move(first);
+  }
+  return FOpenStep;
+}
+
+void TUndoBuffer::BeginGroup() {
+  FGroups.Begin();
+  OpenGroup();
+}
+
+void TUndoBuffer::End(TNesting& nesting) {
+  nesting.End();
+  if (!FGroups.IsOpen() && !FActions.IsOpen()) CloseStep();
+}
+
+void TUndoBuffer::EndAllActions() {
+  while (InAction()) EndAction();
+}
+
+pugi::xml_node TUndoBuffer::AppendRecord() {
+  if (FOpenStep || FGroups.IsOpen()) return OpenGroup().append_child(FNames.Record);
+  const pugi::xml_node record = AppendStep(FNames.Record);
+  if (InAction()) FOpenStep = record;
+  return record;
+}
+
+void TUndoBuffer::TakeNewest(const std::function<void(pugi::xml_node)>& use) {
+  if (IsEmpty()) return;
+  CloseStep();
+  --FCount;
+  // Beside the root it is safe from whatever happens to the buffer meanwhile.
+  const pugi::xml_node step = FDocument.append_move(FRoot.last_child());
+  const base::ScopeGuard drop([&] { FDocument.remove_child(step); });
+  if (std::string_view(step.name()) == FNames.Record) return use(step);
+  for (auto record = step.last_child(); record; record = record.previous_sibling()) use(record);
+}
+
+bool TUndoBuffer::Trim(int limit) {
+  if (FCount <= limit) return false;
+  if (limit == 0) CloseStep();
+  for (; FCount > limit; --FCount) FRoot.remove_child(FRoot.first_child());
+  return true;
+}
+
+}  // namespace orv
