@@ -1,5 +1,8 @@
 #include "driver/render/context/driver_pdev.h"
 
+#include "base/fixed_text.h"
+#include "driver/modeldb/text/fields.h"
+
 namespace thermdrv {
 
 DriverPdev::DriverPdev(std::unique_ptr<PrinterModel> model, SpoolWriter::Sink sink)
@@ -23,6 +26,13 @@ const DeviceFont* GetModelFont(const DeviceState& device, int32_t number) {
   const bool known = number >= 1 && number <= device.Model->Capabilities["NumFonts"_param] &&
                      number <= std::ssize(fonts);
   return known ? &fonts[number - 1] : nullptr;
+}
+
+int32_t FindModelFontByName(const DeviceState& device, std::string_view name) {
+  if (name.empty()) return 0;
+  for (int32_t number = 1; const DeviceFont* font = GetModelFont(device, number); ++number)
+    if (CompareNoCase(base::TextOf(font->Family), name) == 0) return number;
+  return 0;
 }
 
 }  // namespace thermdrv

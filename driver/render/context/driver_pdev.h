@@ -59,6 +59,15 @@ struct OriginalLengths {
   int32_t PaperOut = 0;
 };
 
+// Takes its value as a copy, so that it may be a field of a packed record.
+struct ParamValue {
+  template <typename Value>
+  ParamValue(int number, Value value) : Number(number), To(static_cast<int32_t>(value)) {}
+
+  int Number;
+  int32_t To;
+};
+
 struct DriverPdev : DeviceState, CurrentElement {
   // A context always has a model.
   DriverPdev(std::unique_ptr<PrinterModel> model, SpoolWriter::Sink sink);
@@ -68,7 +77,7 @@ struct DriverPdev : DeviceState, CurrentElement {
   // GetDeviceParam and SetDeviceParam, without a call where the number is a constant.
   int32_t Param(int number);
   void SetParam(int number, int32_t value);
-  void SetParams(std::initializer_list<std::pair<int, int32_t>> values) {
+  void SetParams(std::initializer_list<ParamValue> values) {
     for (const auto& [number, value] : values) SetParam(number, value);
   }
 
@@ -151,6 +160,9 @@ void ResetObjectParams(DriverPdev& pdev);
 
 // The device font with the number, counted from 1, or null.
 const DeviceFont* GetModelFont(const DeviceState& device, int32_t number);
+
+// The number of the first one with the face name, whatever its letter case; 0 when there is none.
+int32_t FindModelFontByName(const DeviceState& device, std::string_view name);
 
 inline int32_t DriverPdev::Param(int number) {
   if (kObjectParams.Holds(number)) return ObjectParams[number - kObjectParams.First];

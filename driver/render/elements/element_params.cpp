@@ -20,6 +20,31 @@ int32_t AssignDateTimeSequence(DriverPdev& pdev) {
   return sequence;
 }
 
+void SetClockParams(DriverPdev& pdev) {
+  pdev.SetParams({{"DateTimeOffset1"_param, pdev.DateTimeOffset1},
+                  {"DateTimeOffset2"_param, pdev.DateTimeOffset2},
+                  {"DateTimeOffset3"_param, pdev.DateTimeOffset3}});
+  AssignDateTimeSequence(pdev);
+}
+
+void SetTagFieldParams(DriverPdev& pdev) {
+  pdev.SetParams({{"RFIDElementFormat"_param, pdev.RfidElementFormat},
+                  {"RFIDElementStartByte"_param, pdev.RfidElementStartByte},
+                  {"RFIDElementLen"_param, pdev.RfidElementLen},
+                  {"RFIDFieldType"_param, pdev.RfidElementFieldType}});
+}
+
+bool SetTagJobParams(DriverPdev& pdev) {
+  const RfidTagRecord& tag = pdev.RfidJobRecord;
+  if (tag.RecordLength == 0) return false;
+  pdev.SetParams({{"Size"_param, tag.Size},
+                  {"RetryNum"_param, tag.RetryNum},
+                  {"RFIDFlags"_param, tag.Flags},
+                  {"TagsToStop"_param, tag.TagsToStop},
+                  {"Switch15"_param, tag.Switch15}});
+  return true;
+}
+
 const RfidTagType* FindRfidTagType(const DriverPdev& pdev, int32_t tagType) {
   const auto& types = pdev.Model->RfidTagTypes;
   const auto found =
@@ -30,8 +55,7 @@ const RfidTagType* FindRfidTagType(const DriverPdev& pdev, int32_t tagType) {
 bool SelectRfidTag(DriverPdev& pdev, int32_t tagType) {
   const RfidTagType* const type = FindRfidTagType(pdev, tagType);
   if (type)
-    pdev.SetParams({{"RFIDInfo"_param, int32_t{type->Flags}},
-                    {"RFIDBlockSize"_param, int32_t{type->BlockSize}}});
+    pdev.SetParams({{"RFIDInfo"_param, type->Flags}, {"RFIDBlockSize"_param, type->BlockSize}});
   return type != nullptr;
 }
 

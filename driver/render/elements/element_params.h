@@ -12,6 +12,15 @@ struct RfidTagType;
 // it by an offset. Sets DateTimeOffsetNum to the result, which is -1 otherwise.
 int32_t AssignDateTimeSequence(DriverPdev& pdev);
 
+// The same after it has set the element's three offsets.
+void SetClockParams(DriverPdev& pdev);
+
+// Sets the area of the tag that the current element prints.
+void SetTagFieldParams(DriverPdev& pdev);
+
+// Sets what the label program has told about the job's tags. False when it has told nothing.
+bool SetTagJobParams(DriverPdev& pdev);
+
 // The model's row for a type of tag, or null.
 const RfidTagType* FindRfidTagType(const DriverPdev& pdev, int32_t tagType);
 

@@ -40,6 +40,11 @@ constexpr bool IsPostnet(int type) {
          type == "POSTNET62"_barcode;
 }
 
+constexpr bool HasTextAbove(int type) {
+  return base::IsOneOf(type, "BOOKLAND"_barcode, "BOOKLAND_2"_barcode, "BOOKLAND_5"_barcode,
+                       "CODE93"_barcode);
+}
+
 constexpr bool IsQr(int type) {
   return base::IsOneOf(type, "QR"_barcode, "MQR"_barcode);
 }

@@ -112,11 +112,8 @@ void SetFieldParams(DriverPdev& pdev) {
                   {"CountStart"_param, 0},
                   {"CountStep"_param, pdev.CountStep},
                   {"CountNum"_param, pdev.CountNum},
-                  {"DateTimeOffset1"_param, pdev.DateTimeOffset1},
-                  {"DateTimeOffset2"_param, pdev.DateTimeOffset2},
-                  {"DateTimeOffset3"_param, pdev.DateTimeOffset3},
                   {"BarcodeID"_param, pdev.CurrentBarcodeType}});
-  AssignDateTimeSequence(pdev);
+  SetClockParams(pdev);
 }
 
 // Tells the template whether this area of the tag must be read, and under which number.
@@ -134,19 +131,9 @@ void NumberTagRead(DriverPdev& pdev) {
 }
 
 void SetTagParams(DriverPdev& pdev) {
-  pdev.SetParams({{"RFIDElementFormat"_param, pdev.RfidElementFormat},
-                  {"RFIDElementStartByte"_param, pdev.RfidElementStartByte},
-                  {"RFIDElementLen"_param, pdev.RfidElementLen},
-                  {"RFIDFieldType"_param, pdev.RfidElementFieldType}});
+  SetTagFieldParams(pdev);
   NumberTagRead(pdev);
-  const RfidTagRecord& tag = pdev.RfidJobRecord;
-  if (tag.RecordLength == 0) return;
-  pdev.SetParams({{"Size"_param, int32_t{tag.Size}},
-                  {"RetryNum"_param, int32_t{tag.RetryNum}},
-                  {"RFIDFlags"_param, int32_t{tag.Flags}},
-                  {"TagsToStop"_param, int32_t{tag.TagsToStop}},
-                  {"Switch15"_param, int32_t{tag.Switch15}}});
-  SelectRfidTag(pdev, tag.TagType);
+  if (SetTagJobParams(pdev)) SelectRfidTag(pdev, pdev.RfidJobRecord.TagType);
 }
 
 void InsertClockFields(DriverPdev& pdev, TextData& data) {

@@ -1,0 +1,143 @@
+#include "driver/render/barcodes/font_text.h"
+
+#include <algorithm>
+#include <map>
+
+#include "base/fixed_text.h"
+#include "driver/render/barcodes/barcode_object.h"
+#include "driver/render/barcodes/generator.h"
+#include "driver/render/context/job_output.h"
+#include "driver/render/elements/custom_commands.h"
+#include "driver/render/elements/placement.h"
+#include "driver/render/symbologies/font_symbols.h"
+#include "driver/render/symbologies/type_groups.h"
+
+namespace thermdrv {
+namespace {
+
+enum JoinMode : int32_t { kJoinByType = 0, kJoinLine = 2, kJoinPage = 3 };
+
+template <typename Record>
+const Record* RecordAt(const std::vector<Record>& records, int index) {
+  return index >= 0 && index < std::ssize(records) ? &records[index] : nullptr;
+}
+
+// What a run's font stands for: a barcode, commands or neither.
+struct SpecialFont {
+  SpecialFont(const DriverPdev& pdev, int32_t number) {
+    const DeviceFont* font = GetModelFont(pdev, number);
+    if (font) Barcode = RecordAt(pdev.Model->BarcodeFonts, font->BarcodeFont);
+    if (font && !Barcode) Command = RecordAt(pdev.Model->CommandFonts, font->CommandFont);
+  }
+
+  int32_t Joins() const {
+    if (!Barcode) return Command ? Command->JoinMode : 0;
+    if (Barcode->JoinMode != kJoinByType) return Barcode->JoinMode;
+    const int type = Barcode->Type;
+    const bool holdsLines =
+        IsPdf417(type) || IsDataMatrix(type) || IsQr(type) || type == "MAXICODE"_barcode;
+    return holdsLines ? kJoinPage : kJoinLine;
+  }
+
+  std::string_view Trimmed(std::string_view text) const {
+    const bool trims = Command || (Barcode && Barcode->StripTrailingSpaces);
+    return trims ? text.substr(0, text.find_last_not_of(' ') + 1) : text;
+  }
+
+  const BarcodeFontRecord* Barcode = nullptr;
+  const CommandFontRecord* Command = nullptr;
+};
+
+// Takes the runs of the key out of the queue, in its order.
+std::vector<BarcodeTextRun> TakeRuns(DriverPdev& pdev, int32_t key) {
+  constexpr int32_t kLastKey = 2;
+  std::vector<BarcodeTextRun> taken;
+  for (BarcodeTextRun& run : std::exchange(pdev.BarcodeTextRuns, {})) {
+    if (run.Key == key && !run.Text.empty())
+      taken.push_back(std::move(run));
+    else if (run.Key != key && key != kLastKey)
+      pdev.BarcodeTextRuns.push_back(std::move(run));
+  }
+  return taken;
+}
+
+// The runs that belong together, each group in the order of the queue.
+using RunGroup = std::vector<const BarcodeTextRun*>;
+
+std::vector<RunGroup> GroupRuns(const DriverPdev& pdev, const std::vector<BarcodeTextRun>& runs) {
+  std::vector<RunGroup> groups;
+  std::map<std::pair<int32_t, int32_t>, size_t> byFontAndLine;
+  for (const BarcodeTextRun& run : runs) {
+    const int32_t joins = SpecialFont(pdev, run.Font).Joins();
+    size_t index = groups.size();
+    if (joins == kJoinLine || joins == kJoinPage)
+      index = byFontAndLine.try_emplace({run.Font, joins == kJoinLine ? run.Y : 0}, index)
+                  .first->second;
+    if (index == groups.size()) groups.emplace_back();
+    groups[index].push_back(&run);
+  }
+  return groups;
+}
+
+// Top to bottom, left to right, then by the place in the queue.
+auto ReadingOrder(const BarcodeTextRun* run) {
+  return std::pair(int64_t{run->Y} * 10000 + run->X, run);
+}
+
+void SendSymbol(DriverPdev& pdev, const BarcodeFontRecord& font, const BarcodeTextRun& run,
+                std::string_view text) {
+  constexpr int32_t kAddsGs1Marker = 700;
+  FontSymbol symbol = BuildFontSymbol(font, text,
+                                      {.FontHeight = run.YExp,
+                                       .AddsGs1Marker = pdev.PrinterType() == kAddsGs1Marker,
+                                       .HasFixedTextLine = HasFixedTextLine(pdev)});
+  if (symbol.Record.empty()) return;
+  const Rect rect = Rect::At({run.X, run.Y}, symbol.Width, symbol.Height);
+  DrawBarcodeObject(pdev, run.Map ? MapRectToDevice(pdev, rect) : rect, RecordView(symbol.Record));
+}
+
+void SendAffix(DriverPdev& pdev, int32_t kind, std::string_view text) {
+  enum Kind { kFileName = 1, kPlainText = 2, kTemplate = 3 };
+  if (kind == kFileName) SendFileToPrinter(pdev, text);
+  if (kind == kPlainText) WriteEscapeBytes(pdev, text);
+  if (kind == kTemplate) SendUserTemplate(pdev, text);
+}
+
+void SendCommands(DriverPdev& pdev, const CommandFontRecord& font, const BarcodeTextRun& run,
+                  std::string_view text) {
+  ResetObjectParams(pdev);
+  pdev.SetParams({{"x"_param, run.X},
+                  {"y"_param, run.Y},
+                  {"xExp"_param, run.XExp},
+                  {"yExp"_param, run.YExp},
+                  {"Rot"_param, run.Rotation}});
+  SendAffix(pdev, font.PrefixType, base::TextOf(font.Prefix));
+  WriteEscapeBytes(pdev, text);
+  SendAffix(pdev, font.SuffixType, base::TextOf(font.Suffix));
+}
+
+void SendBarcodeFontObject(DriverPdev& pdev, const RunGroup& group) {
+  const BarcodeTextRun& first = *group.front();
+  const SpecialFont font(pdev, first.Font);
+  std::string text;
+  for (const BarcodeTextRun* run : group) text += font.Trimmed(run->Text);
+  if (text.empty()) return;
+  if (font.Barcode) SendSymbol(pdev, *font.Barcode, first, text);
+  if (font.Command) SendCommands(pdev, *font.Command, first, text);
+}
+
+}  // namespace
+
+void FlushBarcodeTexts(DriverPdev& pdev, int32_t key) {
+  const std::vector<BarcodeTextRun> runs = TakeRuns(pdev, key);
+  std::vector<RunGroup> groups = GroupRuns(pdev, runs);
+  // The run that is read first leads its group; the others follow as they were queued.
+  for (RunGroup& group : groups) {
+    const auto first = std::ranges::min_element(group, {}, ReadingOrder);
+    std::rotate(group.begin(), first, first + 1);
+  }
+  std::ranges::sort(groups, {}, [](const RunGroup& group) { return ReadingOrder(group.front()); });
+  for (const RunGroup& group : groups) SendBarcodeFontObject(pdev, group);
+}
+
+}  // namespace thermdrv

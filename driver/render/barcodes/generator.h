@@ -1,0 +1,98 @@
+// The generators of the symbologies, and the steps that they share. Each fills the element's
+// parameters from its record and expands the model's templates.
+#pragma once
+
+#include <initializer_list>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "driver/render/context/driver_pdev.h"
+#include "driver/render/state/record_view.h"
+#include "driver/render/symbologies/barcode_records.h"
+
+namespace thermdrv {
+
+// Where a symbol's commands go.
+enum class BarcodeSlots {
+  Matrix,   // PDF417, also in a job that prints a stored form
+  Stacked,  // PDF417
+  Linear,   // Barcode and Barcode2
+};
+
+// The barcode that is being sent.
+struct BarcodeElement {
+  DriverPdev& Pdev;
+  Rect Area;
+  RecordView Record;
+  int Type;
+
+  template <typename Form>
+  bool HasForm() const {
+    return Record.Word(0) == kRecordLength<Form>;
+  }
+  template <typename Form>
+  std::string_view DataOf(const Form& form) const {
+    return Record.Bytes(sizeof form, form.DataLength);
+  }
+
+  // Adds the page's rotation to the record's.
+  int32_t RotationOnPrinter(int32_t rotation) const;
+  // The rectangle's extent from the symbol's top to its bottom.
+  int32_t Depth(int32_t rotation) const { return rotation % 2 == 0 ? Area.Height() : Area.Width(); }
+  Point Anchor(int32_t rotation, Point offset = {}) const;
+
+  // Clears the parameters and sets those that all barcodes have. False when the printer still holds
+  // the element and needs no command.
+  bool Begin(int32_t rotation, Point anchor, std::optional<std::string_view> data = {}) const;
+  void SetSize(int widthParam, int heightParam) const;
+  void AddFlags(int32_t flags) const;
+
+  std::string Escaped(std::string_view data, int asType) const;
+  // Only a label program's data can be one.
+  bool IsReference(std::string_view data) const;
+  // Fills in a label program's clocks, and tells the templates that there are some.
+  void ReplacePlaceholders(std::string& data) const;
+
+  // False for more data than a template can take.
+  bool Emit(BarcodeSlots slots, std::string_view data) const;
+};
+
+// Bits of Flag.
+enum BarcodeFlag : int32_t {
+  kTimeInBarcode = 0x200,
+  kDateInBarcode = 0x400,
+  kBarcodeOfVariables = 0x8000,
+};
+
+// The value itself when it lies within the bounds, else the lower one.
+inline int32_t OrLowest(int32_t value, int32_t lowest, int32_t highest) {
+  return value >= lowest && value <= highest ? value : lowest;
+}
+
+// These printers have no syntax for code sets or start characters: the driver writes them.
+inline bool TakesFramedData(const DriverPdev& pdev) {
+  const int32_t type = pdev.PrinterType();
+  return (type >= 1 && type <= 15) || type == 800 || type == 801;
+}
+
+// Their line of text has one size, whatever the module.
+inline bool HasFixedTextLine(const DriverPdev& pdev) {
+  return pdev.PrinterType() >= 900 && pdev.PrinterType() <= 950;
+}
+
+// The variable that the element shows, or null.
+Variable* ElementVariable(DriverPdev& pdev);
+
+// Makes the printer's expression of a variable that consists of others, and keeps it as its value.
+const std::string& ExpandConcatenation(DriverPdev& pdev, Variable& variable);
+
+bool EmitPdf417Barcode(const BarcodeElement& element, const ModelBarcode& definition);
+bool EmitRssBarcode(const BarcodeElement& element);
+bool EmitDataMatrixBarcode(const BarcodeElement& element, const ModelBarcode& definition);
+bool EmitMaxiCodeBarcode(const BarcodeElement& element);
+bool EmitAztecBarcode(const BarcodeElement& element);
+bool EmitQrBarcode(const BarcodeElement& element, const ModelBarcode& definition);
+bool EmitLinearBarcode(const BarcodeElement& element, const ModelBarcode& definition);
+
+}  // namespace thermdrv

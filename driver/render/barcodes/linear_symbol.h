@@ -1,0 +1,47 @@
+// A linear barcode on its way from the record to the printer's commands.
+#pragma once
+
+#include <string>
+
+#include "driver/render/barcodes/generator.h"
+
+namespace thermdrv {
+
+struct LinearSymbol : BarcodeElement {
+  const ModelBarcode& Definition;
+  LinearRecord Settings;
+  std::string Data;  // of Code 128: symbol values
+  // Data is the printer's expression for a variable that consists of others.
+  bool IsExpression = false;
+  int32_t Rotation = 0;  // on the printer
+
+  int32_t Module() const { return Settings.Look.Module; }
+  bool HasTextLine() const { return Settings.Look.TextLine != 0; }
+  int32_t BarLength() const { return Depth(Rotation + 1); }
+
+  // The data is only a reference; a label program fills in the value later.
+  bool IsVariableBound() const { return Pdev.LabelProgramJob && Pdev.ElementFont > 0; }
+  bool UsesVariable() const {
+    return IsVariableBound() && Pdev.LabelProgramMode != kExportToForm &&
+           Pdev.ElementKind != kTimeField && Pdev.ElementKind != kDateField;
+  }
+
+  // The printer takes Code 128 in a dialect, and the data is not yet written in it.
+  bool NeedsDialect() const {
+    return Definition.Flags & kTakesCode128Dialect && !(Settings.Options & 1);
+  }
+};
+
+// Puts the value of the element's variable in place of the data where the printer needs that.
+void TakeVariableData(LinearSymbol& symbol);
+
+// False when the data has a length or a character that the symbology does not allow.
+bool HasValidData(const LinearSymbol& symbol);
+
+// The data as this printer takes it, before it is escaped.
+std::string ConvertLinearData(const LinearSymbol& symbol);
+
+// Prints the line of text as text objects, for printers that do not print it with the bars.
+void EmitReadableLine(const LinearSymbol& symbol, int32_t barHeight);
+
+}  // namespace thermdrv
