@@ -112,6 +112,17 @@ TEditMask::TFit TEditMask::Check(QStringView text) const {
   return lacks ? TFit::Incomplete : TFit::Complete;
 }
 
+QString TEditMask::WithLiterals(QStringView text) const {
+  QString result;
+  for (const QChar typed : text) {
+    for (qsizetype i = result.size();
+         i < Length() && FSlots[i].IsLiteral && FSlots[i].Character != typed; ++i)
+      result += FSlots[i].Character;
+    result += typed;
+  }
+  return result;
+}
+
 QString TEditMask::WithCase(QStringView text) const {
   QString result = text.toString();
   for (qsizetype i = 0; i < result.size(); ++i)

@@ -39,6 +39,8 @@ class ZELOBJECTSDB_EXPORT TEditMask {
   // For input, typed from the left and with the literals. A blank leaves its position empty.
   TFit Check(QStringView text) const;
   QString WithCase(QStringView text) const;
+  // With the literals that were left out before a typed character.
+  QString WithLiterals(QStringView text) const;
 
  private:
   enum class TCase { Either, Upper, Lower };

@@ -1,0 +1,125 @@
+// Builds, loads and stores the fields of a dialog from one table. It writes only what the user or a
+// coupling has touched, so that OK on an untouched dialog changes nothing:
+//
+//   FBinder.Add(AddFormGroup(page, N_("Label")), {
+//       {N_("&Width"), controls::Length({1, 500, 2}), {&TLabel::Width, &TLabel::SetWidth}},
+//       {N_("&Mirror"), controls::Check(), &TLabel::Mirror, {.Hint = N_("Prints reversed")}},
+//   });
+//
+// It is a member of the dialog whose widgets it makes, and keeps no reference to a subject.
+#pragma once
+
+#include <algorithm>
+#include <memory>
+#include <vector>
+
+#include "packages/framework/binder/field.h"
+#include "packages/framework/binder/form_group.h"
+
+namespace orv {
+
+template <typename Subject>
+class TBinder {
+ public:
+  // How a field's value is read from the subject and written to it.
+  struct TAccess {
+    // Member functions, or functions that take the subject first.
+    template <typename Getter, typename Setter>
+    TAccess(Getter get, Setter set)
+        : Get([get](const Subject& subject) { return ToFieldValue(std::invoke(get, subject)); }),
+          Set([set](Subject& subject, const QVariant& value) {
+            using T = std::remove_cvref_t<std::invoke_result_t<Getter, const Subject&>>;
+            std::invoke(set, subject, FromFieldValue<T>(value));
+          }) {}
+    // A plain data member.
+    template <typename T, typename Owner>
+    TAccess(T Owner::*member)
+        : TAccess(member, [member](Subject& subject, T value) { subject.*member = value; }) {}
+
+    std::function<QVariant(const Subject&)> Get;
+    std::function<void(Subject&, const QVariant&)> Set;
+  };
+
+  struct TOptions {
+    const char* Hint = "";
+    TField** Field = nullptr;  // receives the field, for couplings
+    std::function<void()> OnEdit;
+    // For other subjects the row is hidden, and neither read nor written.
+    std::function<bool(const Subject&)> AppliesTo;
+    // Fields are written by rising order, and equal ones as they were added.
+    int StoreOrder = 0;
+  };
+
+  struct TRow {
+    const char* Caption;
+    TControlMaker Control;
+    TAccess Access;
+    TOptions Options = {};
+  };
+
+  void Add(QFormLayout& form, std::initializer_list<TRow> rows) {
+    for (const TRow& row : rows) {
+      auto field = std::make_unique<TField>(form, row.Caption, row.Options.Hint, row.Control,
+                                            row.Options.OnEdit);
+      if (row.Options.Field) *row.Options.Field = field.get();
+      field->ShowUnit(FInInches);
+      const auto place =
+          std::ranges::upper_bound(FRows, row.Options.StoreOrder, {}, &TBound::Order);
+      FRows.insert(place,
+                   {std::move(field), row.Access, row.Options.AppliesTo, row.Options.StoreOrder});
+    }
+  }
+
+  // For all lengths. Their values stay as they are, and untouched.
+  void ShowInches(bool value) {
+    FInInches = value;
+    for (TBound& row : FRows) row.Field->ShowUnit(value);
+  }
+
+  void Load(const Subject& subject) {
+    for (TBound& row : FRows) {
+      row.Applies = !row.AppliesTo || row.AppliesTo(subject);
+      if (row.AppliesTo) row.Field->SetVisible(row.Applies);
+      if (row.Applies) row.Field->Load(row.Access.Get(subject));
+    }
+  }
+
+  bool IsTouched() const {
+    return std::ranges::any_of(
+        FRows, [](const TBound& row) { return row.Applies && row.Field->IsTouched(); });
+  }
+
+  // What a setter throws ends the storing; check what can be refused before.
+  void Store(Subject& subject) const { StoreRows(subject, false); }
+  // The untouched fields too, as a new object needs them.
+  void StoreAll(Subject& subject) const { StoreRows(subject, true); }
+
+  // Those that apply to the subject that was loaded last.
+  std::vector<TField*> Fields() const {
+    std::vector<TField*> fields;
+    for (const TBound& row : FRows)
+      if (row.Applies) fields.push_back(row.Field.get());
+    return fields;
+  }
+
+ private:
+  struct TBound {
+    std::unique_ptr<TField> Field;
+    TAccess Access;
+    std::function<bool(const Subject&)> AppliesTo;
+    int Order;
+    bool Applies = true;
+  };
+
+  void StoreRows(Subject& subject, bool untouchedToo) const {
+    for (const TBound& row : FRows) {
+      if (row.Applies && (untouchedToo || row.Field->IsTouched()))
+        row.Access.Set(subject, row.Field->template Value<QVariant>());
+    }
+  }
+
+  std::vector<TBound> FRows;
+  bool FInInches = false;
+};
+
+}  // namespace orv

@@ -1,0 +1,14 @@
+// The rows of a dialog's page that belong together.
+#pragma once
+
+#include "zelcorepluginframework_export.h"
+
+class QBoxLayout;
+class QFormLayout;
+
+namespace orv {
+
+// Appends a form to the layout: in a group box with that title, or bare when the key is empty.
+ZELCOREPLUGINFRAMEWORK_EXPORT QFormLayout& AddFormGroup(QBoxLayout& layout, const char* title = "");
+
+}  // namespace orv

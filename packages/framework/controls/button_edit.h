@@ -1,0 +1,33 @@
+// A line of text with a button "..." beside it, which opens a dialog that fills it.
+#pragma once
+
+#include <QWidget>
+#include <functional>
+#include <optional>
+
+#include "zelcorepluginframework_export.h"
+
+class QLineEdit;
+
+namespace orv {
+
+class ZELCOREPLUGINFRAMEWORK_EXPORT TzelButtonEdit : public QWidget {
+  Q_OBJECT
+
+ public:
+  // Gets the window and the present text. Nothing when the user cancels.
+  using TBrowse = std::function<std::optional<QString>(QWidget& window, const QString& text)>;
+
+  explicit TzelButtonEdit(TBrowse browse, QWidget* parent = nullptr);
+
+  QLineEdit& Edit() const { return *FEdit; }
+
+ signals:
+  // By typing or through the button.
+  void Edited();
+
+ private:
+  QLineEdit* FEdit;
+};
+
+}  // namespace orv

@@ -1,0 +1,38 @@
+// Lists of fixed texts, such as the members of an enumeration: an item's index is its value.
+#pragma once
+
+#include <QComboBox>
+#include <span>
+
+#include "zelcorepluginframework_export.h"
+
+namespace orv {
+
+// Replaces the items by the texts of these keys, which follow the language.
+ZELCOREPLUGINFRAMEWORK_EXPORT void SetChoices(QComboBox& box, std::span<const char* const> keys);
+
+// A drop-down list of which any items can be ticked. It shows the ticked ones, joined by commas.
+class ZELCOREPLUGINFRAMEWORK_EXPORT TzelCheckListEdit : public QComboBox {
+  Q_OBJECT
+
+ public:
+  // At most 64 keys.
+  explicit TzelCheckListEdit(std::span<const char* const> keys, QWidget* parent = nullptr);
+
+  // Bit i stands for item i.
+  uint64_t Checked() const;
+  void SetChecked(uint64_t bits);
+
+ signals:
+  // By the user.
+  void Edited();
+
+ protected:
+  void paintEvent(QPaintEvent* event) override;
+  bool eventFilter(QObject* watched, QEvent* event) override;
+
+ private:
+  void Toggle(int index);
+};
+
+}  // namespace orv

@@ -1,0 +1,40 @@
+// A button that shows a colour and drops down a palette. It carries clNone and system colours
+// unchanged.
+#pragma once
+
+#include <QToolButton>
+
+#include "drawing/colors/color.h"
+#include "zelcorepluginframework_export.h"
+
+namespace orv {
+
+class ZELCOREPLUGINFRAMEWORK_EXPORT TzelColorSelector : public QToolButton {
+  Q_OBJECT
+
+ public:
+  explicit TzelColorSelector(QWidget* parent = nullptr);
+
+  TColor SelectedColor() const { return FColor; }
+  void SetSelectedColor(TColor value);
+  bool IsDroppedDown() const;
+
+  // The custom colours of "More Colors...", as documents store them: "ColorA=BBGGRR" and so on. The
+  // list is changed in place, and must outlive the selector.
+  void SetCustomColors(QStringList* colors) { FCustomColors = colors; }
+
+ signals:
+  // By the user, also when it is the colour that was shown.
+  void ColorSelected(orv::TColor color);
+
+ private:
+  void FillMenu();
+  QWidget* MakePalette();
+  void Select(TColor color);
+  void AskForColor();
+
+  TColor FColor = clNone;
+  QStringList* FCustomColors = nullptr;
+};
+
+}  // namespace orv

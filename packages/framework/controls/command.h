@@ -1,0 +1,26 @@
+// One row of a window's table of commands, and the action that is made of it.
+#pragma once
+
+#include <functional>
+
+#include "zelcorepluginframework_export.h"
+
+class QAction;
+class QObject;
+
+namespace orv {
+
+struct TCommand {
+  const char* Name;            // the action's object name
+  const char* Caption;         // a key
+  const char* Hint = "";       // a key
+  const char* IconName = "";   // as Icon takes it
+  const char* Shortcuts = "";  // "Ctrl+P; F4"
+  std::function<void()> Execute;
+  bool IsCheckable = false;
+};
+
+// Owned by `parent`. Its caption and tool tip follow the language.
+ZELCOREPLUGINFRAMEWORK_EXPORT QAction* MakeAction(QObject& parent, const TCommand& command);
+
+}  // namespace orv

@@ -1,0 +1,64 @@
+#include "packages/framework/controls/spin_edit.h"
+
+#include "packages/framework/translation/texts.h"
+
+namespace orv {
+namespace {
+
+constexpr double kMillimetresPerInch = 25.4;
+
+}  // namespace
+
+TzelSpinEdit::TzelSpinEdit(const TNumberRange& range, QWidget* parent)
+    : QDoubleSpinBox(parent), FRange(range) {
+  setAlignment(Qt::AlignRight);
+  setAccelerated(true);
+  setCorrectionMode(CorrectToNearestValue);
+  Show(0);
+  connect(this, &QDoubleSpinBox::valueChanged, this, &TzelSpinEdit::Edited);
+}
+
+double TzelSpinEdit::FloatValue() const {
+  if (value() == FShown) return FExact;
+  return std::clamp(value() * (FInInches ? kMillimetresPerInch : 1), FRange.Min, FRange.Max);
+}
+
+void TzelSpinEdit::SetFloatValue(double value) {
+  Show(value);
+}
+
+void TzelSpinEdit::SetRange(const TNumberRange& range) {
+  const double kept = FloatValue();
+  FRange = range;
+  FRange.Max = std::max(range.Min, range.Max);
+  Show(kept);
+}
+
+void TzelSpinEdit::ShowAsLength(bool inInches) {
+  const double kept = FloatValue();
+  FInInches = inInches;
+  Show(kept);
+  KeepTranslated(*this, "suffix", [this] { setSuffix(u' ' + (FInInches ? Tr("in") : Tr("mm"))); });
+}
+
+void TzelSpinEdit::Show(double exact) {
+  const QSignalBlocker quiet(this);
+  const double unit = FInInches ? kMillimetresPerInch : 1;
+  setDecimals(FInInches ? std::max(FRange.Decimals + 1, 3) : FRange.Decimals);
+  setSingleStep(FInInches ? FRange.Step / 10 : FRange.Step);
+  setRange(FRange.Min / unit, FRange.Max / unit);
+  FExact = std::isnan(exact) ? FRange.Min : std::clamp(exact, FRange.Min, FRange.Max);
+  setValue(FExact / unit);
+  FShown = value();
+}
+
+// Keypads have one decimal key, whatever the locale. Qt would read the other sign as the separator
+// of thousands, and "1.5" as 15.
+QValidator::State TzelSpinEdit::validate(QString& text, int& position) const {
+  const qsizetype end = text.endsWith(suffix()) ? text.size() - suffix().size() : text.size();
+  for (qsizetype i = 0; i < end; ++i)
+    if (text[i] == u'.' || text[i] == u',') text[i] = locale().decimalPoint().front();
+  return QDoubleSpinBox::validate(text, position);
+}
+
+}  // namespace orv

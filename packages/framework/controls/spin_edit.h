@@ -1,0 +1,51 @@
+// A field for a number that keeps the exact value behind the rounded one that it shows, and can
+// show millimetres as inches. Callers deal only in stored units and never use QDoubleSpinBox's own
+// value.
+#pragma once
+
+#include <QDoubleSpinBox>
+
+#include "zelcorepluginframework_export.h"
+
+namespace orv {
+
+struct TNumberRange {
+  double Min = 0;
+  double Max = 100;
+  int Decimals = 0;
+  double Step = 1;
+};
+
+class ZELCOREPLUGINFRAMEWORK_EXPORT TzelSpinEdit : public QDoubleSpinBox {
+  Q_OBJECT
+
+ public:
+  explicit TzelSpinEdit(const TNumberRange& range = {}, QWidget* parent = nullptr);
+
+  // What was set, until the user enters another number; always within the range.
+  double FloatValue() const;
+  void SetFloatValue(double value);
+  int Value() const { return static_cast<int>(std::lround(FloatValue())); }
+
+  const TNumberRange& Range() const { return FRange; }
+  void SetRange(const TNumberRange& range);
+
+  // Makes it a length in millimetres, shown with its unit. The value stays exactly what it was.
+  void ShowAsLength(bool inInches);
+
+  QValidator::State validate(QString& text, int& position) const override;
+
+ signals:
+  // By the user, not by SetFloatValue.
+  void Edited();
+
+ private:
+  void Show(double value);
+
+  TNumberRange FRange;
+  bool FInInches = false;
+  double FExact = 0;
+  double FShown = 0;  // how the field rounded FExact
+};
+
+}  // namespace orv

@@ -1,0 +1,75 @@
+#include <gtest/gtest.h>
+
+#include <QAbstractItemView>
+#include <QTest>
+
+#include "common/testing/print_qt.h"
+#include "packages/framework/controls/choice_list.h"
+#include "packages/framework/controls/mask_edit.h"
+#include "packages/framework/controls/spin_edit.h"
+
+namespace orv {
+namespace {
+
+TEST(SpinEdit, TakesEitherDecimalSignInEveryLocale) {
+  for (const auto language : {QLocale::English, QLocale::German}) {
+    for (const char* const typed : {"1.5", "1,5"}) {
+      TzelSpinEdit spin({0, 1000, 2});
+      spin.setLocale(language);
+      spin.ShowAsLength(true);
+      spin.selectAll();
+      QTest::keyClicks(&spin, typed);
+      EXPECT_DOUBLE_EQ(spin.FloatValue(), 38.1) << typed;
+    }
+  }
+}
+
+TEST(MaskEdit, TakesWhatFitsAndAddsTheLiterals) {
+  const struct {
+    const char* Mask;
+    const char* Typed;
+    const char* Text;
+    bool IsComplete;
+  } cases[] = {
+      {"000", "1a2", "12", false},       {"099;1;_", "12345", "123", true},
+      {">LL-00", "ab12", "AB-12", true}, {">LL-00", "ab-1", "AB-1", false},
+      {"(00) 0", "123", "(12) 3", true}, {"", "any", "any", true},
+  };
+  for (const auto& c : cases) {
+    TzelMaskEdit edit;
+    edit.SetEditMask("L");
+    edit.SetEditMask(c.Mask);
+    QTest::keyClicks(&edit, c.Typed);
+    EXPECT_EQ(edit.text(), c.Text) << c.Mask;
+    EXPECT_EQ(edit.hasAcceptableInput(), c.IsComplete) << c.Mask;
+  }
+}
+
+TEST(MaskEdit, ACharacterInTheMiddleCanBeReplaced) {
+  TzelMaskEdit edit;
+  edit.SetEditMask("LL-00");
+  edit.setText("AB-12");
+  edit.setCursorPosition(1);
+  QTest::keyClick(&edit, Qt::Key_Backspace);
+  EXPECT_FALSE(edit.hasAcceptableInput());
+  QTest::keyClicks(&edit, "7X");
+  EXPECT_EQ(edit.text(), "XB-12");
+}
+
+TEST(CheckListEdit, StaysOpenWhileItemsAreTicked) {
+  const char* const names[] = {"a", "b", "c"};
+  TzelCheckListEdit list(names);
+  list.SetChecked(0b001);
+  list.show();
+  list.showPopup();
+  QAbstractItemView& view = *list.view();
+  QTest::mouseClick(view.viewport(), Qt::LeftButton, {},
+                    view.visualRect(list.model()->index(2, 0)).center());
+  view.setCurrentIndex(list.model()->index(0, 0));
+  QTest::keyClick(&view, Qt::Key_Space);
+  EXPECT_EQ(list.Checked(), 0b100u);
+  EXPECT_TRUE(view.isVisible());
+}
+
+}  // namespace
+}  // namespace orv

@@ -1,0 +1,40 @@
+// The bases of windows that dock at the sides of a main window, which remembers their places with
+// QMainWindow::saveState under their names.
+#pragma once
+
+#include <QDockWidget>
+
+#include "packages/framework/forms/form_storage.h"
+
+namespace orv {
+
+// A plug-in's window.
+class ZELCOREPLUGINFRAMEWORK_EXPORT TfrmDock : public QDockWidget {
+  Q_OBJECT
+
+ public:
+  // `caption` is the key of its title.
+  TfrmDock(const char* name, const char* caption, QWidget* parent);
+
+  TFormStorage& GetjvFormStorage() { return FStorage; }
+
+  // Shows it, also from behind another that shares its place.
+  void BringToFront();
+
+ private:
+  TFormStorage FStorage{*this};
+};
+
+// A tool window beside a document. It is often moved out of the way, so a dragged one docks only
+// while Shift is held.
+class ZELCOREPLUGINFRAMEWORK_EXPORT TfrmTool : public TfrmDock {
+  Q_OBJECT
+
+ public:
+  using TfrmDock::TfrmDock;
+
+ protected:
+  bool event(QEvent* event) override;
+};
+
+}  // namespace orv

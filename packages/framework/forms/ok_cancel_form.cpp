@@ -1,0 +1,41 @@
+#include "packages/framework/forms/ok_cancel_form.h"
+
+#include <QAbstractSpinBox>
+#include <QDialogButtonBox>
+#include <QVBoxLayout>
+
+#include "packages/framework/forms/task_dialog.h"
+
+namespace orv {
+
+TzelOKCancelForm::TzelOKCancelForm(const char* name, const char* caption, QWidget* parent)
+    : TzelForm(name, caption, parent),
+      FContent(new QVBoxLayout),
+      FButtons(new QDialogButtonBox(QDialogButtonBox::Ok | QDialogButtonBox::Cancel)) {
+  (new QVBoxLayout(this))->addLayout(FContent, 1);
+  connect(FButtons, &QDialogButtonBox::accepted, this, &QDialog::accept);
+  connect(FButtons, &QDialogButtonBox::rejected, this, &QDialog::reject);
+}
+
+TzelOKCancelForm::~TzelOKCancelForm() {
+  delete FButtons;  // they have no parent when the dialog was never shown
+}
+
+void TzelOKCancelForm::setVisible(bool visible) {
+  // The tab order is that in which widgets join the window, so the buttons join last.
+  if (visible && !FButtons->parent()) layout()->addWidget(FButtons);
+  TzelForm::setVisible(visible);
+}
+
+void TzelOKCancelForm::accept() {
+  // A half-typed number is completed only when its field loses the focus.
+  if (auto* const spin = qobject_cast<QAbstractSpinBox*>(focusWidget())) spin->interpretText();
+  try {
+    if (!OnOKButtonClick()) return;
+  } catch (const std::exception& error) {
+    return ShowError(this, QString::fromUtf8(error.what()));
+  }
+  TzelForm::accept();
+}
+
+}  // namespace orv

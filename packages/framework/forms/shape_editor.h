@@ -1,0 +1,31 @@
+// The base of dialogs that are registered as the editor of a class of shapes.
+#pragma once
+
+#include "packages/framework/forms/ok_cancel_form.h"
+
+namespace orv {
+
+class TZWDeShapeBase;
+
+class ZELCOREPLUGINFRAMEWORK_EXPORT TBaseShapeEditor : public TzelOKCancelForm {
+  Q_OBJECT
+
+ public:
+  using TzelOKCancelForm::TzelOKCancelForm;
+
+  // The shape is referred to only until this returns.
+  TModalResult ShowEditor(TZWDeShapeBase& shape);
+
+ protected:
+  // Fills the controls.
+  virtual void SetShape(const TZWDeShapeBase& shape) = 0;
+  // Writes them back after OK, inside one batch of the shape.
+  virtual void UpdateShape(TZWDeShapeBase& shape) = 0;
+
+  bool OnOKButtonClick() override;
+
+ private:
+  TZWDeShapeBase* FShape = nullptr;
+};
+
+}  // namespace orv

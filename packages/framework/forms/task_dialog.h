@@ -1,0 +1,33 @@
+// Messages and questions. Their texts often come from documents, so they are never rich text.
+#pragma once
+
+#include <QMessageBox>
+#include <chrono>
+
+#include "packages/framework/forms/form.h"
+
+namespace orv {
+
+// The texts are translated already.
+struct TTaskDialog {
+  QString Title;
+  QString Instruction;  // the headline, if any
+  QString Content;
+  QString ExpandedText;  // behind a button
+  QMessageBox::Icon Icon = QMessageBox::Information;
+  QMessageBox::StandardButtons Buttons = QMessageBox::Ok;
+  // A check box below the text, whose state is kept in `IsVerified`.
+  QString VerificationText;
+  bool* IsVerified = nullptr;
+  std::chrono::milliseconds AutoCloseAfter{0};  // 0: never
+};
+
+// Esc, the title bar and the time-out answer as the most cautious of the buttons.
+ZELCOREPLUGINFRAMEWORK_EXPORT TModalResult ShowTaskDialog(QWidget* parent,
+                                                          const TTaskDialog& dialog);
+
+// The title of the program's error messages.
+ZELCOREPLUGINFRAMEWORK_EXPORT QString ErrorCaption();
+ZELCOREPLUGINFRAMEWORK_EXPORT void ShowError(QWidget* parent, const QString& message);
+
+}  // namespace orv

@@ -1,0 +1,59 @@
+#include "packages/framework/look/app_style.h"
+
+#include <QApplication>
+#include <QIcon>
+#include <QPalette>
+#include <QStyle>
+#include <QToolTip>
+
+namespace orv {
+namespace {
+
+using namespace Qt::StringLiterals;
+
+struct TLook {
+  QRgb Window, Button, Base, AlternateBase, Text, DisabledText, Highlight, Link;
+  const char* IconTheme;
+};
+
+constexpr TLook kLooks[] = {
+    {0xEFF0F1, 0xF7F7F8, 0xFFFFFF, 0xF5F6F7, 0x232629, 0x7C8084, 0x2F7FC4, 0x1D6FB8, "breeze"},
+    {0xDAE6F5, 0xEAF1FA, 0xFFFFFF, 0xEEF4FC, 0x15283F, 0x6C7D93, 0x2A6DB8, 0x1758A5, "breeze"},
+    {0x31363B, 0x3B4147, 0x232629, 0x2A2E32, 0xEFF0F1, 0x969CA1, 0x2F7FC4, 0x6CB8F0, "breeze-dark"},
+};
+
+QPalette PaletteOf(const TLook& look) {
+  QPalette palette{QColor(look.Button), QColor(look.Window)};
+  palette.setColor(QPalette::Base, look.Base);
+  palette.setColor(QPalette::AlternateBase, look.AlternateBase);
+  palette.setColor(QPalette::ToolTipBase, look.Base);
+  palette.setColor(QPalette::ToolTipText, look.Text);
+  palette.setColor(QPalette::Highlight, look.Highlight);
+  palette.setColor(QPalette::HighlightedText, Qt::white);
+  palette.setColor(QPalette::Link, look.Link);
+  palette.setColor(QPalette::LinkVisited, look.Link);
+  palette.setColor(QPalette::PlaceholderText, look.DisabledText);
+  for (const auto role : {QPalette::WindowText, QPalette::Text, QPalette::ButtonText}) {
+    palette.setColor(role, look.Text);
+    palette.setColor(QPalette::Disabled, role, look.DisabledText);
+  }
+  palette.setColor(QPalette::Disabled, QPalette::Base, look.Window);
+  return palette;
+}
+
+}  // namespace
+
+void ApplyAppStyle(TzelAppStyle style) {
+  const TLook& look = kLooks[static_cast<size_t>(style) - 1];
+  if (QApplication::style()->name() != u"fusion") QApplication::setStyle(u"fusion"_s);
+  // Without a desktop Qt knows no folder of themes.
+  const QString themes = u"/usr/share/icons"_s;
+  if (!QIcon::themeSearchPaths().contains(themes))
+    QIcon::setThemeSearchPaths(QIcon::themeSearchPaths() << themes);
+  QIcon::setThemeName(QString::fromLatin1(look.IconTheme));
+  const QPalette palette = PaletteOf(look);
+  QApplication::setPalette(palette);
+  QToolTip::setPalette(palette);
+}
+
+}  // namespace orv

@@ -1,0 +1,16 @@
+// The three looks of the program: palettes over Qt's Fusion style, with icons to match.
+#pragma once
+
+#include <cstdint>
+
+#include "zelcorepluginframework_export.h"
+
+namespace orv {
+
+// The numbers are stored in the settings.
+enum class TzelAppStyle : uint8_t { Silver = 1, Blue = 2, Black = 3 };
+
+// For all windows, open ones too. Icons are found only after the first call.
+ZELCOREPLUGINFRAMEWORK_EXPORT void ApplyAppStyle(TzelAppStyle style);
+
+}  // namespace orv
