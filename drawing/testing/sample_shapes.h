@@ -5,6 +5,7 @@
 #include "drawing/containers/container.h"
 #include "drawing/geometry/convert.h"
 #include "drawing/geometry/polygons.h"
+#include "drawing/painting/marks.h"
 #include "drawing/painting/painter_state.h"
 #include "drawing/painting/smoothing.h"
 #include "drawing/shapes/look_properties.h"
@@ -12,7 +13,29 @@
 
 namespace orv::testing {
 
-class TSampleBox : public TZWDeShape {
+// Stores its points with the rest, and marks them when it is selected.
+class TSampleShape : public TZWDeShape {
+ public:
+  void SaveToXML(pugi::xml_node node) const override {
+    TZWDeShape::SaveToXML(node);
+    SaveBoundsToXML(node);
+  }
+  void LoadFromXML(pugi::xml_node node, bool keepID) override {
+    TZWDeShape::LoadFromXML(node, keepID);
+    LoadBoundsFromXML(node);
+  }
+  void DrawSelection(QPainter& canvas, double x, double y, const TZWDeDragPoint& drag,
+                     const TZWDeSelectionData& data, double zoom) override {
+    const TPainterState state(canvas);
+    SetRotationMatrix(canvas, Rotation(), x, y, zoom);
+    DrawSelectedBox(canvas, GetBounds(), x, y, zoom, drag, data);
+  }
+
+ protected:
+  ~TSampleShape() override = default;
+};
+
+class TSampleBox : public TSampleShape {
  public:
   explicit TSampleBox(TRectF r = {}) {
     using enum TZWDeShapeStyle;
@@ -64,7 +87,7 @@ class TSampleEllipse : public TSampleBox {
   }
 };
 
-class TSampleLine : public TZWDeShape {
+class TSampleLine : public TSampleShape {
  public:
   explicit TSampleLine(std::span<const TPointF> points = {}) {
     SetShapeStyle(ShapeStyle() + TZWDeShapeStyle::zwssUsesPointControls);

@@ -51,6 +51,10 @@ void TEditorUndo::BeginUndoGroup() {
   CheckUndoBufferLength();
 }
 
+void TEditorUndo::EndUndoGroup() {
+  FTarget->EndGroup();
+}
+
 void TEditorUndo::CheckUndoBufferLength() {
   const int limit = Has(zwdoCanUndo) ? FUndoLimit : 0;
   if (limit < 0) return;

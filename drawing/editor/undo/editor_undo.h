@@ -31,7 +31,7 @@ class ORVDRAWENGR_EXPORT TEditorUndo : public TEditorSelection {
   // What changes up to the outermost end is one step. So is all that happens within one action of
   // a shape.
   void BeginUndoGroup();
-  void EndUndoGroup() { FTarget->EndGroup(); }
+  void EndUndoGroup();
   // What changes under the lock is not recorded, but it ends what could be redone.
   void BeginUndoLock() override { FUndoLock.Begin(); }
   void EndUndoLock() override { FUndoLock.End(); }

@@ -18,18 +18,28 @@ pugi::xml_node ConstructOf(pugi::xml_node record) {
                                                                       : pugi::xml_node();
 }
 
-void LoadBounds(TZWDeShapeBase& shape, pugi::xml_node node) {
-  const TShapeUpdate update(shape);
-  if (MembersOf(shape).empty()) return shape.LoadBoundsFromXML(node);
-  TZWDeContainer& container = *AsContainer(shape);
+void LoadBounds(TZWDeShapeBase& shape, pugi::xml_node node);
+
+void LoadMembers(TZWDeContainer& container, pugi::xml_node node) {
   int index = 0;
   for (const pugi::xml_node stored : node.child("Members").children()) {
     TZWDeShapeBase* const member = container.GetItem(index++);
     if (member && member->ID() == stored.attribute("ID").as_uint()) LoadBounds(*member, stored);
   }
   container.RecalculateBounds(true);
+}
+
+void LoadBounds(TZWDeShapeBase& shape, pugi::xml_node node) {
+  const TShapeUpdate update(shape);
+  if (MembersOf(shape).empty()) return shape.LoadBoundsFromXML(node);
+  TZWDeContainer& container = *AsContainer(shape);
+  LoadMembers(container, node);
   // A group has nothing but its members; a pack may have a reference point.
-  if (container.IsPack()) container.LoadBoundsFromXML(node);
+  if (!container.IsPack()) return;
+  const TRectF bounds = container.GetBounds();
+  container.LoadBoundsFromXML(node);
+  // Its stored bounds lag behind a member that changed while it was hidden.
+  if (container.GetBounds() != bounds) LoadMembers(container, node);
 }
 
 // Mostly the geometry has come back with the property, and is best left alone.
