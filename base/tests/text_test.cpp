@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "base/base64.h"
 #include "base/number_text.h"
 
 namespace {
@@ -59,6 +60,12 @@ TEST(Text, MultiByteCodePages) {
   // A page with shift sequences ends in its first state.
   EXPECT_EQ(base::EncodeMultiByte(u"漢", 50220), "\x1B$B4A\x1B(B");
   EXPECT_EQ(base::EncodeMultiByte(u"a", 1), std::nullopt);
+}
+
+TEST(Base64, PadsTheLastGroup) {
+  EXPECT_EQ(base::Base64Encode("Man"), "TWFu");
+  EXPECT_EQ(base::Base64Encode("Ma"), "TWE=");
+  EXPECT_EQ(base::Base64Encode("\xff"), "/w==");
 }
 
 }  // namespace

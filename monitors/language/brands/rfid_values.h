@@ -8,8 +8,6 @@
 
 namespace vlm {
 
-std::string Base64Encode(std::string_view bytes);
-
 // Two characters a byte; one that is no digit counts as 16.
 std::string HexTextToBytes(std::string_view text);
 

@@ -42,9 +42,6 @@ TEST(ReplyTransaction, SendsAndReceivesInSteps) {
 }
 
 TEST(RfidValues, TakeTheFormsThatReadersExpect) {
-  EXPECT_EQ(Base64Encode("Man"), "TWFu");
-  EXPECT_EQ(Base64Encode("Ma"), "TWE=");
-  EXPECT_EQ(Base64Encode("\xff"), "/w==");
   EXPECT_EQ(HexTextToBytes("4d61F"), "Ma");
 
   const int16_t table[] = {64, 256, 512};

@@ -1,0 +1,34 @@
+// How a printer takes the rows of a picture: the model's NativeGrSupport.
+#pragma once
+
+#include <cstdint>
+
+namespace thermdrv {
+
+// Any other number stands for a command per row.
+enum class GraphicFormat : int32_t {
+  BitRuns = 1,
+  RowRepeat = 2,
+  LinesFromTop = 3,  // a command per row, also for the blank ones above the picture
+  MirroredRuns = 4,
+  FramedRuns = 5,
+  MarkedRuns = 6,
+  Img = 7,
+  FedPackBits = 8,
+  DeflatedText = 9,
+  ZippedBitmap = 10,
+  CountedFills = 11,
+  EscapedRuns = 12,
+  LetterRuns = 13,
+  LineRaster = 15,
+  BitTree = 16,
+  LinesUpward = 17,
+  ReversedRuns = 18,
+  Base64Bitmap = 19,
+  Lz = 20,
+  LinesLowBitFirst = 21,
+  LengthFills = 22,
+  PclRuns = 23,
+};
+
+}  // namespace thermdrv

@@ -1,0 +1,17 @@
+// Cells that are sent inside the page, between GrStart and GrEnd.
+#pragma once
+
+#include "driver/render/graphics/graphic_cell.h"
+#include "driver/render/graphics/graphic_data.h"
+
+namespace thermdrv {
+
+// In the model's graphic format.
+void EmitPageGraphicCell(DriverPdev& pdev, const GraphicCell& cell);
+
+void EmitPcxPageCell(DriverPdev& pdev, const GraphicCell& cell, const PcxGraphic& graphic);
+
+// Sends the command for a row of a cell at x.
+void SendGraphicLine(DriverPdev& pdev, int slot, int x, int width, Bytes row);
+
+}  // namespace thermdrv
