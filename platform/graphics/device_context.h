@@ -66,6 +66,8 @@ struct TextFont {
   float EmHeight = 0;  // in dots
   float EmWidth = 0;
   int QuarterTurns = 0;  // counter-clockwise
+
+  bool operator==(const TextFont&) const = default;
 };
 
 struct Text {

@@ -98,7 +98,7 @@ std::optional<int> PlainWidth(const Pen& pen) {
 
 // Holds the dots of a line of that width around the rectangle, with ends of any kind.
 RECTL Widened(const RECTL& rect, int width) {
-  const int before = width / 2, after = width - before;
+  const int before = width / 2, after = before + 1;
   return {rect.left - before, rect.top - before, rect.right + after, rect.bottom + after};
 }
 
@@ -108,15 +108,6 @@ RECTL SegmentBounds(POINTFIX a, POINTFIX b) {
           (std::max(a.y, b.y) + kFixOne - 1) >> kFixShift};
 }
 
-// Bars with flat ends leave a notch at each corner.
-bool HasCornersAndFlatEnds(const Stroke& stroke) {
-  return stroke.Outline.Line.iEndCap == ENDCAP_BUTT &&
-         std::ranges::any_of(stroke.Area.Path.Runs(), [](const PathRun& run) {
-           const bool isBox = run.Count == 4 && (run.flags & PD_CLOSEFIGURE);
-           return run.Count > 2 && !isBox;
-         });
-}
-
 bool MustStayOnBand(const DrawingCall& call, Overpainted& later) {
   if (std::holds_alternative<RectFill>(call.What) || std::holds_alternative<PathFill>(call.What))
     return OnlyAddsBlack(call) && later.Touches(call.Bounds);
@@ -124,10 +115,8 @@ bool MustStayOnBand(const DrawingCall& call, Overpainted& later) {
   if (!stroke) return false;
 
   const std::optional<int> width = PlainWidth(stroke->Outline);
-  if (!width || HasCornersAndFlatEnds(*stroke) || !call.Clip->Bounds().Contains(call.Bounds))
-    return true;
-  // A driver leaves out a white fill, which is right on blank paper only.
-  if (stroke->Fill) return !IsSolidBlack(*stroke->Fill) || later.Touches(call.Bounds);
+  if (!width) return true;
+  if (stroke->Fill) return later.Touches(call.Bounds);
   // What is drawn inside a frame does not touch it.
   return !AllSegments(stroke->Area.Path, [&](POINTFIX a, POINTFIX b) {
     return !later.Touches(Widened(SegmentBounds(a, b), *width));

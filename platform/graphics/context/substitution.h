@@ -8,8 +8,7 @@
 
 namespace platform {
 
-// Sets StaysOnBand of lines and boxes that a later call overpaints other than in solid black, and
-// of strokes that the clip cuts or that separate bars cannot make up.
+// Sets StaysOnBand of lines and boxes that a later call may overpaint other than in solid black.
 void KeepOverpaintedOnBand(std::span<DrawingCall> calls, const RECTL& page);
 
 // The bounds of a stroke whose segments are all upright, which are tighter than StrokeBounds.

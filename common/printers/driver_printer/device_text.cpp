@@ -1,0 +1,65 @@
+#include "common/printers/driver_printer/device_text.h"
+
+#include <QFont>
+#include <cmath>
+
+#include "common/printers/driver_printer/paths.h"
+
+namespace orv {
+namespace {
+
+// Counter-clockwise. Nothing for a transform that mirrors, shears or turns by another angle.
+std::optional<int> QuarterTurnsOf(const QTransform& m) {
+  if (!m.isAffine() || m.determinant() <= 0) return std::nullopt;
+  if (qFuzzyIsNull(float(m.m12())) && qFuzzyIsNull(float(m.m21()))) return m.m11() > 0 ? 0 : 2;
+  if (qFuzzyIsNull(float(m.m11())) && qFuzzyIsNull(float(m.m22()))) return m.m12() < 0 ? 1 : 3;
+  return std::nullopt;
+}
+
+double EmOf(const QFont& font, int dotsPerInch) {
+  constexpr double kPointsPerInch = 72;
+  return font.pixelSize() > 0 ? font.pixelSize() : font.pointSizeF() * dotsPerInch / kPointsPerInch;
+}
+
+}  // namespace
+
+std::optional<TDeviceText> TDeviceText::From(const platform::DeviceContext& context, QPointF origin,
+                                             const QTextItem& item, const QTransform& transform,
+                                             platform::COLORREF color) {
+  const QFont font = item.font();
+  const std::u16string family = font.family().toStdU16String();
+  const std::optional<int> turns = QuarterTurnsOf(transform);
+  const platform::DeviceCaps& caps = context.Caps();
+  if (!turns || !context.HasFont(family) || std::ranges::count(caps.Inks, color) == 0)
+    return std::nullopt;
+
+  const double em = EmOf(font, caps.DotsPerInch.cy);
+  const double stretch = font.stretch() == QFont::AnyStretch ? 1 : font.stretch() / 100.0;
+  TDeviceText piece;
+  piece.FStart = transform.map(origin);
+  piece.FEnd = transform.map(origin + QPointF(item.width(), 0));
+  piece.FText = {
+      .Characters = item.text().toStdU16String(),
+      .Font = {.Name = family,
+               .EmHeight = float(em * std::hypot(transform.m21(), transform.m22())),
+               .EmWidth = float(em * stretch * std::hypot(transform.m11(), transform.m12())),
+               .QuarterTurns = *turns},
+      .Origin = ToDot(piece.FStart),
+      .Color = color};
+  if (piece.FText.Characters.empty() ||
+      !context.TextWidth(piece.FText.Font, piece.FText.Characters))
+    return std::nullopt;
+  return piece;
+}
+
+bool TDeviceText::Append(const TDeviceText& next) {
+  constexpr double kRoundingError = 0.5;
+  if (next.FText.Font != FText.Font || next.FText.Color != FText.Color ||
+      (next.FStart - FEnd).manhattanLength() > kRoundingError)
+    return false;
+  FText.Characters += next.FText.Characters;
+  FEnd = next.FEnd;
+  return true;
+}
+
+}  // namespace orv

@@ -1,0 +1,21 @@
+// Qt's colours, pictures and composition modes in the graphics engine's terms.
+#pragma once
+
+#include <QImage>
+#include <QPainter>
+
+#include "platform/graphics/device_context.h"
+
+namespace orv {
+
+inline platform::COLORREF ToColorRef(QRgb color) {
+  return qRed(color) | qGreen(color) << 8 | qBlue(color) << 16;
+}
+
+// The picture shares the image's pixels, which must therefore be the image's own.
+platform::Picture ToPicture(const QImage& image);
+
+// Modes that blend have no counterpart on paper, and copy.
+platform::Rop2 ToMix(QPainter::CompositionMode mode);
+
+}  // namespace orv
