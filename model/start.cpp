@@ -5,6 +5,7 @@
 #include "model/devices/list/device_registry.h"
 #include "model/document/groups/registration.h"
 #include "model/document/layers/layer.h"
+#include "model/document/widget_registration.h"
 #include "model/objects/registration.h"
 
 namespace orv {
@@ -19,6 +20,7 @@ void StartModel() {
   StartDrawing();
   TZWDeRegister::RegisterShape(TzelLayer::kClass, "Layer");
   RegisterPackages();
+  RegisterWidgets();
   StartObjects();
   RegisterDeviceClasses();
 }
@@ -26,6 +28,7 @@ void StartModel() {
 void StopModel() {
   if (--starts > 0) return;
   StopObjects();
+  UnregisterWidgets();
   UnregisterDeviceClasses();
   StopDrawing();
 }

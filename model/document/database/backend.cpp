@@ -5,6 +5,7 @@
 #include <QFileInfo>
 #include <QSqlDriver>
 
+#include "common/text/translate.h"
 #include "container/datasets/error.h"
 
 namespace orv {
@@ -54,7 +55,7 @@ void RequireRegularFile(const QString& fileName) {
 }
 
 void ThrowTimeout() {
-  throw EDataSetError(QString::fromUtf8(gettext("The database did not answer in time")));
+  throw EDataSetError(Tr("The database did not answer in time"));
 }
 
 }  // namespace orv

@@ -1,11 +1,10 @@
 #include "model/document/database/connection.h"
 
-#include <libintl.h>
-
 #include <QRegularExpression>
 #include <QSqlDriver>
 #include <QUuid>
 
+#include "common/text/translate.h"
 #include "container/datasets/data_set.h"
 #include "container/datasets/error.h"
 #include "container/datasets/sql_access.h"
@@ -71,7 +70,7 @@ void TDatabaseConnection::Connect() {
   FPassword = login->Password;
   std::unique_ptr<TBackend> backend = MakeBackend(settings);
   if (LoginPrompt && backend->HasLogin()) login = AskLogin(DatabaseTitle(settings.Keys), *login);
-  if (!login) throw EDataSetError(QString::fromUtf8(gettext("The login was cancelled")));
+  if (!login) throw EDataSetError(Tr("The login was cancelled"));
   FPassword = login->Password;
 
   base::ScopeGuard forget([&] { QSqlDatabase::removeDatabase(FName); });

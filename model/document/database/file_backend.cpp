@@ -7,6 +7,7 @@
 #include <map>
 
 #include "base/scope_guard.h"
+#include "common/text/translate.h"
 #include "container/datasets/error.h"
 #include "model/document/database/file_copy.h"
 #include "model/document/database/sqlite_backend.h"
@@ -33,8 +34,7 @@ class TFileBackend : public TSqliteBackend {
 
   void Configure(QSqlDatabase& database, const TLogin&) override {
     if (!FSettings.ReadOnly) {
-      throw EDataSetError(
-          QString::fromUtf8(gettext("Workbooks, text files and Access files can only be read")));
+      throw EDataSetError(Tr("Workbooks, text files and Access files can only be read"));
     }
     if (IsFolder() && !QFileInfo(FPath).isDir()) {
       throw EDataSetError(

@@ -1,5 +1,3 @@
-#include <libintl.h>
-
 #include <QApplication>
 #include <QDialog>
 #include <QDialogButtonBox>
@@ -7,6 +5,7 @@
 #include <QLabel>
 #include <QLineEdit>
 
+#include "common/text/translate.h"
 #include "model/document/database/login.h"
 
 namespace orv {
@@ -16,7 +15,7 @@ TLoginHandler loginHandler;
 
 std::optional<TLogin> ShowLoginDialog(const QString& database, const TLogin& proposal) {
   QDialog dialog(QApplication::activeWindow());
-  dialog.setWindowTitle(QString::fromUtf8(gettext("Database login")));
+  dialog.setWindowTitle(Tr("Database login"));
   auto* const name = new QLabel(database);
   name->setTextFormat(Qt::PlainText);
   auto* const user = new QLineEdit(proposal.User);
@@ -27,9 +26,9 @@ std::optional<TLogin> ShowLoginDialog(const QString& database, const TLogin& pro
   QObject::connect(buttons, &QDialogButtonBox::rejected, &dialog, &QDialog::reject);
 
   auto* const form = new QFormLayout(&dialog);
-  form->addRow(QString::fromUtf8(gettext("Database:")), name);
-  form->addRow(QString::fromUtf8(gettext("&User name:")), user);
-  form->addRow(QString::fromUtf8(gettext("&Password:")), password);
+  form->addRow(Tr("Database:"), name);
+  form->addRow(Tr("&User name:"), user);
+  form->addRow(Tr("&Password:"), password);
   form->addRow(buttons);
   (proposal.User.isEmpty() ? user : password)->setFocus();
   if (dialog.exec() != QDialog::Accepted) return std::nullopt;

@@ -4,6 +4,7 @@
 
 #include <QRegularExpression>
 
+#include "common/text/translate.h"
 #include "container/datasets/error.h"
 #include "model/document/database/providers.h"
 #include "model/document/database/server_backend.h"
@@ -25,8 +26,7 @@ constexpr QStringView kPassedKeys[] = {
 QString OdbcValue(const QString& value) {
   static const QRegularExpression anotherKey(u";[^=]*="_s);
   if (value.contains(anotherKey)) {
-    throw EDataSetError(
-        QString::fromUtf8(gettext("A value of an ODBC connection cannot hold both ';' and '='")));
+    throw EDataSetError(Tr("A value of an ODBC connection cannot hold both ';' and '='"));
   }
   if (!value.contains(u';') && !value.startsWith(u'{')) return value;
   return u'{' + QString(value).replace(u'}', u"}}"_s) + u'}';
@@ -43,7 +43,7 @@ QString OdbcString(const TBackendSettings& settings) {
   const QString source = settings.Keys.Value({u"DSN", u"Data Source"});
   const QString driver = settings.Keys.Value(u"Driver");
   if (source.isEmpty() && driver.isEmpty())
-    throw EDataSetError(QString::fromUtf8(gettext("The connection string names no database")));
+    throw EDataSetError(Tr("The connection string names no database"));
   if (!driver.isEmpty()) RequireInstalled(driver);
 
   QStringList pairs;
@@ -60,7 +60,7 @@ QString OdbcString(const TBackendSettings& settings) {
 // Qt puts "DSN=" before a name that has no driver or server, and takes one with ".dsn" as a file.
 QString QtDatabaseName(const QString& odbcString) {
   if (odbcString.contains(u".dsn", Qt::CaseInsensitive))
-    throw EDataSetError(QString::fromUtf8(gettext("ODBC file data sources are not supported")));
+    throw EDataSetError(Tr("ODBC file data sources are not supported"));
   const bool isTakenAsItIs = odbcString.contains(u"Driver=", Qt::CaseInsensitive) ||
                              odbcString.contains(u"Server=", Qt::CaseInsensitive);
   return isTakenAsItIs ? odbcString : odbcString.sliced(QStringView(u"DSN=").size());

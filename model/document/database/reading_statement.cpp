@@ -1,9 +1,8 @@
 #include "model/document/database/reading_statement.h"
 
-#include <libintl.h>
-
 #include <QRegularExpression>
 
+#include "common/text/translate.h"
 #include "container/datasets/error.h"
 
 namespace orv {
@@ -15,8 +14,7 @@ namespace {
 constexpr auto kIgnoreCase = QRegularExpression::CaseInsensitiveOption;
 
 [[noreturn]] void Refuse() {
-  throw EDataSetError(QString::fromUtf8(
-      gettext("The connection is read-only: it runs a single query and nothing else")));
+  throw EDataSetError(Tr("The connection is read-only: it runs a single query and nothing else"));
 }
 
 }  // namespace

@@ -1,10 +1,10 @@
 // Access databases: .mdb and .accdb.
-#include <libintl.h>
 #include <mdbtools.h>
 
 #include <QDateTime>
 #include <QFile>
 
+#include "common/text/translate.h"
 #include "container/datasets/error.h"
 #include "model/document/table_files/isolated_reader.h"
 #include "model/document/table_files/readers.h"
@@ -84,7 +84,7 @@ TFileTables Read(const QString& fileName) {
   if (!database) ThrowUnreadable(fileName);
   // The library knows only the scrambling of the older files.
   if (database->f->jet_version > MDB_VER_JET4 && database->f->db_key != 0)
-    throw EDataSetError(QString::fromUtf8(gettext("Encrypted Access files cannot be read.")));
+    throw EDataSetError(Tr("Encrypted Access files cannot be read."));
   const GPtrArray* const catalog = mdb_read_catalog(database.get(), MDB_TABLE);
   if (!catalog) ThrowUnreadable(fileName);
   mdb_set_bind_size(database.get(), kValueSize);

@@ -1,11 +1,10 @@
 // Workbooks of the years 1997 to 2003: .xls.
 #include <freexl.h>
-#include <libintl.h>
-
 #include <QDateTime>
 #include <QFile>
 
 #include "base/scope_guard.h"
+#include "common/text/translate.h"
 #include "container/datasets/error.h"
 #include "model/document/table_files/isolated_reader.h"
 #include "model/document/table_files/readers.h"
@@ -60,7 +59,7 @@ TFileTables Read(const QString& fileName) {
   unsigned protection = 0;
   freexl_get_info(workbook, FREEXL_BIFF_PASSWORD, &protection);
   if (protection == FREEXL_BIFF_OBFUSCATED)
-    throw EDataSetError(QString::fromUtf8(gettext("Encrypted workbooks cannot be read.")));
+    throw EDataSetError(Tr("Encrypted workbooks cannot be read."));
   unsigned sheetCount = 0;
   if (result != FREEXL_OK ||
       freexl_get_info(workbook, FREEXL_BIFF_SHEET_COUNT, &sheetCount) != FREEXL_OK)

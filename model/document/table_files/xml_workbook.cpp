@@ -1,12 +1,11 @@
 // Workbooks that are ZIP files of XML parts: .xlsx and .xlsm.
-#include <libintl.h>
-
 #include <QDateTime>
 #include <QDir>
 #include <QHash>
 #include <QRegularExpression>
 
 #include "base/number_text.h"
+#include "common/text/translate.h"
 #include "container/datasets/error.h"
 #include "drawing/xml/xml_values.h"
 #include "model/document/table_files/readers.h"
@@ -74,8 +73,8 @@ class TXmlWorkbook {
 
   TFileTables Read() {
     if (FArchive.Read(u"xl/workbook.bin"_s)) {
-      throw EDataSetError(QString::fromUtf8(
-          gettext("Binary workbooks (.xlsb) cannot be read. Save the workbook as .xlsx.")));
+      throw EDataSetError(
+          Tr("Binary workbooks (.xlsb) cannot be read. Save the workbook as .xlsx."));
     }
     const pugi::xml_document workbook = Part(u"xl/workbook.xml"_s);
     const pugi::xml_node root = workbook.document_element();

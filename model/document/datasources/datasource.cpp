@@ -1,0 +1,197 @@
+#include "model/document/datasources/datasource.h"
+
+#include "container/datasets/error.h"
+#include "model/base/stored_fields.h"
+#include "model/document/datasources/connections.h"
+#include "model/document/parts/document.h"
+#include "model/document/parts/recorded.h"
+#include "model/document/values/value_text.h"
+
+namespace orv {
+namespace {
+
+using TControlsDisabled = THold<TDataSet, &TDataSet::DisableControls, &TDataSet::EnableControls>;
+
+void WriteBytes(pugi::xml_node node, const char* name, const QByteArray& bytes) {
+  xml::TWriter{node}.Optional(name, QString::fromLatin1(bytes.toBase64()));
+}
+
+QByteArray ReadBytes(pugi::xml_node node, const char* name) {
+  return QByteArray::fromBase64(node.child_value(name));
+}
+
+}  // namespace
+
+TzelDatasource::TzelDatasource(TzelCustomCollection& collection)
+    : TzelCollectionItem(collection), FDataset(DBConnection().GetADOConnection()) {
+  FDatasource.SetDataSet(&FDataset);
+  FDataset.BeforeOpen = [this](TDataSet&) { BindParameters(); };
+  FDataset.BeforeScroll = [this](TDataSet&) { BeginScroll(); };
+  FDataset.AfterScroll = [this](TDataSet&) { AfterScroll(); };
+  FDBParameters.OnValueChange = [this] {
+    // A parameter may follow, over other objects, a field of this very query.
+    if (!FSQLLog && !FIsOpening) Requery();
+  };
+}
+
+TzelDBConnection& TzelDatasource::DBConnection() const {
+  return static_cast<TzelDBConnection&>(*Collection().Owner().Part);
+}
+
+void TzelDatasource::SetDatasourceName(const QString& value) {
+  SetReported(*this, FDatasourceName, value);
+}
+
+void TzelDatasource::SetQuillanName(const QString& value) {
+  SetReported(*this, FQuillanName, value);
+}
+
+void TzelDatasource::SetSummary(const QString& value) {
+  SetReported(*this, FSummary, value);
+}
+
+void TzelDatasource::SetEnabled(bool value) {
+  SetReported(*this, FEnabled, value);
+}
+
+void TzelDatasource::SetSQLLog(bool value) {
+  SetReported(*this, FSQLLog, value);
+}
+
+void TzelDatasource::SetSQLText(const QString& value) {
+  if (value == SQLText()) return;
+  const bool wasOpen = FDataset.Active();
+  FDataset.SetSqlText(value);
+  if (wasOpen) OpenDataset();
+}
+
+TzelDataBehavior TzelDatasource::GetDataBehavior() const {
+  return DBConnection().KindOfConnection() == TzelKindOfDBSource::zelkofOleDB
+             ? TzelDataBehavior::zeldbOLEDatabase
+             : TzelDataBehavior::zeldbSQLDatabase;
+}
+
+void TzelDatasource::Open() {
+  if (DBConnection().Connect(false)) OpenDataset();
+}
+
+void TzelDatasource::OpenDataset() {
+  if (FDataset.Active()) return;
+  FIsOpening = true;
+  const base::ScopeGuard done([this] { FIsOpening = false; });
+  const TControlsDisabled disabled(FDataset);
+  FDataset.Open();
+  if (FRecNo > 0) FDataset.SetRecNo(std::min(FRecNo, FDataset.RecordCount()));
+}
+
+void TzelDatasource::Close() {
+  FDataset.Close();
+  FRecNo = kNoRecord;
+}
+
+void TzelDatasource::Requery() {
+  try {
+    Close();
+    Open();
+  } catch (const EDataSetError& error) {
+    DBConnection().ReportError(error.Message());
+  }
+}
+
+int TzelDatasource::GetQtyValue(const QString& fieldName) {
+  const TField* const field = FDataset.FindField(fieldName);
+  const auto quantity = field ? ParseWhole(ValueText(field->Value())) : std::nullopt;
+  return quantity && std::in_range<int>(*quantity) ? static_cast<int>(*quantity) : -1;
+}
+
+void TzelDatasource::BindParameters() {
+  const bool isLoading = !Document() || Document()->IsLoading();
+  for (const TSqlParameter& wanted : FDataset.Parameters()) {
+    const TzelDBParameter* const parameter = FDBParameters.ParamByName(wanted.Name);
+    const TZWDeShapeBase* const object = isLoading ? nullptr : Document()->ShapeByName(wanted.Name);
+    if (!parameter) {
+      if (object) FDataset.SetParameter(wanted.Name, object->GetText());
+      continue;
+    }
+    const QString text = isLoading ? ValueText(parameter->DefaultValue)
+                         : object  ? object->GetText()
+                                   : parameter->GetSourceText();
+    FDataset.SetParameter(wanted.Name, parameter->Bound(text));
+  }
+}
+
+// All links change within one batch, so that the document is drawn once for each record.
+void TzelDatasource::BeginScroll() {
+  if (!Document()) return;
+  Document()->BeginLockAndUpdate();
+  ++FScrolls;
+}
+
+void TzelDatasource::EndScroll() {
+  // Opening comes here too, without a beginning.
+  if (FScrolls == 0) return;
+  --FScrolls;
+  Document()->EndLockAndUpdate();
+}
+
+void TzelDatasource::AfterScroll() {
+  const auto& handler = DBConnection().Connections().OnAfterScroll;
+  try {
+    if (handler && !FDataset.ControlsDisabled()) handler(FDataset);
+  } catch (...) {
+    EndScroll();
+    throw;
+  }
+  EndScroll();
+}
+
+void TzelDatasource::Fields(auto& self, auto field) {
+  field("Enabled", self.FEnabled);
+  field("Name", self.FDatasourceName);
+  field("SQLLog", self.FSQLLog);
+  field.Optional("Summary", self.FSummary);
+  field.Optional("Quillanname", self.FQuillanName);
+}
+
+void TzelDatasource::LoadFromXML(pugi::xml_node node) {
+  TzelCollectionItem::LoadFromXML(node);
+  Fields(*this, xml::TReader{node});
+  FDataset.SetSqlText(xml::ReadText(node, "SQLText"));
+  DatasourceTemplate = ReadBytes(node, "DatasourceTemplate");
+  DataGridConfig = ReadBytes(node, "DataGridConfig");
+  FRecNo = xml::ReadInteger(node, "RecNo", kNoRecord);
+  FDBParameters.LoadFromXML(node);
+}
+
+void TzelDatasource::SaveToXML(pugi::xml_node node) const {
+  TzelCollectionItem::SaveToXML(node);
+  Fields(*this, xml::TWriter{node});
+  xml::Write(node, "SQLText", SQLText());
+  WriteBytes(node, "DatasourceTemplate", DatasourceTemplate);
+  WriteBytes(node, "DataGridConfig", DataGridConfig);
+  if (FDataset.Active()) xml::Write(node, "RecNo", FDataset.RecNo());
+  FDBParameters.SaveToXML(node);
+}
+
+const TPropertyTable& TzelDatasource::Published() const {
+  static constexpr TPropertyTable kTable{"TzelDatasource", {}};
+  return kTable;
+}
+
+TzelDataSources::TzelDataSources(TzelDBConnection& connection) : TzelCollection(&connection) {}
+
+void TzelDataSources::Open(const std::function<void(const QString&)>& onError) {
+  for (TzelDatasource& datasource : All()) {
+    try {
+      if (!datasource.SQLLog()) datasource.OpenDataset();
+    } catch (const EDataSetError& error) {
+      if (onError) onError(datasource.DatasourceName() + "\r\n" + error.Message());
+    }
+  }
+}
+
+void TzelDataSources::Close() {
+  for (TzelDatasource& datasource : All()) datasource.Dataset().Close();
+}
+
+}  // namespace orv

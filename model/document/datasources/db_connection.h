@@ -1,0 +1,104 @@
+// One database that a document reads from, with its queries.
+#pragma once
+
+#include "model/document/datasources/datasource.h"
+#include "model/document/datasources/label_storage.h"
+
+namespace orv {
+
+// Who reads the records: this program, or the printer from a database connector service.
+enum class TzelKindOfDBSource { zelkofOleDB, zelkofDBConnector };
+// What the connection string points to, for the user interface that builds it.
+enum class TzelKindOfConnectionProperty { zelkokpGeneric, zelkokpExcel, zelkokpAccess };
+
+class TzelDBConnections;
+
+class ZELOBJECTSDB_EXPORT TzelDBConnection : public TzelCollectionItem {
+ public:
+  using TzelCollectionItem::TzelCollectionItem;
+
+  TzelDBConnections& Connections() const;
+  TzelDataSources& Datasources() { return FDatasources; }
+
+  const QString& ConnectionName() const { return FConnectionName; }
+  void SetConnectionName(const QString& value);
+  bool Enabled() const { return FEnabled; }
+  void SetEnabled(bool value);
+  TzelKindOfDBSource KindOfConnection() const { return FKindOfConnection; }
+  void SetKindOfConnection(TzelKindOfDBSource value);
+  TzelKindOfConnectionProperty ConnectionProperty = TzelKindOfConnectionProperty::zelkokpGeneric;
+  // Where the printer finds the database connector.
+  QString DBCIPAddress;
+  int DBCIPPort = 1001;
+
+  // May hold environment variables as "%NAME%". A connected one connects anew, and its datasets
+  // stay closed.
+  const QString& ConnectionString() const { return FConnectionString; }
+  void SetConnectionString(const QString& value);
+  const QString& User() const { return FConnection.Login.User; }
+  void SetUser(const QString& value);
+  // Stored as it is: whoever has the document has the password.
+  const QString& Password() const { return FConnection.Login.Password; }
+  void SetPassword(const QString& value);
+  bool LoginPrompt() const { return FConnection.LoginPrompt; }
+  void SetLoginPrompt(bool value) { FConnection.LoginPrompt = value; }
+
+  // Around the names in the SQL that the user interface builds.
+  QChar NameDelimiterStartChar() const { return FNameDelimiterStartChar; }
+  void SetNameDelimiterStartChar(QChar value);
+  QChar NameDelimiterEndChar() const { return FNameDelimiterEndChar; }
+  void SetNameDelimiterEndChar(QChar value);
+
+  // Read-only. Whoever writes opens a connection of their own with its string and login.
+  TDatabaseConnection& GetADOConnection() { return FConnection; }
+  // Whether it is connected. Failures set ConnectError and go to the list's OnDBError.
+  bool Connect(bool openDatasets);
+  void Disconnect() { FConnection.Close(); }
+  bool ConnectError() const { return FConnectError; }
+  void ReportError(const QString& message);
+
+  // Both throw EDataSetError.
+  QStringList GetTableList(bool systemTables) { return FConnection.TableNames(systemTables); }
+  QStringList GetTableFieldNames(const QString& table) { return FConnection.FieldNames(table); }
+
+  // The first that is open, null for none.
+  TzelDatasource* GetActiveDatasource() const;
+  TDataSet* GetActiveDataset() const;
+  bool IsActive() const { return GetActiveDatasource() != nullptr; }
+
+  // The field that tells how many labels a record gets.
+  const QString& QtyFieldName() const { return FQtyFieldName; }
+  void SetQtyFieldName(const QString& value);
+  QStringList GetQtyFieldNamesCandidates() const;
+  // -1 for none.
+  int GetQtyValue() const;
+
+  TzelDBLabelStorage& LabelStorage() { return FLabelStorage; }
+  bool GetLabelStorageOK() const;
+
+  void CheckForDependencies();
+  void DisableControls();
+  void EnableControls();
+
+  void LoadFromXML(pugi::xml_node node) override;
+  void SaveToXML(pugi::xml_node node) const override;
+  const TPropertyTable& Published() const override;
+
+ private:
+  static void Fields(auto& self, auto field);
+
+  QString FConnectionName;
+  QString FConnectionString;
+  bool FEnabled = true;
+  TzelKindOfDBSource FKindOfConnection = TzelKindOfDBSource::zelkofOleDB;
+  QString FQtyFieldName;
+  QChar FNameDelimiterStartChar = u'[';
+  QChar FNameDelimiterEndChar = u']';
+  bool FConnectError = false;
+  TzelDBLabelStorage FLabelStorage{this};
+  // Before the datasources, whose datasets need it to their end.
+  TDatabaseConnection FConnection;
+  TzelDataSources FDatasources{*this};
+};
+
+}  // namespace orv

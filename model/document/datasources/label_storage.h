@@ -1,0 +1,39 @@
+// The table of a database in which printer programs are stored.
+#pragma once
+
+#include "model/document/parts/persistent.h"
+
+namespace orv {
+
+class ZELOBJECTSDB_EXPORT TzelDBLabelStorage : public TzelPersistent {
+ public:
+  using TzelPersistent::TzelPersistent;
+
+  const QString& TableName() const { return FTableName; }
+  void SetTableName(const QString& value);
+  // Its fields for the name of a label and for its program.
+  const QString& NameField() const { return FNameField; }
+  void SetNameField(const QString& value);
+  const QString& LabelField() const { return FLabelField; }
+  void SetLabelField(const QString& value);
+
+  // Whether these are stored with a label.
+  bool SendPictures() const { return FSendPictures; }
+  void SetSendPictures(bool value);
+  bool SendFonts() const { return FSendFonts; }
+  void SetSendFonts(bool value);
+
+  void LoadFromXML(pugi::xml_node node) override;
+  void SaveToXML(pugi::xml_node node) const override;
+
+ private:
+  static void Fields(auto& self, auto field);
+
+  QString FTableName;
+  QString FNameField;
+  QString FLabelField;
+  bool FSendPictures = true;
+  bool FSendFonts = true;
+};
+
+}  // namespace orv

@@ -1,0 +1,65 @@
+// The parameters of a datasource's query. Each is named like a parameter of the SQL text and, by
+// convention, like the object of the document whose text it takes.
+#pragma once
+
+#include <optional>
+
+#include "container/datasets/sql_data_set.h"
+#include "model/document/links/linked_setting.h"
+#include "model/document/parts/collection.h"
+
+namespace orv {
+
+enum class TzelDBParameterType { zeldbpString, zeldbpNumeric };
+
+class ZELOBJECTSDB_EXPORT TzelDBParameter : public TzelCollectionItem, public TLinkedSetting {
+ public:
+  explicit TzelDBParameter(TzelCustomCollection& collection);
+
+  QString Name;
+  // Whether the value is bound as a text or as a number.
+  TzelDBParameterType ParamType = TzelDBParameterType::zeldbpString;
+  // Counts while the document is loading, and where no object gives a value.
+  QVariant DefaultValue;
+  // Only stored.
+  int FieldType = 0;
+
+  // A new value runs the query again.
+  void OnLinkedSourceDataChange() override;
+  // Without a link, it follows the widget that has its name.
+  void CheckForDependencies() override;
+
+  // Null for a text that should be a number and is none, which no record equals.
+  QVariant Bound(const QString& text) const;
+
+  void Assign(const TzelDBParameter& source);
+  void LoadFromXML(pugi::xml_node node) override;
+  void SaveToXML(pugi::xml_node node) const override;
+  const TPropertyTable& Published() const override;
+
+ private:
+  friend class TzelDBParameters;
+  void AssignSettings(const TzelDBParameter& source);
+  QVariant FixedValue() const override { return DefaultValue; }
+
+  std::optional<QString> FQueriedText;
+};
+
+class ZELOBJECTSDB_EXPORT TzelDBParameters : public TzelCollection<TzelDBParameter> {
+ public:
+  using TzelCollection::TzelCollection;
+
+  // In any letter case; null for none.
+  TzelDBParameter* ParamByName(const QString& name) const;
+  void CheckForDependencies();
+
+  // Without the links.
+  void Assign(const TzelDBParameters& source);
+  // Those whose values are numbers become numeric ones.
+  void Assign(const std::vector<TSqlParameter>& source);
+
+  // The source of a parameter has another value.
+  std::function<void()> OnValueChange;
+};
+
+}  // namespace orv

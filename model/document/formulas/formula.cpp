@@ -1,0 +1,60 @@
+#include "model/document/formulas/formula.h"
+
+#include "drawing/shapes/shape_guards.h"
+
+namespace orv {
+
+const TZWDeShapeClass TzelFormula::kClass{"TzelFormula",
+                                          [] { return ShapePtr(MakeShape<TzelFormula>()); }};
+
+void TzelFormula::AssignFormulaContruction(const TZWDeShapeBase& source) {
+  const auto* const formula = dynamic_cast<const TzelFormula*>(&source);
+  if (!formula) return;
+  RecordChange(
+      *this, "Construct", [&] { FConstruction.Assign(formula->FConstruction); },
+      TZWDeAction::zwacChangingFormula);
+}
+
+TzelFormulaResultType TzelFormula::ResultType() const {
+  const int count = FConstruction.Count();
+  const TzelOperation* const last =
+      count > 0 ? FConstruction.GetItem(count - 1).Operation() : nullptr;
+  return last ? last->ResultType() : TzelFormulaResultType::zelfrUnknown;
+}
+
+TzelFormula* TzelFormula::FindOperation(const TzelOperationClass& kind) {
+  for (const TzelFormulaConstructionItem& step : FConstruction.All()) {
+    if (step.Operation() && &step.Operation()->Class() == &kind) return this;
+  }
+  return nullptr;
+}
+
+void TzelFormula::OnLinkedSourceDataChange() {
+  const TNotifyLock lock(*this);
+  SetText(FConstruction.GetAsString());
+}
+
+void TzelFormula::Assign(const TZWDeShapeBase& source) {
+  const TShapeUpdate update(*this);
+  TzelLinkedWidget::Assign(source);
+  if (const auto* const formula = dynamic_cast<const TzelFormula*>(&source))
+    FConstruction.Assign(formula->FConstruction);
+}
+
+void TzelFormula::LoadFromXML(pugi::xml_node node, bool keepID) {
+  const TShapeUpdate update(*this);
+  TzelLinkedWidget::LoadFromXML(node, keepID);
+  if (const pugi::xml_node steps = node.child("Construct")) FConstruction.LoadFromXML(steps);
+}
+
+void TzelFormula::SaveToXML(pugi::xml_node node) const {
+  TzelLinkedWidget::SaveToXML(node);
+  FConstruction.SaveToXML(node.append_child("Construct"));
+}
+
+const TPropertyTable& TzelFormula::Published() const {
+  static const TPropertyTable kTable{kClass.Name, {}, &TzelLinkedWidget::Published()};
+  return kTable;
+}
+
+}  // namespace orv

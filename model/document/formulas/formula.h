@@ -1,0 +1,50 @@
+// The data widget that computes its text from other widgets, database fields and constants, in a
+// chain of steps. It never counts by itself: it follows its sources.
+//
+//   TzelFormulaConstructionItem& step = formula.GetFormulaConstruction().Add();
+//   step.SetOperation(TzelRegisterOperation::FindOperation("Concat"));
+//   step.Operands().Add().SetConstValue("No. ");
+//   step.Operands().Add().GetDataLink()->SetVariable(&counter);
+#pragma once
+
+#include "model/document/formulas/construction.h"
+#include "model/document/roots/widget.h"
+
+namespace orv {
+
+class ZELOBJECTSDB_EXPORT TzelFormula : public TzelLinkedWidget, public IzelLinkedClient {
+ public:
+  static const TZWDeShapeClass kClass;
+
+  // Edits of the steps are not recorded for undo. A dialog edits a copy, and then assigns that.
+  TzelFormulaConstruction& GetFormulaConstruction() { return FConstruction; }
+  // Takes the steps of another formula, as one step of undo.
+  void AssignFormulaContruction(const TZWDeShapeBase& source);
+
+  TzelFormulaResultType ResultType() const;
+  // This formula if one of its steps has such an operation, else null.
+  TzelFormula* FindOperation(const TzelOperationClass& kind);
+  std::vector<TzelOperandItem*> GetOperandDatalinkEnum() const {
+    return FConstruction.AllOperands();
+  }
+
+  void Update() override { FConstruction.Recompute(); }
+  TzelDatalink* GetDataLink() override { return nullptr; }
+  void OnLinkedSourceDataChange() override;
+  void CheckForDependencies() override { FConstruction.CheckForDependencies(); }
+  QString GetSourceText() const override { return FConstruction.GetAsString(); }
+  QVariant GetSourceValue() const override { return FConstruction.GetResult(); }
+
+  void Assign(const TZWDeShapeBase& source) override;
+  void LoadFromXML(pugi::xml_node node, bool keepID) override;
+  void SaveToXML(pugi::xml_node node) const override;
+  const TPropertyTable& Published() const override;
+
+ protected:
+  ~TzelFormula() override = default;
+
+ private:
+  TzelFormulaConstruction FConstruction{*this, [this] { OnLinkedSourceDataChange(); }};
+};
+
+}  // namespace orv

@@ -1,0 +1,13 @@
+// The operations that come with the model.
+#pragma once
+
+#include "model/document/operations/operation.h"
+
+namespace orv {
+
+ZELOBJECTSDB_EXPORT const TzelOperationClass& BuiltInOperation(TzelOperationType type);
+
+// All but optIfEqual, optModulo11 and optModulo16, which the printers do not know.
+void RegisterBuiltInOperations();
+
+}  // namespace orv

@@ -1,0 +1,44 @@
+// The operations that choose between two values.
+#include <compare>
+
+#include "model/document/operations/computations.h"
+#include "model/document/values/value_text.h"
+
+namespace orv::computations {
+namespace {
+
+// By the number of the operator: = < <= > >=
+constexpr bool (*kOperators[])(std::partial_ordering) = {std::is_eq, std::is_lt, std::is_lteq,
+                                                         std::is_gt, std::is_gteq};
+
+// Texts are equal or have no order, and neither have a number and a text.
+bool Holds(const QString& left, size_t operatorNumber, const QString& right) {
+  const auto test = kOperators[operatorNumber];
+  const auto leftWhole = ParseWhole(left);
+  const auto rightWhole = ParseWhole(right);
+  if (leftWhole && rightWhole) return test(*leftWhole <=> *rightWhole);
+  const auto leftReal = leftWhole ? static_cast<double>(*leftWhole) : RealOf(left);
+  if (!leftReal) return operatorNumber == 0 && left == right;
+  const auto rightReal = RealOf(right);
+  return rightReal && test(*leftReal <=> *rightReal);
+}
+
+}  // namespace
+
+void IfEqual(QString& result, QVariantList& arguments) {
+  if (arguments.size() < 3) return;
+  const bool isEqual = arguments[0] == arguments[1] || result == ValueText(arguments[1]);
+  result = ValueText(isEqual ? arguments[2] : arguments.value(3, arguments[0]));
+}
+
+void IfElse(QString& result, QVariantList& arguments) {
+  if (arguments.size() < 4) return;
+  // An operator that was never chosen is stored as an empty text.
+  const QString chosen = ValueText(arguments[1]);
+  const auto number = static_cast<size_t>(chosen.isEmpty() ? 0 : ParseWhole(chosen).value_or(-1));
+  const bool holds =
+      number < std::size(kOperators) && Holds(result, number, ValueText(arguments[2]));
+  result = ValueText(holds ? arguments[3] : arguments.value(4, arguments[0]));
+}
+
+}  // namespace orv::computations

@@ -1,0 +1,18 @@
+// Two routines of the built-in operations that others may use too.
+#pragma once
+
+#include <QStringList>
+
+#include "zelobjectsdb_export.h"
+
+namespace orv::TzelFormulaHelper {
+
+// The GS1 check digit of a number. Its characters are not checked.
+ZELOBJECTSDB_EXPORT int Mod10(QStringView text);
+
+// The pieces between the separators, without an empty last one. With a limit above 0, the piece of
+// that number takes the rest; a negative one gives no pieces.
+ZELOBJECTSDB_EXPORT QStringList Explode(const QString& separator, const QString& text,
+                                        int limit = 0);
+
+}  // namespace orv::TzelFormulaHelper

@@ -1,0 +1,143 @@
+// What one step of a formula does to its operands. A plug-in adds one by deriving from one of the
+// three result kinds and registering its class:
+//
+//   class TReverse : public TzelOperationString {
+//     using TzelOperationString::TzelOperationString;
+//     void Compute(QString& result, QVariantList&) override { std::ranges::reverse(result); }
+//   };
+//   constexpr TzelOperationClass kReverse{"TReverse", MakeOperation<TReverse>, {}, 1, 1};
+#pragma once
+
+#include <QVariantList>
+#include <memory>
+
+#include "model/document/parts/persistent.h"
+
+namespace orv {
+
+enum class TzelOperationType {
+  optAddition,
+  optSubtraction,
+  optDivision,
+  optMultiplication,
+  optModulo,
+  optRound,
+  optHex,
+  optConcat,
+  optLeft,
+  optRight,
+  optMid,
+  optLower,
+  optUpper,
+  optTrim,
+  optTrimLeft,
+  optTrimRight,
+  optMask,
+  optModulo10,
+  optModulo11,
+  optModulo16,
+  optModulo36,
+  optModulo43,
+  optIfEqual,
+  optIfElse,
+  optSplit,
+  optLen,
+  optReadTMP,
+  optWriteTMP,
+  optReadUSER,
+  optWriteUSER,
+  optWriteLOG
+};
+
+enum class TzelFormulaResultType { zelfrUnknown, zelfrString, zelfrInteger, zelfrDouble };
+
+class TzelOperation;
+
+// An operation class as a constant: the name under which documents store it, and what all its
+// operations have in common.
+struct TzelOperationClass {
+  const char* Name;
+  std::unique_ptr<TzelOperation> (*Create)(const TzelOperationClass&, TPartOwner step);
+  TzelOperationType Type;
+  // How many the designer makes for a new step, and the most that it may have.
+  int NbOfOperands = 2;
+  int MaxNbOfOperands = 2;
+  bool CanReorderParameters = false;
+};
+
+template <typename T>
+std::unique_ptr<TzelOperation> MakeOperation(const TzelOperationClass& kind, TPartOwner step) {
+  return std::make_unique<T>(kind, step);
+}
+
+class ZELOBJECTSDB_EXPORT TzelOperation : public TzelPersistent {
+ public:
+  TzelOperation(const TzelOperationClass& kind, TPartOwner step)
+      : TzelPersistent(step), FClass(kind) {}
+
+  const TzelOperationClass& Class() const { return FClass; }
+  TzelOperationType GetOperationType() const { return FClass.Type; }
+  // From the registry, untranslated.
+  QString GetName() const;
+  QString GetCategory() const;
+  QString GetDescription() const;
+  // Whether it reads or writes a file in the printer, and so can only run there.
+  bool ForceStandalone() const { return FClass.Type >= TzelOperationType::optReadTMP; }
+
+  // An argument that it changes becomes the constant of its operand.
+  virtual void DoOperation(QVariantList& arguments) = 0;
+  virtual TzelFormulaResultType ResultType() const = 0;
+  virtual QVariant GetResult() const = 0;
+  QString GetAsString() const;
+  // 0 for a text that is no such number.
+  int GetAsInteger() const;
+  double GetAsFloat() const;
+
+  // For the designer.
+  int GetNbOfOperands() const { return FClass.NbOfOperands; }
+  int GetMaxNbOfOperands() const { return FClass.MaxNbOfOperands; }
+  bool GetOptionnalParameters() const { return GetMaxNbOfOperands() > GetNbOfOperands(); }
+  bool CanReorderParameters() const { return FClass.CanReorderParameters; }
+  // Whether the place of the previous step's result may be changed.
+  virtual bool GetCanHavePreviousArgument() const { return true; }
+  // How many operands are added at once at this place, and which are deleted together.
+  virtual int GetAddOperandQty(int /*index*/) const { return 1; }
+  virtual std::vector<int> IndexesToDelete(int index) const { return {index}; }
+  // The registered parameter that describes this operand, and whether its row is shaded.
+  virtual int GetOperandIndex(int index) const { return index; }
+  virtual bool GetAlternateColor(int /*index*/) const { return false; }
+
+ private:
+  const TzelOperationClass& FClass;
+};
+
+// The result starts as the first argument, or as 0 or empty when that does not convert.
+template <typename T>
+class ZELOBJECTSDB_EXPORT TResultOperation : public TzelOperation {
+ public:
+  using TzelOperation::TzelOperation;
+
+  void DoOperation(QVariantList& arguments) final;
+  TzelFormulaResultType ResultType() const final;
+  QVariant GetResult() const final { return FResult; }
+
+  void LoadFromXML(pugi::xml_node node) override;
+  void SaveToXML(pugi::xml_node node) const override;
+
+ protected:
+  // When it throws, the result stays as far as it got.
+  virtual void Compute(T& result, QVariantList& arguments) = 0;
+
+ private:
+  T FResult{};
+};
+
+extern template class TResultOperation<double>;
+extern template class TResultOperation<qlonglong>;
+extern template class TResultOperation<QString>;
+
+using TzelOperationDouble = TResultOperation<double>;
+using TzelOperationInteger = TResultOperation<qlonglong>;
+using TzelOperationString = TResultOperation<QString>;
+
+}  // namespace orv

@@ -1,0 +1,76 @@
+// The operations of this process: the designer lists them by category, and loading a formula finds
+// them by class name. Their names are found in any letter case. For the user interface's thread
+// only.
+#pragma once
+
+#include <QStringList>
+
+#include "model/document/operations/operation.h"
+
+namespace orv {
+
+// How the designer edits an operand: any source or constant, a choice, a number, a free text.
+enum class TzelParameterKind { opkStandard, opkLookup, opkSpinEdit, opkEdit };
+
+struct TParamKindRec {
+  TzelParameterKind ParamType = TzelParameterKind::opkStandard;
+  // The choices of a lookup, the content of a spin edit.
+  QStringList ParamCont;
+};
+
+struct TRegisterOperationRec {
+  // Null for the built-in operations.
+  void* Plugin = nullptr;
+  QString PluginDescription;
+  QString Name;
+  QString Category;
+  QString Description;
+  const TzelOperationClass* OperationClass = nullptr;
+  bool IsStandalone = true;
+  QStringList ParamNames;
+  // In one step of a whole document.
+  bool UseOnlyOnce = false;
+  QList<TParamKindRec> ParamTypes;
+};
+
+namespace TzelRegisterOperation {
+
+// False when the name is taken.
+ZELOBJECTSDB_EXPORT bool Register(const TRegisterOperationRec& entry);
+// An empty list changes nothing.
+ZELOBJECTSDB_EXPORT void RegisterKindOfParams(const QString& name,
+                                              const QList<TParamKindRec>& kinds);
+// Whichever plug-in registered it.
+ZELOBJECTSDB_EXPORT void UnRegister(const QString& name);
+ZELOBJECTSDB_EXPORT void UnregisterAll(const void* plugin);
+ZELOBJECTSDB_EXPORT void Clear();
+
+// Null for none. A class name is found in exactly its letters.
+ZELOBJECTSDB_EXPORT const TzelOperationClass* FindOperation(const QString& name);
+ZELOBJECTSDB_EXPORT const TzelOperationClass* FindOperationByClassName(const QString& className);
+
+// Empty, opkStandard or false for what is not registered.
+ZELOBJECTSDB_EXPORT QString FindOperationName(const TzelOperationClass& kind);
+ZELOBJECTSDB_EXPORT QString FindOperationCategory(const TzelOperationClass& kind);
+ZELOBJECTSDB_EXPORT QString FindOperationDescription(const TzelOperationClass& kind);
+ZELOBJECTSDB_EXPORT QString FindOperationParamName(const TzelOperationClass& kind, int index);
+ZELOBJECTSDB_EXPORT TzelParameterKind FindOperationParamKind(const TzelOperationClass& kind,
+                                                             int index);
+ZELOBJECTSDB_EXPORT QStringList FindOperationParamContList(const TzelOperationClass& kind,
+                                                           int index);
+ZELOBJECTSDB_EXPORT bool ShouldBeUsedOnlyOnce(const TzelOperationClass& kind);
+
+// Both sorted by name.
+ZELOBJECTSDB_EXPORT QStringList GetCategories();
+ZELOBJECTSDB_EXPORT std::vector<TRegisterOperationRec> GetOperationByCategory(
+    const QString& category);
+
+// The first plug-in that has registered an operation, null for none.
+ZELOBJECTSDB_EXPORT void* GetPlugin();
+inline bool PluginExists() {
+  return GetPlugin() != nullptr;
+}
+ZELOBJECTSDB_EXPORT QString GetDescription(const void* plugin);
+
+}  // namespace TzelRegisterOperation
+}  // namespace orv

@@ -1,0 +1,41 @@
+// The compound prompts of a document, and the plug-in that edits them.
+#pragma once
+
+#include "model/document/prompts/compound_prompt.h"
+
+namespace orv {
+
+// A new one gets the first free name, unless the document is busy.
+class ZELOBJECTSDB_EXPORT TzelCompoundPrompts : public TzelCollection<TzelCompoundPrompt> {
+ public:
+  using TzelCollection::TzelCollection;
+
+  // The compound prompt that holds the association, or the first with a prompt of this name. -1 for
+  // none.
+  int IndexOfAssociation(const TzelCompoundPromptItem& association) const;
+  int IndexOfPrompt(const QString& name) const;
+
+  // Makes every prompt of the document point to its association, the last if it has several.
+  void CheckForDependencies();
+  // Whether each change does that. Off for a copy that a dialog edits.
+  bool DependenciesUpdate = true;
+
+  std::function<void()> OnChange;
+
+ protected:
+  void ItemAdded(TzelCollectionItem& item) override;
+  void DoChanged() override;
+};
+
+// For the user interface's thread only. The first registration counts.
+namespace TzelRegisterCompoundPrompts {
+
+ZELOBJECTSDB_EXPORT void Register(void* plugin, const QString& description);
+ZELOBJECTSDB_EXPORT void UnRegister(const void* plugin);
+// Null and empty without one.
+ZELOBJECTSDB_EXPORT void* GetPlugin();
+ZELOBJECTSDB_EXPORT QString GetDescription();
+ZELOBJECTSDB_EXPORT bool PluginExists();
+
+}  // namespace TzelRegisterCompoundPrompts
+}  // namespace orv

@@ -1,0 +1,175 @@
+#include "model/document/widgets/counter.h"
+
+#include <unordered_map>
+
+#include "drawing/shapes/shape_guards.h"
+#include "model/base/errors.h"
+#include "model/document/widgets/counter_file.h"
+
+namespace orv {
+namespace {
+
+// With nothing remaining, this target stands for printing without end.
+constexpr int kEndlessQuantity = 999999;
+
+// Holds every sum of a value and a product of two quantities.
+__extension__ using TWide = __int128;
+
+}  // namespace
+
+const TZWDeShapeClass TzelCounter::kClass{"TzelCounter",
+                                          [] { return ShapePtr(MakeShape<TzelCounter>()); }};
+
+QString TzelCounter::CurrentValueAsString() const {
+  return TzelUtils::ConvertValueToStr(FCurrentValue, FKindOfCounter);
+}
+
+void TzelCounter::SetCurrentValue(qulonglong value) {
+  if (value == FCurrentValue) return;
+  SetRecorded(*this, FCurrentValue, value < FMinValue ? FMinValue : std::min(value, FMaxValue),
+              "Current", [this] { TryWritingFile(); });
+}
+
+void TzelCounter::SetKindOfCounter(TzelNumberBase value) {
+  if (value == FKindOfCounter) return;
+  RecordChange(*this, "Kind", [&] {
+    // Others may have counted on in the file.
+    if (WritesFile()) TakeFileValue();
+    FKindOfCounter = value;
+    TryWritingFile();
+  });
+}
+
+void TzelCounter::SetMinValue(qulonglong value) {
+  SetRecorded(*this, FMinValue, value, "Min");
+}
+
+void TzelCounter::SetMaxValue(qulonglong value) {
+  SetRecorded(*this, FMaxValue, value, "Max", [&] { StoreValue(std::min(FCurrentValue, value)); });
+}
+
+void TzelCounter::SetIncrement(int value) {
+  SetRecorded(*this, FIncrement, value, "Increment");
+}
+
+void TzelCounter::SetFreq(int value) {
+  SetRecorded(*this, FFreq, value, "Frequency");
+}
+
+void TzelCounter::SetResetAfterPrinting(bool value) {
+  SetRecorded(*this, FResetAfterPrinting, value, "Reset");
+}
+
+void TzelCounter::SetSaveToFile(bool value) {
+  SetRecorded(*this, FValueToFile, value, "ValueToFile", [this] {
+    FStandaloneSave = false;
+    TakeFileValue();
+  });
+}
+
+void TzelCounter::SetFilePath(const QString& value) {
+  SetRecorded(*this, FFilePath, value, "Path", [this] { TakeFileValue(); });
+}
+
+void TzelCounter::SetStandaloneSave(bool value) {
+  SetRecorded(*this, FStandaloneSave, value, "StandaloneSave", [this] { FValueToFile = false; });
+}
+
+QString TzelCounter::GetStandaloneFilename() const {
+  return FStandaloneFilename.isEmpty() ? GetQuillanName() : FStandaloneFilename;
+}
+
+void TzelCounter::SetStandaloneFilename(const QString& value) {
+  SetRecorded(*this, FStandaloneFilename, value, "StandaloneFilename");
+}
+
+qulonglong TzelCounter::ReadFile() const {
+  return TzelUtils::ConvertValueToInt(ReadCounterFile(FFilePath), FKindOfCounter);
+}
+
+void TzelCounter::TakeFileValue() {
+  if (!FValueToFile || FFilePath.isEmpty()) return;
+  try {
+    FCurrentValue = ReadFile();
+  } catch (const EzelException&) {
+    FCurrentValue = 0;
+  }
+}
+
+void TzelCounter::TryWritingFile() const {
+  try {
+    if (WritesFile()) WriteCounterFile(FFilePath, CurrentValueAsString());
+  } catch (const EzelException&) {
+    // The next print reports it.
+  }
+}
+
+void TzelCounter::StoreValue(qulonglong value) {
+  if (std::exchange(FCurrentValue, value) != value) TryWritingFile();
+}
+
+void TzelCounter::ShowValue() {
+  const TNotifyLock lock(*this);
+  TZWDeShapeBase::SetText(CurrentValueAsString());
+}
+
+void TzelCounter::PropagateChanges() {
+  ShowValue();
+  TzelLinkedWidget::PropagateChanges();
+}
+
+void TzelCounter::Update() {
+  if (!FValueToFile) return;
+  TakeFileValue();
+  PropagateChanges();
+}
+
+uint64_t& TzelCounter::PrintedMoves() const {
+  // By identifier, since undoing a deletion makes a new object.
+  static std::unordered_map<uint32_t, uint64_t> moves;
+  return moves[ID()];
+}
+
+void TzelCounter::PrepareForPrinting() {
+  if (FValueToFile) {
+    CheckCounterFileWritable(FFilePath);
+    FCurrentValue = ReadFile();
+    PropagateChanges();
+  }
+  FSavedCurrentValue = FCurrentValue;
+}
+
+qulonglong TzelCounter::ValueAfter(int64_t periods) const {
+  const TWide step = TWide{periods} * FIncrement;
+  const TWide value = FSavedCurrentValue + step;
+  if (FMaxValue == 0) return value <= 0 && value < FMinValue ? value + 1 : value;
+  const TWide first = step < 0 ? std::min(FMinValue, FMaxValue) : 0;
+  const TWide length = FMaxValue - first + 1;
+  return first + ((value - first) % length + length) % length;
+}
+
+void TzelCounter::ComputeNextValue(int /*increment*/, int targetQty, int remainingQty) {
+  if (targetQty == kEndlessQuantity && remainingQty == 0) return;
+  const int64_t periods = (int64_t{targetQty} - remainingQty) / (FFreq == 0 ? 1 : FFreq);
+  const qulonglong value = ValueAfter(periods);
+  if (periods == 0 || value == FCurrentValue) return;
+  if (WritesFile())
+    WriteCounterFile(FFilePath, TzelUtils::ConvertValueToStr(value, FKindOfCounter));
+  FCurrentValue = value;
+  ++PrintedMoves();
+  PropagateChanges();
+}
+
+void TzelCounter::AfterPrinting() {
+  if (!FResetAfterPrinting) return;
+  StoreValue(FSavedCurrentValue);
+  PropagateChanges();
+}
+
+void TzelCounter::ComputeWinfValue(const QString& value) {
+  const TNotifyLock lock(*this);
+  ++PrintedMoves();
+  SetCurrentValue(TzelUtils::ConvertValueToInt(value, FKindOfCounter) + 1);
+}
+
+}  // namespace orv

@@ -1,0 +1,82 @@
+#include "model/document/widgets/counter_file.h"
+
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <QFileInfo>
+#include <QRegularExpression>
+
+#include "common/text/translate.h"
+#include "model/base/errors.h"
+
+namespace orv {
+namespace {
+
+constexpr qsizetype kLargestFile = 256;
+
+[[noreturn]] void Fail(const QString& fileName, const QString& reason = qt_error_string()) {
+  throw EzelException(QString::asprintf(gettext("The counter file '%s' cannot be used: %s"),
+                                        qUtf8Printable(fileName), qUtf8Printable(reason)));
+}
+
+[[noreturn]] void Refuse(const QString& fileName) {
+  Fail(fileName, Tr("It holds something other than a counter value"));
+}
+
+bool IsOneValue(const QByteArray& content) {
+  static const QRegularExpression value(
+      QStringLiteral(R"(\A\s*([0-9A-Z]{0,20}|(\$|0[xX])?[0-9A-Fa-f]{1,16})\s*\z)"));
+  return QString::fromLatin1(content).contains(value);
+}
+
+bool IsMissing(const QString& fileName) {
+  return access(QFile::encodeName(fileName).constData(), F_OK) != 0 && errno == ENOENT;
+}
+
+// Opens the file and gives its content.
+QByteArray Open(QFile& file, const QString& fileName, int flags) {
+  const QByteArray path = QFile::encodeName(fileName);
+  struct stat status {};
+  // Merely opening a device can act on it.
+  if (stat(path.constData(), &status) == 0 && !S_ISREG(status.st_mode)) Refuse(fileName);
+  const int descriptor = open(path.constData(), flags | O_CLOEXEC | O_NONBLOCK, DEFFILEMODE);
+  if (descriptor < 0) Fail(fileName);
+  file.open(descriptor, QIODevice::ReadOnly, QFile::AutoCloseHandle);
+
+  QByteArray content(kLargestFile, '\0');
+  const ssize_t size = pread(descriptor, content.data(), content.size(), 0);
+  if (size < 0 || fstat(descriptor, &status) != 0) Fail(fileName);
+  content.resize(size);
+  // The kernel's settings look like files with one number, but have no true size.
+  if (status.st_size != size || !IsOneValue(content)) Refuse(fileName);
+  return content;
+}
+
+}  // namespace
+
+QString ReadCounterFile(const QString& fileName) {
+  QFile file;
+  return IsMissing(fileName) ? QString()
+                             : QString::fromLatin1(Open(file, fileName, O_RDONLY).trimmed());
+}
+
+void WriteCounterFile(const QString& fileName, const QString& value) {
+  QFile file;
+  const qsizetype sizeBefore = Open(file, fileName, O_RDWR | O_CREAT | O_DSYNC).size();
+  // The blanks hide the end of a longer value until it is cut off.
+  const QByteArray bytes = value.toLatin1().leftJustified(sizeBefore, ' ');
+  if (pwrite(file.handle(), bytes.constData(), bytes.size(), 0) != bytes.size() ||
+      (value.size() < sizeBefore && ftruncate(file.handle(), value.size()) != 0))
+    Fail(fileName);
+}
+
+void CheckCounterFileWritable(const QString& fileName) {
+  QFile file;
+  if (fileName.isEmpty() || !IsMissing(fileName))
+    Open(file, fileName, O_RDWR);
+  else if (access(QFile::encodeName(QFileInfo(fileName).path()).constData(), W_OK | X_OK) != 0)
+    Fail(fileName);
+}
+
+}  // namespace orv

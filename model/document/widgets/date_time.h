@@ -1,0 +1,76 @@
+// The data widget that gives the present date and time, moved by up to seven offsets and written in
+// a format of TzelDateTimeSyntaxParser. It has a value only while it lies in a document.
+#pragma once
+
+#include <QDateTime>
+#include <array>
+
+#include "model/document/roots/widget.h"
+#include "model/document/widgets/linked_values.h"
+
+namespace orv {
+
+class ZELOBJECTSDB_EXPORT TzelDateTime : public TzelLinkedWidget, public IzelLinkedClient {
+ public:
+  static const TZWDeShapeClass kClass;
+
+  // An empty one becomes the document's short date format at the next update.
+  QString GetDefaultFormat() const;
+  void SetDefaultFormat(const QString& value);
+  // The text of the variant link's source, or the default format where that is empty.
+  QString GetFormat() const;
+  TzelVariantLink& VariantLink() { return FVariantLink; }
+  // Only stored, for the export: which clock counts, the computer's or the printer's.
+  bool UseHostDateTime() const { return FUseHostDateTime; }
+  void SetUseHostDateTime(bool value);
+
+  // In the order in which they are applied.
+  TzelDateTimeOffset& SecondOffset() { return FOffsets[kSecond]; }
+  TzelDateTimeOffset& MinuteOffset() { return FOffsets[kMinute]; }
+  TzelDateTimeOffset& HourOffset() { return FOffsets[kHour]; }
+  TzelDateTimeOffset& DayOffset() { return FOffsets[kDay]; }
+  TzelDateTimeOffset& MonthOffset() { return FOffsets[kMonth]; }
+  TzelDateTimeOffset& YearOffset() { return FOffsets[kYear]; }
+  TzelDateTimeOffset& WeekOffset() { return FOffsets[kWeek]; }
+  bool GetHasTimeOffset() const { return HasOffset(kSecond, kDay); }
+  bool GetHasDateOffset() const { return HasOffset(kDay, kUnitCount); }
+  // Counts on the wall clock, whatever summer time does. An offset that would leave the years 1 to
+  // 9999 is left out.
+  QDateTime WithOffsets(const QDateTime& time) const;
+
+  void PrepareForPrinting() override { Update(); }
+  void ComputeNextValue(int, int, int) override { Update(); }
+  void AfterPrinting() override { Update(); }
+  void Update() override;
+  void PropagateChanges() override;
+
+  TzelDatalink* GetDataLink() override { return nullptr; }
+  void OnLinkedSourceDataChange() override {}
+  void CheckForDependencies() override;
+  QString GetSourceText() const override { return {}; }
+  QVariant GetSourceValue() const override { return {}; }
+
+  // One step of undo.
+  void Assign(const TZWDeShapeBase& source) override;
+  void LoadFromXML(pugi::xml_node node, bool keepID) override;
+  void SaveToXML(pugi::xml_node node) const override;
+  const TPublishedProperty* FindUndoProperty(QStringView name) const override;
+  const TPropertyTable& Published() const override;
+
+ protected:
+  ~TzelDateTime() override = default;
+
+ private:
+  using TOffset = TzelDateTimeOffset;
+  enum TUnit { kSecond, kMinute, kHour, kDay, kMonth, kYear, kWeek, kUnitCount };
+
+  bool HasOffset(TUnit first, TUnit end) const;
+
+  bool FUseHostDateTime = false;
+  TzelVariantLink FVariantLink{this};
+  std::array<TOffset, kUnitCount> FOffsets{TOffset(this), TOffset(this), TOffset(this),
+                                           TOffset(this), TOffset(this), TOffset(this),
+                                           TOffset(this)};
+};
+
+}  // namespace orv

@@ -1,0 +1,63 @@
+// Settings of a widget that are either fixed or taken from a source. When the source changes, the
+// widget calculates its value anew.
+#pragma once
+
+#include "model/document/links/linked_setting.h"
+
+namespace orv {
+
+class ZELOBJECTSDB_EXPORT TWidgetSetting : public TzelPersistent, public TLinkedSetting {
+ public:
+  explicit TWidgetSetting(TPartOwner widget)
+      : TzelPersistent(widget), TLinkedSetting(static_cast<TzelPersistent&>(*this)) {}
+
+  void OnLinkedSourceDataChange() override;
+};
+
+// How far a date is moved in one of its units.
+class ZELOBJECTSDB_EXPORT TzelDateTimeOffset : public TWidgetSetting {
+ public:
+  using TWidgetSetting::TWidgetSetting;
+
+  bool Enabled() const { return FEnabled; }
+  void SetEnabled(bool value);
+  int Offset() const { return FOffset; }
+  void SetOffset(int value);
+
+  // Whether it is enabled, and is linked or not 0.
+  bool GetHaveOffset() const { return FEnabled && (IsLinked() || FOffset != 0); }
+  // 0 for a source whose text is no whole number.
+  int GetOffsetValue() const;
+  QString GetOffsetValueAsString() const { return GetSourceText(); }
+
+  void Assign(const TzelDateTimeOffset& source);
+  void LoadFromXML(pugi::xml_node node) override;
+  void SaveToXML(pugi::xml_node node) const override;
+  const TPropertyTable& Published() const override;
+
+ private:
+  QVariant FixedValue() const override { return FOffset; }
+
+  bool FEnabled = false;
+  int FOffset = 0;
+};
+
+// Any value, with a default for when it has no source.
+class ZELOBJECTSDB_EXPORT TzelVariantLink : public TWidgetSetting {
+ public:
+  using TWidgetSetting::TWidgetSetting;
+
+  const QVariant& DefaultValue() const { return FDefaultValue; }
+  void SetDefaultValue(const QVariant& value);
+
+  void Assign(const TzelVariantLink& source);
+  void LoadFromXML(pugi::xml_node node) override;
+  void SaveToXML(pugi::xml_node node) const override;
+
+ private:
+  QVariant FixedValue() const override { return FDefaultValue; }
+
+  QVariant FDefaultValue;
+};
+
+}  // namespace orv
