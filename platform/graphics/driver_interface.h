@@ -320,6 +320,8 @@ struct DRVENABLEDATA {
 };
 
 inline constexpr uint32_t kEngineVersion = 0x30000;
+// The last error of a driver that needs a later engine.
+inline constexpr uint32_t ERROR_BAD_DRIVER_LEVEL = 119;
 
 // What a driver's library exports under this name. The engine calls it before the first device
 // context, and DrvDisableDriver after the last.

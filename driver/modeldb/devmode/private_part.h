@@ -30,6 +30,7 @@ class PrivatePart {
   uint16_t Layout() const { return Word(FEnd - 21); }
   uint16_t Mode() const { return Word(FEnd - kModeFromEnd); }
   void SetMode(uint16_t value) { SetWord(FEnd - kModeFromEnd, value); }
+  uint16_t CreatorVersion() const { return Word(FEnd - 13); }
   uint16_t Flip180() const { return Word(kFlipAt); }
   void SetFlip180(uint16_t value) { SetWord(kFlipAt, value); }
 

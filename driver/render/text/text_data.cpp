@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "base/text.h"
 #include "driver/modeldb/text/command_edit.h"
 #include "driver/render/context/job_kinds.h"
 #include "driver/render/escaping/byte_text.h"
 #include "driver/render/escaping/escape_data.h"
 #include "driver/render/escaping/escape_rules.h"
 #include "driver/render/escaping/pictures.h"
-#include "driver/render/text/code_pages.h"
 #include "driver/render/text/field_markers.h"
 #include "driver/render/variables/clock_expression.h"
 #include "driver/render/variables/variable_refs.h"
@@ -23,6 +23,16 @@ bool HasArabic(std::string_view utf16) {
 void TrimTrailingSpaces(std::string& data, bool isUnicode) {
   const std::string_view space(" \0", isUnicode ? 2 : 1);
   while (data.ends_with(space)) data.erase(data.size() - space.size());
+}
+
+// Nothing for a number that names no code page.
+std::optional<std::string> EncodeInCodePage(std::u16string_view text, int codePage) {
+  // The printer's own set: ASCII, and the half-width katakana above it.
+  constexpr int kHalfWidthKana = 2022;
+  if (codePage != kHalfWidthKana) return base::EncodeMultiByte(text, codePage);
+  std::string bytes;
+  for (const char16_t unit : text) bytes += static_cast<char>(unit >> 8 == 0xFF ? unit + 64 : unit);
+  return bytes;
 }
 
 // Tells the program that fills in the variable how to escape and encode its value.

@@ -103,9 +103,9 @@ void InsertOffsets(const VariableDefinition& d, std::string& format) {
 std::string Replacement(DriverPdev& pdev, const Variable& variable, std::string_view before) {
   const VariableDefinition& d = variable.Definition;
   std::string text = ValueOf(pdev, variable, before);
-  pdev.SetParams({{"DateTimeOffset1"_param, int32_t{d.DateTimeOffset1}},
-                  {"DateTimeOffset2"_param, int32_t{d.DateTimeOffset2}},
-                  {"DateTimeOffset3"_param, int32_t{d.DateTimeOffset3}}});
+  pdev.SetParams({{"DateTimeOffset1"_param, d.DateTimeOffset1},
+                  {"DateTimeOffset2"_param, d.DateTimeOffset2},
+                  {"DateTimeOffset3"_param, d.DateTimeOffset3}});
   TurnPictureIntoFormat(pdev, variable, text);
   if (EscapingOf(pdev) == Escaping::ControlBytes) InsertOffsets(d, text);
   return text;

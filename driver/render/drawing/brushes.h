@@ -1,0 +1,28 @@
+// The entry points that give colours and patterns the form in which the band holds them.
+#pragma once
+
+#include <cstdint>
+
+#include "platform/graphics/driver_interface.h"
+
+namespace thermdrv {
+
+// What DrvRealizeBrush stores. The pattern's rows follow, each padded to 32 bits, and at
+// PaletteOffset its colours.
+struct RealizedBrush {
+  platform::SIZEL Size;
+  uint32_t Format = 0;  // 16 and 32 bits a pixel become 24
+  uint16_t Flags = 0;
+  uint32_t PaletteCount = 0;
+  uint32_t PaletteOffset = 0;
+  uint32_t Hatch = 0;
+};
+
+bool DrvRealizeBrush(platform::BRUSHOBJ* brush, platform::SURFOBJ* target,
+                     const platform::SURFOBJ* pattern, const platform::XLATEOBJ* translation,
+                     uint32_t hatch);
+
+platform::DitherResult DrvDitherColor(platform::DHPDEV handle, platform::DitherMode mode,
+                                      platform::COLORREF color, platform::DitherPattern pattern);
+
+}  // namespace thermdrv

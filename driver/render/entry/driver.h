@@ -1,0 +1,17 @@
+// The printer driver as the graphics engine loads it.
+#pragma once
+
+#include <cstdint>
+
+#include "platform/graphics/driver_interface.h"
+
+namespace thermdrv {
+
+// Hands over the table of entry points.
+bool DrvEnableDriver(uint32_t engineVersion, uint32_t size, platform::DRVENABLEDATA* data);
+void DrvDisableDriver();
+
+// Mode 1 asks whether the driver runs inside the calling program, which it does.
+bool DrvQueryDriverInfo(uint32_t mode, void* buffer, uint32_t size, uint32_t* needed);
+
+}  // namespace thermdrv

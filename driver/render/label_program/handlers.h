@@ -1,0 +1,74 @@
+// The sub-functions of the private escape, by the file that holds them. The dispatcher has checked
+// a record's least length; what lies beyond that is checked by the view, which throws ShortRecord.
+#pragma once
+
+#include <cstdint>
+#include <initializer_list>
+
+#include "driver/render/context/driver_pdev.h"
+#include "driver/render/state/record_view.h"
+
+namespace thermdrv {
+
+using EscapeHandler = int32_t(DriverPdev& pdev, RecordView record);
+
+inline constexpr int32_t kEscapeDone = 1;
+inline constexpr int32_t kEscapeRefused = -1;
+
+// Answers in consecutive 16-bit fields.
+inline void PutWords(RecordView record, int64_t offset, std::initializer_list<int64_t> values) {
+  const RecordView fields = record.Part(offset, 2 * std::ssize(values));
+  int64_t at = 0;
+  for (const int64_t value : values) fields.PutWord(std::exchange(at, at + 2), value);
+}
+
+// One of the model's texts, such as "SpeedUnit".
+inline const std::string& ModelString(const DriverPdev& pdev, std::string_view name) {
+  return pdev.Model->Strings.at(GetStringParamIdByName(name) - kStringParams.First);
+}
+
+// capability_queries.cpp
+EscapeHandler QueryCounterCaps, QueryCutterCaps, QueryDrawMode, QueryFontCaps, QueryBarcodeCaps,
+    QueryBoxCaps, QueryLineCaps, QueryInverseCaps, QueryGraphicCaps, QueryClockCaps,
+    QueryEllipseCaps, QueryExpansions, QueryExportCaps, QueryColorCaps;
+
+// model_queries.cpp
+EscapeHandler ListFormatRecords, QueryDeviceFont, ListTimePictures, ListDatePictures,
+    QueryModelInfo, GetModelHeader;
+
+// connection_queries.cpp
+EscapeHandler GetBiDirProtocolName, GetPrinterAddress;
+
+// parameters.cpp
+EscapeHandler QueryParamById, QueryParamByName, GetParamValueList, SetParamValue;
+
+// cutter_options.cpp
+EscapeHandler SetPrintQuantity, ListCutterOptions;
+
+// job_settings.cpp
+EscapeHandler SetLabelJobInfo, SetOverlayControl, SetMonitorJobRecord, SetMonitorCountRecord,
+    SetRecallInfo;
+
+// pages.cpp
+EscapeHandler EndLabelPage, AddShapeElement, DefineVariable, SetVariableData;
+
+// elements.cpp
+EscapeHandler AddBoxElement, AddBarcodeElement, AddTextElement, AddPackedGraphic, AddLineElement,
+    AddEllipseElement, AddInverseElement;
+
+// rfid_definitions.cpp
+EscapeHandler GetModelTableRow, SetRfidData, SetRfidJobRecord, SetRfidTable, ListRfidFields;
+
+// memory_cards.cpp
+EscapeHandler QueryMemoryCardCaps, ListMemoryCardImages, SetMemoryCardImage, FormatMemoryCard,
+    QueryMemoryCardStatus, ListMemorySlots;
+
+// font_downloads.cpp
+EscapeHandler SetDownloadParams, EndFontDownload, DownloadCharacter, DeleteDownloadedFont,
+    PrintFontSamples;
+
+// stored_graphics.cpp
+EscapeHandler DownloadGraphic, DeleteDownloadedGraphic, RecallGraphicAt, ListStoredGraphics,
+    RecallGraphic;
+
+}  // namespace thermdrv

@@ -1,0 +1,17 @@
+// The page of a label program, which asks in each stage what to draw and then steps to the next.
+//
+//   Idle -> [CountingVariables -> StoringVariables] -> FixedRaster -> FixedElements
+//        -> [Raster -> Elements] -> Idle
+//
+// The second bracket is the changing part of an overlay page; later labels begin with it. A job
+// that prints a stored form runs through the three recall stages instead.
+#pragma once
+
+namespace thermdrv {
+
+struct DriverPdev;
+
+// Sends what the current stage has collected and enters the next one.
+void StepLabelPage(DriverPdev& pdev);
+
+}  // namespace thermdrv
