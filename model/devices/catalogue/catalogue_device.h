@@ -1,7 +1,7 @@
 // The part of every device that tells what its model can do, from the devices catalogue.
 //
 // Each question is put to the catalogue once and its answer kept. All that is const here may be
-// called on any thread, and throws EDataSetError when the catalogue cannot be read. A model that
+// called on any thread, and throws an Ezel when the catalogue cannot be read. A model that
 // the catalogue lacks answers with 0, false and empty texts. Lengths are millimetres.
 #pragma once
 

@@ -1,5 +1,7 @@
 #include "model/devices/system_printer/system_printer.h"
 
+#include <QComboBox>
+#include <QDoubleSpinBox>
 #include <QPageSetupDialog>
 #include <QPrinter>
 #include <QPrinterInfo>
@@ -11,13 +13,30 @@
 namespace orv {
 namespace {
 
-bool EditPageLayout(QWidget* parent, QPrinter& printer, QByteArray& devMode) {
-  platform::DEVMODEW fields = PublicPartOf(devMode);
-  SetUpPrinter(printer, fields);
-  if (QPageSetupDialog(&printer, parent).exec() != QDialog::Accepted) return false;
-  TakePageLayout(fields, printer);
-  SetPublicPart(devMode, fields);
-  return true;
+// What CUPS assumes of a queue that tells no resolution.
+constexpr int kUsualResolution = 300;
+
+// Qt's dialog opens on the first paper of its list when the printer has a size of the user's own,
+// as labels do, and OK would store that paper. Its last entry is "Custom", its first unit
+// millimetres.
+void ShowCustomSize(QPageSetupDialog& dialog, const QPageLayout& layout) {
+  auto* const papers = dialog.findChild<QComboBox*>(QStringLiteral("pageSizeCombo"));
+  auto* const units = dialog.findChild<QComboBox*>(QStringLiteral("unitCombo"));
+  auto* const width = dialog.findChild<QDoubleSpinBox*>(QStringLiteral("pageWidth"));
+  auto* const height = dialog.findChild<QDoubleSpinBox*>(QStringLiteral("pageHeight"));
+  if (!papers || !units || !width || !height) return;
+  if (papers->currentData().value<QPageSize>().isEquivalentTo(layout.pageSize())) return;
+  papers->setCurrentIndex(papers->count() - 1);
+  const auto showUnit = [&](int index) {
+    units->setCurrentIndex(index);
+    emit units->activated(index);
+  };
+  const int usersUnit = units->currentIndex();
+  showUnit(0);
+  const QRectF page = layout.fullRect(QPageLayout::Millimeter);
+  width->setValue(page.width());
+  height->setValue(page.height());
+  showUnit(usersUnit);
 }
 
 class TSpoolerPrinter : public TSystemPrinter {
@@ -34,12 +53,8 @@ class TSpoolerPrinter : public TSystemPrinter {
     return FitDevMode(devMode, DefaultDevMode());
   }
 
-  // The spooler has no way to the driver's own sheet, so this edits the public fields.
-  bool Prompt(QWidget* parent, QByteArray& devMode) const override {
-    QPrinter anyPaper;
-    anyPaper.setOutputFormat(QPrinter::PdfFormat);
-    return EditPageLayout(parent, anyPaper, devMode);
-  }
+  // The dialog is the driver's, and the spooler does not lead to it yet.
+  bool Prompt(QWidget*, QByteArray&) const override { return false; }
 
  private:
   int32_t DocumentProperties(std::span<char> output, uint32_t mode) const {
@@ -57,13 +72,13 @@ class TCupsPrinter : public TSystemPrinter {
   explicit TCupsPrinter(const QPrinterInfo& info) : FInfo(info) {}
 
   QByteArray DefaultDevMode() const override {
-    QPrinter printer(FInfo, QPrinter::PrinterResolution);
+    QPrinter printer(FInfo);
     printer.setPageSize(FInfo.defaultPageSize());
     printer.setDuplex(FInfo.defaultDuplexMode());
     printer.setColorMode(FInfo.defaultColorMode());
     // Qt does not tell which of them is the queue's default.
-    if (const QList<int> resolutions = FInfo.supportedResolutions(); !resolutions.isEmpty())
-      printer.setResolution(std::ranges::max(resolutions));
+    const QList<int> resolutions = FInfo.supportedResolutions();
+    printer.setResolution(resolutions.isEmpty() ? kUsualResolution : std::ranges::max(resolutions));
     return DevModeOf(printer);
   }
 
@@ -73,7 +88,14 @@ class TCupsPrinter : public TSystemPrinter {
 
   bool Prompt(QWidget* parent, QByteArray& devMode) const override {
     QPrinter printer(FInfo);
-    return EditPageLayout(parent, printer, devMode);
+    platform::DEVMODEW fields = PublicPartOf(devMode);
+    SetUpPrinter(printer, fields);
+    QPageSetupDialog dialog(&printer, parent);
+    if (FInfo.supportsCustomPageSizes()) ShowCustomSize(dialog, printer.pageLayout());
+    if (dialog.exec() != QDialog::Accepted) return false;
+    TakePageLayout(fields, printer);
+    SetPublicPart(devMode, fields);
+    return true;
   }
 
  private:

@@ -1,0 +1,141 @@
+#include "model/devices/system_printer/gdi_printer.h"
+
+#include <QApplication>
+#include <QDialog>
+#include <QPrinter>
+#include <QRadioButton>
+#include <QTimer>
+
+#include "base/scope_guard.h"
+#include "model/devices/testing/devices_fixture.h"
+#include "model/devices/testing/private_cups.h"
+#include "platform/printer_handle.h"
+
+namespace orv {
+namespace {
+
+using namespace platform;
+
+class InstalledPrinter : public DevicesFixture {
+ protected:
+  InstalledPrinter() {
+    FDefaults = BlockOf({.dmDeviceName = u"Labels",
+                         .dmSize = sizeof(DEVMODEW),
+                         .dmDriverExtra = 4,
+                         .dmFields = DM_PRINTQUALITY,
+                         .dmPrintQuality = 203,
+                         .dmYResolution = 300}) +
+                "mine";
+    EXPECT_TRUE(AddPrinterDriverW({u"Thermal", u"thermdrv64", u"none.DAT", u"thermui64", nullptr}));
+    EXPECT_TRUE(
+        AddPrinterW({.pPrinterName = u"Labels",
+                     .pPortName = u"LPT1:",
+                     .pDriverName = u"Thermal",
+                     .pDevMode = reinterpret_cast<const DEVMODEW*>(FDefaults.constData())}));
+    FDevice.SetDeviceName("Labels");
+  }
+  ~InstalledPrinter() override { StopSpooler(); }
+
+  static QByteArray BlockOf(const DEVMODEW& fields) {
+    return QByteArray(reinterpret_cast<const char*>(&fields), sizeof fields);
+  }
+
+  void LoadDevMode(const QByteArray& devMode) {
+    FDevice.LoadFromXML(Parse("<Root><DevMode>" + devMode.toBase64() + "</DevMode></Root>"));
+  }
+
+  // Chooses landscape in the next dialog and closes it so.
+  static void AnswerDialog(QDialog::DialogCode answer) {
+    QTimer::singleShot(0, [answer] {
+      auto* const dialog = qobject_cast<QDialog*>(QApplication::activeModalWidget());
+      dialog->findChild<QRadioButton*>("landscape")->click();
+      dialog->done(answer);
+    });
+  }
+
+  QByteArray FDefaults;
+  TzelGDIPrinterDevice FDevice;
+};
+
+TEST_F(InstalledPrinter, APaperIsLaidOverTheDefaultsAndReachesQt) {
+  EXPECT_EQ(FDevice.GetResolutionX(), 203);
+  EXPECT_EQ(FDevice.GetResolutionY(), 300);
+  ASSERT_TRUE(FDevice.SetGDIPaperSize({kUserPaper, 100.25, 50.75, kLandscape}));
+  EXPECT_TRUE(FDevice.GetDevMode().endsWith("mine"));
+  const DEVMODEW fields = PublicPartOf(FDevice.GetDevMode());
+  EXPECT_EQ(fields.dmPaperWidth, 1002);
+  EXPECT_EQ(fields.dmPaperLength, 508);
+
+  QPrinter printer;
+  printer.setOutputFormat(QPrinter::PdfFormat);
+  FDevice.AssignDevMode(printer);
+  EXPECT_EQ(printer.pageLayout().pageSize().size(QPageSize::Millimeter), QSizeF(100.2, 50.8));
+  EXPECT_EQ(printer.pageLayout().orientation(), QPageLayout::Landscape);
+}
+
+TEST_F(InstalledPrinter, OfAForeignBlockOnlyThePublicFieldsCount) {
+  const QByteArray own = FDefaults.chopped(4) + "EDIT";
+  LoadDevMode(own);
+  EXPECT_EQ(FDevice.MergedDevMode(), own);
+
+  const QByteArray foreign = BlockOf({.dmDeviceName = u"Other",
+                                      .dmSize = sizeof(DEVMODEW),
+                                      .dmDriverExtra = 4,
+                                      .dmFields = DM_COPIES | DM_PRINTQUALITY,
+                                      .dmScale = 7,
+                                      .dmCopies = 3,
+                                      .dmPrintQuality = 1200});
+  for (const QByteArray& stored :
+       {foreign + "EVIL", foreign + QByteArray(70000, 'x'), foreign.left(100)}) {
+    LoadDevMode(stored);
+    DEVMODEW expected = PublicPartOf(FDefaults);
+    expected.dmFields |= DM_COPIES;
+    expected.dmCopies = 3;
+    EXPECT_EQ(FDevice.MergedDevMode(), BlockOf(expected) + "mine");
+    EXPECT_EQ(FDevice.GetDevMode(), stored);
+  }
+}
+
+TEST_F(InstalledPrinter, OnlyAConfirmedDialogIsStoredAndItKeepsALabelsSize) {
+  // The dialog then shows inches, in which these millimetres are not round.
+  QLocale::setDefault(QLocale("en_US"));
+  const base::ScopeGuard locale([] { QLocale::setDefault(QLocale::system()); });
+  const PrivateCups cups;
+  FDevice.SetDeviceName(PrivateCups::kQueue);
+  AnswerDialog(QDialog::Rejected);
+  FDevice.ShowSetupDialog(nullptr);
+  EXPECT_TRUE(FDevice.GetDevMode().isEmpty());
+
+  FDevice.SetGDIPaperSize({kUserPaper, 100, 150});
+  for (int twice = 0; twice < 2; ++twice) {
+    AnswerDialog(QDialog::Accepted);
+    FDevice.ShowSetupDialog(nullptr);
+  }
+  const DEVMODEW fields = PublicPartOf(FDevice.GetDevMode());
+  EXPECT_EQ(fields.dmOrientation, kLandscape);
+  EXPECT_EQ(std::pair(fields.dmPaperWidth, fields.dmPaperLength),
+            (std::pair<int16_t, int16_t>(1000, 1500)));
+}
+
+TEST_F(InstalledPrinter, AQueueOfCupsGetsAPublicBlockAndAnUnknownPrinterNothing) {
+  const PrivateCups cups;
+  FDevice.SetDeviceName(PrivateCups::kQueue);
+  EXPECT_EQ(FDevice.GetDeviceModeSize(), int{sizeof(DEVMODEW)});
+  EXPECT_EQ(FDevice.GetResolutionY(), 600);
+
+  QByteArray devMode;
+  AnswerDialog(QDialog::Accepted);
+  ASSERT_TRUE(SetupGDIPrinter(nullptr, PrivateCups::kQueue, devMode));
+  EXPECT_EQ(PublicPartOf(devMode).dmPaperLength, 2970);
+  EXPECT_EQ(PublicPartOf(devMode).dmOrientation, kLandscape);
+
+  FDevice.SetDeviceName("Nowhere");
+  EXPECT_FALSE(FDevice.SetGDIPaperSize({}));
+  EXPECT_FALSE(SetupGDIPrinter(nullptr, "Nowhere", devMode));
+  FDevice.SetDevMode(devMode);
+  FDevice.ShowSetupDialog(nullptr);
+  EXPECT_TRUE(FDevice.GetDevMode().isEmpty());
+}
+
+}  // namespace
+}  // namespace orv

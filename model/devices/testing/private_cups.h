@@ -1,0 +1,79 @@
+// A CUPS server of a test's own with one queue, which this process uses in place of the machine's.
+#pragma once
+
+#include <cups/cups.h>
+
+#include <QProcess>
+#include <QThread>
+
+#include "base/safe_file.h"
+#include "base/testing/temporary_root.h"
+
+namespace orv {
+
+class PrivateCups {
+ public:
+  // It takes A4, which is its default, A5 and sizes of the user's own, at 600 dpi.
+  static constexpr char kQueue[] = "Office";
+
+  PrivateCups() {
+    const std::string folder = FFolder.Path();
+    for (const char* const name : {"ppd", "StateDir", "CacheDir", "RequestRoot", "TempDir"})
+      create_directory(FFolder / name);
+    base::WriteFileSafely(FFolder / "ppd/Office.ppd", kDescription);
+    base::WriteFileSafely(
+        FFolder / "printers.conf",
+        "<Printer Office>\nDeviceURI file:///dev/null\nState Idle\nAccepting Yes\n</Printer>\n");
+    base::WriteFileSafely(FFolder / "cupsd.conf", "Listen " + folder + "/socket\nBrowsing No\n");
+    std::string files = "ServerRoot " + folder + '\n';
+    for (const std::string key : {"StateDir", "CacheDir", "RequestRoot", "TempDir", "AccessLog",
+                                  "ErrorLog", "PageLog", "Printcap"})
+      files += key + ' ' + folder + '/' + key + '\n';
+    base::WriteFileSafely(FFolder / "cups-files.conf", files);
+
+    const QString root = QString::fromStdString(folder);
+    FServer.start("/usr/sbin/cupsd",
+                  {"-f", "-c", root + "/cupsd.conf", "-s", root + "/cups-files.conf"});
+    for (int wait = 0; wait < 1000 && !exists(FFolder / "socket"); ++wait) QThread::msleep(10);
+    cupsSetServer((FFolder / "socket").c_str());
+  }
+  ~PrivateCups() {
+    cupsSetServer(nullptr);
+    FServer.terminate();
+    FServer.waitForFinished();
+  }
+
+ private:
+  static constexpr char kDescription[] = R"(*PPD-Adobe: "4.3"
+*FormatVersion: "4.3"
+*LanguageVersion: English
+*ModelName: "Office"
+*NickName: "Office"
+*OpenUI *PageSize: PickOne
+*DefaultPageSize: A4
+*PageSize A4: "<</PageSize[595 842]>>setpagedevice"
+*PageSize A5: "<</PageSize[420 595]>>setpagedevice"
+*CloseUI: *PageSize
+*DefaultImageableArea: A4
+*ImageableArea A4: "0 0 595 842"
+*ImageableArea A5: "0 0 420 595"
+*DefaultPaperDimension: A4
+*PaperDimension A4: "595 842"
+*PaperDimension A5: "420 595"
+*VariablePaperSize: True
+*MaxMediaWidth: "612"
+*MaxMediaHeight: "1000"
+*CustomPageSize True: "pop pop pop <</PageSize[5 -2 roll]>>setpagedevice"
+*ParamCustomPageSize Width: 1 points 36 612
+*ParamCustomPageSize Height: 2 points 36 1000
+*OpenUI *Resolution: PickOne
+*DefaultResolution: 600dpi
+*Resolution 600dpi: ""
+*CloseUI: *Resolution
+)";
+
+  base::testing::TemporaryFolder FFolder;
+  QProcess FServer;
+};
+
+}  // namespace orv
