@@ -1,5 +1,6 @@
 #include "model/devices/device/custom_device.h"
 
+#include "common/text/translate.h"
 #include "model/base/errors.h"
 #include "model/devices/basics/published_settings.h"
 #include "model/devices/device/device_status.h"
@@ -54,7 +55,7 @@ void TzelCustomDevice::CreateDevicePortType(TzelDevicePortType type) {
   FPort.reset();
   const TzelDevicePortClass* const portClass = PortClassOf(type);
   if (!portClass || type == TzelDevicePortType::zeldptFile)
-    throw EzelException(QString::fromUtf8(gettext("This kind of port is not supported")));
+    throw EzelException(Tr("This kind of port is not supported"));
   CreatePort(*portClass);
 }
 

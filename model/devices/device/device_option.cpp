@@ -1,5 +1,6 @@
 #include "model/devices/device/device_option.h"
 
+#include "common/text/translate.h"
 #include "model/base/errors.h"
 #include "model/devices/device/custom_device.h"
 
@@ -19,7 +20,7 @@ TzelCustomDevice* TzelCustomDeviceOption::GetDevice() const {
 
 TzelCustomDevice& TzelCustomDeviceOption::Device() const {
   if (TzelCustomDevice* const device = GetDevice()) return *device;
-  throw EzelException(QString::fromUtf8(gettext("The option is not fitted to a device")));
+  throw EzelException(Tr("The option is not fitted to a device"));
 }
 
 QString TzelCustomDeviceOption::OptionName() const {

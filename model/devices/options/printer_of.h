@@ -1,6 +1,7 @@
 // Most options take their limits from a directly driven printer.
 #pragma once
 
+#include "common/text/translate.h"
 #include "model/base/errors.h"
 #include "model/devices/printer/printer_model.h"
 
@@ -10,7 +11,7 @@ namespace orv {
 inline const TPrinterModelDevice& PrinterOf(const TzelCustomDevice& device) {
   if (const auto* const printer = dynamic_cast<const TPrinterModelDevice*>(&device))
     return *printer;
-  throw EzelException(QString::fromUtf8(gettext("The option does not fit this kind of device")));
+  throw EzelException(Tr("The option does not fit this kind of device"));
 }
 
 }  // namespace orv

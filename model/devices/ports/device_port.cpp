@@ -1,7 +1,6 @@
 #include "model/devices/ports/device_port.h"
 
-#include <libintl.h>
-
+#include "common/text/translate.h"
 #include "drawing/xml/xml_values.h"
 
 namespace orv {
@@ -18,11 +17,7 @@ const TPicture* TzelCustomDevicePort::PortPicture() const {
 
 QString TzelCustomDevicePort::HintValue() const {
   const std::optional<QString> address = Address();
-  if (!address) return {};
-  // An empty text is the key of the translations' own header.
-  const QString name =
-      FPortName.isEmpty() ? FPortName : QString::fromUtf8(gettext(qUtf8Printable(FPortName)));
-  return name + u':' + *address;
+  return address ? Tr(qUtf8Printable(FPortName)) + u':' + *address : QString();
 }
 
 void TzelCustomDevicePort::LoadFromXML(pugi::xml_node node) {

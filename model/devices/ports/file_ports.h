@@ -2,6 +2,7 @@
 // printer's port and a plain file.
 #pragma once
 
+#include "common/text/translate.h"
 #include "model/devices/ports/device_port.h"
 
 namespace orv {
@@ -42,7 +43,7 @@ class ZELOBJECTSDB_EXPORT TzelUSBDevicePort
   static const TzelDevicePortClass kClass;
 
   explicit TzelUSBDevicePort(TCatalogueDevice* device = nullptr)
-      : TWithSettings(device, TzelDevicePortType::zeldptUSB, "USB_Port") {}
+      : TWithSettings(device, TzelDevicePortType::zeldptUSB, N_("USB_Port")) {}
   const TzelDevicePortClass& GetPortClass() const override { return kClass; }
 
   const QString& USBPort() const { return FSettings.USBPort; }
@@ -89,7 +90,7 @@ class ZELOBJECTSDB_EXPORT TzelSerialDevicePort
   static const TzelDevicePortClass kClass;
 
   explicit TzelSerialDevicePort(TCatalogueDevice* device = nullptr)
-      : TWithSettings(device, TzelDevicePortType::zeldptSerial, "Serial_Port") {}
+      : TWithSettings(device, TzelDevicePortType::zeldptSerial, N_("Serial_Port")) {}
   const TzelDevicePortClass& GetPortClass() const override { return kClass; }
 
   QString GetDeviceFileName() const override { return PrefixedFileName(); }
@@ -125,7 +126,7 @@ class ZELOBJECTSDB_EXPORT TzelParallelDevicePort
   static const TzelDevicePortClass kClass;
 
   explicit TzelParallelDevicePort(TCatalogueDevice* device = nullptr)
-      : TWithSettings(device, TzelDevicePortType::zeldptParallel, "Parallel_Port") {}
+      : TWithSettings(device, TzelDevicePortType::zeldptParallel, N_("Parallel_Port")) {}
   const TzelDevicePortClass& GetPortClass() const override { return kClass; }
 
   QString GetDeviceFileName() const override { return PrefixedFileName(); }
@@ -148,7 +149,7 @@ class ZELOBJECTSDB_EXPORT TzelUNCDevicePort
   static const TzelDevicePortClass kClass;
 
   explicit TzelUNCDevicePort(TCatalogueDevice* device = nullptr)
-      : TWithSettings(device, TzelDevicePortType::zeldptUNC, "UNC_Port") {}
+      : TWithSettings(device, TzelDevicePortType::zeldptUNC, N_("UNC_Port")) {}
   const TzelDevicePortClass& GetPortClass() const override { return kClass; }
 
   const QString& UNCPath() const { return FSettings.UNCPath; }
@@ -163,7 +164,7 @@ class ZELOBJECTSDB_EXPORT TzelWinDevicePort : public TzelCreateFilePort {
   static const TzelDevicePortClass kClass;
 
   explicit TzelWinDevicePort(TCatalogueDevice* device = nullptr)
-      : TzelCreateFilePort(device, TzelDevicePortType::zeldptWindows, "Win_Port") {}
+      : TzelCreateFilePort(device, TzelDevicePortType::zeldptWindows, N_("Win_Port")) {}
   const TzelDevicePortClass& GetPortClass() const override { return kClass; }
 };
 

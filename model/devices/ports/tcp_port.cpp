@@ -1,4 +1,5 @@
 #include "model/devices/ports/tcp_port.h"
+#include "common/text/translate.h"
 
 namespace orv {
 
@@ -6,7 +7,7 @@ const TzelDevicePortClass TzelTCPDevicePort::kClass =
     TzelDevicePortClass::Of<TzelTCPDevicePort>("TzelTCPDevicePort");
 
 TzelTCPDevicePort::TzelTCPDevicePort(TCatalogueDevice* device)
-    : TWithSettings(device, TzelDevicePortType::zeldptTCP, "TCP_Port") {}
+    : TWithSettings(device, TzelDevicePortType::zeldptTCP, N_("TCP_Port")) {}
 
 void TzelTCPDevicePort::SetHostName(const QString& value) {
   if (value == FSettings.HostName) return;

@@ -1,6 +1,7 @@
 #include "model/devices/printer/cgi_configuration.h"
 
 #include "common/files/text_encoding.h"
+#include "common/text/translate.h"
 #include "model/base/errors.h"
 #include "model/devices/printer/direct_printer.h"
 #include "model/devices/web/json_reply.h"
@@ -18,15 +19,11 @@ bool AnswersInJson(TzelDeviceElectronic board) {
   return board == zeleBoard8 || board == zeleBoard9;
 }
 
-[[noreturn]] void Fail(const char* text, const QString& detail = {}) {
-  throw EzelException(QString::fromUtf8(text) + detail);
-}
-
 }  // namespace
 
 TzelDirectPrinterCGIConfiguration::TzelDirectPrinterCGIConfiguration(const TzelBase* owner)
     : FOwner(dynamic_cast<const TzelDirectPrinterDevice*>(owner)) {
-  if (!FOwner) Fail(gettext("Owner must be of class TzelDirectPrinterDevice"));
+  if (!FOwner) throw EzelException(Tr("Owner must be of class TzelDirectPrinterDevice"));
 }
 
 TzelDirectPrinterCGIConfiguration::~TzelDirectPrinterCGIConfiguration() = default;
@@ -52,7 +49,7 @@ void TzelDirectPrinterCGIConfiguration::GetJsonContent() {
   url.setHost(FIPAddress);
   url.setPort(FIPPort);
   const std::optional<QByteArray> reply = HttpGet(url, FTimeout);
-  if (!reply) Fail(gettext("TzelDirectPrinterCGIConfiguration: Error getting content"));
+  if (!reply) throw EzelException(Tr("TzelDirectPrinterCGIConfiguration: Error getting content"));
   FContentList = {.Lines = {{DecodeText(*reply, {TTextEncoding::TKind::Utf8})}}};
   FIsGettingContent = false;
 }
@@ -82,10 +79,10 @@ QString TzelDirectPrinterCGIConfiguration::GetValueForParam(const QString& name)
     const QString value = FindMenuValue(FContentList.Text(), name);
     if (!value.isEmpty()) return value;
   } else {
-    Fail(gettext("Error getting parameter value - Invalid CPU : "),
-         QString::number(static_cast<int>(board)));
+    throw EzelException(Tr("Error getting parameter value - Invalid CPU : ") +
+                        QString::number(static_cast<int>(board)));
   }
-  Fail(gettext("Error getting parameter value - ID : "), name);
+  throw EzelException(Tr("Error getting parameter value - ID : ") + name);
 }
 
 void TzelDirectPrinterCGIConfiguration::LoadFromXML(pugi::xml_node node) {

@@ -1,7 +1,6 @@
 #include "model/devices/printer/printer_status.h"
 
-#include <libintl.h>
-
+#include "common/text/translate.h"
 #include "model/devices/device/custom_device.h"
 #include "model/devices/printer/status_texts.h"
 
@@ -69,8 +68,7 @@ const char* TzelDirectPrinterDeviceStatus::StateText() const {
 }
 
 QString TzelDirectPrinterDeviceStatus::StatusString() const {
-  const char* const text = StateText();
-  return text ? QString::fromUtf8(gettext(text)) : QString();
+  return Tr(StateText());
 }
 
 bool TzelDirectPrinterDeviceStatus::GetEnabled() const {

@@ -5,6 +5,7 @@
 
 #include "base/little_endian.h"
 #include "base/text.h"
+#include "common/text/translate.h"
 #include "model/base/errors.h"
 
 namespace orv {
@@ -16,7 +17,7 @@ constexpr qsizetype kNumberSize = sizeof(uint32_t);
 constexpr qsizetype kHeaderSize = 2 * kNumberSize;
 
 [[noreturn]] void FailOnStream() {
-  throw EzelException(QString::fromUtf8(gettext("Invalid configuration stream")));
+  throw EzelException(Tr("Invalid configuration stream"));
 }
 
 void AppendNumber(QByteArray& bytes, uint32_t number) {

@@ -4,6 +4,7 @@
 #include <QStringList>
 #include <algorithm>
 
+#include "common/text/translate.h"
 #include "model/base/errors.h"
 
 namespace orv {
@@ -118,8 +119,7 @@ TAdditionnalParamsList SplitTextReply(QByteArrayView reply) {
   TAdditionnalParamsList list{.SaveObjects = true};
   for (qsizetype at = 0; !fields.value(at).isEmpty(); at += kFieldsOfParameter) {
     const TParameter parameter{fields[at], fields.value(at + 1), fields.value(at + 3)};
-    if (parameter.Identifier.startsWith(u'='))
-      throw EzelException(QString::fromUtf8(gettext("Error getting content")));
+    if (parameter.Identifier.startsWith(u'=')) throw EzelException(Tr("Error getting content"));
     const TRule& rule = RuleFor(parameter.Identifier);
     list.Lines.push_back({parameter.Identifier + u'=' + rule.Value(parameter), rule.Kind});
   }
