@@ -11,10 +11,10 @@ namespace orv {
 inline constexpr int kShapes = 10'000;
 inline constexpr float kPage = 2000;
 
-inline void Fill(TZWDeLayer& layer) {
+inline void Fill(TZWDeLayer& layer, int shapes = kShapes) {
   std::mt19937 random(1);
   std::uniform_real_distribution<float> place(0, kPage);
-  for (int i = 0; i < kShapes; ++i) {
+  for (int i = 0; i < shapes; ++i) {
     const TRectF r = TRectF(0, 0, 20, 15).Moved(place(random), place(random));
     ShapePtr shape;
     if (i % 3 == 0) {

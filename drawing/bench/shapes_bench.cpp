@@ -28,7 +28,6 @@ QByteArray LayerText() {
     pugi::xml_node node = root.append_child("o");
     node.append_attribute("Class") = shape->ClassName();
     shape->SaveToXML(node);
-    shape->SaveBoundsToXML(node);
   }
   return xml::ToText(root);
 }
@@ -45,7 +44,6 @@ void Load(benchmark::State& state) {
     for (const pugi::xml_node node : document.child("os").children("o")) {
       ShapePtr shape = TZWDeRegister::FindShape(node.attribute("Class").value())->Create();
       shape->LoadFromXML(node, false);
-      shape->LoadBoundsFromXML(node);
       layer->Add(std::move(shape));
     }
     state.PauseTiming();

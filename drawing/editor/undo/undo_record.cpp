@@ -114,6 +114,9 @@ void WriteContent(pugi::xml_node record, const TUndoSubject& subject) {
       return WriteBounds(record, shape);
     case zwacRemoved:
       SaveShapeTree(shape, record);
+      // A pack that has lost its members keeps its frame, which it does not store itself.
+      if (shape.Has(TZWDeShapeStyle::zwssIsContainer) && MembersOf(shape).empty())
+        AppendGeometry(record, shape);
       return DropRepeatedAttributes(record);
     case zwacGrouped:
     case zwacPacked:

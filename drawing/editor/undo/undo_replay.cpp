@@ -12,8 +12,10 @@ using enum TZWDeAction;
 namespace {
 
 ShapePtr MakeAgain(pugi::xml_node record) {
-  return LoadShapeTree(
-      record, [](TZWDeShapeBase& shape, pugi::xml_node node) { shape.LoadFromXML(node, false); });
+  return LoadShapeTree(record, [](TZWDeShapeBase& shape, pugi::xml_node node) {
+    shape.LoadFromXML(node, false);
+    if (const pugi::xml_node frame = node.child("Geometry")) shape.LoadBoundsFromXML(frame);
+  });
 }
 
 // What was not recorded, such as emptying a layer, may have left fewer shapes.

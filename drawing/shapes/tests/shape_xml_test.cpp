@@ -15,7 +15,6 @@ QString Saved(const TZWDeShapeBase& shape) {
   pugi::xml_document document;
   pugi::xml_node node = document.append_child("o");
   shape.SaveToXML(node);
-  shape.SaveBoundsToXML(node);
   return xml::ToText(node);
 }
 
@@ -23,7 +22,6 @@ void Load(TZWDeShapeBase& shape, const QString& text, bool keepID = false) {
   pugi::xml_document document;
   ASSERT_TRUE(xml::Parse(document, text.toUtf8()));
   shape.LoadFromXML(document.child("o"), keepID);
-  shape.LoadBoundsFromXML(document.child("o"));
 }
 
 TEST(ShapeXml, ComesBackAsItWas) {
