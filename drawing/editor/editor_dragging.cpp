@@ -121,6 +121,8 @@ void TZWDeCustomEditor::ShiftSelection(TPointF by, bool resize) {
 }
 
 void TZWDeCustomEditor::PressArrow(TPoint direction) {
+  if (SelectionCount() == 0) return;
+  const TUndoGroup group(*this);
   if (!Has(zwdoKeyActions)) return;
   const bool byGrid = FShift.testFlag(Qt::ControlModifier);
   const auto step = [&](int sign, float from, float spacing) {

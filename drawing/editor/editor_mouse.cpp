@@ -185,7 +185,9 @@ void TZWDeCustomEditor::PullCurveHandle() {
 
 void TZWDeCustomEditor::DropUnusedCurveHandle() {
   TZWDePoint* const point = std::exchange(FIsPulling, false) ? PointOf(FHitRec) : nullptr;
-  if (point) point->RemoveControl(FHitRec.SubIndex == 0 ? point->Control_1() : point->Control_2());
+  if (!point) return;
+  const auto* const handle = FHitRec.SubIndex == 0 ? point->Control_1() : point->Control_2();
+  if (!IsPulledOut(handle)) point->RemoveControl(handle);
 }
 
 void TZWDeCustomEditor::mouseReleaseEvent(QMouseEvent* event) {

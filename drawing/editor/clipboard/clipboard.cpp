@@ -41,7 +41,11 @@ void TzelClipboard::Clear() {
 }
 
 QStringList TzelClipboard::Formats() const {
-  return Held().formats();
+  QStringList formats = Held().formats();
+  // X11 lists its own requests among the formats of another program.
+  for (const char* const request : {"TARGETS", "MULTIPLE", "TIMESTAMP", "SAVE_TARGETS"})
+    formats.removeAll(QLatin1String(request));
+  return formats;
 }
 
 bool TzelClipboard::HasText() const {

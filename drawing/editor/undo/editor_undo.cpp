@@ -117,6 +117,8 @@ void TEditorUndo::Replay(TUndoBuffer& from, TUndoBuffer& to) {
 }
 
 std::exception_ptr TEditorUndo::ApplyNewest(TUndoBuffer& from, TUndoReplay& replay) {
+  // Held until the step has ended: what reacts to the result is no step of its own.
+  std::optional<TUndoLock> lock;
   const TEditStep step(*this);
   std::exception_ptr failure;
   from.TakeNewest([&](pugi::xml_node record) {
@@ -127,7 +129,7 @@ std::exception_ptr TEditorUndo::ApplyNewest(TUndoBuffer& from, TUndoReplay& repl
     }
   });
   if (const auto shapes = replay.FormerSelection(); !shapes.empty()) SelectList(shapes);
-  const TUndoLock lock(*this);
+  lock.emplace(*this);
   TellClients(&TZWDeEditorClient::DoAfterUndoRedo);
   return failure;
 }
