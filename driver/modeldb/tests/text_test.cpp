@@ -23,6 +23,7 @@ TEST(ModelText, Numbers) {
   EXPECT_EQ(FormatDecimalPadded(0, 0), "0");
   EXPECT_EQ(FormatDecimalPadded(12345, 3), "12345");
   EXPECT_EQ(FormatDecimalPadded(INT32_MIN, 99), "-" + std::string(20, '0') + "2147483648");
+  EXPECT_EQ(FormatDecimalPadded(7, INT32_MIN), "7");
   EXPECT_EQ(FormatHexDigits(0x1A2B3, 4), "A2B3");
   EXPECT_EQ(AppendNumber("PAPER", 12), "PAPER12");
 }

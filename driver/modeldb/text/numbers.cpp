@@ -44,7 +44,7 @@ std::string FormatDecimalPadded(int32_t value, int width) {
   const uint32_t magnitude = value < 0 ? 0 - static_cast<uint32_t>(value) : value;
   char digits[10];
   char* const end = std::to_chars(digits, std::end(digits), magnitude).ptr;
-  const int zeros = std::min(width, kWidest) - static_cast<int>(end - digits);
+  const int zeros = std::clamp(width, 0, kWidest) - static_cast<int>(end - digits);
 
   std::string text(value < 0 ? "-" : "");
   text.append(static_cast<size_t>(std::max(zeros, 0)), '0').append(&digits[0], end);

@@ -129,6 +129,7 @@ class ReadableLine {
   }
 
   void Put(std::string_view text, Point dots) const {
+    if (FFont.Number == 0) return;
     EmitTextObject(FPdev, {.Position = FSymbol.Anchor(FSymbol.Rotation, {dots.X, FDown + dots.Y}),
                            .Font = FFont.Number,
                            .XExp = FFont.XExp,
