@@ -2,7 +2,7 @@
 #include "model/document/objects_db.h"
 
 #include "common/date_time/date_time_syntax.h"
-#include "drawing/surface/surface.h"
+#include "drawing/editor/editor.h"
 #include "model/devices/list/devices.h"
 #include "model/document/parts/persistent.h"
 #include "model/document/values/value_text.h"
@@ -47,6 +47,12 @@ void TzelObjectsDB::FollowSurface() {
   FSurfaceClient.OnLayerChange = passOn(OnShapeChange);
   FSurfaceClient.OnRemoveShape = passOn(OnShapeDestroy);
   FSurfaceClient.OnRemoveLayer = [this](TZWDeSurface&, TZWDeShapeBase&) { FIsModified = true; };
+  FSurfaceClient.OnGuideChange = [this](TZWDeSurface& surface) {
+    auto* const editor = dynamic_cast<TZWDeCustomEditor*>(&surface);
+    if (!editor || editor->InUpdate()) return;
+    FUserSettings.DesignGuides.Assign(editor->Guides());
+    FIsModified = true;
+  };
   FSurfaceClient.OnAfterUndoRedo = [this](TZWDeSurface&) { LinkObjects(); };
 }
 

@@ -4,24 +4,15 @@
 
 #include "drawing/shapes/registry/shape_registry.h"
 #include "drawing/shapes/shape_guards.h"
-#include "model/base/stored_fields.h"
+#include "drawing/xml/xml_values.h"
 #include "model/document/groups/group.h"
-#include "model/document/roots/members.h"
+#include "drawing/containers/shape_tree.h"
 
 namespace orv {
 namespace {
 
 // Of groups within groups. Everything that walks them uses the stack.
 constexpr int kDeepestNesting = 64;
-
-void SaveShape(const TZWDeShapeBase& shape, pugi::xml_node parent, const char* name) {
-  pugi::xml_node node = xml::AppendPart(parent, name, shape.ClassName());
-  shape.SaveToXML(node);
-  const TZWDeContainer* const members = MembersOf(shape);
-  if (!members || members->ItemCount() == 0) return;
-  const pugi::xml_node list = node.append_child("os");
-  for (const ShapePtr& member : members->Items()) SaveShape(*member, list, "o");
-}
 
 ShapePtr CreateShape(pugi::xml_node node) {
   const TZWDeShapeClass* const found =
@@ -34,7 +25,7 @@ ShapePtr CreateShape(pugi::xml_node node) {
 
 void SaveLayers(const TzelLayersList& layers, pugi::xml_node root) {
   xml::Write(root, "ActiveL", layers.ActiveLayer() ? layers.ActiveLayer()->ID() : 0);
-  for (const TZWDeLayer* const layer : layers.All()) SaveShape(*layer, root, "Layer");
+  for (const TZWDeLayer* const layer : layers.All()) SaveShapeTree(*layer, root.append_child("Layer"));
 }
 
 TzelLayerPtr TLayerReader::Create(pugi::xml_node node) {
@@ -72,7 +63,7 @@ void TLayerReader::ReadObject(TZWDeContainer& container, pugi::xml_node node, in
     if (shape->ErrText().isEmpty()) LeftOut(unknown, node);
     return;
   }
-  if (TZWDeContainer* const members = MembersOf(*shape)) {
+  if (TZWDeContainer* const members = shape->Has(TZWDeShapeStyle::zwssIsContainer) ? AsContainer(*shape) : nullptr) {
     const TShapeUpdate update(*members);
     ReadObjects(*members, node, depth + 1);
     members->RecalculateBounds(true);

@@ -4,7 +4,7 @@
 
 #include "drawing/geometry/rounding.h"
 #include "drawing/painting/painter_state.h"
-#include "model/document/roots/members.h"
+#include "drawing/containers/shape_tree.h"
 #include "model/document/settings/layout_properties.h"
 #include "model/document/settings/user_settings.h"
 
@@ -15,15 +15,15 @@ constexpr int kLongerSide = 1000;
 // In millimetres. A file may claim any size.
 constexpr double kSmallestPage = 0.1;
 
-void PaintObjects(QPainter& canvas, const TZWDeContainer& container, QPoint offset, double scale) {
-  for (int i = 0; i < container.ItemCount(); ++i) {
-    TZWDeShapeBase& shape = *container.GetItem(i);
+void PaintObjects(QPainter& canvas, const TZWDeShapeBase& container, QPoint offset, double scale) {
+  for (const ShapePtr& member : MembersOf(container)) {
+    TZWDeShapeBase& shape = *member;
     if (shape.Has(TZWDeShapeStyle::zwssNoPreview)) continue;
     if (shape.Visible()) {
       const TPainterState state(canvas);
       shape.Paint(canvas, offset.x(), offset.y(), scale, 0, nullptr);
-    } else if (const TZWDeContainer* const members = MembersOf(shape)) {
-      PaintObjects(canvas, *members, offset, scale);
+    } else {
+      PaintObjects(canvas, shape, offset, scale);
     }
   }
 }

@@ -1,8 +1,10 @@
 #include "model/document/layers/object_index.h"
 
+#include <ranges>
+
 #include "drawing/shapes/shape_guards.h"
 #include "model/document/parts/naming.h"
-#include "model/document/roots/members.h"
+#include "drawing/containers/shape_tree.h"
 #include "model/document/roots/package.h"
 
 namespace orv {
@@ -40,18 +42,15 @@ void TObjectIndex::Leave(TZWDeShapeBase& shape) {
   FEntries.erase(found);
   FWidgets.Delete(shape);
   shape.ObjectsDB = nullptr;
-  if (const TZWDeContainer* const members = MembersOf(shape)) {
-    for (int i = members->ItemCount() - 1; i >= 0; --i) Leave(*members->GetItem(i));
-  }
+  for (const ShapePtr& member : MembersOf(shape) | std::views::reverse) Leave(*member);
 }
 
 void TObjectIndex::Refresh(TZWDeShapeBase& shape, TEntry& entry) {
   SetNames(entry, shape.Name(), QuillanNameOf(shape));
   // A container that is in a batch does not tell its layer of what it takes in.
-  const TZWDeContainer* const members = MembersOf(shape);
-  if (!members || std::exchange(entry.MemberCount, members->ItemCount()) >= members->ItemCount())
-    return;
-  for (int i = 0; i < members->ItemCount(); ++i) Enter(*members->GetItem(i));
+  const size_t count = MembersOf(shape).size();
+  if (std::exchange(entry.MemberCount, count) >= count) return;
+  for (size_t i = 0; i < MembersOf(shape).size(); ++i) Enter(*MembersOf(shape)[i]);
 }
 
 void TObjectIndex::SetNames(TEntry& entry, const QString& name, const QString& quillanName) {

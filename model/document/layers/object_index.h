@@ -33,7 +33,7 @@ class TObjectIndex {
     TZWDeShapeNotifier Notifier;
     QString Name;
     QString QuillanName;
-    int MemberCount = 0;
+    size_t MemberCount = 0;
   };
 
   void MakeNamesUnique(TZWDeShapeBase& shape);

@@ -2,6 +2,7 @@
 
 #include "drawing/xml/xml_values.h"
 #include "model/document/links/linked_client.h"
+#include "model/document/links/quillan_widget.h"
 
 namespace orv {
 
@@ -15,20 +16,16 @@ void SetMembersInvisible(const TZWDeContainer& container, bool value) {
 void SaveInvisibility(const TZWDeShapeBase& shape, pugi::xml_node node) {
   if (const auto* const exported = dynamic_cast<const IzelQuillanWidget*>(&shape))
     xml::Write(node, "Invisible", exported->GetInvisible());
-  if (const TZWDeContainer* const members = MembersOf(shape)) {
-    for (const ShapePtr& member : members->Items())
-      SaveInvisibility(*member, node.append_child("o"));
-  }
+  for (const ShapePtr& member : MembersOf(shape)) SaveInvisibility(*member, node.append_child("o"));
 }
 
 void RestoreInvisibility(TZWDeShapeBase& shape, pugi::xml_node node) {
   if (auto* const exported = dynamic_cast<IzelQuillanWidget*>(&shape))
     exported->SetInvisible(xml::ReadBool(node, "Invisible", exported->GetInvisible()));
-  const TZWDeContainer* const members = MembersOf(shape);
-  int index = 0;
-  for (const pugi::xml_node child : node.children("o")) {
-    if (members && index < members->ItemCount())
-      RestoreInvisibility(*members->GetItem(index++), child);
+  pugi::xml_node child = node.child("o");
+  for (const ShapePtr& member : MembersOf(shape)) {
+    RestoreInvisibility(*member, child);
+    child = child.next_sibling("o");
   }
 }
 
@@ -37,8 +34,8 @@ void CheckMembersForDependencies(const TZWDeContainer& container) {
     TZWDeShapeBase& member = *container.GetItem(i);
     if (auto* const client = dynamic_cast<IzelLinkedClient*>(&member)) {
       client->CheckForDependencies();
-    } else if (const TZWDeContainer* const inner = MembersOf(member)) {
-      CheckMembersForDependencies(*inner);
+    } else if (!MembersOf(member).empty()) {
+      CheckMembersForDependencies(*AsContainer(member));
     }
   }
 }

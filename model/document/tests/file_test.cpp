@@ -7,6 +7,7 @@
 #include "model/base/errors.h"
 #include "model/document/groups/group.h"
 #include "model/testing/document_fixture.h"
+#include "model/testing/full_label.h"
 #include "model/testing/sample_objects.h"
 
 namespace orv::testing {
@@ -52,6 +53,24 @@ TEST_F(FileTest, LayersObjectsAndTheActiveLayerComeBack) {
   EXPECT_EQ(loaded->Corrections(), TzelCorrections());
   EXPECT_FALSE(loaded->IsModified());
   EXPECT_EQ(Errors, QStringList());
+}
+
+TEST_F(FileTest, EveryObjectIsSavedAgainAsItWasLoaded) {
+  FillLabel(Document);
+  // The attributes of the roots tell of the save.
+  const auto contentOf = [](const std::optional<std::string>& entry) {
+    return QString::fromStdString(entry->substr(entry->find('>', entry->find("<zel")))).split("><");
+  };
+  const TLabelEntries first = EntriesOf(Document);
+  const TLabelEntries second = EntriesOf(*Reload());
+  EXPECT_EQ(Errors, QStringList());
+  for (const auto entry : {&TLabelEntries::DBObjects, &TLabelEntries::LayoutProperties}) {
+    const QStringList before = contentOf(first.*entry);
+    const QStringList after = contentOf(second.*entry);
+    const auto index = std::ranges::mismatch(before, after).in1 - before.begin();
+    EXPECT_EQ(after.mid(index - 8, 12), before.mid(index - 8, 12));
+  }
+  PreviewOfFile().save("/tmp/doc/preview.png");
 }
 
 TEST_F(FileTest, SavingAddsTheExtensionAndMakesOneBackup) {

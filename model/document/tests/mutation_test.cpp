@@ -1,0 +1,123 @@
+// Strangers' files: whatever an entry holds, loading gives an error or a document that can be shown
+// and saved, soon, and without writing a file. ORV_MUTATIONS sets the number of rounds.
+#include <QDir>
+#include <QElapsedTimer>
+#include <random>
+
+#include "container/engine/label/label_file.h"
+#include "model/testing/document_fixture.h"
+#include "model/testing/full_label.h"
+
+namespace orv::testing {
+namespace {
+
+class TMutator {
+ public:
+  TMutator(unsigned seed, QString path) : FRandom(seed), FPath(std::move(path)) {}
+
+  void Mutate(TLabelEntries& entries) {
+    std::optional<std::string>* const all[] = {
+        &entries.DBObjects,     &entries.DBObjects,       &entries.DBObjects,
+        &entries.DBObjects,     &entries.LayoutProperties, &entries.UserSettings,
+        &entries.Devices,       &entries.History,          &entries.DBConnections,
+        &entries.CompoundPrompts};
+    std::optional<std::string>& entry = *AnyOf(all);
+    if (!entry) return;
+    if (Below(10) == 0) return MutateBytes(*entry);
+    pugi::xml_document document;
+    if (!xml::Parse(document, *entry)) return;
+    for (size_t count = 1 + Below(entry->size() / 1000 + 3); count > 0; --count) MutateTree(document);
+    entry = xml::ToText(document).toStdString();
+  }
+
+ private:
+  size_t Below(size_t count) { return FRandom() % count; }
+  template <typename Range>
+  auto AnyOf(const Range& range) -> decltype(range[0]) {
+    return range[Below(std::size(range))];
+  }
+
+  void MutateBytes(std::string& text) {
+    if (Below(3) == 0) text.resize(Below(text.size() + 1));
+    for (int i = 0; i < 4 && !text.empty(); ++i) text[Below(text.size())] = static_cast<char>(FRandom());
+  }
+
+  void MutateTree(pugi::xml_document& document) {
+    const QByteArray values[] = {"",     "0",     "1",     "-1",    "2",     "255",   "65536",
+                                 "2147483647",    "-2147483648",    "9223372036854775807",
+                                 "1e30", "-1e30", "1e-30", "1e308", "nan",   "0.001", "<b><",
+                                 "%s%n", "\xFF\xFE", QByteArray(3000, '9'), FPath.toUtf8()};
+    const pugi::xpath_node_set nodes = document.select_nodes("/*//*");
+    if (nodes.empty()) return;
+    pugi::xml_node node = AnyOf(nodes).node();
+    const pugi::xml_node other = AnyOf(nodes).node();
+    switch (Below(12)) {
+      case 0:
+        node.parent().remove_child(node);
+        break;
+      case 1:
+        node.parent().insert_copy_after(other, node);
+        break;
+      case 2:
+        node.parent().attribute("Class").set_value(qPrintable(AnyOf(TZWDeRegister::ShapeNames())));
+        break;
+      case 3:
+        LinkAnyTwo(document);
+        break;
+      default:
+        if (!node.first_child().first_child()) node.text().set(AnyOf(values).constData());
+    }
+  }
+
+  void LinkAnyTwo(pugi::xml_document& document) {
+    const pugi::xpath_node_set links = document.select_nodes("//DLBehavior/..");
+    const pugi::xpath_node_set ids = document.select_nodes("//os/o/@ID");
+    if (links.empty() || ids.empty()) return;
+    pugi::xml_node link = AnyOf(links).node();
+    link.remove_children();
+    xml::Write(link, "DLBehavior", TzelDataBehavior::zeldbVariable);
+    xml::Write(link, "DLSID", AnyOf(ids).attribute().as_uint());
+  }
+
+  std::mt19937 FRandom;
+  QString FPath;
+};
+
+TLabelEntries AllEntries() {
+  TLabelEntries entries;
+  entries.DBObjects = entries.LayoutProperties = entries.UserSettings = entries.Devices = "";
+  entries.History = entries.DBConnections = entries.CompoundPrompts = "";
+  return entries;
+}
+
+using MutationTest = DocumentTest;
+
+TEST_F(MutationTest, ADamagedDocumentGivesAnErrorOrADocument) {
+  constexpr int kLongestRound = 20'000;  // milliseconds, with room for the sanitizers
+  const unsigned rounds = qEnvironmentVariable("ORV_MUTATIONS", "100").toUInt();
+  const unsigned first = qEnvironmentVariable("ORV_FIRST_MUTATION").toUInt();
+  FillLabel(Document);
+  TLabelEntries sound = AllEntries();
+  Document.DoSave(sound);
+
+  unsigned loaded = 0;
+  for (unsigned seed = first; seed < first + rounds; ++seed) {
+    SCOPED_TRACE(seed);
+    TLabelEntries entries = sound;
+    TMutator(seed, PathOf("written")).Mutate(entries);
+    QElapsedTimer clock;
+    clock.start();
+    const auto document = NewDocument();
+    if (document->DoLoad(entries) == kLoaded) ++loaded;
+    TLabelEntries again = AllEntries();
+    again.PreviewImage = "";
+    document->DoSave(again);
+    EXPECT_LT(clock.elapsed(), kLongestRound);
+    ASSERT_TRUE(QDir(PathOf("")).isEmpty());
+  }
+  // Otherwise the mutations would only try the parser.
+  EXPECT_GT(loaded, rounds / 2);
+}
+
+}  // namespace
+}  // namespace orv::testing
