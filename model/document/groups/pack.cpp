@@ -1,7 +1,7 @@
 #include "model/document/groups/pack.h"
 
 #include "drawing/shapes/shape_guards.h"
-#include "drawing/xml/lengths.h"
+#include "drawing/xml/xml_values.h"
 #include "model/document/roots/members.h"
 
 namespace orv {
@@ -25,6 +25,8 @@ void TzelPackPackage::SetRotation(float value) {
 void TzelPackPackage::RotateAroundPoint(double angle, TPointF center, TPointF translation) {
   if (angle == 0) return;
   const TShapeUpdate update(*this);
+  // Makes one step of what the members record.
+  const TShapeAction action(*this, TZWDeAction::zwacSizing);
   for (int i = 0; i < ItemCount(); ++i) GetItem(i)->RotateAroundPoint(angle, center, translation);
   RecalculateBounds(true);
 }
@@ -32,13 +34,12 @@ void TzelPackPackage::RotateAroundPoint(double angle, TPointF center, TPointF tr
 // A turned pack has another centre of gravity, so turning it back alone would displace it.
 void TzelPackPackage::SaveTurn(pugi::xml_node node) const {
   xml::Write(node, "Rotation", Rotation());
-  xml::WritePosition(node, GetBounds().TopLeft());
+  SavePlace(*this, node);
 }
 
 void TzelPackPackage::RestoreTurn(pugi::xml_node node) {
   SetRotation(xml::ReadReal(node, "Rotation", Rotation()));
-  const TPointF corner = xml::ReadPosition(node);
-  MoveTo(corner.x, corner.y);
+  RestorePlace(*this, node);
 }
 
 void TzelPackPackage::MoveBy(float x, float y) {

@@ -26,6 +26,8 @@ void TObjectIndex::Enter(TZWDeShapeBase& shape) {
   if (Contains(&shape)) return;
   shape.ObjectsDB = &FDocument;
   TEntry& entry = FEntries[&shape];
+  // First, so that a new group does not take the name of one that it holds.
+  EnterMembers(shape, entry);
   if (!FDocument.IsLoading()) MakeNamesUnique(shape);
   FWidgets.Add(shape);
   entry.Notifier.OnChange = [this, &entry](TZWDeShapeNotifier&, TZWDeShapeBase& changed) {
@@ -48,6 +50,10 @@ void TObjectIndex::Leave(TZWDeShapeBase& shape) {
 void TObjectIndex::Refresh(TZWDeShapeBase& shape, TEntry& entry) {
   SetNames(entry, shape.Name(), QuillanNameOf(shape));
   // A container that is in a batch does not tell its layer of what it takes in.
+  EnterMembers(shape, entry);
+}
+
+void TObjectIndex::EnterMembers(const TZWDeShapeBase& shape, TEntry& entry) {
   const size_t count = MembersOf(shape).size();
   if (std::exchange(entry.MemberCount, count) >= count) return;
   for (size_t i = 0; i < MembersOf(shape).size(); ++i) Enter(*MembersOf(shape)[i]);
@@ -103,6 +109,7 @@ void TObjectIndex::SetQuillanName(TZWDeShapeBase& shape) {
     const QString number = QString::number(k);
     candidate = shape.Name().left(kMaxNameLength - number.size()) + number;
   }
+  if (qEnvironmentVariableIsSet("DBG")) qDebug() << "auto" << shape.ClassName() << shape.Name() << exported->GetQuillanName() << candidate;
   exported->StoreQuillanName(candidate);
 }
 

@@ -37,6 +37,7 @@ class TObjectIndex {
   };
 
   void MakeNamesUnique(TZWDeShapeBase& shape);
+  void EnterMembers(const TZWDeShapeBase& shape, TEntry& entry);
   void Refresh(TZWDeShapeBase& shape, TEntry& entry);
   void SetNames(TEntry& entry, const QString& name, const QString& quillanName);
 

@@ -1,7 +1,7 @@
 // The lines that the tables of most label objects have.
 #pragma once
 
-#include "drawing/shapes/shape_base.h"
+#include "model/document/parts/recorded.h"
 
 namespace orv {
 
@@ -17,14 +17,15 @@ inline constexpr TPublishedProperty kLeftProperty =
 inline constexpr TPublishedProperty kTopProperty =
     Publish<&TShapeGeometry::GetTop, &TShapeGeometry::SetTop>("Top", "Single");
 
-// Log is a plain field: changing it is no step of undo.
+// Log is a plain field, without a getter and a setter.
 inline constexpr TPublishedProperty kLogProperty = [] {
   TPublishedProperty log = Publish<&TShapeNode::Visible>("Log", "Boolean", "", kBooleanNames);
   log.Get = [](const TPublisher& shape) {
     return QVariant(static_cast<const TZWDeShapeBase&>(shape).Log);
   };
-  log.Set = [](TPublisher& shape, const QVariant& value) {
-    static_cast<TZWDeShapeBase&>(shape).Log = value.toBool();
+  log.Set = [](TPublisher& object, const QVariant& value) {
+    auto& shape = static_cast<TZWDeShapeBase&>(object);
+    SetRecorded(shape, shape.Log, value.toBool(), "Log");
   };
   return log;
 }();

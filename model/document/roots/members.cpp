@@ -1,10 +1,18 @@
 #include "model/document/roots/members.h"
 
-#include "drawing/xml/xml_values.h"
+#include "drawing/xml/lengths.h"
 #include "model/document/links/linked_client.h"
 #include "model/document/links/quillan_widget.h"
 
 namespace orv {
+namespace {
+
+// Not that of a container's own bounds, which lag behind members that changed while hidden.
+TPointF FirstCorner(const TZWDeShapeBase& shape) {
+  return MembersOf(shape).empty() ? shape.GetBounds().TopLeft() : FirstCorner(*MembersOf(shape).front());
+}
+
+}  // namespace
 
 void SetMembersInvisible(const TZWDeContainer& container, bool value) {
   for (int i = 0; i < container.ItemCount(); ++i) {
@@ -27,6 +35,15 @@ void RestoreInvisibility(TZWDeShapeBase& shape, pugi::xml_node node) {
     RestoreInvisibility(*member, child);
     child = child.next_sibling("o");
   }
+}
+
+void SavePlace(const TZWDeShapeBase& shape, pugi::xml_node node) {
+  xml::WritePosition(node, FirstCorner(shape));
+}
+
+void RestorePlace(TZWDeShapeBase& shape, pugi::xml_node node) {
+  const TPointF shift = xml::ReadPosition(node) - FirstCorner(shape);
+  if (shift != TPointF()) shape.MoveBy(shift.x, shift.y);
 }
 
 void CheckMembersForDependencies(const TZWDeContainer& container) {

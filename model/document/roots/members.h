@@ -9,6 +9,9 @@ void SetMembersInvisible(const TZWDeContainer& container, bool value);
 // For undo: the flags of the container and of all that it holds, which may differ.
 void SaveInvisibility(const TZWDeShapeBase& shape, pugi::xml_node node);
 void RestoreInvisibility(TZWDeShapeBase& shape, pugi::xml_node node);
+// Also for undo: where the shape lies, so that it can be moved back there.
+void SavePlace(const TZWDeShapeBase& shape, pugi::xml_node node);
+void RestorePlace(TZWDeShapeBase& shape, pugi::xml_node node);
 
 void CheckMembersForDependencies(const TZWDeContainer& container);
 

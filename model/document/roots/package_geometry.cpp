@@ -8,6 +8,7 @@
 #include "drawing/shapes/shape_surface.h"
 #include "drawing/xml/lengths.h"
 #include "model/document/parts/document.h"
+#include "model/document/roots/members.h"
 #include "model/document/roots/package.h"
 #include "model/document/settings/layout_properties.h"
 
@@ -49,7 +50,7 @@ void TzelPackage::MoveBy(float x, float y) {
 }
 
 TPointF TzelPackage::TurnedGravityCenter() const {
-  return RotatePoint(GetGravityCenter(), Rotation(), RefPoint());
+  return RotatePoint(GetGravityCenter(), BoundsAngle(), RefPoint());
 }
 
 void TzelPackage::KeepingCenter(const std::function<void()>& change) {
@@ -67,6 +68,8 @@ void TzelPackage::SetRotation(float value) {
 
 void TzelPackage::RotateAroundPoint(double angle, TPointF center, TPointF translation) {
   const TShapeUpdate update(*this);
+  const TShapeAction action(*this, TZWDeAction::zwacSizing);
+  action.NotifyUndo();
   const TPointF target = RotatePoint(RefPoint(), angle, center) + translation;
   SetRotation(static_cast<float>(Rotation() + angle));
   const TPointF shift = target - RefPoint();
@@ -84,7 +87,7 @@ void TzelPackage::ApplyCorrections(const TzelCorrections& corrections) {
 }
 
 void TzelPackage::DoRotationCorrection() {
-  if (Rotation() == 0) return;
+  if (BoundsAngle() == 0) return;
   const TPointF shift = GetGravityCenter() - TurnedGravityCenter();
   MoveByWithRef(shift.x, shift.y);
 }
@@ -111,7 +114,7 @@ void TzelPackage::SetMaxWidth(float mm) {
 void TzelPackage::SetAlignment(TAlignment value) {
   SetRecorded(*this, FAlignment, value, "Alignment", [this] {
     FMaxWidth = WithinLimit(FMaxWidth);
-    if (Rotation() == 0) return UpdateRefPoint();
+    if (BoundsAngle() == 0) return UpdateRefPoint();
     KeepingCenter([this] { UpdateRefPoint(); });
   });
 }
@@ -119,6 +122,8 @@ void TzelPackage::SetAlignment(TAlignment value) {
 void TzelPackage::SaveWidthRule(pugi::xml_node node) const {
   xml::Write(node, "Alignment", FAlignment);
   xml::Write(node, "MaxWidth", FMaxWidth);
+  SavePlace(*this, node);
+  xml::WritePosition(node.append_child("RefPoint"), RefPoint());
 }
 
 void TzelPackage::RestoreWidthRule(pugi::xml_node node) {
@@ -126,6 +131,9 @@ void TzelPackage::RestoreWidthRule(pugi::xml_node node) {
   const base::ScopeGuard done([this] { FIsRestoring = false; });
   SetMaxWidth(xml::ReadReal(node, "MaxWidth", FMaxWidth));
   SetAlignment(xml::ReadOrdinal(node, "Alignment", FAlignment, TAlignment::taCenter));
+  // The reference point need not have been on its anchor.
+  RestorePlace(*this, node);
+  SetRefPoint(xml::ReadPosition(node.child("RefPoint")));
 }
 
 bool TzelPackage::PointOnShape(TPointF p, float fuzz, bool /*editing*/) const {

@@ -61,8 +61,8 @@ TEST_F(FileTest, EveryObjectIsSavedAgainAsItWasLoaded) {
   const auto contentOf = [](const std::optional<std::string>& entry) {
     return QString::fromStdString(entry->substr(entry->find('>', entry->find("<zel")))).split("><");
   };
-  const TLabelEntries first = EntriesOf(Document);
   const TLabelEntries second = EntriesOf(*Reload());
+  const TLabelEntries first = EntriesOf(Document);
   EXPECT_EQ(Errors, QStringList());
   for (const auto entry : {&TLabelEntries::DBObjects, &TLabelEntries::LayoutProperties}) {
     const QStringList before = contentOf(first.*entry);
@@ -70,7 +70,6 @@ TEST_F(FileTest, EveryObjectIsSavedAgainAsItWasLoaded) {
     const auto index = std::ranges::mismatch(before, after).in1 - before.begin();
     EXPECT_EQ(after.mid(index - 8, 12), before.mid(index - 8, 12));
   }
-  PreviewOfFile().save("/tmp/doc/preview.png");
 }
 
 TEST_F(FileTest, SavingAddsTheExtensionAndMakesOneBackup) {

@@ -1,4 +1,5 @@
 #include "drawing/editor/editor.h"
+#include "drawing/testing/undo_walk.h"
 #include "model/document/groups/group.h"
 #include "model/document/groups/pack.h"
 #include "model/testing/document_fixture.h"
@@ -57,6 +58,48 @@ TEST_F(UndoTest, ARenameGivesBackAnExportNameOfItsOwn) {
   Editor.Undo();
   EXPECT_EQ(object.Name() + object.GetQuillanName(), "BeforeOwn");
   EXPECT_TRUE(Document.IsQuillanNameUnique("after", nullptr));
+}
+
+class UndoWalkTest : public UndoTest, public ::testing::WithParamInterface<unsigned> {};
+
+TEST_P(UndoWalkTest, EveryStepOnTheRootsOfObjectsIsTakenBack) {
+  Document.CreateNewLayer();
+  TUndoWalk walk(Editor, GetParam());
+  // The copy of a "Word1" is exported as "Word11", which the walk must not come up with too.
+  while (walk.Word().size() < 7) {
+  }
+  const auto make = [&](const TZWDeShapeClass& kind) {
+    ShapePtr shape = kind.Create();
+    shape->SetName(walk.Word());
+    shape->MoveByWithRef(walk.Point().x / 2, walk.Point().y / 2);
+    return shape;
+  };
+  const auto join = [&](const TZWDeShapeClass& kind) {
+    ShapePtr joined = kind.Create();
+    AsContainer(*joined)->Add(make(TSampleObject::kClass));
+    AsContainer(*joined)->Add(make(TSampleText::kClass));
+    return joined;
+  };
+  walk.Makers = {[&] { return make(TSampleObject::kClass); }, [&] { return make(TSampleText::kClass); },
+                 [&] { return join(TzelGroup::kClass); }, [&] { return join(TzelPackPackage::kClass); }};
+  walk.Change<IzelQuillanWidget>("invisible", [&](auto& object) { object.SetInvisible(walk.Flag()); });
+  walk.Change<IzelQuillanWidget>("export name", [&](auto& object) { object.SetQuillanName(walk.Word()); });
+  walk.Change<TDrawnObject>("bounds", [&](auto& object) { object.SetMMBounds(5, 5, 30, walk.Number(5, 40)); });
+  walk.Change<TDrawnObject>("wobble", [&](auto& object) { object.GetFLParams().Profiles().GetItem(0).Wobble().SetWidth(walk.Number(1, 9)); });
+  walk.Change<TzelPackage>("alignment", [&](auto& package) { package.SetAlignment(static_cast<TAlignment>(walk.Number(0, 2))); });
+  walk.Change<TzelPackage>("rotation", [&](auto& package) { package.SetRotation(walk.Number(-400, 400)); });
+  EXPECT_EQ(walk.Run(60), "");
+}
+
+INSTANTIATE_TEST_SUITE_P(Seeds, UndoWalkTest, ::testing::Range(0u, 400u));
+
+TEST_F(UndoTest, AMaximumWidthComesBackAlsoBeyondItsLimit) {
+  auto& text = Add<TSampleText>();
+  text.SetMaxWidth(500);
+  text.SetAlignment(TAlignment::taRightJustify);
+  EXPECT_NEAR(text.MaxWidth(), 50, 0.01);
+  Editor.Undo();
+  EXPECT_EQ(text.MaxWidth(), 500);
 }
 
 TEST_F(UndoTest, TheDocumentKeepsTheEditorsGuides) {
