@@ -1,10 +1,14 @@
 // The life of a document, its parts, and what it makes of their changes.
 #include "model/document/objects_db.h"
 
+#include <libintl.h>
+
 #include "common/date_time/date_time_syntax.h"
 #include "drawing/editor/editor.h"
 #include "model/devices/list/devices.h"
+#include "model/document/datasources/connections.h"
 #include "model/document/parts/persistent.h"
+#include "model/document/prompts/compound_prompts.h"
 #include "model/document/values/value_text.h"
 #include "model/document/verifier/verifier.h"
 
@@ -13,7 +17,24 @@ namespace orv {
 using namespace Qt::StringLiterals;
 
 TzelObjectsDB::TzelObjectsDB()
-    : FFormatSettings(UserFormat()), FDevices(std::make_unique<TzelDevices>()) {
+    : FFormatSettings(UserFormat()),
+      FDevices(std::make_unique<TzelDevices>()),
+      FDBConnections(std::make_unique<TzelDBConnections>(this)),
+      FCompoundPrompts(std::make_unique<TzelCompoundPrompts>(this)) {
+  FollowParts();
+  FollowSurface();
+}
+
+TzelObjectsDB::~TzelObjectsDB() {
+  FDBState = DBState::odbDestroying;
+  if (FSurfaceClient.Sender()) FSurfaceClient.Sender()->UnRegisterClient(FSurfaceClient);
+  FLayers.OnActiveLayerChange = nullptr;
+  // While all that they may ask for is still there.
+  FLayers.Clear();
+  FDBConnections->Clear();
+}
+
+void TzelObjectsDB::FollowParts() {
   FLayers.OnActiveLayerChange = [this] { Fire(OnActiveLayerChange); };
   FLayers.OnNewLayer = [this](TZWDeLayer& layer) {
     FIsModified = true;
@@ -25,15 +46,13 @@ TzelObjectsDB::TzelObjectsDB()
     FIsModified = true;
     Fire(OnDeviceIdxChange);
   };
-  FollowSurface();
-}
-
-TzelObjectsDB::~TzelObjectsDB() {
-  FDBState = DBState::odbDestroying;
-  if (FSurfaceClient.Sender()) FSurfaceClient.Sender()->UnRegisterClient(FSurfaceClient);
-  FLayers.OnActiveLayerChange = nullptr;
-  // While all that objects may ask for is still there.
-  FLayers.Clear();
+  FDBConnections->OnChange = FCompoundPrompts->OnChange = [this] { FIsModified = true; };
+  FDBConnections->OnDBError = [this](auto&, TzelDBConnection& connection, const QString& message) {
+    Fire(OnObjectsDBLoadError, nullptr,
+         QString::asprintf(gettext("Error in database connection %s\r\n%s"),
+                           qUtf8Printable(connection.ConnectionName()), qUtf8Printable(message)),
+         0);
+  };
 }
 
 void TzelObjectsDB::FollowSurface() {
@@ -53,14 +72,21 @@ void TzelObjectsDB::FollowSurface() {
     FUserSettings.DesignGuides.Assign(editor->Guides());
     FIsModified = true;
   };
-  FSurfaceClient.OnAfterUndoRedo = [this](TZWDeSurface&) { LinkObjects(); };
+  FSurfaceClient.OnAfterUndoRedo = [this](TZWDeSurface&) {
+    LinkObjects();
+    LinkParts();
+  };
 }
 
 void TzelObjectsDB::SetSurface(TZWDeSurface* value) {
   if (value == GetSurface()) return;
   if (FSurfaceClient.Sender()) FSurfaceClient.Sender()->UnRegisterClient(FSurfaceClient);
   FLayers.SetSurface(value);
-  if (value) value->RegisterClient(FSurfaceClient);
+  if (value) {
+    value->RegisterClient(FSurfaceClient);
+  } else {
+    FDBConnections->OnAfterScroll = nullptr;
+  }
 }
 
 TzelObjectsDB* TzelObjectsDB::GetObjectsDB(const TPublisher* object) {

@@ -13,8 +13,13 @@
 
 namespace orv {
 
+class TzelCompoundPrompts;
+class TzelCustomVariable;
+class TzelDBConnection;
+class TzelDBConnections;
 class TzelDevices;
 struct TLabelEntries;
+struct TzelVariableItemClass;
 
 // clang-format off
 enum class TzelLayoutObject {
@@ -50,7 +55,7 @@ class ZELOBJECTSDB_EXPORT TzelObjectsDB : public IzelDocument {
   void SetIsModified(bool value) override { FIsModified = value; }
   bool IsReadOnly() const { return FIsReadOnly; }
   // Whether one label can differ from the next without anybody being asked.
-  bool GetDocumentIsVariable() const;
+  bool GetDocumentIsVariable();
 
   // Parts
   TzelLayoutProperties& LayoutProperties() override { return FLayoutProperties; }
@@ -63,6 +68,15 @@ class ZELOBJECTSDB_EXPORT TzelObjectsDB : public IzelDocument {
   bool GetHaveVerifier() const { return FBCVerifier != nullptr; }
   TzelBCVerifier& GetBCVerifier() override;
   void RemoveBCVerifier();
+  TzelCompoundPrompts& GetCompoundPrompts() { return *FCompoundPrompts; }
+
+  // Databases. Loading connects only where a query parameter is linked; the rest waits for Connect.
+  TzelDBConnections& GetDBConnections() { return *FDBConnections; }
+  TzelDBConnection& CreateDBConnectionObject();
+  bool GetHasDBConnection() const;
+  // By the kind of the first connection: this program reads the records, or the printer does.
+  bool GetHasOleDBConnections() const;
+  bool GetHasDBCConnection() const { return GetHasDBConnection() && !GetHasOleDBConnections(); }
   IzelDatasource* FindDatasourceByID(uint32_t id) const override;
 
   const TFormatSettings& LocaleFormatSettings() const override { return FFormatSettings; }
@@ -93,6 +107,8 @@ class ZELOBJECTSDB_EXPORT TzelObjectsDB : public IzelDocument {
   // gives null for the kinds that are no shapes, and for zelBarCode, which needs its class.
   TZWDeShapeBase* AddObject(TzelLayoutObject kind);
   TZWDeShapeBase* AddBarCodeObject(const TZWDeShapeClass* barcodeClass);
+  // Gives the one that the document has of this kind, if there is one.
+  TzelCustomVariable* AddVariable(const TzelVariableItemClass* kind);
   int GetObjectDBCount() const { return FLayers.GetObjectsCount(); }
   TZWDeShapeBase* ShapeByName(const QString& name) const override;
   TZWDeShapeBase* ShapeByID(uint32_t id) const override;
@@ -190,14 +206,18 @@ class ZELOBJECTSDB_EXPORT TzelObjectsDB : public IzelDocument {
   void Fire(const Event& event, Arguments&&... arguments) {
     if (event) event(*this, std::forward<Arguments>(arguments)...);
   }
+  void FollowParts();
   void FollowSurface();
   void GiveDefaults(TZWDeLayer& layer) const;
   TZWDeLayer& NeedActiveLayer();
   TZWDeShapeBase* Place(ShapePtr shape, TZWDeLayer& layer);
   void LinkObjects();
+  // Query parameters and compound prompts, which refer to the objects.
+  void LinkParts();
 
   void SaveEntries(TLabelEntries& entries, TPurpose purpose);
   std::string SaveEntry(TzelSaveLoadStep step, const TRootAccess& write);
+  TLabelEntries NeededEntries() const;
   std::string SaveLayout();
   QStringList DescribeForHistory();
 
@@ -222,6 +242,8 @@ class ZELOBJECTSDB_EXPORT TzelObjectsDB : public IzelDocument {
   TzelUserSettings FUserSettings{this};
   TzelHistory FHistory{this};
   std::unique_ptr<TzelDevices> FDevices;
+  std::unique_ptr<TzelDBConnections> FDBConnections;
+  std::unique_ptr<TzelCompoundPrompts> FCompoundPrompts;
   std::unique_ptr<TzelDateTimeSyntaxParser> FDateTimeSyntaxParser;
   std::unique_ptr<TzelBCVerifier> FBCVerifier;
   TzelLayersList FLayers{*this};

@@ -1,18 +1,52 @@
 // What gives each label of a document its values: links, widgets and databases.
+#include "model/document/datasources/connections.h"
+#include "model/document/formulas/formula.h"
 #include "model/document/objects_db.h"
+#include "model/document/prompts/compound_prompts.h"
+#include "model/document/prompts/prompt.h"
 #include "model/document/roots/members.h"
+#include "model/document/variables/variable.h"
 #include "model/document/verifier/verifier.h"
+#include "model/document/widgets/counter.h"
+#include "model/document/widgets/date_time.h"
 
 namespace orv {
+namespace {
 
-IzelDatasource* TzelObjectsDB::FindDatasourceByID(uint32_t) const {
-  return nullptr;
+constexpr int kNoRecord = -1;
+
+}  // namespace
+
+TzelDBConnection& TzelObjectsDB::CreateDBConnectionObject() {
+  return FDBConnections->Add();
 }
 
-bool TzelObjectsDB::SetShapeTextByName(const QString& name, const QString& text, bool) {
+bool TzelObjectsDB::GetHasDBConnection() const {
+  return FDBConnections->Count() > 0;
+}
+
+bool TzelObjectsDB::GetHasOleDBConnections() const {
+  return GetHasDBConnection() &&
+         FDBConnections->GetItem(0).KindOfConnection() == TzelKindOfDBSource::zelkofOleDB;
+}
+
+IzelDatasource* TzelObjectsDB::FindDatasourceByID(uint32_t id) const {
+  return FDBConnections->FindDatasourceByID(id);
+}
+
+bool TzelObjectsDB::GetDocumentIsVariable() {
+  const TWidgetList& widgets = WidgetList();
+  return widgets.HasCounter() || widgets.HasFormulas() || widgets.HasDateTime() ||
+         GetHasOleDBConnections();
+}
+
+bool TzelObjectsDB::SetShapeTextByName(const QString& name, const QString& text,
+                                       bool updatePrevValue) {
   TZWDeShapeBase* const shape = ShapeByName(name);
   if (!shape) return false;
   shape->SetText(text);
+  auto* const prompt = dynamic_cast<TzelPrompt*>(shape);
+  if (prompt && updatePrevValue) prompt->SetLastValue(text);
   return true;
 }
 
@@ -22,21 +56,33 @@ void TzelObjectsDB::LinkObjects() {
   if (FBCVerifier) FBCVerifier->CheckForDependencies();
 }
 
+void TzelObjectsDB::LinkParts() {
+  FDBConnections->CheckForDependencies();
+  FCompoundPrompts->CheckForDependencies();
+}
+
 void TzelObjectsDB::CheckForDependencies() {
   const TDocumentLock lock(*this);
   LinkObjects();
   WidgetList().Update();
 }
 
-void TzelObjectsDB::UpdateVariables() {}
-
-void TzelObjectsDB::PrepareForPrinting(int) {
+void TzelObjectsDB::UpdateVariables() {
+  if (IsLoading() || !WidgetList().Has<TzelCustomVariable>()) return;
   const TDocumentLock lock(*this);
+  for (TzelCustomVariable* const variable : WidgetList().GetVariableList()) variable->Update();
+}
+
+void TzelObjectsDB::PrepareForPrinting(int recNo) {
+  const TDocumentLock lock(*this);
+  if (GetHasOleDBConnections() && recNo != kNoRecord) FDBConnections->SetRecNo(recNo);
   WidgetList().PrepareForPrinting();
 }
 
-void TzelObjectsDB::ComputeNextValue(int, int increment, int targetQty, int remainingQty) {
+void TzelObjectsDB::ComputeNextValue(int recNo, int increment, int targetQty, int remainingQty) {
   const TDocumentLock lock(*this);
+  if (GetHasOleDBConnections())
+    recNo == kNoRecord ? FDBConnections->Next() : FDBConnections->SetRecNo(recNo);
   WidgetList().ComputeNextValue(increment, targetQty, remainingQty);
 }
 

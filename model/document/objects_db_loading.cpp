@@ -5,8 +5,10 @@
 #include "drawing/xml/xml_values.h"
 #include "model/base/errors.h"
 #include "model/devices/list/devices.h"
+#include "model/document/datasources/connections.h"
 #include "model/document/entries/layout_xml.h"
 #include "model/document/objects_db.h"
+#include "model/document/prompts/compound_prompts.h"
 #include "model/document/verifier/verifier.h"
 
 namespace orv {
@@ -124,7 +126,19 @@ int TzelObjectsDB::LoadEntries(const TLabelEntries& entries) {
       FDevices->Sort();
     });
   }
-  return LoadLayout(entries.DBObjects);
+  const auto loadList = [this](TzelCustomCollection& list, TzelSaveLoadStep step,
+                               const auto& text) {
+    // Those of the file that was loaded before do not belong to this one.
+    list.Clear();
+    if (text && !text->empty())
+      TryLoadEntry(step, *text, [&](pugi::xml_node root) { list.LoadFromXML(root); });
+  };
+  loadList(*FDBConnections, zelslsDBConnections, entries.DBConnections);
+  loadList(*FCompoundPrompts, zelslsCompoundPrompts, entries.CompoundPrompts);
+
+  const int result = LoadLayout(entries.DBObjects);
+  if (result == kLoaded) LinkParts();
+  return result;
 }
 
 int TzelObjectsDB::LoadLayout(const std::optional<std::string>& text) {

@@ -4,6 +4,8 @@
 #include "drawing/shapes/shape_guards.h"
 #include "model/base/errors.h"
 #include "model/document/objects_db.h"
+#include "model/document/variables/variable.h"
+#include "model/document/widgets/merge_file.h"
 
 namespace orv {
 namespace {
@@ -27,6 +29,7 @@ bool IsEditable(const TZWDeShapeBase& shape) {
 }  // namespace
 
 ShapePtr TzelObjectsDB::CreateObject(TzelLayoutObject kind) {
+  if (kind == zelMergeFile) return TzelMergeFile::kClass.Create();
   for (const auto& [known, className] : kClassNames) {
     const TZWDeShapeClass* const found =
         known == kind ? TZWDeRegister::FindShape(QString::fromLatin1(className)) : nullptr;
@@ -56,6 +59,13 @@ TZWDeShapeBase* TzelObjectsDB::AddObject(TzelLayoutObject kind) {
 TZWDeShapeBase* TzelObjectsDB::AddBarCodeObject(const TZWDeShapeClass* barcodeClass) {
   TZWDeLayer& layer = NeedActiveLayer();
   return barcodeClass ? Place(barcodeClass->Create(), layer) : nullptr;
+}
+
+TzelCustomVariable* TzelObjectsDB::AddVariable(const TzelVariableItemClass* kind) {
+  if (!kind) return nullptr;
+  TZWDeLayer& layer = NeedActiveLayer();
+  if (TzelCustomVariable* const existing = WidgetList().GetVariable(*kind)) return existing;
+  return static_cast<TzelCustomVariable*>(Place(TzelVariableFactory::CreateVariable(kind), layer));
 }
 
 void TzelObjectsDB::EmptyLayout() {

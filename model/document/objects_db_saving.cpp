@@ -9,9 +9,11 @@
 #include "model/base/errors.h"
 #include "model/base/stored_fields.h"
 #include "model/devices/list/devices.h"
+#include "model/document/datasources/connections.h"
 #include "model/document/entries/layout_xml.h"
 #include "model/document/entries/preview.h"
 #include "model/document/objects_db.h"
+#include "model/document/prompts/compound_prompts.h"
 #include "model/document/verifier/verifier.h"
 
 namespace orv {
@@ -62,7 +64,7 @@ QStringList TzelObjectsDB::DescribeForHistory() {
   QStringList lines;
   if (const TzelCustomDevice* const device = FDevices->GetCurrentDevice())
     lines += u"CurrentDevice="_s + device->DeviceName();
-  lines += u"HaveDB=0"_s;
+  lines += u"HaveDB=%1"_s.arg(int{GetHasDBConnection()});
   lines += u"NbOfObjects=%1"_s.arg(GetObjectDBCount());
   lines += u"LabelWidth="_s + RealText(FLayoutProperties.Width());
   lines += u"LabelHeight="_s + RealText(FLayoutProperties.Height());
@@ -86,6 +88,10 @@ void TzelObjectsDB::SaveEntries(TLabelEntries& entries, TPurpose purpose) {
   save(entries.LayoutProperties, zelslsLayoutProps, [this](pugi::xml_node root) {
     xml::TWriter{root}.Part("o", "TzelLayoutProperties", FLayoutProperties);
   });
+  save(entries.DBConnections, zelslsDBConnections,
+       [this](pugi::xml_node root) { FDBConnections->SaveToXML(root); });
+  save(entries.CompoundPrompts, zelslsCompoundPrompts,
+       [this](pugi::xml_node root) { FCompoundPrompts->SaveToXML(root); });
   if (entries.PreviewInfos)
     entries.PreviewInfos = base::EncodeBytes(FLayoutProperties.Description().toStdU16String());
   if (entries.PreviewImage)
@@ -102,9 +108,16 @@ void TzelObjectsDB::DoSave(TLabelEntries& entries) {
   SaveEntries(entries, TPurpose::File);
 }
 
-void TzelObjectsDB::Save(bool doBackupFile) {
+TLabelEntries TzelObjectsDB::NeededEntries() const {
   TLabelEntries entries;
   entries.DBObjects = entries.LayoutProperties = entries.UserSettings = entries.Devices = "";
+  if (GetHasDBConnection()) entries.DBConnections = "";
+  if (FCompoundPrompts->Count() > 0) entries.CompoundPrompts = "";
+  return entries;
+}
+
+void TzelObjectsDB::Save(bool doBackupFile) {
+  TLabelEntries entries = NeededEntries();
   entries.History = entries.PreviewInfos = "";
   if (SavePreviewImage) entries.PreviewImage = "";
   {
@@ -127,9 +140,8 @@ void TzelObjectsDB::SaveToXML(const QString& fileName) {
 }
 
 void TzelObjectsDB::Assign(TzelObjectsDB& source, bool emptyLayout) {
-  TLabelEntries entries;
-  entries.LayoutProperties = entries.UserSettings = entries.Devices = "";
-  if (!emptyLayout) entries.DBObjects = "";
+  TLabelEntries entries = source.NeededEntries();
+  if (emptyLayout) entries.DBObjects.reset();
   source.SaveEntries(entries, TPurpose::Copy);
 
   FFileName = source.FFileName;

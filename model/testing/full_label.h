@@ -13,7 +13,8 @@ namespace orv::testing {
 inline ShapePtr MakeObject(const QString& className, int number) {
   ShapePtr shape = TZWDeRegister::FindShape(className)->Create();
   const auto* const object = dynamic_cast<const IzelDocumentObject*>(shape.get());
-  if (!object || !object->IsUsable() || shape->Has(TZWDeShapeStyle::zwssIsContainer)) return nullptr;
+  if (!object || !object->IsUsable() || shape->Has(TZWDeShapeStyle::zwssIsContainer))
+    return nullptr;
   const auto x = static_cast<float>(10 + number % 6 * 60);
   const auto y = static_cast<float>(10 + number / 6 % 4 * 45);
   if (shape->GetShapeType() != TZWShapeType::zwtyRectangle) {

@@ -2,11 +2,11 @@
 
 #include <libintl.h>
 
+#include "drawing/containers/shape_tree.h"
 #include "drawing/shapes/registry/shape_registry.h"
 #include "drawing/shapes/shape_guards.h"
 #include "drawing/xml/xml_values.h"
 #include "model/document/groups/group.h"
-#include "drawing/containers/shape_tree.h"
 
 namespace orv {
 namespace {
@@ -25,7 +25,8 @@ ShapePtr CreateShape(pugi::xml_node node) {
 
 void SaveLayers(const TzelLayersList& layers, pugi::xml_node root) {
   xml::Write(root, "ActiveL", layers.ActiveLayer() ? layers.ActiveLayer()->ID() : 0);
-  for (const TZWDeLayer* const layer : layers.All()) SaveShapeTree(*layer, root.append_child("Layer"));
+  for (const TZWDeLayer* const layer : layers.All())
+    SaveShapeTree(*layer, root.append_child("Layer"));
 }
 
 TzelLayerPtr TLayerReader::Create(pugi::xml_node node) {
@@ -63,7 +64,8 @@ void TLayerReader::ReadObject(TZWDeContainer& container, pugi::xml_node node, in
     if (shape->ErrText().isEmpty()) LeftOut(unknown, node);
     return;
   }
-  if (TZWDeContainer* const members = shape->Has(TZWDeShapeStyle::zwssIsContainer) ? AsContainer(*shape) : nullptr) {
+  if (TZWDeContainer* const members =
+          shape->Has(TZWDeShapeStyle::zwssIsContainer) ? AsContainer(*shape) : nullptr) {
     const TShapeUpdate update(*members);
     ReadObjects(*members, node, depth + 1);
     members->RecalculateBounds(true);

@@ -2,9 +2,9 @@
 
 #include <QPainter>
 
+#include "drawing/containers/shape_tree.h"
 #include "drawing/geometry/rounding.h"
 #include "drawing/painting/painter_state.h"
-#include "drawing/containers/shape_tree.h"
 #include "model/document/settings/layout_properties.h"
 #include "model/document/settings/user_settings.h"
 

@@ -2,9 +2,9 @@
 
 #include <ranges>
 
+#include "drawing/containers/shape_tree.h"
 #include "drawing/shapes/shape_guards.h"
 #include "model/document/parts/naming.h"
-#include "drawing/containers/shape_tree.h"
 #include "model/document/roots/package.h"
 
 namespace orv {
@@ -109,7 +109,6 @@ void TObjectIndex::SetQuillanName(TZWDeShapeBase& shape) {
     const QString number = QString::number(k);
     candidate = shape.Name().left(kMaxNameLength - number.size()) + number;
   }
-  if (qEnvironmentVariableIsSet("DBG")) qDebug() << "auto" << shape.ClassName() << shape.Name() << exported->GetQuillanName() << candidate;
   exported->StoreQuillanName(candidate);
 }
 

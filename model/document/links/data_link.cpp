@@ -139,9 +139,11 @@ void TzelDatalink::Assign(const TzelDatalink& source) {
 void TzelDatalink::CheckForDependencies() {
   IzelDocument* const document = Document();
   if (!document) return;
-  // What is linked stays, and only brings its client up to date.
-  if (FWidget || GetField()) return DoDataChange();
-  if (FDatasource) return;
+  if (FWidget || FDatasource) {
+    // Undo may have given an object an old text.
+    if (Owner().Shape && (FWidget || GetField())) DoDataChange();
+    return;
+  }
   if (FWanted.Kind == zeldbVariable) {
     TZWDeShapeBase* const widget = document->WidgetList().FindWidgetByID(FWanted.ID);
     if (widget && !SetVariable(widget)) {

@@ -12,6 +12,14 @@
 
 namespace orv {
 
+class TzelBarcode;
+class TzelCounter;
+class TzelCustomVariable;
+class TzelDateTime;
+class TzelFormula;
+class TzelPrompt;
+class TzelText;
+
 class ZELOBJECTSDB_EXPORT TWidgetList {
  public:
   int Count() const { return static_cast<int>(FItems.size()); }
@@ -51,6 +59,47 @@ class ZELOBJECTSDB_EXPORT TWidgetList {
     return Find<Widget>() != nullptr;
   }
 
+  // The same by name. They are templates because the widgets stand on this list: a caller includes
+  // the class that it asks for.
+  // clang-format off
+  template <typename T = TzelCounter> auto GetCounterList() const { return GetList<T>(); }
+  template <typename T = TzelDateTime> auto GetDateTimeList() const { return GetList<T>(); }
+  template <typename T = TzelFormula> auto GetFormulasList() const { return GetList<T>(); }
+  template <typename T = TzelText> auto GetTextList() const { return GetList<T>(); }
+  template <typename T = TzelBarcode> auto GetBCList() const { return GetList<T>(); }
+  template <typename T = TzelCustomVariable> auto GetVariableList() const { return GetList<T>(); }
+  template <typename T = TzelCounter> bool HasCounter() const { return Has<T>(); }
+  template <typename T = TzelDateTime> bool HasDateTime() const { return Has<T>(); }
+  template <typename T = TzelFormula> bool HasFormulas() const { return Has<T>(); }
+  template <typename T = TzelText> bool HasText() const { return Has<T>(); }
+  template <typename T = TzelBarcode> bool HasBC() const { return Has<T>(); }
+
+  // Only HasPrompt counts prompts that are not active. The printer asks the device prompts, and the
+  // computer those of the form.
+  template <typename T = TzelPrompt> bool HasPrompt() const { return Has<T>(); }
+  template <typename T = TzelPrompt> auto GetPromptList() const { return GetList<T>(IsActive<T>); }
+  template <typename T = TzelPrompt>
+  auto GetDevicePromptList() const { return GetList<T>(IsAskedBy<T, true>); }
+  template <typename T = TzelPrompt>
+  auto GetFormularPromptList() const { return GetList<T>(IsAskedBy<T, false>); }
+  template <typename T = TzelPrompt>
+  bool HasDevicePrompt() const { return Find<T>(IsAskedBy<T, true>); }
+  template <typename T = TzelPrompt>
+  bool HasFormularPrompt() const { return Find<T>(IsAskedBy<T, false>); }
+  // clang-format on
+
+  // The first formula with a step of this class of operation, and the first variable of this kind.
+  template <typename T = TzelFormula>
+  T* FindFormulaOperation(const auto& operationClass) const {
+    return Find<T>([&](T& formula) { return formula.FindOperation(operationClass) != nullptr; });
+  }
+  template <typename T = TzelCustomVariable>
+  T* GetVariable(const auto& kind) const {
+    return Find<T>([&](const T& variable) {
+      return variable.VariableItem() && &variable.VariableItem()->Class() == &kind;
+    });
+  }
+
   // Each widget in turn. One that throws ends the walk.
   void PrepareForPrinting();
   void ComputeNextValue(int increment, int targetQty, int remainingQty);
@@ -61,6 +110,15 @@ class ZELOBJECTSDB_EXPORT TWidgetList {
   template <typename Widget>
   static bool Any(const Widget&) {
     return true;
+  }
+  template <typename Prompt>
+  static bool IsActive(const Prompt& prompt) {
+    return prompt.Active();
+  }
+  template <typename Prompt, bool kDevice>
+  static bool IsAskedBy(const Prompt& prompt) {
+    const auto use = prompt.PromptUse();
+    return prompt.Active() && (use == decltype(use)::zelpuStandAlone) == kDevice;
   }
   size_t Checked(int index) const;
   template <typename Test>

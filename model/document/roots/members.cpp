@@ -9,7 +9,8 @@ namespace {
 
 // Not that of a container's own bounds, which lag behind members that changed while hidden.
 TPointF FirstCorner(const TZWDeShapeBase& shape) {
-  return MembersOf(shape).empty() ? shape.GetBounds().TopLeft() : FirstCorner(*MembersOf(shape).front());
+  return MembersOf(shape).empty() ? shape.GetBounds().TopLeft()
+                                  : FirstCorner(*MembersOf(shape).front());
 }
 
 }  // namespace

@@ -17,16 +17,16 @@ class TMutator {
 
   void Mutate(TLabelEntries& entries) {
     std::optional<std::string>* const all[] = {
-        &entries.DBObjects,     &entries.DBObjects,       &entries.DBObjects,
-        &entries.DBObjects,     &entries.LayoutProperties, &entries.UserSettings,
-        &entries.Devices,       &entries.History,          &entries.DBConnections,
-        &entries.CompoundPrompts};
+        &entries.DBObjects,        &entries.DBObjects,      &entries.DBObjects, &entries.DBObjects,
+        &entries.LayoutProperties, &entries.UserSettings,   &entries.Devices,   &entries.History,
+        &entries.DBConnections,    &entries.CompoundPrompts};
     std::optional<std::string>& entry = *AnyOf(all);
     if (!entry) return;
     if (Below(10) == 0) return MutateBytes(*entry);
     pugi::xml_document document;
     if (!xml::Parse(document, *entry)) return;
-    for (size_t count = 1 + Below(entry->size() / 1000 + 3); count > 0; --count) MutateTree(document);
+    for (size_t count = 1 + Below(entry->size() / 1000 + 3); count > 0; --count)
+      MutateTree(document);
     entry = xml::ToText(document).toStdString();
   }
 
@@ -39,14 +39,32 @@ class TMutator {
 
   void MutateBytes(std::string& text) {
     if (Below(3) == 0) text.resize(Below(text.size() + 1));
-    for (int i = 0; i < 4 && !text.empty(); ++i) text[Below(text.size())] = static_cast<char>(FRandom());
+    for (int i = 0; i < 4 && !text.empty(); ++i)
+      text[Below(text.size())] = static_cast<char>(FRandom());
   }
 
   void MutateTree(pugi::xml_document& document) {
-    const QByteArray values[] = {"",     "0",     "1",     "-1",    "2",     "255",   "65536",
-                                 "2147483647",    "-2147483648",    "9223372036854775807",
-                                 "1e30", "-1e30", "1e-30", "1e308", "nan",   "0.001", "<b><",
-                                 "%s%n", "\xFF\xFE", QByteArray(3000, '9'), FPath.toUtf8()};
+    const QByteArray values[] = {"",
+                                 "0",
+                                 "1",
+                                 "-1",
+                                 "2",
+                                 "255",
+                                 "65536",
+                                 "2147483647",
+                                 "-2147483648",
+                                 "9223372036854775807",
+                                 "1e30",
+                                 "-1e30",
+                                 "1e-30",
+                                 "1e308",
+                                 "nan",
+                                 "0.001",
+                                 "<b><",
+                                 "%s%n",
+                                 "\xFF\xFE",
+                                 QByteArray(3000, '9'),
+                                 FPath.toUtf8()};
     const pugi::xpath_node_set nodes = document.select_nodes("/*//*");
     if (nodes.empty()) return;
     pugi::xml_node node = AnyOf(nodes).node();

@@ -36,7 +36,8 @@ TEST_F(MediaTest, ValuesFollowTheIdentifier) {
     Media.SetLabelID(id);
     EXPECT_EQ(Media.GetLabelWidth(), width.toDouble());
   }
-  const auto [ribbon, color] = Row("SELECT R.ID, C.COLOR FROM RIBBONS R, RIBBONS_COLOR C WHERE R.COLOR = C.ID");
+  const auto [ribbon, color] =
+      Row("SELECT R.ID, C.COLOR FROM RIBBONS R, RIBBONS_COLOR C WHERE R.COLOR = C.ID");
   Media.GetRibbon().SetRibbonID(ribbon);
   TzelMedia copy;
   copy.Assign(Media);
