@@ -41,11 +41,20 @@ TestContext::~TestContext() {
   if (FRoot) platform::StopSpooler();
 }
 
-void TestContext::Open(std::unique_ptr<PrinterModel> model) {
-  FPdev.emplace(std::move(model), [this](std::string_view bytes) {
+SpoolWriter::Sink TestContext::Recorder() {
+  return [this](std::string_view bytes) {
     if (!FFailing) FOutput += bytes;
     return !FFailing;
-  });
+  };
+}
+
+void TestContext::Adopt(DriverPdev& pdev) {
+  FPdev = &pdev;
+  pdev.Writer = SpoolWriter(Recorder());
+}
+
+void TestContext::Open(std::unique_ptr<PrinterModel> model) {
+  FPdev = &FOwned.emplace(std::move(model), Recorder());
   InitDefaultDevMode(FPdev->DevMode, u"Labels", FPdev->Model.get());
   FPdev->Writer.StartDocument();
 }
@@ -63,6 +72,11 @@ void TestContext::Set(const Settings& settings) {
 
 void TestContext::SetTemplate(int slot, std::string text) {
   FPdev->Model->Escapes[slot] = FTemplates.emplace_back(std::move(text));
+}
+
+void TestContext::NameAllSlots() {
+  for (int slot = 1; slot < kEscapeSlotCount; ++slot)
+    SetTemplate(slot, std::string(GetEscapeSlotName(slot)) + ' ');
 }
 
 int TestContext::AddFont(const DeviceFont& font) {

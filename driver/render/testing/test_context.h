@@ -32,13 +32,15 @@ class TestContext {
   ~TestContext();
 
   DriverPdev& Pdev() { return *FPdev; }
-  DriverPdev* operator->() { return &*FPdev; }
+  DriverPdev* operator->() { return FPdev; }
   operator DriverPdev&() { return *FPdev; }
 
   // Any parameter that can hold a value, object capabilities included.
   void Set(int number, int32_t value);
   void Set(const Settings& settings);
   void SetTemplate(int slot, std::string text);
+  // Each slot then writes its name and a blank.
+  void NameAllSlots();
   // Gives the font's number.
   int AddFont(const DeviceFont& font);
   void UsePrivateMode();
@@ -54,12 +56,19 @@ class TestContext {
   // From now on the spooler takes nothing.
   void FailWrites() { FFailing = true; }
 
+ protected:
+  // For a context that somebody else makes and owns.
+  explicit TestContext(std::nullptr_t) {}
+  void Adopt(DriverPdev& pdev);
+
  private:
+  SpoolWriter::Sink Recorder();
   void Open(std::unique_ptr<PrinterModel> model);
 
   std::optional<base::testing::TemporaryRoot> FRoot;
   std::deque<std::string> FTemplates;
-  std::optional<DriverPdev> FPdev;
+  std::optional<DriverPdev> FOwned;
+  DriverPdev* FPdev = nullptr;
   std::string FOutput;
   bool FFailing = false;
 };

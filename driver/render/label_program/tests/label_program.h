@@ -1,0 +1,51 @@
+// A small label program: it knows the driver only by its escapes.
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "driver/render/state/rect.h"
+#include "driver/render/testing/escape_record.h"
+#include "platform/graphics/device_context.h"
+
+namespace thermdrv::testing {
+
+struct LabelObject {
+  int Type;
+  bool IsFixed;  // the same on every label
+  Rect Area;
+  uint16_t SubFunction;  // that draws it
+  EscapeRecord Record;
+  int Variable = -1;
+  int FieldKind = 0;
+};
+
+struct LabelVariable {
+  int Kind;
+  int Number;
+  std::string Name;
+  std::string Value;
+};
+
+class LabelProgram {
+ public:
+  explicit LabelProgram(platform::DeviceContext& device) : FDevice(device) {}
+
+  // Gives the result, and the answer in the record.
+  int Send(uint16_t subFunction, EscapeRecord& record);
+
+  void PrintLabel(const std::vector<LabelObject>& objects,
+                  const std::vector<LabelVariable>& variables);
+
+  // Sees each escape, with its header, before it is sent.
+  std::function<void(std::vector<uint8_t>&)> Tamper;
+
+ private:
+  int Send(uint16_t subFunction, std::span<uint8_t> record);
+  void Define(const LabelVariable& variable);
+  void Draw(LabelObject object, int id);
+
+  platform::DeviceContext& FDevice;
+};
+
+}  // namespace thermdrv::testing
