@@ -3,6 +3,8 @@
 #include <QDir>
 #include <QFile>
 #include <cstdio>
+#include <memory>
+#include <set>
 
 // After <cstdio>, which it takes for granted.
 #include <hyphen.h>
@@ -46,23 +48,75 @@ class TRespellings {
   int FWordSize;
 };
 
+// Without its weights and the other spelling that it may name. A dot is an end of the word.
+QByteArray LettersOf(const QByteArray& pattern) {
+  QByteArray letters;
+  for (const char c : pattern) {
+    if (c == '/' || static_cast<uint8_t>(c) <= ' ') break;
+    if (c < '0' || c > '9') letters += c;
+  }
+  return letters;
+}
+
+std::unique_ptr<HyphenDict, void (*)(HyphenDict*)> Compile(QByteArray dictionary) {
+  const std::unique_ptr<FILE, int (*)(FILE*)> file(
+      fmemopen(dictionary.data(), static_cast<size_t>(dictionary.size()), "r"), fclose);
+  return {file ? hnj_hyphen_load_file(file.get()) : nullptr, hnj_hyphen_free};
+}
+
 }  // namespace
 
-std::unique_ptr<THyphenDictionary> THyphenDictionary::Load(const QString& fileName) {
-  TPatterns patterns(hnj_hyphen_load(QFile::encodeName(fileName).constData()), hnj_hyphen_free);
-  return std::unique_ptr<THyphenDictionary>(patterns ? new THyphenDictionary(std::move(patterns))
-                                                     : nullptr);
+THyphenDictionary::THyphenDictionary(const QByteArray& file)
+    : FLines(file.split('\n')), FLevels(1), FIsUtf8(file.startsWith("UTF-8")) {
+  for (qsizetype i = 0; i < FLines.size(); ++i) {
+    const QByteArray letters = LettersOf(FLines[i]);
+    if (letters == "NEXTLEVEL") FLevels.emplace_back();
+    // The encoding comes first; the other settings are in capitals.
+    if (i == 0 || (!letters.isEmpty() && letters[0] >= 'A' && letters[0] <= 'Z')) {
+      FSettings.push_back(i);
+    } else {
+      FLevels.back().emplace_back(letters, i);
+    }
+  }
+  for (TLevel& level : FLevels) std::sort(level.begin(), level.end());
+}
+
+QByteArray THyphenDictionary::ExtractFor(const QByteArray& word) const {
+  std::set<qsizetype> lines(FSettings.begin(), FSettings.end());
+  // A pattern that merely begins with a piece of the word counts too, since it hides shorter ones.
+  const auto take = [&](const TLevel& level, const QByteArray& piece) {
+    auto entry = std::lower_bound(level.begin(), level.end(), TLevel::value_type(piece, 0));
+    if (entry == level.end() || !entry->first.startsWith(piece)) return false;
+    do {
+      lines.insert(entry->second);
+    } while (++entry != level.end() && entry->first == piece);
+    return true;
+  };
+  // The parts of a compound may begin and end anywhere.
+  for (const TLevel& level : FLevels) {
+    for (qsizetype start = 0; start < word.size(); ++start) {
+      for (QByteArray piece : {QByteArray(), QByteArray(".")}) {
+        for (qsizetype i = start; i < word.size() && take(level, piece += word[i]); ++i)
+          take(level, piece + '.');
+      }
+    }
+  }
+  QByteArray extract;
+  for (const qsizetype line : lines) extract += FLines[line] + '\n';
+  return extract;
 }
 
 std::vector<qsizetype> THyphenDictionary::Hyphenate(QStringView word) const {
   constexpr int kSpareMarks = 5;  // that the library asks for
   const QString lower = LowerCase(word.left(kLongestWord));
   if (lower.isEmpty()) return {};
-  const QByteArray bytes = FPatterns->utf8 ? lower.toUtf8() : lower.toLatin1();
+  const QByteArray bytes = FIsUtf8 ? lower.toUtf8() : lower.toLatin1();
+  const auto patterns = Compile(ExtractFor(bytes));
   const int size = static_cast<int>(bytes.size());
   QByteArray marks(size + kSpareMarks, '0');
   TRespellings respellings(size);
-  if (hnj_hyphen_hyphenate2(FPatterns.get(), bytes.constData(), size, marks.data(), nullptr,
+  if (!patterns ||
+      hnj_hyphen_hyphenate2(patterns.get(), bytes.constData(), size, marks.data(), nullptr,
                             &respellings.Texts, &respellings.Positions, &respellings.Cuts) != 0)
     return {};
 
@@ -70,7 +124,7 @@ std::vector<qsizetype> THyphenDictionary::Hyphenate(QStringView word) const {
   std::vector<qsizetype> cuts;
   qsizetype mark = 0;
   for (qsizetype length = 1; length < lower.size(); ++length) {
-    if (FPatterns->utf8 && lower[length].isLowSurrogate()) continue;
+    if (FIsUtf8 && lower[length].isLowSurrogate()) continue;
     const bool isRespelled = respellings.Texts && respellings.Texts[mark];
     if (marks[mark++] % 2 != 0 && !isRespelled) cuts.push_back(length);
   }
@@ -99,9 +153,10 @@ const THyphenDictionary* THyphenator::FindAndLoadHyphenDictionary(const QString&
   QString file = FileOf(locale);
   if (file.isEmpty()) file = FileOf(u"en-US"_s);
   if (file.isEmpty()) return nullptr;
-  const auto [entry, isNew] = FLoaded.try_emplace(file);
-  if (isNew) entry->second = THyphenDictionary::Load(file);
-  return entry->second.get();
+  if (const auto loaded = FLoaded.find(file); loaded != FLoaded.end()) return &loaded->second;
+  QFile source(file);
+  if (!source.open(QIODevice::ReadOnly)) return nullptr;
+  return &FLoaded.try_emplace(file, source.readAll()).first->second;
 }
 
 THyphenator& GetHunspell(const QString& folder) {

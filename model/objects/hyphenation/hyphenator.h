@@ -2,31 +2,37 @@
 // interface's thread only.
 #pragma once
 
+#include <QByteArrayList>
 #include <QStringList>
 #include <map>
-#include <memory>
 #include <vector>
 
 #include "zelobjectsdb_export.h"
 
-struct _HyphenDict;
-
 namespace orv {
 
+// The library needs seconds to build its automaton of the 78,000 German patterns. So it is given,
+// for each word, only the few patterns that bear on it.
 class ZELOBJECTSDB_EXPORT THyphenDictionary {
  public:
-  // Null for a file that cannot be read.
-  static std::unique_ptr<THyphenDictionary> Load(const QString& fileName);
+  // Takes the bytes of a dictionary's file.
+  explicit THyphenDictionary(const QByteArray& file);
 
   // The lengths of the beginnings that may stay on a line, in rising order. The word is bare:
   // without markup and punctuation, in any letter case.
   std::vector<qsizetype> Hyphenate(QStringView word) const;
 
  private:
-  using TPatterns = std::unique_ptr<_HyphenDict, void (*)(_HyphenDict*)>;
-  explicit THyphenDictionary(TPatterns patterns) : FPatterns(std::move(patterns)) {}
+  // The letters and dots of each pattern with the index of its line, sorted.
+  using TLevel = std::vector<std::pair<QByteArray, qsizetype>>;
 
-  TPatterns FPatterns;
+  // A dictionary that divides this word as the whole one does.
+  QByteArray ExtractFor(const QByteArray& word) const;
+
+  QByteArrayList FLines;
+  std::vector<qsizetype> FSettings;  // indexes of lines
+  std::vector<TLevel> FLevels;       // compounds may be split first, and then their parts
+  bool FIsUtf8 = false;
 };
 
 // The files "hyph_<locale>.dic" of some folders. Each is read when it is first asked for.
@@ -42,7 +48,7 @@ class ZELOBJECTSDB_EXPORT THyphenator {
   QString FileOf(const QString& locale) const;
 
   QStringList FFiles;
-  std::map<QString, std::unique_ptr<THyphenDictionary>> FLoaded;  // by file name
+  std::map<QString, THyphenDictionary> FLoaded;  // by file name
 };
 
 // Searches the folder, which may be empty, and then the system's. It lives as long as the process.

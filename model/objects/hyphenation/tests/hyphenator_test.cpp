@@ -21,6 +21,7 @@ TEST(Hyphenator, DividesByTheRulesOfTheLanguage) {
   THyphenator& system = GetHunspell({});
   EXPECT_EQ(Divided(system, "en-US", "HYPHENATION"), "HY=PHEN=ATION");
   EXPECT_EQ(Divided(system, "de-DE", "Größenänderung"), "Grö=ßen=än=de=rung");
+  EXPECT_EQ(Divided(system, "de-DE", "Schwarzwaldhäuser"), "Schwarz=wald=häu=ser");
   EXPECT_EQ(Divided(system, "fr-FR", "température"), "tem=pé=ra=ture");
   EXPECT_EQ(Divided(system, "xx-YY", "hyphenation"), "hy=phen=ation");
   EXPECT_EQ(Divided(system, "de_DE", "Ab"), "Ab");
