@@ -104,8 +104,9 @@ TZWDePoint* TzelCustomPolyBezier::ApproxInsert(TPointF p, float fuzz) {
 
 bool TzelCustomPolyBezier::PointOnShape(TPointF p, float fuzz, bool /*editing*/) const {
   const TDPointArray& points = Flattened().Points;
-  return line::IsNear(points, p, fuzz) ||
-         (GetIsClosed() && HasBrush() && TZWDeUtils::PtInPolygon(points, p));
+  const bool isFilled =
+      GetIsClosed() && Brush().Style() != TBrushStyle::bsClear && Brush().GetColor() != clNone;
+  return line::IsNear(points, p, fuzz) || (isFilled && TZWDeUtils::PtInPolygon(points, p));
 }
 
 bool TzelCustomPolyBezier::InRect(const TRectF& r) const {

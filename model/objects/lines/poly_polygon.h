@@ -11,6 +11,12 @@ class ZELOBJECTSDB_EXPORT TzelCustomPolyPolygon : public TPolygonSet<TzelPackage
  public:
   void Paint(QPainter& canvas, double x, double y, double zoom, int rotation,
              const TzelDeviceCapsInfo* device) override;
+
+ protected:
+  void DoChanged(bool force) override {
+    TPolygonSet::DoChanged(force);
+    UpdateRefPoint();
+  }
 };
 
 class ZELOBJECTSDB_EXPORT TzelPolyPolygon : public TzelCustomPolyPolygon {

@@ -2,8 +2,7 @@
 
 namespace orv {
 
-TZWDeChar::TZWDeChar(const TZWDeStrokes& strokes) {
-  PolyFillMode = TzelPolyFillMode::zelpolyfWinding;
+TZWDeChar::TZWDeChar(const TZWDeStrokes& strokes) : TZWDeChar() {
   for (const TZWDeFontStroke& stroke : strokes.Strokes) {
     if (FPolygons.empty() || FPolygons.back().Points().back() != stroke.P1)
       FPolygons.emplace_back().Add(stroke.P1);
@@ -12,9 +11,8 @@ TZWDeChar::TZWDeChar(const TZWDeStrokes& strokes) {
   StoreBounds(strokes.Bounds());
 }
 
-TZWDeChar::TZWDeChar(const TZWDeChar& source, const TScaling& scaling)
-    : FPolygons(source.FPolygons) {
-  PolyFillMode = source.PolyFillMode;
+void TZWDeChar::AssignOutlines(const TZWDeChar& source, const TScaling& scaling) {
+  FPolygons = source.FPolygons;
   StoreBounds(source.GetBounds());
   Apply(scaling);
 }

@@ -9,10 +9,12 @@ namespace orv {
 
 class ZELOBJECTSDB_EXPORT TZWDeChar : public TZWDeCustomPolyPolygon {
  public:
+  TZWDeChar() { PolyFillMode = TzelPolyFillMode::zelpolyfWinding; }
   // In the font's units, with y pointing up as there. Strokes that meet form one outline.
   explicit TZWDeChar(const TZWDeStrokes& strokes);
-  // The outlines of another, at another size and place.
-  TZWDeChar(const TZWDeChar& source, const TScaling& scaling);
+
+  // Takes the outlines of another, at another size and place.
+  void AssignOutlines(const TZWDeChar& source, const TScaling& scaling);
 
   // None for a space, which has bounds nevertheless.
   std::span<const TTextPoints> Polygons() const { return FPolygons; }

@@ -131,7 +131,7 @@ class ZELOBJECTSDB_EXPORT TzelText : public TzelPackage, public IzelLinkedWidget
   void SetBounds(float left, float top, float width, float height) override;
   void RecalculateBounds(bool /*force*/) override {}
   void UpdateRefPoint() override;
-  void SetPositionAgainstRefPoint() override;
+  void SetPositionAgainstRefPoint() override { PlaceCharacters(); }
   bool PointOnShape(TPointF p, float fuzz, bool editing) const override;
 
   void Paint(QPainter& canvas, double x, double y, double zoom, int rotation,
@@ -184,6 +184,9 @@ class ZELOBJECTSDB_EXPORT TzelText : public TzelPackage, public IzelLinkedWidget
   void LayOutAgain();
   // At the reference point.
   void RecreateCharacters();
+  // From the layout and not from where they are, so that a text that was moved about equals one
+  // that is loaded to the last dot.
+  void PlaceCharacters();
   TTextSetting Setting() const;
   QString WorkingText() const;
   void MarkKeyWords(TzelLexer& lexer);
@@ -202,6 +205,7 @@ class ZELOBJECTSDB_EXPORT TzelText : public TzelPackage, public IzelLinkedWidget
   void LoadKeys(pugi::xml_node node);
   void SaveKeys(pugi::xml_node node) const;
   void FitStoredBounds(pugi::xml_node rect);
+  void ReturnToCreation();
   void SaveSize(pugi::xml_node node) const;
   void RestoreSize(pugi::xml_node node);
   void SaveSettings(pugi::xml_node node) const;
@@ -212,6 +216,7 @@ class ZELOBJECTSDB_EXPORT TzelText : public TzelPackage, public IzelLinkedWidget
   TTextValues FValues;
   TzelFont FTextFont{Font()};
   TzelMask FMask{this, "Mask"};
+  TRectF FBox;  // the bounds, as the layouts of the lines count
   TTextColors FShownColors;
   TNesting FLayoutHold;
   bool FInCreation = true;

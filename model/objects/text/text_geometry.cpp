@@ -37,21 +37,11 @@ void TzelText::UpdateRefPoint() {
   SetRefPoint({AnchorOf(GetBounds()), GetBaseLineIU()});
 }
 
-void TzelText::SetPositionAgainstRefPoint() {
-  const TPointF wanted = RefPoint();
-  UpdateRefPoint();
-  MoveBy(wanted.x - RefPoint().x, wanted.y - RefPoint().y);
-}
-
 void TzelText::MoveBy(float x, float y) {
   if (x == 0 && y == 0) return;
   const TShapeAction action(*this, TZWDeAction::zwacSizing);
-  const TShapeUpdate update(*this);
-  const TNotifyLock lock(*this);
-  for (const ShapePtr& item : Items()) item->MoveBy(x, y);
-  StoreBounds(GetBounds().Moved(x, y));
   SetRefPoint(RefPoint() + TPointF(x, y));
-  Changed();
+  PlaceCharacters();
   RefreshExtraHandles();
 }
 
@@ -75,8 +65,7 @@ void TzelText::ScaleTo(float width, float height) {
       FTextFont.SetHeight(static_cast<float>(
           std::max(kLowestFont, std::round(before * factorY / kLowestFont) * kLowestFont)));
     }
-    FValues.Squeeze = std::clamp<double>(FValues.Squeeze * factorX * before / FontHeight(),
-                                         TTextValues::kLeastSqueeze, TTextValues::kMostSqueeze);
+    FValues.StoreSqueeze(FValues.Squeeze * factorX * before / FontHeight());
   }
   RecreateCharacters();
 }
@@ -87,8 +76,10 @@ void TzelText::Resize(float width, float height) {
   const TNotifyLock lock(*this);
   if (!FInCreation) return ScaleTo(width, height);
   // The first line will stand on the bottom of the box that the user draws.
-  TzelPackage::Resize(width, height);
-  TzelPackage::UpdateRefPoint();
+  const TPointF corner = GetBounds().TopLeft();
+  FBox = {0, -std::max(height, 0.0f), std::max(width, 0.0f), 0};
+  SetRefPoint(corner + TPointF(AnchorOf(FBox), FBox.Height()));
+  PlaceCharacters();
 }
 
 void TzelText::SetBounds(float left, float top, float width, float height) {

@@ -51,26 +51,28 @@ void TzelText::RecreateCharacters() {
   if (UseKeyWord()) MarkKeyWords(lexer);
   lexer.ParseAll();
   FHasSeveralStyles = lexer.HasTags();
-  const std::vector<TLineLayout> lines = LayOutText(lexer, Setting());
+  std::vector<TLineLayout> lines = LayOutText(lexer, Setting());
 
   TRectF box = lines.front().Scaling(lines.front().Box);
   for (const TLineLayout& line : lines) box = box.United(line.Scaling(line.Box));
   const TRectF margins = Margins();
-  box = {box.Left - margins.Left, box.Top - margins.Top, box.Right + margins.Right,
-         box.Bottom + margins.Bottom};
-  const TPointF origin = RefPoint() - TPointF(AnchorOf(box), 0);
-  StoreBounds(box.Moved(origin.x, origin.y));
+  FBox = {box.Left - margins.Left, box.Top - margins.Top, box.Right + margins.Right,
+          box.Bottom + margins.Bottom};
 
   Clear();
-  FShownColors = Colors();
-  if (Negative()) {
-    auto frame = MakeShape<TZWDeRectangle>();
-    frame->SetBounds(GetBounds());
-    ColorFrame(*frame);
-    Add(std::move(frame));
-  }
-  for (const TLineLayout& line : lines)
-    Add(MakeShape<TzelTextLine>(line, origin, FShownColors, FontHeight()));
+  if (Negative()) Add(MakeShape<TZWDeRectangle>());
+  for (TLineLayout& line : lines) Add(MakeShape<TzelTextLine>(std::move(line), FontHeight()));
+  PlaceCharacters();
+  UpdateCharacters();
+}
+
+void TzelText::PlaceCharacters() {
+  const TShapeUpdate update(*this);
+  const TNotifyLock lock(*this);
+  const TPointF origin = RefPoint() - TPointF(AnchorOf(FBox), 0);
+  StoreBounds(FBox.Moved(origin.x, origin.y));
+  if (FirstLineIndex() > 0) box::PlacePoints(*GetItem(0), GetBounds());
+  for (int i = 0; i < GetNbLines(); ++i) GetTextLine(i)->PlaceAt(origin);
   Changed();
 }
 

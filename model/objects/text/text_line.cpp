@@ -7,33 +7,32 @@ constexpr float kUnderlineShare = 0.07f;  // of the font's height
 
 }  // namespace
 
-TzelTextLine::TzelTextLine(const TLineLayout& layout, TPointF refPoint, const TTextColors& colors,
-                           float fontHeight)
-    : FEMSquareBox(layout.Box),
-      FBaseLine(static_cast<float>(refPoint.y + layout.Scaling.Shift.y())),
-      FUnderlineWidth(kUnderlineShare * fontHeight) {
+TzelTextLine::TzelTextLine(TLineLayout layout, float fontHeight)
+    : FLayout(std::move(layout)), FUnderlineWidth(kUnderlineShare * fontHeight) {
   using enum TZWDeShapeStyle;
   StoreShapeStyle(ShapeStyle() - TZWDeShapeStyles{zwssIsContainer, zwssUsesPicture, zwssUsesBrush});
-  TZWDePackage::SetText(layout.Text);
-  TScaling scaling = layout.Scaling;
-  scaling.Shift += refPoint.ToQt();
+  TZWDePackage::SetText(FLayout.Text);
+  const TShapeUpdate update(*this);
+  for (size_t i = 0; i < FLayout.Chars.size(); ++i) Add(MakeShape<TZWDeChar>());
+  for (size_t i = 0; i < FLayout.Underlines.size(); ++i) Add(MakeShape<TZWDePolyLine>());
+}
+
+void TzelTextLine::PlaceAt(TPointF origin) {
+  TScaling scaling = FLayout.Scaling;
+  scaling.Shift += origin.ToQt();
+  FBaseLine = static_cast<float>(scaling.Shift.y());
 
   const TShapeUpdate update(*this);
-  const auto add = [&](ShapePtr child) {
-    Color(*child, Items().size(), colors);
-    TZWDePackage::Add(std::move(child));
-  };
-  FMarkupColors.reserve(layout.Chars.size());
-  for (const TLineLayout::TPlacedChar& c : layout.Chars) {
+  auto child = Items().begin();
+  for (const TLineLayout::TPlacedChar& c : FLayout.Chars) {
     TScaling atPen = scaling;
     atPen.Shift.rx() += c.X * scaling.FactorX;
-    FMarkupColors.push_back(c.Color);
-    add(MakeShape<TZWDeChar>(*c.Glyph->Shape, atPen));
+    static_cast<TZWDeChar&>(**child++).AssignOutlines(*c.Glyph->Shape, atPen);
   }
-  for (const auto& [from, to] : layout.Underlines) {
-    auto underline = MakeShape<TZWDePolyLine>();
-    for (const TPointF p : {scaling(from), scaling(to)}) underline->Add(p.x, p.y);
-    add(std::move(underline));
+  for (const auto& [from, to] : FLayout.Underlines) {
+    TZWDeShapeBase& underline = **child++;
+    underline.ClearPoints();
+    for (const TPointF p : {scaling(from), scaling(to)}) underline.Add(p.x, p.y);
   }
 }
 
@@ -42,22 +41,20 @@ float TzelTextLine::EMSquareWidthHeightRatio() const {
   return height == 0 ? 0 : static_cast<float>(EMSquareTextWidth()) / static_cast<float>(height);
 }
 
-void TzelTextLine::Color(TZWDeShapeBase& child, size_t index, const TTextColors& colors) const {
-  TZWDePenRec pen = colors.Pen;
-  TZWDeBrushRec brush = colors.Brush;
-  if (index >= FMarkupColors.size()) {
-    pen.Width = FUnderlineWidth;
-  } else if (const TColor markup = FMarkupColors[index];
-             markup != clNone && markup != pen.Color && !colors.IsGreyed) {
-    pen.Color = brush.Color = markup;
-  }
-  child.SetPenRec(pen);
-  child.SetBrushRec(brush);
-}
-
 void TzelTextLine::SetColors(const TTextColors& colors) {
   const TShapeUpdate update(*this);
-  for (size_t i = 0; i < Items().size(); ++i) Color(*Items()[i], i, colors);
+  for (size_t i = 0; i < Items().size(); ++i) {
+    TZWDePenRec pen = colors.Pen;
+    TZWDeBrushRec brush = colors.Brush;
+    if (i >= FLayout.Chars.size()) {
+      pen.Width = FUnderlineWidth;
+    } else if (const TColor markup = FLayout.Chars[i].Color;
+               markup != clNone && markup != pen.Color && !colors.IsGreyed) {
+      pen.Color = brush.Color = markup;
+    }
+    Items()[i]->SetPenRec(pen);
+    Items()[i]->SetBrushRec(brush);
+  }
 }
 
 void TzelTextLine::MoveBy(float x, float y) {

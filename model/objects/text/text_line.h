@@ -17,17 +17,19 @@ struct TTextColors {
 
 class ZELOBJECTSDB_EXPORT TzelTextLine : public TZWDePackage {
  public:
-  // `refPoint` is that of the text. Its text becomes the layout's, with the tags.
-  TzelTextLine(const TLineLayout& layout, TPointF refPoint, const TTextColors& colors,
-               float fontHeight);
+  // Its text becomes the layout's, with the tags. It shows nothing before it is placed.
+  TzelTextLine(TLineLayout layout, float fontHeight);
+
+  // `origin` is the point from which the layout counts.
+  void PlaceAt(TPointF origin);
 
   // The y of its base line, in internal units.
   float BaseLine() const { return FBaseLine; }
 
   // Of the ink, in the font's units. The descent is negative where it reaches below the base line.
-  int EMSquareMaxDescent() const { return RoundToEven(-FEMSquareBox.Bottom); }
-  int EMSquareMaxCharHeight() const { return RoundToEven(FEMSquareBox.Height()); }
-  int EMSquareTextWidth() const { return RoundToEven(FEMSquareBox.Width()); }
+  int EMSquareMaxDescent() const { return RoundToEven(-FLayout.Box.Bottom); }
+  int EMSquareMaxCharHeight() const { return RoundToEven(FLayout.Box.Height()); }
+  int EMSquareTextWidth() const { return RoundToEven(FLayout.Box.Width()); }
   float EMSquareWidthHeightRatio() const;
 
   void SetColors(const TTextColors& colors);
@@ -44,11 +46,8 @@ class ZELOBJECTSDB_EXPORT TzelTextLine : public TZWDePackage {
   ~TzelTextLine() override = default;
 
  private:
-  void Color(TZWDeShapeBase& child, size_t index, const TTextColors& colors) const;
-
-  std::vector<TColor> FMarkupColors;  // for each glyph, clNone for the text's
-  TRectF FEMSquareBox;
-  float FBaseLine;
+  TLineLayout FLayout;
+  float FBaseLine = 0;
   float FUnderlineWidth;  // in millimetres
 };
 

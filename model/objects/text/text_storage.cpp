@@ -53,10 +53,6 @@ TStoredNumbers NumbersOf(const TTextValues& values, float maxWidth) {
           static_cast<int>(values.KeyWordFormatting.TextCase)};
 }
 
-double ValidSqueeze(double value) {
-  return std::clamp<double>(value, TTextValues::kLeastSqueeze, TTextValues::kMostSqueeze);
-}
-
 bool IsSizingRecord(pugi::xml_node node) {
   return node.attribute("Action").as_int() == static_cast<int>(TZWDeAction::zwacSizing);
 }
@@ -81,7 +77,7 @@ void TzelText::LoadKeys(pugi::xml_node node) {
   FValues.Layout = layout;
   TStoredNumbers numbers = NumbersOf(FValues, 0);
   Keys(FValues, numbers, xml::TReader{node});
-  FValues.Squeeze = ValidSqueeze(numbers.Squeeze);
+  FValues.StoreSqueeze(numbers.Squeeze);
   FMaxWidth = numbers.MaxWidth;
   FValues.KeyWordLanguages = TzelKeyWordLanguages::FromBits(numbers.Languages);
   FValues.KeyWordFormatting.Style = TZWDeUtils::IntegerToFontStyle(numbers.KeyWordStyle);
@@ -133,13 +129,21 @@ void TzelText::FitStoredBounds(pugi::xml_node rect) {
   const bool lacksFractionOnly =
       IsNear(r.Height(), stored.Height()) &&
       std::abs(stored.Width() - r.Width()) * FValues.Squeeze <= r.Width();
-  const bool dependsOnComputer = UseKeyWord() || MaxWidth() != 0;
-  if (dependsOnComputer && !lacksFractionOnly && rect.child("RefPtY")) return;
+  const bool mayDiffer = (UseKeyWord() || MaxWidth() != 0) && !lacksFractionOnly;
+  if (IsNear(r, stored) || (mayDiffer && rect.child("RefPtY"))) return;
 
-  if (!IsNear(r, stored) && !(GetCompleteText().isEmpty() && rect.child("RefPtY")))
-    SetBounds(stored);
-  if (IsNear(GetBounds(), stored)) StoreBounds(stored);
-  if (IsNear(RefPoint(), refPoint)) SetRefPoint(refPoint);
+  // It was stored before it had any text.
+  if (GetCompleteText().isEmpty()) ReturnToCreation();
+  SetBounds(stored);
+  if (!IsNear(RefPoint(), refPoint)) return;
+  SetRefPoint(refPoint);
+  PlaceCharacters();
+}
+
+void TzelText::ReturnToCreation() {
+  const TNotifyLock lock(*this);
+  FInCreation = true;
+  Clear();
 }
 
 void TzelText::SaveBoundsToXML(pugi::xml_node node) const {
@@ -166,13 +170,11 @@ void TzelText::RestoreSize(pugi::xml_node node) {
   {
     const TLayoutHold hold(FLayoutHold);
     FTextFont.SetHeight(xml::ReadReal(node, "Height", FontHeight()));
-    FValues.Squeeze = ValidSqueeze(xml::ReadDouble(node, "Squeeze", FValues.Squeeze));
+    FValues.StoreSqueeze(xml::ReadDouble(node, "Squeeze", FValues.Squeeze));
   }
-  const TRectF stored = xml::ReadRect(node.child("Rect"));
   SetRefPoint(ReadRefPoint(node.child("Rect")));
-  if (!FInCreation) RecreateCharacters();
-  if (FInCreation || IsNear(GetBounds(), stored)) StoreBounds(stored);
-  Changed();
+  if (!FInCreation) return RecreateCharacters();
+  SetBounds(xml::ReadRect(node.child("Rect")));
 }
 
 void TzelText::SaveSettings(pugi::xml_node node) const {
@@ -199,6 +201,7 @@ void TzelText::RestoreSettings(pugi::xml_node node) {
 
 void TzelText::SaveContent(pugi::xml_node node) const {
   xml::Write(node, "Text", GetText());
+  xml::Write(node, "InCreation", FInCreation);
   FMask.SaveToXML(node.append_child("Mask"));
   SaveSettings(node);
 }
@@ -209,6 +212,7 @@ void TzelText::RestoreContent(pugi::xml_node node) {
     FMask.LoadFromXML(node.child("Mask"));
     StoreText(xml::ReadText(node, "Text"));
   }
+  if (xml::ReadBool(node, "InCreation", false)) ReturnToCreation();
   RestoreSettings(node);
 }
 

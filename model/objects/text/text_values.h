@@ -2,6 +2,8 @@
 #pragma once
 
 #include <QString>
+#include <algorithm>
+#include <cmath>
 
 #include "model/document/text/keyword_languages.h"
 #include "model/document/text/text_case.h"
@@ -43,6 +45,11 @@ struct TzelTextFrame {
 struct TTextValues {
   static constexpr int kLeastSqueeze = 10;
   static constexpr int kMostSqueeze = 1000;
+
+  // To a hundredth, which comes back exactly when it is calculated from a stored width.
+  void StoreSqueeze(double value) {
+    Squeeze = std::round(std::clamp<double>(value, kLeastSqueeze, kMostSqueeze) * 100) / 100;
+  }
 
   QString Prefix;
   QString Suffix;

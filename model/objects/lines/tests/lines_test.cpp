@@ -83,6 +83,7 @@ TEST(Curve, IsBoundedAndHitWhereItRuns) {
   EXPECT_EQ(std::pair(hit.PartIndex, hit.SubIndex), std::pair(1, 0));
 
   curve->SetIsClosed(true);
+  EXPECT_TRUE(curve->PointOnShape({150, 60}, 2, false));
   EXPECT_EQ(curve->ApproxInsert({150, 100}, 2)->Index(), 2);
   EXPECT_EQ(curve->ApproxInsert({150, 25}, 2)->Index(), 1);
 }

@@ -44,7 +44,8 @@ TEST(Glyphs, StandOnTheBaseLineAndKeepTheirCounters) {
   EXPECT_EQ(letter.Polygons().size(), 2u);
   EXPECT_NEAR(letter.GetBounds().Bottom, 20, 1);
 
-  const auto glyph = MakeShape<TZWDeChar>(letter, TScaling{});
+  const auto glyph = MakeShape<TZWDeChar>();
+  glyph->AssignOutlines(letter, {});
   glyph->Brush().SetColor(clBlack);
   glyph->SetBounds(20, 30, 100, 200);
   const QImage image = Render(*glyph);
