@@ -1,5 +1,6 @@
 #include "model/start.h"
 
+#include "common/text/translate.h"
 #include "drawing/shapes/registry/shape_registry.h"
 #include "drawing/start.h"
 #include "model/devices/list/device_registry.h"
@@ -18,7 +19,7 @@ int starts = 0;
 void StartModel() {
   if (starts++ > 0) return;
   StartDrawing();
-  TZWDeRegister::RegisterShape(TzelLayer::kClass, "Layer");
+  TZWDeRegister::RegisterShape(TzelLayer::kClass, N_("Layer"));
   RegisterPackages();
   RegisterWidgets();
   StartObjects();

@@ -1,9 +1,8 @@
 // What the label model throws.
 #pragma once
 
-#include <libintl.h>
-
 #include "common/errors.h"
+#include "common/text/translate.h"
 #include "zelobjectsdb_export.h"
 
 namespace orv {
@@ -21,14 +20,13 @@ class ZELOBJECTSDB_EXPORT EzelUniqueName : public EzelException {
 
 class ZELOBJECTSDB_EXPORT EzelOutOfRange : public EzelException {
  public:
-  EzelOutOfRange() : EzelException(QString::fromUtf8(gettext("Range out of bound"))) {}
+  EzelOutOfRange() : EzelException(Tr("Range out of bound")) {}
 };
 
 class ZELOBJECTSDB_EXPORT EzelRegisterClientSelf : public EzelException {
  public:
   EzelRegisterClientSelf()
-      : EzelException(QString::fromUtf8(
-            gettext("An object cannot link to itself or to one of it's client object"))) {}
+      : EzelException(Tr("An object cannot link to itself or to one of it's client object")) {}
 };
 
 }  // namespace orv

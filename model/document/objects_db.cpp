@@ -1,9 +1,8 @@
 // The life of a document, its parts, and what it makes of their changes.
 #include "model/document/objects_db.h"
 
-#include <libintl.h>
-
 #include "common/date_time/date_time_syntax.h"
+#include "common/text/translate.h"
 #include "drawing/editor/editor.h"
 #include "model/devices/list/devices.h"
 #include "model/document/datasources/connections.h"

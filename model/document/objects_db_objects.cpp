@@ -1,4 +1,5 @@
 // The objects of a document: making, finding and turning them.
+#include "common/text/translate.h"
 #include "drawing/geometry/convert.h"
 #include "drawing/shapes/registry/shape_registry.h"
 #include "drawing/shapes/shape_guards.h"
@@ -40,8 +41,7 @@ ShapePtr TzelObjectsDB::CreateObject(TzelLayoutObject kind) {
 
 TZWDeLayer& TzelObjectsDB::NeedActiveLayer() {
   TZWDeLayer* const layer = GetActiveLayer();
-  if (!layer)
-    throw EzelException(QString::fromUtf8(gettext("Shape can not be created outside a layer")));
+  if (!layer) throw EzelException(Tr("Shape can not be created outside a layer"));
   return *layer;
 }
 

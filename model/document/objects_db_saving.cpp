@@ -5,6 +5,7 @@
 #include "base/safe_file.h"
 #include "base/text.h"
 #include "common/files/host_path.h"
+#include "common/text/translate.h"
 #include "container/engine/label/label_file.h"
 #include "model/base/errors.h"
 #include "model/base/stored_fields.h"
@@ -75,7 +76,7 @@ QStringList TzelObjectsDB::DescribeForHistory() {
 void TzelObjectsDB::SaveEntries(TLabelEntries& entries, TPurpose purpose) {
   // From a hook: the entries would be those of a document that is half written.
   if (FDBState.Contains(DBState::odbInSave))
-    throw EzelException(QString::fromUtf8(gettext("The document is already being saved")));
+    throw EzelException(Tr("The document is already being saved"));
   const auto save = [this](auto& entry, TzelSaveLoadStep step, const TRootAccess& write) {
     if (entry) entry = SaveEntry(step, write);
   };

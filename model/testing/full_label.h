@@ -1,11 +1,22 @@
-// A label with one object of every registered class, some grouped and some linked: for tests that
-// are to hold for all of them.
+// A label with one object of every registered class, some grouped and some linked, with a device, a
+// database and a compound prompt: for tests that are to hold for all of them.
 #pragma once
 
+#include "base/safe_file.h"
+#include "common/files/host_path.h"
 #include "drawing/shapes/registry/shape_registry.h"
+#include "model/devices/list/devices.h"
+#include "model/document/datasources/connections.h"
+#include "model/document/formulas/formula.h"
 #include "model/document/groups/group.h"
 #include "model/document/groups/pack.h"
 #include "model/document/objects_db.h"
+#include "model/document/operations/operation_registry.h"
+#include "model/document/prompts/compound_prompts.h"
+#include "model/document/prompts/prompt.h"
+#include "model/document/variables/variable.h"
+#include "model/document/variables/variable_registry.h"
+#include "model/document/widgets/counter.h"
 
 namespace orv::testing {
 
@@ -26,20 +37,69 @@ inline ShapePtr MakeObject(const QString& className, int number) {
   return shape;
 }
 
-inline void FillLabel(TzelObjectsDB& document) {
+struct TSampleVariable : TzelVariableItem {
+  using TzelVariableItem::TzelVariableItem;
+  QString GetResult() const override { return "sample"; }
+};
+inline constexpr TzelVariableItemClass kSampleVariable{"TSampleVariable",
+                                                       MakeVariableItem<TSampleVariable>};
+
+// Three records with the fields Code and Name in "items.csv", of which the prompt can exclude one.
+inline TzelDatasource& AddItemsDatasource(TzelObjectsDB& document,
+                                          const std::filesystem::path& folder) {
+  base::WriteFileSafely(folder / "items.csv", "Code;Name\n007;Bolt\n008;Nut\n009;Screw\n");
+  TzelDBConnection& connection = document.CreateDBConnectionObject();
+  connection.SetConnectionName("Items");
+  connection.SetConnectionString("Provider=Microsoft.Jet.OLEDB.4.0;Data Source=" +
+                                 FromHostPath(folder) + ";Extended Properties=\"text\"");
+  TzelDatasource& items = connection.Datasources().Add();
+  items.SetSQLText("SELECT * FROM [items.csv] WHERE Name <> :Prompt1");
+  if (!items.DBParameters().ParamByName("Prompt1")) items.DBParameters().Add().Name = "Prompt1";
+  items.DBParameters().CheckForDependencies();
+  connection.Connect(true);
+  return items;
+}
+
+// "Text2" and "Text3" lie in a group on the second layer. The first shows the field Name; the
+// second shows a formula that joins the counter, the variable and the field Code.
+inline void FillLabel(TzelObjectsDB& document, const std::filesystem::path& dataFolder) {
   TZWDeLayer& layer = *document.GetActiveLayer();
   for (const QString& className : TZWDeRegister::ShapeNames())
     layer.Add(MakeObject(className, layer.ItemCount()));
-
   auto group = MakeShape<TzelGroup>();
   auto pack = MakeShape<TzelPackPackage>();
-  pack->Add(MakeObject("TzelEllipse", 22));
   pack->Add(MakeObject("TzelText", 22));
+  auto& fieldText = static_cast<TzelPackage&>(*pack->GetItem(0));
   group->Add(std::move(pack));
   group->Add(MakeObject("TzelText", 23));
-  auto& linked = static_cast<TzelPackage&>(*group->GetItem(1));
+  auto& formulaText = static_cast<TzelPackage&>(*group->GetItem(1));
   document.GetLayer(document.CreateNewLayer())->Add(std::move(group));
-  linked.DataLink().SetVariable(document.ShapeByName("Text1"));
+
+  TzelRegisterVariables::Register({.PluginDescription = {},
+                                   .Name = "Sample",
+                                   .DisplayName = {},
+                                   .Description = {},
+                                   .VariableItemClass = &kSampleVariable,
+                                   .WidgetVariableClass = &TzelVariable::kClass,
+                                   .Category = {}});
+  TzelDatasource& items = AddItemsDatasource(document, dataFolder);
+  const auto linkToField = [&](TzelDatalink& link, const QString& field) {
+    link.SetZelDatasource(&items);
+    link.SetFieldName(field);
+  };
+  const TWidgetList& widgets = document.WidgetList();
+  TzelFormula& formula = *widgets.Find<TzelFormula>();
+  TzelFormulaConstructionItem& step = formula.GetFormulaConstruction().Add();
+  step.SetOperation(TzelRegisterOperation::FindOperation("Concat"));
+  step.Operands().Clear();
+  step.Operands().Add().GetDataLink()->SetVariable(widgets.Find<TzelCounter>());
+  step.Operands().Add().GetDataLink()->SetVariable(document.AddVariable(&kSampleVariable));
+  linkToField(*step.Operands().Add().GetDataLink(), "Code");
+  linkToField(fieldText.DataLink(), "Name");
+  formulaText.DataLink().SetVariable(&formula);
+
+  document.GetCompoundPrompts().Add().Add().SetPromptID(widgets.Find<TzelPrompt>()->ID());
+  document.Devices().SetCurrentDevice(document.Devices().New(TzelDeviceType{}));
   document.CheckForDependencies();
 }
 

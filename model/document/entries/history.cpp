@@ -2,6 +2,7 @@
 
 #include "base/number_text.h"
 #include "common/computer/identification.h"
+#include "common/text/translate.h"
 #include "container/engine/label/label_file.h"
 #include "drawing/xml/xml_values.h"
 #include "model/base/errors.h"
@@ -115,13 +116,12 @@ QString TzelHistory::GetCreated() const {
 
 QString TzelHistory::GetLabelSize() const {
   if (Value("LabelWidth").isEmpty()) return {};
-  const char* const unit =
-      Value("LabelUnit").toInt() == 1 ? gettext("zelmuINCH") : gettext("zelmuMM");
-  return u"%1 x %2 %3"_s.arg(Value("LabelWidth"), Value("LabelHeight"), QString::fromUtf8(unit));
+  const QString unit = Value("LabelUnit").toInt() == 1 ? Tr("zelmuINCH") : Tr("zelmuMM");
+  return u"%1 x %2 %3"_s.arg(Value("LabelWidth"), Value("LabelHeight"), unit);
 }
 
 QString TzelHistory::GetHaveDB() const {
-  return QString::fromUtf8(Value("HaveDB") == u"1" ? gettext("Yes") : gettext("No"));
+  return Value("HaveDB") == u"1" ? Tr("Yes") : Tr("No");
 }
 
 QString TzelHistory::GetNbOfObjects() const {

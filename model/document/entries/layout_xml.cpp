@@ -1,7 +1,6 @@
 #include "model/document/entries/layout_xml.h"
 
-#include <libintl.h>
-
+#include "common/text/translate.h"
 #include "drawing/containers/shape_tree.h"
 #include "drawing/shapes/registry/shape_registry.h"
 #include "drawing/shapes/shape_guards.h"

@@ -1,5 +1,6 @@
 #include "model/document/groups/registration.h"
 
+#include "common/text/translate.h"
 #include "drawing/shapes/registry/shape_registry.h"
 #include "model/document/groups/group.h"
 #include "model/document/groups/pack.h"
@@ -7,9 +8,9 @@
 namespace orv {
 
 void RegisterPackages() {
-  TZWDeRegister::RegisterShape(TzelPackage::kClass, "Package");
-  TZWDeRegister::RegisterShape(TzelPackPackage::kClass, "Package");
-  TZWDeRegister::RegisterShape(TzelGroup::kClass, "Group");
+  TZWDeRegister::RegisterShape(TzelPackage::kClass, N_("Package"));
+  TZWDeRegister::RegisterShape(TzelPackPackage::kClass, N_("Package"));
+  TZWDeRegister::RegisterShape(TzelGroup::kClass, N_("Group"));
 }
 
 }  // namespace orv

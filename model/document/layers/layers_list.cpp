@@ -1,7 +1,6 @@
 #include "model/document/layers/layers_list.h"
 
-#include <libintl.h>
-
+#include "common/text/translate.h"
 #include "drawing/surface/surface.h"
 
 namespace orv {
@@ -93,7 +92,7 @@ int TzelLayersList::Add(TzelLayerPtr layer) {
 }
 
 int TzelLayersList::NewLayer() {
-  const QString word = QString::fromUtf8(gettext("Layer"));
+  const QString word = Tr("Layer");
   const auto count = std::ranges::count_if(All(), [&](const TZWDeLayer* layer) {
     return layer->Name().startsWith(word, Qt::CaseInsensitive);
   });

@@ -3,6 +3,7 @@
 #include <unordered_set>
 
 #include "base/scope_guard.h"
+#include "common/text/translate.h"
 #include "drawing/shapes/shape_base.h"
 #include "model/base/errors.h"
 #include "model/document/links/data_link.h"
@@ -73,8 +74,7 @@ void IzelLinkedWidget::AssignClients(const IzelLinkedWidget& source) {
 void IzelLinkedWidget::PropagateChanges() {
   // A query parameter can lead from a widget over a database field back to it.
   if (FIsPropagating || FLinks->empty()) return;
-  if (chainLength >= kLongestChain)
-    throw EzelException(QString::fromUtf8(gettext("Too many objects are linked in a row")));
+  if (chainLength >= kLongestChain) throw EzelException(Tr("Too many objects are linked in a row"));
   FIsPropagating = true;
   ++chainLength;
   const base::ScopeGuard done([this] {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "common/text/translate.h"
 #include "model/base/errors.h"
 
 namespace orv {
@@ -49,7 +50,7 @@ constexpr QLatin1String kSymbologyClass("TzelBC_");
 }  // namespace
 
 void CheckForNameValidity(const QString& name) {
-  if (name.isEmpty()) throw EzelUniqueName(QString::fromUtf8(gettext("Name cannot be empty")));
+  if (name.isEmpty()) throw EzelUniqueName(Tr("Name cannot be empty"));
   if (name.size() > kMaxNameLength) Refuse(gettext("Name '%s' is too long"), name);
   if (!name.front().isLetter()) Refuse(gettext("First char of '%s' must be alpha"), name);
   if (!std::ranges::all_of(name, [](QChar c) { return c.isLetter() || c.isDigit() || c == '_'; }))

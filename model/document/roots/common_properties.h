@@ -1,12 +1,14 @@
 // The lines that the tables of most label objects have.
 #pragma once
 
+#include "common/text/translate.h"
 #include "model/document/parts/recorded.h"
 
 namespace orv {
 
-inline constexpr const char* kDataBehaviorNames[] = {
-    "zeldbNone", "zeldbVariable", "zeldbOLEDatabase", "zeldbSQLDatabase", "zeldbBarcodeWizard"};
+inline constexpr const char* kDataBehaviorNames[] = {N_("zeldbNone"), N_("zeldbVariable"),
+                                                     N_("zeldbOLEDatabase"), N_("zeldbSQLDatabase"),
+                                                     N_("zeldbBarcodeWizard")};
 
 inline constexpr TPublishedProperty kUserData1Property =
     Publish<&TZWDeShapeBase::UserData1, &TZWDeShapeBase::SetUserData1>("UserData1", "string");

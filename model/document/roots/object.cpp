@@ -1,5 +1,6 @@
 #include "model/document/roots/object.h"
 
+#include "common/text/translate.h"
 #include "drawing/shapes/hint_line.h"
 #include "drawing/shapes/shape_guards.h"
 #include "drawing/xml/xml_values.h"
@@ -60,9 +61,9 @@ void TzelVariableObject::SaveToXML(pugi::xml_node node) const {
 
 void TzelVariableObject::GetZelOfficeHint(QPoint point, TzelHintInfo& hint) {
   TzelObject::GetZelOfficeHint(point, hint);
-  AddHintLine(hint, "Quillan name", GetQuillanName());
-  AddHintLine(hint, "Invisible", HintWord(FInvisible));
-  AddHintLine(hint, "Summary", FSummary);
+  AddHintLine(hint, N_("Quillan name"), GetQuillanName());
+  AddHintLine(hint, N_("Invisible"), HintWord(FInvisible));
+  AddHintLine(hint, N_("Summary"), FSummary);
 }
 
 const TPublishedProperty* TzelVariableObject::FindUndoProperty(QStringView name) const {

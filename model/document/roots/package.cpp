@@ -1,6 +1,7 @@
 // The names, looks and stored form of a package.
 #include "model/document/roots/package.h"
 
+#include "common/text/translate.h"
 #include "drawing/shapes/hint_line.h"
 #include "drawing/shapes/registry/shape_registry.h"
 #include "drawing/shapes/shape_guards.h"
@@ -16,8 +17,7 @@ using enum TzelDataBehavior;
 namespace {
 
 QString DescribeSource(const TzelDatalink& link) {
-  const QString behavior =
-      QString::fromUtf8(gettext(kDataBehaviorNames[static_cast<int>(link.GetDataBehavior())]));
+  const QString behavior = Tr(kDataBehaviorNames[static_cast<int>(link.GetDataBehavior())]);
   if (!link.Variable()) return behavior;
   const QString kind =
       TZWDeRegister::FindShapeDisplayName(QString::fromLatin1(link.Variable()->ClassName()));
@@ -71,10 +71,10 @@ TColor TzelPackage::GetPenColor() const {
 
 void TzelPackage::GetZelOfficeHint(QPoint point, TzelHintInfo& hint) {
   TZWDePackage::GetZelOfficeHint(point, hint);
-  AddHintLine(hint, "Quillan name", GetQuillanName());
-  AddHintLine(hint, "Data behavior", DescribeSource(DataLink()));
-  AddHintLine(hint, "Invisible", HintWord(FInvisible));
-  AddHintLine(hint, "Summary", FSummary);
+  AddHintLine(hint, N_("Quillan name"), GetQuillanName());
+  AddHintLine(hint, N_("Data behavior"), DescribeSource(DataLink()));
+  AddHintLine(hint, N_("Invisible"), HintWord(FInvisible));
+  AddHintLine(hint, N_("Summary"), FSummary);
 }
 
 void TzelPackage::SetDataBehavior(TzelDataBehavior value) {

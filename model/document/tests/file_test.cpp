@@ -24,6 +24,7 @@ class FileTest : public DocumentTest {
   static TLabelEntries EntriesOf(TzelObjectsDB& document) {
     TLabelEntries entries;
     entries.DBObjects = entries.LayoutProperties = entries.Devices = entries.History = "";
+    entries.UserSettings = entries.DBConnections = entries.CompoundPrompts = "";
     document.DoSave(entries);
     return entries;
   }
@@ -56,7 +57,7 @@ TEST_F(FileTest, LayersObjectsAndTheActiveLayerComeBack) {
 }
 
 TEST_F(FileTest, EveryObjectIsSavedAgainAsItWasLoaded) {
-  FillLabel(Document);
+  FillLabel(Document, Folder.Path());
   // The attributes of the roots tell of the save.
   const auto contentOf = [](const std::optional<std::string>& entry) {
     return QString::fromStdString(entry->substr(entry->find('>', entry->find("<zel")))).split("><");
@@ -64,7 +65,9 @@ TEST_F(FileTest, EveryObjectIsSavedAgainAsItWasLoaded) {
   const TLabelEntries second = EntriesOf(*Reload());
   const TLabelEntries first = EntriesOf(Document);
   EXPECT_EQ(Errors, QStringList());
-  for (const auto entry : {&TLabelEntries::DBObjects, &TLabelEntries::LayoutProperties}) {
+  for (const auto entry :
+       {&TLabelEntries::DBObjects, &TLabelEntries::LayoutProperties, &TLabelEntries::UserSettings,
+        &TLabelEntries::Devices, &TLabelEntries::DBConnections, &TLabelEntries::CompoundPrompts}) {
     const QStringList before = contentOf(first.*entry);
     const QStringList after = contentOf(second.*entry);
     const auto index = std::ranges::mismatch(before, after).in1 - before.begin();

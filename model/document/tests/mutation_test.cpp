@@ -114,7 +114,15 @@ TEST_F(MutationTest, ADamagedDocumentGivesAnErrorOrADocument) {
   constexpr int kLongestRound = 20'000;  // milliseconds, with room for the sanitizers
   const unsigned rounds = qEnvironmentVariable("ORV_MUTATIONS", "100").toUInt();
   const unsigned first = qEnvironmentVariable("ORV_FIRST_MUTATION").toUInt();
-  FillLabel(Document);
+  const base::testing::TemporaryFolder data;
+  FillLabel(Document, data.Path());
+  TzelCounter& counter = *Document.WidgetList().Find<TzelCounter>();
+  counter.SetSaveToFile(true);
+  counter.SetFilePath(PathOf("counter"));
+  QFile::remove(PathOf("counter"));
+  // A mutated path may be a relative one.
+  const base::ScopeGuard back([before = QDir::currentPath()] { QDir::setCurrent(before); });
+  QDir::setCurrent(PathOf(""));
   TLabelEntries sound = AllEntries();
   Document.DoSave(sound);
 
@@ -127,6 +135,7 @@ TEST_F(MutationTest, ADamagedDocumentGivesAnErrorOrADocument) {
     clock.start();
     const auto document = NewDocument();
     if (document->DoLoad(entries) == kLoaded) ++loaded;
+    document->GetDBConnections().Connect(true);
     TLabelEntries again = AllEntries();
     again.PreviewImage = "";
     document->DoSave(again);

@@ -1,3 +1,6 @@
+#include <QClipboard>
+#include <QGuiApplication>
+
 #include "drawing/editor/editor.h"
 #include "drawing/testing/undo_walk.h"
 #include "model/document/groups/group.h"
@@ -11,6 +14,8 @@ namespace {
 class UndoTest : public DocumentTest {
  protected:
   UndoTest() {
+    // What another test has copied would be pasted with names that this one makes up too.
+    QGuiApplication::clipboard()->clear();
     RegisterSampleObjects();
     Document.CreateNewLayer();
     Document.SetSurface(&Editor);
@@ -97,7 +102,7 @@ TEST_P(UndoWalkTest, EveryStepOnTheRootsOfObjectsIsTakenBack) {
   EXPECT_EQ(walk.Run(60), "");
 }
 
-INSTANTIATE_TEST_SUITE_P(Seeds, UndoWalkTest, ::testing::Range(0u, 4u));
+INSTANTIATE_TEST_SUITE_P(Seeds, UndoWalkTest, ::testing::Range(0u, 400u));
 
 TEST_F(UndoTest, AMaximumWidthComesBackAlsoBeyondItsLimit) {
   auto& text = Add<TSampleText>();
