@@ -34,6 +34,19 @@ void LoadSettings(TzelBase& settings, pugi::xml_node root) {
     settings.LoadFromXML(node);
 }
 
+// An object may outlive the document that loaded it, so these go to the one that it has now.
+void ShapeLoadError(TZWDeShapeBase& shape, const QString& message, int errorNumber) {
+  auto* const document = dynamic_cast<TzelObjectsDB*>(shape.ObjectsDB);
+  if (document && document->OnObjectsDBLoadError)
+    document->OnObjectsDBLoadError(*document, &shape, message, errorNumber);
+}
+
+void ShapeDuringLoad(TZWDeShapeBase& shape) {
+  auto* const document = dynamic_cast<TzelObjectsDB*>(shape.ObjectsDB);
+  if (document && document->OnShapeDuringLoadFromXML)
+    document->OnShapeDuringLoadFromXML(*document, shape);
+}
+
 }  // namespace
 
 int TzelObjectsDB::Load() {
@@ -153,10 +166,8 @@ void TzelObjectsDB::ReadLayout(pugi::xml_node root) {
   if (FVersionIsInLayout) FCorrections = TzelHostIdentity::FromRoot(root).NeededCorrections();
   const TLayerReader reader{
       *this, FCorrections,
-      [this](TZWDeShapeBase* shape, const QString& message, int errorNumber) {
-        Fire(OnObjectsDBLoadError, shape, message, errorNumber);
-      },
-      [this](TZWDeShapeBase& shape) { Fire(OnShapeDuringLoadFromXML, shape); }};
+      [this](const QString& message) { Fire(OnObjectsDBLoadError, nullptr, message, 0); },
+      ShapeLoadError, ShapeDuringLoad};
   for (const pugi::xml_node node : root.children("Layer")) {
     // Filled before it is added, so that whoever shows the layers finds each of them whole.
     TzelLayerPtr layer = TLayerReader::Create(node);

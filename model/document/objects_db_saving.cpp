@@ -46,7 +46,12 @@ std::string TzelObjectsDB::SaveEntry(TzelSaveLoadStep step, const TRootAccess& w
   pugi::xml_document document;
   const pugi::xml_node root = document.append_child(RootNameOf(step));
   FHistory.FillDocumentAttribInfos(root);
-  write(root);
+  try {
+    write(root);
+  } catch (...) {
+    if (step != zelslsHistory) Fire(OnBeforeSave, root, step);
+    throw;
+  }
   Fire(OnBeforeSave, root, step);
   const std::string text = kDeclaration + xml::ToText(root).toStdString();
   Fire(OnAfterSave, root, step);

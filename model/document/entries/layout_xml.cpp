@@ -74,8 +74,7 @@ void TLayerReader::ReadObject(TZWDeContainer& container, pugi::xml_node node, in
 
 void TLayerReader::Load(TZWDeShapeBase& shape, pugi::xml_node node) const {
   shape.ObjectsDB = &Document;
-  shape.OnLoadError = [report = OnError](TZWDeShapeBase& sender, const QString& message,
-                                         int number) { report(&sender, message, number); };
+  shape.OnLoadError = OnError;
   shape.OnShapeDuringLoadFromXML = OnDuringLoad;
   const auto reporting = [&](auto step) {
     try {
@@ -94,8 +93,7 @@ void TLayerReader::Load(TZWDeShapeBase& shape, pugi::xml_node node) const {
 }
 
 void TLayerReader::LeftOut(const char* message, pugi::xml_node node) const {
-  OnError(nullptr,
-          QString::asprintf(message, node.child_value("Name"), node.attribute("Class").value()), 0);
+  OnLeftOut(QString::asprintf(message, node.child_value("Name"), node.attribute("Class").value()));
 }
 
 }  // namespace orv

@@ -18,9 +18,10 @@ struct TLayerReader {
 
   IzelDocument& Document;
   TzelCorrections Corrections;
-  // The shape is null for an object that was left out.
-  std::function<void(TZWDeShapeBase* shape, const QString& message, int errorNumber)> OnError;
-  std::function<void(TZWDeShapeBase& shape)> OnDuringLoad;
+  std::function<void(const QString& message)> OnLeftOut;
+  // Every object gets these as its events, and keeps them.
+  void (*OnError)(TZWDeShapeBase& shape, const QString& message, int errorNumber);
+  void (*OnDuringLoad)(TZWDeShapeBase& shape);
 
  private:
   void ReadObjects(TZWDeContainer& container, pugi::xml_node node, int depth) const;

@@ -51,8 +51,11 @@ class ZELOBJECTSDB_EXPORT TWidgetList {
   // The first of them, null for none.
   template <typename Widget, typename Test = bool (*)(const Widget&)>
   Widget* Find(Test test = Any<Widget>) const {
-    const std::vector<Widget*> list = GetList<Widget>(test);
-    return list.empty() ? nullptr : list.front();
+    for (IzelLinkedWidget* const item : FItems) {
+      auto* const widget = dynamic_cast<Widget*>(item);
+      if (widget && test(*widget)) return widget;
+    }
+    return nullptr;
   }
   template <typename Widget>
   bool Has() const {

@@ -2,6 +2,7 @@
 
 #include <QFile>
 #include <QImage>
+#include <QRegularExpression>
 
 #include "container/engine/label/label_file.h"
 #include "model/base/errors.h"
@@ -58,9 +59,11 @@ TEST_F(FileTest, LayersObjectsAndTheActiveLayerComeBack) {
 
 TEST_F(FileTest, EveryObjectIsSavedAgainAsItWasLoaded) {
   FillLabel(Document, Folder.Path());
-  // The attributes of the roots tell of the save.
+  // The attributes of the roots tell of the save, and a device's options take its identifier.
   const auto contentOf = [](const std::optional<std::string>& entry) {
-    return QString::fromStdString(entry->substr(entry->find('>', entry->find("<zel")))).split("><");
+    return QString::fromStdString(entry->substr(entry->find('>', entry->find("<zel"))))
+        .remove(QRegularExpression("<DeviceOptions [^>]*>"))
+        .split("><");
   };
   const TLabelEntries second = EntriesOf(*Reload());
   const TLabelEntries first = EntriesOf(Document);

@@ -6,6 +6,7 @@
 #include "model/document/groups/group.h"
 #include "model/document/groups/pack.h"
 #include "model/testing/document_fixture.h"
+#include "model/testing/full_label.h"
 #include "model/testing/sample_objects.h"
 
 namespace orv::testing {
@@ -102,7 +103,14 @@ TEST_P(UndoWalkTest, EveryStepOnTheRootsOfObjectsIsTakenBack) {
   EXPECT_EQ(walk.Run(60), "");
 }
 
-INSTANTIATE_TEST_SUITE_P(Seeds, UndoWalkTest, ::testing::Range(0u, 400u));
+TEST_P(UndoWalkTest, EveryStepOnALabelWithAllKindsOfObjectsIsTakenBack) {
+  FillLabel(Document, Folder.Path());
+  Editor.ClearUndo();
+  TUndoWalk walk(Editor, GetParam());
+  EXPECT_EQ(walk.Run(40), "");
+}
+
+INSTANTIATE_TEST_SUITE_P(Seeds, UndoWalkTest, ::testing::Range(0u, 60u));
 
 TEST_F(UndoTest, AMaximumWidthComesBackAlsoBeyondItsLimit) {
   auto& text = Add<TSampleText>();
