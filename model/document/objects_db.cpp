@@ -72,6 +72,7 @@ void TzelObjectsDB::FollowSurface() {
     FIsModified = true;
   };
   FSurfaceClient.OnAfterUndoRedo = [this](TZWDeSurface&) {
+    const TDocumentLock lock(*this);
     LinkObjects();
     LinkParts();
   };

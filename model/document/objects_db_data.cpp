@@ -51,7 +51,6 @@ bool TzelObjectsDB::SetShapeTextByName(const QString& name, const QString& text,
 }
 
 void TzelObjectsDB::LinkObjects() {
-  const TLayersUpdate update(FLayers);
   for (const TZWDeLayer* const layer : FLayers.All()) CheckMembersForDependencies(*layer);
   if (FBCVerifier) FBCVerifier->CheckForDependencies();
 }

@@ -1,9 +1,17 @@
 #include "model/document/layers/layers_list.h"
 
 #include "common/text/translate.h"
-#include "drawing/surface/surface.h"
+#include "drawing/editor/undo/editor_undo.h"
 
 namespace orv {
+namespace {
+
+// Whether undo would not hear of the shape's end.
+bool IsLockedForUndo(const TZWDeShapeBase& shape) {
+  return shape.GetNotifyLocked() || (shape.GetOwner() && IsLockedForUndo(*shape.GetOwner()));
+}
+
+}  // namespace
 
 TzelLayersList::TzelLayersList(IzelDocument& document) : FDocument(document), FObjects(document) {
   // Layers also come and go through the surface alone.
@@ -166,18 +174,21 @@ void TzelLayersList::EndNotifyLock() {
 TZWDeShapeBase* TzelLayersList::NextShapeToDelete() const {
   for (int i = FWaiting.Count() - 1; i >= 0; --i) {
     TZWDeShapeBase* const shape = FWaiting.Shapes(i);
-    const bool isAtWork = shape->InUpdate() || shape->GetNotifyLocked() || shape->InDestroy() ||
+    const bool isAtWork = shape->InUpdate() || shape->InDestroy() ||
                           std::ranges::any_of(FReporting, [&](const TZWDeShapeBase* reporting) {
                             return reporting == shape || shape->IsParent(reporting);
                           });
     // One that has left the layers has another holder.
-    if (!isAtWork && FObjects.Contains(shape)) return shape;
+    if (!isAtWork && FObjects.Contains(shape) && !IsLockedForUndo(*shape)) return shape;
   }
   return nullptr;
 }
 
 void TzelLayersList::DeleteWaitingShapes() {
   if (!NextShapeToDelete()) return;
+  // The step may be bringing back a client, which is linked only at its end.
+  const auto* const editor = dynamic_cast<const TEditorUndo*>(Surface());
+  if (editor && (editor->InUndo() || editor->InRedo())) return;
   const TLayersUpdate update(*this);
   while (TZWDeShapeBase* const shape = NextShapeToDelete()) shape->Destroy();
 }

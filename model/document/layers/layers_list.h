@@ -55,7 +55,8 @@ class ZELOBJECTSDB_EXPORT TzelLayersList {
   TObjectIndex& Objects() { return FObjects; }
   const TObjectIndex& Objects() const { return FObjects; }
 
-  // The next change of a layer ends these shapes, unless one is still at work then.
+  // The next change of a layer ends these shapes, unless one is still at work then or undo could
+  // not bring it back.
   void PushToTheDeleteWaitingList(TZWDeShapeBase& shape) { FWaiting.RegisterShape(shape); }
   void RemoveFromDeleteWaitingList(TZWDeShapeBase& shape) { FWaiting.UnregisterShape(shape); }
 

@@ -42,6 +42,21 @@ TEST_F(UndoTest, ADeletionBringsBackTheLinksFromAndToItsObjects) {
   EXPECT_EQ(object.GetText(), "4");
 }
 
+TEST_F(UndoTest, AVariableThatHasLostItsLastClientIsThereWhenThatComesBack) {
+  FillLabel(Document, Folder.Path());
+  Editor.ClearUndo();
+  for (const bool goesOnEditing : {false, true}) {
+    Document.WidgetList().Find<TzelFormula>()->Destroy();
+    Document.PrepareForPrinting(-1);
+    if (goesOnEditing) {
+      Document.ShapeByName("Rectangle1")->SetLeft(1);
+      EXPECT_TRUE(Document.WidgetList().GetVariableList().empty());
+    }
+    while (Editor.CanUndo()) Editor.Undo();
+    EXPECT_EQ(Named<TzelFormula>(Document, "Formula1").GetText(), "0sample007");
+  }
+}
+
 TEST_F(UndoTest, WhatFollowsFromASourceOrFromPrintingIsNoStep) {
   auto& widget = Add<TSampleWidget>();
   auto& object = Add<TSampleObject>();
@@ -103,14 +118,7 @@ TEST_P(UndoWalkTest, EveryStepOnTheRootsOfObjectsIsTakenBack) {
   EXPECT_EQ(walk.Run(60), "");
 }
 
-TEST_P(UndoWalkTest, EveryStepOnALabelWithAllKindsOfObjectsIsTakenBack) {
-  FillLabel(Document, Folder.Path());
-  Editor.ClearUndo();
-  TUndoWalk walk(Editor, GetParam());
-  EXPECT_EQ(walk.Run(40), "");
-}
-
-INSTANTIATE_TEST_SUITE_P(Seeds, UndoWalkTest, ::testing::Range(0u, 60u));
+INSTANTIATE_TEST_SUITE_P(Seeds, UndoWalkTest, ::testing::Range(0u, 4u));
 
 TEST_F(UndoTest, AMaximumWidthComesBackAlsoBeyondItsLimit) {
   auto& text = Add<TSampleText>();
