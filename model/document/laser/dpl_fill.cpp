@@ -1,27 +1,9 @@
 #include "model/document/laser/dpl_fill.h"
 
-#include "model/base/stored_fields.h"
-
 namespace orv {
-
-void TzelDPLFillParamsStruct::Fields(auto& self, auto field) {
-  field("UseThisFill", self.FValues.UseThisFill);
-  field("Fillspacing", self.FValues.FillSpacing);
-  field("Slope", self.FValues.Slope);
-}
 
 void TzelDPLFillParamsStruct::Assign(const TzelDPLFillParamsStruct& source) {
   FValues = source.FValues;
-}
-
-void TzelDPLFillParamsStruct::LoadFromXML(pugi::xml_node node) {
-  TzelPersistent::LoadFromXML(node);
-  Fields(*this, xml::TReader{node});
-}
-
-void TzelDPLFillParamsStruct::SaveToXML(pugi::xml_node node) const {
-  TzelPersistent::SaveToXML(node);
-  Fields(*this, xml::TWriter{node});
 }
 
 const TPropertyTable& TzelDPLFillParamsStruct::Published() const {
@@ -35,32 +17,12 @@ const TPropertyTable& TzelDPLFillParamsStruct::Published() const {
   return kTable;
 }
 
-void TzelDPLFillParams::Fields(auto& self, auto field) {
-  field("Bidirectional", self.FValues.Bidirectional);
-  field("MarkFill", self.FValues.MarkFill);
-  field("MarkOutline", self.FValues.MarkOutline);
-  field.Part("FillParameters1", "TzelDPLFillParamsStruct", self.FFill1);
-  field.Part("FillParameters2", "TzelDPLFillParamsStruct", self.FFill2);
-  field.Part("FillParameters3", "TzelDPLFillParamsStruct", self.FFill3);
-  field.Part("FillParameters4", "TzelDPLFillParamsStruct", self.FFill4);
-}
-
 void TzelDPLFillParams::Assign(const TzelDPLFillParams& source) {
   FValues = source.FValues;
   FFill1.Assign(source.FFill1);
   FFill2.Assign(source.FFill2);
   FFill3.Assign(source.FFill3);
   FFill4.Assign(source.FFill4);
-}
-
-void TzelDPLFillParams::LoadFromXML(pugi::xml_node node) {
-  TzelPersistent::LoadFromXML(node);
-  Fields(*this, xml::TReader{node});
-}
-
-void TzelDPLFillParams::SaveToXML(pugi::xml_node node) const {
-  TzelPersistent::SaveToXML(node);
-  Fields(*this, xml::TWriter{node});
 }
 
 const TPropertyTable& TzelDPLFillParams::Published() const {

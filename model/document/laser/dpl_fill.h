@@ -1,13 +1,13 @@
 // How a diode-pumped laser hatches closed areas, in up to four passes.
 #pragma once
 
-#include "model/document/parts/recorded.h"
+#include "model/document/laser/laser_part.h"
 
 namespace orv {
 
-class ZELOBJECTSDB_EXPORT TzelDPLFillParamsStruct : public TzelPersistent {
+class ZELOBJECTSDB_EXPORT TzelDPLFillParamsStruct : public TStoredPart<TzelDPLFillParamsStruct> {
  public:
-  using TzelPersistent::TzelPersistent;
+  using TStoredPart::TStoredPart;
 
   bool UseThisFill() const { return FValues.UseThisFill; }
   void SetUseThisFill(bool value) { SetRecorded(*this, FValues.UseThisFill, value, "UseThisFill"); }
@@ -19,12 +19,15 @@ class ZELOBJECTSDB_EXPORT TzelDPLFillParamsStruct : public TzelPersistent {
   void SetSlope(int value) { SetRecorded(*this, FValues.Slope, value, "Slope"); }
 
   void Assign(const TzelDPLFillParamsStruct& source);
-  void LoadFromXML(pugi::xml_node node) override;
-  void SaveToXML(pugi::xml_node node) const override;
   const TPropertyTable& Published() const override;
 
  private:
-  static void Fields(auto& self, auto field);
+  friend TStoredPart;
+  static void Fields(auto& self, auto field) {
+    field("UseThisFill", self.FValues.UseThisFill);
+    field("Fillspacing", self.FValues.FillSpacing);
+    field("Slope", self.FValues.Slope);
+  }
 
   struct {
     bool UseThisFill = false;
@@ -33,9 +36,9 @@ class ZELOBJECTSDB_EXPORT TzelDPLFillParamsStruct : public TzelPersistent {
   } FValues;
 };
 
-class ZELOBJECTSDB_EXPORT TzelDPLFillParams : public TzelPersistent {
+class ZELOBJECTSDB_EXPORT TzelDPLFillParams : public TStoredPart<TzelDPLFillParams> {
  public:
-  using TzelPersistent::TzelPersistent;
+  using TStoredPart::TStoredPart;
 
   bool Bidirectional() const { return FValues.Bidirectional; }
   void SetBidirectional(bool value) {
@@ -51,12 +54,19 @@ class ZELOBJECTSDB_EXPORT TzelDPLFillParams : public TzelPersistent {
   TzelDPLFillParamsStruct& Fill4() { return FFill4; }
 
   void Assign(const TzelDPLFillParams& source);
-  void LoadFromXML(pugi::xml_node node) override;
-  void SaveToXML(pugi::xml_node node) const override;
   const TPropertyTable& Published() const override;
 
  private:
-  static void Fields(auto& self, auto field);
+  friend TStoredPart;
+  static void Fields(auto& self, auto field) {
+    field("Bidirectional", self.FValues.Bidirectional);
+    field("MarkFill", self.FValues.MarkFill);
+    field("MarkOutline", self.FValues.MarkOutline);
+    field.Part("FillParameters1", "TzelDPLFillParamsStruct", self.FFill1);
+    field.Part("FillParameters2", "TzelDPLFillParamsStruct", self.FFill2);
+    field.Part("FillParameters3", "TzelDPLFillParamsStruct", self.FFill3);
+    field.Part("FillParameters4", "TzelDPLFillParamsStruct", self.FFill4);
+  }
 
   struct {
     bool Bidirectional = false;

@@ -1,28 +1,9 @@
 #include "model/document/laser/dpl_profile.h"
 
-#include "model/base/stored_fields.h"
-
 namespace orv {
-
-void TzelDPLWobbleParams::Fields(auto& self, auto field) {
-  field("Enabled", self.FValues.Enabled);
-  field("Distance", self.FValues.Distance);
-  field("PolygonPoints", self.FValues.PolygonPoints);
-  field("Width", self.FValues.Width);
-}
 
 void TzelDPLWobbleParams::Assign(const TzelDPLWobbleParams& source) {
   FValues = source.FValues;
-}
-
-void TzelDPLWobbleParams::LoadFromXML(pugi::xml_node node) {
-  TzelPersistent::LoadFromXML(node);
-  Fields(*this, xml::TReader{node});
-}
-
-void TzelDPLWobbleParams::SaveToXML(pugi::xml_node node) const {
-  TzelPersistent::SaveToXML(node);
-  Fields(*this, xml::TWriter{node});
 }
 
 const TPropertyTable& TzelDPLWobbleParams::Published() const {
@@ -37,58 +18,31 @@ const TPropertyTable& TzelDPLWobbleParams::Published() const {
   return kTable;
 }
 
-void TzelDPLLaserProfile::Fields(auto& self, auto field) {
-  field("Power", self.FValues.Power);
-  field("Speed", self.FValues.Speed);
-  field("Frequency", self.FValues.Frequency);
-  field("ZeroPowerAfterMark", self.FValues.ZeroPowerAfterMark);
-  field("PulseWidth", self.FValues.PulseWidth);
-  field("LaserOnDelay", self.FValues.LaserOnDelay);
-  field("LaserOffDelay", self.FValues.LaserOffDelay);
-  field("ZAxis", self.FValues.ZAxis);
-  field("JumpSpeed", self.FValues.JumpSpeed);
-  field("UseAutoFirstPulse", self.FValues.UseAutoFirstPulse);
-  field("PowerWait", self.FValues.PowerWait);
-  field.Part("Wobble", "TzelDPLWobbleParams", self.FWobble);
-  field.Part("Fill", "TzelDPLFillParams", self.FFill);
-}
+TzelDPLLaserProfile::TzelDPLLaserProfile(TzelCustomCollection& collection)
+    : TStoredPart(collection, {.Frequency = 4,
+                               .ZeroPowerAfterMark = true,
+                               .PulseWidth = 15,
+                               .LaserOnDelay = 100,
+                               .LaserOffDelay = 100}) {}
 
 void TzelDPLLaserProfile::Assign(const TzelDPLLaserProfile& source) {
+  FCommon = source.FCommon;
   FValues = source.FValues;
   FWobble.Assign(source.FWobble);
   FFill.Assign(source.FFill);
 }
 
-void TzelDPLLaserProfile::LoadFromXML(pugi::xml_node node) {
-  TzelCollectionItem::LoadFromXML(node);
-  Fields(*this, xml::TReader{node});
-}
-
-void TzelDPLLaserProfile::SaveToXML(pugi::xml_node node) const {
-  TzelCollectionItem::SaveToXML(node);
-  Fields(*this, xml::TWriter{node});
-}
-
 const TPropertyTable& TzelDPLLaserProfile::Published() const {
   using T = TzelDPLLaserProfile;
   static constexpr TPublishedProperty kProperties[] = {
-      Publish<&T::Power, &T::SetPower>("Power", "Single"),
-      Publish<&T::Speed, &T::SetSpeed>("Speed", "Single"),
-      Publish<&T::Frequency, &T::SetFrequency>("Frequency", "Single"),
-      Publish<&T::ZeroPowerAfterMark, &T::SetZeroPowerAfterMark>("ZeroPowerAfterMark", "Boolean",
-                                                                 "", kBooleanNames),
-      Publish<&T::PulseWidth, &T::SetPulseWidth>("PulseWidth", "Integer"),
-      Publish<&T::LaserOnDelay, &T::SetLaserOnDelay>("LaserOnDelay", "Integer"),
-      Publish<&T::LaserOffDelay, &T::SetLaserOffDelay>("LaserOffDelay", "Integer"),
-      Publish<&T::ZAxis, &T::SetZAxis>("ZAxis", "Single"),
-      Publish<&T::JumpSpeed, &T::SetJumpSpeed>("JumpSpeed", "Single"),
       Publish<&T::UseAutoFirstPulse, &T::SetUseAutoFirstPulse>("UseAutoFirstPulse", "Boolean", "",
                                                                kBooleanNames),
       Publish<&T::PowerWait, &T::SetPowerWait>("PowerWait", "Integer"),
       Publish<&T::Wobble>("Wobble", "TzelDPLWobbleParams"),
       Publish<&T::Fill>("Fill", "TzelDPLFillParams"),
   };
-  static constexpr TPropertyTable kTable{"TzelDPLLaserProfile", kProperties};
+  static const TPropertyTable kTable{"TzelDPLLaserProfile", kProperties,
+                                     &TzelLaserProfile::Published()};
   return kTable;
 }
 

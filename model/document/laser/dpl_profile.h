@@ -1,15 +1,14 @@
-// How a diode-pumped laser marks: power, speed and delays of a pass, and the wobble of the beam.
-// The numbers are in the units of the marking output.
+// How a diode-pumped laser marks: its passes and the wobble of its beam.
 #pragma once
 
 #include "model/document/laser/dpl_fill.h"
-#include "model/document/parts/collection.h"
+#include "model/document/laser/laser_profile.h"
 
 namespace orv {
 
-class ZELOBJECTSDB_EXPORT TzelDPLWobbleParams : public TzelPersistent {
+class ZELOBJECTSDB_EXPORT TzelDPLWobbleParams : public TStoredPart<TzelDPLWobbleParams> {
  public:
-  using TzelPersistent::TzelPersistent;
+  using TStoredPart::TStoredPart;
 
   bool Enabled() const { return FValues.Enabled; }
   void SetEnabled(bool value) { SetRecorded(*this, FValues.Enabled, value, "Enabled"); }
@@ -23,12 +22,16 @@ class ZELOBJECTSDB_EXPORT TzelDPLWobbleParams : public TzelPersistent {
   void SetWidth(float value) { SetRecorded(*this, FValues.Width, value, "Width"); }
 
   void Assign(const TzelDPLWobbleParams& source);
-  void LoadFromXML(pugi::xml_node node) override;
-  void SaveToXML(pugi::xml_node node) const override;
   const TPropertyTable& Published() const override;
 
  private:
-  static void Fields(auto& self, auto field);
+  friend TStoredPart;
+  static void Fields(auto& self, auto field) {
+    field("Enabled", self.FValues.Enabled);
+    field("Distance", self.FValues.Distance);
+    field("PolygonPoints", self.FValues.PolygonPoints);
+    field("Width", self.FValues.Width);
+  }
 
   struct {
     bool Enabled = false;
@@ -38,34 +41,11 @@ class ZELOBJECTSDB_EXPORT TzelDPLWobbleParams : public TzelPersistent {
   } FValues;
 };
 
-class ZELOBJECTSDB_EXPORT TzelDPLLaserProfile : public TzelCollectionItem {
+class ZELOBJECTSDB_EXPORT TzelDPLLaserProfile
+    : public TStoredPart<TzelDPLLaserProfile, TzelLaserProfile> {
  public:
-  using TzelCollectionItem::TzelCollectionItem;
+  explicit TzelDPLLaserProfile(TzelCustomCollection& collection);
 
-  float Power() const { return FValues.Power; }
-  void SetPower(float value) { SetRecorded(*this, FValues.Power, value, "Power"); }
-  float Speed() const { return FValues.Speed; }
-  void SetSpeed(float value) { SetRecorded(*this, FValues.Speed, value, "Speed"); }
-  float Frequency() const { return FValues.Frequency; }
-  void SetFrequency(float value) { SetRecorded(*this, FValues.Frequency, value, "Frequency"); }
-  bool ZeroPowerAfterMark() const { return FValues.ZeroPowerAfterMark; }
-  void SetZeroPowerAfterMark(bool value) {
-    SetRecorded(*this, FValues.ZeroPowerAfterMark, value, "ZeroPowerAfterMark");
-  }
-  int PulseWidth() const { return FValues.PulseWidth; }
-  void SetPulseWidth(int value) { SetRecorded(*this, FValues.PulseWidth, value, "PulseWidth"); }
-  int LaserOnDelay() const { return FValues.LaserOnDelay; }
-  void SetLaserOnDelay(int value) {
-    SetRecorded(*this, FValues.LaserOnDelay, value, "LaserOnDelay");
-  }
-  int LaserOffDelay() const { return FValues.LaserOffDelay; }
-  void SetLaserOffDelay(int value) {
-    SetRecorded(*this, FValues.LaserOffDelay, value, "LaserOffDelay");
-  }
-  float ZAxis() const { return FValues.ZAxis; }
-  void SetZAxis(float value) { SetRecorded(*this, FValues.ZAxis, value, "ZAxis"); }
-  float JumpSpeed() const { return FValues.JumpSpeed; }
-  void SetJumpSpeed(float value) { SetRecorded(*this, FValues.JumpSpeed, value, "JumpSpeed"); }
   bool UseAutoFirstPulse() const { return FValues.UseAutoFirstPulse; }
   void SetUseAutoFirstPulse(bool value) {
     SetRecorded(*this, FValues.UseAutoFirstPulse, value, "AutoFirstPulse");
@@ -76,23 +56,27 @@ class ZELOBJECTSDB_EXPORT TzelDPLLaserProfile : public TzelCollectionItem {
   TzelDPLFillParams& Fill() { return FFill; }
 
   void Assign(const TzelDPLLaserProfile& source);
-  void LoadFromXML(pugi::xml_node node) override;
-  void SaveToXML(pugi::xml_node node) const override;
   const TPropertyTable& Published() const override;
 
  private:
-  static void Fields(auto& self, auto field);
+  friend TStoredPart;
+  static void Fields(auto& self, auto field) {
+    field("Power", self.FCommon.Power);
+    field("Speed", self.FCommon.Speed);
+    field("Frequency", self.FCommon.Frequency);
+    field("ZeroPowerAfterMark", self.FCommon.ZeroPowerAfterMark);
+    field("PulseWidth", self.FCommon.PulseWidth);
+    field("LaserOnDelay", self.FCommon.LaserOnDelay);
+    field("LaserOffDelay", self.FCommon.LaserOffDelay);
+    field("ZAxis", self.FCommon.ZAxis);
+    field("JumpSpeed", self.FCommon.JumpSpeed);
+    field("UseAutoFirstPulse", self.FValues.UseAutoFirstPulse);
+    field("PowerWait", self.FValues.PowerWait);
+    field.Part("Wobble", "TzelDPLWobbleParams", self.FWobble);
+    field.Part("Fill", "TzelDPLFillParams", self.FFill);
+  }
 
   struct {
-    float Power = 50;
-    float Speed = 100;
-    float Frequency = 4;
-    bool ZeroPowerAfterMark = true;
-    int PulseWidth = 15;
-    int LaserOnDelay = 100;
-    int LaserOffDelay = 100;
-    float ZAxis = 0;
-    float JumpSpeed = 5000;
     bool UseAutoFirstPulse = true;
     int PowerWait = 100;
   } FValues;

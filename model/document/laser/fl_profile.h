@@ -1,17 +1,15 @@
-// How a fibre laser marks: power, speed and delays of a pass, the wobble of the beam, and the
-// hatching of closed areas. The numbers are in the units of the marking output.
+// How a fibre laser marks: its passes, the wobble of its beam, and the hatching of closed areas.
 #pragma once
 
-#include "model/document/parts/collection.h"
-#include "model/document/parts/recorded.h"
+#include "model/document/laser/laser_profile.h"
 
 namespace orv {
 
 enum class TzelFLFillStyle { zelFLfsParallel, zelFLfsCrossHatch, zelFLfsBidirectional };
 
-class ZELOBJECTSDB_EXPORT TzelFLWobbleParams : public TzelPersistent {
+class ZELOBJECTSDB_EXPORT TzelFLWobbleParams : public TStoredPart<TzelFLWobbleParams> {
  public:
-  using TzelPersistent::TzelPersistent;
+  using TStoredPart::TStoredPart;
 
   int Frequency() const { return FValues.Frequency; }
   void SetFrequency(int value) { SetRecorded(*this, FValues.Frequency, value, "Frequency"); }
@@ -19,12 +17,14 @@ class ZELOBJECTSDB_EXPORT TzelFLWobbleParams : public TzelPersistent {
   void SetWidth(float value) { SetRecorded(*this, FValues.Width, value, "Width"); }
 
   void Assign(const TzelFLWobbleParams& source);
-  void LoadFromXML(pugi::xml_node node) override;
-  void SaveToXML(pugi::xml_node node) const override;
   const TPropertyTable& Published() const override;
 
  private:
-  static void Fields(auto& self, auto field);
+  friend TStoredPart;
+  static void Fields(auto& self, auto field) {
+    field("Frequency", self.FValues.Frequency);
+    field("Width", self.FValues.Width);
+  }
 
   struct {
     int Frequency = 0;
@@ -32,9 +32,9 @@ class ZELOBJECTSDB_EXPORT TzelFLWobbleParams : public TzelPersistent {
   } FValues;
 };
 
-class ZELOBJECTSDB_EXPORT TzelFLFillParams : public TzelPersistent {
+class ZELOBJECTSDB_EXPORT TzelFLFillParams : public TStoredPart<TzelFLFillParams> {
  public:
-  using TzelPersistent::TzelPersistent;
+  using TStoredPart::TStoredPart;
 
   float FillSpacing() const { return FValues.FillSpacing; }
   void SetFillSpacing(float value) {
@@ -53,11 +53,18 @@ class ZELOBJECTSDB_EXPORT TzelFLFillParams : public TzelPersistent {
 
   void Assign(const TzelFLFillParams& source);
   void LoadFromXML(pugi::xml_node node) override;
-  void SaveToXML(pugi::xml_node node) const override;
   const TPropertyTable& Published() const override;
 
  private:
-  static void Fields(auto& self, auto field);
+  friend TStoredPart;
+  static void Fields(auto& self, auto field) {
+    field("Fillspacing", self.FValues.FillSpacing);
+    field("Fillstyle", self.FValues.Style, TzelFLFillStyle::zelFLfsBidirectional);
+    field("MarkFill", self.FValues.MarkFill);
+    field("MarkOutline", self.FValues.MarkOutline);
+    field("Slope1", self.FValues.Slope1);
+    field("Slope2", self.FValues.Slope2);
+  }
 
   struct {
     float FillSpacing = 0.15f;
@@ -69,40 +76,17 @@ class ZELOBJECTSDB_EXPORT TzelFLFillParams : public TzelPersistent {
   } FValues;
 };
 
-class ZELOBJECTSDB_EXPORT TzelFLLaserProfile : public TzelCollectionItem {
+class ZELOBJECTSDB_EXPORT TzelFLLaserProfile
+    : public TStoredPart<TzelFLLaserProfile, TzelLaserProfile> {
  public:
-  using TzelCollectionItem::TzelCollectionItem;
+  explicit TzelFLLaserProfile(TzelCustomCollection& collection);
 
-  float Power() const { return FValues.Power; }
-  void SetPower(float value) { SetRecorded(*this, FValues.Power, value, "Power"); }
-  float Speed() const { return FValues.Speed; }
-  void SetSpeed(float value) { SetRecorded(*this, FValues.Speed, value, "Speed"); }
-  float Frequency() const { return FValues.Frequency; }
-  void SetFrequency(float value) { SetRecorded(*this, FValues.Frequency, value, "Frequency"); }
-  bool ZeroPowerAfterMark() const { return FValues.ZeroPowerAfterMark; }
-  void SetZeroPowerAfterMark(bool value) {
-    SetRecorded(*this, FValues.ZeroPowerAfterMark, value, "ZeroPowerAfterMark");
-  }
-  int PulseWidth() const { return FValues.PulseWidth; }
-  void SetPulseWidth(int value) { SetRecorded(*this, FValues.PulseWidth, value, "PulseWidth"); }
-  int LaserOnDelay() const { return FValues.LaserOnDelay; }
-  void SetLaserOnDelay(int value) {
-    SetRecorded(*this, FValues.LaserOnDelay, value, "LaserOnDelay");
-  }
-  int LaserOffDelay() const { return FValues.LaserOffDelay; }
-  void SetLaserOffDelay(int value) {
-    SetRecorded(*this, FValues.LaserOffDelay, value, "LaserOffDelay");
-  }
   int MarkDelay() const { return FValues.MarkDelay; }
   void SetMarkDelay(int value) { SetRecorded(*this, FValues.MarkDelay, value, "MarkDelay"); }
   int PolygonDelay() const { return FValues.PolygonDelay; }
   void SetPolygonDelay(int value) {
     SetRecorded(*this, FValues.PolygonDelay, value, "PolygonDelay");
   }
-  float ZAxis() const { return FValues.ZAxis; }
-  void SetZAxis(float value) { SetRecorded(*this, FValues.ZAxis, value, "ZAxis"); }
-  float JumpSpeed() const { return FValues.JumpSpeed; }
-  void SetJumpSpeed(float value) { SetRecorded(*this, FValues.JumpSpeed, value, "JumpSpeed"); }
   int JumpDelay() const { return FValues.JumpDelay; }
   void SetJumpDelay(int value) { SetRecorded(*this, FValues.JumpDelay, value, "JumpDelay"); }
   int VariableJumpDelay() const { return FValues.VariableJumpDelay; }
@@ -116,25 +100,31 @@ class ZELOBJECTSDB_EXPORT TzelFLLaserProfile : public TzelCollectionItem {
   TzelFLWobbleParams& Wobble() { return FWobble; }
 
   void Assign(const TzelFLLaserProfile& source);
-  void LoadFromXML(pugi::xml_node node) override;
-  void SaveToXML(pugi::xml_node node) const override;
   const TPropertyTable& Published() const override;
 
  private:
-  static void Fields(auto& self, auto field);
+  friend TStoredPart;
+  static void Fields(auto& self, auto field) {
+    field("Power", self.FCommon.Power);
+    field("Speed", self.FCommon.Speed);
+    field("Frequency", self.FCommon.Frequency);
+    field("ZeroPowerAfterMark", self.FCommon.ZeroPowerAfterMark);
+    field("PulseWidth", self.FCommon.PulseWidth);
+    field("LaserOnDelay", self.FCommon.LaserOnDelay);
+    field("LaserOffDelay", self.FCommon.LaserOffDelay);
+    field("MarkDelay", self.FValues.MarkDelay);
+    field("PolygonDelay", self.FValues.PolygonDelay);
+    field("ZAxis", self.FCommon.ZAxis);
+    field("JumpSpeed", self.FCommon.JumpSpeed);
+    field("JumpDelay", self.FValues.JumpDelay);
+    field("VariableJumpDelay", self.FValues.VariableJumpDelay);
+    field("VariableJumpLength", self.FValues.VariableJumpLength);
+    field.Part("Wobble", "TzelFLWobbleParams", self.FWobble);
+  }
 
   struct {
-    float Power = 50;
-    float Speed = 100;
-    float Frequency = 22;
-    bool ZeroPowerAfterMark = false;
-    int PulseWidth = 22;
-    int LaserOnDelay = -100;
-    int LaserOffDelay = 40;
     int MarkDelay = 230;
     int PolygonDelay = 30;
-    float ZAxis = 0;
-    float JumpSpeed = 5000;
     int JumpDelay = 180;
     int VariableJumpDelay = 0;
     float VariableJumpLength = 0;
