@@ -78,18 +78,21 @@ THyphenDictionary::THyphenDictionary(const QByteArray& file)
       FLevels.back().emplace_back(letters, i);
     }
   }
-  for (TLevel& level : FLevels) std::sort(level.begin(), level.end());
+  for (TLevel& level : FLevels) {
+    std::sort(level.begin(), level.end());
+    // Of patterns with the same letters the library keeps the last, and leaks the others.
+    const auto isSame = [](const auto& a, const auto& b) { return a.first == b.first; };
+    level.erase(level.begin(), std::unique(level.rbegin(), level.rend(), isSame).base());
+  }
 }
 
 QByteArray THyphenDictionary::ExtractFor(const QByteArray& word) const {
   std::set<qsizetype> lines(FSettings.begin(), FSettings.end());
   // A pattern that merely begins with a piece of the word counts too, since it hides shorter ones.
   const auto take = [&](const TLevel& level, const QByteArray& piece) {
-    auto entry = std::lower_bound(level.begin(), level.end(), TLevel::value_type(piece, 0));
+    const auto entry = std::lower_bound(level.begin(), level.end(), TLevel::value_type(piece, 0));
     if (entry == level.end() || !entry->first.startsWith(piece)) return false;
-    do {
-      lines.insert(entry->second);
-    } while (++entry != level.end() && entry->first == piece);
+    lines.insert(entry->second);
     return true;
   };
   // The parts of a compound may begin and end anywhere.

@@ -214,14 +214,15 @@ class ZELOBJECTSDB_EXPORT TzelText : public TzelPackage, public IzelLinkedWidget
   void RestoreContent(pugi::xml_node node);
 
   TTextValues FValues;
-  TzelFont FTextFont{Font()};
-  TzelMask FMask{this, "Mask"};
   TRectF FBox;  // the bounds, as the layouts of the lines count
   TTextColors FShownColors;
   TNesting FLayoutHold;
   bool FInCreation = true;
   bool FHasSeveralStyles = false;
   bool FNeedInterlineCorrection = false;
+  // Last: making it changes the font, whose hook reads the fields above.
+  TzelFont FTextFont{Font()};
+  TzelMask FMask{this, "Mask"};
 };
 
 }  // namespace orv
