@@ -1,5 +1,6 @@
 // Template functions for a label program's export and for the variables that the printer fills in.
 #include "base/fixed_text.h"
+#include "base/little_endian.h"
 #include "base/one_of.h"
 #include "driver/modeldb/parameters/barcode_types.h"
 #include "driver/modeldb/text/command_edit.h"
@@ -84,9 +85,10 @@ auto Accessor(TemplateCall& call, int32_t index) {
     return Result();
 }
 
-template <auto kField>
+template <int16_t VariableDefinition::*kField>
 int32_t Field(TemplateCall&, const Variable& variable) {
-  return variable.Definition.*kField;
+  // The record is packed, which a pointer to its member does not tell the compiler.
+  return base::LoadLe<int16_t>(&(variable.Definition.*kField));
 }
 
 std::string_view Name(TemplateCall&, const Variable& variable) {
@@ -167,9 +169,9 @@ std::string PadCharacter(TemplateCall&, const Variable& variable) {
 }
 
 template <VariableValue kText, auto kNumber>
-TemplateValue Bound(TemplateCall&, const Variable& variable) {
+TemplateValue Bound(TemplateCall& call, const Variable& variable) {
   if (!variable.Values[kText].empty()) return variable.Values[kText];
-  return variable.Definition.*kNumber;
+  return Field<kNumber>(call, variable);
 }
 
 int32_t IndexInKind(TemplateCall& call, const Variable& variable) {
