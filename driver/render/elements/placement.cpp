@@ -69,12 +69,12 @@ bool AllowsNegativePositions(const DriverPdev& pdev) {
   return pdev.Language() == 510 && IsPrivateMode(pdev);
 }
 
-Rect MapRectToDevice(DriverPdev& pdev, const Rect& onPage) {
+Rect MapRectToDevice(DriverPdev& pdev, const Rect& onPage, Overhang overhang) {
   const Rect page = PageRect(pdev);
   const int32_t rotation = GetPageRotation(pdev);
   Rect rect =
       Turned(onPage.Normalized(), rotation + ExtraQuarterTurn(pdev), page.Right, page.Bottom);
-  if (!AllowsNegativePositions(pdev)) {
+  if (overhang == Overhang::Cut && !AllowsNegativePositions(pdev)) {
     rect.Left = std::max(rect.Left, 0);
     rect.Top = std::max(rect.Top, 0);
   }

@@ -18,8 +18,11 @@ int32_t ExtraQuarterTurn(DriverPdev& pdev);
 // Whether an element may begin left of the page or above it.
 bool AllowsNegativePositions(const DriverPdev& pdev);
 
+// What becomes of a part left of the printer's page or above it.
+enum class Overhang { Cut, Keep };
+
 // The result is normalised.
-Rect MapRectToDevice(DriverPdev& pdev, const Rect& onPage);
+Rect MapRectToDevice(DriverPdev& pdev, const Rect& onPage, Overhang overhang = Overhang::Cut);
 
 // The reference point of an object that fills the rectangle and is turned by quarters, moved by an
 // offset in the object's own directions.

@@ -22,26 +22,13 @@ bool IsDeviceFontObject(const DriverPdev& pdev, const FONTOBJ& font) {
   return (font.flFontType & DEVICE_FONTTYPE) && FindFace(pdev, font.iFace);
 }
 
-// Text that begins a few dots outside the page would be dropped, so it is moved in.
-int32_t PushOntoPage(int32_t edge) {
-  constexpr int32_t kMostDots = 4;
-  return edge < 0 && edge >= -kMostDots ? -edge : 0;
-}
-
 // The top left corner of the square cell whose baseline begins at the origin.
-Point CellCorner(POINTL origin, int32_t rotation, int32_t cell, int32_t descent, int32_t em) {
+Point CellCorner(POINTL origin, int32_t rotation, int32_t cell, int32_t descent) {
   const auto [x, y] = origin;
   const int32_t ascent = cell - descent;
-  switch (rotation) {
-    case 0:
-      return {x + PushOntoPage(x), y - ascent + PushOntoPage(y + descent - em)};
-    case 1:
-      return {x - ascent + PushOntoPage(x + descent - em), y - cell};
-    case 2:
-      return {x - cell, y - descent + PushOntoPage(y - descent)};
-    default:
-      return {x - descent + PushOntoPage(x - descent), y + PushOntoPage(y)};
-  }
+  const Point corners[] = {
+      {x, y - ascent}, {x - ascent, y - cell}, {x - cell, y - descent}, {x - descent, y}};
+  return corners[rotation];
 }
 
 // All but its text and what the drawing call adds.
@@ -55,14 +42,15 @@ TextObject TextObjectAt(POINTL origin, const FontTransform& transform) {
   };
   const int32_t cell = height(font.Height) / transform.Divisor;
   const int32_t em = height(font.Height - font.IntLeading - font.ExtLeading) / transform.Divisor;
-  return {.Position = CellCorner(origin, transform.Rotation, cell, DescentOfCell(font, cell), em),
+  return {.Position = CellCorner(origin, transform.Rotation, cell, DescentOfCell(font, cell)),
           .Width = cell,
           .Height = cell,
           .Font = transform.Face.ModelFont + 1,
           .XExp = font.VectorFont ? width(font.Width) / transform.Divisor : width(1),
           .YExp = font.VectorFont ? em : height(1),
           .Rotation = transform.Rotation,
-          .Map = true};
+          .Map = true,
+          .KeepsBaseline = true};
 }
 
 std::string GlyphBytes(std::span<const GLYPHPOS> glyphs, bool wide) {

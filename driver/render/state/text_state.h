@@ -34,7 +34,8 @@ struct TextObject {
   int32_t Rotation = 0;   // quarter turns to the left
   std::string_view Text;  // the bytes of UTF-16 for a Unicode font
   bool Map = false;
-  uint16_t Flags = 0;  // TextFlag
+  bool KeepsBaseline = false;  // a cell that reaches past the page's edge is not moved in
+  uint16_t Flags = 0;          // TextFlag
   int32_t Scale = 100;
   int32_t LineCount = 1;
   int32_t Color = 0;

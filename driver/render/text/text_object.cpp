@@ -50,9 +50,11 @@ Placement Place(DriverPdev& pdev, const TextObject& text, const DeviceFont& font
       .PageRotation = GetPageRotation(pdev),
       .TopDown = pdev.Param("TopDown"_param) != 0,
       .Alignments = static_cast<uint16_t>(alignsInItsBox ? 0 : pdev.Param("FntEnabled"_param))};
-  const Rect mapped = MapRectToDevice(pdev, cell);
-  return {mapped, ComputeTextAnchor(text, font, mapped, options),
-          (options.PageRotation + text.Rotation) % 4};
+  const Rect mapped =
+      MapRectToDevice(pdev, cell, text.KeepsBaseline ? Overhang::Keep : Overhang::Cut);
+  Point anchor = ComputeTextAnchor(text, font, mapped, options);
+  if (text.KeepsBaseline) anchor = {std::max(anchor.X, 0), std::max(anchor.Y, 0)};
+  return {mapped, anchor, (options.PageRotation + text.Rotation) % 4};
 }
 
 bool SendsEmptyTexts(DriverPdev& pdev) {

@@ -61,7 +61,7 @@ TEST(DeviceFonts, TheCommandNamesTheBaselineOriginInEveryDirection) {
         {300, 250}, {250, width - 300}, {width - 300, height - 250}, {height - 250, 300}};
     std::string expected = "<";
     for (int turns = 0; turns < 4; ++turns)
-      for (const int size : {20, 37, 101}) {
+      for (const int size : {20, 37, 101, 400}) {
         device.Engine().DrawText(
             {u"Lot", {u"Swiss 721", float(size), float(size), turns}, {300, 250}});
         for (const int number : {origin[page].X, origin[page].Y, (page + turns) % 4})
@@ -71,6 +71,14 @@ TEST(DeviceFonts, TheCommandNamesTheBaselineOriginInEveryDirection) {
     const std::string job = device.EndDocument();
     EXPECT_EQ(job.substr(job.find('<'), expected.size()), expected) << page;
   }
+}
+
+TEST(DeviceFonts, TextThatBeginsJustOutsideThePageIsMovedIn) {
+  TestDevice device;
+  device.StartPage();
+  device.SetTemplate("Text"_slot, "<{x},{y}>");
+  device.Engine().DrawText({u"Lot", {u"Swiss 721", 20, 20}, {-3, 14}});
+  EXPECT_NE(device.EndDocument().find("<0,14>"), std::string::npos);
 }
 
 TEST(DeviceFonts, TextBelowOneDotDoesNotBecomeHuge) {
