@@ -218,6 +218,7 @@ class ZELOBJECTSDB_EXPORT TzelText : public TzelPackage, public IzelLinkedWidget
   TTextColors FShownColors;
   TNesting FLayoutHold;
   bool FInCreation = true;
+  bool FHasFrame = false;  // whether the first child is the box
   bool FHasSeveralStyles = false;
   bool FNeedInterlineCorrection = false;
   // Last: making it changes the font, whose hook reads the fields above.

@@ -59,9 +59,14 @@ void TzelText::RecreateCharacters() {
   FBox = {box.Left - margins.Left, box.Top - margins.Top, box.Right + margins.Right,
           box.Bottom + margins.Bottom};
 
-  Clear();
-  if (Negative()) Add(MakeShape<TZWDeRectangle>());
-  for (TLineLayout& line : lines) Add(MakeShape<TzelTextLine>(std::move(line), FontHeight()));
+  if (Negative() != FHasFrame) Clear();
+  FHasFrame = Negative();
+  if (FHasFrame && ItemCount() == 0) Add(MakeShape<TZWDeRectangle>());
+  const int count = static_cast<int>(lines.size());
+  while (GetNbLines() > count) Delete(ItemCount() - 1);
+  while (GetNbLines() < count) Add(MakeShape<TzelTextLine>());
+  for (int i = 0; i < count; ++i)
+    GetTextLine(i)->SetLayout(std::move(lines[static_cast<size_t>(i)]), FontHeight());
   PlaceCharacters();
   UpdateCharacters();
 }
@@ -125,11 +130,11 @@ void TzelText::UpdateCharacters() {
 }
 
 int TzelText::FirstLineIndex() const {
-  return dynamic_cast<const TZWDeRectangle*>(GetItem(0)) ? 1 : 0;
+  return FHasFrame && ItemCount() > 0 ? 1 : 0;
 }
 
 TzelTextLine* TzelText::GetTextLine(int index) const {
-  return dynamic_cast<TzelTextLine*>(GetItem(FirstLineIndex() + index));
+  return index < 0 ? nullptr : static_cast<TzelTextLine*>(GetItem(FirstLineIndex() + index));
 }
 
 TTextLinesEnumerator<TzelTextLine> TzelText::GetFormattedLinesEnumerator() const {

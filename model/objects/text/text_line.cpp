@@ -7,33 +7,27 @@ constexpr float kUnderlineShare = 0.07f;  // of the font's height
 
 }  // namespace
 
-TzelTextLine::TzelTextLine(TLineLayout layout, float fontHeight)
-    : FLayout(std::move(layout)), FUnderlineWidth(kUnderlineShare * fontHeight) {
+TzelTextLine::TzelTextLine() {
   using enum TZWDeShapeStyle;
   StoreShapeStyle(ShapeStyle() - TZWDeShapeStyles{zwssIsContainer, zwssUsesPicture, zwssUsesBrush});
-  TZWDePackage::SetText(FLayout.Text);
-  const TShapeUpdate update(*this);
-  for (size_t i = 0; i < FLayout.Chars.size(); ++i) Add(MakeShape<TZWDeChar>());
-  for (size_t i = 0; i < FLayout.Underlines.size(); ++i) Add(MakeShape<TZWDePolyLine>());
+}
+
+void TzelTextLine::SetLayout(TLineLayout layout, float fontHeight) {
+  FLayout = std::move(layout);
+  FUnderlineWidth = kUnderlineShare * fontHeight;
+}
+
+TScaling TzelTextLine::Scaling() const {
+  TScaling scaling = FLayout.Scaling;
+  scaling.Shift += FOrigin.ToQt();
+  return scaling;
 }
 
 void TzelTextLine::PlaceAt(TPointF origin) {
-  TScaling scaling = FLayout.Scaling;
-  scaling.Shift += origin.ToQt();
-  FBaseLine = static_cast<float>(scaling.Shift.y());
-
-  const TShapeUpdate update(*this);
-  auto child = Items().begin();
-  for (const TLineLayout::TPlacedChar& c : FLayout.Chars) {
-    TScaling atPen = scaling;
-    atPen.Shift.rx() += c.X * scaling.FactorX;
-    static_cast<TZWDeChar&>(**child++).AssignOutlines(*c.Glyph->Shape, atPen);
-  }
-  for (const auto& [from, to] : FLayout.Underlines) {
-    TZWDeShapeBase& underline = **child++;
-    underline.ClearPoints();
-    for (const TPointF p : {scaling(from), scaling(to)}) underline.Add(p.x, p.y);
-  }
+  FOrigin = origin;
+  FCharacters.clear();
+  StoreBounds(Scaling()(FLayout.Box));
+  Changed();
 }
 
 float TzelTextLine::EMSquareWidthHeightRatio() const {
@@ -42,24 +36,41 @@ float TzelTextLine::EMSquareWidthHeightRatio() const {
 }
 
 void TzelTextLine::SetColors(const TTextColors& colors) {
-  const TShapeUpdate update(*this);
-  for (size_t i = 0; i < Items().size(); ++i) {
-    TZWDePenRec pen = colors.Pen;
-    TZWDeBrushRec brush = colors.Brush;
-    if (i >= FLayout.Chars.size()) {
-      pen.Width = FUnderlineWidth;
-    } else if (const TColor markup = FLayout.Chars[i].Color;
-               markup != clNone && markup != pen.Color && !colors.IsGreyed) {
-      pen.Color = brush.Color = markup;
-    }
-    Items()[i]->SetPenRec(pen);
-    Items()[i]->SetBrushRec(brush);
-  }
+  if (std::exchange(FColors, colors) == colors) return;
+  FCharacters.clear();
+  Changed();
 }
 
-void TzelTextLine::MoveBy(float x, float y) {
-  FBaseLine += y;
-  TZWDePackage::MoveBy(x, y);
+float TzelTextLine::OutlineMargin() const {
+  return std::max(FColors.Pen.Width, FUnderlineWidth) * CoordsPixelsPerMMConvertValue;
+}
+
+ShapePtr TzelTextLine::MakeGlyph(const TLineLayout::TPlacedChar& c) const {
+  TScaling scaling = Scaling();
+  scaling.Shift.rx() += c.X * scaling.FactorX;
+  TTextColors colors = FColors;
+  if (c.Color != clNone && c.Color != colors.Pen.Color && !colors.IsGreyed)
+    colors.Pen.Color = colors.Brush.Color = c.Color;
+  auto glyph = MakeShape<TZWDeChar>();
+  glyph->AssignOutlines(*c.Glyph->Shape, scaling);
+  glyph->SetPenRec(colors.Pen);
+  glyph->SetBrushRec(colors.Brush);
+  return glyph;
+}
+
+ShapePtr TzelTextLine::MakeUnderline(TPointF from, TPointF to) const {
+  auto underline = MakeShape<TZWDePolyLine>();
+  for (const TPointF p : {Scaling()(from), Scaling()(to)}) underline->Add(p.x, p.y);
+  underline->SetPenRec(FColors.Pen);
+  underline->Pen().SetWidth(FUnderlineWidth);
+  return underline;
+}
+
+const std::vector<ShapePtr>& TzelTextLine::Characters() {
+  if (!FCharacters.empty()) return FCharacters;
+  for (const TLineLayout::TPlacedChar& c : FLayout.Chars) FCharacters.push_back(MakeGlyph(c));
+  for (const auto& [from, to] : FLayout.Underlines) FCharacters.push_back(MakeUnderline(from, to));
+  return FCharacters;
 }
 
 bool TzelTextLine::InRect(const TRectF& r) const {
@@ -70,8 +81,11 @@ bool TzelTextLine::InRect(const TRectF& r) const {
 
 void TzelTextLine::Paint(QPainter& canvas, double x, double y, double zoom, int /*rotation*/,
                          const TzelDeviceCapsInfo* device) {
-  // Also what lies beside the page: the text may be turned onto it.
-  for (const ShapePtr& item : Items()) item->Paint(canvas, x, y, zoom, 0, device);
+  for (const ShapePtr& shape : Characters()) shape->Paint(canvas, x, y, zoom, 0, device);
+}
+
+void TzelTextLine::PaintIn(QPainter& canvas, double x, double y, double zoom, const TRectF& r) {
+  for (const ShapePtr& shape : Characters()) shape->PaintIn(canvas, x, y, zoom, r);
 }
 
 const TPropertyTable& TzelTextLine::Published() const {

@@ -1,4 +1,5 @@
-// One line of a text as it shows: its glyphs, and behind them in the list its underlines.
+// One line of a text as it shows. The shapes of its glyphs and underlines are made when it is
+// painted: a text that follows thousands of records is painted for few of them.
 #pragma once
 
 #include "drawing/containers/package.h"
@@ -17,14 +18,18 @@ struct TTextColors {
 
 class ZELOBJECTSDB_EXPORT TzelTextLine : public TZWDePackage {
  public:
-  // Its text becomes the layout's, with the tags. It shows nothing before it is placed.
-  TzelTextLine(TLineLayout layout, float fontHeight);
+  TzelTextLine();
 
+  // With the tags.
+  QString GetText() const override { return FLayout.Text; }
+
+  // The line takes it when it is placed.
+  void SetLayout(TLineLayout layout, float fontHeight);
   // `origin` is the point from which the layout counts.
   void PlaceAt(TPointF origin);
 
   // The y of its base line, in internal units.
-  float BaseLine() const { return FBaseLine; }
+  float BaseLine() const { return static_cast<float>(Scaling().Shift.y()); }
 
   // Of the ink, in the font's units. The descent is negative where it reaches below the base line.
   int EMSquareMaxDescent() const { return RoundToEven(-FLayout.Box.Bottom); }
@@ -34,21 +39,30 @@ class ZELOBJECTSDB_EXPORT TzelTextLine : public TZWDePackage {
 
   void SetColors(const TTextColors& colors);
 
-  void MoveBy(float x, float y) override;
+  void MoveBy(float x, float y) override { PlaceAt(FOrigin + TPointF(x, y)); }
   // As the text is turned.
   bool InRect(const TRectF& r) const override;
   void Paint(QPainter& canvas, double x, double y, double zoom, int rotation,
              const TzelDeviceCapsInfo* device) override;
+  void PaintIn(QPainter& canvas, double x, double y, double zoom, const TRectF& r) override;
 
   const TPropertyTable& Published() const override;
 
  protected:
   ~TzelTextLine() override = default;
+  float OutlineMargin() const override;
 
  private:
+  TScaling Scaling() const;
+  ShapePtr MakeGlyph(const TLineLayout::TPlacedChar& c) const;
+  ShapePtr MakeUnderline(TPointF from, TPointF to) const;
+  const std::vector<ShapePtr>& Characters();
+
   TLineLayout FLayout;
-  float FBaseLine = 0;
-  float FUnderlineWidth;  // in millimetres
+  TPointF FOrigin;
+  TTextColors FColors;
+  float FUnderlineWidth = 0;          // in millimetres
+  std::vector<ShapePtr> FCharacters;  // empty while they are not made
 };
 
 }  // namespace orv

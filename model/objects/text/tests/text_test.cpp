@@ -58,6 +58,19 @@ TEST_F(Text, StaysInPlaceWhenItIsTurnedAndAligned) {
   EXPECT_NEAR(InkBox(Render(Object)).top(), before.Top, 1.5);
 }
 
+TEST_F(Text, PaintsWhatReachesIntoAPartOfThePage) {
+  Object.SetText("<U>HEH</U>\nsecond");
+  Object.SetRotation(90);
+  const QImage whole = Render(Object, {.Device = nullptr});
+  const QRect part = InkBox(whole).adjusted(20, 30, -15, -30);
+  QImage image(whole.size(), whole.format());
+  image.fill(Qt::white);
+  QPainter canvas(&image);
+  Object.PaintIn(canvas, 0, 0, 1, TZWDeUtils::Rect(TRect::FromQt(part)));
+  EXPECT_FALSE(InkBox(whole.copy(part)).isEmpty());
+  EXPECT_TRUE(image.copy(part) == whole.copy(part));
+}
+
 TEST_F(Text, IsPutTogetherFromPrefixMaskEscapesAndSuffix) {
   Object.SetPrefix("[U:65]: ");
   Object.SetSuffix(" kg");
