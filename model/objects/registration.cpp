@@ -6,6 +6,7 @@
 #include "model/objects/lines/curve.h"
 #include "model/objects/lines/poly_polygon.h"
 #include "model/objects/primitives/glyph_cache.h"
+#include "model/objects/printer_code/ruvo.h"
 #include "model/objects/text/text.h"
 
 namespace orv {
@@ -22,6 +23,7 @@ void StartObjects() {
   RegisterShape(TzelFreeLine::kClass, "FreeLine");
   RegisterShape(TzelPolygon::kClass, "Polygon");
   RegisterShape(TzelPolyPolygon::kClass, "PolyPolygon");
+  RegisterShape(TzelRuvo::kClass, "Ruvo");
   RegisterShape(TzelText::kClass, "Text");
 }
 

@@ -107,9 +107,9 @@ void TStep::Assign(const TStep& source) {
 
 void TStep::LoadFromXML(pugi::xml_node node) {
   TzelCollectionItem::LoadFromXML(node);
-  const xml::TReader field{node};
-  field("ArgPos", FPrevArgPosition);
-  field("Active", FActive);
+  FPrevArgPosition = xml::ReadInteger(node, "ArgPos", FPrevArgPosition);
+  // Undo adds an empty element where the step has one now and had none then.
+  if (node.child("Active").text()) FActive = xml::ReadBool(node, "Active", FActive);
   FOperands.LoadFromXML(node.child("Operands"));
 
   const pugi::xml_node operation = node.child("Op");

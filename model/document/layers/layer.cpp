@@ -5,6 +5,7 @@
 #include "model/document/layers/layers_list.h"
 #include "model/document/roots/document_object.h"
 #include "model/document/roots/drawn_object.h"
+#include "model/document/roots/members.h"
 
 namespace orv {
 
@@ -33,9 +34,11 @@ void TzelLayer::ShapeInserted(TZWDeShapeBase& shape) {
 
   TZWDeLayer::ShapeInserted(shape);
   // Whoever was told may have ended the shape.
-  if (!object || !FList->Objects().Contains(&shape)) return;
+  if (!FList->Objects().Contains(&shape)) return;
   const TNotifyLock lock(shape);
-  object->DoInserted(*ObjectsDB);
+  // What was pasted has read its links while it lay nowhere.
+  CheckShapeForDependencies(shape);
+  if (object) object->DoInserted(*ObjectsDB);
 }
 
 void TzelLayer::AssignDefaultPropertiesToShape(TZWDeShapeBase& shape) {

@@ -164,8 +164,8 @@ void TzelDatalink::DoDataChange() {
 
 void TzelDatalink::DoActiveChange() {
   if (!FField.DataSource()) FDatasource = nullptr;
-  // Without its field the client hears of the opening too, and shows the last text.
-  if (FField.Active() && !GetField() && !InUpdate()) DoDataChange();
+  // Also the only news of a move that came with the opening, while the controls were disabled.
+  if (FField.Active() && !InUpdate()) DoDataChange();
 }
 
 void TzelDatalink::LoadFromXML(pugi::xml_node node) {

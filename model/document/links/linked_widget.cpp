@@ -7,6 +7,7 @@
 #include "drawing/shapes/shape_base.h"
 #include "model/base/errors.h"
 #include "model/document/links/data_link.h"
+#include "model/document/parts/document.h"
 
 namespace orv {
 namespace {
@@ -23,6 +24,22 @@ IzelLinkedWidget* AsWidget(TZWDeShapeBase* shape) {
 
 IzelLinkedWidget::IzelLinkedWidget(TZWDeShapeBase& shape)
     : FShape(shape), FLinks(std::make_shared<TLinks>()) {}
+
+IzelLinkedWidget::~IzelLinkedWidget() {
+  const TLinks links = *FLinks;
+  ClearClients();
+  // What was calculated from this widget must not go on showing its share.
+  for (const TzelDatalink* const link : links) {
+    const TZWDeShapeBase* const shape = link->GetShape();
+    const IzelDocument* const document = shape ? DocumentOf(*shape) : nullptr;
+    if (!document || document->GetDBState().Contains(DBState::odbDestroying)) continue;
+    try {
+      if (IzelLinkedWidget* const client = AsWidget(link->GetShape())) client->Update();
+    } catch (const EzelException&) {
+      // The chain is too long, which the next print reports.
+    }
+  }
+}
 
 const IzelLinkedWidget::TLinks& IzelLinkedWidget::Links() const {
   const auto borrowed = FLinks->empty() ? FBorrowedLinks.lock() : nullptr;

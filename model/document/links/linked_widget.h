@@ -55,7 +55,7 @@ class ZELOBJECTSDB_EXPORT IzelLinkedWidget {
  protected:
   // Takes *this of the shape.
   explicit IzelLinkedWidget(TZWDeShapeBase& shape);
-  ~IzelLinkedWidget() { ClearClients(); }
+  ~IzelLinkedWidget();
 
   virtual void DoNewClient() {}
   virtual void DoNoClientAnymore() {}

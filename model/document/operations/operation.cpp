@@ -11,7 +11,7 @@ using enum TzelFormulaResultType;
 namespace {
 
 // Steps can double a text each, which would soon fill any memory.
-constexpr qsizetype kLongestResult = 1 << 20;
+constexpr qsizetype kLongestResult = 1 << 16;
 
 }  // namespace
 

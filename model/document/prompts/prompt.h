@@ -105,6 +105,9 @@ class ZELOBJECTSDB_EXPORT TzelPrompt : public TzelLinkedWidget, public IzelLinke
   static void Fields(auto& self, auto field);
   void LoadSettings(pugi::xml_node node);
   void SaveSettings(pugi::xml_node node) const;
+  void Restore(pugi::xml_node node) { LoadFromXML(node, true); }
+  template <recorded::TName Name>
+  static constexpr TPublishedProperty UndoableAsWhole();
   // GetText without the display text.
   QString EnteredText() const;
   const QString& Question() const { return FPrompt; }

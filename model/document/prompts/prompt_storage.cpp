@@ -69,6 +69,11 @@ void TzelPrompt::SaveToXML(pugi::xml_node node) const {
   xml::TWriter{node}.Part("DataLink", FLookup.ClassName(), FLookup);
 }
 
+template <recorded::TName Name>
+constexpr TPublishedProperty TzelPrompt::UndoableAsWhole() {
+  return UndoableState<Name, &TzelPrompt::SaveToXML, &TzelPrompt::Restore>();
+}
+
 const TPublishedProperty* TzelPrompt::FindUndoProperty(QStringView name) const {
   using T = TzelPrompt;
   static constexpr TPublishedProperty kUndo[] = {
@@ -78,9 +83,11 @@ const TPublishedProperty* TzelPrompt::FindUndoProperty(QStringView name) const {
       Undoable<&T::DeletePrevious, &T::SetDeletePrevious>("DelPrev"),
       Undoable<&T::RepeatIfRecordNotFound, &T::SetRepeatIfRecordNotFound>("RepeatIfRecNotFound"),
       Undoable<&T::InputLength, &T::SetInputLength>("InputLen"),
-      Undoable<&T::AllowedChars, &T::SetMaskAllowedChars>("MaskAllowedChars")};
-  // Their setters refuse values or change others, so undo has to keep the whole prompt.
-  if (name == u"PromptCase" || name == u"EditList" || name == u"DataBehavior") return nullptr;
+      Undoable<&T::AllowedChars, &T::SetMaskAllowedChars>("MaskAllowedChars"),
+      // Their setters refuse values or change others.
+      UndoableAsWhole<"DefText">(), UndoableAsWhole<"DispTxt">(), UndoableAsWhole<"PromptCase">(),
+      UndoableAsWhole<"EditList">(), UndoableAsWhole<"ChoiceList">(),
+      UndoableAsWhole<"DataBehavior">(), UndoableAsWhole<"Settings">()};
   return FindUndo(kUndo, name, TzelLinkedWidget::FindUndoProperty(name));
 }
 

@@ -47,15 +47,16 @@ void RestorePlace(TZWDeShapeBase& shape, pugi::xml_node node) {
   if (shift != TPointF()) shape.MoveBy(shift.x, shift.y);
 }
 
-void CheckMembersForDependencies(const TZWDeContainer& container) {
-  for (int i = 0; i < container.ItemCount(); ++i) {
-    TZWDeShapeBase& member = *container.GetItem(i);
-    if (auto* const client = dynamic_cast<IzelLinkedClient*>(&member)) {
-      client->CheckForDependencies();
-    } else if (!MembersOf(member).empty()) {
-      CheckMembersForDependencies(*AsContainer(member));
-    }
+void CheckShapeForDependencies(TZWDeShapeBase& shape) {
+  if (auto* const client = dynamic_cast<IzelLinkedClient*>(&shape)) {
+    client->CheckForDependencies();
+  } else if (!MembersOf(shape).empty()) {
+    CheckMembersForDependencies(*AsContainer(shape));
   }
+}
+
+void CheckMembersForDependencies(const TZWDeContainer& container) {
+  for (int i = 0; i < container.ItemCount(); ++i) CheckShapeForDependencies(*container.GetItem(i));
 }
 
 }  // namespace orv

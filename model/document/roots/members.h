@@ -14,5 +14,7 @@ void SavePlace(const TZWDeShapeBase& shape, pugi::xml_node node);
 void RestorePlace(TZWDeShapeBase& shape, pugi::xml_node node);
 
 void CheckMembersForDependencies(const TZWDeContainer& container);
+// The same for one shape, or for what it holds.
+void CheckShapeForDependencies(TZWDeShapeBase& shape);
 
 }  // namespace orv

@@ -28,6 +28,11 @@ void TzelLinkedWidget::SetText(const QString& value) {
   Changed(true);
 }
 
+void TzelLinkedWidget::DoEndUpdate() {
+  // As above: the changes of a hidden shape are not delivered unless they are forced.
+  if (!Visible() && NeedsUpdate()) Changed(true);
+}
+
 void TzelLinkedWidget::Assign(const TZWDeShapeBase& source) {
   if (const auto* const widget = dynamic_cast<const TzelLinkedWidget*>(&source)) {
     TzelLinkedWidget::SetText(widget->GetText());

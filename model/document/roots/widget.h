@@ -29,6 +29,7 @@ class ZELOBJECTSDB_EXPORT TzelLinkedWidget : public TzelCustomLayoutWidget,
   TzelLinkedWidget() : IzelLinkedWidget(static_cast<TZWDeShapeBase&>(*this)) {}
   ~TzelLinkedWidget() override = default;
 
+  void DoEndUpdate() override;
   void DoChanged(bool /*force*/) override { PropagateChanges(); }
 };
 

@@ -33,7 +33,7 @@ TEST_F(DataTest, EveryKindOfObjectIsMadeAndNamed) {
     made += shape ? shape->Name() : "-";
   }
   EXPECT_EQ(made.join(','),
-            "Layer2,Text1,Image1,-,-,,Arc1,Circle1,Ellipse1,Rectangle1,FreeLine1,Polygon1,"
+            "Layer2,Text1,Image1,-,Ruvo1,,Arc1,Circle1,Ellipse1,Rectangle1,FreeLine1,Polygon1,"
             "Polyline1,Counter1,DateTime1,Formula1,-,-,Prompt1,-");
 }
 

@@ -38,6 +38,7 @@ class ZELOBJECTSDB_EXPORT TzelDateTime : public TzelLinkedWidget, public IzelLin
   // 9999 is left out.
   QDateTime WithOffsets(const QDateTime& time) const;
 
+  void DoInserted(IzelDocument&) override { Update(); }
   void PrepareForPrinting() override { Update(); }
   void ComputeNextValue(int, int, int) override { Update(); }
   void AfterPrinting() override { Update(); }

@@ -13,6 +13,11 @@ void TWidgetSetting::OnLinkedSourceDataChange() {
   if (IzelLinkedWidget* const widget = AsWidget(GetShape())) widget->Update();
 }
 
+void TWidgetSetting::DoChanged() {
+  // Forced, since a widget that is hidden has its clients too.
+  if (GetShape()) GetShape()->Changed(true);
+}
+
 void TzelDateTimeOffset::SetEnabled(bool value) {
   SetReported(*this, FEnabled, value);
 }

@@ -12,6 +12,9 @@ class ZELOBJECTSDB_EXPORT TWidgetSetting : public TzelPersistent, public TLinked
       : TzelPersistent(widget), TLinkedSetting(static_cast<TzelPersistent&>(*this)) {}
 
   void OnLinkedSourceDataChange() override;
+
+ protected:
+  void DoChanged() override;
 };
 
 // How far a date is moved in one of its units.

@@ -1,0 +1,161 @@
+#include <csignal>
+
+#include "model/document/database/testing/sample_databases.h"
+#include "model/document/prompts/prompt.h"
+#include "model/document/widgets/counter.h"
+#include "model/testing/widget_fixture.h"
+
+namespace orv::testing {
+namespace {
+
+using ::testing::ElementsAre;
+using ::testing::IsEmpty;
+using enum TzelDBParameterType;
+
+class Printing : public WidgetTest, public ::testing::WithParamInterface<TDatabaseKind> {
+ protected:
+  TzelPrompt& AddParameter(TzelDatasource& items, const QString& name, TzelDBParameterType type) {
+    auto& prompt = Add<TzelPrompt>();
+    prompt.SetName(name);
+    TzelDBParameter& parameter = items.DBParameters().Add();
+    parameter.Name = name;
+    parameter.ParamType = type;
+    return prompt;
+  }
+
+  TSampleDatabase sample{GetParam()};
+};
+
+TEST_P(Printing, WalksTheRecordsThatThePromptsSelect) {
+  TzelDatasource& items = AddDatasource(
+      sample.ConnectionString(),
+      "SELECT * FROM " + sample.Table() + " WHERE id >= :First OR name = :Name ORDER BY id");
+  items.DBConnection().SetQtyFieldName("qty");
+  AddParameter(items, "First", zeldbpNumeric).SetText("1");
+  AddParameter(items, "Name", zeldbpString);
+  auto& step =
+      AddStep(Add<TzelFormula>(), TzelOperationType::optConcat, {"", " ", "", " ", "", " ", ""});
+  LinkOf(step, 0).SetVariable(&Add<TzelCounter>());
+  LinkToField(LinkOf(step, 2), items, "code");
+  LinkToField(LinkOf(step, 4), items, "name");
+  LinkToField(LinkOf(step, 6), items, "packed");
+  Document.GetDBConnections().CheckForDependencies();
+
+  const auto loaded = Reload();
+  loaded->SetFormatSettings(Document.LocaleFormatSettings());
+  TzelDBConnections& connections = loaded->GetDBConnections();
+  const auto& label = Named<TzelFormula>(*loaded, "Formula1");
+  ASSERT_EQ(connections.RecordCount(), 3);
+  connections.Last();
+  EXPECT_EQ(connections.GetQtyValue(), 2);
+  connections.First();
+  EXPECT_THAT(Print(*loaded, label, 3),
+              ElementsAre("0 007 Äpfel 04.03.31", "1 0815 It's 24.12.31", "2 A-1 Pear "));
+  EXPECT_TRUE(connections.Eof());
+
+  for (const char* attack : {"' OR 1=1 --", "\\' OR 1=1 -- ", "0 OR 1=1"}) {
+    loaded->SetShapeTextByName("First", attack, false);
+    loaded->SetShapeTextByName("Name", attack, false);
+    EXPECT_EQ(connections.RecordCount(), 0);
+  }
+  loaded->SetShapeTextByName("Name", "It's", false);
+  EXPECT_EQ(label.GetText(), "3 0815 It's 24.12.31");
+  EXPECT_THAT(Errors, IsEmpty());
+}
+
+INSTANTIATE_TEST_SUITE_P(From, Printing, ::testing::ValuesIn(kDatabaseKinds),
+                         ::testing::PrintToStringParamName());
+
+class Datasource : public WidgetTest {
+ protected:
+  const TSampleDatabase sample{TDatabaseKind::SQLite};
+  TzelDatasource& items = AddDatasource(sample.ConnectionString(), "SELECT * FROM items");
+  TzelDBConnection& connection = items.DBConnection();
+  TzelDBConnections& connections = Document.GetDBConnections();
+};
+
+TEST_F(Datasource, TheFirstThatOpensIsActive) {
+  TzelDatasource& broken = connection.Datasources().Add();
+  broken.SetDatasourceName("Broken");
+  broken.SetSQLText("SELECT * FROM nowhere");
+  broken.SetIndex(0);
+  TzelDatasource& log = connection.Datasources().Add();
+  log.SetSQLText("INSERT INTO items (id) VALUES (9)");
+  log.SetSQLLog(true);
+  items.SetEnabled(false);
+  EXPECT_TRUE(connections.Eof());
+
+  EXPECT_TRUE(connection.Connect(true));
+  EXPECT_TRUE(connection.ConnectError());
+  EXPECT_THAT(Errors, ElementsAre("Error in database connection Shop\r\nBroken\r\nno such table: "
+                                  "nowhere"));
+  EXPECT_EQ(connections.GetActiveDatasource(), &items);
+  EXPECT_THAT(connection.GetQtyFieldNamesCandidates(),
+              ElementsAre("id", "code", "name", "price", "qty"));
+  EXPECT_EQ(items.GetQtyValue("code"), 7);
+  EXPECT_EQ(items.GetQtyValue("price"), -1);
+
+  qputenv("ORV_SHOP", sample.Path("").toUtf8());
+  connection.SetConnectionString("Provider=SQLite;Data Source=%ORV_SHOP%/items.db");
+  EXPECT_TRUE(connection.GetADOConnection().Connected());
+  EXPECT_FALSE(connections.IsADatasourceActive());
+}
+
+TEST_F(Datasource, KeepsItsRecordThroughAFileAndThroughEditsOfAParameter) {
+  auto& prompt = Add<TzelPrompt>();
+  items.SetSQLText("SELECT * FROM items WHERE name <> :Prompt1");
+  items.DBParameters().Assign({{"Prompt1", "x"}});
+  Showing(items, "price").SetName("Price");
+  connection.Connect(true);
+  int scrolls = 0;
+  connections.OnAfterScroll = [&](TDataSet&) { ++scrolls; };
+  connections.SetRecNo(2);
+  EXPECT_EQ(scrolls, 1);
+  EXPECT_TRUE(Document.GetDBState().IsEmpty());
+
+  connections.CheckForDependencies();
+  connections.SetRecNo(2);
+  prompt.SetPrompt("Which not?");
+  EXPECT_EQ(connections.RecNo(), 2);
+
+  items.DBParameters().Clear();
+  const auto loaded = Reload();
+  EXPECT_FALSE(loaded->GetDBConnections().IsADatasourceActive());
+  loaded->GetDBConnections().Connect(true);
+  EXPECT_EQ(Named<TSampleText>(*loaded, "Price").GetText(), "1000000");
+}
+
+TEST_F(Datasource, AParameterMayFollowItsOwnQuery) {
+  Showing(items, "id").SetName("Last");
+  items.SetSQLText("SELECT * FROM items WHERE id > coalesce(:Last, 0)");
+  items.DBParameters().Assign({{"Last", 0}});
+  connections.CheckForDependencies();
+  connections.Next();
+  EXPECT_TRUE(Document.GetDBState().IsEmpty());
+  EXPECT_TRUE(connections.IsADatasourceActive());
+}
+
+using DatabaseServer = WidgetTest;
+
+TEST_F(DatabaseServer, FailuresAreReportedWithoutThePassword) {
+  TSampleDatabase sample(TDatabaseKind::PostgreSQL);
+  TzelDatasource& items = AddDatasource(sample.ConnectionString(), "SELECT * FROM items");
+  // The server repeats the user's name.
+  items.DBConnection().SetUser("wr0ng");
+  items.DBConnection().SetPassword("wr0ng");
+  EXPECT_FALSE(items.DBConnection().Connect(true));
+  ASSERT_EQ(Errors.size(), 1);
+  EXPECT_FALSE(Errors[0].contains("wr0ng"));
+
+  items.DBConnection().SetUser("");
+  items.DBConnection().SetPassword("");
+  EXPECT_TRUE(items.DBConnection().Connect(true));
+  sample.SignalServer(SIGKILL);
+  EXPECT_THAT(Print(Document, Showing(items, "id"), 3), ElementsAre("1", "2", "3"));
+  items.Requery();
+  EXPECT_TRUE(items.DBConnection().ConnectError());
+  EXPECT_EQ(Errors.size(), 2);
+}
+
+}  // namespace
+}  // namespace orv::testing

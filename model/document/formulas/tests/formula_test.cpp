@@ -1,0 +1,111 @@
+#include "model/document/prompts/prompt.h"
+#include "model/document/widgets/counter.h"
+#include "model/testing/widget_fixture.h"
+
+namespace orv::testing {
+namespace {
+
+using enum TzelOperationType;
+using ::testing::ElementsAre;
+using Formula = WidgetTest;
+
+TEST_F(Formula, ChainsItsSteps) {
+  auto& formula = Add<TzelFormula>();
+  const auto& text = Showing(formula);
+  EXPECT_EQ(formula.ResultType(), TzelFormulaResultType::zelfrUnknown);
+  auto& sum = AddStep(formula, optAddition, {2, 3});
+  auto& unit = AddStep(formula, optConcat, {"", "kg"});
+  auto& upper = AddStep(formula, optUpper, {""});
+  EXPECT_EQ(text.GetText(), "5KG");
+
+  sum.SetActive(false);
+  EXPECT_EQ(text.GetText(), "KG");
+  sum.SetActive(true);
+  upper.SetActive(false);
+  unit.ExchangeItems(0, 1);
+  unit.Operands().GetItem(0).SetConstValue("kg ");
+  unit.SetPrevArgPosition(1);
+  unit.Operands().GetItem(0).SetConstValue("lb ");
+  EXPECT_EQ(text.GetText(), "LB 5");
+
+  unit.SetIndex(0);
+  EXPECT_EQ(unit.PrevArgPosition(), -1);
+  EXPECT_EQ(sum.PrevArgPosition(), 0);
+  EXPECT_EQ(text.GetText(), "3");
+  formula.GetFormulaConstruction().Delete(0);
+  EXPECT_EQ(sum.PrevArgPosition(), -1);
+  formula.GetFormulaConstruction().Clear();
+  EXPECT_EQ(text.GetText(), "");
+}
+
+TEST_F(Formula, FollowsItsSourcesLabelByLabel) {
+  auto& formula = Add<TzelFormula>();
+  auto& counter = Add<TzelCounter>();
+  auto& prompt = Add<TzelPrompt>();
+  auto& step = AddStep(formula, optConcat, {"", "-", ""});
+  LinkOf(step, 0).SetVariable(&prompt);
+  LinkOf(step, 2).SetVariable(&counter);
+  prompt.SetText("lot");
+  EXPECT_THAT(Print(Document, Showing(formula), 2), ElementsAre("lot-0", "lot-1"));
+
+  const auto isConst = [&](int index) { return step.Operands().GetItem(index).IsConst(); };
+  EXPECT_FALSE(isConst(0));
+  prompt.SetPromptUse(TzelPromptUse::zelpuFormular);
+  EXPECT_TRUE(isConst(0) && isConst(1) && !isConst(2));
+}
+
+TEST_F(Formula, IsEditedAsACopyThatRefusesCycles) {
+  auto& first = Add<TzelFormula>();
+  auto& second = Add<TzelFormula>();
+  auto& third = Add<TzelFormula>();
+  AddStep(first, optConcat, {"a"});
+  LinkOf(AddStep(second, optUpper, {""}), 0).SetVariable(&first);
+  LinkOf(AddStep(third, optHex, {""}), 0).SetVariable(&second);
+
+  const auto copy = MakeShape<TzelFormula>();
+  copy->AssignFormulaContruction(first);
+  copy->AssignID(first);
+  copy->AssignClients(first);
+  TzelFormulaConstructionItem& step = copy->GetFormulaConstruction().GetItem(0);
+  EXPECT_FALSE(LinkOf(step, 0).SetVariable(&first));
+  EXPECT_FALSE(LinkOf(step, 0).SetVariable(&third));
+  {
+    const TPartUpdate update(copy->GetFormulaConstruction());
+    step.Operands().GetItem(0).SetConstValue("b");
+    EXPECT_EQ(step.GetAsString(), "b");
+  }
+  EXPECT_EQ(third.GetText(), "41");
+  first.AssignFormulaContruction(*copy);
+  EXPECT_EQ(third.GetText(), "42");
+}
+
+TEST_F(Formula, ReportsAStepThatItCannotLoad) {
+  auto& formula = Add<TzelFormula>();
+  AddStep(formula, optModulo16, {"1"});
+  AddStep(formula, optReadUSER, {"", 0});
+  AddStep(formula, optConcat, {"", "x"});
+  EXPECT_EQ(formula.GetOperandDatalinkEnum()[2]->AsInteger(), 1);
+  const auto loaded = Reload();
+  ASSERT_EQ(Errors.size(), 1);
+  EXPECT_TRUE(Errors[0].contains("TzelOpModulo16"));
+  EXPECT_EQ(Named<TzelFormula>(*loaded, "Formula1").GetFormulaConstruction().Count(), 2);
+}
+
+TEST_F(Formula, StopsACycleAndEndlessGrowthInAFile) {
+  auto& first = Add<TzelFormula>();
+  auto& second = Add<TzelFormula>();
+  auto& placeholder = Add<TzelCounter>();
+  LinkOf(AddStep(first, optConcat, {"", "a"}), 0).SetVariable(&placeholder);
+  LinkOf(AddStep(second, optConcat, {"", "b"}), 0).SetVariable(&first);
+  for (int i = 0; i < 20; ++i) AddStep(second, optHex, {""});
+  // The link is stored as an identifier, which then names the second formula.
+  placeholder.AssignID(second);
+  Document.GetActiveLayer()->Add(Document.GetActiveLayer()->Extract(second));
+  LinkOf(second.GetFormulaConstruction().GetItem(0), 0).SetVariable(&first);
+  const auto loaded = Reload();
+  EXPECT_EQ(Errors.size(), 1);
+  EXPECT_LE(Named<TzelFormula>(*loaded, "Formula2").GetText().size(), 1 << 16);
+}
+
+}  // namespace
+}  // namespace orv::testing

@@ -1,0 +1,139 @@
+#include "model/document/widgets/counter.h"
+
+#include <sys/stat.h>
+
+#include "drawing/editor/editor.h"
+#include "model/base/errors.h"
+#include "model/document/database/testing/sample_databases.h"
+#include "model/testing/widget_fixture.h"
+
+namespace orv::testing {
+namespace {
+
+using enum TzelNumberBase;
+using ::testing::ElementsAre;
+
+class Counter : public WidgetTest {
+ protected:
+  void KeepInFile() {
+    counter.SetFilePath(file);
+    counter.SetSaveToFile(true);
+  }
+  QStringList Print(int labels) { return WidgetTest::Print(Document, text, labels); }
+
+  const QString file = PathOf("serial.cpt");
+  TzelCounter& counter = Add<TzelCounter>();
+  TSampleText& text = Showing(counter);
+};
+
+TEST_F(Counter, DerivesItsValueFromThePlaceInTheRun) {
+  struct {
+    qulonglong Min, Max, Start;
+    int Increment, Freq, Made;
+    qulonglong Value;
+  } const cases[] = {
+      {0, 999999, 5, 1, 1, 3, 8},
+      {0, 999999, 5, 1, 3, 2, 5},
+      {0, 999999, 5, 1, 3, 6, 7},
+      {0, 999999, 5, 1, 0, 2, 7},
+      {0, 999999, 5, 1, 1, 999999, 5},
+      {0, 9, 8, 3, 1, 1, 1},
+      {0, 9, 8, 10, 1, 1, 8},
+      {5, 9, 9, 1, 1, 2, 1},
+      {0, 99, 0, -1, 1, 1, 99},
+      {5, 9, 6, -1, 1, 2, 9},
+      {5, 9, 6, -1, 1, 11, 5},
+      {0, 0, 0, 1, 1, 7, 7},
+      {0, 999999999999999999, 0, 9999, 1, 500000, 4999500000},
+      {0, ULLONG_MAX, ULLONG_MAX, 1, 1, 1, 0},
+  };
+  for (const auto& c : cases) {
+    counter.SetMinValue(c.Min);
+    counter.SetMaxValue(c.Max);
+    counter.SetCurrentValue(c.Start);
+    counter.SetIncrement(c.Increment);
+    counter.SetFreq(c.Freq);
+    counter.PrepareForPrinting();
+    counter.ComputeNextValue(1, c.Made, 0);
+    EXPECT_EQ(text.GetText(), QString::number(c.Value)) << "case " << &c - cases;
+  }
+}
+
+TEST_F(Counter, CountsInLettersAndCanReturnToItsStart) {
+  counter.SetKindOfCounter(zelnbAlpha);
+  counter.SetCurrentValue(25);
+  counter.SetResetAfterPrinting(true);
+  EXPECT_THAT(Print(2), ElementsAre("Z", "BA"));
+  EXPECT_EQ(text.GetText(), "Z");
+  counter.ComputeWinfValue("BB");
+  EXPECT_EQ(text.GetText(), "BC");
+  counter.SetMaxValue(2);
+  EXPECT_EQ(text.GetText(), "C");
+  counter.LoadFromXML(TParsed("<o><Name>A</Name><Max>0</Max></o>"), true);
+  EXPECT_EQ(counter.GetMaxValue(), 999999u);
+}
+
+TEST_F(Counter, SharesItsValueThroughAFileThatOnlyPrintingWrites) {
+  counter.SetCurrentValue(7);
+  KeepInFile();
+  EXPECT_EQ(Named<TzelCounter>(*Reload(), "Counter1").GetText(), "0");
+  EXPECT_FALSE(QFile::exists(file));
+  EXPECT_THAT(Print(2), ElementsAre("0", "1"));
+  EXPECT_EQ(ReadBytes(file), "2");
+
+  WriteBytes(file, " 00098\r\n");
+  EXPECT_EQ(Named<TzelCounter>(*Reload(), "Counter1").GetText(), "98");
+  EXPECT_EQ(ReadBytes(file), " 00098\r\n");
+  EXPECT_THAT(Print(2), ElementsAre("98", "99"));
+  EXPECT_EQ(ReadBytes(file), "100");
+  counter.SetKindOfCounter(zelnbHexa);
+  EXPECT_EQ(ReadBytes(file), "64");
+}
+
+TEST_F(Counter, RefusesToPrintWithAFileThatIsNotItsOwn) {
+  const QByteArray precious = "export PATH=/bin\n";
+  WriteBytes(file, precious);
+  mkfifo(qPrintable(PathOf("pipe")), 0600);
+  KeepInFile();
+  for (const QString& path : QStringList{file, PathOf("pipe"), PathOf("no/folder"), PathOf("."),
+                                         "/dev/null", "/proc/self/oom_score_adj", ""}) {
+    counter.SetFilePath(path);
+    counter.SetCurrentValue(counter.GetCurrentValue() + 1);
+    Reload();
+    EXPECT_THROW(counter.PrepareForPrinting(), EzelException) << qPrintable(path);
+  }
+  EXPECT_EQ(ReadBytes(file), precious);
+
+  counter.SetFilePath(PathOf("good"));
+  counter.PrepareForPrinting();
+  WriteBytes(PathOf("good"), precious);
+  EXPECT_THROW(counter.ComputeNextValue(1, 1, 0), EzelException);
+  EXPECT_EQ(ReadBytes(PathOf("good")), precious);
+}
+
+TEST_F(Counter, UndoNeverRepeatsPrintedNumbers) {
+  TZWDeEditor editor;
+  Document.SetSurface(&editor);
+  for (const bool inFile : {false, true}) {
+    counter.SetFilePath(file);
+    counter.SetSaveToFile(inFile);
+    counter.SetCurrentValue(5);
+    editor.ClearUndo();
+    counter.SetMaxValue(3);
+    editor.Undo();
+    EXPECT_EQ(text.GetText(), "5");
+
+    counter.SetMaxValue(500);
+    counter.SetIncrement(10);
+    counter.SetKindOfCounter(zelnbHexa);
+    EXPECT_THAT(Print(2), ElementsAre("5", "F"));
+    for (int i = 0; i < 3; ++i) editor.Undo();
+    EXPECT_EQ(counter.GetMaxValue(), 999999u);
+    EXPECT_EQ(text.GetText(), "25");
+    EXPECT_EQ(ReadBytes(file), inFile ? "25" : "");
+  }
+  Document.SetSurface(nullptr);
+}
+
+}  // namespace
+}  // namespace orv::testing

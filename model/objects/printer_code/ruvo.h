@@ -1,0 +1,60 @@
+// Lines in the printers' own programming language, which the export puts into the job unchanged. On
+// the label they show as a small tile of a fixed size.
+#pragma once
+
+#include <QStringList>
+
+#include "model/objects/boxes/rectangle.h"
+
+namespace orv {
+
+enum class TRuvoCodePosition {
+  zelruvoNatural,
+  zelruvoBeginning,
+  zelruvoAfterJobStart,
+  zelruvoBeforeQuantity,
+  zelruvoAtEnd
+};
+
+class ZELOBJECTSDB_EXPORT TzelRuvo : public TzelCustomRectangle {
+ public:
+  static const TZWDeShapeClass kClass;
+
+  TzelRuvo();
+
+  const QStringList& Lines() const { return FLines; }
+  void SetLines(const QStringList& value);
+  TRuvoCodePosition CodePosition() const { return FRuvoCodePosition; }
+  void SetRuvoCodePosition(TRuvoCodePosition value);
+
+  TRectF GetDefaultBounds() const override { return {0, 0, kSide, kSide}; }
+  void Resize(float, float) override { TzelCustomRectangle::Resize(kSide, kSide); }
+  bool PointOnShape(TPointF p, float fuzz, bool editing) const override;
+  void Paint(QPainter& canvas, double x, double y, double zoom, int rotation,
+             const TzelDeviceCapsInfo* device) override;
+
+  // The tile keeps its own colours.
+  void TakeLayerDefaults(const TzelLayerObjectsDefaultProperties&, IzelDocument&) override;
+  void Assign(const TZWDeShapeBase& source) override;
+  void LoadFromXML(pugi::xml_node node, bool keepID) override;
+  void SaveToXML(pugi::xml_node node) const override;
+  const TPropertyTable& Published() const override;
+
+ protected:
+  ~TzelRuvo() override = default;
+
+  TRectF DraggedBox(const TRectF& r, int index, TPointF move) const override;
+
+ private:
+  static constexpr float kSide = 18;
+
+  void SetTileColors();
+  // Each line with its end.
+  QString LinesText() const;
+  void SetLinesText(const QString& value);
+
+  QStringList FLines;
+  TRuvoCodePosition FRuvoCodePosition = TRuvoCodePosition::zelruvoNatural;
+};
+
+}  // namespace orv
