@@ -102,6 +102,10 @@ QStringList OdbcDriverNames() {
 std::unique_ptr<TBackend> MakeOdbcBackend(TBackendSettings settings) {
   TConnectionString& keys = settings.Keys;
   keys.SetValue(u"Database"_s, keys.Value({u"Database", u"Initial Catalog"}));
+  // Without a version FreeTDS tries one after the other, each with the whole time limit.
+  if (keys.Value(u"Driver").compare(u"FreeTDS", Qt::CaseInsensitive) == 0 &&
+      keys.Value(u"TDS_Version").isEmpty())
+    keys.SetValue(u"TDS_Version"_s, u"7.4"_s);
   return std::make_unique<TOdbcBackend>(std::move(settings));
 }
 

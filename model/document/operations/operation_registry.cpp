@@ -35,15 +35,11 @@ void Clear() {
 }
 
 const TzelOperationClass* FindOperation(const QString& name) {
-  const auto entry = entries.Find(name);
-  return entry == entries.end() ? nullptr : entry->OperationClass;
+  return entries.ClassOf(&TRegisterOperationRec::OperationClass, name);
 }
 
 const TzelOperationClass* FindOperationByClassName(const QString& className) {
-  for (const TRegisterOperationRec& entry : entries) {
-    if (className == QLatin1String(entry.OperationClass->Name)) return entry.OperationClass;
-  }
-  return nullptr;
+  return entries.ClassNamed(&TRegisterOperationRec::OperationClass, className);
 }
 
 QString FindOperationName(const TzelOperationClass& kind) {

@@ -35,6 +35,19 @@ class TPluginEntries : public std::vector<Entry> {
     const auto entry = std::ranges::find(*this, value, field);
     return entry == this->end() ? none : *entry;
   }
+  // The class in that field of an entry, by the entry's name or by the class's own. Null for none.
+  template <typename Class>
+  const Class* ClassOf(const Class* Entry::*field, const QString& name) {
+    const auto entry = Find(name);
+    return entry == this->end() ? nullptr : (*entry).*field;
+  }
+  template <typename Class>
+  const Class* ClassNamed(const Class* Entry::*field, const QString& className) const {
+    for (const Entry& entry : *this) {
+      if (className == QLatin1String((entry.*field)->Name)) return entry.*field;
+    }
+    return nullptr;
+  }
   void* FirstPlugin() const {
     const auto entry = std::ranges::find_if(*this, &Entry::Plugin);
     return entry == this->end() ? nullptr : entry->Plugin;

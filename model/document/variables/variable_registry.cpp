@@ -52,15 +52,11 @@ std::vector<TRegisterVariableRec> GetVariableList() {
 }
 
 const TzelVariableItemClass* FindVariable(const QString& name) {
-  const auto entry = entries.Find(name);
-  return entry == entries.end() ? nullptr : entry->VariableItemClass;
+  return entries.ClassOf(&TRegisterVariableRec::VariableItemClass, name);
 }
 
 const TzelVariableItemClass* FindVariableByClassName(const QString& className) {
-  for (const TRegisterVariableRec& entry : entries) {
-    if (className == QLatin1String(entry.VariableItemClass->Name)) return entry.VariableItemClass;
-  }
-  return nullptr;
+  return entries.ClassNamed(&TRegisterVariableRec::VariableItemClass, className);
 }
 
 QString FindVariableName(const TzelVariableItemClass& kind) {

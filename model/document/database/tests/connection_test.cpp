@@ -2,6 +2,7 @@
 #include <QElapsedTimer>
 #include <QFile>
 #include <QLineEdit>
+#include <QTcpServer>
 #include <QTimer>
 #include <csignal>
 
@@ -121,6 +122,20 @@ INSTANTIATE_TEST_SUITE_P(Every, Database, ::testing::ValuesIn(kDatabaseKinds),
                          ::testing::PrintToStringParamName());
 INSTANTIATE_TEST_SUITE_P(Every, Server, ::testing::Values(PostgreSQL, MariaDB),
                          ::testing::PrintToStringParamName());
+
+TEST(SilentServer, IsGivenUpAfterOneTimeLimit) {
+  QTcpServer silent;
+  ASSERT_TRUE(silent.listen(QHostAddress::LocalHost));
+  for (const char* text : {"Provider=PostgreSQL;Data Source=127.0.0.1;Port=%1",
+                           "Provider=SQLOLEDB.1;Data Source=127.0.0.1,%1;User ID=sa;Password=x",
+                           "Provider=MariaDB;Data Source=127.0.0.1;Port=%1"}) {
+    QElapsedTimer timer;
+    timer.start();
+    EXPECT_NE(OpeningError(QString(text).arg(silent.serverPort()) + ";Connect Timeout=2"), "");
+    EXPECT_GT(timer.elapsed(), 1000) << text;
+    EXPECT_LT(timer.elapsed(), 3900) << text;
+  }
+}
 
 TEST(Sqlite, EndsAnEndlessQuery) {
   const TSampleDatabase sample(SQLite);

@@ -12,6 +12,11 @@ namespace {
 using ::testing::ElementsAre;
 using ::testing::HasSubstr;
 
+// ORV_MUTATIONS makes the runs longer.
+int MutationRounds() {
+  return std::max(qEnvironmentVariableIntValue("ORV_MUTATIONS"), 150);
+}
+
 QByteArray Mutated(QByteArray bytes, std::mt19937& random) {
   for (unsigned changes = 1 + random() % 4; changes > 0; --changes) {
     const qsizetype at = random() % bytes.size();
@@ -116,9 +121,30 @@ TEST_F(TableFile, TellsWhatItCannotRead) {
               HasSubstr("of another kind"));
 }
 
-// ORV_MUTATIONS makes the run longer.
+TEST_F(TableFile, AccessColumnsKeepTheirKind) {
+  const QString fileName = folder.filePath("stock.mdb");
+  const QString connectionString =
+      "Provider=Microsoft.Jet.OLEDB.4.0;Data Source=" + fileName + ";Persist Security Info=False;";
+  ASSERT_EQ(QProcess::execute("/usr/bin/python3", {ACCESS_WRITER, fileName}), 0);
+  EXPECT_THAT(Query(connectionString, "SELECT * FROM [Stock items]"),
+              ElementsAre("1|007 Ä|19,99|0,25|04.03.31 12:00:00|True", "2|||||False"));
+
+  const QByteArray original = ReadBytes(fileName);
+  std::mt19937 random(1);
+  for (int round = 0; round < MutationRounds(); ++round) {
+    // Most of the file is padding, so the changes go to the start of a page.
+    constexpr qsizetype kPage = 4096, kUsed = 256;
+    const qsizetype page = random() % (original.size() / kPage) * kPage;
+    const QByteArray changed = Mutated(original.mid(page, kUsed), random).left(kUsed);
+    WriteBytes(fileName, QByteArray(original).replace(page, kUsed, changed));
+    OpeningError(connectionString);
+  }
+  ASSERT_EQ(QProcess::execute("/usr/bin/python3", {ACCESS_WRITER, fileName, "encrypted"}), 0);
+  EXPECT_THAT(OpeningError(connectionString), HasSubstr("Encrypted"));
+}
+
 TEST_F(TableFile, DamagedWorkbooksGiveAnErrorOrRecords) {
-  const int rounds = std::max(qEnvironmentVariableIntValue("ORV_MUTATIONS"), 150);
+  const int rounds = MutationRounds();
   std::mt19937 random(1);
   for (const auto kind : {TDatabaseKind::Xlsx, TDatabaseKind::Xls}) {
     const TSampleDatabase sample(kind);
