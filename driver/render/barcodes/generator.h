@@ -13,11 +13,12 @@
 
 namespace thermdrv {
 
-// Where a symbol's commands go.
+// The templates that make a symbol's commands. In a job that prints a stored form, RecallElement
+// takes their place, except for Matrix.
 enum class BarcodeSlots {
-  Matrix,   // PDF417, also in a job that prints a stored form
+  Matrix,   // PDF417
   Stacked,  // PDF417
-  Linear,   // Barcode and Barcode2
+  Linear,   // Barcode, then Barcode2
 };
 
 // The barcode that is being sent.

@@ -137,7 +137,7 @@ std::string PrepareLinearData(int type, std::string_view text, bool addsGs1Marke
     return data.substr(1, data.size() - 2);
   if (IsOneOf(type, "UCC128"_barcode, "EAN128"_barcode) && !addsGs1Marker &&
       !data.starts_with("\\1"))
-    data.insert(0, "\\1");
+    data = std::string("\\1").append(text);
   for (const auto& [code128Type, mode] : kModes)
     if (code128Type == type) return EncodeCode128(ConvertFncEscapes(data), mode);
   return data;

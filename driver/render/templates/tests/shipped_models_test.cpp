@@ -36,7 +36,7 @@ BarcodeFontRecord SampleFont(int16_t type) {
           .DataMatrix = {.Width = 4, .Height = 4, .Columns = 48, .Rows = 16, .ECC = 200},
           .MaxiCode = {2},
           .QR = {2, 'M', 9, 4},
-          .RSS = {80, 5, 2}};
+          .RSS = {80, 2, 2, 0x14}};
 }
 
 void DrawBarcodes(TestContext& context) {
@@ -160,7 +160,7 @@ TEST(ShippedModels, TheCommandsOfALabel) {
             "B2.50,3.75,0,eandatamatrix+ROWS16+COLS48,0.50;425261\r\n"
             "B2.50,3.75,0,maxicode+mode2;123456789,840,001,text[U:$04]\r\n"
             "B2.50,3.75,0,qrcode+ELM+MODEL2,0.50;425261\r\n"
-            "B2.50,3.75,0,rsslimited,10.01,0.25;425261\r\n"
+            "B2.50,3.75,0,RSS14+TRUNCATED,10.01,0.25;425261\r\n"
             "A 1\r\n"
             "e IMG;CEF4000\r\n");
 }
