@@ -137,6 +137,13 @@ TEST_F(UndoTest, AnEmptyPackComesBackWithItsFrame) {
   Put<TZWDePackage>(Layer).SetBounds(TRectF(100, 100, 150, 120));
   Layer.Delete(1);
   Editor.Undo();
+  Editor.SelectAll();
+  Editor.UnpackSelection();
+  Editor.Undo();
+  Editor.Redo();
+  EXPECT_EQ(Layer.ItemCount(), 1);
+  Editor.Undo();
+  ASSERT_EQ(Layer.ItemCount(), 2);
   ExpectNear(Layer.GetItem(1)->GetBounds(), {100, 100, 150, 120});
 }
 

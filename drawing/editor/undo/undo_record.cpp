@@ -76,8 +76,15 @@ void WriteFormerPlaces(pugi::xml_node record, const TUndoSubject& subject) {
   }
 }
 
+// A pack that has lost its members keeps its frame, which it does not store itself.
+void WriteEmptyFrame(pugi::xml_node record, const TZWDeShapeBase& shape) {
+  if (shape.Has(TZWDeShapeStyle::zwssIsContainer) && MembersOf(shape).empty())
+    AppendGeometry(record, shape);
+}
+
 void WriteContainer(pugi::xml_node record, const TZWDeShapeBase& container) {
   container.SaveToXML(record);
+  WriteEmptyFrame(record, container);
   // A layer renames what comes out of a pack when it has a shape of that name already.
   for (const ShapePtr& member : MembersOf(container))
     AppendMember(record, *member).append_attribute("Name") = qUtf8Printable(member->Name());
@@ -114,9 +121,7 @@ void WriteContent(pugi::xml_node record, const TUndoSubject& subject) {
       return WriteBounds(record, shape);
     case zwacRemoved:
       SaveShapeTree(shape, record);
-      // A pack that has lost its members keeps its frame, which it does not store itself.
-      if (shape.Has(TZWDeShapeStyle::zwssIsContainer) && MembersOf(shape).empty())
-        AppendGeometry(record, shape);
+      WriteEmptyFrame(record, shape);
       return DropRepeatedAttributes(record);
     case zwacGrouped:
     case zwacPacked:

@@ -96,6 +96,8 @@ void TUndoReplay::Recreate(pugi::xml_node record) {
 }
 
 void TUndoReplay::Rejoin(pugi::xml_node record) {
+  // Taking an empty container apart only removed it.
+  if (!record.child("o")) return Recreate(record);
   ShapePtr made = MakeAgain(record);
   if (!made || !AsContainer(*made)) return;
   std::vector<TZWDeShapeBase*> members;
