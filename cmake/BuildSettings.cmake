@@ -31,5 +31,6 @@ set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/bin)
 set(CMAKE_LIBRARY_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/bin)
 # Where programs find the files that are installed with them: base::InstalledFolder().
 set(ORV_INSTALLED_FOLDER ${CMAKE_BINARY_DIR}/share/orv)
+set(ORV_PLUGIN_FOLDER ${CMAKE_BINARY_DIR}/bin/plugins)
 
 include_directories(${CMAKE_SOURCE_DIR})

@@ -2,14 +2,35 @@
 include(GenerateExportHeader)
 include(GoogleTest)
 
-# orv_library(name [STATIC|SHARED|MODULE] [QT] SOURCES ... [LIBS ...] [PRIVATE_LIBS ...])
+# What a user needs, without tests and benchmarks: ./run builds only this.
+add_custom_target(programs)
+
+# orv_ship(target...): makes the targets part of `programs`.
+function(orv_ship)
+  add_dependencies(programs ${ARGN})
+endfunction()
+
+# orv_test_package(package target...): finds what only tests need. Where it is not installed, empty
+# targets stand in for it, so that `programs` can still be built.
+function(orv_test_package package)
+  find_package(${package} QUIET GLOBAL)
+  foreach(target ${ARGN})
+    if(NOT TARGET ${target})
+      add_library(${target} INTERFACE IMPORTED GLOBAL)
+    endif()
+  endforeach()
+endfunction()
+
+# orv_library(name [STATIC|SHARED|MODULE|OBJECT] [QT] SOURCES ... [LIBS ...] [PRIVATE_LIBS ...])
 # A shared library gets <name in lower case>_export.h with <NAME>_EXPORT.
 function(orv_library name)
-  cmake_parse_arguments(ARG "STATIC;SHARED;MODULE;QT" "" "SOURCES;LIBS;PRIVATE_LIBS" ${ARGN})
+  cmake_parse_arguments(ARG "STATIC;SHARED;MODULE;OBJECT;QT" "" "SOURCES;LIBS;PRIVATE_LIBS" ${ARGN})
   if(ARG_SHARED)
     set(kind SHARED)
   elseif(ARG_MODULE)
     set(kind MODULE)
+  elseif(ARG_OBJECT)
+    set(kind OBJECT)
   else()
     set(kind STATIC)
   endif()
@@ -26,6 +47,27 @@ function(orv_library name)
   else()
     target_precompile_headers(${name} REUSE_FROM orvHeaders)
   endif()
+endfunction()
+
+# orv_package(name FOLDER folder SOURCES ... [LIBS ...]): the package <folder>/<name>.bpl, whose
+# sources export Register and UnRegister.
+function(orv_package name)
+  cmake_parse_arguments(ARG "" "FOLDER" "SOURCES;LIBS" ${ARGN})
+  orv_library(${name} MODULE QT SOURCES ${ARG_SOURCES} PRIVATE_LIBS ${ARG_LIBS}
+              zelCorePluginFramework)
+  set_target_properties(${name} PROPERTIES PREFIX "" SUFFIX .bpl LIBRARY_OUTPUT_DIRECTORY
+                                                                 ${ARG_FOLDER})
+  target_link_options(${name} PRIVATE -Wl,--no-undefined)
+endfunction()
+
+# orv_plugin(name ENTRY file [SOURCES ...] [LIBS ...]): a plug-in that is shipped, and loaded in a
+# new root folder. ENTRY holds Register and UnRegister and nothing else; the rest is the object
+# library <name>Code, to which folders add their sources and which tests link.
+function(orv_plugin name)
+  cmake_parse_arguments(ARG "" "ENTRY" "SOURCES;LIBS" ${ARGN})
+  orv_library(${name}Code OBJECT QT SOURCES ${ARG_SOURCES} LIBS ${ARG_LIBS} zelCorePluginFramework)
+  orv_package(${name} FOLDER ${ORV_PLUGIN_FOLDER} SOURCES ${ARG_ENTRY} LIBS ${name}Code)
+  orv_ship(${name})
 endfunction()
 
 # orv_test(name [QT|DESKTOP] SOURCES ... [LIBS ...] [TIMEOUT seconds])
