@@ -39,6 +39,17 @@ uint64_t MemberBits(std::span<const char* const> members, const QString& text) {
   return bits;
 }
 
+// Invalid for a text that is no integer between the two.
+QVariant IntegerWithin(const QString& text, int64_t min, uint64_t max) {
+  bool isNumber = false;
+  if (text.startsWith('-')) {
+    const qlonglong value = text.toLongLong(&isNumber);
+    return isNumber && value >= min ? value : QVariant();
+  }
+  const qulonglong value = text.toULongLong(&isNumber);
+  return isNumber && value <= max ? value : QVariant();
+}
+
 }  // namespace
 
 QString TPublishedProperty::Text(const TPublisher& object) const {
@@ -68,10 +79,9 @@ bool TPublishedProperty::SetText(TPublisher& object, const QString& text) const 
   if (!Set) return false;
   switch (Kind) {
     case TTypeKind::tkInteger: {
-      bool isNumber = false;
-      const qlonglong value = text.trimmed().toLongLong(&isNumber);
-      if (isNumber) Set(object, value);
-      return isNumber;
+      const QVariant value = IntegerWithin(text.trimmed(), Min, Max);
+      if (value.isValid()) Set(object, value);
+      return value.isValid();
     }
     case TTypeKind::tkFloat: {
       const auto value = base::ParseReal(text.toStdString());

@@ -11,6 +11,7 @@
 
 #include <QString>
 #include <QVariant>
+#include <limits>
 #include <span>
 #include <type_traits>
 #include <vector>
@@ -43,6 +44,10 @@ struct TPublishedProperty {
   // Enumerators and colours are their number, sets their bits, objects a TPublisher*.
   QVariant (*Get)(const TPublisher& object);
   void (*Set)(TPublisher& object, const QVariant& value);  // null when it can only be read
+
+  // What the type of an integer can hold. Neither is a real number, which would lose digits.
+  int64_t Min = std::numeric_limits<int64_t>::min();
+  uint64_t Max = std::numeric_limits<uint64_t>::max();
 
   // An enumerator is its name, a set "[one,two]", an object its class name in parentheses.
   ORVDRAWENGR_EXPORT QString Text(const TPublisher& object) const;
@@ -164,6 +169,10 @@ constexpr TPublishedProperty Publish(const char* name, const char* typeName,
                               nullptr};
   if constexpr (!std::is_null_pointer_v<decltype(Setter)>)
     property.Set = &published::Write<Setter, Owner>;
+  if constexpr (std::is_integral_v<Type>) {
+    property.Min = std::numeric_limits<Type>::min();
+    property.Max = std::numeric_limits<Type>::max();
+  }
   return property;
 }
 
