@@ -42,12 +42,14 @@ class TBinder {
 
   struct TOptions {
     const char* Hint = "";
-    TField** Field = nullptr;  // receives the field, for couplings
+    TFormField** Field = nullptr;  // receives the field, for couplings
     std::function<void()> OnEdit;
     // For other subjects the row is hidden, and neither read nor written.
     std::function<bool(const Subject&)> AppliesTo;
     // Fields are written by rising order, and equal ones as they were added.
     int StoreOrder = 0;
+    const char* HintTitle = nullptr;    // in place of the caption
+    const char* Placeholder = nullptr;  // in an empty line of text
   };
 
   struct TRow {
@@ -59,9 +61,11 @@ class TBinder {
 
   void Add(QFormLayout& form, std::initializer_list<TRow> rows) {
     for (const TRow& row : rows) {
-      auto field = std::make_unique<TField>(form, row.Caption, row.Options.Hint, row.Control,
-                                            row.Options.OnEdit);
+      auto field = std::make_unique<TFormField>(form, row.Caption, row.Options.Hint, row.Control,
+                                                row.Options.OnEdit);
       if (row.Options.Field) *row.Options.Field = field.get();
+      if (row.Options.HintTitle) field->SetHint(row.Options.HintTitle, row.Options.Hint);
+      if (row.Options.Placeholder) field->SetPlaceholder(row.Options.Placeholder);
       field->ShowUnit(FInInches);
       const auto place =
           std::ranges::upper_bound(FRows, row.Options.StoreOrder, {}, &TBound::Order);
@@ -95,8 +99,8 @@ class TBinder {
   void StoreAll(Subject& subject) const { StoreRows(subject, true); }
 
   // Those that apply to the subject that was loaded last.
-  std::vector<TField*> Fields() const {
-    std::vector<TField*> fields;
+  std::vector<TFormField*> Fields() const {
+    std::vector<TFormField*> fields;
     for (const TBound& row : FRows)
       if (row.Applies) fields.push_back(row.Field.get());
     return fields;
@@ -104,7 +108,7 @@ class TBinder {
 
  private:
   struct TBound {
-    std::unique_ptr<TField> Field;
+    std::unique_ptr<TFormField> Field;
     TAccess Access;
     std::function<bool(const Subject&)> AppliesTo;
     int Order;

@@ -8,14 +8,14 @@
 
 namespace orv {
 
-TField::TField(QFormLayout& form, const char* caption, const char* hint, const TControlMaker& make,
-               std::function<void()> onEdit)
+TFormField::TFormField(QFormLayout& form, const char* caption, const char* hint,
+                       const TControlMaker& make, std::function<void()> onEdit)
     : FForm(form), FCaption(caption) {
   FControl = make([this, onEdit = std::move(onEdit)] {
     if (onEdit && !FIsShowing) onEdit();
   });
   QWidget& widget = *FControl.Widget;
-  if (*hint) SetHint(widget, caption, hint);
+  if (*hint) SetHint(caption, hint);
   if (FControl.ShowsCaption) SetText(widget, caption);
   if (FControl.ShowsCaption || !*caption) {
     form.addRow(&widget);
@@ -27,27 +27,36 @@ TField::TField(QFormLayout& form, const char* caption, const char* hint, const T
   form.addRow(label, &widget);
 }
 
-void TField::Show(const QVariant& value) {
+void TFormField::Show(const QVariant& value) {
   const QScopedValueRollback showing(FIsShowing, true);
   FControl.Show(value);
 }
 
-void TField::Load(const QVariant& value) {
+void TFormField::Load(const QVariant& value) {
   Show(value);
   FLoaded = FControl.Value();
   FIsSet = false;
 }
 
-void TField::ShowUnit(bool inInches) {
+void TFormField::SetHint(const char* title, const char* note) {
+  orv::SetHint(*FControl.Widget, title, note);
+}
+
+void TFormField::SetPlaceholder(const char* key) {
+  QWidget* const edit = FControl.Widget->focusProxy();
+  SetText(edit ? *edit : *FControl.Widget, key, "placeholderText");
+}
+
+void TFormField::ShowUnit(bool inInches) {
   if (FControl.ShowUnit) FControl.ShowUnit(inInches);
 }
 
-void TField::SetEnabled(bool value) {
+void TFormField::SetEnabled(bool value) {
   FControl.Widget->setEnabled(value);
   if (QWidget* const label = FForm.labelForField(FControl.Widget)) label->setEnabled(value);
 }
 
-void TField::SetVisible(bool value) {
+void TFormField::SetVisible(bool value) {
   FForm.setRowVisible(FControl.Widget, value);
 }
 

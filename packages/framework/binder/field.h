@@ -24,14 +24,14 @@ T FromFieldValue(const QVariant& value) {
     return value.value<T>();
 }
 
-class ZELCOREPLUGINFRAMEWORK_EXPORT TField {
+class ZELCOREPLUGINFRAMEWORK_EXPORT TFormField {
  public:
   // Adds its row to the form. `onEdit` is the field's coupling; it runs after the user's changes
   // and never while the field is loaded or set.
-  TField(QFormLayout& form, const char* caption, const char* hint, const TControlMaker& make,
-         std::function<void()> onEdit);
-  TField(const TField&) = delete;
-  TField& operator=(const TField&) = delete;
+  TFormField(QFormLayout& form, const char* caption, const char* hint, const TControlMaker& make,
+             std::function<void()> onEdit);
+  TFormField(const TFormField&) = delete;
+  TFormField& operator=(const TFormField&) = delete;
 
   const char* Caption() const { return FCaption; }
   template <typename Widget = QWidget>
@@ -47,12 +47,23 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TField {
   template <typename T>
   void Set(const T& value) {
     Show(ToFieldValue(value));
-    FIsSet = true;
+    Touch();
   }
+  // For a coupling that only shows what follows by itself: an untouched field stays untouched.
+  template <typename T>
+  void Follow(const T& value) {
+    IsTouched() ? Set(value) : Load(ToFieldValue(value));
+  }
+  // It is stored even if it has the value that was loaded.
+  void Touch() { FIsSet = true; }
 
   // Shows what the subject has. The field is untouched from here on.
   void Load(const QVariant& value);
   bool IsTouched() const { return FIsSet || FControl.Value() != FLoaded; }
+
+  // Both take keys.
+  void SetHint(const char* title, const char* note);
+  void SetPlaceholder(const char* key);
 
   void ShowUnit(bool inInches);
   // With its label.

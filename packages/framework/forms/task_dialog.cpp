@@ -43,7 +43,8 @@ TModalResult ShowTaskDialog(QWidget* parent, const TTaskDialog& dialog) {
                   parent ? parent : QApplication::activeWindow());
   box.setTextFormat(Qt::RichText);
   box.setDetailedText(dialog.ExpandedText);
-  for (const auto button : {QMessageBox::Ok, QMessageBox::No, QMessageBox::Cancel})
+  for (const auto button :
+       {QMessageBox::Ok, QMessageBox::Retry, QMessageBox::No, QMessageBox::Cancel})
     if (dialog.Buttons.testFlag(button)) box.setEscapeButton(button);
   if (dialog.IsVerified) {
     box.setCheckBox(new QCheckBox(dialog.VerificationText));

@@ -67,14 +67,14 @@ class Binder : public ::testing::Test {
     FWindow.show();
   }
 
-  void Type(TField& field, const char* text) {
+  void Type(TFormField& field, const char* text) {
     field.Control<TzelSpinEdit>().selectAll();
     QTest::keyClicks(&field.Control(), text);
   }
 
   QWidget FWindow;
   TBinder<TSubject> FBinder;
-  TField *FWidth, *FCount, *FSquare;
+  TFormField *FWidth, *FCount, *FSquare;
   TSubject FSubject;
 };
 
