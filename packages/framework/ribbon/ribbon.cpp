@@ -35,7 +35,7 @@ QToolButton* MenuButton(QMenu* menu) {
 
 }  // namespace
 
-TzelRibbon::TzelRibbon(QWidget* parent)
+TzelRibbonBar::TzelRibbonBar(QWidget* parent)
     : QWidget(parent),
       FApplicationMenu(new QMenu(this)),
       FQuickAccess(SmallToolBar()),
@@ -68,51 +68,51 @@ TzelRibbon::TzelRibbon(QWidget* parent)
   layout->addWidget(FPages);
   setSizePolicy(QSizePolicy::Preferred, QSizePolicy::Fixed);
 
-  connect(FTabs, &QTabBar::currentChanged, this, &TzelRibbon::ShowPage);
-  connect(FTabs, &QTabBar::tabBarClicked, this, &TzelRibbon::OpenCollapsedPage);
+  connect(FTabs, &QTabBar::currentChanged, this, &TzelRibbonBar::ShowPage);
+  connect(FTabs, &QTabBar::tabBarClicked, this, &TzelRibbonBar::OpenCollapsedPage);
   connect(FTabs, &QTabBar::tabBarDoubleClicked, FCollapse, &QAction::trigger);
   connect(FPages, &QStackedWidget::widgetRemoved, FTabs, &QTabBar::removeTab);
 }
 
-void TzelRibbon::AddPage(TzelPage* page) {
+void TzelRibbonBar::AddPage(TzelPage* page) {
   FPages->addWidget(page);
   FTabs->addTab(QString());
   KeepTranslated(*page, "tab",
                  [this, page] { FTabs->setTabText(FPages->indexOf(page), Tr(page->Caption())); });
 }
 
-std::vector<TzelPage*> TzelRibbon::Pages() const {
+std::vector<TzelPage*> TzelRibbonBar::Pages() const {
   std::vector<TzelPage*> pages;
   for (int i = 0; i < FPages->count(); ++i)
     pages.push_back(static_cast<TzelPage*>(FPages->widget(i)));
   return pages;
 }
 
-TzelPage* TzelRibbon::ActivePage() const {
+TzelPage* TzelRibbonBar::ActivePage() const {
   return static_cast<TzelPage*>(FPages->currentWidget());
 }
 
-void TzelRibbon::SetActivePage(TzelPage* page) {
+void TzelRibbonBar::SetActivePage(TzelPage* page) {
   if (const int index = FPages->indexOf(page); index >= 0) FTabs->setCurrentIndex(index);
 }
 
-void TzelRibbon::SetTabVisible(TzelPage* page, bool visible) {
+void TzelRibbonBar::SetTabVisible(TzelPage* page, bool visible) {
   if (const int index = FPages->indexOf(page); index >= 0) FTabs->setTabVisible(index, visible);
 }
 
-void TzelRibbon::SetExpanded(bool value) {
+void TzelRibbonBar::SetExpanded(bool value) {
   FExpanded = value;
   FPages->setVisible(value);
   FCollapse->setIcon(Icon(value ? "arrow-up" : "arrow-down"));
 }
 
-void TzelRibbon::ShowPage(int index) {
+void TzelRibbonBar::ShowPage(int index) {
   FPages->setCurrentIndex(index);
   emit PageChanged(ActivePage());
 }
 
 // A second click on its tab closes the page again.
-void TzelRibbon::OpenCollapsedPage(int index) {
+void TzelRibbonBar::OpenCollapsedPage(int index) {
   if (FExpanded || index < 0) return;
   FPages->setVisible(FPages->isHidden() || index != FTabs->currentIndex());
 }

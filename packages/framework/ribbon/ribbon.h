@@ -14,11 +14,11 @@ class QToolBar;
 
 namespace orv {
 
-class ZELCOREPLUGINFRAMEWORK_EXPORT TzelRibbon : public QWidget {
+class ZELCOREPLUGINFRAMEWORK_EXPORT TzelRibbonBar : public QWidget {
   Q_OBJECT
 
  public:
-  explicit TzelRibbon(QWidget* parent = nullptr);
+  explicit TzelRibbonBar(QWidget* parent = nullptr);
 
   QMenu& ApplicationMenu() const { return *FApplicationMenu; }
   // Left of the tabs, and at the right end.

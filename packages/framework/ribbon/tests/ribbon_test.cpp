@@ -31,7 +31,7 @@ class Ribbon : public ::testing::Test {
     QApplication::processEvents();
   }
 
-  TzelRibbon FRibbon;
+  TzelRibbonBar FRibbon;
   QAction* FAction;
   TzelToolBar* FGroups[3];
   QToolButton* FButton;
@@ -63,7 +63,7 @@ TEST_F(Ribbon, GroupsFoldFromTheRightAndStayUsable) {
 TEST_F(Ribbon, TheNextPageFollowsOneThatIsHiddenOrDeleted) {
   const std::vector<TzelPage*> pages = FRibbon.Pages();
   TzelPage* told = nullptr;
-  QObject::connect(&FRibbon, &TzelRibbon::PageChanged, [&](TzelPage* page) { told = page; });
+  QObject::connect(&FRibbon, &TzelRibbonBar::PageChanged, [&](TzelPage* page) { told = page; });
   FRibbon.SetTabVisible(pages[0], false);
   EXPECT_EQ(told, pages[1]);
   delete pages[1];

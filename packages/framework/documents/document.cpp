@@ -1,0 +1,75 @@
+#include "packages/framework/documents/document.h"
+
+#include <QFileInfo>
+
+#include "base/scope_guard.h"
+#include "common/text/translate.h"
+#include "model/devices/catalogue/catalogues.h"
+#include "model/devices/list/devices.h"
+#include "model/document/settings/layout_properties.h"
+#include "packages/framework/documents/documents.h"
+#include "packages/framework/forms/task_dialog.h"
+#include "packages/framework/plugins/standard_services.h"
+
+namespace orv {
+
+using namespace Qt::StringLiterals;
+
+TzelDocument::TzelDocument() {
+  FObjectsDB.Host() = SuiteVersion();
+  FObjectsDB.Devices().SetDevicesDBConnection(kDevicesConnection);
+}
+
+QString TzelDocument::DisplayName() const {
+  return QFileInfo(GetFilename()).fileName();
+}
+
+bool TzelDocument::HasFile() const {
+  return GetFilename().contains(u'/');
+}
+
+int TzelDocument::RegisteredCount() const {
+  return static_cast<int>(FPlugins.size() - std::ranges::count(FPlugins, QPointer<QObject>()));
+}
+
+bool TzelDocument::IsRegistered(const QObject& plugin) const {
+  return std::ranges::find(FPlugins, &plugin, &QPointer<QObject>::data) != FPlugins.end();
+}
+
+bool TzelDocument::SaveAs(const QString& fileName) {
+  const QFileInfo file(fileName);
+  const QString path = file.absoluteFilePath() + (file.suffix().isEmpty() ? u".zel"_s : QString());
+  try {
+    Write(path);
+  } catch (const std::exception& error) {
+    ShowError(nullptr, QString::asprintf(gettext("The label could not be saved as %s.\n%s"),
+                                         qUtf8Printable(path), error.what()));
+    return false;
+  }
+  if (FDocuments) FDocuments->Saved(*this);
+  return true;
+}
+
+void TzelDocument::Write(const QString& fileName) {
+  // The names in a printer's memory and in a database follow the file's name.
+  TzelLayoutProperties& layout = FObjectsDB.LayoutProperties();
+  base::ScopeGuard takeBack([&, name = GetFilename(), standalone = layout.StandaloneName(),
+                             stored = layout.DBStorageName()] {
+    FObjectsDB.SetFileName(name);
+    layout.SetStandaloneName(standalone);
+    layout.SetDBStorageName(stored);
+  });
+  FObjectsDB.SetFileName(fileName);
+  FObjectsDB.Save(FDocuments && FDocuments->GenerateBakFile);
+  takeBack.Dismiss();
+}
+
+void TzelDocument::BeginUndoLock() {
+  if (OnBeginUndoLock) OnBeginUndoLock();
+}
+
+void TzelDocument::EndUndoLock() {
+  if (OnEndUndoLock) OnEndUndoLock();
+}
+
+}  // namespace orv

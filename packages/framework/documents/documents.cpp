@@ -1,0 +1,154 @@
+// The list of documents, and what the plug-ins hear of them.
+#include "packages/framework/documents/documents.h"
+
+#include <QFileInfo>
+
+#include "packages/framework/interfaces/plugin_interfaces.h"
+#include "packages/framework/plugins/plugin_manager.h"
+
+namespace orv {
+namespace {
+
+TzelDocument* Find(const std::vector<TzelDocument*>& documents, const QString& fileName,
+                   const QString& (TzelDocument::*nameOf)() const) {
+  const QString wanted = QFileInfo(fileName).canonicalFilePath();
+  const auto found = std::ranges::find_if(documents, [&](const TzelDocument* document) {
+    const QFileInfo file((document->*nameOf)());
+    return file.isAbsolute() && file.canonicalFilePath() == wanted;
+  });
+  return wanted.isEmpty() || found == documents.end() ? nullptr : *found;
+}
+
+}  // namespace
+
+TzelDocuments::TzelDocuments(TzelPfPluginManager& plugins) : FPlugins(plugins) {
+  FMRUFiles.OnChange = [this] { TellAll(&IZelDocumentListener::OnDocumentMRUChange); };
+}
+
+TzelDocument* TzelDocuments::FindByFileName(const QString& fileName) const {
+  return Find(FItems, fileName, &TzelDocument::GetFilename);
+}
+
+TzelDocument* TzelDocuments::FindByPreviousFileName(const QString& fileName) const {
+  return Find(FItems, fileName, &TzelDocument::PreviousFileName);
+}
+
+void TzelDocuments::SetActiveDocument(TzelDocument* document) {
+  if (document == FActive || (document && !IsOpen(*document))) return;
+  FActive = document;
+  if (OnActiveDocumentChanged) OnActiveDocumentChanged(document);
+  // A listener may activate another; then the rest have heard of that one already.
+  TellAll([&](auto& plugin) {
+    if (FActive == document) plugin.OnActiveDocumentChange(document);
+  });
+  emit Changed();
+}
+
+TzelDocument& TzelDocuments::Open(TDocumentPtr owned) {
+  TzelDocument& document = *owned.release();
+  document.setParent(this);
+  FItems.push_back(&document);
+  Follow(document);
+  // Showing it for the first time is no change.
+  const bool isModified = document.IsModified();
+  TellAll([&](auto& plugin) { plugin.OnBeforeNewDocument(document); });
+  TellAll([&](auto& plugin) { plugin.OnNewDocument(document); });
+  SetActiveDocument(&document);
+  document.ObjectsDB().SetIsModified(isModified);
+  Modified(document);
+  return document;
+}
+
+void TzelDocuments::Follow(TzelDocument& document) {
+  const auto shapeEvent = [this, &document](TzelShapeEventType type) {
+    return [this, &document, type](TzelObjectsDB&, TZWDeShapeBase& shape) {
+      TellRegistered(document, [&](auto& plugin) { plugin.OnShapeEvent(document, type, shape); });
+      Modified(document);
+    };
+  };
+  TzelObjectsDB& model = document.ObjectsDB();
+  model.OnShapeCreate = shapeEvent(TzelShapeEventType::Create);
+  model.OnShapeChange = shapeEvent(TzelShapeEventType::Change);
+  model.OnShapeDestroy = shapeEvent(TzelShapeEventType::Destroy);
+  model.OnNewLayer = shapeEvent(TzelShapeEventType::NewLayer);
+  model.OnDeviceIdxChange = [this, &document](TzelObjectsDB&) { Modified(document); };
+  model.LayoutProperties().OnLayoutPropertiesChanged = model.UserSettings().OnUserSettingsChanged =
+      [this, &document](IzelDocument* sender, TzelObjectsDBEventType type) {
+        // A working copy of the layout takes the event along.
+        if (!sender) return;
+        TellRegistered(document, [&](auto& plugin) { plugin.OnDocumentEvent(document, type); });
+        Modified(document);
+      };
+}
+
+void TzelDocuments::Modified(TzelDocument& document) {
+  if (document.ObjectsDB().GetDBState().Contains(DBState::odbDestroying)) return;
+  TellRegistered(document, [&](auto& plugin) { plugin.OnDocumentModified(document); });
+  emit Changed();
+}
+
+void TzelDocuments::Saved(TzelDocument& document) {
+  FMRUFiles.Add(document.GetFilename(), document.ObjectsDB().LayoutProperties().Description());
+  Modified(document);
+}
+
+void TzelDocuments::Register(TzelDocument& document, QObject& plugin) {
+  if (document.IsRegistered(plugin)) return;
+  document.FPlugins.emplace_back(&plugin);
+  TellAll([&](auto& listener) { listener.OnDocumentRegister(plugin, document); });
+}
+
+void TzelDocuments::Unregister(TzelDocument& document, QObject& plugin) {
+  if (std::erase(document.FPlugins, &plugin) == 0) return;
+  TellAll([&](auto& listener) { listener.OnDocumentUnRegister(plugin, document); });
+  if (document.RegisteredCount() == 0) Close(document);
+}
+
+bool TzelDocuments::CloseQuery(TzelDocument& document) {
+  bool canClose = !document.IsPrinting();
+  TellRegistered(document, [&](auto& plugin) {
+    if (canClose) plugin.OnCloseQueryDocument(document, canClose);
+  });
+  if (canClose) Close(document);
+  return canClose;
+}
+
+void TzelDocuments::Close(TzelDocument& document) {
+  document.FClosesAfterPrinting = document.IsPrinting();
+  if (document.IsPrinting() || std::erase(FItems, &document) == 0) return;
+  if (FActive == &document) SetActiveDocument(nullptr);
+  TellAll([&](auto& plugin) { plugin.OnClosingDocument(document); });
+  document.FPlugins.clear();
+  document.deleteLater();
+  emit Changed();
+}
+
+void TzelDocuments::StartPrinting(TzelDocument& document) {
+  document.FIsPrinting = true;
+  TellAll([&](auto& plugin) { plugin.OnStartPrinting(document); });
+}
+
+void TzelDocuments::EndPrinting(TzelDocument& document) {
+  document.FIsPrinting = false;
+  TellAll([&](auto& plugin) { plugin.OnEndPrinting(document); });
+  if (document.FClosesAfterPrinting) Close(document);
+  emit Changed();
+}
+
+bool TzelDocuments::IsOpen(const TzelDocument& document) const {
+  return std::ranges::find(FItems, &document) != FItems.end();
+}
+
+void TzelDocuments::TellAll(const TNotice& notice) const {
+  for (IZelDocumentListener* const plugin : FPlugins.All<IZelDocumentListener>()) notice(*plugin);
+}
+
+void TzelDocuments::TellRegistered(TzelDocument& document, const TNotice& notice) {
+  // A copy, because plug-ins unregister when they hear that it is to close.
+  for (QObject* const plugin : std::vector(document.FPlugins)) {
+    auto* const listener = qobject_cast<IZelDocumentListener*>(plugin);
+    if (listener && document.IsRegistered(*plugin)) notice(*listener);
+  }
+}
+
+}  // namespace orv

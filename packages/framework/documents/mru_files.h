@@ -1,0 +1,43 @@
+// The label files that were used last: the pinned ones first, then the newest twenty of the others.
+#pragma once
+
+#include <QString>
+#include <functional>
+#include <vector>
+
+#include "zelcorepluginframework_export.h"
+
+namespace orv {
+
+struct ZELCOREPLUGINFRAMEWORK_EXPORT TzelMRUFile {
+  QString Filename;
+  QString FileDesc;
+  bool Keep = false;  // pinned
+
+  // Without its folder.
+  QString DisplayName() const;
+  bool operator==(const TzelMRUFile&) const = default;
+};
+
+class ZELCOREPLUGINFRAMEWORK_EXPORT TzelMRUFiles {
+ public:
+  using TItems = std::vector<TzelMRUFile>;
+
+  const TItems& Items() const { return FItems; }
+  void SetItems(TItems items);
+  int Count() const { return static_cast<int>(FItems.size()); }
+  int GetKeepCount() const;
+
+  // Puts the file first among its kind. One that is pinned stays pinned.
+  void Add(const QString& fileName, const QString& description);
+  // Both ignore a file that is not in the list.
+  void Update(const QString& fileName, bool keep);
+  void Delete(const QString& fileName);
+
+  std::function<void()> OnChange;
+
+ private:
+  TItems FItems;
+};
+
+}  // namespace orv

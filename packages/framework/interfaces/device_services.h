@@ -1,0 +1,93 @@
+// The services for drivers, spoolers and communication kernels. Registering one that does not
+// derive from the framework's base for it throws std::bad_cast.
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "model/devices/basics/device_types.h"
+#include "packages/framework/interfaces/output_interfaces.h"
+#include "packages/framework/interfaces/services.h"
+
+namespace orv {
+
+class TzelDevices;
+class TzelDriverStream;
+
+class IZelDriverServices {
+ public:
+  // With the class names of the spoolers that it prefers, best first.
+  virtual void RegisterDriver(QObject& plugin, const QStringList& associatedSpoolers,
+                              const QString& description) = 0;
+  virtual void UnRegisterDriver(QObject& plugin) = 0;
+  // Both give null for none.
+  virtual QObject* FindDeviceDriver(const QString& deviceClassName) const = 0;
+  virtual IZelSpoolerPlugin* FindSpooler(const QString& driverClassName) const = 0;
+  // True when a spooler has taken the stream; otherwise it ends here. Passes on what the spooler
+  // throws.
+  virtual bool DocumentTranslated(QObject& plugin, std::unique_ptr<TzelDriverStream> stream,
+                                  int errorCode) = 0;
+
+ protected:
+  ~IZelDriverServices() = default;
+};
+
+class IZelSpoolerPluginServices {
+ public:
+  virtual void RegisterSpooler(QObject& plugin, const QString& description) = 0;
+  virtual void UnRegisterSpooler(QObject& plugin) = 0;
+  // Wakes the spooler's kernel.
+  virtual void NewQueueEntry(QObject& spooler) = 0;
+
+ protected:
+  ~IZelSpoolerPluginServices() = default;
+};
+
+// How the active document is to be printed.
+struct TPrintCommand {
+  // Without the dialog, the device and the request are those given here.
+  bool ShowPrinterChoice = true;
+  int NativeDeviceIdx = -1;
+  int WinDeviceIdx = -1;
+  const TzelPrintQty* PrtQty = nullptr;
+  bool ShowNoPrinter = false;  // offers to install a device when there is none
+  bool ShowPromptDialog = true;
+  bool CheckForLabelSizeChange = false;
+};
+
+class IZelBaseCommKernelServices {
+ public:
+  virtual void RegisterCommKernel(QObject& plugin, TzelDeviceTypes deviceTypes,
+                                  const QString& description) = 0;
+  virtual void UnRegisterCommKernel(QObject& plugin) = 0;
+  // These give null for none.
+  virtual QObject* GetCommKernelByClassName(const QString& className) const = 0;
+  virtual QObject* GetCommKernelByDeviceType(TzelDeviceType deviceType) const = 0;
+  virtual IZelSpoolerDataExchange* GetSpoolerDataExchange(const QObject& kernel) const = 0;
+
+  virtual void RegisterPortType(TzelDevicePortTypes types) = 0;
+  virtual bool IsPortTypeRegistered(TzelDevicePortType type) const = 0;
+
+  // The native devices.
+  virtual TzelDevices& GetDevicesList() = 0;
+  virtual TzelCustomDevice* GetDeviceByName(const QString& name) = 0;
+  virtual std::vector<TzelCustomDevice*> GetDevicesListByType(TzelDeviceType type) = 0;
+  // A device that was kept in the list while it was being deleted may go now.
+  virtual void DeviceCanBeRemoved(QObject& plugin, const TzelCustomDevice& device) = 0;
+
+  // The installed printers; none without a driver for them. Refreshing ends its devices.
+  virtual TzelDevices& GetWinDevicesList() = 0;
+  virtual void RefreshGDIDevices() = 0;
+
+  // True when the driver has reported success.
+  virtual bool DoPrint(const TPrintCommand& command) = 0;
+
+ protected:
+  ~IZelBaseCommKernelServices() = default;
+};
+
+}  // namespace orv
+
+Q_DECLARE_INTERFACE(orv::IZelDriverServices, "{E2FD734A-CA04-419D-86FF-C93AF910D827}")
+Q_DECLARE_INTERFACE(orv::IZelSpoolerPluginServices, "{63E38088-98D3-45FB-AA3D-2B8FBF98F4B8}")
+Q_DECLARE_INTERFACE(orv::IZelBaseCommKernelServices, "{73830C54-6457-49FB-8086-D0FA9DE582EA}")

@@ -1,0 +1,86 @@
+// The plug-ins that a job passes: a driver translates the document, a spooler queues the job, and a
+// communication kernel talks with the device.
+#pragma once
+
+#include <QObject>
+#include <functional>
+#include <memory>
+
+namespace orv {
+
+class TzelCustomDevice;
+class TzelDocument;
+class TzelQuillanDriverStream;
+struct TzelPrintQty;
+
+class IZelSpoolerPlugin {
+ public:
+  // Throws an Ezel, with a text for the user, when it cannot take the job.
+  virtual void AcceptStream(QObject& driver, std::unique_ptr<TzelQuillanDriverStream> stream) = 0;
+  virtual QString GetCommKernelClassName() const = 0;
+  virtual bool HasJob(const TzelCustomDevice& device) const = 0;
+  // Every end of a job, this one too, reaches the main window as WM_JOBEND with the device.
+  virtual void AbortJob(QWidget* mainWindow, const TzelCustomDevice& device) = 0;
+
+ protected:
+  ~IZelSpoolerPlugin() = default;
+};
+
+// Asks the prompts again in the middle of a job; clears `goOn` when the user cancels.
+using TzelTranslateDocumentCallbackProc =
+    std::function<void(QObject& sender, TzelDocument&, TzelCustomDevice&, bool& goOn)>;
+
+// What TranslateDocument answers. Any other value is a failure too.
+inline constexpr int kTranslated = 0;
+inline constexpr int kTranslationFailed = -1;  // the request's ErrorMessage tells why
+inline constexpr int kTranslationAborted = -2;
+
+class IZelDriverPlugin {
+ public:
+  // Null for none.
+  virtual IZelSpoolerPlugin* GetSpooler() const = 0;
+  // The callback may be empty.
+  virtual int TranslateDocument(TzelDocument* document, TzelCustomDevice& device, TzelPrintQty& qty,
+                                const TzelTranslateDocumentCallbackProc& callback) = 0;
+
+ protected:
+  ~IZelDriverPlugin() = default;
+};
+
+class IZelCommKernelPlugin {
+ public:
+  // A spooler has queued a job.
+  virtual void NewQueueEntry() = 0;
+
+ protected:
+  ~IZelCommKernelPlugin() = default;
+};
+
+// Kernels, and then spoolers, hear of the host's native devices.
+class IZelDevicesListener {
+ public:
+  // At the start, and after the user has confirmed the list.
+  virtual void DevicesLoaded() {}
+  // Marking the device as being deleted keeps it in the list until DeviceCanBeRemoved.
+  virtual void DeviceRemoving(TzelCustomDevice&) {}
+  virtual void DeviceAdded(TzelCustomDevice&) {}
+  virtual void DeviceChanging(TzelCustomDevice&) {}
+  virtual void DeviceChanged(TzelCustomDevice&) {}
+
+ protected:
+  ~IZelDevicesListener() = default;
+};
+
+// What a spooler offers its kernel. The two agree on its members in a descendant.
+class IZelSpoolerDataExchange {
+ public:
+  virtual ~IZelSpoolerDataExchange() = default;
+};
+
+}  // namespace orv
+
+Q_DECLARE_INTERFACE(orv::IZelSpoolerPlugin, "{5B0FFC19-AEBF-412F-ACC3-3999D0E64AC0}")
+Q_DECLARE_INTERFACE(orv::IZelDriverPlugin, "{E35F55B8-4952-4E6F-98CB-892F297AFA0A}")
+Q_DECLARE_INTERFACE(orv::IZelCommKernelPlugin, "{4934E14B-CE27-41DE-8226-411F200BE45E}")
+Q_DECLARE_INTERFACE(orv::IZelDevicesListener, "{E6219C32-07E8-4DAF-9E24-FC9C28A2ADB0}")
+Q_DECLARE_INTERFACE(orv::IZelSpoolerDataExchange, "{E1D679DF-7A51-4497-8AC8-88E7CD0129AF}")

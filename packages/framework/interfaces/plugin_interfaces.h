@@ -1,0 +1,118 @@
+// What the host asks of any plug-in object, with qobject_cast. The bases in ../plugins implement
+// these.
+#pragma once
+
+#include <QIcon>
+#include <QObject>
+
+#include "model/document/settings/layout_kinds.h"
+#include "packages/framework/interfaces/log.h"
+
+namespace orv {
+
+class IZelHostAppInterface;
+class TZWDeShapeBase;
+class TzelDocument;
+
+class IzelpfPlugin {
+ public:
+  virtual QString GetPluginID() const = 0;
+  virtual QString GetPluginName() const = 0;
+  virtual QString GetPluginGUID() const = 0;
+  virtual QString GetVersion() const = 0;
+  // In the user's language.
+  virtual QString GetDescription() const = 0;
+  virtual QString GetCaption() const = 0;
+  virtual QString GetHint() const = 0;
+  virtual QIcon GetPluginIcon() const = 0;
+
+ protected:
+  ~IzelpfPlugin() = default;
+};
+
+// In the order in which the host calls them. A package whose object lacks this is unloaded.
+class IZelPlugin {
+ public:
+  virtual void CreateModule(QWidget& hostForm) = 0;
+  // When all packages are loaded, and before the configuration is read.
+  virtual void Init(IZelHostAppInterface& hostApp) = 0;
+  virtual void CloseQuery(bool& canClose) = 0;
+  virtual void AppShutDown() = 0;
+  virtual void DestroyModule() = 0;
+
+  // For the plug-in's own messages, such as a kernel's WM_DEVICESTATUSCHANGED.
+  virtual void RegisterNotifyWindow(const QObject* owner, QObject& window) = 0;
+  virtual void UnRegisterNotifyWindow(const QObject* owner, const QObject& window) = 0;
+
+ protected:
+  ~IZelPlugin() = default;
+};
+
+class IZelServicePlugin {
+ public:
+  // Soon after a burst of events, and not at all while nothing happens.
+  virtual void OnIdle() {}
+  virtual void ApplicationReadyToStart() {}
+
+ protected:
+  ~IZelServicePlugin() = default;
+};
+
+enum class TzelShapeEventType { Create, Change, Destroy, NewLayer };
+
+// What TzelDocuments tells. A listener does nothing unless it overrides.
+class IZelDocumentListener {
+ public:
+  // To every plug-in.
+  virtual void OnBeforeNewDocument(TzelDocument&) {}
+  virtual void OnNewDocument(TzelDocument&) {}
+  virtual void OnReOpenDocument(TzelDocument&) {}  // its file was asked for again
+  virtual void OnActiveDocumentChange(TzelDocument*) {}
+  virtual void OnDocumentRegister(QObject& /*plugin*/, TzelDocument&) {}
+  virtual void OnDocumentUnRegister(QObject& /*plugin*/, TzelDocument&) {}
+  virtual void OnClosingDocument(TzelDocument&) {}  // the last that is heard of it
+  virtual void OnDocumentMRUChange() {}
+  virtual void OnStartPrinting(TzelDocument&) {}
+  virtual void OnEndPrinting(TzelDocument&) {}
+
+  // To those that are registered for the document.
+  virtual void OnDocumentModified(TzelDocument&) {}  // also when it is saved or renamed
+  virtual void OnDocumentEvent(TzelDocument&, TzelObjectsDBEventType) {}
+  virtual void OnShapeEvent(TzelDocument&, TzelShapeEventType, TZWDeShapeBase&) {}
+  virtual void OnCloseQueryDocument(TzelDocument&, bool& /*canClose*/) {}
+
+ protected:
+  ~IZelDocumentListener() = default;
+};
+
+class IZelVisualModule {
+ public:
+  // The host's window, which is `sender`, has been shown.
+  virtual void AfterShowPlug(QWidget* sender) = 0;
+  virtual void OnPluginIconClick() = 0;
+  // Its ribbon page has become the active one, or its alert was clicked.
+  virtual void BringPluginToFront() = 0;
+  virtual bool ShowInPluginSelector() const = 0;
+
+ protected:
+  ~IZelVisualModule() = default;
+};
+
+class IZelLogPlugin {
+ public:
+  // On any thread.
+  virtual void LogStr(const QObject* sender, const QString& text, int32_t number,
+                      TzelKindOfLogMessage kind, TzelLogMethodSet methods) = 0;
+
+ protected:
+  ~IZelLogPlugin() = default;
+};
+
+}  // namespace orv
+
+Q_DECLARE_INTERFACE(orv::IzelpfPlugin, "{9D712B6D-B274-4598-8D41-6659CCC49E30}")
+Q_DECLARE_INTERFACE(orv::IZelPlugin, "{F1D3523E-762B-4CC4-A31D-BC90016D938D}")
+Q_DECLARE_INTERFACE(orv::IZelServicePlugin, "{1C7B8910-5C46-40AE-8ECB-FC3A53D2DA7A}")
+Q_DECLARE_INTERFACE(orv::IZelDocumentListener, "{3B0E6C52-7A41-4D8E-9C27-5F1D84A6E903}")
+Q_DECLARE_INTERFACE(orv::IZelVisualModule, "{263072A5-FFF8-4CF2-A8BD-839AB73D81E3}")
+Q_DECLARE_INTERFACE(orv::IZelLogPlugin, "{378486EE-5633-4854-AED6-781719057BEC}")

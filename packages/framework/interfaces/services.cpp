@@ -1,0 +1,7 @@
+#include "packages/framework/interfaces/services.h"
+
+namespace orv {
+
+QObject* ApplicationServices = nullptr;
+
+}  // namespace orv

@@ -1,0 +1,50 @@
+// The bases of drivers, spoolers and communication kernels.
+#pragma once
+
+#include "packages/framework/interfaces/output_interfaces.h"
+#include "packages/framework/plugins/visual_plugin.h"
+
+namespace orv {
+
+class TzelDriverStream;
+
+class ZELCOREPLUGINFRAMEWORK_EXPORT TzelDriverPluginBaseClass : public TzelSVCPluginBaseClass,
+                                                                public IZelDriverPlugin {
+  Q_OBJECT
+  Q_INTERFACES(orv::IZelDriverPlugin)
+
+ public:
+  using TzelSVCPluginBaseClass::TzelSVCPluginBaseClass;
+
+  // Of the devices that it prints on.
+  virtual QString GetDeviceClassName() const = 0;
+  IZelSpoolerPlugin* GetSpooler() const override;
+
+ protected:
+  // Hands the stream, which may be null, to the host. True when a spooler has taken it; throws what
+  // the spooler throws.
+  bool DocumentTranslated(std::unique_ptr<TzelDriverStream> stream, int errorCode);
+};
+
+// The "Spooler" command brings it to the front.
+class ZELCOREPLUGINFRAMEWORK_EXPORT TzelSpoolerPluginBaseClass : public TzelVisualPluginBaseClass,
+                                                                 public IZelSpoolerPlugin,
+                                                                 public IZelDevicesListener {
+  Q_OBJECT
+  Q_INTERFACES(orv::IZelSpoolerPlugin orv::IZelDevicesListener)
+
+ public:
+  using TzelVisualPluginBaseClass::TzelVisualPluginBaseClass;
+};
+
+class ZELCOREPLUGINFRAMEWORK_EXPORT TzelCommKernelPluginBaseClass : public TzelSVCPluginBaseClass,
+                                                                    public IZelCommKernelPlugin,
+                                                                    public IZelDevicesListener {
+  Q_OBJECT
+  Q_INTERFACES(orv::IZelCommKernelPlugin orv::IZelDevicesListener)
+
+ public:
+  using TzelSVCPluginBaseClass::TzelSVCPluginBaseClass;
+};
+
+}  // namespace orv

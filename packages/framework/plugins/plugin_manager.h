@@ -1,0 +1,78 @@
+// Loads and unloads plug-in packages, and knows the object of each. A package's code stays in
+// memory until the program ends. For the user-interface thread.
+#pragma once
+
+#include <QPointer>
+#include <QStringList>
+#include <functional>
+#include <vector>
+
+#include "packages/framework/interfaces/host_interface.h"
+
+namespace orv {
+
+class ZELCOREPLUGINFRAMEWORK_EXPORT TzelPfPluginManager {
+ public:
+  struct TEntryPoints {
+    void (*Register)();
+    void (*UnRegister)();
+  };
+
+  TzelPfPluginManager() = default;
+  TzelPfPluginManager(const TzelPfPluginManager&) = delete;
+
+  // Those of PackageList, in its order. One that is missing is skipped, and one that fails is
+  // reported and skipped.
+  void LoadAll();
+  // Also for a plug-in that is linked into the program. False when it has failed.
+  bool Load(const QString& fileName, TEntryPoints entryPoints);
+  void Unload(int index);
+  // The last one first.
+  void UnloadAll();
+
+  int Count() const { return static_cast<int>(FPackages.size()); }
+  // Null for a package that has registered no object.
+  QObject* Plugins(int index) const { return FPackages.at(index).Plugin; }
+  const QString& PackageName(int index) const { return FPackages.at(index).FileName; }
+  // In any letter case; -1 when it is not loaded.
+  int PackageIndex(const QString& fileName) const;
+  // Whether its file is there and could not be loaded.
+  bool HasFailed(const QString& fileName) const { return FFailed.contains(fileName); }
+
+  // The plug-ins that have the interface, in the order of loading.
+  template <typename Interface>
+  std::vector<Interface*> All() const {
+    std::vector<Interface*> found;
+    for (const TPackage& package : FPackages)
+      if (auto* const plugin = qobject_cast<Interface*>(package.Plugin)) found.push_back(plugin);
+    return found;
+  }
+
+  // For the services object: the plug-in of the package that is being loaded.
+  void RegisterPlugin(QObject& plugin);
+  void UnRegisterPlugin(const QObject& plugin);
+
+  QStringList PackageList;  // file names without a folder
+  QString PluginsFolder;
+  static inline const QString kPackageExtension = QStringLiteral(".bpl");
+  TApplicationState ApplicationState = TApplicationState::Starting;
+
+  std::function<bool(const QString& fileName)> OnLoadAllPackage;  // false skips it
+  std::function<void(QObject& plugin, const QString& fileName)> OnBeforePackageUnloaded;
+  std::function<void(const QString& message)> OnErrorMessage;
+
+ private:
+  struct TPackage {
+    QString FileName;
+    TEntryPoints EntryPoints;
+    QPointer<QObject> Plugin;
+  };
+
+  void LoadFile(const QString& fileName);
+  void Fail(const QString& fileName, const QString& reason);
+
+  std::vector<TPackage> FPackages;
+  QStringList FFailed;
+};
+
+}  // namespace orv

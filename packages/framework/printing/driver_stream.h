@@ -1,0 +1,78 @@
+// A job on its way from a driver to a spooler. The document, the devices and the counters that it
+// points to are certain to live only until the driver returns.
+#pragma once
+
+#include <QPointer>
+#include <memory>
+#include <vector>
+
+#include "packages/framework/printing/progress.h"
+#include "zelcorepluginframework_export.h"
+
+namespace orv {
+
+class TZWDeShapeBase;
+class TzelCustomDevice;
+class TzelDocument;
+
+class ZELCOREPLUGINFRAMEWORK_EXPORT TzelDriverStream : public QObject {
+  Q_OBJECT
+
+ public:
+  TzelDriverStream();
+
+  // Letters and digits, and another for each job.
+  const QString& JobID() const { return FJobID; }
+  bool IsCancelled() const { return Progress && Progress->GetCancelled(); }
+
+  TzelDocument* Document = nullptr;
+  TzelCustomDevice* Device = nullptr;  // the document's current one
+  QPointer<QObject> Plugin;            // the driver
+  QString Name;
+  int Quantity = 0;
+  int Copies = 1;
+  int CurrentLabel = 0;  // how many have been translated
+
+  bool ShowProgress = false;
+  QPointer<QObject> ProgressWindow;
+  // The host makes it when the job starts, and ends it when the stream is ready.
+  std::unique_ptr<IZelPrintProgress> Progress;
+
+ private:
+  QString FJobID;
+};
+
+// Of a job that is painted on an installed printer. It only carries the progress.
+class ZELCOREPLUGINFRAMEWORK_EXPORT TzelGDIDriverStream : public TzelDriverStream {
+  Q_OBJECT
+};
+
+// Of a job in the printers' own language.
+class ZELCOREPLUGINFRAMEWORK_EXPORT TzelQuillanDriverStream : public TzelDriverStream {
+  Q_OBJECT
+
+ public:
+  // One label or record.
+  struct TItem {
+    QByteArray Erase;
+    QByteArray Fonts;
+    QByteArray Images;
+    QByteArray Commands;
+    TZWDeShapeBase* WinfObject = nullptr;  // the counter whose value the printer reports
+    int ErrorCode = 0;
+  };
+
+  TItem& Add() { return Items.emplace_back(); }
+
+  std::vector<TItem> Items;
+  TzelCustomDevice* CommDevice = nullptr;  // the host's device, to which the job goes
+  QString BeforeJobFile;
+  QString AfterJobFile;
+  int Columns = 1;
+  bool Preview = false;
+  bool InfinitePrint = false;
+  bool AbortRunningJob = false;
+  bool CheckForLabelSizeChange = false;
+};
+
+}  // namespace orv

@@ -1,0 +1,170 @@
+#include "packages/framework/printing/label_checks.h"
+
+#include <QLocale>
+#include <QTransform>
+
+#include "common/text/translate.h"
+#include "model/devices/printer/direct_printer.h"
+#include "model/document/groups/group.h"
+#include "model/document/links/quillan_widget.h"
+#include "model/document/objects_db.h"
+#include "packages/framework/forms/task_dialog.h"
+#include "packages/framework/printing/print_qty.h"
+
+namespace orv {
+namespace {
+
+using namespace Qt::StringLiterals;
+
+// Millimetres. Less than this is rounding, or half of a thin line.
+constexpr double kTolerance = 0.1;
+
+// The labels as they pass the print head, in millimetres.
+struct TWeb {
+  TWeb(const TzelCustomDevice& device, const TzelLayoutProperties& layout, const TzelPrintQty* qty)
+      : Label(layout.Width(), layout.Height()),
+        Columns(layout.LayoutGrid().Columns()),
+        ColumnsGap(layout.LayoutGrid().ColumnsGap()) {
+    if (qty && qty->OverrideWidth != 0) {
+      Label = {qty->OverrideWidth, qty->OverrideHeight};
+      Columns = qty->OverrideColumns;
+    }
+    if (const auto* const printer = dynamic_cast<const TzelDirectPrinterDevice*>(&device))
+      QuarterTurns = static_cast<int>(printer->PrintImageRotation());
+    if (QuarterTurns % 2 == 1) Label.transpose();
+    if (layout.LayoutOrientation() == TzelLayoutOrientation::zelLayLandscape) ++QuarterTurns;
+  }
+
+  double LastColumnLeft() const { return std::max(0, Columns - 1) * (Label.width() + ColumnsGap); }
+  double Width() const { return LastColumnLeft() + Label.width(); }
+
+  // From the label as it is shown.
+  QRectF Turned(const QRectF& r) const {
+    const double w = Label.width();
+    const double h = Label.height();
+    const QTransform turns[] = {{}, {0, -1, 1, 0, 0, h}, {-1, 0, 0, -1, w, h}, {0, 1, -1, 0, w, 0}};
+    return turns[QuarterTurns % 4].mapRect(r);
+  }
+
+  QSizeF Label;
+  int Columns;
+  double ColumnsGap;
+  int QuarterTurns = 0;
+};
+
+QString LengthText(double mm, const TzelLayoutProperties& layout) {
+  const bool inInches = layout.MeasuringUnit() == TzelMeasuringUnit::zelmuINCH;
+  const double shown = inInches ? std::round(mm / 0.254) / 100 : std::round(mm * 10) / 10;
+  return QLocale().toString(shown) + (inInches ? u" in"_s : u" mm"_s);
+}
+
+// Where the head can print, counted from the left edge of the first column.
+std::pair<double, double> PrintableSpan(const TzelDirectPrinterDevice& printer, const TWeb& web,
+                                        double leftMargin) {
+  const double width = printer.GetPrintWidth() > 0 ? printer.GetPrintWidth() : web.Width();
+  switch (printer.Orientation()) {
+    case TzelDeviceOrientation::zeloCenter:
+      return {(web.Width() - width) / 2, (web.Width() + width) / 2};
+    case TzelDeviceOrientation::zeloRight:
+      return {web.Width() - width, web.Width()};
+    default:
+      return {-leftMargin, width - leftMargin};
+  }
+}
+
+void CollectPrinted(const TZWDeContainer& container, std::vector<const TZWDeShapeBase*>& printed) {
+  for (const ShapePtr& shape : container.Items()) {
+    const auto* const object = dynamic_cast<const IzelQuillanWidget*>(shape.get());
+    if (const auto* const group = dynamic_cast<const TzelGroup*>(shape.get())) {
+      CollectPrinted(*group, printed);
+    } else if (shape->Visible() && object && !object->GetInvisible()) {
+      printed.push_back(shape.get());
+    }
+  }
+}
+
+QStringList ObjectsInOffsetArea(const TzelDirectPrinterDevice& printer, TzelObjectsDB& label,
+                                const TzelPrintQty* qty) {
+  const TzelLayoutProperties& layout = label.LayoutProperties();
+  const TWeb web(printer, layout, qty);
+  const auto [left, right] = PrintableSpan(printer, web, layout.Margins().Left());
+  const QRectF whole({0, 0}, web.Label);
+  // What can be printed in every column.
+  const QRectF printable(QPointF(std::max(left, 0.0) - kTolerance, -kTolerance),
+                         QPointF(std::min(right - web.LastColumnLeft(), whole.right()) + kTolerance,
+                                 whole.bottom() + kTolerance));
+  const QPointF offset(printer.OffsetX() + layout.OffsetX(), printer.OffsetY() + layout.OffsetY());
+
+  std::vector<const TZWDeShapeBase*> printed;
+  for (const TZWDeLayer* const layer : label.Layers().All())
+    if (layer->Visible() && layer->PrintingAllowed()) CollectPrinted(*layer, printed);
+  QStringList names;
+  for (const TZWDeShapeBase* const shape : printed) {
+    TRectF bounds = shape->GetRotatedBounds();
+    bounds.InternalUnitsToMM();
+    // A line has no height, and would meet nothing.
+    const QSizeF size = QSizeF(bounds.Width(), bounds.Height()).expandedTo({0.01, 0.01});
+    const QRectF onLabel = web.Turned({QPointF(bounds.Left, bounds.Top), size}) & whole;
+    if (!onLabel.isEmpty() &&
+        (!printable.isValid() || !printable.contains(onLabel.translated(offset))))
+      names.append(shape->Name());
+  }
+  return names;
+}
+
+}  // namespace
+
+bool CheckLabelSize(const TzelCustomDevice& device, TzelObjectsDB& label, const TzelPrintQty* qty,
+                    QString* message) {
+  const TzelLayoutProperties& layout = label.LayoutProperties();
+  const TWeb web(device, layout, qty);
+  QStringList faults;
+  // A limit of 0 is none.
+  const auto check = [&](const char* key, double length, double limit, int sign) {
+    if (limit <= 0 || (length - limit) * sign <= kTolerance) return;
+    faults.append(QString::asprintf(gettext(key), qUtf8Printable(LengthText(length, layout)),
+                                    qUtf8Printable(device.DeviceName()),
+                                    qUtf8Printable(LengthText(limit, layout))));
+  };
+  check(N_("The label is %s wide, but %s takes at most %s."), web.Width(),
+        device.GetLabelWidthMax(), 1);
+  check(N_("The label is %s wide, but %s needs at least %s."), web.Width(),
+        device.GetLabelWidthMin(), -1);
+  check(N_("The label is %s high, but %s takes at most %s."), web.Label.height(),
+        device.GetLabelHeightMax(), 1);
+  check(N_("The label is %s high, but %s needs at least %s."), web.Label.height(),
+        device.GetLabelHeightMin(), -1);
+  if (faults.isEmpty()) return true;
+
+  if (message) {
+    *message = faults.join(u' ');
+  } else {
+    faults.append(Tr("Change the page setup, or choose another printer."));
+    ShowError(nullptr, faults.join(u'\n'));
+  }
+  return false;
+}
+
+bool CheckObjectsInOffsetArea(const TzelCustomDevice& device, TzelObjectsDB& label,
+                              const TzelPrintQty* qty, QString* message) {
+  const auto* const printer = dynamic_cast<const TzelDirectPrinterDevice*>(&device);
+  QStringList names = printer ? ObjectsInOffsetArea(*printer, label, qty) : QStringList();
+  if (names.isEmpty()) return false;
+
+  constexpr int kMostNames = 8;
+  if (names.size() > kMostNames) names = names.first(kMostNames) << u"…"_s;
+  const QString text =
+      QString::asprintf(gettext("These objects lie where %s cannot print, and would be cut: %s"),
+                        qUtf8Printable(device.DeviceName()), qUtf8Printable(names.join(u", "_s)));
+  if (message) {
+    *message = text;
+    return true;
+  }
+  return ShowTaskDialog(nullptr, {.Title = Tr("Warning"),
+                                  .Content = text + u"\n\n"_s + Tr("Do you want to continue?"),
+                                  .Icon = QMessageBox::Warning,
+                                  .Buttons = QMessageBox::Yes | QMessageBox::No}) !=
+         TModalResult::mrYes;
+}
+
+}  // namespace orv

@@ -1,0 +1,28 @@
+// Whether a label fits a device. With `message` the checks put there what does not fit; without,
+// they show it to the user.
+#pragma once
+
+#include <QString>
+
+#include "zelcorepluginframework_export.h"
+
+namespace orv {
+
+class TzelCustomDevice;
+class TzelObjectsDB;
+struct TzelPrintQty;
+
+// False when the label is smaller or larger than the model takes. The request may override the
+// layout's size.
+ZELCOREPLUGINFRAMEWORK_EXPORT bool CheckLabelSize(const TzelCustomDevice& device,
+                                                  TzelObjectsDB& label, const TzelPrintQty* qty,
+                                                  QString* message = nullptr);
+
+// True when objects on the label lie outside the print width, or the offsets push them off the
+// label, unless the user wants to print all the same.
+ZELCOREPLUGINFRAMEWORK_EXPORT bool CheckObjectsInOffsetArea(const TzelCustomDevice& device,
+                                                            TzelObjectsDB& label,
+                                                            const TzelPrintQty* qty,
+                                                            QString* message = nullptr);
+
+}  // namespace orv

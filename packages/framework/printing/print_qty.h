@@ -1,0 +1,91 @@
+// A print request: how many labels of which records go where. The host and its dialogs fill it, and
+// a driver reads it and writes back what became of it.
+#pragma once
+
+#include <QPointer>
+#include <QStringList>
+#include <vector>
+
+#include "model/devices/basics/device_types.h"
+#include "model/document/settings/layout_kinds.h"
+
+namespace orv {
+
+struct TzelRecordQty {
+  int RecordIndex = 0;  // from 0
+  int Quantity = 0;
+
+  bool operator==(const TzelRecordQty&) const = default;
+};
+using TzelRecordQtyList = std::vector<TzelRecordQty>;
+
+enum class TzelOutputMode : uint8_t { Print, StoreInPrinter, CardFolder, File, Database };
+
+struct TzelPrintQty {
+  void Assign(const TzelPrintQty& source) { *this = source; }
+  void Clear() { *this = {}; }
+
+  // How many
+  int32_t Quantity = 1;  // of each record; after a database print the export puts the total here
+  int32_t Copies = 1;    // of each label
+  bool Preview = false;  // only to be shown
+  bool NoPrint = false;
+  bool AskQuantity = false;  // on the printer's panel
+  bool RepeatLabel = false;  // and again after each job
+  bool InfinitePrint = false;
+  bool PromptBeforeStart = false;
+  int32_t PromptFrequency = 0;  // labels between two calls of the prompts callback; 0 for none
+
+  // Which records
+  bool PrintDatabase = false;
+  TzelRecordQtyList RecordQtyList;
+  bool UseRecordQtyList = false;  // the records were ticked one by one
+  int32_t RecordFrom = 0;         // from 1; a range needs both
+  int32_t RecordTo = 0;
+  QString QtyFieldName;  // the field that holds each record's quantity
+  QString Filter;
+
+  // Where to
+  TzelOutputMode OutputMode = TzelOutputMode::Print;
+  QString OutputFolder;
+  QString OutputFileName;  // what the label is called there
+  TzelDeviceMemory MemoryDevice = TzelDeviceMemory::zelmNoCard;
+  TzelFileEncoding FileEncoding = TzelFileEncoding::zelencdDefault;
+  bool FormatCard = false;
+  bool GenerateReplaceTemplate = false;
+  bool RepeatLastFileContent = false;
+
+  // How
+  QString DocumentFileName;
+  QString BeforeJobFile;
+  QString AfterJobFile;
+  bool AbortRunningJob = false;
+  bool DontCheckExistingData = false;  // fonts and pictures are sent even if the printer has them
+  bool ForceFontDownload = false;
+  bool LayoutNameInPictureChecksum = false;
+  bool CheckForLabelSizeChange = false;
+  bool ExpertMode = false;
+  QPointer<QObject> ProgressWindow;  // gets the job's messages
+
+  // For installed printers
+  int32_t Rotation = 0;
+  bool DisplayUpdate = false;
+  bool ForceTransparentPrinting = false;
+
+  // These take the place of the layout's values unless OverrideWidth is 0. Millimetres.
+  int32_t OverrideColumns = 0;
+  double OverrideHeight = 0;
+  double OverridePageHeight = 0;
+  double OverridePageWidth = 0;
+  double OverrideWidth = 0;
+
+  // Written by the driver and the export
+  int32_t Columns = 0;
+  int32_t RecordQuantity = 0;  // of the current record
+  bool MultiRecord = false;    // the job has several elements, and is worth a progress window
+  QString JobText;
+  QStringList Messages;  // warnings for the user
+  QString ErrorMessage;
+};
+
+}  // namespace orv
