@@ -1,0 +1,42 @@
+// The per-user "zel.xml": the native devices, the global settings and the recent files. It is read
+// once; saving a section writes the others as they were read.
+#pragma once
+
+#include <QString>
+#include <pugixml.hpp>
+
+namespace orv {
+
+class TzelAppUserSettings;
+class TzelDevices;
+class TzelMRUFiles;
+
+class TConfigFile {
+ public:
+  // A missing or broken file reads as an empty one.
+  explicit TConfigFile(const QString& fileName);
+
+  // These leave their argument alone when the section is missing.
+  void LoadDevices(TzelDevices& devices) const;
+  void LoadGlobalSettings(TzelAppUserSettings& settings) const;
+  void LoadMRUFiles(TzelMRUFiles& files) const;
+
+  // Before the first of these replaces a file that was not read whole, it keeps a copy beside it,
+  // named ".broken". They throw std::system_error.
+  void SaveDevices(const TzelDevices& devices);
+  void SaveGlobalSettings(const TzelAppUserSettings& settings);
+  void SaveMRUFiles(const TzelMRUFiles& files);
+  // For a caller that could not use what it was given.
+  void MarkAsBroken() { FIsBroken = true; }
+
+ private:
+  pugi::xml_node Section(const char* name) const;
+  pugi::xml_node NewSection(const char* name);
+  void Save();
+
+  QString FFileName;
+  pugi::xml_document FDocument;
+  bool FIsBroken = false;
+};
+
+}  // namespace orv

@@ -1,0 +1,52 @@
+// All that the host remembers of its user's wishes, and the per-user "zel.ini", which holds the
+// switches and the places of windows. The main window has the one object.
+#pragma once
+
+#include <chrono>
+
+#include "common/files/ini_file.h"
+#include "host/settings/app_user_settings.h"
+
+namespace orv {
+
+class THostSettings {
+ public:
+  // Reads "zel.ini". AppUserSettings come from "zel.xml", through TConfigFile.
+  THostSettings();
+
+  // For the TFormStorage of the host's windows.
+  TzelIniFile& Ini() { return FIni; }
+  bool IsFirstStart() const { return FIsFirstStart; }
+
+  // Whether "New document" runs the wizard. A change is written at once.
+  bool LabelCreatorWizard() const;
+  void SetLabelCreatorWizard(bool value);
+
+  // Writes "zel.ini", unless SaveConfiguration is off. Throws when that fails.
+  void Save();
+
+  bool SaveConfiguration = true;
+  TzelAppUserSettings AppUserSettings;
+
+  QString Language;  // empty for the system's
+  QString LastSaveDir;
+  bool MenuState;  // the ribbon is expanded
+  bool ShowShapeHint;
+  bool ExpertMode;
+  bool BakFile;
+  bool ShowNoPrinterWarning;
+  // Only ever read.
+  std::chrono::milliseconds HintPause;
+  std::chrono::milliseconds HintHidePause;
+  std::chrono::milliseconds JobAbortTimeout;
+
+ private:
+  TzelIniFile FIni;
+  bool FIsFirstStart;
+};
+
+// What all users share: the font options of the common "zel.ini", and the facts about the computer
+// that labels can show.
+void LoadCommonSettings();
+
+}  // namespace orv
