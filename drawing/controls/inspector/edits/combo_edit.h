@@ -1,0 +1,35 @@
+// The in-place control for one of a list of values.
+#pragma once
+
+#include <QComboBox>
+
+#include "drawing/controls/inspector/edits/styled_edit.h"
+#include "drawing/controls/inspector/edits/vt_edit.h"
+
+namespace orv {
+
+class ORVDRAWENGR_EXPORT Tzel_MFCustomComboEdit : public TStyledEdit<QComboBox>,
+                                                  public IzelCustomVTEdit {
+ public:
+  explicit Tzel_MFCustomComboEdit(QWidget* parent = nullptr) : TStyledEdit(parent) {
+    connect(this, &QComboBox::currentTextChanged, this, [this] {
+      FModified = true;
+      TextChanged();
+    });
+  }
+
+  QString GetText() const override { return currentText(); }
+  void SetText(const QString& text) override { setCurrentText(text); }
+  bool GetModified() const override { return FModified; }
+  void SetModified(bool value) override { FModified = value; }
+
+ protected:
+  bool IsEmpty() const override { return currentText().isEmpty(); }
+
+ private:
+  bool FModified = false;
+};
+
+using Tzel_MFComboEdit = Tzel_MFCustomComboEdit;
+
+}  // namespace orv
