@@ -1,0 +1,42 @@
+// Reports the changes of the files in one folder, by name, through the event loop of its thread.
+// QFileSystemWatcher does not tell which file has changed.
+#pragma once
+
+#include <QString>
+#include <functional>
+
+class QSocketNotifier;
+
+namespace orv {
+
+enum class TWatchAction { Added, Removed, Modified, RenamedOld, RenamedNew };
+
+class TDirectoryNotifier {
+ public:
+  TDirectoryNotifier() = default;
+  TDirectoryNotifier(const TDirectoryNotifier&) = delete;
+  TDirectoryNotifier& operator=(const TDirectoryNotifier&) = delete;
+  ~TDirectoryNotifier();
+
+  void Start(const QString& folder);
+  void Stop();
+  bool Running() const { return FNotifier != nullptr; }
+
+  // These may stop it.
+  std::function<void(TWatchAction action, const QString& fileName)> OnChange;
+  // So much has happened that changes were lost.
+  std::function<void()> OnOverflow;
+  // It could not start, or the folder is gone. It is not running then.
+  std::function<void(const QString& message)> OnError;
+
+ private:
+  void ReadEvents();
+  void Dispatch(uint32_t mask, const QString& fileName);
+  void Fail(int error);
+
+  QString FFolder;
+  int FDescriptor = -1;
+  QSocketNotifier* FNotifier = nullptr;
+};
+
+}  // namespace orv

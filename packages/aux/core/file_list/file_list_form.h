@@ -1,0 +1,63 @@
+// The tool window "File List", for plug-ins that work through the files of a watched folder: they
+// take FirstFileFromList, and call DeleteFileFromList when they are done with it.
+#pragma once
+
+#include "packages/aux/core/file_list/dir_watch.h"
+#include "packages/aux/core/file_list/file_list_frame.h"
+#include "packages/framework/forms/dock_form.h"
+
+namespace orv {
+
+class ZELCORE09_EXPORT TfrmFileList : public TfrmTool {
+  Q_OBJECT
+
+ public:
+  explicit TfrmFileList(QWidget* owner);
+
+  // The shared window, which the owner of the first call frees.
+  static TfrmFileList& CreateFileListForm(QWidget* owner);
+  // Shows it where `storage` remembers it.
+  static TfrmFileList& ShowFileListForm(QWidget* owner, TzelIniFile* storage);
+  // Shows a further one.
+  static TfrmFileList& NewFileListForm(QWidget* owner);
+  // Colours and fonts follow the program's style by themselves.
+  void UpdateStyle(TzelIniFile* storage) { GetjvFormStorage().AppStorage = storage; }
+
+  TFrame1& FileListFrame() const { return *FFrame; }
+
+  const QString& Directory() const { return FDirWatch.Directory(); }
+  void SetDirectory(const QString& value);
+  const QString& FileFilter() const { return FDirWatch.FileFilter(); }
+  void SetFileFilter(const QString& value) { FDirWatch.SetFileFilter(value); }
+  bool ForceUseTimer() const { return FDirWatch.ForceUseTimer(); }
+  void SetForceUseTimer(bool value) { FDirWatch.SetForceUseTimer(value); }
+  int SurvInterval() const { return FDirWatch.SurvInterval(); }
+  void SetSurvInterval(int value) { FDirWatch.SetSurvInterval(value); }
+  bool DirWatchEnabled() const { return FDirWatch.Enabled(); }
+  void SetDirWatchEnabled(bool value) { FDirWatch.SetEnabled(value); }
+
+  // Of the files that are known, and of those that are shown.
+  int FileCount() const { return static_cast<int>(FDirWatch.FileList.size()); }
+  int FileListCount() const;
+  // With its folder; empty for none.
+  QString FirstFileFromList() const;
+  // The file stays on the disk.
+  void DeleteFileFromList(int index);
+
+  void SetOnCancelCurrentJob(std::function<void()> value);
+
+  // For its owner.
+  int Priority = 0;
+  // Before and after the list is shown anew.
+  TqvDirWatch::TOnNotifyEvent OnNotify;
+  std::function<void()> OnFileChange;
+
+ protected:
+  void hideEvent(QHideEvent* event) override;
+
+ private:
+  TqvDirWatch FDirWatch;
+  TFrame1* FFrame;
+};
+
+}  // namespace orv

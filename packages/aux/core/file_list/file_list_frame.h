@@ -1,0 +1,52 @@
+// Shows the files of a watched folder, and lets the user delete them.
+#pragma once
+
+#include <QWidget>
+#include <functional>
+
+#include "zelcore09_export.h"
+
+class QLabel;
+class QListWidget;
+class QToolButton;
+
+namespace orv {
+
+class TqvDirWatch;
+
+class ZELCORE09_EXPORT TFrame1 : public QWidget {
+  Q_OBJECT
+
+ public:
+  explicit TFrame1(QWidget* parent = nullptr);
+
+  // Not owned.
+  void SetDirWatch(TqvDirWatch* value);
+  void DoFileListUpdate();
+  // In place of the number of files, until the next update.
+  void ShowError(const QString& message);
+
+  QListWidget& ListBox() const { return *FListBox; }
+  // Hidden until its owner shows it.
+  QToolButton& CancelJobButton() const { return *FCancelJob; }
+
+  std::function<void()> OnListUpdated;
+  std::function<void()> OnCancelCurrentJob;
+
+ protected:
+  bool eventFilter(QObject* watched, QEvent* event) override;
+
+ private:
+  void DeleteSelectedFiles();
+  void DeleteFocusedFile();
+  void ShowCount();
+
+  TqvDirWatch* FDirWatch = nullptr;
+  QString FPath;
+  QLabel* FFilePath;
+  QToolButton* FCancelJob;
+  QListWidget* FListBox;
+  QLabel* FFiles;
+};
+
+}  // namespace orv

@@ -1,0 +1,113 @@
+// The boxes in which a user tries values of a document's prompts: a header with the question, and
+// an input whose value the label shows at once. A TzelPromptGroupItem owns them.
+#pragma once
+
+#include <QFrame>
+#include <memory>
+
+#include "packages/aux/core/prompts/prompt_input.h"
+
+class QFormLayout;
+class QLabel;
+
+namespace orv {
+
+class TzelCompoundPrompt;
+class TzelCompoundPrompts;
+class TzelPromptGroupItem;
+
+class ZELCORE09_EXPORT TzelCustomPromptBox : public QFrame {
+  Q_OBJECT
+
+ public:
+  // Of a compound box: the first that it shows. Null for none, and once the box has left its group.
+  TzelPrompt* GetPrompt() const;
+  // Null for a single box, and when the compound prompt is gone.
+  virtual TzelCompoundPrompt* CompoundPrompt() const { return nullptr; }
+  // Whether it shows a compound prompt of this collection; of any, for null.
+  bool IsCompound(const TzelCompoundPrompts* compoundPrompts) const;
+  // Whether it is the kind of box that the prompt needs as it is now.
+  bool Suits(const TzelPrompt& prompt) const;
+
+  // The input of a prompt, found by its identifier. Null for none.
+  TPromptInput* FindEditBox(const TzelPrompt& prompt) const;
+  // The first input, null for none.
+  TPromptInput* Edit() const { return FEntries.empty() ? nullptr : FEntries.front().Input; }
+
+  // After a change of a prompt: refreshes the texts, and all inputs or that of one prompt.
+  void DoDisplayUpdate();
+  void DoDisplayUpdate(const TzelPrompt& prompt);
+  // Changes only what the prompt's input shows.
+  void SetText(const TzelPrompt& prompt, const QString& text);
+
+  bool FocusNextOnEnter = false;
+
+ protected:
+  TzelCustomPromptBox();
+
+  // Builds the rows below the header.
+  virtual void Init(QFormLayout& rows, const TzelPromptGroupItem& group) = 0;
+  virtual void UpdateTexts() = 0;
+  void SetHeader(const QString& caption, const QString& description);
+  TPromptInput& AddInput(TzelPrompt& prompt, TPromptInputKind kind);
+  static QLabel* NewPlainLabel(const QString& text = {});
+  static QLabel* NewCaption(const char* key);
+
+  void mouseDoubleClickEvent(QMouseEvent* event) override;
+  void contextMenuEvent(QContextMenuEvent* event) override;
+  void keyPressEvent(QKeyEvent* event) override;
+  bool eventFilter(QObject* watched, QEvent* event) override;
+
+ private:
+  friend class TzelPromptGroupItem;
+
+  struct TEntry {
+    TzelPrompt* Prompt;
+    TPromptInput* Input;
+  };
+
+  void Join(TzelPromptGroupItem& group);
+  // From here on it refers to neither group nor prompts.
+  void Leave();
+  void ShowEntry(const TEntry& entry);
+  void Commit(TEntry entry);
+
+  TzelPromptGroupItem* FPromptGroup = nullptr;
+  std::vector<TEntry> FEntries;
+  QLabel* FCaption;
+  QLabel* FDescription;
+  QFormLayout* FRows;
+};
+
+// The box of one prompt, with the text that stands for it on the label.
+class ZELCORE09_EXPORT TSinglePromptBox : public TzelCustomPromptBox {
+ protected:
+  TSinglePromptBox(TzelPrompt& prompt, TPromptInputKind kind);
+
+ private:
+  void Init(QFormLayout& rows, const TzelPromptGroupItem& group) override;
+  void UpdateTexts() override;
+
+  TPromptInput& FInput;
+  QLabel* FDisplayTextLabel = nullptr;
+};
+
+struct TzelPromptEditBox : TSinglePromptBox {
+  explicit TzelPromptEditBox(TzelPrompt& prompt)
+      : TSinglePromptBox(prompt, TPromptInputKind::Edit) {}
+};
+
+struct TzelPromptSelectionBox : TSinglePromptBox {
+  explicit TzelPromptSelectionBox(TzelPrompt& prompt)
+      : TSinglePromptBox(prompt, TPromptInputKind::Selection) {}
+};
+
+struct TzelPromptDBLookupBox : TSinglePromptBox {
+  explicit TzelPromptDBLookupBox(TzelPrompt& prompt)
+      : TSinglePromptBox(prompt, TPromptInputKind::DBLookup) {}
+};
+
+// The one of these three that the prompt's data behaviour asks for.
+ZELCORE09_EXPORT std::unique_ptr<TzelCustomPromptBox> MakePromptBox(TzelPrompt& prompt);
+
+}  // namespace orv

@@ -1,0 +1,108 @@
+// Keeps the prompt boxes of one list in order, binds them to a document, and tells its owner what
+// happens in them. The owner deletes a prompt's box before the prompt is gone, and lets go of the
+// document before that is gone. For the user interface's thread.
+//
+//   TzelPromptGroupItem group(list);
+//   group.SetObjectsDB(&document);
+//   group.Add(MakePromptBox(prompt));
+#pragma once
+
+#include <QPointer>
+#include <functional>
+
+#include "common/text/translate.h"
+#include "packages/aux/core/prompts/compound_prompt_box.h"
+#include "packages/aux/core/prompts/prompt_list_view.h"
+
+class QMenu;
+
+namespace orv {
+
+class TZWDeShapeBase;
+class TzelDBConnection;
+class TzelDBConnections;
+class TzelObjectsDB;
+
+// Whether the boxes go or stay when another document is bound.
+enum class TzelPromptGroupMode { zelpgmExclusive, zelpgmCumulative };
+
+class ZELCORE09_EXPORT TzelPromptGroupItem {
+ public:
+  using TBoxPtr = std::unique_ptr<TzelCustomPromptBox>;
+  using TOnPromptUpdateEvent = std::function<void(TzelPromptGroupItem& sender, TzelPrompt&)>;
+
+  // The list must outlive the group.
+  explicit TzelPromptGroupItem(TPromptListView& list) : FList(list) {}
+  TzelPromptGroupItem(const TzelPromptGroupItem&) = delete;
+  TzelPromptGroupItem& operator=(const TzelPromptGroupItem&) = delete;
+  virtual ~TzelPromptGroupItem();
+
+  TzelObjectsDB* ObjectsDB() const { return FObjectsDB; }
+  void SetObjectsDB(TzelObjectsDB* value);
+
+  int Count() const { return static_cast<int>(FPromptElems.size()); }
+  // Null outside the list.
+  TzelCustomPromptBox* Get(int index) const;
+  // Null where there is none.
+  TzelCustomPromptBox* BoxAt(QPoint screenPoint) const;
+
+  TzelCustomPromptBox& Add(TBoxPtr box) { return Insert(Count(), std::move(box)); }
+  // An index outside the list appends.
+  TzelCustomPromptBox& Insert(int index, TBoxPtr box);
+  // Gives the document's compound prompt that holds the association, and a box if it is active.
+  TzelCompoundPrompt* AddCompoundPrompt(const TzelCompoundPromptItem& association, int insertIndex);
+
+  // These ignore what is not there. They may be called while the box is committing a value.
+  void Delete(int index);
+  void Delete(const TzelCustomPromptBox& box) { Delete(IndexOf(box)); }
+  void Delete(const TzelPrompt& prompt) { Delete(IndexOf(prompt)); }
+  void Clear();
+
+  // -1 for none. A compound box stands for each prompt that is associated with it.
+  int IndexOf(const TzelCustomPromptBox& box) const;
+  int IndexOf(const QString& promptName) const;
+  int IndexOf(const TzelPrompt& prompt) const;
+
+  // Of the last box that shows a compound prompt with this association or a prompt of this name.
+  // Only FindCompoundPrompt by name also finds those of other documents.
+  TzelCompoundPrompt* FindCompoundPrompt(const TzelCompoundPromptItem& association) const;
+  TzelCompoundPrompt* FindCompoundPrompt(const QString& promptName) const;
+  TzelCompoundPrompt* CompoundPromptByItemName(const QString& promptName) const;
+
+  void FocusFirst();
+
+  TzelPromptGroupMode Mode = TzelPromptGroupMode::zelpgmExclusive;
+  // Keys, for boxes that are added afterwards.
+  const char* ValueCaption = N_("Value");
+  const char* DisplayTextCaption = N_("DisplayText");
+  // Of the boxes, and of what can be typed into. Not owned.
+  QPointer<QMenu> PopupMenu;
+  QPointer<QMenu> EditPopup;
+
+  // After a box gave its prompt a value, which is not recorded for undo.
+  TOnPromptUpdateEvent OnPromptChange;
+  // A lookup box has a value for a prompt that is no longer a lookup prompt.
+  TOnPromptUpdateEvent OnForcePromptUpdate;
+  // A lookup could not be opened.
+  std::function<void(TzelDBConnections& sender, TzelDBConnection&, const QString& message)> OnError;
+  std::function<void(TzelCustomPromptBox& sender, TZWDeShapeBase& prompt)> OnItemDblClick;
+
+ protected:
+  std::function<void()> FOnAddRemovePrompt;
+
+ private:
+  friend class TzelCustomPromptBox;
+
+  void Commit(TzelPrompt& prompt, const QString& text);
+  void ReportLookupError(TzelPrompt& prompt, const QString& message) const;
+  bool IsOfDocument(const TzelCustomPromptBox& box) const;
+  int FindFirst(const std::function<bool(const TzelCustomPromptBox&)>& test) const;
+  TzelCompoundPrompt* FindLastCompound(
+      const std::function<bool(const TzelCustomPromptBox&, TzelCompoundPrompt&)>& test) const;
+
+  TPromptListView& FList;
+  std::vector<TzelCustomPromptBox*> FPromptElems;
+  TzelObjectsDB* FObjectsDB = nullptr;
+};
+
+}  // namespace orv

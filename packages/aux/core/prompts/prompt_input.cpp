@@ -1,0 +1,171 @@
+#include "packages/aux/core/prompts/prompt_input.h"
+
+#include <QHBoxLayout>
+#include <QKeyEvent>
+#include <QStyle>
+
+#include "common/text/translate.h"
+#include "drawing/shapes/shape_guards.h"
+#include "model/document/prompts/prompt.h"
+#include "packages/aux/core/records/lookup_combo_box.h"
+#include "packages/framework/controls/mask_edit.h"
+
+namespace orv {
+namespace {
+
+class TEditInput : public TPromptInput {
+ public:
+  explicit TEditInput(QWidget* parent) : TPromptInput(new TzelMaskEdit, parent) {
+    connect(&Edit(), &QLineEdit::textEdited, this, &TPromptInput::Edited);
+  }
+
+  TPromptInputKind Kind() const override { return TPromptInputKind::Edit; }
+  void Show(TzelPrompt& prompt) override {
+    constexpr int kUnlimited = 32767;
+    Edit().setMaxLength(prompt.InputLength() > 0 ? prompt.InputLength() : kUnlimited);
+    Edit().SetEditMask(prompt.InputMask());
+    SetText(prompt.DefaultValue());
+  }
+  QString Text() const override { return Edit().text(); }
+  void SetText(const QString& text) override {
+    if (text != Text()) Edit().setText(text);
+  }
+  bool IsComplete() const override { return Edit().hasAcceptableInput(); }
+  QLineEdit* LineEdit() const override { return &Edit(); }
+
+ private:
+  int FrameWidth() const override { return 12; }
+  TzelMaskEdit& Edit() const { return static_cast<TzelMaskEdit&>(Control()); }
+};
+
+template <typename ComboBox>
+class TListInput : public TPromptInput {
+ public:
+  explicit TListInput(QWidget* parent) : TPromptInput(new ComboBox, parent) {
+    connect(&Box(), &QComboBox::currentTextChanged, this, &TPromptInput::Edited);
+    connect(&Box(), &QComboBox::activated, this, &TPromptInput::Finished);
+  }
+
+  QLineEdit* LineEdit() const override { return Box().lineEdit(); }
+
+ protected:
+  int FrameWidth() const override { return 16 + style()->pixelMetric(QStyle::PM_ScrollBarExtent); }
+  ComboBox& Box() const { return static_cast<ComboBox&>(Control()); }
+};
+
+class TSelectionInput : public TListInput<TAdvComboBox> {
+ public:
+  using TListInput::TListInput;
+
+  TPromptInputKind Kind() const override { return TPromptInputKind::Selection; }
+  void Show(TzelPrompt& prompt) override {
+    const QSignalBlocker quiet(Box());
+    Box().SetTypingAllowed(ChoicesAreEditable || prompt.EditList());
+    if (const QStringList& choices = prompt.ChoiceList().Strings(); choices != FChoices) {
+      FChoices = choices;
+      Box().clear();
+      Box().addItems(choices);
+    }
+    SetText(prompt.DefaultValue());
+  }
+  QString Text() const override { return Box().currentText(); }
+  void SetText(const QString& text) override {
+    const QSignalBlocker quiet(Box());
+    const int index = Box().findText(text);
+    Box().setCurrentIndex(Box().isEditable() ? index : std::max(index, 0));
+    if (Box().isEditable()) Box().setEditText(text);
+  }
+
+ private:
+  QStringList FChoices;
+};
+
+class TLookupInput : public TListInput<TLookupComboBox> {
+ public:
+  using TListInput::TListInput;
+
+  TPromptInputKind Kind() const override { return TPromptInputKind::DBLookup; }
+  void Show(TzelPrompt& prompt) override {
+    const QSignalBlocker quiet(Box());
+    Box().SetTypingAllowed(prompt.EditList());
+    // Asking a link for its dataset would make the prompt a lookup prompt again.
+    if (InputKindOf(prompt) == Kind()) Open(prompt.GetLookupDataLink());
+    SetText(prompt.DefaultValue());
+  }
+  QString Text() const override { return Box().EditValue(); }
+  void SetText(const QString& text) override {
+    const QSignalBlocker quiet(Box());
+    Box().SetEditValue(text);
+  }
+
+ private:
+  void Open(TzelLookupDatalink& link) {
+    Box().SetListSource({&link.GetDataset(), link.KeyField(), link.ListFields(), link.Sorted()});
+    link.SetActive(true);
+    const bool hadFailed = std::exchange(FHasFailed, !link.GetActive());
+    if (FHasFailed && !hadFailed)
+      emit LookupFailed(Tr("The data source is not open or lacks the key field."));
+  }
+
+  bool FHasFailed = false;
+};
+
+}  // namespace
+
+TPromptInputKind InputKindOf(const TzelPrompt& prompt) {
+  switch (prompt.GetDataBehavior()) {
+    case TzelDataBehavior::zeldbVariable:
+      return TPromptInputKind::Selection;
+    case TzelDataBehavior::zeldbOLEDatabase:
+      return TPromptInputKind::DBLookup;
+    default:
+      return TPromptInputKind::Edit;
+  }
+}
+
+TPromptInput* TPromptInput::Create(TPromptInputKind kind, QWidget* parent) {
+  if (kind == TPromptInputKind::Selection) return new TSelectionInput(parent);
+  if (kind == TPromptInputKind::DBLookup) return new TLookupInput(parent);
+  return new TEditInput(parent);
+}
+
+TPromptInput::TPromptInput(QWidget* control, QWidget* parent) : QWidget(parent) {
+  auto* const row = new QHBoxLayout(this);
+  row->setContentsMargins({});
+  row->addWidget(control);
+  setFocusProxy(control);
+  control->installEventFilter(this);
+}
+
+bool TPromptInput::eventFilter(QObject* /*watched*/, QEvent* event) {
+  if (event->type() == QEvent::FocusOut) {
+    if (static_cast<QFocusEvent*>(event)->reason() != Qt::PopupFocusReason) emit Finished();
+  } else if (event->type() == QEvent::KeyPress) {
+    const int key = static_cast<QKeyEvent*>(event)->key();
+    if (key == Qt::Key_Return || key == Qt::Key_Enter) emit Finished();
+  }
+  return false;
+}
+
+void TPromptInput::SetWidthInCharacters(int count) {
+  constexpr int kMostCharacters = 1000;
+  const int characters = std::clamp(count, 1, kMostCharacters);
+  Control().setFixedWidth(characters * fontMetrics().horizontalAdvance(u'0') + FrameWidth());
+}
+
+void TPromptInput::MarkNotFound(bool value) {
+  QPalette colors;
+  if (value) {
+    for (const auto role : {QPalette::Text, QPalette::ButtonText, QPalette::PlaceholderText})
+      colors.setColor(role, Qt::red);
+  }
+  Control().setPalette(colors);
+}
+
+void EnterPromptValue(TzelPrompt& prompt, const QString& text) {
+  const TShapeUpdate batch(prompt);
+  prompt.SetLastValue(text);
+  prompt.SetText(text);
+}
+
+}  // namespace orv

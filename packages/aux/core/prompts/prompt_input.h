@@ -1,0 +1,63 @@
+// The control in which the user enters the value of one prompt: a masked edit, a list of the
+// prompt's choices, or a list of database records. It only shows and asks; whoever owns it writes
+// the value into the prompt.
+#pragma once
+
+#include <QWidget>
+
+#include "zelcore09_export.h"
+
+class QLineEdit;
+
+namespace orv {
+
+class TzelPrompt;
+
+enum class TPromptInputKind { Edit, Selection, DBLookup };
+
+ZELCORE09_EXPORT TPromptInputKind InputKindOf(const TzelPrompt& prompt);
+
+class ZELCORE09_EXPORT TPromptInput : public QWidget {
+  Q_OBJECT
+
+ public:
+  // It is empty until the first Show.
+  static TPromptInput* Create(TPromptInputKind kind, QWidget* parent = nullptr);
+
+  virtual TPromptInputKind Kind() const = 0;
+  // Takes the prompt's settings and its default value. The prompt is not referred to afterwards.
+  virtual void Show(TzelPrompt& prompt) = 0;
+  virtual QString Text() const = 0;
+  virtual void SetText(const QString& text) = 0;
+  // False while the mask requires more.
+  virtual bool IsComplete() const { return true; }
+  // Null when nothing can be typed.
+  virtual QLineEdit* LineEdit() const = 0;
+
+  QWidget& Control() const { return *focusProxy(); }
+  void SetWidthInCharacters(int count);
+  // In red, for a key that no record has.
+  void MarkNotFound(bool value);
+
+  // Lets the user type beside the choices of a list, whatever the prompt says.
+  bool ChoicesAreEditable = false;
+
+ signals:
+  // Each change by the user.
+  void Edited();
+  // The user has left the control, pressed Enter in it or chosen from its list.
+  void Finished();
+  // The records of a lookup cannot be listed.
+  void LookupFailed(const QString& message);
+
+ protected:
+  TPromptInput(QWidget* control, QWidget* parent);
+  bool eventFilter(QObject* watched, QEvent* event) override;
+  // What the control needs beside its text.
+  virtual int FrameWidth() const = 0;
+};
+
+// Makes the text the prompt's last and present value, in one batch of the prompt.
+ZELCORE09_EXPORT void EnterPromptValue(TzelPrompt& prompt, const QString& text);
+
+}  // namespace orv

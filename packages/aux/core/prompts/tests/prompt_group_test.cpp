@@ -1,0 +1,176 @@
+#include "packages/aux/core/prompts/prompt_group.h"
+
+#include <QComboBox>
+#include <QLabel>
+#include <QLineEdit>
+#include <QTest>
+
+#include "drawing/editor/editor.h"
+#include "model/document/database/testing/sample_databases.h"
+#include "model/document/prompts/compound_prompts.h"
+#include "model/document/prompts/prompt.h"
+#include "model/testing/widget_fixture.h"
+
+namespace orv::testing {
+namespace {
+
+class PromptGroupTest : public WidgetTest {
+ protected:
+  PromptGroupTest() {
+    Group.SetObjectsDB(&Document);
+    Group.OnPromptChange = [this](auto&, TzelPrompt& prompt) { Changes += prompt.GetText(); };
+  }
+
+  TzelPrompt& AddPrompt(const QString& name, const QString& text) {
+    auto& prompt = Add<TzelPrompt>();
+    prompt.SetName(name);
+    prompt.SetPromptUse(TzelPromptUse::zelpuFormular);
+    prompt.SetDefaultText(text);
+    return prompt;
+  }
+
+  TzelPrompt& AddLookup(TzelDatasource& source, const QString& listFields) {
+    TzelPrompt& prompt = AddPrompt("Article", "007");
+    TzelLookupDatalink& link = prompt.GetLookupDataLink();
+    link.SetZelDatasource(&source);
+    link.SetKeyField("code");
+    link.SetListFields(listFields);
+    link.SetSorted(true);
+    return prompt;
+  }
+
+  static void Enter(TPromptInput& input, const QString& text) {
+    input.LineEdit()->selectAll();
+    QTest::keyClicks(&input.Control(), text);
+    QFocusEvent leave(QEvent::FocusOut, Qt::TabFocusReason);
+    QCoreApplication::sendEvent(&input.Control(), &leave);
+  }
+  static QComboBox& ComboOf(TzelCustomPromptBox& box) {
+    return dynamic_cast<QComboBox&>(box.Edit()->Control());
+  }
+
+  TPromptListView List;
+  TzelPromptGroupItem Group{List};
+  QStringList Changes;
+};
+
+TEST_F(PromptGroupTest, TypedValueReachesTheLabelThroughTheMaskAndWithoutUndo) {
+  TzelPrompt& prompt = AddPrompt("Price", "100");
+  prompt.SetInputLength(3);
+  prompt.SetMaskAllowedChars(TzelPromptMaskAllowedChars::zelPromptMCharsDigits);
+  const TSampleText& text = Showing(prompt);
+  TZWDeEditor editor;
+  Document.SetSurface(&editor);
+  TzelCustomPromptBox& box = Group.Add(MakePromptBox(prompt));
+  EXPECT_EQ(box.findChild<QLabel*>()->text(), "Price");
+
+  Enter(*box.Edit(), "2x995");
+  Enter(*box.Edit(), "299");
+  EXPECT_EQ(text.GetText(), "299");
+  EXPECT_EQ(prompt.LastValue(), "299");
+  EXPECT_EQ(Changes, QStringList{"299"});
+  EXPECT_FALSE(editor.CanUndo());
+  Document.SetSurface(nullptr);
+}
+
+TEST_F(PromptGroupTest, SelectionBoxFollowsItsPromptAndGoesOnCommitting) {
+  TzelPrompt& prompt = AddPrompt("Size", "L");
+  prompt.ChoiceList().SetStrings({"L", "M"});
+  TzelCustomPromptBox& box = Group.Add(MakePromptBox(prompt));
+  QTest::keyClick(&ComboOf(box), Qt::Key_Down);
+
+  prompt.SetEditList(true);
+  prompt.ChoiceList().Add("S");
+  box.DoDisplayUpdate();
+  box.DoDisplayUpdate();
+  EXPECT_EQ(ComboOf(box).count(), 3);
+  Enter(*box.Edit(), "XL");
+  EXPECT_EQ(Changes, (QStringList{"M", "XL"}));
+
+  prompt.ChoiceList().Clear();
+  EXPECT_FALSE(box.Suits(prompt));
+}
+
+TEST_F(PromptGroupTest, LookupGivesTheKeyOfTheChosenRecordAndMarksUnknownOnes) {
+  const TSampleDatabase database(TDatabaseKind::SQLite);
+  TzelDatasource& source = AddDatasource(database.ConnectionString(), "SELECT * FROM items");
+  source.Open();
+  TzelPrompt& prompt = AddLookup(source, "price;name");
+  prompt.SetEditList(true);
+  const TSampleText& name = Showing(source, "name");
+  TzelCustomPromptBox& box = Group.Add(MakePromptBox(prompt));
+  QComboBox& combo = ComboOf(box);
+
+  // By price, the first record is the second.
+  EXPECT_EQ(combo.currentIndex(), 1);
+  QTest::keyClick(&combo, Qt::Key_Up);
+  EXPECT_EQ(prompt.GetText(), "A-1");
+  EXPECT_EQ(name.GetText(), "Pear");
+  EXPECT_NE(combo.palette().color(QPalette::Text), Qt::red);
+
+  Enter(*box.Edit(), "nothing");
+  EXPECT_EQ(prompt.GetText(), "nothing");
+  EXPECT_EQ(combo.palette().color(QPalette::Text), Qt::red);
+
+  int forced = 0;
+  Group.OnForcePromptUpdate = [&](auto&, auto&) { ++forced; };
+  prompt.SetDataBehavior(TzelDataBehavior::zeldbNone);
+  EXPECT_EQ(combo.count(), 0);
+  Enter(*box.Edit(), "007");
+  EXPECT_EQ(forced, 1);
+  EXPECT_EQ(prompt.GetText(), "nothing");
+}
+
+TEST_F(PromptGroupTest, LookupThatCannotOpenIsReportedAndKeepsItsValue) {
+  TzelPrompt& prompt = AddLookup(AddDatasource("", "SELECT 1"), "code");
+  Group.OnError = [&](auto&, TzelDBConnection& connection, auto&) {
+    Errors += connection.ConnectionName();
+  };
+  EXPECT_EQ(Group.Add(MakePromptBox(prompt)).Edit()->Text(), "007");
+  EXPECT_EQ(Errors, QStringList{"Shop"});
+}
+
+TEST_F(PromptGroupTest, CompoundBoxFindsEachInputByItsPrompt) {
+  TzelPrompt& day = AddPrompt("Day", "1");
+  TzelPrompt& month = AddPrompt("Month", "2");
+  TzelPrompt& year = AddPrompt("Year", "3");
+  day.SetActive(false);
+  TzelCompoundPrompt& date = Document.GetCompoundPrompts().Add();
+  for (const TzelPrompt* prompt : {&day, &month, &year}) date.Add().SetPromptID(prompt->ID());
+  const TzelCompoundPromptItem& association = date.PromptList().GetItem(1);
+
+  date.SetActive(false);
+  EXPECT_EQ(Group.AddCompoundPrompt(association, -1), &date);
+  EXPECT_EQ(Group.Count(), 0);
+  date.SetActive(true);
+  Group.AddCompoundPrompt(association, -1);
+  Group.Insert(0, MakePromptBox(AddPrompt("Single", "")));
+  EXPECT_EQ(Group.IndexOf(day), 1);
+  EXPECT_EQ(Group.IndexOf("Year"), 1);
+  EXPECT_EQ(Group.FindCompoundPrompt(association), &date);
+
+  TzelCustomPromptBox& box = *Group.Get(1);
+  month.SetLastValue("12");
+  box.DoDisplayUpdate(month);
+  box.SetText(year, "2031");
+  EXPECT_EQ(box.Edit()->Text(), "12");
+  EXPECT_EQ(box.FindEditBox(year)->Text(), "2031");
+
+  Document.GetCompoundPrompts().Clear();
+  EXPECT_EQ(Group.FindCompoundPrompt("Year"), nullptr);
+  Group.Delete(year);
+  EXPECT_EQ(Group.Count(), 1);
+}
+
+TEST_F(PromptGroupTest, BoxMayBeDeletedWhileItCommitsAndIsSilentAfterwards) {
+  TzelPrompt& prompt = AddPrompt("Text", "a");
+  TPromptInput& input = *Group.Add(MakePromptBox(prompt)).Edit();
+  Group.OnPromptChange = [&](auto&, auto&) { Group.SetObjectsDB(nullptr); };
+  Enter(input, "b");
+  EXPECT_EQ(Group.Count(), 0);
+  Enter(input, "c");
+  EXPECT_EQ(prompt.GetText(), "b");
+}
+
+}  // namespace
+}  // namespace orv::testing

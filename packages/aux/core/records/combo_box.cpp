@@ -1,0 +1,61 @@
+#include "packages/aux/core/records/combo_box.h"
+
+#include <QAbstractItemView>
+#include <QCoreApplication>
+#include <QProxyStyle>
+#include <QScreen>
+#include <QScrollBar>
+
+namespace orv {
+namespace {
+
+constexpr int kDropDownRows = 20;
+
+// Fusion opens a fixed list as a menu, which is as high as the screen and has no room for headers.
+class TDropDownStyle : public QProxyStyle {
+ public:
+  explicit TDropDownStyle(QObject* parent) : QProxyStyle(QStringLiteral("Fusion")) {
+    setParent(parent);
+  }
+
+  int styleHint(StyleHint hint, const QStyleOption* option, const QWidget* widget,
+                QStyleHintReturn* data) const override {
+    return hint == SH_ComboBox_Popup ? 0 : QProxyStyle::styleHint(hint, option, widget, data);
+  }
+};
+
+}  // namespace
+
+TAdvComboBox::TAdvComboBox(QWidget* parent) : QComboBox(parent) {
+  static const auto style = new TDropDownStyle(QCoreApplication::instance());
+  setStyle(style);
+  setMaxVisibleItems(kDropDownRows);
+  setInsertPolicy(NoInsert);
+  setSizeAdjustPolicy(AdjustToMinimumContentsLengthWithIcon);
+  setMinimumContentsLength(4);
+}
+
+void TAdvComboBox::SetTypingAllowed(bool value) {
+  setEditable(value);
+  // Completing "12" to "1234" would make shorter values hard to enter.
+  if (value) setCompleter(nullptr);
+}
+
+void TAdvComboBox::showPopup() {
+  if (AutoDropWidth) {
+    int needed = ItemsWidth() + 2 * view()->frameWidth();
+    if (count() > maxVisibleItems()) needed += view()->verticalScrollBar()->sizeHint().width();
+    view()->setMinimumWidth(std::min({needed, MaxDropWidth, screen()->availableSize().width()}));
+  }
+  QComboBox::showPopup();
+}
+
+int TAdvComboBox::ItemsWidth() {
+  constexpr int kPadding = 8;
+  int widest = 0;
+  for (int i = 0; i < count(); ++i)
+    widest = std::max(widest, fontMetrics().horizontalAdvance(itemText(i)));
+  return widest + kPadding;
+}
+
+}  // namespace orv

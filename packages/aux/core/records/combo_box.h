@@ -1,0 +1,30 @@
+// A combo box for values from documents and databases, which may be long and many.
+#pragma once
+
+#include <QComboBox>
+
+#include "zelcore09_export.h"
+
+namespace orv {
+
+class ZELCORE09_EXPORT TAdvComboBox : public QComboBox {
+  Q_OBJECT
+
+ public:
+  explicit TAdvComboBox(QWidget* parent = nullptr);
+
+  // Whether the list grows wider than the box where its items need that.
+  bool AutoDropWidth = true;
+  int MaxDropWidth = QWIDGETSIZE_MAX;
+
+  // Typed texts are never added to the items.
+  void SetTypingAllowed(bool value);
+
+  void showPopup() override;
+
+ protected:
+  // Without the frame and the scroll bar.
+  virtual int ItemsWidth();
+};
+
+}  // namespace orv

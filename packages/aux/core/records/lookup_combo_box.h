@@ -1,0 +1,54 @@
+// A combo box whose list is a table of the records of a dataset, and whose value is the key of the
+// chosen record. It follows the dataset when that is opened anew, closed or destroyed.
+#pragma once
+
+#include "container/datasets/data_source.h"
+#include "packages/aux/core/records/combo_box.h"
+
+class QTreeView;
+
+namespace orv {
+
+class ZELCORE09_EXPORT TLookupComboBox : public TAdvComboBox, private TDataLink {
+  Q_OBJECT
+
+ public:
+  struct TListSource {
+    TDataSet* DataSet = nullptr;
+    QString KeyField;
+    QString ListFields;   // with ";" between them; the key field when none of them exists
+    bool Sorted = false;  // by the column that the box shows, until the user clicks a header
+
+    bool operator==(const TListSource&) const = default;
+  };
+
+  explicit TLookupComboBox(QWidget* parent = nullptr);
+  ~TLookupComboBox() override;
+
+  // The value stays.
+  void SetListSource(const TListSource& value);
+
+  // A value that is no record's key is kept as it is.
+  QString EditValue() const;
+  void SetEditValue(const QString& value);
+
+ protected:
+  int ItemsWidth() override;
+
+ private:
+  class TModel;
+
+  void ActiveChanged() override { Reload(); }
+  void DataSetChanged() override { Reload(); }
+  void DataSetScrolled() override {}
+  void Reload();
+  void SortBy(int column, Qt::SortOrder order);
+
+  TListSource FSource;
+  TDataSource FDatasource;
+  TModel* FModel;
+  QTreeView* FList;
+  QString FUnlistedValue;
+};
+
+}  // namespace orv

@@ -1,0 +1,73 @@
+#include "packages/aux/core/records/record_reader.h"
+
+#include <QCollator>
+#include <QDateTime>
+#include <numeric>
+#include <variant>
+
+#include "model/document/values/value_text.h"
+
+namespace orv {
+namespace {
+
+// A column can hold values of several kinds, which sort in this order.
+using TSortKey = std::variant<std::monostate, long double, QCollatorSortKey>;
+
+TSortKey SortKeyOf(const QVariant& value, const QCollator& collator) {
+  if (value.isNull()) return {};
+  switch (value.typeId()) {
+    case QMetaType::LongLong:
+      return static_cast<long double>(value.toLongLong());
+    case QMetaType::QDate:
+    case QMetaType::QDateTime:
+      return static_cast<long double>(value.toDateTime().toMSecsSinceEpoch());
+    case QMetaType::QTime:
+      return static_cast<long double>(value.toTime().msecsSinceStartOfDay());
+    default:
+      if (!IsNumberType(value.metaType())) return collator.sortKey(ValueText(value));
+      if (std::isnan(value.toDouble())) return {};
+      return static_cast<long double>(value.toDouble());
+  }
+}
+
+}  // namespace
+
+void TRecordReader::Attach(const TDataSet* dataset) {
+  FCursor.Close();
+  FCursor.SetFiltered(false);
+  if (!dataset || !dataset->Active()) return;
+  FCursor.CloneCursor(*dataset);
+  FCursor.SetFilter(dataset->Filter());
+  FCursor.SetFiltered(dataset->Filtered());
+}
+
+int TRecordReader::FindField(const QString& name) const {
+  const TField* const field = FCursor.FindField(name);
+  return field ? static_cast<int>(field->Index()) : -1;
+}
+
+bool TRecordReader::IsNumber(int field) const {
+  return IsNumberType(FCursor.Fields()[field].DataType());
+}
+
+QVariant TRecordReader::Value(int record, int field) const {
+  FCursor.SetRecNo(record + 1);
+  return FCursor.Fields()[field].Value();
+}
+
+QString TRecordReader::Text(int record, int field) const {
+  return ValueText(Value(record, field));
+}
+
+void TRecordReader::Sort(std::span<int> records, int field, Qt::SortOrder order) const {
+  // The C locale has no rules of its own, and would put "Ä" behind "z".
+  const QCollator collator(QLocale().language() == QLocale::C ? QLocale(QLocale::English)
+                                                              : QLocale());
+  std::vector<TSortKey> keys(RecordCount());
+  for (const int record : records) keys[record] = SortKeyOf(Value(record, field), collator);
+  std::ranges::stable_sort(records, [&](int a, int b) {
+    return order == Qt::AscendingOrder ? keys[a] < keys[b] : keys[b] < keys[a];
+  });
+}
+
+}  // namespace orv
