@@ -1,6 +1,8 @@
 #include "model/objects/registration.h"
 
 #include "drawing/shapes/registry/shape_registry.h"
+#include "model/objects/barcodes/symbologies/registration.h"
+#include "model/objects/barcodes/types/barcode_registry.h"
 #include "model/objects/boxes/arc.h"
 #include "model/objects/boxes/picture.h"
 #include "model/objects/lines/curve.h"
@@ -25,9 +27,11 @@ void StartObjects() {
   RegisterShape(TzelPolyPolygon::kClass, "PolyPolygon");
   RegisterShape(TzelRuvo::kClass, "Ruvo");
   RegisterShape(TzelText::kClass, "Text");
+  RegisterBarcodes();
 }
 
 void StopObjects() {
+  TzelRegisterBarcode::ClearBarcodeList();
   TGlyphCache::FreeAll();
 }
 

@@ -163,6 +163,11 @@ class ZELOBJECTSDB_EXPORT TzelText : public TzelPackage, public IzelLinkedWidget
  protected:
   ~TzelText() override = default;
 
+  // For a text whose owner dictates its content and size. Both put the reference point at the
+  // origin, and give the same result whatever the text was before. The second shows nothing.
+  void LayOutInBox(const QString& text, float width, float height);
+  void KeepWithoutLayout(const QString& text);
+
   void BrushChanged() override { UpdateCharacters(); }
   void PenChanged() override { UpdateCharacters(); }
   void FontChanged() override { LayOutAgain(); }
@@ -201,6 +206,7 @@ class ZELOBJECTSDB_EXPORT TzelText : public TzelPackage, public IzelLinkedWidget
   // How far the box of a negative text reaches beyond the glyphs, in internal units.
   TRectF Margins() const;
   void ScaleTo(float width, float height);
+  void ResetSize();
 
   void LoadKeys(pugi::xml_node node);
   void SaveKeys(pugi::xml_node node) const;

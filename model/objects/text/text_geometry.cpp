@@ -70,6 +70,29 @@ void TzelText::ScaleTo(float width, float height) {
   RecreateCharacters();
 }
 
+void TzelText::ResetSize() {
+  const TLayoutHold hold(FLayoutHold);
+  FTextFont.SetHeight(TZWDeShapeFontRec2().Size);
+  FValues.StoreSqueeze(100);
+  SetRefPoint({});
+}
+
+void TzelText::LayOutInBox(const QString& text, float width, float height) {
+  const TShapeUpdate update(*this);
+  ResetSize();
+  StoreText(Formatted(text));
+  ScaleTo(width, height);
+}
+
+void TzelText::KeepWithoutLayout(const QString& text) {
+  const TShapeUpdate update(*this);
+  if (!FInCreation) ReturnToCreation();
+  ResetSize();
+  FBox = {};
+  StoreBounds(FBox);
+  TzelPackage::SetText(text);
+}
+
 void TzelText::Resize(float width, float height) {
   const TShapeAction action(*this, TZWDeAction::zwacSizing);
   const TShapeUpdate update(*this);

@@ -1,0 +1,106 @@
+#include "model/objects/barcodes/binding/bars_painter.h"
+
+#include <QPainter>
+
+#include "drawing/geometry/rounding.h"
+#include "drawing/painting/painter_state.h"
+
+namespace orv {
+namespace {
+
+// Halves always go the same way, so that equal lengths stay equal wherever they lie.
+int Nearest(double dots) {
+  return RoundToEven(std::floor(dots + 0.5));
+}
+
+}  // namespace
+
+TDotAxis::TDotAxis(double start, double length, int pixels, int module, std::span<const int> edges)
+    : FStart(start), FScale(length / std::max(pixels, 1)), FModule(module), FEdges(edges) {
+  constexpr double kTolerance = 0.1001;
+  // Beyond this nothing is gained, and the sums below could overflow.
+  constexpr double kLongest = 1e6;
+  const double exact = module * FScale;
+  if (module <= 0 || !(length < kLongest) || std::abs(Nearest(exact) - exact) > kTolerance * exact)
+    return;
+  FModuleDots = Nearest(exact);
+  if (FModuleDots == 0) return;
+
+  // Element by element, so that all wide ones are rounded alike.
+  FEdgeDots.reserve(edges.size());
+  for (size_t i = 0; i < edges.size(); ++i) {
+    FEdgeDots.push_back(i == 0 ? DotsFor(edges[0])
+                               : FEdgeDots.back() + DotsFor(edges[i] - edges[i - 1]));
+  }
+  FFirstDot = Nearest(start + (length - Dot(pixels)) / 2);
+}
+
+int TDotAxis::DotsFor(int pixels) const {
+  return MulDiv(pixels, FModuleDots, FModule);
+}
+
+int TDotAxis::Dot(int pixel) const {
+  if (FModuleDots == 0) return Nearest(FStart + pixel * FScale);
+  const auto behind = std::ranges::upper_bound(FEdges, pixel);
+  if (behind == FEdges.begin()) return FFirstDot + DotsFor(pixel);
+  const auto edge = static_cast<size_t>(behind - FEdges.begin() - 1);
+  return FFirstDot + FEdgeDots[edge] + DotsFor(pixel - FEdges[edge]);
+}
+
+TBarsPainter::TBarsPainter(const TBarcodeBitmap& bitmap, const QRectF& box, const QTransform& turn,
+                           bool isOnPaper)
+    : FBitmap(bitmap),
+      FBox(box),
+      FTurn(turn),
+      FIsOnPaper(isOnPaper),
+      FX(box.x(), box.width(), bitmap.Width, bitmap.Module.x, bitmap.Edges),
+      FY(box.y(), box.height(), bitmap.Height, bitmap.Module.y) {}
+
+QRectF TBarsPainter::Place(const TRect& pixels) const {
+  if (FIsOnPaper) {
+    const int left = FX.Dot(pixels.Left);
+    const int top = FY.Dot(pixels.Top);
+    // No bar gets lost between two dots.
+    return QRectF(left, top, std::max(FX.Dot(pixels.Right) - left, 1),
+                  std::max(FY.Dot(pixels.Bottom) - top, 1));
+  }
+  const double scaleX = FBox.width() / FBitmap.Width;
+  const double scaleY = FBox.height() / FBitmap.Height;
+  return {FBox.x() + pixels.Left * scaleX, FBox.y() + pixels.Top * scaleY, pixels.Width() * scaleX,
+          pixels.Height() * scaleY};
+}
+
+QTransform TBarsPainter::Following() const {
+  if (!FIsOnPaper || FBitmap.IsEmpty() || FBox.isEmpty()) return FTurn;
+  const QRectF rounded = Place(Whole());
+  return QTransform::fromTranslate(rounded.x(), 0)
+             .scale(rounded.width() / FBox.width(), 1)
+             .translate(-FBox.x(), 0) *
+         FTurn;
+}
+
+void TBarsPainter::Paint(QPainter& canvas, TBarColors colors) const {
+  if (FBitmap.IsEmpty() || FBox.isEmpty()) return;
+  const TPainterState state(canvas);
+  canvas.setRenderHint(QPainter::Antialiasing, !FIsOnPaper);
+  if (colors.Background != clNone) canvas.fillRect(PaintedBox(), ToQColor(colors.Background));
+  const QColor ink = ToQColor(colors.Bars);
+  FIsOnPaper ? PaintOnPaper(canvas, ink) : PaintOnScreen(canvas, ink);
+  if (FBitmap.Hexagons.empty()) return;
+  canvas.fillPath(MaxiCodePath(FBitmap, [this](const TRect& r) { return Place(r); }) * FTurn, ink);
+}
+
+// The rectangles are turned here and not by the canvas, which fills upright ones much faster.
+void TBarsPainter::PaintOnPaper(QPainter& canvas, const QColor& ink) const {
+  for (const TRect& bar : FBitmap.Bars) canvas.fillRect(FTurn.mapRect(Place(bar)), ink);
+}
+
+// As one path: modules that are smoothed one by one would show seams.
+void TBarsPainter::PaintOnScreen(QPainter& canvas, const QColor& ink) const {
+  QPainterPath path;
+  path.setFillRule(Qt::WindingFill);
+  for (const TRect& bar : FBitmap.Bars) path.addRect(FTurn.mapRect(Place(bar)));
+  canvas.fillPath(path, ink);
+}
+
+}  // namespace orv

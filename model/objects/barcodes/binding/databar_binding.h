@@ -1,0 +1,27 @@
+// Has the library encode a GS1 DataBar symbol, and draws it. After a result other than 0 the bitmap
+// is empty. The x of the result's point 2 is the height of the composite component.
+#pragma once
+
+#include "model/objects/barcodes/binding/matrix_binding.h"
+
+namespace orv::TorvFirm2DBarCode {
+
+// In pixels.
+struct TDataBarRequest {
+  enum TSymbology { kDataBar = 29, kLimited = 30, kExpanded = 31 };
+
+  QString CompositeData;
+  int SmallBarSize = 1;
+  int BarCodeHeight = 0;
+  TSymbology Symbology = kDataBar;
+  int Mode = 0;
+  int NarrowElement = 1;  // as high as a module is wide on paper
+};
+
+ZELOBJECTSDB_EXPORT TorvBarCodeResult DrawRSS(const QString& code, TBarcodeBitmap& bitmap,
+                                              const TDataBarRequest& request);
+// The composite component is taken off the height of the bars.
+ZELOBJECTSDB_EXPORT TorvBarCodeResult DrawRSSExpanded(const QString& code, TBarcodeBitmap& bitmap,
+                                                      TDataBarRequest request);
+
+}  // namespace orv::TorvFirm2DBarCode

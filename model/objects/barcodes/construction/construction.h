@@ -1,0 +1,104 @@
+// The data of a barcode, put together from items: GS1 elements, the fields of a FACT message, or
+// the parts of what a QR code can hold. The barcode wizard fills the list.
+#pragma once
+
+#include <QStringList>
+#include <functional>
+
+#include "model/document/links/data_link.h"
+#include "model/document/parts/collection.h"
+
+namespace orv {
+
+enum class TzelBarcodeWizardMode : uint8_t {
+  bcwGS1,
+  bcwFact,
+  bcwURL,
+  bcwvCard,
+  bcwPhoneNumber,
+  bcwSMS,
+  bcwEmail,
+  bcwWifi
+};
+
+class TzelBCConstruction;
+
+// Changing a field tells nobody: whoever edits the items gives the barcode its text afterwards.
+struct TConstructionItemValues {
+  QString AI;    // the application identifier, or a tag
+  QString Data;  // the value while the item is not linked
+  int MinLength = 0;
+  int MaxLength = 0;
+  bool FixedLength = false;  // the value is cut to MaxLength, or filled up with leading zeros
+  bool IsNumeric = false;
+  bool IsAlpha = false;
+  QString CheckDigit;  // "MOD10" or empty
+  QString vCardTag;
+  int vCardIndexInTag = 0;
+};
+
+class ZELOBJECTSDB_EXPORT TzelBCConstructionItem : public TzelCollectionItem,
+                                                   public IzelLinkedClient,
+                                                   public TConstructionItemValues {
+ public:
+  explicit TzelBCConstructionItem(TzelCustomCollection& collection);
+
+  TzelDatalink& Datalink() { return FDataLink; }
+  const TzelDatalink& Datalink() const { return FDataLink; }
+  TzelDatalink* GetDataLink() override { return &FDataLink; }
+  bool IsLinked() const { return FDataLink.GetDataBehavior() != TzelDataBehavior::zeldbNone; }
+  QString GetSourceText() const override { return IsLinked() ? FDataLink.GetText() : Data; }
+  void OnLinkedSourceDataChange() override;
+
+  // "(01)"
+  QString GetAIGS1Formatted() const;
+  // The item's share of the data, with check digit and padding; or the same for a list, with a
+  // space behind the identifier.
+  QString GetDisplayAI(bool withoutSpace) const;
+
+  void Assign(const TzelBCConstructionItem& source);
+  void LoadFromXML(pugi::xml_node node) override;
+  void SaveToXML(pugi::xml_node node) const override;
+  const TPropertyTable& Published() const override;
+
+ private:
+  TzelBCConstruction& Construction() const;
+
+  TzelDatalink FDataLink{this, *this};
+};
+
+class ZELOBJECTSDB_EXPORT TzelBCConstruction : public TzelCollection<TzelBCConstructionItem> {
+ public:
+  using TzelCollection::TzelCollection;
+
+  TzelBarcodeWizardMode WizardMode() const { return FWizardMode; }
+  void SetWizardMode(TzelBarcodeWizardMode value) { FWizardMode = value; }
+  // The first one, null for none.
+  TzelBCConstructionItem* ItemByAI(const QString& ai) const;
+
+  // The barcode's text, in the form that the mode asks for. Like the three forms below, it is empty
+  // without items and during an update of the list.
+  QString GetCompleteResult() const;
+  QString GetCompleteResultAsStandard() const;
+  QString GetCompleteResultAsFact() const;
+  // The address, contact card, "TEL:", "SMSTO:", "SMTP:" or "WIFI:" text of a QR code.
+  QString GetCompleteResultAsQR() const;
+  // One line for each item.
+  QStringList GetCompleteResultInSList(bool withoutSpace) const;
+
+  void CheckForDependencies();
+  void ClearAllLinks();
+  // A linked value has changed. Not during an update of the list.
+  std::function<void(TzelBCConstructionItem& sender)> OnItemValueChange;
+
+  void Assign(const TzelBCConstruction& source);
+  void LoadFromXML(pugi::xml_node node) override;
+  void SaveToXML(pugi::xml_node node) const override;
+
+ private:
+  bool HasResult() const { return !InUpdate() && Count() > 0; }
+
+  TzelBarcodeWizardMode FWizardMode = TzelBarcodeWizardMode::bcwGS1;
+};
+
+}  // namespace orv

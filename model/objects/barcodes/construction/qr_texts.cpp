@@ -1,0 +1,67 @@
+// The well-known forms of text that phones understand in a QR code.
+#include <array>
+
+#include "model/objects/barcodes/construction/construction.h"
+
+namespace orv {
+
+using namespace Qt::StringLiterals;
+
+namespace {
+
+QString Line(const QString& text) {
+  return text + u"[U:LF]"_s;
+}
+
+// A line of a contact card that has five positions, each of which is an item.
+struct TStructuredLine {
+  QString Tag;
+  bool IsRequired = false;
+  QStringList Positions = QStringList(5);
+
+  QString Text() const {
+    const bool isNeeded = IsRequired || !Positions.join(QString()).isEmpty();
+    return isNeeded ? Line(Tag + Positions.join(u';')) : QString();
+  }
+};
+
+QString ContactCard(const TzelBCConstruction& items) {
+  std::array<TStructuredLine, 3> structured = {
+      {{u"N:"_s, true}, {u"ADR;HOME:;;"_s}, {u"ADR;WORK:;;"_s}}};
+  QString card = Line(u"BEGIN:VCARD"_s);
+  for (const TzelBCConstructionItem& item : items.All()) {
+    const auto line = std::ranges::find(structured, item.vCardTag, &TStructuredLine::Tag);
+    if (line == structured.end()) {
+      card += Line(item.vCardTag + item.GetSourceText());
+    } else if (item.vCardIndexInTag >= 1 && item.vCardIndexInTag <= line->Positions.size()) {
+      line->Positions[item.vCardIndexInTag - 1] = item.GetSourceText();
+    }
+  }
+  for (const TStructuredLine& line : structured) card += line.Text();
+  return card + u"END:VCARD"_s;
+}
+
+}  // namespace
+
+QString TzelBCConstruction::GetCompleteResultAsQR() const {
+  using enum TzelBarcodeWizardMode;
+  if (!HasResult()) return {};
+  // Items that another type has left behind these do not count.
+  const auto value = [this](int i) { return i < Count() ? GetItem(i).GetSourceText() : QString(); };
+  switch (FWizardMode) {
+    case bcwvCard:
+      return ContactCard(*this);
+    case bcwPhoneNumber:
+      return u"TEL:"_s + value(0);
+    case bcwSMS:
+      return u"SMSTO:%1:%2"_s.arg(value(0), value(1));
+    case bcwEmail:
+      return u"SMTP:%1:%2:%3"_s.arg(value(0), value(1), value(2));
+    case bcwWifi:
+      return u"WIFI:T:%1;S:%2;P:%3;;"_s.arg(value(0), value(1), value(2));
+    default:
+      return value(0);
+  }
+}
+
+}  // namespace orv

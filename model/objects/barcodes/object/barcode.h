@@ -1,0 +1,222 @@
+// A barcode on a label: its data, its place and its links. Its first child is its bars, which hold
+// the settings and are rendered anew when the outermost batch of a change ends. The reference point
+// lies on the bottom edge of the bars, at the side that the alignment names, and stays when the
+// data changes; a barcode without a document keeps its top left corner instead. Data that cannot be
+// encoded gives bounds without a width. Each symbology is a class in ../symbologies/.
+//   barcode.cpp           its data, and copying
+//   barcode_geometry.cpp  moving, sizing, painting
+//   barcode_storage.cpp   XML, undo and what it publishes
+#pragma once
+
+#include "drawing/containers/layer.h"
+#include "model/document/links/linked_widget.h"
+#include "model/document/roots/package.h"
+#include "model/document/verifier/verifier.h"
+#include "model/objects/barcodes/construction/construction.h"
+#include "model/objects/barcodes/parts/barcode_part.h"
+
+namespace orv {
+
+class ZELOBJECTSDB_EXPORT TzelBarcode : public TzelPackage,
+                                        public IzelLinkedWidget,
+                                        public IzelVerifiable,
+                                        public IzelLayerResChange,
+                                        protected IzelBarsOwner {
+ public:
+  // For the lookups of TzelRegisterBarcode, and to make another one of the same symbology.
+  const TZWDeShapeClass* ShapeClass() const;
+  TzelBarcodePart& BarcodePart() const { return *FBarcodePart; }
+  TzelBarcodeType GetBarcodeType() const { return FBarcodePart->BarcodeType(); }
+  // The printer's word for it: in capitals when the readable line shows, else in lower case.
+  QString GetBarcodeTypeAsText() const { return FBarcodePart->GetBarcodeTypeAsText(); }
+  // For the field in which the data is typed: "00000009;0". Empty for none.
+  QString Mask() const { return QString::fromLatin1(FactsOf(GetBarcodeType()).Mask); }
+  bool GetCanVerify() const { return FactsOf(GetBarcodeType()).CanVerify; }
+
+  void SetText(const QString& value) override;
+  // The data that a printer gets.
+  virtual QString GetQText() const { return GetText(); }
+  QString GetStdClipboardText() const override;
+  const QString& GetPrefix() const { return Settings().Prefix; }
+  void SetPrefix(const QString& value) { Set(&TBarSettings::Prefix, value, "Prefix"); }
+  const QString& GetSuffix() const { return Settings().Suffix; }
+  void SetSuffix(const QString& value) { Set(&TBarSettings::Suffix, value, "Suffix"); }
+
+  // A symbology publishes those of the next five that mean something to it.
+  // In millimetres, rounded to the layer's dots.
+  float GetNarrowElement() const { return FBarcodePart->NarrowElement(); }
+  void SetNarrowElement(float mm) { FBarcodePart->SetNarrowElement(mm); }
+  float GetRatio() const { return Settings().Ratio; }
+  void SetRatio(float value) { FBarcodePart->SetRatio(value); }
+  // The bearer bars: both, the upper one, the lower one.
+  bool GetBars() const { return GetUpBar() && GetDownBar(); }
+  void SetBars(bool value) { FBarcodePart->SetBars(value); }
+  bool GetUpBar() const { return Settings().UpBar; }
+  void SetUpBar(bool value) { Set(&TBarSettings::UpBar, value, "UpBar"); }
+  bool GetDownBar() const { return Settings().DownBar; }
+  void SetDownBar(bool value) { Set(&TBarSettings::DownBar, value, "DownBar"); }
+
+  // Whether it shows a readable line, which only a TzelInterpretationBarcode can.
+  bool GetInterpretation() const override { return false; }
+  bool GetInverted() const { return Settings().Inverted; }
+  void SetInverted(bool value) { Set(&TBarSettings::Inverted, value, "Inverted"); }
+  bool GetDrawTransparent() const { return Settings().DrawTransparent; }
+  void SetDrawTransparent(bool value) {
+    Set(&TBarSettings::DrawTransparent, value, "BCDrawTransp");
+  }
+  // Whether marks show the corners of the quiet zone.
+  bool GetWSArea() const { return Settings().WSarea > 0; }
+  void SetWSArea(bool value);
+  float GetBorder() const { return Settings().Border; }
+  void SetBorder(float value);
+  // For lasers.
+  bool MarkEachCellSeparately() const { return FMarkEachCellSeparately; }
+  void SetMarkEachCellSeparately(bool value);
+
+  // Asked while the barcode lies on no layer.
+  void SetLayerResolution(TzelOnGetLayerResolutionEvent handler);
+  // The dots per millimetre that the standard sizes of add-ons are rounded to.
+  int TmpLayerRes() const override { return FTmpLayerRes; }
+  void SetTmpLayerRes(int value) { FTmpLayerRes = value; }
+  void DoLayerResChange(TZWDeLayer& layer) override;
+  void ForceRedraw();
+
+  // Made when it is first asked for.
+  TzelBCConstruction& GetBCConstruction();
+  bool HasDataItems() const override { return FBCConstruction && FBCConstruction->Count() > 0; }
+  TzelDataBehavior GetDataBehavior() const override;
+  // Any but zeldbBarcodeWizard deletes the items.
+  void SetDataBehavior(TzelDataBehavior value) override;
+  void OnLinkedSourceDataChange() override;
+  void CheckForDependencies() override;
+
+  // All of these are millimetres. The start is the first bar's corner, from that of the bounds.
+  TPointF FirmPointToMm(TPoint p) const;
+  TPointF BarcodeStartPos() const { return FirmPointToMm(FBarcodePart->BarcodeStartPos()); }
+  virtual float GetWSAreaSize() const { return BarcodeStartPos().x; }
+  float GetWSAreaMarkerSize() const;
+  float GetBarsHeight() const;
+  // Left, width and bounds leave out the quiet zone. The width follows from the data alone.
+  float GetLeft() const override;
+  void SetLeft(float mm) override;
+  float GetWidth() const override;
+  void SetWidth(float /*mm*/) override {}
+  float GetHeight() const override;
+  void SetHeight(float mm) override;
+  TRectF GetMMBounds() const override;
+  virtual TRectF GetBCPartMMBounds() const { return GetMMBounds(); }
+  // `left` is the edge of the quiet zone, and `width` is ignored.
+  using TzelPackage::SetMMBounds;
+  void SetMMBounds(float left, float top, float width, float height) override;
+
+  // In internal units, without the quiet zone.
+  TRectF GetBCRotatedBounds() const;
+  // The reference point moves with the barcode, however it is moved.
+  void MoveBy(float x, float y) override;
+  // Keeps the top left corner. The modules take the nearest size that the printer can make.
+  void Resize(float width, float height) override;
+  using TzelPackage::SetBounds;
+  void SetBounds(float left, float top, float width, float height) override;
+  using TzelPackage::SnapBounds;
+  void SnapBounds(float left, float top, float width, float height) override;
+  void SetPosition(TZWDeShapeRefPos place, float x, float y) override;
+  // To the nearest quarter turn.
+  void SetRotation(float value) override;
+  void RecalculateBounds(bool /*force*/) override {}
+  void UpdateRefPoint() override;
+  void SetPositionAgainstRefPoint() override { PlaceParts(); }
+  bool InRect(const TRectF& r) const override;
+
+  TColor GetBrushColor() const override { return Brush().GetColor(); }
+  void Paint(QPainter& canvas, double x, double y, double zoom, int rotation,
+             const TzelDeviceCapsInfo* device) override;
+  void PaintIn(QPainter& canvas, double x, double y, double zoom, const TRectF& r) override;
+  // The dots that Paint covers on paper with these arguments, with quiet zone and readable line.
+  // Modules are rounded to whole dots there, so it differs from the turned bounds by up to a tenth.
+  TRect GetPaintedBox(double x, double y, double zoom, int rotation = 0) const;
+
+  // From another barcode also its settings, text and items, and the verifier if this one has a
+  // document.
+  void Assign(const TZWDeShapeBase& source) override;
+  // Takes the options of a related symbology and, when `recursive`, what all barcodes have in
+  // common. The place, the looks, the names and the link stay.
+  using TzelPackage::Assign2;
+  void Assign2(const TzelBarcode& source, bool recursive);
+
+  void SetSurface(TShapeSurface* surface) override;
+  void Clear() override {}
+  // Both give it the label's colour as its background: the second only when it is new, since undo
+  // brings a barcode back as it was.
+  void TakeLayerDefaults(const TzelLayerObjectsDefaultProperties& defaults,
+                         IzelDocument& document) override;
+  void DoInserted(IzelDocument& document) override;
+  void ApplyCorrections(const TzelCorrections& corrections) override;
+  void GetZelOfficeHint(QPoint point, TzelHintInfo& hint) override;
+
+  void LoadFromXML(pugi::xml_node node, bool keepID) override;
+  void SaveToXML(pugi::xml_node node) const override;
+  // An undo record of a sizing holds the settings too.
+  void LoadBoundsFromXML(pugi::xml_node node) override;
+  void SaveBoundsToXML(pugi::xml_node node) const override;
+
+  // What the children do follows from the barcode, and is no action of its own.
+  void StartAction(TZWDeShapeBase& shape, TZWDeAction action, const QString& propName) override;
+  void EndAction(TZWDeShapeBase& shape, TZWDeAction action, const QString& propName) override;
+  void NotifyUndo(TZWDeShapeBase& shape, TZWDeAction action, const QString& propName) override;
+  const TPublishedProperty* FindUndoProperty(QStringView name) const override;
+  const TPropertyTable& Published() const override;
+
+ protected:
+  explicit TzelBarcode(TzelBarcodeType type);
+  ~TzelBarcode() override = default;
+
+  const TBarSettings& Settings() const { return FBarcodePart->Settings(); }
+  template <typename T>
+  void Set(T TBarSettings::*field, const std::type_identity_t<T>& value, const char* name) {
+    FBarcodePart->Set(field, value, name);
+  }
+  // What the symbology makes of a new text.
+  virtual QString CheckedText(const QString& value) const { return value; }
+  virtual void CopyBCParams(const TzelBarcode& source);
+  // Renders the bars after `change`, and moves them back to their top left corner.
+  void KeepingCorner(const std::function<void()>& change);
+
+  // For the readable line. Its box is in internal units, and empty while it doesn't show.
+  virtual TRectF LineBox() const { return {}; }
+  virtual float LineHeight() const { return 0; }
+  virtual void LoadLine(pugi::xml_node /*node*/) {}
+  virtual void PlaceParts();
+
+  // All that a setter may change but the text, for undo.
+  virtual void SaveSettings(pugi::xml_node node) const;
+  virtual void RestoreSettings(pugi::xml_node node);
+
+  TzelPackage& Package() override { return *this; }
+  bool HasLine() const override { return false; }
+  float GetCharWidth(int /*textHeight*/, const QString& /*text*/) const override { return -1; }
+  void BarsRendered() override { PlaceParts(); }
+
+  void BrushChanged() override;
+  void PenChanged() override;
+  void DoEndUpdate() override;
+  void DoBeforeMove(float, float) override {}
+  void Dissolve() override { TzelPackage::Clear(); }
+  TRectF CalculateExtent() const override;
+
+ private:
+  IzelDocument* Document() const;
+  void StoreText(const QString& value);
+  void RenderPending();
+  TPointF AnchorOf(const TRectF& bars) const;
+  void PlaceOnStored(const TRectF& bars, pugi::xml_node rect);
+  void SaveContent(pugi::xml_node node) const;
+  void RestoreContent(pugi::xml_node node);
+
+  TzelBarcodePart* FBarcodePart;
+  std::unique_ptr<TzelBCConstruction> FBCConstruction;
+  bool FMarkEachCellSeparately = false;
+  bool FIsNew = true;  // neither loaded nor inserted
+  int FTmpLayerRes = 24;
+};
+
+}  // namespace orv

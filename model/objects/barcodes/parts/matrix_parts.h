@@ -1,0 +1,55 @@
+// The bars of the two-dimensional symbologies, whose size follows from their modules alone.
+#pragma once
+
+#include "model/objects/barcodes/parts/barcode_part.h"
+
+namespace orv {
+
+// Aztec, QR and Data Matrix.
+class Tzel2DBarcodePart : public TzelBarcodePart {
+ public:
+  TRectF BitmapBox() const override;
+
+ protected:
+  explicit Tzel2DBarcodePart(TzelBarcodeType type);
+
+  TorvBarCodeResult Encode(TBarcodeBitmap& bitmap) override;
+  QSizeF SizeOfBitmap() const override;
+  void FitModules(float width, float height) override;
+
+ private:
+  TorvBarCodeResult DrawSymbol(TBarcodeBitmap& bitmap) const;
+  // The bounds of a GS1 Data Matrix leave out the band for the marks.
+  bool HasBandOutside() const;
+  // Within the bounds.
+  QSizeF Modules() const;
+};
+
+class TMaxicodeBars : public TzelBarcodePart {
+ protected:
+  using TzelBarcodePart::TzelBarcodePart;
+
+  TorvBarCodeResult Encode(TBarcodeBitmap& bitmap) override;
+  QSizeF SizeOfBitmap() const override;
+  void FitModules(float /*width*/, float /*height*/) override {}
+};
+
+class TzelBarcodePart_CustomPDF417 : public TzelBarcodePart {
+ public:
+  void SetModuleWidth(float mm);
+  void SetModuleHeight(float mm);
+  void LoadFromXML(pugi::xml_node node, bool keepID) override;
+
+ protected:
+  using TzelBarcodePart::TzelBarcodePart;
+
+  TorvBarCodeResult Encode(TBarcodeBitmap& bitmap) override;
+  QSizeF SizeOfBitmap() const override;
+  void FitModules(float width, float height) override;
+
+ private:
+  void StoreModuleWidth(float mm);
+  void StoreModuleHeight(float mm);
+};
+
+}  // namespace orv
