@@ -52,10 +52,11 @@ std::optional<TDeviceText> TDeviceText::From(const platform::DeviceContext& cont
   return piece;
 }
 
-bool TDeviceText::Append(const TDeviceText& next) {
+bool TDeviceText::Append(const platform::DeviceContext& context, const TDeviceText& next) {
   constexpr double kRoundingError = 0.5;
   if (next.FText.Font != FText.Font || next.FText.Color != FText.Color ||
-      (next.FStart - FEnd).manhattanLength() > kRoundingError)
+      (next.FStart - FEnd).manhattanLength() > kRoundingError ||
+      !context.TextWidth(FText.Font, FText.Characters + next.FText.Characters))
     return false;
   FText.Characters += next.FText.Characters;
   FEnd = next.FEnd;

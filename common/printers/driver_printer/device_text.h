@@ -17,8 +17,8 @@ class TDeviceText {
                                          const QTextItem& item, const QTransform& transform,
                                          platform::COLORREF color);
 
-  // Takes the piece if it continues this one.
-  bool Append(const TDeviceText& next);
+  // Takes the piece if it continues this one, and one face has the characters of both.
+  bool Append(const platform::DeviceContext& context, const TDeviceText& next);
 
   const platform::Text& Text() const { return FText; }
 

@@ -196,7 +196,7 @@ void TDriverPaintEngine::drawTextItem(const QPointF& origin, const QTextItem& it
                               ToColorRef(ink.color().rgb()));
   // Qt fills the outlines through drawPath.
   if (!piece) return QPaintEngine::drawTextItem(origin, item);
-  if (FText && !FClipHasChanged && FText->Append(*piece)) return;
+  if (FText && !FClipHasChanged && FText->Append(*FContext, *piece)) return;
   Page();
   FText = std::move(piece);
 }

@@ -110,9 +110,8 @@ void SetDashes(const QPen& pen, platform::LINEATTRS& line) {
 void SnapUprightStroke(StrokedPath& stroke) {
   platform::LINEATTRS& line = stroke.Pen.Line;
   line.elWidth = std::round(line.elWidth);
-  // A line of an odd width is centred on the dot that its path runs through.
-  const bool isOdd = std::fmod(line.elWidth, 2.f) == 1;
-  stroke.Path = SnapPath(stroke.Path, isOdd ? Rounding::Down : Rounding::Nearest, false);
+  // A line is centred on the dot that its path runs through, as a printer's box is.
+  stroke.Path = SnapPath(stroke.Path, Rounding::Down, false);
   // A corner of one dot looks the same with any join, and printers draw mitred ones only.
   if (line.elWidth == 1) {
     line.iJoin = platform::JOIN_MITER;

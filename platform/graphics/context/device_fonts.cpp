@@ -40,8 +40,10 @@ DeviceFonts::DeviceFonts(const Device& device) : FDevice(device) {
                         .IsItalic = (metrics.fsSelection & kItalicSelection) != 0,
                         .IsFixedPitch = (metrics.jWinPitchAndFamily & kFixedPitch) != 0});
     }
-    family->second.Faces.push_back(face);
-    FFonts[family->second.Font].Sizes.push_back(std::max<int32_t>(metrics.fwdUnitsPerEm, 1));
+    const int32_t em = std::max<int32_t>(metrics.fwdUnitsPerEm, 1);
+    family->second.Faces.push_back({face, em});
+    std::vector<int32_t>& sizes = FFonts[family->second.Font].Sizes;
+    if (std::ranges::count(sizes, em) == 0) sizes.push_back(em);
   }
 }
 
@@ -49,36 +51,38 @@ bool DeviceFonts::Has(std::u16string_view name) const {
   return FFamilies.contains(FoldName(name));
 }
 
-std::optional<FONTOBJ> DeviceFonts::Choose(const TextFont& font) const {
+std::optional<FONTOBJ> DeviceFonts::Choose(const TextFont& font,
+                                           std::u16string_view characters) const {
   const auto family = FFamilies.find(FoldName(font.Name));
   const auto isSane = [](float em) { return em > 0 && em <= kMaxEm; };
   if (family == FFamilies.end() || !isSane(font.EmHeight) || !isSane(font.EmWidth))
     return std::nullopt;
-  const std::vector<int32_t>& sizes = FFonts[family->second.Font].Sizes;
-  const auto size = std::ranges::min_element(
-      sizes, {}, [&](int32_t em) { return std::abs(float(em) - font.EmHeight); });
-  const uint32_t face = family->second.Faces[size - sizes.begin()];
+  std::vector<Face> faces = family->second.Faces;
+  std::ranges::stable_sort(faces, {},
+                           [&](Face face) { return std::abs(float(face.Em) - font.EmHeight); });
 
-  const float scaleX = font.EmWidth / float(*size), scaleY = font.EmHeight / float(*size);
   const auto x = float(kDirections[font.QuarterTurns & 3].x);
   const auto y = float(kDirections[font.QuarterTurns & 3].y);
-  const FD_GLYPHSET* const glyphs =
-      FDevice[INDEX_DrvQueryFontTree](FDevice.Pdev(), face, QFT_GLYPHSET);
-  if (!glyphs) return std::nullopt;
-  return FONTOBJ{face, DEVICE_FONTTYPE, {x * scaleX, y * scaleX, -y * scaleY, x * scaleY}, glyphs};
+  for (const Face face : faces) {
+    const FD_GLYPHSET* const glyphs =
+        FDevice[INDEX_DrvQueryFontTree](FDevice.Pdev(), face.Number, QFT_GLYPHSET);
+    const auto lacks = [&](char16_t character) { return !GlyphOf(*glyphs, character); };
+    if (!glyphs || std::ranges::any_of(characters, lacks)) continue;
+    const float scaleX = font.EmWidth / float(face.Em), scaleY = font.EmHeight / float(face.Em);
+    return FONTOBJ{
+        face.Number, DEVICE_FONTTYPE, {x * scaleX, y * scaleX, -y * scaleY, x * scaleY}, glyphs};
+  }
+  return std::nullopt;
 }
 
 std::optional<GlyphRun> DeviceFonts::Set(const TextFont& font, std::u16string_view characters,
                                          POINTL origin) const {
-  const std::optional<FONTOBJ> chosen = Choose(font);
+  const std::optional<FONTOBJ> chosen = Choose(font, characters);
   if (!chosen) return std::nullopt;
   std::vector<HGLYPH> handles;
   handles.reserve(characters.size());
-  for (const char16_t character : characters) {
-    const std::optional<HGLYPH> handle = GlyphOf(*chosen->GlyphSet, character);
-    if (!handle) return std::nullopt;
-    handles.push_back(*handle);
-  }
+  for (const char16_t character : characters)
+    handles.push_back(*GlyphOf(*chosen->GlyphSet, character));
   std::vector<FIX> widths(handles.size());
   if (!FDevice[INDEX_DrvQueryAdvanceWidths](FDevice.Pdev(), *chosen, QAW_GETWIDTHS, handles,
                                             widths))

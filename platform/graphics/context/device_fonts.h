@@ -29,12 +29,17 @@ class DeviceFonts {
                               POINTL origin) const;
 
  private:
+  struct Face {
+    uint32_t Number;
+    int32_t Em;
+  };
+  // A font has a face for each of its sizes and character sets.
   struct Family {
-    size_t Font = 0;              // in FFonts
-    std::vector<uint32_t> Faces;  // one for each of its sizes
+    size_t Font = 0;  // in FFonts
+    std::vector<Face> Faces;
   };
 
-  std::optional<FONTOBJ> Choose(const TextFont& font) const;
+  std::optional<FONTOBJ> Choose(const TextFont& font, std::u16string_view characters) const;
 
   const Device& FDevice;
   std::vector<DeviceFontInfo> FFonts;

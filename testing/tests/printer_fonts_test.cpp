@@ -1,0 +1,96 @@
+// Text in the printer's own fonts.
+#include <gmock/gmock.h>
+
+#include "testing/tests/printing_fixture.h"
+
+namespace orv::testing {
+namespace {
+
+using ::testing::IsEmpty;
+using ::testing::SizeIs;
+
+constexpr double kDotsPerMillimeter = 300 / 25.4;
+
+struct TextCommand {
+  QPointF Origin;  // in dots
+  int Degrees;
+  double Size;
+  QString Text;
+};
+
+std::vector<TextCommand> TextsOf(const PrintedLabel& label) {
+  std::vector<TextCommand> texts;
+  for (const QString& command : label.CommandsThatBeginWith('T')) {
+    const QStringList fields = command.mid(1).section(';', 0, 0).split(',');
+    texts.push_back({QPointF(fields[0].toDouble(), fields[1].toDouble()) * kDotsPerMillimeter,
+                     fields[2].toInt(), fields[4].toDouble() * kDotsPerMillimeter,
+                     command.section(';', 1)});
+  }
+  return texts;
+}
+
+TEST_F(Printing, PrinterTextBeginsAtItsBaselineOriginInEachTurn) {
+  Install();
+  const std::vector<TextCommand> texts = TextsOf(Print([](QPainter& painter) {
+    painter.setFont(FontOf("Swiss 721", 20));
+    for (int turns = 0; turns < 4; ++turns) {
+      painter.setTransform(QTransform().translate(300, 200).rotate(-90 * turns).scale(2, 2));
+      painter.drawText(0, 0, "Lot 7");
+    }
+  }));
+  ASSERT_THAT(texts, SizeIs(4));
+  for (int turns = 0; turns < 4; ++turns) {
+    SCOPED_TRACE(turns);
+    EXPECT_NEAR(texts[turns].Origin.x(), 300, 1);
+    EXPECT_NEAR(texts[turns].Origin.y(), 200, 1);
+    EXPECT_EQ(texts[turns].Degrees, 90 * turns);
+    EXPECT_NEAR(texts[turns].Size, 40, 1);
+    EXPECT_EQ(texts[turns].Text, "Lot 7");
+  }
+}
+
+TEST_F(Printing, ALineOfSeveralScriptsIsOneCommand) {
+  Install();
+  const std::vector<TextCommand> texts = TextsOf(Print([](QPainter& painter) {
+    const QFont font = FontOf("Swiss 721", 30);
+    painter.setFont(font);
+    painter.drawText(20, 100, "Ab ");
+    painter.drawText(
+        QPointF(20 + QFontMetricsF(font, painter.device()).horizontalAdvance("Ab "), 100), "12");
+    painter.drawText(300, 100, "apart");
+    painter.drawText(20, 200, "Lot αβγ No 5");
+  }));
+  ASSERT_THAT(texts, SizeIs(3));
+  EXPECT_EQ(texts[0].Text, "Ab 12");
+  EXPECT_EQ(texts[1].Text, "apart");
+  EXPECT_TRUE(texts[2].Text.startsWith("Lot ") && texts[2].Text.endsWith(" No 5"));
+}
+
+TEST_F(Printing, WhatThePrinterCannotSetIsDrawn) {
+  Install();
+  const std::pair<const char*, Painting> cases[] = {
+      {"white",
+       [](QPainter& painter) {
+         painter.fillRect(painter.viewport(), Qt::black);
+         painter.setPen(Qt::white);
+       }},
+      {"slanted", [](QPainter& painter) { painter.rotate(10); }},
+      {"mirrored",
+       [](QPainter& painter) {
+         painter.setTransform({-1, 0, 0, 1, 500, 0});
+       }},
+  };
+  for (const auto& [name, prepare] : cases) {
+    const Painting paint = [&prepare = prepare](QPainter& painter) {
+      prepare(painter);
+      painter.setFont(FontOf("Swiss 721", 100));
+      painter.drawText(50, 150, "Lot 7");
+    };
+    const PrintedLabel label = Print(paint);
+    EXPECT_THAT(TextsOf(label), IsEmpty()) << name;
+    EXPECT_TRUE(AgreeWithinADot(label.Dots, PaintImage(paint))) << name;
+  }
+}
+
+}  // namespace
+}  // namespace orv::testing
