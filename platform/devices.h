@@ -6,6 +6,7 @@
 #pragma once
 
 #include <cstdint>
+#include <filesystem>
 #include <functional>
 #include <memory>
 #include <string>
@@ -38,6 +39,8 @@ class ORVPLATFORM_EXPORT Device {
   };
   // Null when it cannot be opened. A leading "\\.\" and a trailing colon do not matter.
   static std::unique_ptr<Device> Open(std::u16string_view name, Mode mode);
+  // Any file, which is made when it is missing.
+  static std::unique_ptr<Device> OpenToAppend(const std::filesystem::path& file);
 
   Device(const Device&) = delete;
   Device& operator=(const Device&) = delete;

@@ -8,15 +8,14 @@
 #include "driver/modeldb/devmode/device_params.h"
 #include "driver/modeldb/loading/load_model.h"
 #include "driver/modeldb/model/printer_model.h"
-#include "monitors/port/tests/installed_monitor.h"
+#include "platform/monitor_client.h"
+#include "platform/spooler.h"
 
 namespace orv::testing {
 namespace {
 
 using namespace thermdrv;
 
-constexpr char16_t kLanguageMonitor[] = u"ORV Language Monitor";
-constexpr char16_t kPort[] = u"LAN_Test";
 constexpr std::string_view kStatusRequest = "\x1Bs\r\n";
 constexpr char kReadyStatus[] = "Y-------N";
 
@@ -50,15 +49,12 @@ TestPrinter::TestPrinter(const std::string& model, const PrinterSettings& defaul
   FSocket.AnswerWith([](std::string_view received) {
     return received.ends_with(kStatusRequest) ? kReadyStatus : "";
   });
-  using portmon::testing::InstalledMonitor;
-  Require(platform::AddMonitorW({portmon::testing::kMonitor, u"orvPortMonS"}) &&
-              platform::AddMonitorW({kLanguageMonitor, u"OrvVLM64"}) &&
-              InstalledMonitor::AddPort(portmon::testing::NewTcpPort(kPort, FSocket)) == 0,
-          "adding the monitors");
-  Require(platform::AddPrinterDriverW(
-              {FName.c_str(), u"thermdrv64", pathText.c_str(), u"thermui64", kLanguageMonitor}) &&
+  const auto port = platform::TcpPort(base::ToUtf16(FSocket.Address()), FSocket.Port());
+  Require(platform::InstallMonitors() && platform::SetUpPort(port), "adding the port");
+  Require(platform::AddPrinterDriverW({FName.c_str(), u"thermdrv64", pathText.c_str(), u"thermui64",
+                                       platform::kLanguageMonitor}) &&
               platform::AddPrinterW({.pPrinterName = FName.c_str(),
-                                     .pPortName = kPort,
+                                     .pPortName = port.PortName,
                                      .pDriverName = FName.c_str(),
                                      .pDevMode = &FDefaults.Public}),
           "adding the printer");

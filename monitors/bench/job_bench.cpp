@@ -15,8 +15,8 @@
 #include <vector>
 
 #include "base/testing/temporary_root.h"
-#include "monitors/port/port_config_record.h"
 #include "monitors/tests/label_printer.h"
+#include "platform/port_config_record.h"
 #include "platform/spooler.h"
 
 namespace {
@@ -142,11 +142,11 @@ void InstallPrinter(const Sink& sink, Road road) {
   Require(AddMonitorW({kPortMonitor, u"orvPortMonS"}));
   Require(AddMonitorW({u"Language Monitor", u"OrvVLM64"}));
 
-  portmon::PortConfigRecord record{};
-  std::u16string(u"127.0.0.1").copy(record.Address, portmon::kAddressSize);
-  std::u16string(kPort).copy(record.PortName, portmon::kPortNameSize);
+  PortConfigRecord record{};
+  std::u16string(u"127.0.0.1").copy(record.Address, kAddressSize);
+  std::u16string(kPort).copy(record.PortName, kPortNameSize);
   record.PortNumber = ntohs(sink.Address().sin_port);
-  record.Type = static_cast<int32_t>(portmon::PortType::Tcp);
+  record.Type = static_cast<int32_t>(PortType::Tcp);
   record.CloseMode = 1;
   record.NewPort = 1;
   const PRINTER_DEFAULTS access{nullptr, nullptr, SERVER_ACCESS_ADMINISTER};

@@ -46,10 +46,9 @@ std::u16string DeviceName(const char* kind, const PortSettings& settings) {
 
 platform::SerialSettings LineSettings(const PortSettings& settings) {
   using Serial = platform::SerialSettings;
-  constexpr uint32_t kRates[] = {110,   300,   600,   1200,  2400,   4800,   9600,
-                                 14400, 19200, 38400, 57600, 115200, 128000, 256000};
+  using platform::kBaudRates;
   const auto index = static_cast<uint32_t>(settings.BaudRate);
-  return {index < std::size(kRates) ? kRates[index] : 0,
+  return {index < std::size(kBaudRates) ? kBaudRates[index] : 0,
           static_cast<uint8_t>(std::clamp(settings.DataBits, 0, 3) + 5),
           static_cast<Serial::ParityKind>(std::clamp(settings.Parity, 0, 4)),
           static_cast<Serial::StopBitCount>(std::clamp(settings.StopBits, 0, 2)),

@@ -4,12 +4,16 @@
 #include <cstdint>
 #include <string>
 
-#include "monitors/port/port_config_record.h"
+#include "platform/port_config_record.h"
 
 namespace portmon {
 
-// Instead of a number: the device is named by the address text.
-inline constexpr int32_t kNoHWPortNum = 255;
+using platform::kAddressSize;
+using platform::kModelNameSize;
+using platform::kNoHWPortNum;
+using platform::kPortNameSize;
+using platform::PortConfigRecord;
+using platform::PortType;
 
 struct PortSettings {
   PortType Type = PortType::Tcp;

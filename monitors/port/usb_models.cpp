@@ -36,7 +36,7 @@ constexpr struct {
 std::u16string_view FindUsbId(std::u16string_view modelName) {
   for (const auto& row : kUsbModelTable)
     if (row.ModelName == modelName) return row.UsbId;
-  return {};
+  return modelName.starts_with(u"VID_") ? modelName : std::u16string_view();
 }
 
 }  // namespace portmon

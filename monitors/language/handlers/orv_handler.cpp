@@ -8,9 +8,6 @@
 namespace vlm {
 namespace {
 
-constexpr int32_t kRefuses = 1;  // it is there but does not print
-constexpr int32_t kPrinting = -3;
-
 bool SpeaksOrv(TwoWayProtocolCode code) {
   return code == kCodeOrv || code == kCodeOrvApl;
 }
@@ -39,7 +36,7 @@ void TOrvPrinterHandlerClass::GetSmallStatusFromPrinter(PrinterStatusRecord& rec
   int32_t status = Ready;
   QueryOrvStatus(status, record);
   record.Status = status;
-  constexpr int32_t kPassing[] = {Ready, kRefuses, PortNotSupported, kPrinting};
+  constexpr int32_t kPassing[] = {Ready, Offline, PortNotSupported, Printing};
   if (std::ranges::find(kPassing, status) == std::end(kPassing))
     activity = HandlerActivity::PrinterInError;
 }
@@ -86,9 +83,9 @@ bool TOrvPrinterHandlerClass::QueryOrvStatus(int32_t& status, PrinterStatusRecor
   if (second != '-')
     status = static_cast<uint8_t>(second);
   else if (first != 'Y')
-    status = kRefuses;
+    status = Offline;
   else
-    status = last == 'Y' ? kPrinting : Ready;
+    status = last == 'Y' ? Printing : Ready;
   record.SetStatus(status);
   return true;
 }

@@ -2,7 +2,9 @@
 
 #include <vector>
 
+#include "base/text.h"
 #include "driver/modeldb/devmode/private_part.h"
+#include "platform/direct_printers.h"
 #include "platform/printer_handle.h"
 
 namespace vlm {
@@ -48,6 +50,8 @@ std::optional<PrinterProtocol> QueryPrinterProtocol(const char16_t* printerName)
     platform::SetLastError(platform::ERROR_BUSY);
     return std::nullopt;
   }
+  if (const auto named = platform::ProtocolOfDirectPrinter(printerName))
+    return PrinterProtocol{ProtocolCodeFromName(base::ToUtf8(*named))};
   size_t size = 0;
   const std::vector<uint64_t> settings = GetDefaultDevMode(printer.Get(), size);
   platform::SetLastError(platform::ERROR_SUCCESS);

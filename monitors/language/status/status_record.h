@@ -1,50 +1,11 @@
-// What is known about a printer, as status programs read it. Each version of the record is the
-// beginning of the next.
+// The status record and its codes, which the monitor shares with the programs that ask for them.
 #pragma once
 
-#include <cstddef>
-#include <cstdint>
+#include "platform/status_record.h"
 
 namespace vlm {
 
-#pragma pack(push, 1)
-
-struct PrinterStatusRecord {
-  uint32_t Size = sizeof(PrinterStatusRecord);
-  char DocumentName[32]{};
-  int32_t Status = 0;  // PrinterStatus, or a code of the printer's own
-  int32_t Labels = 0;
-  uint8_t Unused44[4]{};
-  int16_t StatusWords[19]{};  // the first is the status again
-  uint8_t Unused86[2]{};
-  char PrinterName[32]{};
-  uint8_t Unused120[4]{};
-  uint32_t ReaderFlags = 0;  // the status program's own, in shared memory
-  uint32_t FrameSize = 0;
-  uint8_t Frame[128]{};  // what a printer answered, from some brands
-  uint16_t IsPublished = 0;
-  char16_t WidePrinterName[256]{};
-  uint8_t Unused774[64]{};
-
-  void SetStatus(int32_t status) {
-    Status = status;
-    StatusWords[0] = static_cast<int16_t>(status);
-  }
-};
-
-#pragma pack(pop)
-
-static_assert(sizeof(PrinterStatusRecord) == 838 && offsetof(PrinterStatusRecord, Status) == 36 &&
-              offsetof(PrinterStatusRecord, StatusWords) == 48 &&
-              offsetof(PrinterStatusRecord, PrinterName) == 88 &&
-              offsetof(PrinterStatusRecord, ReaderFlags) == 124 &&
-              offsetof(PrinterStatusRecord, IsPublished) == 260);
-
-enum PrinterStatus : int32_t {
-  Ready = 0,
-  NoAnswer = -1,
-  NothingKnown = -6,
-  PortNotSupported = -10,
-};
+using platform::PrinterStatusRecord;
+using namespace platform::status;
 
 }  // namespace vlm

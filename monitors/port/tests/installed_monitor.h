@@ -7,7 +7,7 @@
 #include <string_view>
 
 #include "base/testing/temporary_root.h"
-#include "monitors/port/port_config_record.h"
+#include "monitors/port/port_settings.h"
 #include "platform/spooler.h"
 #include "platform/testing/loopback_printer.h"
 
@@ -16,17 +16,14 @@ namespace portmon::testing {
 inline constexpr char16_t kMonitor[] = u"ORV LAN Advanced Port Monitor";
 
 class InstalledMonitor : public ::testing::Test {
- public:
-  // Sends a configuration command and answers the monitor's result.
-  static uint32_t Command(const char16_t* name, std::string_view input,
-                          std::string* output = nullptr,
-                          uint32_t access = platform::SERVER_ACCESS_ADMINISTER);
-  static uint32_t AddPort(const PortConfigRecord& record);
-
  protected:
   InstalledMonitor();
   ~InstalledMonitor() override;
 
+  // Sends a configuration command and answers the monitor's result.
+  uint32_t Command(const char16_t* name, std::string_view input, std::string* output = nullptr,
+                   uint32_t access = platform::SERVER_ACCESS_ADMINISTER);
+  uint32_t AddPort(const PortConfigRecord& record);
   // Where the registry has the port.
   static std::u16string KeyOf(const std::u16string& port);
   // Adds a port and a printer that is named like it.

@@ -40,6 +40,11 @@ bool WaitToGoOn(int descriptor, short event, Clock::time_point end) {
   return Clock::now() < end;
 }
 
+// A missing device must not become a file that swallows jobs.
+int CreationFlag(const std::filesystem::path& path) {
+  return path.native().starts_with("/dev/") ? 0 : O_CREAT;
+}
+
 std::u16string SerialKey(std::u16string_view name) {
   return std::u16string(kLocalMachine) + u"SYSTEM\\CurrentControlSet\\Control\\Serial\\" +
          PlainDeviceName(name);
@@ -58,8 +63,7 @@ std::optional<SerialSettings> StoredSettings(std::u16string_view name) {
 std::unique_ptr<Device> Device::Open(std::u16string_view name, Mode mode) {
   const std::filesystem::path host = HostDevice(PlainDeviceName(name));
   int flags = O_RDWR | O_NOCTTY | O_NONBLOCK | O_CLOEXEC;
-  // A missing device must not become a file that swallows jobs.
-  if (mode == Mode::Output && !host.native().starts_with("/dev/")) flags |= O_CREAT;
+  if (mode == Mode::Output) flags |= CreationFlag(host);
   const int descriptor = host.empty() ? -1 : open(host.c_str(), flags, 0666);
   if (descriptor < 0) {
     if (host.empty()) errno = ENOENT;
@@ -83,6 +87,14 @@ std::unique_ptr<Device> Device::Open(std::u16string_view name, Mode mode) {
     return nullptr;
   }
   return device;
+}
+
+std::unique_ptr<Device> Device::OpenToAppend(const std::filesystem::path& file) {
+  constexpr int kFlags = O_WRONLY | O_APPEND | O_NOCTTY | O_NONBLOCK | O_CLOEXEC;
+  const int descriptor = open(file.c_str(), kFlags | CreationFlag(file), 0666);
+  if (descriptor >= 0) return std::unique_ptr<Device>(new Device(descriptor));
+  FailErrno();
+  return nullptr;
 }
 
 Device::~Device() {

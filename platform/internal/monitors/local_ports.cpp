@@ -4,6 +4,7 @@
 
 #include "platform/devices.h"
 #include "platform/entry_point.h"
+#include "platform/files.h"
 #include "platform/internal/monitors/listed_ports.h"
 #include "platform/spooler.h"
 
@@ -37,7 +38,9 @@ bool OpenPort(Handle, const char16_t* name, Handle* port) {
 bool StartDocPort(Handle port, const char16_t*, uint32_t jobId, uint32_t, const DOC_INFO_1*) {
   LocalPort& local = PortOf(port);
   if (local.Open) return Fail(ERROR_BUSY);
-  local.Open = Device::Open(local.Name, Device::Mode::Output);
+  local.Open = IsFilePort(local.Name)
+                   ? Device::OpenToAppend(NativePath(local.Name.substr(kFilePortPrefix.size())))
+                   : Device::Open(local.Name, Device::Mode::Output);
   if (!local.Open) return false;
   constexpr uint32_t kWait = 1000;
   local.Open->SetTimeOuts({MAXDWORD, 0, kWait, 0, kWait});

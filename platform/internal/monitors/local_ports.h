@@ -1,11 +1,20 @@
-// The built-in monitor of the computer's own serial and parallel ports.
+// The built-in monitor of the computer's own serial and parallel ports, and of files.
 #pragma once
+
+#include <string_view>
 
 #include "platform/monitor.h"
 
 namespace platform {
 
 inline constexpr char16_t kLocalPortMonitor[] = u"Local Port";
+
+// Followed by a path, it names a port that appends jobs to that file. Such ports are not listed.
+inline constexpr std::u16string_view kFilePortPrefix = u"FILE:";
+
+inline bool IsFilePort(std::u16string_view port) {
+  return port.starts_with(kFilePortPrefix);
+}
 
 MONITOR2* InitializeLocalPorts(MONITORINIT* init, Handle* monitor);
 

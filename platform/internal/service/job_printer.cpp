@@ -13,6 +13,7 @@
 #include "base/scope_guard.h"
 #include "base/text.h"
 #include "platform/internal/service/service.h"
+#include "platform/internal/store/print_keys.h"
 #include "platform/names.h"
 
 namespace platform {
@@ -33,6 +34,8 @@ bool IsPassing(uint32_t error) {
 bool IsHopeless(uint32_t error) {
   return error == ERROR_INVALID_HANDLE || error == ERROR_INVALID_PARAMETER;
 }
+
+constexpr char kInterrupted[] = "The program ended while the job was sent to the printer.";
 
 std::string Reason(uint32_t error) {
   return error == ERROR_SUCCESS ? "The printer did not take the whole job." : ErrorText(error);
@@ -72,6 +75,8 @@ bool JobPrinter::Print() {
   // All of it had gone out when its program died: printing it again might double it.
   if (FJob.State == JobState::Ending)
     return Break("The program ended before the printer confirmed the job.");
+  const bool mayHaveBegun = FJob.State == JobState::Printing && !FJob.Unreachable;
+  if (mayHaveBegun && IsDirectPrinter(FJob.Printer)) return Break(kInterrupted);
 
   const int data = open(FStore.DataPath(FJob.Id).c_str(), O_RDONLY | O_CLOEXEC);
   if (data < 0 && errno != ENOENT) return TryLater(ErrorFromErrno(errno));
@@ -194,6 +199,7 @@ bool JobPrinter::Settle(const PortConnection& port, Transfer transfer, bool ende
     FStore.Remove(FJob.Id);
     return true;
   }
+  if (FDropped && delivery.Taken > 0 && IsDirectPrinter(FJob.Printer)) return Break(kInterrupted);
   if (FDropped) {  // to be printed when the spooler starts again
     Mark([](JobRecord& record) { record.State = JobState::Queued; });
     return false;

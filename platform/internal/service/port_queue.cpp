@@ -16,7 +16,8 @@ std::optional<JobRecord> FindWork(const JobStore& store, const std::u16string& p
   for (const uint32_t id : store.Ids()) {
     auto job = store.Find(id);
     if (!job || job->State == JobState::Spooling || job->State == JobState::Broken) continue;
-    if (job->Paused && job->State == JobState::Queued && !job->Deleting) continue;
+    const bool waits = job->State == JobState::Queued && !job->Deleting;
+    if (waits && (job->Paused || IsPrinterPaused(job->Printer))) continue;
     if (SameName(PortOfJob(*job), port)) return job;
   }
   return std::nullopt;

@@ -88,8 +88,7 @@ void SpoolerService::TakeUpJobs() {
   }
   std::sort(ports.begin(), ports.end());
   ports.erase(std::unique(ports.begin(), ports.end()), ports.end());
-  for (const std::u16string& port : ports)
-    if (!port.empty()) Wake(port);
+  for (const std::u16string& port : ports) Wake(port);
 }
 
 void SpoolerService::StartWatching() {
@@ -143,6 +142,7 @@ void SpoolerService::ForgetMonitor(const std::u16string& name) {
 }
 
 std::shared_ptr<Monitor> SpoolerService::FindPortMonitor(std::u16string_view port) const {
+  if (IsFilePort(port)) return FindRunning(kLocalPortMonitor);
   for (const auto& monitor : PortMonitors())
     for (const ListedPort& listed : PortsOf(*monitor))
       if (SameName(listed.Name, port)) return monitor;
@@ -184,7 +184,7 @@ std::shared_ptr<PortConnection> SpoolerService::Connect(const std::u16string& pr
 
 void SpoolerService::Wake(const std::u16string& port) {
   const std::lock_guard guard(FLock);
-  if (FStopping) return;
+  if (FStopping || port.empty()) return;
   auto& queue = FQueues[FoldName(port)];
   if (!queue) queue = PortQueue::Start(shared_from_this(), port);
   queue->Wake();

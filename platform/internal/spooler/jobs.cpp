@@ -12,31 +12,6 @@
 namespace platform {
 namespace {
 
-uint32_t StatusOf(const JobRecord& job) {
-  uint32_t status = 0;
-  switch (job.State) {
-    case JobState::Spooling:
-      status = JOB_STATUS_SPOOLING;
-      break;
-    case JobState::Queued:
-      break;
-    case JobState::Printing:
-    case JobState::Ending:
-      status = JOB_STATUS_PRINTING;
-      break;
-    case JobState::Broken:
-      status = JOB_STATUS_ERROR;
-      break;
-  }
-  if (job.Paused) status |= JOB_STATUS_PAUSED;
-  if (job.Unreachable) status |= JOB_STATUS_OFFLINE;
-  if (job.Deleting) status |= JOB_STATUS_DELETING;
-  if (job.Restarting) status |= JOB_STATUS_RESTART;
-  if (job.Sent) status |= JOB_STATUS_COMPLETE;
-  if (job.Ejected) status |= JOB_STATUS_PRINTED;
-  return status;
-}
-
 JOB_INFO_1 Describe(const JobRecord& job, uint32_t position, InfoBuffer& out) {
   return {job.Id,
           out.Text(job.Printer),

@@ -12,7 +12,6 @@
 namespace platform {
 namespace {
 
-constexpr char16_t kComment[] = u"Description";
 constexpr char16_t kDevMode[] = u"Default DevMode";
 
 std::string_view DevModeBytes(const DEVMODEW& devMode) {
@@ -41,7 +40,7 @@ PRINTER_INFO_2 Describe(const std::u16string& printer, InfoBuffer& out) {
   info.pPrinterName = out.Text(printer);
   info.pPortName = out.Text(PortOfPrinter(printer));
   info.pDriverName = out.Text(DriverOfPrinter(printer));
-  info.pComment = out.Text(ReadText(PrinterKey(printer), kComment));
+  info.pComment = out.Text(ReadText(PrinterKey(printer), kCommentValue));
   info.pDatatype = out.Text(u"RAW");
   info.pDevMode = static_cast<const DEVMODEW*>(out.Bytes(DefaultDevMode(printer)));
   if (!LanguageMonitorOf(printer).empty()) info.Attributes = PRINTER_ATTRIBUTE_ENABLE_BIDI;
@@ -62,7 +61,7 @@ std::vector<NamedRegistryValue> ValuesOf(const PRINTER_INFO_2& info) {
   };
   add(kPortValue, info.pPortName);
   add(kDriverValue, info.pDriverName);
-  add(kComment, info.pComment);
+  add(kCommentValue, info.pComment);
   if (info.pDevMode) {
     const std::string_view bytes = DevModeBytes(*info.pDevMode);
     values.push_back({kDevMode, RegistryValue::Binary(bytes.data(), bytes.size())});
@@ -107,7 +106,8 @@ bool DeletePrinter(Handle printer) {
 }
 
 bool EnumPrintersW(void* buffer, uint32_t size, uint32_t* needed, uint32_t* returned) {
-  const auto names = RegistrySubkeys(PrintersKey());
+  auto names = RegistrySubkeys(PrintersKey());
+  std::erase_if(names, IsDirectPrinter);
   auto out = InfoBuffer::For<PRINTER_INFO_2>(buffer, size, names.size());
   for (size_t i = 0; i < names.size(); ++i) out.Put(i, Describe(names[i], out));
   const bool fits = out.Finish(needed);

@@ -14,6 +14,7 @@
 #include "platform/internal/registry/tree.h"
 #include "platform/internal/store/print_keys.h"
 #include "platform/names.h"
+#include "platform/spooler.h"
 
 namespace platform {
 namespace {
@@ -224,6 +225,31 @@ void JobStore::RemoveLeftovers() const {
 
 std::u16string PortOfJob(const JobRecord& job) {
   return job.IsPrinting() ? job.Port : PortOfPrinter(job.Printer);
+}
+
+uint32_t StatusOf(const JobRecord& job) {
+  uint32_t status = 0;
+  switch (job.State) {
+    case JobState::Spooling:
+      status = JOB_STATUS_SPOOLING;
+      break;
+    case JobState::Queued:
+      break;
+    case JobState::Printing:
+    case JobState::Ending:
+      status = JOB_STATUS_PRINTING;
+      break;
+    case JobState::Broken:
+      status = JOB_STATUS_ERROR;
+      break;
+  }
+  if (job.Paused) status |= JOB_STATUS_PAUSED;
+  if (job.Unreachable) status |= JOB_STATUS_OFFLINE;
+  if (job.Deleting) status |= JOB_STATUS_DELETING;
+  if (job.Restarting) status |= JOB_STATUS_RESTART;
+  if (job.Sent) status |= JOB_STATUS_COMPLETE;
+  if (job.Ejected) status |= JOB_STATUS_PRINTED;
+  return status;
 }
 
 std::vector<JobRecord> JobsOfPrinter(std::u16string_view printer) {

@@ -78,6 +78,9 @@ class JobStore {
 // The port whose queue the job is in. One that is printed stays where it is when its printer moves.
 std::u16string PortOfJob(const JobRecord& job);
 
+// Its JobStatus bits.
+uint32_t StatusOf(const JobRecord& job);
+
 // In the order in which they will be printed.
 std::vector<JobRecord> JobsOfPrinter(std::u16string_view printer);
 

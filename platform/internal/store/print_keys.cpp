@@ -52,4 +52,13 @@ std::u16string LanguageMonitorOf(std::u16string_view printer) {
   return driver.empty() ? driver : ReadText(DriverKey(driver), u"Monitor");
 }
 
+bool IsDirectPrinter(std::u16string_view printer) {
+  return ReadRegistry(PrinterKey(printer), kProtocolValue).has_value();
+}
+
+bool IsPrinterPaused(std::u16string_view printer) {
+  const auto value = ReadRegistry(PrinterKey(printer), kPausedValue);
+  return value && value->AsDword().value_or(0) != 0;
+}
+
 }  // namespace platform

@@ -16,6 +16,9 @@ std::u16string FormsKey();
 // Values of a printer's key.
 inline constexpr char16_t kPortValue[] = u"Port";
 inline constexpr char16_t kDriverValue[] = u"Printer Driver";
+inline constexpr char16_t kCommentValue[] = u"Description";
+inline constexpr char16_t kProtocolValue[] = u"Direct Protocol";  // only direct printers have it
+inline constexpr char16_t kPausedValue[] = u"Paused";
 
 // A text value, empty when there is none.
 std::u16string ReadText(std::u16string_view key, std::u16string_view name);
@@ -24,5 +27,9 @@ std::u16string ReadText(std::u16string_view key, std::u16string_view name);
 std::u16string PortOfPrinter(std::u16string_view printer);
 std::u16string DriverOfPrinter(std::u16string_view printer);
 std::u16string LanguageMonitorOf(std::u16string_view printer);
+
+// See direct_printers.h.
+bool IsDirectPrinter(std::u16string_view printer);
+bool IsPrinterPaused(std::u16string_view printer);
 
 }  // namespace platform

@@ -4,7 +4,7 @@
 #include <cstddef>
 #include <cstdint>
 
-namespace portmon {
+namespace platform {
 
 enum class PortType : int32_t {
   Serial = 1,
@@ -19,6 +19,13 @@ inline constexpr size_t kAddressSize = 260;  // characters, as all three with th
 inline constexpr size_t kPortNameSize = 260;
 inline constexpr size_t kModelNameSize = 32;
 
+// Instead of a number: the device is named by the address text.
+inline constexpr int32_t kNoHWPortNum = 255;
+
+// What a serial port's BaudRate is an index of. Stored ports rely on the order.
+inline constexpr uint32_t kBaudRates[] = {110,   300,   600,   1200,   2400,   4800,   9600,  14400,
+                                          19200, 38400, 57600, 115200, 128000, 256000, 230400};
+
 struct PortConfigRecord {
   int32_t Download;
   int32_t PrintingTimeout;
@@ -28,8 +35,8 @@ struct PortConfigRecord {
   int32_t CloseMode;
   int32_t SerialHWPortNum;
   int32_t BaudRate;
-  int32_t DataBits;
-  int32_t Parity;
+  int32_t DataBits;  // less 5
+  int32_t Parity;    // these three count as those of SerialSettings
   int32_t StopBits;
   int32_t Flow;
   int32_t ParallelHWPortNum;
@@ -49,4 +56,4 @@ static_assert(sizeof(PortConfigRecord) == 1264 && offsetof(PortConfigRecord, Por
               offsetof(PortConfigRecord, PortName) == 732 &&
               offsetof(PortConfigRecord, Type) == 1252);
 
-}  // namespace portmon
+}  // namespace platform

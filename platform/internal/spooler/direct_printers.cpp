@@ -1,0 +1,73 @@
+#include "platform/direct_printers.h"
+
+#include "platform/internal/service/service.h"
+#include "platform/internal/store/job_store.h"
+#include "platform/internal/store/print_keys.h"
+#include "platform/monitor_client.h"
+#include "platform/names.h"
+#include "platform/registry.h"
+#include "platform/spooler.h"
+
+namespace platform {
+namespace {
+
+constexpr char16_t kDriver[] = u"ORV Direct";
+
+DirectPrinter Read(const std::u16string& name) {
+  const std::u16string key = PrinterKey(name);
+  return {name, PortOfPrinter(name), ReadText(key, kCommentValue), ReadText(key, kProtocolValue),
+          IsPrinterPaused(name)};
+}
+
+}  // namespace
+
+bool SetUpDirectPrinter(const DirectPrinter& printer) {
+  if (!IsStorableName(printer.Name) || printer.Name.find(u',') != printer.Name.npos)
+    return Fail(ERROR_INVALID_PRINTER_NAME);
+  const auto service = SpoolerService::Get();
+  if (RegistryKeyExists(PrinterKey(printer.Name))) {
+    if (!IsDirectPrinter(printer.Name)) return Fail(ERROR_PRINTER_ALREADY_EXISTS);
+    if (Read(printer.Name) == printer) return true;
+  }
+  if (!printer.Port.empty() && !service->FindPortMonitor(printer.Port))
+    return Fail(ERROR_UNKNOWN_PORT);
+  if (!RegistryKeyExists(DriverKey(kDriver)) &&
+      !AddPrinterDriverW({.pName = kDriver, .pMonitorName = kLanguageMonitor}))
+    return false;
+
+  const NamedRegistryValue values[] = {
+      {kDriverValue, RegistryValue::Text(kDriver)},
+      {kPortValue, RegistryValue::Text(printer.Port)},
+      {kCommentValue, RegistryValue::Text(printer.Comment)},
+      {kProtocolValue, RegistryValue::Text(printer.Protocol)},
+      {kPausedValue, RegistryValue::Dword(printer.Paused)},
+  };
+  if (const uint32_t error = WriteRegistry(PrinterKey(printer.Name), values)) return Fail(error);
+  service->Wake(printer.Port);
+  return true;
+}
+
+std::vector<DirectPrinter> DirectPrinters() {
+  std::vector<DirectPrinter> printers;
+  for (const std::u16string& name : RegistrySubkeys(PrintersKey()))
+    if (IsDirectPrinter(name)) printers.push_back(Read(name));
+  return printers;
+}
+
+std::optional<std::u16string> ProtocolOfDirectPrinter(std::u16string_view name) {
+  const auto value = ReadRegistry(PrinterKey(name), kProtocolValue);
+  return value ? value->AsText() : std::nullopt;
+}
+
+std::vector<DirectJob> DirectJobs() {
+  const JobStore store;
+  std::vector<DirectJob> jobs;
+  for (const uint32_t id : store.Ids()) {
+    const auto job = store.Find(id);
+    if (job && IsDirectPrinter(job->Printer))
+      jobs.push_back({id, job->Printer, job->Document, job->StatusText, StatusOf(*job), job->Size});
+  }
+  return jobs;
+}
+
+}  // namespace platform
