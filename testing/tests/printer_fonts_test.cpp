@@ -49,9 +49,9 @@ TEST_F(Printing, PrinterTextBeginsAtItsBaselineOriginInEachTurn) {
   }
 }
 
-TEST_F(Printing, ALineOfSeveralScriptsIsOneCommand) {
+TEST_F(Printing, ALineOfSeveralScriptsIsOneCommandWhereTheCodePageHasThem) {
   Install();
-  const std::vector<TextCommand> texts = TextsOf(Print([](QPainter& painter) {
+  const Painting paint = [](QPainter& painter) {
     const QFont font = FontOf("Swiss 721", 30);
     painter.setFont(font);
     painter.drawText(20, 100, "Ab ");
@@ -59,11 +59,18 @@ TEST_F(Printing, ALineOfSeveralScriptsIsOneCommand) {
         QPointF(20 + QFontMetricsF(font, painter.device()).horizontalAdvance("Ab "), 100), "12");
     painter.drawText(300, 100, "apart");
     painter.drawText(20, 200, "Lot αβγ No 5");
-  }));
+  };
+  constexpr int kGreek = 5;
+  const std::vector<TextCommand> texts = TextsOf(Print(paint, {{"CPDefault"_param, kGreek}}));
   ASSERT_THAT(texts, SizeIs(3));
   EXPECT_EQ(texts[0].Text, "Ab 12");
   EXPECT_EQ(texts[1].Text, "apart");
   EXPECT_TRUE(texts[2].Text.startsWith("Lot ") && texts[2].Text.endsWith(" No 5"));
+
+  // In the Western code page the Greek letters are drawn between two commands.
+  const PrintedLabel western = Print(paint);
+  EXPECT_THAT(TextsOf(western), SizeIs(4));
+  EXPECT_GT(ShareOf(Qt::black, western.Dots, {70, 175, 70, 35}), 0.05);
 }
 
 TEST_F(Printing, WhatThePrinterCannotSetIsDrawn) {
@@ -88,7 +95,10 @@ TEST_F(Printing, WhatThePrinterCannotSetIsDrawn) {
     };
     const PrintedLabel label = Print(paint);
     EXPECT_THAT(TextsOf(label), IsEmpty()) << name;
-    EXPECT_TRUE(AgreeWithinADot(label.Dots, PaintImage(paint))) << name;
+    // Qt smooths glyphs that are turned or mirrored, whatever it is told.
+    const QImage expected =
+        PaintImage(paint).convertToFormat(QImage::Format_Mono, Qt::ThresholdDither);
+    EXPECT_TRUE(AgreeWithinADot(label.Dots, expected)) << name;
   }
 }
 
