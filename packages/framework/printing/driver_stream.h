@@ -6,6 +6,7 @@
 #include <memory>
 #include <vector>
 
+#include "packages/framework/printing/print_qty.h"
 #include "packages/framework/printing/progress.h"
 #include "zelcorepluginframework_export.h"
 
@@ -68,9 +69,11 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelQuillanDriverStream : public TzelDriverS
   TzelCustomDevice* CommDevice = nullptr;  // the host's device, to which the job goes
   QString BeforeJobFile;
   QString AfterJobFile;
+  TzelOutputMode OutputMode = TzelOutputMode::Print;
   int Columns = 1;
   bool Preview = false;
   bool InfinitePrint = false;
+  bool AskQuantity = false;
   bool AbortRunningJob = false;
   bool CheckForLabelSizeChange = false;
 };

@@ -1,0 +1,80 @@
+#include "plugins/output/kernel/device_link.h"
+
+#include "platform/monitor_client.h"
+#include "plugins/output/shared/device_printer.h"
+
+namespace orv {
+namespace {
+
+constexpr char16_t kProtocol[] = u"ORV";
+constexpr std::chrono::seconds kStatusInterval(2);
+
+}  // namespace
+
+TDeviceLink::TDeviceLink(std::shared_ptr<TzelDirectPrinterDevice> device, TEvents events)
+    : FDevice(std::move(device)), FEvents(std::move(events)) {}
+
+void TDeviceLink::Follow() {
+  FollowPort();
+  FollowPrinter();
+  FollowAsking();
+  TellChange();
+}
+
+void TDeviceLink::FollowPort() {
+  TSpoolerPort wanted = SpoolerPortOf(FDevice->Port());
+  if (wanted == FPort) return;
+  FPort = std::move(wanted);
+  FPoller.reset();  // its answer would be that of another printer
+  FHasPort = FPort.Settings ? platform::SetUpPort(*FPort.Settings) : !FPort.Name.empty();
+  if (FPort.Settings && !FHasPort) FEvents.OnError(LastPlatformError());
+  FDevice->SetPortParamsChanged(false);
+}
+
+void TDeviceLink::FollowPrinter() {
+  const platform::DirectPrinter wanted{.Name = PrinterOfDevice(TDeviceID{FDevice->ID()}),
+                                       .Port = FHasPort ? FPort.Name : u"",
+                                       .Comment = FDevice->DeviceName().toStdU16String(),
+                                       .Protocol = kProtocol,
+                                       .Paused = FDevice->GetPaused() || !FDevice->Enabled()};
+  if (wanted == FPrinter) return;
+  const std::u16string formerPort = std::exchange(FPrinter, wanted).Port;
+  if (!platform::SetUpDirectPrinter(wanted)) FEvents.OnError(LastPlatformError());
+  if (!formerPort.empty() && formerPort != wanted.Port) platform::DeleteUnusedPort(formerPort);
+}
+
+void TDeviceLink::FollowAsking() {
+  if (!FDevice->Enabled() || !FDevice->Bidir()) return FPoller.reset();
+  if (FPoller) return;
+  FPoller = std::make_unique<TPoller>(
+      kStatusInterval,
+      [name = FPrinter.Name] { return platform::AskPrinterStatus(name, kProtocol); },
+      [this](int32_t code) { TakeStatus(code); });
+}
+
+void TDeviceLink::TakeStatus(int32_t code) {
+  using namespace platform::status;
+  // The answer may have been on its way while the asking was switched off.
+  if (code == NothingKnown || !FDevice->Bidir()) return;
+  TzelDirectPrinterDeviceStatus& status = *FDevice->GetDeviceStatus();
+  status.SetOnline(code == Ready || code == Printing || code == PortNotSupported);
+  status.SetError(code > kNoPrinterError ? code : kNoPrinterError);
+  status.SetHasJob(code == Printing);
+  status.SetCommunicationError(code == NoAnswer);
+  status.SetLastUpdate(QDateTime::currentDateTime());
+  // The reply does not tell, and without a card nothing could be uploaded to the older boards.
+  if (code != NoAnswer && code != PortNotSupported)
+    status.SetMemoryCardType(TzelDeviceMemory::zelmDefault);
+  TellChange();
+}
+
+void TDeviceLink::TellChange() {
+  const TzelDirectPrinterDeviceStatus& status = *FDevice->GetDeviceStatus();
+  const TShownStatus shown{
+      FDevice->Enabled(),     FDevice->GetPaused(),           status.GetOnline(),
+      status.GetHasJob(),     status.GetCommunicationError(), status.GetError(),
+      status.MemoryCardType()};
+  if (std::exchange(FShown, shown) != shown) FEvents.OnStatusChanged();
+}
+
+}  // namespace orv

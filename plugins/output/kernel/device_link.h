@@ -1,0 +1,55 @@
+// What the kernel keeps for one native device: its printer in the platform's spooler, and the
+// thread that asks for its status. That thread never touches the device.
+#pragma once
+
+#include <functional>
+
+#include "model/devices/printer/direct_printer.h"
+#include "platform/direct_printers.h"
+#include "plugins/output/kernel/device_port.h"
+#include "plugins/output/shared/poller.h"
+
+namespace orv {
+
+class TDeviceLink {
+ public:
+  struct TEvents {
+    std::function<void()> OnStatusChanged;
+    std::function<void(const QString& reason)> OnError;
+  };
+
+  TDeviceLink(std::shared_ptr<TzelDirectPrinterDevice> device, TEvents events);
+
+  const TzelDirectPrinterDevice& Device() const { return *FDevice; }
+  // Null while the device is not asked.
+  TPoller* Poller() { return FPoller.get(); }
+
+  // Brings the printer and the asking up to date with the device. Cheap when nothing has changed.
+  void Follow();
+
+ private:
+  // What the windows show of a device.
+  struct TShownStatus {
+    bool Enabled, Paused, Online, HasJob, CommunicationError;
+    int Error;
+    TzelDeviceMemory Card;
+
+    bool operator==(const TShownStatus&) const = default;
+  };
+
+  void FollowPort();
+  void FollowPrinter();
+  void FollowAsking();
+  void TakeStatus(int32_t code);
+  void TellChange();
+
+  std::shared_ptr<TzelDirectPrinterDevice> FDevice;
+  TEvents FEvents;
+  TSpoolerPort FPort;
+  bool FHasPort = false;  // the spooler has taken FPort
+  platform::DirectPrinter FPrinter;
+  std::unique_ptr<TPoller> FPoller;
+  std::optional<TShownStatus> FShown;
+};
+
+}  // namespace orv

@@ -1,0 +1,43 @@
+// The communication kernel of the directly driven printers. It gives each of the host's devices a
+// printer in the platform's spooler, which does the sending, and keeps the devices' status current.
+#pragma once
+
+#include <QTimer>
+#include <map>
+
+#include "packages/framework/plugins/output_plugins.h"
+#include "plugins/output/kernel/device_link.h"
+
+namespace orv {
+
+class TzelQuillanCommKernel : public TzelCommKernelPluginBaseClass {
+  Q_OBJECT
+
+ public:
+  TzelQuillanCommKernel();
+
+  void RegisterServices() override;
+  void UnRegisterServices() override;
+  void Init(IZelHostAppInterface& hostApp) override;
+  void DestroyModule() override;
+
+  void NewQueueEntry() override { FollowDevices(); }
+
+  void DevicesLoaded() override;
+  void DeviceAdded(TzelCustomDevice&) override { FollowDevicesSoon(); }
+  void DeviceChanged(TzelCustomDevice&) override { FollowDevicesSoon(); }
+  void DeviceRemoving(TzelCustomDevice& device) override;
+
+ private:
+  void FollowDevices();
+  // A device is told of while it is still being filled in.
+  void FollowDevicesSoon();
+  TDeviceLink& LinkOf(const std::shared_ptr<TzelDirectPrinterDevice>& device);
+  void DeleteUnusedPrinters();
+
+  std::map<TDeviceID, TDeviceLink> FLinks;
+  bool FHasUnusedPrinters = false;
+  QTimer FTimer;
+};
+
+}  // namespace orv

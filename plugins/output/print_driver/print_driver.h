@@ -1,0 +1,23 @@
+// The driver of the installed printers, on which labels are painted.
+#pragma once
+
+#include "packages/framework/plugins/output_plugins.h"
+
+namespace orv {
+
+class TzelWinPrintDriver : public TzelDriverPluginBaseClass {
+  Q_OBJECT
+
+ public:
+  TzelWinPrintDriver();
+
+  void RegisterServices() override;
+  void UnRegisterServices() override;
+
+  QString GetDeviceClassName() const override;
+  // A failure of the printer leaves its text in the request; what the document throws passes.
+  int TranslateDocument(TzelDocument* document, TzelCustomDevice& device, TzelPrintQty& qty,
+                        const TzelTranslateDocumentCallbackProc& callback) override;
+};
+
+}  // namespace orv

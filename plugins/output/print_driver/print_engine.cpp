@@ -1,0 +1,114 @@
+#include "plugins/output/print_driver/print_engine.h"
+
+#include "common/app_name.h"
+#include "common/text/translate.h"
+#include "drawing/surface/surface.h"
+#include "model/devices/list/devices.h"
+#include "model/devices/system_printer/gdi_printer.h"
+#include "plugins/output/print_driver/label_painter.h"
+#include "plugins/output/print_driver/print_plan.h"
+#include "plugins/output/print_driver/printer_job.h"
+#include "plugins/output/shared/printing_state.h"
+
+namespace orv {
+namespace {
+
+using TClientsLock =
+    THold<TZWDeSurface, &TZWDeSurface::LockClientNotify, &TZWDeSurface::UnLockClientNotify>;
+
+QString JobTitle(const TzelDocument& document) {
+  const QString program = TzelUtils::GetAppCommercialName(QStringLiteral("ORV"), false);
+  return QString::asprintf(gettext("%s printing"), qUtf8Printable(program)) + ": " +
+         document.GetFilename();
+}
+
+}  // namespace
+
+TzelWDriver::TzelWDriver(QObject& plugin, TzelDocument& document, TzelGDIPrinterDevice& device,
+                         TzelPrintQty& qty)
+    : FParentPlugin(plugin), FDocument(document), FDevice(device), FQty(qty) {
+  FDriverStream.Plugin = &plugin;
+  FDriverStream.Document = &document;
+  FDriverStream.Device = &device;
+  FDriverStream.Copies = qty.Copies;
+  FDriverStream.ProgressWindow = qty.ProgressWindow;
+}
+
+TzelGDIPrinterDevice& TzelWDriver::Settings() const {
+  auto* const own =
+      dynamic_cast<TzelGDIPrinterDevice*>(FDocument.ObjectsDB().Devices().GetCurrentDevice());
+  return own ? *own : FDevice;
+}
+
+void TzelWDriver::PrintDocument(const TzelTranslateDocumentCallbackProc& callback) {
+  TzelObjectsDB& label = FDocument.ObjectsDB();
+  TPrinterJob job(FDevice.DeviceName(), Settings());
+  const TDocumentUndoLock undoLock(FDocument);
+  const TSurfaceUpdate update(label.GetSurface());
+  const TClientsLock clientsLock(label.GetSurface());
+  const TPrintingState printing(label);
+
+  TPrintPlan plan(label, FQty);
+  FDriverStream.Quantity = plan.Total();
+  const auto finish = [&] {
+    Send(WM_JOBEND);
+    label.AfterPrinting();
+  };
+  try {
+    // A job without labels would still feed an empty one.
+    if (FDriverStream.Quantity > 0) PrintJob(job, plan, callback);
+  } catch (...) {
+    finish();
+    throw;
+  }
+  finish();
+}
+
+void TzelWDriver::PrintJob(TPrinterJob& job, TPrintPlan& plan,
+                           const TzelTranslateDocumentCallbackProc& callback) {
+  QPainter& canvas = job.Begin(JobTitle(FDocument), FQty.Copies);
+  FDriverStream.ShowProgress = true;
+  Send(WM_GDIJOBSTART);
+  TLabelPainter painter(FDocument.ObjectsDB(), FQty, Settings().Rotation(), canvas);
+  constexpr int kMostWithoutProgress = 3;
+  FDriverStream.ShowProgress = FDriverStream.Quantity > kMostWithoutProgress;
+  Send(WM_GDIJOBPROGRESS);
+
+  for (size_t batch = 0; batch < plan.Batches().size() && !FCallBackAbort; ++batch) {
+    FQty.RecordQuantity = plan.Batches()[batch].Labels;
+    for (int left = FQty.RecordQuantity; left > 0 && !FCallBackAbort; --left) {
+      PrintLabel(job, painter);
+      FCallBackAbort = FDriverStream.CurrentLabel < FDriverStream.Quantity && !GoesOn(callback);
+    }
+    plan.Advance(batch);
+  }
+  job.End();
+}
+
+void TzelWDriver::PrintLabel(TPrinterJob& job, TLabelPainter& painter) {
+  const int column = FDriverStream.CurrentLabel % painter.Columns();
+  // Only now, or an abort would leave an empty page.
+  if (column == 0 && FDriverStream.CurrentLabel > 0) {
+    job.NewPage();
+    Send(WM_GDIJOBPROGRESS);
+  }
+  const int number = ++FDriverStream.CurrentLabel;
+  painter.Paint(column);
+  Send(WM_GDILABELDONE);
+  FDocument.ObjectsDB().WidgetList().ComputeNextValue(1, number, 0);
+  if (column == painter.Columns() - 1 || number == FDriverStream.Quantity) Send(WM_GDIJOBSTEP);
+}
+
+bool TzelWDriver::GoesOn(const TzelTranslateDocumentCallbackProc& callback) {
+  bool goOn = !FDriverStream.IsCancelled();
+  const int interval = FQty.PromptFrequency;
+  if (goOn && callback && interval > 0 && FDriverStream.CurrentLabel % interval == 0)
+    callback(FParentPlugin, FDocument, Settings(), goOn);
+  return goOn;
+}
+
+void TzelWDriver::Send(TMessageNumber message) {
+  SendMessage(FQty.ProgressWindow, {message, &FDriverStream});
+}
+
+}  // namespace orv

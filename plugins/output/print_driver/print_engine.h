@@ -1,0 +1,42 @@
+// Prints a document once on an installed printer: a page for each row of label columns.
+#pragma once
+
+#include "packages/framework/interfaces/output_interfaces.h"
+#include "packages/framework/messages/host_message.h"
+#include "packages/framework/printing/driver_stream.h"
+
+namespace orv {
+
+class TLabelPainter;
+class TPrintPlan;
+class TPrinterJob;
+class TzelGDIPrinterDevice;
+
+class TzelWDriver {
+ public:
+  TzelWDriver(QObject& plugin, TzelDocument& document, TzelGDIPrinterDevice& device,
+              TzelPrintQty& qty);
+
+  // Throws EzelPrinter when the printer fails, and passes on what the document throws. The labels
+  // before an abort or an error are printed.
+  void PrintDocument(const TzelTranslateDocumentCallbackProc& callback);
+  bool CallbackAbort() const { return FCallBackAbort; }
+
+ private:
+  // The document's own device has the paper and the rotation that were chosen for it.
+  TzelGDIPrinterDevice& Settings() const;
+  void PrintJob(TPrinterJob& job, TPrintPlan& plan,
+                const TzelTranslateDocumentCallbackProc& callback);
+  void PrintLabel(TPrinterJob& job, TLabelPainter& painter);
+  bool GoesOn(const TzelTranslateDocumentCallbackProc& callback);
+  void Send(TMessageNumber message);
+
+  QObject& FParentPlugin;
+  TzelDocument& FDocument;
+  TzelGDIPrinterDevice& FDevice;
+  TzelPrintQty& FQty;
+  TzelGDIDriverStream FDriverStream;
+  bool FCallBackAbort = false;
+};
+
+}  // namespace orv

@@ -1,0 +1,74 @@
+#include "plugins/output/print_driver/printer_job.h"
+
+#include <cups/cups.h>
+
+#include <QPrinterInfo>
+
+#include "common/printers/driver_printer/driver_printer.h"
+#include "common/text/translate.h"
+#include "model/devices/system_printer/gdi_printer.h"
+#include "platform/printer_handle.h"
+
+namespace orv {
+namespace {
+
+bool IsOwnPrinter(const QString& name) {
+  // With an empty name or a leading comma the spooler opens itself or a monitor.
+  return !name.isEmpty() && !name.startsWith(u',') &&
+         platform::PrinterHandleGuard(name.toStdU16String().c_str());
+}
+
+std::unique_ptr<QPrinter> OpenPrinter(const QString& name, const TzelGDIPrinterDevice& settings) {
+  if (IsOwnPrinter(name)) return std::make_unique<TDriverPrinter>(name, settings.MergedDevMode());
+  // Qt would take the default printer in its place.
+  const QPrinterInfo queue = QPrinterInfo::printerInfo(name);
+  if (queue.isNull()) throw EzelPrinter(Tr("The printer %1 is not installed.").arg(name));
+  auto printer = std::make_unique<QPrinter>(queue, QPrinter::HighResolution);
+  printer->setFullPage(true);
+  settings.AssignDevMode(*printer);
+  printer->setCollateCopies(false);  // the copies of a label follow it
+  return printer;
+}
+
+bool HasCupsFailed() {
+  return cupsLastError() > IPP_STATUS_OK_CONFLICTING;
+}
+
+}  // namespace
+
+TPrinterJob::TPrinterJob(const QString& printerName, const TzelGDIPrinterDevice& settings)
+    : FName(printerName), FPrinter(OpenPrinter(printerName, settings)) {}
+
+QPainter& TPrinterJob::Begin(const QString& title, int copies) {
+  FPrinter->setDocName(title);
+  FPrinter->setCopyCount(std::max(copies, 1));
+  Require(FCanvas.begin(FPrinter.get()));
+  // Otherwise pictures go to CUPS as JPEG, which blurs the bars of a barcode.
+  FCanvas.setRenderHint(QPainter::LosslessImageRendering);
+  if (const auto* const own = dynamic_cast<const TDriverPrinter*>(FPrinter.get())) {
+    const platform::POINTL margin = own->Context()->Caps().PrintableOffset;
+    FCanvas.translate(-margin.x, -margin.y);
+  }
+  return FCanvas;
+}
+
+void TPrinterJob::NewPage() {
+  Require(FPrinter->newPage());
+}
+
+void TPrinterJob::End() {
+  Require(FCanvas.end());
+  // Qt hands the job to CUPS at its end, and does not tell when that refuses it.
+  if (!dynamic_cast<const TDriverPrinter*>(FPrinter.get())) Require(!HasCupsFailed());
+}
+
+void TPrinterJob::Require(bool succeeded) const {
+  if (succeeded) return;
+  const auto* const own = dynamic_cast<const TDriverPrinter*>(FPrinter.get());
+  const QString reason = own               ? Tr(own->ErrorText().toUtf8().constData())
+                         : HasCupsFailed() ? QString::fromUtf8(cupsLastErrorString())
+                                           : QString();
+  throw EzelPrinter(Tr("The printer %1 does not take the job. %2").arg(FName, reason).trimmed());
+}
+
+}  // namespace orv

@@ -1,0 +1,20 @@
+// Each native device has a direct printer of the platform's spooler. The kernel sets it up, and the
+// spooler plug-in queues the device's jobs there.
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "packages/framework/messages/host_message.h"
+
+namespace orv {
+
+// By the identifier, so that jobs stay with a device that is renamed.
+std::u16string PrinterOfDevice(TDeviceID device);
+// Nothing for a printer that is no device's.
+std::optional<TDeviceID> DeviceOfPrinter(const std::u16string& printer);
+
+// What the platform's last failed call on this thread means, for the user.
+QString LastPlatformError();
+
+}  // namespace orv

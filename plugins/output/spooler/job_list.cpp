@@ -1,0 +1,89 @@
+#include "plugins/output/spooler/job_list.h"
+
+#include "model/devices/printer/status_texts.h"
+#include "platform/printer_handle.h"
+
+namespace orv {
+namespace {
+
+using namespace std::chrono_literals;
+using namespace platform;
+
+TJobList::TJobs ReadJobs() {
+  const std::vector<DirectJob> queued = DirectJobs();
+  if (queued.empty()) return {};
+  const std::vector<DirectPrinter> printers = DirectPrinters();
+  TJobList::TJobs jobs;
+  for (const DirectJob& job : queued) {
+    const auto printer = std::ranges::find(printers, job.Printer, &DirectPrinter::Name);
+    if (printer != printers.end())
+      jobs.push_back({job, QString::fromStdU16String(printer->Comment), printer->Paused});
+  }
+  return jobs;
+}
+
+bool HasActiveJob(const TJobList::TJobs& jobs) {
+  return !std::ranges::all_of(jobs, &TQueuedJob::IsBroken);
+}
+
+const TQueuedJob* Find(const TJobList::TJobs& jobs, uint32_t id) {
+  const auto found = std::ranges::find(jobs, id, &TQueuedJob::Id);
+  return found == jobs.end() ? nullptr : &*found;
+}
+
+}  // namespace
+
+QString TQueuedJob::StateText() const {
+  if (Status & JOB_STATUS_DELETING) return Tr("Being deleted");
+  if (IsBroken()) return Tr("Failed");
+  const bool isGoingOut = (Status & JOB_STATUS_PRINTING) && !(Status & JOB_STATUS_OFFLINE);
+  return Tr(isGoingOut ? rsPrinterIsPrinting : N_("Waiting"));
+}
+
+QString TQueuedJob::ReasonText() const {
+  if (!StatusText.empty()) return Tr(QString::fromStdU16String(StatusText).toUtf8().constData());
+  if (IsHeld && !(Status & JOB_STATUS_PRINTING)) return Tr("The device is paused or disabled.");
+  return Status & JOB_STATUS_OFFLINE ? Tr("The printer cannot be reached.") : QString();
+}
+
+// A new poller also drops an answer that is on its way, which would lack the latest change.
+void TJobList::Watch() {
+  FPoller = std::make_unique<TPoller>(HasActiveJob(FJobs) ? 200ms : 2000ms, ReadJobs,
+                                      [this](const TJobs& jobs) { Take(jobs); });
+}
+
+void TJobList::StopWatching() {
+  FPoller.reset();
+}
+
+void TJobList::Add(const TQueuedJob& job) {
+  FJobs.push_back(job);
+  Watch();
+  emit Changed();
+}
+
+void TJobList::Control(const DirectJob& job, JobControl control) {
+  // It fails only for a job that has ended meanwhile, which the next look shows.
+  SetJobW(PrinterHandleGuard(job.Printer.c_str()).Get(), job.Id, 0, nullptr, control);
+  // One that is restarted may end or break again before it is seen running.
+  for (TQueuedJob& known : FJobs)
+    if (known.Id == job.Id && control == JOB_CONTROL_RESTART) known.Status &= ~JOB_STATUS_ERROR;
+  Watch();
+}
+
+void TJobList::Take(const TJobs& jobs) {
+  if (jobs == FJobs) return;
+  const TJobs before = std::exchange(FJobs, jobs);
+  if (HasActiveJob(before) != HasActiveJob(jobs)) Watch();
+  for (const TQueuedJob& job : before) {
+    const TQueuedJob* const now = Find(jobs, job.Id);
+    if (!job.IsBroken() && (!now || now->IsBroken())) emit JobEnded(job);
+  }
+  for (const TQueuedJob& job : jobs) {
+    const TQueuedJob* const known = Find(before, job.Id);
+    if (job.IsBroken() && !(known && known->IsBroken())) emit JobBroke(job);
+  }
+  emit Changed();
+}
+
+}  // namespace orv

@@ -1,0 +1,29 @@
+// The window of the "Spooler" command: the jobs that have not gone out, and why.
+#pragma once
+
+#include "packages/framework/forms/dock_form.h"
+#include "plugins/output/spooler/job_list.h"
+
+class QTreeWidget;
+
+namespace orv {
+
+class TfrmSpooler : public TfrmDock {
+ public:
+  // The list must outlive it.
+  TfrmSpooler(TJobList& jobs, QWidget* parent);
+
+ private:
+  void ShowJobs();
+  void UpdateActions();
+  TJobList::TJobs SelectedJobs() const;
+  void DeleteSelected();
+  void RestartSelected();
+
+  TJobList& FJobs;
+  QTreeWidget* FView;
+  QAction* FRestart;
+  QAction* FDelete;
+};
+
+}  // namespace orv

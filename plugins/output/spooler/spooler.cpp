@@ -1,0 +1,113 @@
+#include "plugins/output/spooler/spooler.h"
+
+#include <QFileInfo>
+
+#include "common/errors.h"
+#include "common/text/translate.h"
+#include "model/devices/list/devices.h"
+#include "packages/framework/interfaces/device_services.h"
+#include "packages/framework/interfaces/role_services.h"
+#include "packages/framework/look/icons.h"
+#include "packages/framework/printing/driver_stream.h"
+#include "plugins/output/shared/device_printer.h"
+#include "plugins/output/spooler/raw_job.h"
+
+namespace orv {
+namespace {
+
+// A dialog's copy of a device has its identifier, a document's only its name.
+std::u16string PrinterOf(const TzelCustomDevice& device) {
+  auto& services = *Service<IZelBaseCommKernelServices>();
+  const TzelCustomDevice* installed = services.GetDevicesList().FindDeviceByID(device.ID());
+  if (!installed) installed = services.GetDeviceByName(device.DeviceName());
+  return PrinterOfDevice(TDeviceID{(installed ? *installed : device).ID()});
+}
+
+std::optional<platform::DirectJob> RunningJobOf(const TzelCustomDevice& device) {
+  const std::u16string printer = PrinterOf(device);
+  for (const platform::DirectJob& job : platform::DirectJobs())
+    if (job.Printer == printer && !(job.Status & platform::JOB_STATUS_ERROR)) return job;
+  return std::nullopt;
+}
+
+}  // namespace
+
+TzelQuillanSpooler::TzelQuillanSpooler()
+    : TzelSpoolerPluginBaseClass({.ID = "orv.zelwerk.QuillanSpooler",
+                                  .Name = "QuillanSpooler",
+                                  .GUID = "{A93D6F18-42C7-4E5B-9D01-7B8E2C54F3A6}",
+                                  .Description = N_("Quillan Spooler"),
+                                  .Hint = N_("Show the jobs that wait for a printer"),
+                                  .IconName = "view-list-details"}) {
+  connect(&FJobs, &TJobList::JobEnded, this, &TzelQuillanSpooler::TellEnd);
+  connect(&FJobs, &TJobList::JobBroke, this, &TzelQuillanSpooler::TellBroken);
+}
+
+void TzelQuillanSpooler::RegisterServices() {
+  TzelSpoolerPluginBaseClass::RegisterServices();
+  Service<IZelSpoolerPluginServices>()->RegisterSpooler(*this, GetPluginName());
+  // Without a plug-in in this role every upload would become a print.
+  Service<IZelStandaloneQuillanServices>()->RegisterStandalonePlugin(*this, GetPluginName());
+}
+
+void TzelQuillanSpooler::UnRegisterServices() {
+  Service<IZelStandaloneQuillanServices>()->UnRegisterStandalonePlugin(*this);
+  Service<IZelSpoolerPluginServices>()->UnRegisterSpooler(*this);
+  TzelSpoolerPluginBaseClass::UnRegisterServices();
+}
+
+void TzelQuillanSpooler::AfterShowPlug(QWidget* sender) {
+  if (FWindow) return;
+  FWindow = new TfrmSpooler(FJobs, sender);
+  HostApp()->AddDockWindow(*FWindow, Qt::BottomDockWidgetArea);
+}
+
+void TzelQuillanSpooler::ChangeZOrder() {
+  AfterShowPlug(HostApp()->GetMainHandle());
+  FWindow->BringToFront();
+}
+
+void TzelQuillanSpooler::DestroyModule() {
+  FJobs.StopWatching();
+  delete FWindow;
+}
+
+QString TzelQuillanSpooler::GetCommKernelClassName() const {
+  return QStringLiteral("TzelQuillanCommKernel");
+}
+
+void TzelQuillanSpooler::AcceptStream(QObject&, std::unique_ptr<TzelQuillanDriverStream> stream) {
+  // First, so that the job meets the device's present port and is held if that was just paused.
+  Service<IZelSpoolerPluginServices>()->NewQueueEntry(*this);
+
+  const TzelCustomDevice& device = *stream->CommDevice;
+  const std::vector<platform::DirectPrinter> printers = platform::DirectPrinters();
+  const auto printer =
+      std::ranges::find(printers, PrinterOf(device), &platform::DirectPrinter::Name);
+  if (printer == printers.end() || printer->Port.empty())
+    throw Ezel(Tr("The device %1 has no port that can be used.").arg(device.DeviceName()));
+  FJobs.Add({QueueRawJob(printer->Name, *stream), device.DeviceName(), printer->Paused});
+}
+
+bool TzelQuillanSpooler::HasJob(const TzelCustomDevice& device) const {
+  return RunningJobOf(device).has_value();
+}
+
+void TzelQuillanSpooler::AbortJob(QWidget*, const TzelCustomDevice& device) {
+  if (const auto job = RunningJobOf(device)) FJobs.Control(*job, platform::JOB_CONTROL_DELETE);
+}
+
+void TzelQuillanSpooler::TellEnd(const TQueuedJob& job) const {
+  if (const auto device = DeviceOfPrinter(job.Printer))
+    PostMessage(HostApp()->GetMainHandle(), {WM_JOBEND, *device});
+}
+
+void TzelQuillanSpooler::TellBroken(const TQueuedJob& job) {
+  const QString document = QFileInfo(QString::fromStdU16String(job.Document)).fileName();
+  const QString text = Tr("The job %1 on %2 has failed. %3 Restart or delete it in the spooler.")
+                           .arg(document, job.DeviceName, job.ReasonText());
+  HostApp()->ShowDesktopAlert(this, text, Icon("dialog-error"), TAlertKind::LongError, {},
+                              /*logError=*/true);
+}
+
+}  // namespace orv

@@ -1,0 +1,39 @@
+// The spooler of the directly driven printers. It keeps no queue of its own: it hands each job to
+// the platform's spooler, and tells the user and the host what becomes of it there.
+#pragma once
+
+#include "packages/framework/plugins/output_plugins.h"
+#include "plugins/output/spooler/jobs_window.h"
+
+namespace orv {
+
+class TzelQuillanSpooler : public TzelSpoolerPluginBaseClass {
+  Q_OBJECT
+
+ public:
+  TzelQuillanSpooler();
+
+  void RegisterServices() override;
+  void UnRegisterServices() override;
+  void AfterShowPlug(QWidget* sender) override;
+  void ApplicationReadyToStart() override { FJobs.Watch(); }
+  void DestroyModule() override;
+
+  void AcceptStream(QObject& driver, std::unique_ptr<TzelQuillanDriverStream> stream) override;
+  QString GetCommKernelClassName() const override;
+  // A broken job does not count, and is not aborted: it waits for the user.
+  bool HasJob(const TzelCustomDevice& device) const override;
+  void AbortJob(QWidget* mainWindow, const TzelCustomDevice& device) override;
+
+ protected:
+  void ChangeZOrder() override;
+
+ private:
+  void TellEnd(const TQueuedJob& job) const;
+  void TellBroken(const TQueuedJob& job);
+
+  TJobList FJobs;
+  QPointer<TfrmSpooler> FWindow;
+};
+
+}  // namespace orv
