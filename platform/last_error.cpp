@@ -44,6 +44,8 @@ const char* KnownText(uint32_t code) {
       return "The printer broke the connection.";
     case ERROR_TIMEOUT:
       return "The printer did not answer in time.";
+    case ERROR_INVALID_PORT_ATTRIBUTES:
+      return "The port or its settings are not valid.";
     case ERROR_UNKNOWN_PORT:
       return "The port is unknown.";
     case ERROR_UNKNOWN_PRINT_MONITOR:
