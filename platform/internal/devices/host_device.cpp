@@ -3,21 +3,15 @@
 #include <system_error>
 
 #include "base/number_text.h"
-#include "base/root_folder.h"
-#include "base/safe_file.h"
 #include "base/text.h"
 #include "platform/devices.h"
+#include "platform/internal/devices/device_map.h"
+#include "platform/internal/devices/plugged_printers.h"
 #include "platform/names.h"
 #include "platform/profile.h"
 
 namespace platform {
 namespace {
-
-constexpr char kSection[] = "Devices";
-
-std::filesystem::path MapFile() {
-  return base::RootFolder() / "devices.ini";
-}
 
 // The N of COM<N> or LPT<N>; 0 for any other name.
 int PortNumber(std::string_view name, std::string_view kind) {
@@ -25,36 +19,14 @@ int PortNumber(std::string_view name, std::string_view kind) {
   return base::ParseInteger<int>(name.substr(kind.size())).value_or(0);
 }
 
-std::string ReadAttribute(const std::filesystem::path& file) {
-  try {
-    const std::string text = base::ReadWholeFile(file);
-    return text.substr(0, text.find('\n'));
-  } catch (const std::system_error&) {
-    return {};
-  }
-}
-
 // The printer whose name "USB#VID_1209&PID_0001#serial" has its identifiers and serial number; when
 // none has the serial number, which may be one that another system made up, the first of its kind.
-std::filesystem::path FindUsbPrinter(const std::string& name) {
-  const std::filesystem::path printers = "/sys/class/usbmisc";
+std::filesystem::path FindUsbPrinter(std::u16string_view name) {
   std::filesystem::path ofKind;
-  std::error_code error;
-  std::filesystem::directory_iterator entry(printers, error);
-  for (; !error && entry != std::filesystem::directory_iterator(); entry.increment(error)) {
-    // The class device lies below the printer's interface, and that below the device.
-    const auto device = entry->path() / "device" / "..";
-    const std::string file = entry->path().filename().string();
-    if (!file.starts_with("lp")) continue;
-    const std::u16string kind = base::ToUtf16("USB#VID_" + ReadAttribute(device / "idVendor") +
-                                              "&PID_" + ReadAttribute(device / "idProduct") + '#');
-    const std::u16string wide = base::ToUtf16(name);
-    if (!SameName(std::u16string_view(wide).substr(0, kind.size()), kind)) continue;
-    const auto node = std::filesystem::path("/dev/usb") / file;
-    if (SameName(std::u16string_view(wide).substr(kind.size()),
-                 base::ToUtf16(ReadAttribute(device / "serial"))))
-      return node;
-    if (ofKind.empty()) ofKind = node;
+  for (const PluggedPrinter& printer : PluggedPrinters()) {
+    if (SameName(name, base::ToUtf16(printer.Name()))) return printer.Node;
+    const std::u16string kind = base::ToUtf16(printer.Kind());
+    if (ofKind.empty() && SameName(name.substr(0, kind.size()), kind)) ofKind = printer.Node;
   }
   return ofKind;
 }
@@ -72,7 +44,7 @@ std::u16string PlainDeviceName(std::u16string_view name) {
 
 std::filesystem::path HostDevice(std::u16string_view wideName) {
   std::string name = base::ToUtf8(wideName);
-  if (const std::string host = GetPrivateProfileStringA(kSection, name, "", MapFile());
+  if (const std::string host = GetPrivateProfileStringA(kDevicesSection, name, "", DeviceMapFile());
       !host.empty())
     return host;
   for (char& letter : name)
@@ -81,18 +53,18 @@ std::filesystem::path HostDevice(std::u16string_view wideName) {
     return "/dev/ttyS" + std::to_string(number - 1);
   if (const int number = PortNumber(name, "LPT"); number > 0)
     return "/dev/lp" + std::to_string(number - 1);
-  return name.starts_with("USB#") ? FindUsbPrinter(name) : std::filesystem::path();
+  return name.starts_with(kUsbPrefix) ? FindUsbPrinter(wideName) : std::filesystem::path();
 }
 
 std::vector<std::u16string> LocalPortNames() {
   std::vector<std::u16string> names = {u"COM1:", u"COM2:", u"COM3:", u"COM4:",
                                        u"LPT1:", u"LPT2:", u"LPT3:"};
   try {
-    for (const std::string& key : ProfileFile(MapFile()).Keys(kSection)) {
+    for (const std::string& key : ProfileFile(DeviceMapFile()).Keys(kDevicesSection)) {
       const std::u16string name = base::ToUtf16(key) + u':';
       const bool known = std::any_of(names.begin(), names.end(),
                                      [&](const auto& other) { return SameName(other, name); });
-      if (!known && !key.starts_with("USB#")) names.push_back(name);
+      if (!known && !key.starts_with(kUsbPrefix)) names.push_back(name);
     }
   } catch (const std::system_error&) {  // the usual ports remain
   }

@@ -1,0 +1,15 @@
+// The file in which the user says which host device a port's name stands for.
+#pragma once
+
+#include "base/root_folder.h"
+
+namespace platform {
+
+inline constexpr char kDevicesSection[] = "Devices";
+inline constexpr char kUsbPrefix[] = "USB#";
+
+inline std::filesystem::path DeviceMapFile() {
+  return base::RootFolder() / "devices.ini";
+}
+
+}  // namespace platform

@@ -1,0 +1,25 @@
+// The USB printers that the kernel knows, of any maker.
+#pragma once
+
+#include <filesystem>
+#include <string>
+#include <vector>
+
+namespace platform {
+
+struct PluggedPrinter {
+  std::string Vendor;  // four hexadecimal digits in upper case, as is the product
+  std::string Product;
+  std::string Serial;
+  std::string Description;
+  std::filesystem::path Node;
+
+  // The start of the names of all printers of its model.
+  std::string Kind() const { return "USB#VID_" + Vendor + "&PID_" + Product + '#'; }
+  std::string Name() const { return Kind() + Serial; }
+};
+
+// Sorted by node.
+std::vector<PluggedPrinter> PluggedPrinters(const std::filesystem::path& systemRoot = "/");
+
+}  // namespace platform
