@@ -9,8 +9,8 @@
 
 namespace orv {
 
-QSqlRecord ReadCatalogueRow(const QString& databaseName, const QString& sql,
-                            std::optional<int64_t> id) {
+std::vector<QSqlRecord> ReadCatalogueRows(const QString& databaseName, const QString& sql,
+                                          std::optional<int64_t> id) {
   const QSqlDatabase database = QSqlDatabase::database(databaseName);
   if (!database.isOpen()) {
     throw EzelException(
@@ -21,7 +21,15 @@ QSqlRecord ReadCatalogueRow(const QString& databaseName, const QString& sql,
   if (!query.prepare(sql)) throw EzelException(query.lastError().text());
   if (id) query.bindValue(0, qlonglong{*id});
   if (!query.exec()) throw EzelException(query.lastError().text());
-  return query.next() ? query.record() : QSqlRecord();
+  std::vector<QSqlRecord> rows;
+  while (query.next()) rows.push_back(query.record());
+  return rows;
+}
+
+QSqlRecord ReadCatalogueRow(const QString& databaseName, const QString& sql,
+                            std::optional<int64_t> id) {
+  const std::vector<QSqlRecord> rows = ReadCatalogueRows(databaseName, sql, id);
+  return rows.empty() ? QSqlRecord() : rows.front();
 }
 
 bool GetCataloguePicture(const QString& databaseName, const QString& sql, const QString& fieldName,

@@ -1,9 +1,10 @@
-// Reads single rows and pictures from the catalogues of devices and media. A catalogue is named by
+// Reads rows and pictures from the catalogues of devices and media. A catalogue is named by
 // its connection of Qt Sql. All of these throw EzelException with the database's own words.
 #pragma once
 
 #include <QSqlRecord>
 #include <optional>
+#include <vector>
 
 #include "zelobjectsdb_export.h"
 
@@ -11,7 +12,11 @@ namespace orv {
 
 class TPicture;
 
-// The first row of the answer, empty without one. `id` is the statement's only parameter.
+// `id` is the statement's only parameter.
+ZELOBJECTSDB_EXPORT std::vector<QSqlRecord> ReadCatalogueRows(const QString& databaseName,
+                                                              const QString& sql,
+                                                              std::optional<int64_t> id = {});
+// The first of them, empty without one.
 ZELOBJECTSDB_EXPORT QSqlRecord ReadCatalogueRow(const QString& databaseName, const QString& sql,
                                                 std::optional<int64_t> id = {});
 

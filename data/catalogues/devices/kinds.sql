@@ -1,6 +1,7 @@
 -- The kinds of device, board, port, memory, sensor and print mode.
 
-INSERT INTO DEVICETYPE VALUES (1, 'Label printers'), (2, 'Fibre lasers'), (3, 'Diode-pumped lasers');
+-- The first name is also the key of that type's colour in the user settings.
+INSERT INTO DEVICETYPE VALUES (1, 'Thermal Transfer Printer'), (2, 'Fibre lasers'), (3, 'Diode-pumped lasers');
 INSERT INTO DEVICECLASS VALUES (1, 0), (2, 1), (3, 2), (4, 3);
 INSERT INTO ORIENTATION VALUES (1, 0, 'Left'), (2, 1, 'Centre'), (3, 2, 'Right');
 INSERT INTO CHARACTERISTIC VALUES (1, 0, 'Double-sided'), (2, 1, 'Two colours'), (3, 2, 'Textile');
