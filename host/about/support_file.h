@@ -1,0 +1,16 @@
+// The XML file that tells the support about the program, its plug-ins and the computer.
+#pragma once
+
+#include <QString>
+
+namespace orv {
+
+class TzelPfPluginManager;
+
+namespace TzelHostAppSupport {
+
+// Replaces a file of that name. Throws std::system_error when it cannot be written.
+void SaveSupportFile(const QString& fileName, const TzelPfPluginManager& pluginsManager);
+
+}  // namespace TzelHostAppSupport
+}  // namespace orv

@@ -1,0 +1,11 @@
+// The field for how far a value may lie below and above its target: one track with two handles.
+#pragma once
+
+#include "packages/framework/binder/field_control.h"
+
+namespace orv {
+
+// Its value is a QPoint: x from -100 to 0, y from 0 to 100.
+TFieldControl ToleranceRange(const std::function<void()>& edited);
+
+}  // namespace orv

@@ -1,0 +1,16 @@
+// For dialogs that remember what was entered until their owner ends.
+#pragma once
+
+#include <QWidget>
+
+namespace orv {
+
+// Makes it on first use, from the owner and the arguments.
+template <typename Dialog>
+Dialog& KeptDialog(QWidget& owner, auto&... arguments) {
+  for (QObject* const child : owner.children())
+    if (auto* const dialog = dynamic_cast<Dialog*>(child)) return *dialog;
+  return *new Dialog(owner, arguments...);
+}
+
+}  // namespace orv

@@ -1,0 +1,38 @@
+// A fibre laser's port: the computer's network adapter, and the controller that a search finds on
+// its network.
+#pragma once
+
+#include "host/devices/lasers/node_search.h"
+#include "host/devices/ports/port_panel.h"
+
+class QLabel;
+class QPushButton;
+class QTreeWidget;
+
+namespace orv {
+
+class TzelFLTCPPort;
+
+class TFibreLaserPanel : public TPortPanel {
+ public:
+  explicit TFibreLaserPanel(TzelFLTCPPort& port,
+                            TLecMaker connectToLec = ConnectToMarkingApplication);
+
+  // The port changes only when a node with a name has been chosen.
+  void Store() override;
+
+ private:
+  void Search();
+  void ShowChoices();
+
+  TzelFLTCPPort& FPort;
+  TLecMaker FConnect;
+  QString FSearchedAddress;  // of the adapter on which the listed nodes were found
+  QTreeWidget* FAdapters;
+  QTreeWidget* FNodes;
+  QLabel* FAdapterStatus;
+  QLabel* FNodeStatus;
+  QPushButton* FSearch;
+};
+
+}  // namespace orv

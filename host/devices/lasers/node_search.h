@@ -1,0 +1,50 @@
+// Looks for the controllers of fibre lasers on a network, through the laser marking application.
+#pragma once
+
+#include <QString>
+#include <chrono>
+#include <functional>
+#include <memory>
+#include <vector>
+
+class QWidget;
+
+namespace orv {
+
+// The marking application's interface to controllers. All of it may throw.
+class TLec {
+ public:
+  virtual ~TLec() = default;
+  virtual void AttachBroadcast(const QString& adapterAddress) = 0;
+  // Those that have answered so far: <LECList><LEC ip="..." name="..."/></LECList>.
+  virtual QByteArray GetNodeList() = 0;
+  virtual void ReleaseBroadcast() = 0;
+};
+
+// Called on the thread that searches.
+using TLecMaker = std::function<std::unique_ptr<TLec>()>;
+
+// Always throws: the marking application does not exist for this system.
+std::unique_ptr<TLec> ConnectToMarkingApplication();
+
+struct TLaserNode {
+  QString IPAddress;
+  QString Name;
+};
+
+struct TNodeSearch {
+  TLecMaker Connect;
+  QString AdapterAddress;
+  std::chrono::seconds TimeOut;
+};
+
+struct TNodeSearchResult {
+  std::vector<TLaserNode> Nodes;
+  QString Error;
+};
+
+// Searches on a thread of its own until a controller answers, while the user sees the time run out
+// and may cancel.
+TNodeSearchResult SearchLecNodes(QWidget* owner, const TNodeSearch& search);
+
+}  // namespace orv

@@ -1,0 +1,22 @@
+// For tests of the device dialogs: the catalogues are open, and all kinds of port are served.
+#pragma once
+
+#include "host/settings/host_settings.h"
+#include "host/testing/dialog_driver.h"
+#include "model/devices/ports/port_registry.h"
+#include "model/devices/testing/devices_fixture.h"
+
+namespace orv {
+
+class DeviceDialogsFixture : public DevicesFixture {
+ protected:
+  DeviceDialogsFixture() {
+    using enum TzelDevicePortType;
+    TzelRegisterPortTypes::RegisterPortType(
+        {zeldptTCP, zeldptUSB, zeldptSerial, zeldptFLTCPPort, zeldptDPLPort});
+  }
+
+  THostSettings FSettings;
+};
+
+}  // namespace orv

@@ -1,0 +1,140 @@
+#include "host/new_label/label_wizard.h"
+
+#include <QDialogButtonBox>
+#include <QPushButton>
+#include <QStackedWidget>
+#include <QTabWidget>
+
+#include "host/controls/layouts.h"
+#include "host/new_label/layout_page.h"
+#include "host/new_label/start_page.h"
+#include "host/new_label/stock_page.h"
+#include "host/settings/host_settings.h"
+#include "model/document/settings/layout_properties.h"
+#include "packages/framework/forms/ok_cancel_form.h"
+#include "packages/framework/forms/task_dialog.h"
+#include "packages/framework/translation/texts.h"
+
+namespace orv {
+namespace {
+
+// Like EmptyLabel, but with a way back to the first page.
+constexpr TNewDocumentAction kLayoutPage{5};
+
+// Its OK button is "Next", which finishes on the last page of each way.
+class TfrmLabelWizard : public TzelOKCancelForm {
+ public:
+  TfrmLabelWizard(QWidget* owner, THostSettings& settings, const QString& importFilters,
+                  TzelLayoutProperties& layout);
+
+  std::optional<TLabelWizardResult> Run(TNewDocumentAction action);
+
+ private:
+  void AddButtons();
+  void ShowPage(QWidget* page);
+  void UpdateButtons();
+  bool OnOKButtonClick() override;
+
+  TzelLayoutProperties& FLayout;
+  QStackedWidget* FPages = new QStackedWidget;
+  TStartPage* FStartPage;
+  TStockPage* FStockPage = new TStockPage;
+  QTabWidget* FLayoutTabs = new QTabWidget;
+  TLayoutPage* FLayoutPage;
+  QPushButton* FPrevious;
+  QPushButton* FNext;
+};
+
+TfrmLabelWizard::TfrmLabelWizard(QWidget* owner, THostSettings& settings,
+                                 const QString& importFilters, TzelLayoutProperties& layout)
+    : TzelOKCancelForm("frmLabelWizard", N_("Label Creator Wizard"), owner),
+      FLayout(layout),
+      FStartPage(new TStartPage(importFilters, settings.LabelCreatorWizard())) {
+  GetjvFormStorage().AppStorage = &settings.Ini();
+  TLabelSizes sizes;
+  sizes.Load(GetjvFormStorage());
+  FLayoutPage = new TLayoutPage(layout, sizes);
+  AddPage(*FLayoutTabs, FLayoutPage, N_("Label / paper"));
+  FPages->addWidget(FStartPage);
+  FPages->addWidget(FStockPage);
+  FPages->addWidget(FLayoutTabs);
+  Content().addWidget(FPages);
+  resize(760, 540);
+  AddButtons();
+
+  connect(FStartPage, &TStartPage::ChoiceChanged, this, &TfrmLabelWizard::UpdateButtons);
+  connect(FStartPage, &TStartPage::ShownByDefaultChanged, this, [this, &settings](bool value) {
+    try {
+      settings.SetLabelCreatorWizard(value);
+    } catch (const std::exception& error) {
+      ShowError(this, QString::fromUtf8(error.what()));
+    }
+  });
+  connect(FStockPage, &TStockPage::ChoiceChanged, this, &TfrmLabelWizard::UpdateButtons);
+  connect(FStockPage, &TStockPage::ChoiceConfirmed, FNext, &QPushButton::click);
+}
+
+void TfrmLabelWizard::AddButtons() {
+  Buttons().setStandardButtons(QDialogButtonBox::Cancel);
+  FPrevious = NewButton(N_("Previous"), "go-previous");
+  FNext = NewButton(N_("Next"), "go-next");
+  Buttons().addButton(FPrevious, QDialogButtonBox::ActionRole);
+  Buttons().addButton(FNext, QDialogButtonBox::AcceptRole);
+  FNext->setAutoDefault(true);
+  connect(FPrevious, &QPushButton::clicked, this, [this] { ShowPage(FStartPage); });
+}
+
+std::optional<TLabelWizardResult> TfrmLabelWizard::Run(TNewDocumentAction action) {
+  using enum TNewDocumentAction;
+  if (action == EmptyLabel || action == ExistingLabel) FPrevious->hide();
+  if (action == ExistingLabel) FStartPage->ChooseDuplicate();
+  if (action == EmptyLabel || action == kLayoutPage) FPages->setCurrentWidget(FLayoutTabs);
+  UpdateButtons();
+  const bool isConfirmed = ShowModal() == TModalResult::mrOk;
+  FLayoutPage->Sizes().Save(GetjvFormStorage());
+  if (!isConfirmed) return std::nullopt;
+  return FStartPage->Choice();
+}
+
+void TfrmLabelWizard::ShowPage(QWidget* page) {
+  FPages->setCurrentWidget(page);
+  UpdateButtons();
+  page->setFocus();
+  if (page == FStockPage) FStockPage->ListStocks();
+}
+
+void TfrmLabelWizard::UpdateButtons() {
+  const TLabelWizardResult choice = FStartPage->Choice();
+  const bool lacksFile =
+      choice.WizardStatus == TWizardStatus::Duplicate && choice.DuplicateLabelName.isEmpty();
+  const bool lacksStock = FPages->currentWidget() == FStockPage && !FStockPage->HasChoice();
+  FNext->setEnabled(!lacksFile && !lacksStock);
+  FPrevious->setEnabled(FPages->currentWidget() != FStartPage);
+}
+
+bool TfrmLabelWizard::OnOKButtonClick() {
+  const TWizardStatus way = FStartPage->Choice().WizardStatus;
+  if (way == TWizardStatus::Duplicate) return true;
+  const bool isStock = way == TWizardStatus::FromExistingFormat;
+  if (FPages->currentWidget() == FStartPage) {
+    ShowPage(isStock ? static_cast<QWidget*>(FStockPage) : FLayoutTabs);
+    return false;
+  }
+  const TItemUpdate update(FLayout);
+  if (isStock)
+    FStockPage->Fill(FLayout);
+  else
+    FLayoutPage->Fill(FLayout);
+  return true;
+}
+
+}  // namespace
+
+std::optional<TLabelWizardResult> ShowLabelWizard(QWidget* owner, THostSettings& settings,
+                                                  TNewDocumentAction action,
+                                                  const QString& importFilters,
+                                                  TzelLayoutProperties& layout) {
+  return TfrmLabelWizard(owner, settings, importFilters, layout).Run(action);
+}
+
+}  // namespace orv

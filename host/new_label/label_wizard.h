@@ -1,0 +1,29 @@
+// The wizard that starts a new label: from typed sizes, from a label stock, or as a copy of a file.
+#pragma once
+
+#include <optional>
+
+#include "packages/framework/interfaces/host_interface.h"
+
+namespace orv {
+
+class THostSettings;
+class TzelLayoutProperties;
+
+enum class TWizardStatus { NewLabel, FromExistingFormat, Duplicate };
+
+struct TLabelWizardResult {
+  TWizardStatus WizardStatus = TWizardStatus::NewLabel;
+  // These two only for a duplicate.
+  QString DuplicateLabelName;
+  bool ClearLabelContent = false;
+};
+
+// Nothing when the user cancels. It starts in the layout's unit, and fills the layout unless a
+// duplicate is chosen. `importFilters` are the file types that can be duplicated, joined by "|".
+std::optional<TLabelWizardResult> ShowLabelWizard(QWidget* owner, THostSettings& settings,
+                                                  TNewDocumentAction action,
+                                                  const QString& importFilters,
+                                                  TzelLayoutProperties& layout);
+
+}  // namespace orv

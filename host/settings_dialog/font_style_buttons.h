@@ -1,0 +1,11 @@
+// The field of three buttons for bold, italic and underlined.
+#pragma once
+
+#include "packages/framework/binder/field_control.h"
+
+namespace orv {
+
+// Its value holds the bits of TFontStyles. Those without a button are kept.
+TFieldControl FontStyleButtons(const std::function<void()>& edited);
+
+}  // namespace orv

@@ -1,0 +1,26 @@
+// The files that go with a mail. The user adds and deletes them, and unticks those to leave out.
+#pragma once
+
+#include <QWidget>
+
+class QTreeWidget;
+
+namespace orv {
+
+// "1000 Bytes", "1 KB", "3.00 MB".
+QString FileSizeText(int64_t bytes);
+
+class TAttachmentList : public QWidget {
+ public:
+  TAttachmentList();
+
+  // A file that is not there is not added.
+  void Add(const QString& fileName);
+  void Clear();
+  QStringList TickedFiles() const;
+
+ private:
+  QTreeWidget* FList;
+};
+
+}  // namespace orv
