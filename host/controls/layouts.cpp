@@ -82,6 +82,7 @@ QPushButton* NewButton(QAction& action) {
 
 QTreeWidget* NewList(std::initializer_list<const char*> columns) {
   auto* const list = new QTreeWidget;
+  list->setItemDelegate(new TRoomyCells(list));
   list->setRootIsDecorated(false);
   list->setAllColumnsShowFocus(true);
   list->header()->setSectionResizeMode(QHeaderView::ResizeToContents);

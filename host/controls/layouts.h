@@ -2,6 +2,7 @@
 #pragma once
 
 #include <QBoxLayout>
+#include <QStyledItemDelegate>
 #include <initializer_list>
 
 class QAction;
@@ -37,6 +38,16 @@ QString PlainToolTip(const QString& text);
 QPushButton* NewButton(const char* caption, const char* iconName = "");
 // It follows the action, and triggers it.
 QPushButton* NewButton(QAction& action);
+
+// Keeps the cells of a list apart, which Qt sets as tightly as their text allows.
+class TRoomyCells : public QStyledItemDelegate {
+ public:
+  using QStyledItemDelegate::QStyledItemDelegate;
+
+  QSize sizeHint(const QStyleOptionViewItem& option, const QModelIndex& index) const override {
+    return QStyledItemDelegate::sizeHint(option, index) + QSize(10, 4);
+  }
+};
 
 // Rows in columns, of which one row can be selected.
 QTreeWidget* NewList(std::initializer_list<const char*> columns);

@@ -21,7 +21,7 @@ namespace {
 // Like EmptyLabel, but with a way back to the first page.
 constexpr TNewDocumentAction kLayoutPage{5};
 
-// Its OK button is "Next", which finishes on the last page of each way.
+// "Next" stands for OK, and finishes on the last page of each way.
 class TfrmLabelWizard : public TzelOKCancelForm {
  public:
   TfrmLabelWizard(QWidget* owner, THostSettings& settings, const QString& importFilters,
@@ -30,6 +30,7 @@ class TfrmLabelWizard : public TzelOKCancelForm {
   std::optional<TLabelWizardResult> Run(TNewDocumentAction action);
 
  private:
+  void showEvent(QShowEvent* event) override;
   void AddButtons();
   void ShowPage(QWidget* page);
   void UpdateButtons();
@@ -59,7 +60,7 @@ TfrmLabelWizard::TfrmLabelWizard(QWidget* owner, THostSettings& settings,
   FPages->addWidget(FStockPage);
   FPages->addWidget(FLayoutTabs);
   Content().addWidget(FPages);
-  resize(760, 540);
+  resize(820, 560);
   AddButtons();
 
   connect(FStartPage, &TStartPage::ChoiceChanged, this, &TfrmLabelWizard::UpdateButtons);
@@ -74,13 +75,20 @@ TfrmLabelWizard::TfrmLabelWizard(QWidget* owner, THostSettings& settings,
   connect(FStockPage, &TStockPage::ChoiceConfirmed, FNext, &QPushButton::click);
 }
 
+// A button can become the dialog's default only when it has joined the window.
+void TfrmLabelWizard::showEvent(QShowEvent* event) {
+  TzelOKCancelForm::showEvent(event);
+  FNext->setDefault(true);
+}
+
 void TfrmLabelWizard::AddButtons() {
   Buttons().setStandardButtons(QDialogButtonBox::Cancel);
   FPrevious = NewButton(N_("Previous"), "go-previous");
   FNext = NewButton(N_("Next"), "go-next");
-  Buttons().addButton(FPrevious, QDialogButtonBox::ActionRole);
-  Buttons().addButton(FNext, QDialogButtonBox::AcceptRole);
-  FNext->setAutoDefault(true);
+  // Of one role, so that they stand side by side in this order on every desktop.
+  for (QPushButton* const button : {FPrevious, FNext})
+    Buttons().addButton(button, QDialogButtonBox::ActionRole);
+  connect(FNext, &QPushButton::clicked, this, &QDialog::accept);
   connect(FPrevious, &QPushButton::clicked, this, [this] { ShowPage(FStartPage); });
 }
 

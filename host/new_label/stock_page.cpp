@@ -2,7 +2,6 @@
 
 #include <QHeaderView>
 #include <QLabel>
-#include <QStyledItemDelegate>
 #include <QTreeWidget>
 
 #include "common/text/translate.h"
@@ -54,12 +53,12 @@ int64_t KeyOf(const QTreeWidgetItem* row) {
   return row ? row->data(0, Qt::UserRole).toLongLong() : 0;
 }
 
-class TSortColumnShade : public QStyledItemDelegate {
+class TSortColumnShade : public TRoomyCells {
  public:
-  using QStyledItemDelegate::QStyledItemDelegate;
+  using TRoomyCells::TRoomyCells;
 
   void initStyleOption(QStyleOptionViewItem* option, const QModelIndex& index) const override {
-    QStyledItemDelegate::initStyleOption(option, index);
+    TRoomyCells::initStyleOption(option, index);
     if (index.column() == static_cast<QTreeWidget*>(parent())->header()->sortIndicatorSection())
       option->backgroundBrush = option->palette.alternateBase();
   }

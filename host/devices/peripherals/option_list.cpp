@@ -45,7 +45,9 @@ std::vector<TOptionRow> ReadOptions(const TzelCustomDevice& device) {
   std::ranges::stable_sort(rows, [](const TOptionRow& a, const TOptionRow& b) {
     return a.Family.localeAwareCompare(b.Family) < 0;
   });
-  rows.insert(rows.begin(), {TOptionList::kNone, Tr("Default"), Tr("None")});
+  QPixmap blank(kPictureSize);
+  blank.fill(Qt::transparent);
+  rows.insert(rows.begin(), {TOptionList::kNone, Tr("Default"), Tr("None"), {}, blank});
   return rows;
 }
 

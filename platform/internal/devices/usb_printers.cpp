@@ -14,7 +14,8 @@ namespace {
 
 constexpr char kPortsSection[] = "UsbPorts";
 
-// Our own vendor number, and our products under a number that many makers share.
+// Our own vendor number, and our products under a number that many makers share. The port
+// monitor's table of models gives those out one by one.
 bool IsOurs(const PluggedPrinter& printer) {
   return printer.Vendor == "0985" ||
          (printer.Vendor == "1209" && printer.Product >= "0A01" && printer.Product <= "0A2C");
