@@ -6,6 +6,7 @@
 #include <QRadioButton>
 #include <QVBoxLayout>
 
+#include "packages/framework/binder/own_edits.h"
 #include "packages/framework/controls/choice_list.h"
 #include "packages/framework/controls/color_selector.h"
 #include "packages/framework/controls/font_combo_box.h"
@@ -33,11 +34,6 @@ TFieldControl TextControl(QWidget* widget, QLineEdit* edit) {
           }};
 }
 
-TFieldControl LineControl(QLineEdit* edit, TEdited edited) {
-  QObject::connect(edit, &QLineEdit::textEdited, edit, edited);
-  return TextControl(edit, edit);
-}
-
 template <typename Selector>
 TFieldControl StyleControl(TEdited edited) {
   auto* const box = new Selector;
@@ -48,6 +44,22 @@ TFieldControl StyleControl(TEdited edited) {
 }
 
 }  // namespace
+
+TFieldControl LineControl(QLineEdit* edit, TEdited edited) {
+  QObject::connect(edit, &QLineEdit::textEdited, edit, edited);
+  return TextControl(edit, edit);
+}
+
+TFieldControl MemoControl(QPlainTextEdit* memo, TEdited edited) {
+  memo->setTabChangesFocus(true);
+  QObject::connect(memo, &QPlainTextEdit::textChanged, memo, edited);
+  // toPlainText would turn no-break spaces into plain ones.
+  return {memo,
+          [memo] {
+            return memo->document()->toRawText().replace(QChar::ParagraphSeparator, u"\r\n"_s);
+          },
+          [memo](const QVariant& value) { memo->setPlainText(value.toString()); }};
+}
 
 TControlMaker Number(TNumberRange range, const char* unit) {
   return [=](TEdited edited) {
@@ -103,18 +115,7 @@ TControlMaker MaskedText() {
 }
 
 TControlMaker Memo() {
-  return [](TEdited edited) {
-    auto* const memo = new QPlainTextEdit;
-    memo->setTabChangesFocus(true);
-    QObject::connect(memo, &QPlainTextEdit::textChanged, memo, edited);
-    // toPlainText would turn no-break spaces into plain ones.
-    return TFieldControl{memo,
-                         [memo] {
-                           return memo->document()->toRawText().replace(QChar::ParagraphSeparator,
-                                                                        u"\r\n"_s);
-                         },
-                         [memo](const QVariant& value) { memo->setPlainText(value.toString()); }};
-  };
+  return [](TEdited edited) { return MemoControl(new QPlainTextEdit, edited); };
 }
 
 TControlMaker BrowsedText(TzelButtonEdit::TBrowse browse) {

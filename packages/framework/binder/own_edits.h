@@ -1,0 +1,17 @@
+// Controls of the binder around edits that a dialog makes itself.
+#pragma once
+
+#include "packages/framework/binder/field_control.h"
+
+class QLineEdit;
+class QPlainTextEdit;
+
+namespace orv::controls {
+
+// As Text and Memo have them.
+ZELCOREPLUGINFRAMEWORK_EXPORT TFieldControl LineControl(QLineEdit* edit,
+                                                        const std::function<void()>& edited);
+ZELCOREPLUGINFRAMEWORK_EXPORT TFieldControl MemoControl(QPlainTextEdit* memo,
+                                                        const std::function<void()>& edited);
+
+}  // namespace orv::controls
