@@ -1,0 +1,20 @@
+// Buttons and labels of dialogs that are no fields. Texts are keys.
+#pragma once
+
+#include <functional>
+
+class QLabel;
+class QPushButton;
+class QToolButton;
+
+namespace orv {
+
+// Enter never presses it: that stays with OK.
+QPushButton* MakePushButton(const char* caption, const char* hint, std::function<void()> clicked);
+QToolButton* MakeIconButton(const char* iconName, const char* title, const char* hint,
+                            std::function<void()> clicked);
+QToolButton* MakeRemoveLinkButton(std::function<void()> clicked);
+// It shows no rich text.
+QLabel* MakeLabel(const char* caption = "");
+
+}  // namespace orv

@@ -1,0 +1,33 @@
+// A dialog's working copy of an object's colour management and of its document's custom colours.
+#pragma once
+
+#include <QStringList>
+
+#include "drawing/pictures/color_management.h"
+
+class QPushButton;
+
+namespace orv {
+
+class TzelUserSettings;
+
+class TColorSettings {
+ public:
+  // Without settings, the lists stay as they are and are not written.
+  void Load(const TzelColorManagementProperties& management, const TzelUserSettings* settings);
+  void Store(TzelColorManagementProperties& management, TzelUserSettings* settings) const;
+  bool IsTouched() const { return FWasManaged || CustomColors != FLoadedColors; }
+
+  // "Color management", which edits this copy.
+  QPushButton* MakeButton();
+
+  QStringList CustomColors;
+
+ private:
+  TzelColorManagementProperties FManagement;
+  QStringList FPictureSplitCustomColors;
+  QStringList FLoadedColors;
+  bool FWasManaged = false;
+};
+
+}  // namespace orv

@@ -1,0 +1,11 @@
+// Why the printer's own fonts are to be preferred.
+#pragma once
+
+#include <QString>
+
+namespace orv {
+
+// As rich text.
+QString FontAdvice();
+
+}  // namespace orv

@@ -1,0 +1,57 @@
+#include "plugins/designer/fields/mnemonics.h"
+
+#include <QAbstractButton>
+#include <QLabel>
+#include <QSet>
+#include <QTabBar>
+#include <QToolButton>
+
+#include "common/text/text_utils.h"
+#include "packages/framework/translation/texts.h"
+
+namespace orv {
+namespace {
+
+class TLetters {
+ public:
+  // The first letter of a word if one is free, else any.
+  QString Marked(const QString& caption) {
+    QString text = TzelUtils::DoubleAmpersand(WithoutMnemonic(caption));
+    for (const bool wordsOnly : {true, false}) {
+      for (qsizetype i = 0; i < text.size(); ++i) {
+        const QChar letter = text[i].toLower();
+        if (letter.unicode() > u'z' || !letter.isLetter() || FTaken.contains(letter)) continue;
+        if (wordsOnly && i > 0 && text[i - 1].isLetter()) continue;
+        FTaken += letter;
+        return text.insert(i, u'&');
+      }
+    }
+    return text;
+  }
+
+ private:
+  QSet<QChar> FTaken;
+};
+
+}  // namespace
+
+void AssignMnemonics(QWidget& window) {
+  QWidgetList widgets = window.findChildren<QWidget*>();
+  widgets.removeIf([&](const QWidget* widget) { return !widget->isVisibleTo(&window); });
+  TLetters letters;
+  for (QWidget* const widget : widgets) {
+    if (auto* const label = qobject_cast<QLabel*>(widget); label && label->buddy()) {
+      label->setText(letters.Marked(label->text()));
+    } else if (auto* const button = qobject_cast<QAbstractButton*>(widget)) {
+      if (!qobject_cast<QToolButton*>(button)) button->setText(letters.Marked(button->text()));
+    }
+  }
+  // Tabs come last, since Ctrl+Tab reaches them too.
+  for (QWidget* const widget : widgets) {
+    auto* const tabs = qobject_cast<QTabBar*>(widget);
+    for (int i = 0; tabs && i < tabs->count(); ++i)
+      if (tabs->isTabVisible(i)) tabs->setTabText(i, letters.Marked(tabs->tabText(i)));
+  }
+}
+
+}  // namespace orv

@@ -1,0 +1,41 @@
+// The working copy of a barcode, whose symbology may change, and its way back onto the label.
+#pragma once
+
+#include "model/objects/barcodes/object/barcode.h"
+
+namespace orv {
+
+struct TEditSession;
+
+class TBarcodeDraft {
+ public:
+  // Copies the session's object.
+  explicit TBarcodeDraft(TEditSession& session);
+
+  TzelBarcode& Copy() const { return *FCopy; }
+  int GetLayerResolution() const { return FLayerResolution; }
+  bool IsChanged() const;
+
+  // The copy is another object afterwards.
+  void SetSymbology(const TZWDeShapeClass& symbology);
+
+  // Gives the session's object the copy's options. With another symbology, a new barcode takes its
+  // place and its identity, and so its clients and the verifier.
+  void Store();
+
+ private:
+  using TBarcodePtr = std::unique_ptr<TzelBarcode, DestroyShape>;
+
+  TzelBarcode& Original() const;
+  TBarcodePtr MakeBarcode(const TZWDeShapeClass& symbology) const;
+  TBarcodePtr CopyBCParameters(const TzelBarcode& source, const TZWDeShapeClass& symbology) const;
+  TBarcodePtr MakeReplacement() const;
+  void Replace(TBarcodePtr replacement);
+
+  TEditSession& FSession;
+  const int FLayerResolution;
+  TBarcodePtr FCopy;
+  QByteArray FLoaded;
+};
+
+}  // namespace orv

@@ -1,0 +1,38 @@
+// The inspector for the options of a symbology. Sizes of modules show in the document's unit and
+// step by whole dots of the printer.
+#pragma once
+
+#include "drawing/controls/inspector/inspector.h"
+
+namespace orv {
+
+class Tzel_MFCustomNumEdit;
+class TzelBarcode;
+
+// One dot more or less, in millimetres.
+double SteppedNarrowElement(double mm, int dotsPerMM, bool down);
+// The ratio at which the wide element has one dot more or less.
+double SteppedRatio(double ratio, double narrowElement, int dotsPerMM, bool down);
+
+class TBarcodeInspector : public TzelInspector {
+ public:
+  TBarcodeInspector();
+
+  // Null empties it.
+  void Inspect(TzelBarcode* barcode);
+
+  int DotsPerMM = 1;
+  bool InInches = false;
+  // The user wants to edit the verifier.
+  std::function<void()> OnVerifier;
+
+ private:
+  bool IsModuleSize(const TPublishedProperty& property) const;
+  double Unit() const { return InInches ? 25.4 : 1; }
+  QString SizeFormat() const;
+  void SetUpNumber(Tzel_MFCustomNumEdit& edit, const TPublishedProperty& property) const;
+
+  TzelBarcode* FBarcode = nullptr;
+};
+
+}  // namespace orv

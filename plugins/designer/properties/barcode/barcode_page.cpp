@@ -1,0 +1,136 @@
+#include "plugins/designer/properties/barcode/barcode_page.h"
+
+#include <QBoxLayout>
+#include <QPushButton>
+#include <QToolButton>
+
+#include "model/document/values/edit_mask.h"
+#include "model/objects/barcodes/types/barcode_registry.h"
+#include "packages/framework/binder/own_edits.h"
+#include "packages/framework/controls/mask_edit.h"
+#include "packages/framework/translation/texts.h"
+#include "plugins/designer/fields/buttons.h"
+#include "plugins/designer/fields/services.h"
+#include "plugins/designer/fields/shape_font_edit.h"
+#include "plugins/designer/properties/barcode/barcode_inspector.h"
+#include "plugins/designer/properties/barcode/symbology_tree.h"
+#include "plugins/designer/properties/barcode/verifier_dialog.h"
+
+namespace orv {
+
+using enum TzelDataBehavior;
+
+namespace {
+
+// A mask tells behind its first ";" whether its literals are saved. Those that are not are blanks.
+void SetValue(TzelBarcode& barcode, QString value) {
+  if (barcode.Mask().section(u';', 1, 1) == u"0") value.remove(u' ');
+  barcode.SetText(value);
+}
+
+}  // namespace
+
+TBarcodePage::TBarcodePage() : FSymbologies(new TSymbologyTree), FInspector(new TBarcodeInspector) {
+  auto* const column = new QVBoxLayout(this);
+  auto* const value = new QHBoxLayout;
+  column->addLayout(value);
+  AddValue(*value);
+  auto* const lists = new QHBoxLayout;
+  column->addLayout(lists, 1);
+  lists->addWidget(FSymbologies, 2);
+  lists->addWidget(FInspector, 3);
+  FSymbologies->OnSelect = [this](const TZWDeShapeClass& symbology) { SetSymbology(symbology); };
+  FInspector->OnVerifier = [this] {
+    if (IsOpen())
+      ShowBCVerifier(this, *Session().Object, FDraft->Copy().GetCanVerify(), Session().Document);
+  };
+  setFocusProxy(&FValue->Control());
+}
+
+void TBarcodePage::AddValue(QBoxLayout& row) {
+  const auto line = [this](const std::function<void()>& edited) {
+    const auto fontName = [this] { return std::as_const(*Session().Object).Font().Name(); };
+    return controls::LineControl(new TShapeFontEdit<TzelMaskEdit>(fontName, true), edited);
+  };
+  FBinder.Add(
+      AddFormGroup(row),
+      {{N_("Barcode value:"), line, {&TzelBarcode::GetText, SetValue}, {.Field = &FValue}}});
+  FRemoveLink = MakeRemoveLinkButton([this] { Session().RemoveLink(); });
+  FWizard = MakePushButton(N_("Wizard"), "", [this] { RunWizard(); });
+  SetHint(*FWizard, N_("Barcode wizard"),
+          N_("Display the wizard to create special barcodes like EAN128."));
+  row.addWidget(FRemoveLink);
+  row.addWidget(FWizard);
+}
+
+void TBarcodePage::Load(TZWDeShapeBase& object) {
+  FDraft.emplace(Session());
+  FInspector->DotsPerMM = FDraft->GetLayerResolution();
+  FInspector->InInches = Session().InInches;
+  FSymbologies->SelectBCNode(FDraft->Copy().ShapeClass());
+  FValue->Control<TzelMaskEdit>().SetEditMask(FDraft->Copy().Mask());
+  FBinder.Load(static_cast<const TzelBarcode&>(object));
+  ShowCopy();
+}
+
+void TBarcodePage::Unload() {
+  FInspector->Inspect(nullptr);
+  FDraft.reset();
+}
+
+void TBarcodePage::ShowCopy() {
+  TzelBarcode& copy = FDraft->Copy();
+  const bool isLinked = Session().IsLinked() || copy.HasDataItems();
+  FInspector->Inspect(&copy);
+  FValue->Control<TzelMaskEdit>().SetEditMask(copy.Mask());
+  FValue->SetEnabled(!isLinked);
+  FRemoveLink->setVisible(isLinked);
+  FWizard->setVisible(services::SymbologyWizardExists(copy));
+}
+
+void TBarcodePage::SetSymbology(const TZWDeShapeClass& symbology) {
+  if (&symbology == FDraft->Copy().ShapeClass()) return;
+  FInspector->Inspect(nullptr);
+  const bool hadMask = !FDraft->Copy().Mask().isEmpty();
+  FDraft->SetSymbology(symbology);
+  ShowCopy();
+  // Where no mask is involved, blanks are part of the value.
+  const qsizetype length = TEditMask(FDraft->Copy().Mask()).Length();
+  if (hadMask || length > 0)
+    FValue->Set(FValue->Value<QString>().remove(u' ').left(length > 0 ? length : -1));
+  OnHelpChange();
+}
+
+void TBarcodePage::RunWizard() {
+  FInspector->EndEditNode();
+  if (!services::RunSymbologyWizard(FDraft->Copy())) return;
+  FValue->Set(FDraft->Copy().GetText());
+  ShowCopy();
+}
+
+void TBarcodePage::LinkRemoved() {
+  FDraft->Copy().SetDataBehavior(zeldbNone);
+  ShowCopy();
+}
+
+bool TBarcodePage::Check(TZWDeShapeBase&) {
+  FInspector->EndEditNode();
+  return true;
+}
+
+void TBarcodePage::Store(TZWDeShapeBase&) {
+  const bool takesValue = IsTouched();
+  FDraft->Store();
+  auto& barcode = static_cast<TzelBarcode&>(*Session().Object);
+  if (barcode.HasDataItems()) barcode.DataLink().ClearLink();
+  if (barcode.GetDataBehavior() != zeldbNone) return barcode.PropagateChanges();
+  // Also an untouched one, which another symbology may have changed in the copy.
+  if (takesValue) FBinder.StoreAll(barcode);
+}
+
+TPageHelp TBarcodePage::Help() const {
+  return {N_("Barcode settings"),
+          TzelRegisterBarcode::GetBarcodeHelpText(FDraft->Copy().ShapeClass())};
+}
+
+}  // namespace orv

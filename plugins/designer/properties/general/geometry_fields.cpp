@@ -1,0 +1,141 @@
+#include "plugins/designer/properties/general/geometry_fields.h"
+
+#include "drawing/geometry/angles.h"
+#include "drawing/geometry/convert.h"
+#include "drawing/shapes/shape_guards.h"
+#include "model/objects/barcodes/object/barcode.h"
+#include "model/objects/boxes/rectangle.h"
+#include "model/objects/text/text.h"
+
+namespace orv {
+namespace {
+
+using TEdge = TGeometryField;
+
+constexpr double kTolerance = 0.01;
+
+// The frames of rectangles, ellipses and pictures are measured outside their pen.
+float PenAround(const TZWDeShapeBase& object) {
+  return dynamic_cast<const TzelCustomRectangle*>(&object) ? object.Pen().Width() : 0;
+}
+
+TRectF ShownBounds(const TZWDeShapeBase& object) {
+  const TRectF bounds = dynamic_cast<const TDrawnObject&>(object).GetMMBounds();
+  const TPointF center = dynamic_cast<const TzelPackage*>(&object) ? object.RotationPoint()
+                                                                   : object.GetGravityCenter();
+  return TZWDeUtils::RotateRectToScreen(bounds.Grown(PenAround(object) / 2), object.BoundsAngle(),
+                                        TZWDeUtils::InternalUnitsToMM(center));
+}
+
+void ResizeBarcode(TzelBarcode& barcode, float height, bool keepRefPoint) {
+  using enum TzelBarcodeType;
+  constexpr TSet kSquare{bcBarcode_Aztec, bcBarcode_DataMatrix, bcBarcode_EAN_Datamatrix};
+  RecordBounds(barcode);
+  barcode.PositionPush();
+  const float side = height * CoordsPixelsPerMMConvertValue;
+  kSquare.Contains(barcode.GetBarcodeType()) ? barcode.Resize(side, side)
+                                             : barcode.SetHeight(height);
+  if (keepRefPoint) barcode.PositionPop();
+}
+
+}  // namespace
+
+bool IsLevel(double rotation) {
+  using enum TZWDeSizeRotation;
+  return TSet{zwsrNorthEast, zwsrSouthWest}.Contains(TZWDeUtils::Quadrant(rotation));
+}
+
+void RecordBounds(TZWDeShapeBase& object) {
+  TShapeAction(object, TZWDeAction::zwacSizing).NotifyUndo();
+}
+
+TGeometryFields TGeometryFields::Of(const TZWDeShapeBase& object) {
+  const auto& drawn = dynamic_cast<const TDrawnObject&>(object);
+  const TRectF r = ShownBounds(object);
+  return {
+      r.Top, r.Left, r.Bottom, r.Right, drawn.GetWidth(), drawn.GetHeight(), object.BoundsAngle()};
+}
+
+double& TGeometryFields::operator[](TGeometryField field) {
+  return *std::array{&Top, &Left, &Bottom, &Right, &Width, &Height}[static_cast<int>(field)];
+}
+
+TGeometryField TGeometryFields::FarEdge() const {
+  constexpr TEdge kByQuadrant[] = {TEdge::Bottom, TEdge::Left, TEdge::Top, TEdge::Right};
+  return kByQuadrant[static_cast<int>(TZWDeUtils::Quadrant(Rotation))];
+}
+
+double TGeometryFields::Change(TGeometryField field, double value) {
+  const double shift = value - std::exchange((*this)[field], value);
+  const bool isLevel = IsLevel(Rotation);
+  const double span = isLevel ? Height : Width;
+  Modified.Include(field);
+  switch (field) {
+    case TEdge::Width:
+      if (FarEdge() == TEdge::Right) Right = Left + Width;
+      if (FarEdge() == TEdge::Top) Top = Bottom - Width;
+      if (FarEdge() == TEdge::Left) Left = Right - Width;
+      if (FarEdge() == TEdge::Bottom) Bottom = Top + Width;
+      return 0;
+    case TEdge::Height:
+      Bottom = Top + Height;
+      return 0;
+    case TEdge::Top:
+      Bottom = Top + span;
+      return isLevel ? shift : 0;
+    case TEdge::Bottom:
+      Top = Bottom - span;
+      return isLevel ? shift : 0;
+    default:
+      const TEdge opposite = field == TEdge::Left ? TEdge::Right : TEdge::Left;
+      (*this)[opposite] += shift;
+      Modified.Exclude(opposite);
+      return isLevel ? 0 : shift;
+  }
+}
+
+bool TGeometryFields::SetShapeBounds(TZWDeShapeBase& object) const {
+  const bool moved = Move(object);
+  if (auto* const barcode = dynamic_cast<TzelBarcode*>(&object)) {
+    if (Modified.Contains(TEdge::Height))
+      ResizeBarcode(*barcode, static_cast<float>(Height), !moved);
+  } else {
+    Resize(object);
+  }
+  return moved;
+}
+
+bool TGeometryFields::Move(TZWDeShapeBase& object) const {
+  const TRectF r = ShownBounds(object);
+  const auto differs = [this](TEdge edge, double value, double present) {
+    return Modified.Contains(edge) && std::abs(value - present) > kTolerance;
+  };
+  const bool byBottom = differs(TEdge::Bottom, Bottom, r.Bottom);
+  const bool byRight = differs(TEdge::Right, Right, r.Right);
+  if (!byBottom && !byRight && !differs(TEdge::Top, Top, r.Top) &&
+      !differs(TEdge::Left, Left, r.Left))
+    return false;
+  const TPointF shift = TZWDeUtils::MMToInternalUnits(TPointF(
+      byRight ? Right - r.Right : Left - r.Left, byBottom ? Bottom - r.Bottom : Top - r.Top));
+  RecordBounds(object);
+  object.MoveByWithRef(shift.x, shift.y);
+  return true;
+}
+
+void TGeometryFields::Resize(TZWDeShapeBase& object) const {
+  const bool byWidth = Modified.Contains(TEdge::Width);
+  const bool byHeight = Modified.Contains(TEdge::Height);
+  if (!byWidth && !byHeight) return;
+  if (auto* const text = dynamic_cast<TzelText*>(&object))
+    return byWidth ? text->SetWidth(static_cast<float>(Width))
+                   : text->SetHeight(static_cast<float>(Height));
+  const auto inside = [&](double mm) {
+    return static_cast<float>(std::max(mm - PenAround(object), 0.0) *
+                              CoordsPixelsPerMMConvertValue);
+  };
+  const TRectF r = object.GetBounds();
+  RecordBounds(object);
+  object.Resize(byWidth ? inside(Width) : r.Width(), byHeight ? inside(Height) : r.Height());
+}
+
+}  // namespace orv

@@ -1,0 +1,46 @@
+// An object's edges, size and rotation as the user sees them on the label, in millimetres and
+// degrees, and how a change of one moves the others.
+#pragma once
+
+#include "common/set.h"
+
+namespace orv {
+
+class TZWDeShapeBase;
+
+enum class TGeometryField { Top, Left, Bottom, Right, Width, Height };
+
+struct TGeometryFields {
+  // The object is a drawn one.
+  static TGeometryFields Of(const TZWDeShapeBase& object);
+
+  double& operator[](TGeometryField field);
+  // The user has entered a value. Gives how far that moves the base line of a text.
+  double Change(TGeometryField field, double value);
+  // The edge that follows from the length of a text or barcode, and so cannot be entered.
+  TGeometryField FarEdge() const;
+
+  // Moves and sizes the object by what the user has entered. True when it was moved.
+  bool SetShapeBounds(TZWDeShapeBase& object) const;
+
+  double Top = 0;
+  double Left = 0;
+  double Bottom = 0;
+  double Right = 0;
+  double Width = 0;
+  double Height = 0;
+  double Rotation = 0;
+  TSet<TGeometryField> Modified;
+
+ private:
+  bool Move(TZWDeShapeBase& object) const;
+  void Resize(TZWDeShapeBase& object) const;
+};
+
+// Whether an object at this angle reads from left to right or from right to left.
+bool IsLevel(double rotation);
+
+// For changes of place and size, which shapes leave to their callers to record.
+void RecordBounds(TZWDeShapeBase& object);
+
+}  // namespace orv

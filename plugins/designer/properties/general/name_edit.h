@@ -1,0 +1,19 @@
+// A line of text that takes only what the name of an object may hold.
+#pragma once
+
+#include <QLineEdit>
+
+namespace orv {
+
+// Keeps a letter at the start, and then letters, digits and "_", which blanks become.
+QString ArrangeNameToConvention(const QString& text);
+
+class TNameEdit : public QLineEdit {
+ public:
+  TNameEdit();
+
+ protected:
+  void keyPressEvent(QKeyEvent* event) override;
+};
+
+}  // namespace orv

@@ -1,0 +1,59 @@
+// A page of the properties dialog, or a group on one. It is made once and opened for one object
+// after the other; nothing of an object stays behind when it is closed.
+#pragma once
+
+#include <QWidget>
+
+#include "common/text/translate.h"
+#include "packages/framework/binder/binder.h"
+#include "plugins/designer/fields/field_lists.h"
+#include "plugins/designer/properties/page/edit_session.h"
+
+namespace orv {
+
+struct TPageHelp {
+  const char* Title = "";  // a key
+  QString Body;            // rich text
+};
+
+class TPropertyPage : public QWidget {
+ public:
+  virtual bool AppliesTo(const TZWDeShapeBase& object) const = 0;
+
+  void Open(TEditSession& session, TZWDeShapeBase& object);
+  void Close();
+  bool IsOpen() const { return FSession != nullptr; }
+
+  virtual std::vector<TFormField*> Fields() const = 0;
+  virtual bool IsTouched() const;
+  // Before any page stores. The dialog stays open when it throws or answers false.
+  virtual bool Check(TZWDeShapeBase& /*object*/) { return true; }
+  virtual void Store(TZWDeShapeBase& object) = 0;
+  // The user has removed the object's data link.
+  virtual void LinkRemoved() {}
+
+  virtual TPageHelp Help() const { return {}; }
+  std::function<void()> OnHelpChange;
+
+ protected:
+  virtual void Load(TZWDeShapeBase& object) = 0;
+  virtual void Unload() {}
+
+  TEditSession& Session() const { return *FSession; }
+
+  // What was touched, and for a new object everything.
+  template <typename Subject>
+  static void StoreRows(const TBinder<Subject>& binder, Subject& object) {
+    IsNewObject(object) ? binder.StoreAll(object) : binder.Store(object);
+  }
+
+ private:
+  TEditSession* FSession = nullptr;
+};
+
+template <typename... Classes>
+bool IsOneOf(const TZWDeShapeBase& object) {
+  return (dynamic_cast<const Classes*>(&object) || ...);
+}
+
+}  // namespace orv

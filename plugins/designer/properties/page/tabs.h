@@ -1,0 +1,15 @@
+// Tabs whose captions follow the language.
+#pragma once
+
+class QTabWidget;
+class QVBoxLayout;
+class QWidget;
+
+namespace orv {
+
+// `caption` is a key.
+void AddTab(QTabWidget& tabs, QWidget& page, const char* caption);
+// The same with a new page, whose layout it gives.
+QVBoxLayout& AddTab(QTabWidget& tabs, const char* caption);
+
+}  // namespace orv

@@ -1,0 +1,58 @@
+// The page "Datasource". For a text, barcode or picture it has the tree from which the object's
+// source is chosen, and beside it the settings of that source. For a data widget it has only the
+// widget's settings.
+#pragma once
+
+#include <array>
+
+#include "plugins/designer/properties/page/property_page.h"
+
+class QGroupBox;
+class QStackedLayout;
+
+namespace orv {
+
+class TSourceNode;
+class TSourceTree;
+
+class TDatasourcePage : public TPropertyPage {
+ public:
+  TDatasourcePage();
+
+  std::function<void()> OnDoubleClick;
+
+  bool AppliesTo(const TZWDeShapeBase& object) const override;
+  std::vector<TFormField*> Fields() const override;
+  bool IsTouched() const override;
+  // Throws EzelRegisterClientSelf.
+  bool Check(TZWDeShapeBase& object) override;
+  void Store(TZWDeShapeBase& object) override;
+  void LinkRemoved() override;
+  TPageHelp Help() const override;
+
+ protected:
+  void Load(TZWDeShapeBase& object) override;
+  void Unload() override;
+  void showEvent(QShowEvent* event) override;
+
+ private:
+  // Null for what has no settings here.
+  TPropertyPage* GroupFor(const TZWDeShapeBase* widget) const;
+  // Null unless the user has chosen a source.
+  const TSourceNode* ChosenSource() const;
+  // Whether OK writes the group: only to the widget that it was read from, if that is the source.
+  bool StoresGroup() const;
+  void ShowSettings(TZWDeShapeBase* widget);
+  void CloseGroup();
+
+  TSourceTree* FTree;
+  QGroupBox* FSettings;
+  QStackedLayout* FStack;
+  std::array<TPropertyPage*, 4> FGroups;
+  TPropertyPage* FGroup = nullptr;
+  TZWDeShapeBase* FWidget = nullptr;  // whose settings the group holds
+  bool FTreeIsFilled = false;
+  bool FTreeWasUsed = false;
+};
+
+}  // namespace orv

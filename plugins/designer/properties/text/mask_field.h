@@ -1,0 +1,35 @@
+// The field "Mask" of a text, with its working copy of the mask. Any click or key in it opens the
+// mask dialog.
+#pragma once
+
+#include <QLineEdit>
+
+#include "model/document/masks/mask.h"
+#include "packages/framework/controls/button_edit.h"
+
+namespace orv {
+
+class TMaskField : public TzelButtonEdit {
+ public:
+  TMaskField();
+
+  void Load(const TzelMask& mask);
+  void Reset();
+  bool IsTouched() const { return FMaskModified; }
+  void Store(TzelMask& mask) const;
+
+  // With the edit mask, whenever there is another.
+  std::function<void(const QString&)> OnChange;
+
+ protected:
+  bool eventFilter(QObject* watched, QEvent* event) override;
+
+ private:
+  void Ask();
+  void Changed(bool byUser);
+
+  TzelMask FMask;
+  bool FMaskModified = false;
+};
+
+}  // namespace orv

@@ -1,0 +1,27 @@
+// The field for the content of a text: a memo, or a single line while the text has a mask.
+#pragma once
+
+#include <QWidget>
+
+#include "packages/framework/binder/field_control.h"
+#include "plugins/designer/fields/shape_font_edit.h"
+
+namespace orv {
+
+class TTextInput : public QWidget {
+ public:
+  static TControlMaker Control(TFontNameSource fontName);
+
+  // Empty for none. The text moves to the edit that shows then; the single line takes the first.
+  void SetEditMask(const QString& mask);
+  bool HasSeveralLines() const;
+
+ private:
+  TTextInput(const TFontNameSource& fontName, const std::function<void()>& edited);
+  const TFieldControl& Shown() const { return FLine.Widget->isHidden() ? FMemo : FLine; }
+
+  TFieldControl FLine;
+  TFieldControl FMemo;
+};
+
+}  // namespace orv

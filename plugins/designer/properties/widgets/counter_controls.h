@@ -1,0 +1,49 @@
+// The fields for a counter's value and maximum, which show 64-bit numbers in the digits of its
+// kind.
+#pragma once
+
+#include <QAbstractSpinBox>
+#include <QComboBox>
+
+#include "common/text/number_bases.h"
+#include "packages/framework/binder/field_control.h"
+
+namespace orv {
+
+class TZelBigUpDown : public QAbstractSpinBox {
+ public:
+  static TFieldControl Control(const std::function<void()>& edited);
+
+  qulonglong Value() const;
+  // The value stays, as far as the maximum allows.
+  void SetRange(TzelNumberBase kind, qulonglong maximum);
+
+  void stepBy(int steps) override;
+  QValidator::State validate(QString& text, int& position) const override;
+
+ protected:
+  StepEnabled stepEnabled() const override;
+
+ private:
+  void Show(qulonglong value);
+
+  TzelNumberBase FKind = TzelNumberBase::zelnbDecimal;
+  qulonglong FMaximum = 0;
+};
+
+// Offers the greatest number of each length, and a maximum that the counter has beside them.
+class TMaximumList : public QComboBox {
+ public:
+  static TFieldControl Control(const std::function<void()>& edited);
+
+  qulonglong Value() const { return currentData().toULongLong(); }
+  // The maximum keeps its length, as far as the kind allows.
+  void SetKind(TzelNumberBase kind);
+
+ private:
+  void Show(qulonglong value);
+
+  TzelNumberBase FKind = TzelNumberBase::zelnbDecimal;
+};
+
+}  // namespace orv

@@ -1,0 +1,42 @@
+// The settings of a counter.
+#pragma once
+
+#include "plugins/designer/properties/page/property_page.h"
+
+namespace orv {
+
+class TzelCounter;
+
+class TCounterGroup : public TPropertyPage {
+ public:
+  TCounterGroup();
+
+  bool AppliesTo(const TZWDeShapeBase& object) const override;
+  std::vector<TFormField*> Fields() const override { return FBinder.Fields(); }
+  // Warns of a counter file without a name.
+  bool Check(TZWDeShapeBase& object) override;
+  void Store(TZWDeShapeBase& object) override;
+  TPageHelp Help() const override { return {N_("Counter settings"), Tr("@Counter help text")}; }
+
+ protected:
+  void Load(TZWDeShapeBase& object) override;
+
+ private:
+  void AddValue(QFormLayout& form);
+  void AddStorage(QFormLayout& form);
+  void ApplyCptCurrentValueType();
+  void LimitValue();
+  void StorageEdited();
+  void EnableStorage();
+
+  TBinder<TzelCounter> FBinder;
+  TFormField* FKind = nullptr;
+  TFormField* FValue = nullptr;
+  TFormField* FMaximum = nullptr;
+  TFormField* FStandalone = nullptr;
+  TFormField* FStandaloneName = nullptr;
+  TFormField* FToFile = nullptr;
+  TFormField* FFile = nullptr;
+};
+
+}  // namespace orv
