@@ -25,11 +25,15 @@ Subset BestStart(std::u16string_view data) {
   return code128::AOrB(data);
 }
 
+bool ChoosesSubset(std::u16string_view data) {
+  return !data.empty() && data[0] >= kUseA && data[0] <= kUseC;
+}
+
 void Bar_c128(LinearSymbol& symbol, std::u16string& text) {
   PutReadableText(symbol, text);
   std::u16string_view data = text;
   code128::Encoder encoder(symbol);
-  if (!data.empty() && data[0] >= kUseA && data[0] <= kUseC) {
+  if (ChoosesSubset(data)) {
     encoder.Start(static_cast<Subset>(data[0] - kUseA), false);
     data.remove_prefix(1);
   } else {
@@ -44,5 +48,11 @@ void Bar_c128(LinearSymbol& symbol, std::u16string& text) {
 
 int32_t c128_Barcode(const char16_t* data, uint16_t* words, char16_t* text, int32_t module,
                      int32_t checkMethod) {
-  return barq::EncodeLinear({words, text, module}, data, checkMethod, barq::Bar_c128);
+  // The choice of the first subset is no data, so the check character does not cover it.
+  const size_t choice = barq::ChoosesSubset(barq::DataOf(data)) ? 1 : 0;
+  return barq::EncodeLinear({words, text, module}, data + choice, checkMethod,
+                            [&](barq::LinearSymbol& symbol, std::u16string& checked) {
+                              if (choice > 0) checked.insert(checked.begin(), *data);
+                              barq::Bar_c128(symbol, checked);
+                            });
 }

@@ -4,6 +4,7 @@
 #include "model/document/links/data_link.h"
 #include "model/document/parts/document.h"
 #include "model/document/settings/layout_properties.h"
+#include "model/objects/outlines/verifier_property.h"
 
 namespace orv {
 
@@ -97,8 +98,12 @@ void TzelPicture::LoadFromXML(pugi::xml_node node, bool keepID) {
 
 const TPropertyTable& TzelPicture::Published() const {
   static constexpr TPublishedProperty kProperties[] = {
-      kColorManagementProperty<TzelPrintableObject>, kDataBehaviorProperty,
-      kDataLinkProperty<TzelPrintableObject>, DitherModeProperty(), kPictureStyleProperty};
+      kColorManagementProperty<TzelPrintableObject>,
+      kDataBehaviorProperty,
+      kDataLinkProperty<TzelPrintableObject>,
+      DitherModeProperty(),
+      kPictureStyleProperty,
+      VerifierProperty("")};
   static const TPropertyTable kTable{kClass.Name, kProperties, &TzelCustomRectangle::Published()};
   return kTable;
 }

@@ -91,6 +91,8 @@ void TzelBarcode::SetSurface(TShapeSurface* surface) {
   const TShapeUpdate update(*this);
   FBarcodePart->RecalculateBarCode();
   if (!hasChanges) ResetChanges();
+  for (TZWDeContainer* group = GetOwner(); group != GetLayer(); group = group->GetOwner())
+    group->RecalculateBounds(false);
 }
 
 void TzelBarcode::DoInserted(IzelDocument& document) {

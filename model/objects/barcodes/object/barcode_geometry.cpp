@@ -200,6 +200,12 @@ void TzelBarcode::Paint(QPainter& canvas, double x, double y, double zoom, int r
   const TPainterState state(canvas);
   canvas.setWorldTransform(FBarcodePart->Painter(place, rotation, !IsScreen(device)).Following(),
                            true);
+  if (const TRectF bars = FBarcodePart->GetBounds();
+      GetInverted() && GetBounds().Bottom > bars.Bottom) {
+    // What hangs out of the bitmap would be white on white.
+    const TRect below = place.Box({bars.Left, bars.Bottom, bars.Right, GetBounds().Bottom});
+    canvas.fillRect(below.ToQt(), ToQColor(FBarcodePart->Colors().Background));
+  }
   if (showsLine) GetItem(1)->Paint(canvas, x, y, zoom, 0, device);
   if (CrossedOut) CrossOut(canvas, place.Box(GetBounds()), device);
 }

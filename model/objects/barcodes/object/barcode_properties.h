@@ -2,6 +2,7 @@
 #pragma once
 
 #include "model/objects/barcodes/object/barcode.h"
+#include "model/objects/outlines/verifier_property.h"
 
 namespace orv {
 
@@ -37,12 +38,7 @@ inline constexpr auto kBarcodeAlignmentProperty =
 inline constexpr auto kBarcodeMaxWidthProperty =
     Publish<&TzelPackage::MaxWidth, &TzelPackage::SetMaxWidth>("MaxWidth", "Single");
 
-// The settings belong to the document and have a dialog of their own, so this holds no object.
-inline constexpr TPublishedProperty kVerifierProperty{
-    "Verifier", "TzelBCVerifier",
-    "Barcode",  TTypeKind::tkClass,
-    {},         [](const TPublisher&) { return QVariant::fromValue<TPublisher*>(nullptr); },
-    nullptr};
+inline constexpr auto kVerifierProperty = VerifierProperty("Barcode");
 
 // The table of a symbology's class.
 template <typename Barcode, const TPublishedProperty&... Own>

@@ -93,6 +93,8 @@ class ZELOBJECTSDB_EXPORT TzelBarcodePart : public TzelCustomRectangle {
 
   // The box that the bitmap fills.
   virtual TRectF BitmapBox() const { return GetBounds(); }
+  // The background is that of an opaque barcode.
+  TBarColors Colors() const;
   TBarsPainter Painter(TPlacement place, int rotation, bool isOnPaper) const;
   void Paint(QPainter& canvas, double x, double y, double zoom, int rotation,
              const TzelDeviceCapsInfo* device) override;
@@ -137,7 +139,6 @@ class ZELOBJECTSDB_EXPORT TzelBarcodePart : public TzelCustomRectangle {
 
  private:
   TZWDeShapeBase& Recorder();
-  TBarColors Colors() const;
 
   const TzelBarcodeType FBarcodeType;
   IzelBarsOwner* FBarsOwner = nullptr;

@@ -1,0 +1,238 @@
+// The sizes, rules and stored forms of single symbologies.
+#include "drawing/containers/group.h"
+#include "model/document/settings/user_settings.h"
+#include "model/objects/barcodes/symbologies/composite.h"
+#include "model/objects/barcodes/symbologies/linear.h"
+#include "model/objects/barcodes/symbologies/matrix.h"
+#include "model/objects/barcodes/symbologies/retail.h"
+#include "model/objects/barcodes/tests/sample_barcodes.h"
+#include "model/objects/barcodes/types/barcode_registry.h"
+
+namespace orv {
+namespace {
+
+using namespace testing;
+
+using Barcode = BarcodeTest;
+
+float Units(double mm) {
+  return static_cast<float>(mm * CoordsPixelsPerMMConvertValue);
+}
+
+QSizeF SizeInMM(const TzelBarcode& barcode) {
+  return barcode.GetBounds().ToQt().size() / CoordsPixelsPerMMConvertValue;
+}
+
+#define EXPECT_MM(barcode, wide, high)                 \
+  EXPECT_NEAR(SizeInMM(barcode).width(), wide, 0.002); \
+  EXPECT_NEAR(SizeInMM(barcode).height(), high, 0.002)
+
+TEST_F(Barcode, KeepsItsReferencePointWhenItsDataChanges) {
+  auto& barcode = AddBarcode<TzelBC_Code128>("AB");
+  // Start, two characters, check character, stop with a space, and the quiet zones.
+  EXPECT_EQ(barcode.GetBounds(),
+            TRectF(100, 100, 100 + 78 * 0.25 * CoordsPixelsPerMMConvertValue, 160));
+  EXPECT_NEAR(barcode.GetWidth(), 58 * 0.25, 1e-4);
+  barcode.SetAlignment(TAlignment::taRightJustify);
+  const float right = barcode.GetBounds().Right;
+  barcode.SetText("ABCD");
+  EXPECT_FLOAT_EQ(barcode.GetBounds().Right, right);
+  EXPECT_NEAR(barcode.GetWidth(), 80 * 0.25, 1e-4);
+  EXPECT_NEAR(barcode.InterpretationText().GetBounds().Center().x, barcode.GetBounds().Center().x,
+              0.01);
+  EXPECT_NEAR(barcode.InterpretationText().GetBounds().Bottom, 160, 0.1);
+
+  // Its readable line is empty.
+  barcode.SetText("[U:GS]");
+  EXPECT_NEAR(barcode.GetWidth(), 47 * 0.25, 1e-4);
+}
+
+TEST_F(Barcode, IsMovedTurnedAndSizedWithinItsRules) {
+  SetResolution(12);
+  auto& barcode = AddBarcode<TzelBC_Code128>("AB");
+  barcode.SetBounds(10, 20, Units(78 * 0.52), 40.3f);
+  EXPECT_EQ(barcode.GetNarrowElement(), 0.5f);
+  EXPECT_EQ(barcode.GetBounds(), TRectF(10, 20, 10 + Units(78 * 0.5), 60));
+  barcode.SetMMBounds(1, 2, 5, 20);
+  EXPECT_EQ(barcode.GetNarrowElement(), 0.5f);
+  barcode.Resize(0, 40);
+  EXPECT_EQ(barcode.GetNarrowElement(), 0.083f);
+
+  barcode.SetWSArea(true);
+  barcode.SetLeft(20);
+  EXPECT_NEAR(barcode.GetLeft(), 20, 1e-4);
+  for (const auto& [wanted, stored] :
+       {std::pair(100.f, 90.f), {135.f, 180.f}, {45.f, 0.f}, {-90.f, 270.f}}) {
+    barcode.SetRotation(wanted);
+    EXPECT_EQ(barcode.Rotation(), stored);
+  }
+  barcode.SetPosition(TZWDeShapeRefPos::zwrpTopRight, 200, 50);
+  EXPECT_NEAR(barcode.GetBCRotatedBounds().Right, 200, 1e-3);
+  EXPECT_NEAR(barcode.GetBCRotatedBounds().Top, 50, 1e-3);
+}
+
+TEST_F(Barcode, FollowsTheResolutionOfItsLayer) {
+  auto& code39 = AddBarcode<TzelBC_Code39>("A");
+  auto& ean = AddBarcode<TzelBC_EAN13>("1");
+  auto& postnet = AddBarcode<TzelBC_Postnet>("12345");
+  auto& maxicode = AddBarcode<TzelBC_Maxicode>("A");
+  code39.SetNarrowElement(0.3f);
+  ean.SetStandardCodeSize(TzelStandardCodeSize::scsSC2);
+  EXPECT_EQ(code39.GetNarrowElement(), 0.29f);
+  EXPECT_MM(postnet, (32 * 12 + 6 * 84 + 16 + 10) / 24.0, 3.25);
+  EXPECT_MM(maxicode, 631 / 24.0, 625 / 24.0);
+
+  SetResolution(8);
+  EXPECT_EQ(code39.GetNarrowElement(), 0.25f);
+  EXPECT_EQ(ean.GetNarrowElement(), 0.38f);
+  EXPECT_EQ(ean.StandardCodeSize(), TzelStandardCodeSize::scsSC2);
+  EXPECT_MM(postnet, (32 * 4 + 6 * 28 + 5 + 10) / 8.0, 3.25);
+  EXPECT_MM(maxicode, 212 / 8.0, 200 / 8.0);
+}
+
+TEST_F(Barcode, GivesItsGroupTheSizeThatItHasOnTheLayer) {
+  SetResolution(12);
+  auto group = MakeShape<TZWDeGroup>();
+  auto& maxicode = Add<TzelBC_Maxicode>(group.get());
+  maxicode.SetText("A");
+  Document.GetActiveLayer()->Add(std::move(group));
+  EXPECT_MM(maxicode, 304 / 12.0, 300 / 12.0);
+  EXPECT_EQ(maxicode.GetOwner()->GetBounds(), maxicode.GetBounds());
+}
+
+TEST_F(Barcode, LosesItsStandardSizeToAnyOtherSize) {
+  SetResolution(12);
+  auto& ean = AddBarcode<TzelBC_EAN13>("1");
+  const std::function<void()> changes[] = {
+      [&] { ean.SetHeight(10); }, [&] { ean.SetNarrowElement(1); }, [&] { ean.ResizeBy(50, 0); }};
+  for (const auto& change : changes) {
+    ean.SetStandardCodeSize(TzelStandardCodeSize::scsSC2);
+    ean.MoveBy(1, 1);
+    EXPECT_EQ(ean.GetNarrowElement(), 0.33f);
+    EXPECT_NEAR(ean.GetHeight(), 26.1, 0.14);
+    EXPECT_EQ(ean.StandardCodeSize(), TzelStandardCodeSize::scsSC2);
+    change();
+    EXPECT_EQ(ean.StandardCodeSize(), TzelStandardCodeSize::scsCustomSize);
+  }
+}
+
+TEST_F(Barcode, OfTwoDimensionsIsAsLargeAsItsModules) {
+  SetResolution(12);
+  auto& qr = AddBarcode<TzelBC_QR>("A");
+  qr.SetDotSize(0.3f);
+  EXPECT_MM(qr, 21 * 0.333, 21 * 0.333);
+  qr.SetHeight(21.2f);
+  EXPECT_EQ(qr.DotSize(), 1);
+
+  auto& matrix = AddBarcode<TzelBC_DataMatrix>("A");
+  matrix.SetSize(TzelDMSizes::zeldmSize24x24);
+  matrix.Resize(Units(12), Units(20));
+  EXPECT_MM(matrix, 12, 12);
+  matrix.SetSize(TzelDMSizes::zeldmSize12x26);
+  EXPECT_TRUE(matrix.PrintAsRectangle());
+  EXPECT_MM(matrix, 13, 6);
+
+  auto& micro = AddBarcode<TzelBC_MicroPDF417>("ABC");
+  for (int columns = 1; const int modules : {55, 82, 99}) {
+    micro.SetDataColumns(static_cast<TzelMicroPDF417Cols>(columns++));
+    EXPECT_NEAR(micro.GetWidth(), modules * 0.5, 1e-3);
+  }
+  micro.SetModuleWidth(0.6f);
+  EXPECT_FLOAT_EQ(micro.ModuleHeight(), 1.75f);
+  micro.SetModuleHeight(8 / 12.0f);
+  EXPECT_FLOAT_EQ(micro.ModuleWidth(), 2 / 12.0f);
+}
+
+TEST_F(Barcode, OfSomeSymbologiesHasAHeightOfItsOwn) {
+  auto& databar = AddBarcode<TzelBC_RSS14>("1");
+  databar.SetMode(TzelRSS14Mode::rssStacked);
+  EXPECT_MM(databar, 12.5, 3.25);
+  databar.SetMode(TzelRSS14Mode::rssStackedOmni);
+  EXPECT_MM(databar, 12.5, 23);
+  databar.SetCompositeData("(17)250101");
+  EXPECT_MM(databar, 14.25, 25.75);
+
+  auto& parcel = AddBarcode<TzelBC_DBP>("56310243031");
+  parcel.SetHeight(10);
+  EXPECT_NEAR(parcel.GetHeight(), 30, 0.14);
+}
+
+TEST_F(Barcode, OfSomeSymbologiesPutsItsDataRight) {
+  auto& pzn = AddBarcode<TzelBC_PZN>("123456789");
+  EXPECT_EQ(pzn.GetHumanReadLine(), "PZN - 12345678");
+  EXPECT_EQ(TzelBC_PZN::CheckText("3"), "");
+  EXPECT_EQ(TzelBC_PZN::CheckText("PZN 0123456"), "01234562");
+
+  auto& fim = AddBarcode<TzelBC_FIM>("B");
+  for (const auto& [typed, kept] : {std::pair("", "B"), {"x", "D"}, {"5", "A"}, {"Cabc", "Cabc"}}) {
+    fim.SetText(typed);
+    EXPECT_EQ(fim.GetText(), kept);
+  }
+  EXPECT_EQ(AddBarcode<TzelBC_HIBC>("XYZ12").GetQText(), "XYZ1");
+}
+
+TEST_F(Barcode, ReadsAnElementThatLacksMostValues) {
+  auto& qr = Add<TzelBC_QR>();
+  qr.LoadFromXML(
+      TParsed("<o><Name>Q</Name><Text>A</Text><Rect><Left>10</Left><Top>5</Top><Right>20</Right>"
+              "<Bottom>30</Bottom></Rect><BarCodePart><BarDotSize>0.5</BarDotSize>"
+              "<DotSize>2</DotSize></BarCodePart></o>"),
+      false);
+  EXPECT_EQ(qr.Model(), TzelQRCodeModel::bcMODEL1);
+  EXPECT_EQ(qr.RotationCenter(), TZWDeRotationCenter::zwdroRefPoint);
+  EXPECT_MM(qr, 10.5, 10.5);
+  EXPECT_NEAR(qr.GetBottom(), 30, 1e-4);
+
+  auto& matrix = AddBarcode<TzelBC_DataMatrix>("A");
+  matrix.SetPrintAsRectangle(true);
+  EXPECT_TRUE(XmlOf(matrix).contains("</Bottom>1</Rect>"));
+  auto& ean = AddBarcode<TzelBC_EAN13>("1");
+  ean.SetCheckDigit(true);
+  EXPECT_TRUE(XmlOf(ean).contains("<NOCHECK>1</NOCHECK>"));
+}
+
+TEST_F(Barcode, HandsItsSettingsToOneOfAnotherSymbology) {
+  Document.UserSettings().SetLabelColor(clRed);
+  auto& codabar = AddBarcode<TzelBC_Codabar>("123");
+  EXPECT_EQ(codabar.GetBrushColor(), clRed);
+  codabar.SetNarrowElement(0.5f);
+  codabar.SetInterpretation(false);
+  codabar.SetAdditionalMod16CheckDigit(true);
+  Document.GetBCVerifier().SetLinkedShape(&codabar);
+
+  const auto code39 = MakeShape<TzelBC_Code39>();
+  code39->ObjectsDB = &Document;
+  code39->Assign(codabar);
+  EXPECT_EQ(code39->GetBarcodeTypeAsText(), "code39");
+  EXPECT_EQ(code39->GetNarrowElement(), 0.5f);
+  EXPECT_EQ(code39->GetRatio(), 3);
+  EXPECT_FALSE(code39->AdditionalMod43CheckDigit());
+  EXPECT_EQ(code39->RefPoint(), codabar.RefPoint());
+  EXPECT_EQ(code39->GetHeight(), codabar.GetHeight());
+  EXPECT_EQ(Document.GetBCVerifier().LinkedShape(), code39.get());
+}
+
+TEST_F(Barcode, IsListedByNameWithinItsCategory) {
+  using namespace TzelRegisterBarcode;
+  using enum TzelBarcodeCategory;
+  EXPECT_EQ(CountInCategory(bcBCCat_1D), 22);
+  EXPECT_EQ(GetBarcodeNameByIndex(bcBCCat_Composite, 1), "RSS14");
+  EXPECT_EQ(GetBarcodeIndexInCategory(bcBCCat_1D, &TzelBC_Code128::kClass), 4);
+  EXPECT_EQ(FindBarcodeName(&TzelBC_RSS14Expanded::kClass), "GS1 Databar Expanded");
+  EXPECT_EQ(GetBarcodeCategory(&TzelBC_RSS14Expanded::kClass), bcBCCat_Composite);
+  for (const TRegisterBarcodeInfosRec& record : GetEnumerator()) {
+    const ShapePtr made = record.BCShapeClass->Create();
+    EXPECT_EQ(dynamic_cast<TzelBarcode&>(*made).GetBarcodeType(), record.BarcodeType);
+  }
+
+  // A plug-in may offer it, and documents keep it when the plug-in has gone.
+  constexpr auto kType = TzelBarcodeType::bcBarcode_EAN_128;
+  RegisterBarcode(bcBCCat_GS1, &TzelBC_EAN128::kClass, "EAN128", kType, "");
+  EXPECT_EQ(FindBarcodeClass(kType), &TzelBC_EAN128::kClass);
+  UnRegisterBarcode(&TzelBC_EAN128::kClass);
+  EXPECT_EQ(FindBarcodeClass(kType), nullptr);
+  EXPECT_EQ(TZWDeRegister::FindShape("TzelBC_EAN128"), &TzelBC_EAN128::kClass);
+}
+
+}  // namespace
+}  // namespace orv

@@ -1,0 +1,84 @@
+#include "model/objects/barcodes/symbologies/matrix.h"
+#include "model/objects/barcodes/tests/sample_barcodes.h"
+#include "model/objects/text/text.h"
+
+namespace orv {
+namespace {
+
+using namespace testing;
+using enum TzelBarcodeWizardMode;
+
+using Construction = BarcodeTest;
+
+TConstructionItemValues Item(const char* ai, const char* data, const char* tag = "",
+                             int index = 0) {
+  TConstructionItemValues item;
+  item.AI = ai;
+  item.Data = data;
+  item.vCardTag = tag;
+  item.vCardIndexInTag = index;
+  return item;
+}
+
+TConstructionItemValues Fixed(TConstructionItemValues item, int length, const char* check = "") {
+  item.FixedLength = true;
+  item.MaxLength = length;
+  item.CheckDigit = check;
+  return item;
+}
+
+TEST_F(Construction, PutsItsItemsTogetherAsItsModeAsks) {
+  const struct {
+    TzelBarcodeWizardMode Mode;
+    std::vector<TConstructionItemValues> Items;
+    const char* Result;
+  } cases[] = {
+      {bcwGS1,
+       {Fixed(Item("01", "0950110153000"), 14, "MOD10"), Fixed(Item("17", "12"), 6),
+        Fixed(Item("20", "123"), 2)},
+       "(01)09501101530003(17)000012(20)12"},
+      {bcwFact, {Item("1P", "A"), Item("", "B")}, "[)>[U:RS]06[U:GS]1PA[U:GS]B[U:RS][U:EOT]"},
+      {bcwURL, {Item("", "example.org"), Item("", "left over")}, "example.org"},
+      {bcwPhoneNumber, {Item("", "+49 1")}, "TEL:+49 1"},
+      {bcwSMS, {Item("", "1"), Item("", "100%2")}, "SMSTO:1:100%2"},
+      {bcwEmail, {Item("", "a@b"), Item("", ""), Item("", "Hi")}, "SMTP:a@b::Hi"},
+      {bcwWifi, {Item("", "WPA"), Item("", "net"), Item("", "key")}, "WIFI:T:WPA;S:net;P:key;;"},
+      {bcwvCard,
+       {Item("", "Z", "ADR;WORK:;;", 5), Item("", "B", "N:", 2), Item("", "X", "N:", 6),
+        Item("", "O", "ORG:")},
+       "BEGIN:VCARD[U:LF]ORG:O[U:LF]N:;B;;;[U:LF]ADR;WORK:;;;;;;Z[U:LF]END:VCARD"}};
+  for (const auto& [mode, items, result] : cases) {
+    TzelBCConstruction construction;
+    construction.SetWizardMode(mode);
+    EXPECT_EQ(construction.GetCompleteResult(), "");
+    for (const TConstructionItemValues& values : items)
+      static_cast<TConstructionItemValues&>(construction.Add()) = values;
+    EXPECT_EQ(construction.GetCompleteResult(), result);
+  }
+}
+
+TEST_F(Construction, KeepsTheFrameOfAQRCodeWhenALinkedValueChanges) {
+  auto& qr = AddBarcode<TzelBC_QR>("");
+  auto& number = Add<TzelText>();
+  auto& echo = Add<TzelText>();
+  qr.GetBCConstruction().SetWizardMode(bcwPhoneNumber);
+  qr.GetBCConstruction().Add().Datalink().SetVariable(&number);
+  echo.DataLink().SetVariable(&qr);
+  number.SetText("110");
+  EXPECT_EQ(echo.GetText(), "TEL:110");
+  EXPECT_FALSE(qr.GetBounds().IsEmpty());
+
+  // The source is stored behind the barcode.
+  const auto loaded = Reload();
+  auto& again = Named<TzelBC_QR>(*loaded, qr.Name());
+  Named<TzelText>(*loaded, number.Name()).SetText("112");
+  EXPECT_EQ(again.GetText(), "TEL:112");
+  EXPECT_EQ(again.GetDataBehavior(), TzelDataBehavior::zeldbBarcodeWizard);
+
+  again.SetDataBehavior(TzelDataBehavior::zeldbNone);
+  Named<TzelText>(*loaded, number.Name()).SetText("115");
+  EXPECT_EQ(again.GetText(), "TEL:112");
+}
+
+}  // namespace
+}  // namespace orv
