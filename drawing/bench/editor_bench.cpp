@@ -1,11 +1,11 @@
-// The editor on the layer of 10,000 shapes. A move of the mouse stands beside a full repaint, and
-// each command beside the same one on a tenth of the shapes.
+// The editor on the layer of 10,000 shapes, with a layer manager attached. A move of the mouse
+// stands beside a full repaint, and each command beside the same one on a tenth of the shapes.
 #include <benchmark/benchmark.h>
 
 #include <QApplication>
 
 #include "drawing/bench/sample_layer.h"
-#include "drawing/editor/editor.h"
+#include "drawing/controls/layer_manager/layer_manager.h"
 #include "drawing/testing/editable_shapes.h"
 #include "drawing/testing/surface_user.h"
 
@@ -24,10 +24,16 @@ struct Editor {
     Window.resize(1000, 1000);
     Window.SetZoom(46);
     Window.show();
+    List.SetEditor(&Window);
+    List.resize(300, 700);
+    List.show();
     QApplication::processEvents();
   }
-  // What has been marked for painting reaches the window.
-  void Flush() { QCoreApplication::sendPostedEvents(&Window, QEvent::UpdateRequest); }
+  // The list catches up, and what has been marked for painting reaches the windows.
+  void Flush() {
+    QCoreApplication::processEvents();
+    QCoreApplication::sendPostedEvents(nullptr, QEvent::UpdateRequest);
+  }
   // To and fro across the page.
   void MoveOn() {
     const int along = std::abs(++Moves % 400 - 200);
@@ -37,6 +43,7 @@ struct Editor {
 
   testing::TSampleRegistration Registration;
   TZWDeEditor Window;
+  TZWDeLayerManager List;
   testing::TSurfaceUser User{Window};
   int Moves = 0;
 };
@@ -68,6 +75,14 @@ void DragInEditor(benchmark::State& state, TZWDeEditState gesture) {
 }
 BENCHMARK_CAPTURE(DragInEditor, Move, TZWDeEditState::zwesMoving)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(DragInEditor, Size, TZWDeEditState::zwesSizing)->Unit(benchmark::kMillisecond);
+
+// A page near the end of the list.
+void PaintLayerManager(benchmark::State& state) {
+  Editor editor(state.range());
+  editor.List.SetTopPosition(static_cast<int>(state.range()) - 40);
+  for (auto _ : state) editor.List.repaint();
+}
+BENCHMARK(PaintLayerManager)->Arg(100)->Arg(kShapes)->Unit(benchmark::kMillisecond);
 
 using Command = void (*)(Editor&);
 void SelectAll(Editor& editor) {

@@ -2,6 +2,7 @@
 
 #include <QHeaderView>
 #include <QKeyEvent>
+#include <QScopedValueRollback>
 
 #include "drawing/controls/inspector/inspector_delegate.h"
 #include "drawing/controls/inspector/inspector_model.h"
@@ -104,6 +105,10 @@ QModelIndex TzelInspector::FindNode(const QString& path) const {
   return node.siblingAtColumn(kValueColumn);
 }
 
+TPublisher* TzelInspector::ObjectOf(const QModelIndex& node) const {
+  return node.isValid() ? TInspectorModel::RowOf(node).Holder() : nullptr;
+}
+
 QWidget* TzelInspector::Editor() const {
   return FEdited.isValid() ? indexWidget(FEdited) : nullptr;
 }
@@ -128,6 +133,7 @@ void TzelInspector::CancelEditNode() {
 void TzelInspector::currentChanged(const QModelIndex& current, const QModelIndex& previous) {
   const QPersistentModelIndex row = current;
   QTreeView::currentChanged(current, previous);
+  const QScopedValueRollback passing(FIsPassing, !FIsPressing || row.column() != kValueColumn);
   if (row.isValid()) EditNode(row);
 }
 
@@ -147,6 +153,7 @@ void TzelInspector::closeEditor(QWidget* editor, QAbstractItemDelegate::EndEditH
 void TzelInspector::mousePressEvent(QMouseEvent* event) {
   const QPersistentModelIndex pressed = indexAt(event->pos());
   const bool wasCurrent = pressed.isValid() && pressed == currentIndex();
+  const QScopedValueRollback pressing(FIsPressing, event->button() == Qt::LeftButton);
   QTreeView::mousePressEvent(event);
   if (wasCurrent && pressed.column() == kValueColumn && event->button() == Qt::LeftButton)
     EditNode(pressed);

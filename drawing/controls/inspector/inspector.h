@@ -34,10 +34,14 @@ class ORVDRAWENGR_EXPORT TzelInspector : public QTreeView, public TInspectorEven
 
   // The value cell of a property, named as in "Margins.Left"; invalid when it has no row.
   QModelIndex FindNode(const QString& path) const;
+  // The object or part whose property a row shows; null for a category and for a part that is gone.
+  TPublisher* ObjectOf(const QModelIndex& node) const;
   // Opens the editor of a row, if it has one.
   void EditNode(const QModelIndex& node);
   // Null while nothing is edited.
   QWidget* Editor() const;
+  // In OnCreateEditor: the focus has merely reached the row, and the user has not asked to edit it.
+  bool IsPassing() const { return FIsPassing; }
   void EndEditNode();
   void CancelEditNode();
 
@@ -58,6 +62,8 @@ class ORVDRAWENGR_EXPORT TzelInspector : public QTreeView, public TInspectorEven
   TInspectorDelegate* FDelegate;
   TZWDeShapeNotifier FNotifier;
   QPersistentModelIndex FEdited;
+  bool FIsPressing = false;
+  bool FIsPassing = false;
   double FNameShare = 0.5;  // of the width
 };
 

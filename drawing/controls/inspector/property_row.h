@@ -25,6 +25,10 @@ class TPropertyData {
   TNodeRepresentation Behaviour() const { return FBehaviour; }
   // Null for a category; that of the set for its members.
   const TPublishedProperty* PropInfo() const { return FPropInfo; }
+  // What has that property, as long as it is there.
+  TPublisher* Holder() const {
+    return FPropInfo && IsReachable() ? FInspector->Component() : nullptr;
+  }
   const QString& Name() const { return FName; }
   QString LocalizedName() const { return FEvents.Translate(FName); }
   bool IsBoolean() const;

@@ -23,6 +23,11 @@ class ORVDRAWENGR_EXPORT Tzel_MFCustomButtonEdit : public Tzel_MFCustomEdit {
     FButton->setAutoRaise(EditStyle() != TEditStyle::esCtl3D);
   }
 
+  void keyPressEvent(QKeyEvent* event) override {
+    if (isReadOnly() && event->key() == Qt::Key_Space) return FButton->click();
+    Tzel_MFCustomEdit::keyPressEvent(event);
+  }
+
  private:
   TEditButton* FButton = new TEditButton([this] {
     if (OnButtonClick) OnButtonClick();
