@@ -1,4 +1,4 @@
-// A CUPS server of a test's own with one queue, which this process uses in place of the machine's.
+// A CUPS server of a test's own with its queues, which this process uses in place of the machine's.
 #pragma once
 
 #include <cups/cups.h>
@@ -15,16 +15,22 @@ class PrivateCups {
  public:
   // It takes A4, which is its default, A5 and sizes of the user's own, at 600 dpi.
   static constexpr char kQueue[] = "Office";
+  // Two without a driver: the first takes any job as it is, the second none.
+  static constexpr char kRawQueue[] = "Raw";
+  static constexpr char kClosedQueue[] = "Shut";
 
   PrivateCups() {
     const std::string folder = FFolder.Path();
     for (const char* const name : {"ppd", "StateDir", "CacheDir", "RequestRoot", "TempDir"})
       create_directory(FFolder / name);
     base::WriteFileSafely(FFolder / "ppd/Office.ppd", kDescription);
-    base::WriteFileSafely(
-        FFolder / "printers.conf",
-        "<Printer Office>\nDeviceURI file:///dev/null\nState Idle\nAccepting Yes\n</Printer>\n");
-    base::WriteFileSafely(FFolder / "cupsd.conf", "Listen " + folder + "/socket\nBrowsing No\n");
+    std::string queues;
+    for (const std::string name : {kQueue, kRawQueue, kClosedQueue})
+      queues += "<Printer " + name + ">\nDeviceURI file:///dev/null\nState Idle\nAccepting " +
+                (name == kClosedQueue ? "No" : "Yes") + "\n</Printer>\n";
+    base::WriteFileSafely(FFolder / "printers.conf", queues);
+    base::WriteFileSafely(FFolder / "cupsd.conf",
+                          "Listen " + folder + "/socket\nBrowsing No\nPreserveJobFiles Yes\n");
     std::string files = "ServerRoot " + folder + '\n';
     for (const std::string key : {"StateDir", "CacheDir", "RequestRoot", "TempDir", "AccessLog",
                                   "ErrorLog", "PageLog", "Printcap"})
@@ -41,6 +47,11 @@ class PrivateCups {
     cupsSetServer(nullptr);
     FServer.terminate();
     FServer.waitForFinished();
+  }
+
+  // What the server was sent as its job of that number, from 1.
+  std::filesystem::path JobFile(int job) const {
+    return FFolder / "RequestRoot" / QString::asprintf("d%05d-001", job).toStdString();
   }
 
  private:

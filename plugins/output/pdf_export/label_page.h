@@ -1,0 +1,15 @@
+// Draws a label as a PDF of one page.
+#pragma once
+
+#include <QByteArray>
+
+#include "plugins/output/pdf_export/pdf_options.h"
+
+namespace orv {
+
+class TzelObjectsDB;
+
+// The bytes of the file. Throws Ezel when it cannot be made.
+QByteArray LabelAsPdf(TzelObjectsDB& label, const TPdfOptions& options);
+
+}  // namespace orv

@@ -1,0 +1,32 @@
+// The file type "PDF" of the Save dialog. Its options last until the program ends.
+#pragma once
+
+#include "packages/framework/binder/binder.h"
+#include "packages/framework/plugins/filter_plugins.h"
+#include "plugins/output/pdf_export/pdf_options.h"
+
+namespace orv {
+
+class TzelPdfExport : public TzelExportFilterPluginBaseClass {
+  Q_OBJECT
+
+ public:
+  TzelPdfExport();
+
+  void RegisterServices() override;
+  void UnRegisterServices() override;
+
+  bool HasOptions() const override { return true; }
+  void CreateOptionsTab(QWidget& sheet, bool& noOptions) override;
+  void OnCloseDialog(QWidget* sheet) override;
+  // When it fails, a file of that name stands as it was and the user has been told why.
+  bool ExportFile(TzelDocument& document, const QString& fileName) override;
+
+ private:
+  TPdfOptions FOptions;
+  // The binder's fields end with the sheet.
+  QPointer<QWidget> FSheet;
+  TBinder<TPdfOptions> FBinder;
+};
+
+}  // namespace orv

@@ -1,0 +1,27 @@
+// What the user chooses for an export to PDF.
+#pragma once
+
+#include "drawing/colors/color.h"
+
+namespace orv {
+
+enum class TPdfPage { Layout, A4, A3 };
+enum class TPdfQuality { Highest, Standard, Low };
+
+struct TPdfOptions {
+  TPdfPage Page = TPdfPage::Layout;
+  TColor BrushColor = clWhite;
+  TPdfQuality Quality = TPdfQuality::Standard;
+  bool PrintBackground = false;
+
+  // Of pictures and barcodes.
+  int ImageResolution() const { return Quality == TPdfQuality::Highest ? 1200 : 600; }
+  // Other shapes are rounded to this part of a screen's pixel.
+  int TextOverSampling() const { return Quality == TPdfQuality::Highest ? 10 : 5; }
+  int JpegQuality() const {
+    constexpr int kByQuality[] = {100, 80, 50};
+    return kByQuality[static_cast<int>(Quality)];
+  }
+};
+
+}  // namespace orv

@@ -1,0 +1,114 @@
+// What stands where on the paper.
+#include "model/document/groups/group.h"
+#include "plugins/output/print_driver/label_painter.h"
+#include "plugins/output/print_driver/tests/driver_fixture.h"
+#include "plugins/output/testing/symbologies.h"
+
+namespace orv::testing {
+namespace {
+
+class OnEitherPrinter : public PrintDriverTest, public ::testing::WithParamInterface<bool> {
+ protected:
+  OnEitherPrinter() { GetParam() ? UseCups() : UseOwnPrinter(); }
+};
+INSTANTIATE_TEST_SUITE_P(, OnEitherPrinter, ::testing::Bool(),
+                         [](const auto& info) { return info.param ? "Cups" : "Own"; });
+
+TEST_P(OnEitherPrinter, LabelsLandInTheirColumnsInEachRotation) {
+  using enum TzelLayoutOrientation;
+  constexpr struct {
+    TzelLayoutOrientation Orientation;
+    int Rotation;
+    double LabelWidth;  // on the paper
+    QRectF Box;
+  } kCases[] = {{zelLayPortrait, 0, 30, {3, 2, 10, 5}},
+                {zelLayPortrait, 90, 20, {2, 17, 5, 10}},
+                {zelLayPortrait, 180, 30, {17, 13, 10, 5}},
+                {zelLayPortrait, 270, 20, {13, 3, 5, 10}},
+                {zelLayLandscape, 0, 30, {2, 7, 5, 10}}};
+  TzelLayoutProperties& layout = FLabel.LayoutProperties();
+  layout.Margins().SetLeft(2);
+  layout.Margins().SetTop(4);
+  layout.LayoutGrid().SetColumns(3);
+  layout.LayoutGrid().SetColumnsGap(1.5);
+  AddHalfBlackPicture(FLabel, {3, 2, 10, 5});
+  AddBox(FLabel, {8, 2, 5, 5});
+  FQty.Quantity = 4;
+
+  for (const auto& [orientation, rotation, labelWidth, box] : kCases) {
+    for (const bool transparent : {false, true}) {
+      SCOPED_TRACE(::testing::Message() << rotation << " degrees, transparent " << transparent);
+      layout.SetLayoutOrientation(orientation);
+      FDevice.SetRotation(rotation);
+      FQty.ForceTransparentPrinting = transparent;
+      ASSERT_EQ(Print(), kTranslated) << FQty.ErrorMessage.toStdString();
+      const std::vector<TPage> pages = TakePages();
+      ASSERT_EQ(pages.size(), 2u);
+      EXPECT_NEAR(pages[0].Dots.width() * 25.4 / 300, 100, 0.3);
+      EXPECT_NEAR(pages[0].Dots.height() * 25.4 / 300, 40, 0.3);
+      for (int column = 0; column < 3; ++column) {
+        const QPointF corner(2 + column * (labelWidth + 1.5), 4);
+        EXPECT_TRUE(
+            LiesAt(pages[0].InkIn({corner, QSizeF(labelWidth, 36)}), box.translated(corner)));
+      }
+      EXPECT_TRUE(LiesAt(pages[1].InkIn(), box.translated(2, 4)));
+    }
+  }
+}
+
+TEST_F(PrintDriverTest, OnlyWhatIsMeantToBePrintedIs) {
+  UseCups();
+  AddBox(FLabel, {1, 1, 3, 3}).SetInvisible(true);
+  AddText(FLabel, "Hidden").SetInvisible(true);
+  Place(AddShape<TzelPicture>(FLabel), {20, 1, 8, 8});
+  auto& hidden = AddShape<TzelGroup>(FLabel);
+  AddBox(FLabel, {10, 12, 4, 4}, &hidden);
+  hidden.SetVisible(false);
+  hidden.GetItem(0)->SetVisible(true);
+  TZWDeLayer* const draft = FLabel.GetLayer(FLabel.CreateNewLayer());
+  AddBox(FLabel, {24, 14, 4, 4}, draft);
+  draft->SetPrintingAllowed(false);
+
+  ASSERT_EQ(Print(), kTranslated);
+  // What is left out would be grey, so anything but white counts.
+  TPage page = TakePages().at(0);
+  page.Dots = page.Dots.createMaskFromColor(qRgb(255, 255, 255), Qt::MaskOutColor);
+  page.Dots.setColorTable({qRgb(255, 255, 255), qRgb(0, 0, 0)});
+  EXPECT_TRUE(LiesAt(page.InkIn(), {10, 12, 4, 4}));
+}
+
+TEST_F(PrintDriverTest, EverySymbologyIsReadBackFromCups) {
+  const TPlacedBarcodes barcodes = AddSymbologies(FLabel);
+  UseCups({200, 290});
+  for (const bool transparent : {false, true}) {
+    FQty.ForceTransparentPrinting = transparent;
+    ASSERT_EQ(Print(), kTranslated);
+    ExpectAllReadBack(TakePages().at(0), barcodes);
+  }
+}
+
+TEST_F(PrintDriverTest, ATurnedBarcodeIsReadBackFromOurOwnPrinter) {
+  UseOwnPrinter({40, 70});
+  SetLabelSize(FLabel, 70, 40);
+  auto& barcode = *FLabel.AddBarCodeObject(TZWDeRegister::FindShape("TzelBC_Code128"));
+  barcode.SetBounds(20, 20, 0, 60);
+  barcode.SetText("Turned");
+  FDevice.SetRotation(90);
+  ASSERT_EQ(Print(), kTranslated);
+  EXPECT_EQ(TakePages().at(0).Turned().BarcodeIn({0, 0, 70, 40}, "Code128"), "Turned");
+}
+
+TEST_F(PrintDriverTest, EachAxisIsScaledByItsOwnResolution) {
+  AddBox(FLabel, {3, 2, 10, 5});
+  QImage dots(600, 600, QImage::Format_RGB32);
+  dots.fill(Qt::white);
+  dots.setDotsPerMeterX(8000);
+  dots.setDotsPerMeterY(16000);
+  QPainter canvas(&dots);
+  TLabelPainter(FLabel, FQty, 90, canvas).Paint(0);
+  canvas.end();
+  EXPECT_TRUE(LiesAt(TPage{dots.scaled(1200, 600), 406}.InkIn(), {2, 17, 5, 10}));
+}
+
+}  // namespace
+}  // namespace orv::testing

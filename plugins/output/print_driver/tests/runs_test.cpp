@@ -1,0 +1,113 @@
+// Which labels a request prints, and how a run ends.
+#include "packages/framework/printing/driver_stream.h"
+#include "plugins/output/print_driver/tests/driver_fixture.h"
+#include "plugins/output/testing/message_log.h"
+
+namespace orv::testing {
+namespace {
+
+using ::testing::ElementsAre;
+
+class PrintRunTest : public PrintDriverTest {
+ protected:
+  PrintRunTest() {
+    UseCups();
+    FQty.ProgressWindow = &FLog;
+  }
+
+  // What the text shows on each label of a run.
+  QString Printed(const TzelText& text) {
+    QStringList shown;
+    FLog.OnMessage = [&](const THostMessage& message) {
+      if (message.Number() == WM_GDILABELDONE) shown += text.GetText();
+    };
+    EXPECT_EQ(Print(), kTranslated);
+    FLog.OnMessage = nullptr;
+    return shown.join(' ');
+  }
+
+  TMessageLog FLog;
+};
+
+TEST_F(PrintRunTest, CountersGoOnFromJobToJob) {
+  AddCounter(FLabel);
+  const TzelText& text = *FLabel.WidgetList().Find<TzelText>();
+  FQty.Quantity = 3;
+  FQty.Copies = 2;
+  EXPECT_EQ(Printed(text), "1 2 3");
+  EXPECT_EQ(Printed(text), "4 5 6");
+}
+
+TEST_F(PrintRunTest, RecordsAreChosenAndCounted) {
+  const TzelText& text = AddCsvRecords(FLabel, FRoot.Path(), "Name;Qty\nA;2\nB;0\nC;1\nD;x\n");
+  FLabel.GetDBConnections().GetItem(0).SetQtyFieldName("Qty");
+  const std::pair<TzelPrintQty, const char*> cases[] = {
+      {{}, "A B C D"},
+      {{.QtyFieldName = "Qty"}, "A A C"},
+      {{.Quantity = 2, .RecordFrom = 3, .RecordTo = 9}, "C C D D"},
+      {{.RecordFrom = 2, .RecordTo = 3, .QtyFieldName = "Qty"}, "C"},
+      {{.RecordQtyList = {{3, 1}, {0, 2}}}, "D A A"},
+      {{.Filter = "Name = 'B'"}, "B"},
+      {{.Filter = "Name = 'none'"}, ""}};
+  for (const auto& [request, expected] : cases) {
+    FQty = request;
+    FQty.PrintDatabase = true;
+    FQty.ProgressWindow = &FLog;
+    EXPECT_EQ(Printed(text), expected);
+    EXPECT_EQ(FLabel.GetDBConnections().RecordCount(), 4);
+  }
+  EXPECT_FALSE(exists(FCups->JobFile(std::size(cases))));  // no labels, no job
+}
+
+TEST_F(PrintRunTest, ProgressIsToldPageByPage) {
+  FLabel.LayoutProperties().LayoutGrid().SetColumns(3);
+  FQty.Quantity = 7;
+  QStringList told;
+  FLog.OnMessage = [&](const THostMessage& message) {
+    const QString label = QString::number(message.Object<TzelDriverStream>()->CurrentLabel);
+    if (message.Number() == WM_GDIJOBSTEP) told += "step " + label;
+    if (message.Number() == WM_GDIJOBPROGRESS) told += "page " + label;
+  };
+  ASSERT_EQ(Print(), kTranslated);
+  EXPECT_EQ(told.join(", "), "page 0, step 3, page 3, step 6, page 6, step 7");
+  EXPECT_EQ(FLog.Numbers.first(), WM_GDIJOBSTART);
+  EXPECT_EQ(FLog.Numbers.last(), WM_JOBEND);
+}
+
+TEST_F(PrintRunTest, AnAbortPrintsTheLabelsBeforeIt) {
+  FQty.Quantity = 12;
+  FQty.PromptFrequency = 2;
+  std::vector<int> askedAfter;
+  const int result = Print([&](QObject&, TzelDocument&, TzelCustomDevice&, bool& goOn) {
+    askedAfter.push_back(FLog.Count(WM_GDILABELDONE));
+    goOn = askedAfter.size() < 2;
+  });
+  EXPECT_EQ(result, kTranslationAborted);
+  EXPECT_THAT(askedAfter, ElementsAre(2, 4));
+  EXPECT_EQ(TakePages().size(), 4u);
+  EXPECT_TRUE(FLabel.GetDBState().IsEmpty());
+}
+
+TEST_F(PrintRunTest, APrinterThatIsUnknownOrRefusesFailsTheJob) {
+  for (const char* const name : {"Gone", PrivateCups::kClosedQueue}) {
+    FDevice.SetDeviceName(name);
+    FQty.ErrorMessage.clear();
+    EXPECT_EQ(Print(), kTranslationFailed) << name;
+    EXPECT_THAT(FQty.ErrorMessage.toStdString(), ::testing::HasSubstr(name));
+  }
+  EXPECT_FALSE(exists(FCups->JobFile(1)));
+  EXPECT_EQ(FLog.Count(WM_JOBEND), FLog.Count(WM_GDIJOBSTART));
+}
+
+TEST_F(PrintDriverTest, CopiesAreLeftToThePrinter) {
+  UseOwnPrinter();
+  AddBox(FLabel, {3, 2, 10, 5});
+  FQty.Copies = 3;
+  ASSERT_EQ(Print(), kTranslated);
+  const std::vector<PrintedLabel> labels = FOwnPrinter->TakeLabels();
+  ASSERT_EQ(labels.size(), 1u);
+  EXPECT_EQ(labels[0].Copies, 3);
+}
+
+}  // namespace
+}  // namespace orv::testing

@@ -1,0 +1,32 @@
+// A window that passes each host message to the test.
+#pragma once
+
+#include <functional>
+
+#include "packages/framework/messages/host_message.h"
+
+namespace orv::testing {
+
+class TMessageLog : public QObject {
+ public:
+  int Count(TMessageNumber number) const { return static_cast<int>(Numbers.count(number)); }
+
+  QList<TMessageNumber> Numbers;
+  std::function<void(const THostMessage&)> OnMessage;
+
+  // It also hears another window's messages when it is installed as that one's event filter.
+  bool eventFilter(QObject*, QEvent* event) override {
+    customEvent(event);
+    return false;
+  }
+
+ protected:
+  void customEvent(QEvent* event) override {
+    const THostMessage* const message = THostMessage::From(event);
+    if (!message) return;
+    Numbers += message->Number();
+    if (OnMessage) OnMessage(*message);
+  }
+};
+
+}  // namespace orv::testing

@@ -1,0 +1,42 @@
+// A label with every symbology that ZXing knows, and the check that a page shows them.
+#pragma once
+
+#include "model/objects/barcodes/tests/sample_barcodes.h"
+#include "plugins/output/testing/pages.h"
+#include "plugins/output/testing/sample_label.h"
+
+namespace orv::testing {
+
+// The barcodes with their places on the paper, in millimetres.
+using TPlacedBarcodes = std::vector<std::pair<TSampleBarcode, QRectF>>;
+
+// In three columns of a label of 200 x 290 mm, for a printer of 300 dpi.
+inline TPlacedBarcodes AddSymbologies(TzelObjectsDB& label) {
+  SetLabelSize(label, 200, 290);
+  label.GetActiveLayer()->SetKindOfLayer(TZWDeKindOfLayer::zwdekol300);
+  TPlacedBarcodes placed;
+  QPointF corner(8, 3);
+  for (const TSampleBarcode& sample : kSampleBarcodes) {
+    if (!sample.Format) continue;
+    auto& barcode = dynamic_cast<TzelBarcode&>(
+        *label.AddBarCodeObject(TZWDeRegister::FindShape(QString("TzelBC_") + sample.Class)));
+    barcode.SetBounds(0, 0, 0, 40);
+    barcode.SetText(sample.Text);
+    if (corner.y() + barcode.GetHeight() > 280) corner = {corner.x() + 62, 3};
+    const QPointF to = corner * CoordsPixelsPerMMConvertValue;
+    barcode.MoveBy(to.x() - barcode.Extent().Left, to.y() - barcode.Extent().Top);
+    const QSizeF size =
+        QSizeF(barcode.Extent().Width(), barcode.Extent().Height()) / CoordsPixelsPerMMConvertValue;
+    placed.emplace_back(sample, QRectF(corner, size).adjusted(-6, -1.5, 6, 1.5));
+    corner.ry() += size.height() + 4;
+  }
+  return placed;
+}
+
+inline void ExpectAllReadBack(const TPage& page, const TPlacedBarcodes& barcodes) {
+  for (const auto& [sample, place] : barcodes)
+    EXPECT_EQ(page.BarcodeIn(place, sample.Format), sample.Read ? sample.Read : sample.Text)
+        << sample.Class;
+}
+
+}  // namespace orv::testing
