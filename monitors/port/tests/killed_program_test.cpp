@@ -10,6 +10,9 @@
 #include <thread>
 
 #include "monitors/port/tests/installed_monitor.h"
+#include "platform/direct_printers.h"
+#include "platform/monitor_client.h"
+#include "platform/printer_handle.h"
 #include "platform/testing/print.h"
 
 namespace portmon::testing {
@@ -125,6 +128,18 @@ TEST_F(KilledProgram, WholeSentJobIsNotDoubled) {
   EXPECT_TRUE(WaitForJobStatus(u"LAN1", 1, JOB_STATUS_ERROR));
   StopSpooler();
   EXPECT_EQ(FPrinter.WaitForJobs(1).size(), 1u);
+}
+
+TEST_F(KilledProgram, ADirectPrintersHalfSentJobWaitsForTheUser) {
+  ASSERT_TRUE(InstallMonitors() && DeletePrinter(PrinterHandleGuard(u"LAN1").Get()) &&
+              SetUpDirectPrinter({.Name = u"LAN1", .Port = u"LAN1", .Protocol = u"ORV"}));
+  StopSpooler();
+  FPrinter.Stall(true);
+  Start("1", "32000000");
+  ASSERT_TRUE(FPrinter.WaitForBytes(1));
+  Kill();
+  StartSpooler();
+  EXPECT_TRUE(WaitForJobStatus(u"LAN1", DirectJobs().at(0).Id, JOB_STATUS_ERROR));
 }
 
 }  // namespace

@@ -40,12 +40,14 @@ QRectF TPage::InkIn(const QRectF& area) const {
   return ToDots(*this).inverted().mapRect(QRectF(ink));
 }
 
-std::string TPage::BarcodeIn(const QRectF& area, const std::string& format) const {
-  const QRect dots = DotsOf(*this, area);
-  barq::testing::SymbolImage image(dots.width(), dots.height());
-  for (int y = 0; y < dots.height(); ++y)
-    for (int x = 0; x < dots.width(); ++x)
-      image.Fill(x, y, 1, 1, qGray(Dots.pixel(dots.topLeft() + QPoint(x, y))));
+TPage TPage::Part(const QRectF& area) const {
+  return {Dots.copy(DotsOf(*this, area)), DotsPerInch};
+}
+
+std::string TPage::Barcode(const std::string& format) const {
+  barq::testing::SymbolImage image(Dots.width(), Dots.height());
+  for (int y = 0; y < Dots.height(); ++y)
+    for (int x = 0; x < Dots.width(); ++x) image.Fill(x, y, 1, 1, qGray(Dots.pixel(x, y)));
   const auto symbol = barq::testing::ReadWithZXing(image, format);
   return symbol ? symbol->Text : "";
 }

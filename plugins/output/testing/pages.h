@@ -16,8 +16,9 @@ struct TPage {
   QColor ColorAt(QPointF point) const;
   // The box around all that is dark within the area; empty for nothing.
   QRectF InkIn(const QRectF& area = {0, 0, 1000, 1000}) const;
-  // What ZXing reads there, by its name of the format; empty for nothing.
-  std::string BarcodeIn(const QRectF& area, const std::string& format) const;
+  // What ZXing reads, by its name of the format; empty for nothing.
+  std::string Barcode(const std::string& format) const;
+  TPage Part(const QRectF& area) const;
   // Clockwise by a quarter.
   TPage Turned() const { return {Dots.transformed(QTransform().rotate(90)), DotsPerInch}; }
 };

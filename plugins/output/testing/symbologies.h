@@ -34,9 +34,13 @@ inline TPlacedBarcodes AddSymbologies(TzelObjectsDB& label) {
 }
 
 inline void ExpectAllReadBack(const TPage& page, const TPlacedBarcodes& barcodes) {
-  for (const auto& [sample, place] : barcodes)
-    EXPECT_EQ(page.BarcodeIn(place, sample.Format), sample.Read ? sample.Read : sample.Text)
+  for (const auto& [sample, place] : barcodes) {
+    // A MaxiCode is stamped upside down, and the reader turns nothing itself.
+    const bool isUpsideDown = sample.Format == std::string_view("MaxiCode");
+    const TPage symbol = isUpsideDown ? page.Part(place).Turned().Turned() : page.Part(place);
+    EXPECT_EQ(symbol.Barcode(sample.Format), sample.Read ? sample.Read : sample.Text)
         << sample.Class;
+  }
 }
 
 }  // namespace orv::testing

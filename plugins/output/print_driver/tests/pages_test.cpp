@@ -95,7 +95,7 @@ TEST_F(PrintDriverTest, ATurnedBarcodeIsReadBackFromOurOwnPrinter) {
   barcode.SetText("Turned");
   FDevice.SetRotation(90);
   ASSERT_EQ(Print(), kTranslated);
-  EXPECT_EQ(TakePages().at(0).Turned().BarcodeIn({0, 0, 70, 40}, "Code128"), "Turned");
+  EXPECT_EQ(TakePages().at(0).Turned().Barcode("Code128"), "Turned");
 }
 
 TEST_F(PrintDriverTest, EachAxisIsScaledByItsOwnResolution) {
