@@ -1,5 +1,6 @@
 #include "model/objects/registration.h"
 
+#include "common/text/translate.h"
 #include "drawing/shapes/registry/shape_registry.h"
 #include "model/objects/barcodes/symbologies/registration.h"
 #include "model/objects/barcodes/types/barcode_registry.h"
@@ -15,18 +16,18 @@ namespace orv {
 
 void StartObjects() {
   using TZWDeRegister::RegisterShape;
-  RegisterShape(TzelRectangle::kClass, "Rectangle");
-  RegisterShape(TzelPicture::kClass, "Picture");
-  RegisterShape(TzelEllipse::kClass, "Ellipse");
-  RegisterShape(TzelCircle::kClass, "Circle");
-  RegisterShape(TzelArc::kClass, "Arc");
-  RegisterShape(TzelPolyLine::kClass, "Polyline");
-  RegisterShape(TzelPolyBezier::kClass, "PolyBezier");
-  RegisterShape(TzelFreeLine::kClass, "FreeLine");
-  RegisterShape(TzelPolygon::kClass, "Polygon");
-  RegisterShape(TzelPolyPolygon::kClass, "PolyPolygon");
-  RegisterShape(TzelRuvo::kClass, "Ruvo");
-  RegisterShape(TzelText::kClass, "Text");
+  RegisterShape(TzelRectangle::kClass, N_("Rectangle"));
+  RegisterShape(TzelPicture::kClass, N_("Picture"));
+  RegisterShape(TzelEllipse::kClass, N_("Ellipse"));
+  RegisterShape(TzelCircle::kClass, N_("Circle"));
+  RegisterShape(TzelArc::kClass, N_("Arc"));
+  RegisterShape(TzelPolyLine::kClass, N_("Polyline"));
+  RegisterShape(TzelPolyBezier::kClass, N_("PolyBezier"));
+  RegisterShape(TzelFreeLine::kClass, N_("FreeLine"));
+  RegisterShape(TzelPolygon::kClass, N_("Polygon"));
+  RegisterShape(TzelPolyPolygon::kClass, N_("PolyPolygon"));
+  RegisterShape(TzelRuvo::kClass, N_("Ruvo"));
+  RegisterShape(TzelText::kClass, N_("Text"));
   RegisterBarcodes();
 }
 

@@ -1,12 +1,12 @@
 // Moving and sizing a text, and what of it lies under a point.
 #include "model/objects/outlines/nearness.h"
+#include "model/objects/outlines/self_layout.h"
 #include "model/objects/text/text.h"
 
 namespace orv {
 
 double TzelText::AnchorShare() const {
-  if (Alignment() == TAlignment::taCenter) return 0.5;
-  return Alignment() == TAlignment::taRightJustify ? 1 : 0;
+  return ShareLeftOfAnchor(Alignment());
 }
 
 float TzelText::AnchorOf(const TRectF& r) const {

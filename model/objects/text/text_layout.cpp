@@ -49,7 +49,9 @@ void TzelText::RecreateCharacters() {
   const TLayoutHold hold(FLayoutHold);
   TzelLexer lexer(WorkingText(), {.Style = Font().Style()});
   if (UseKeyWord()) MarkKeyWords(lexer);
-  lexer.ParseAll();
+  // The readable line of a barcode has to show its data, even where that looks like a tag.
+  const bool isPart = GetOwner() && !GetOwner()->Has(TZWDeShapeStyle::zwssIsContainer);
+  if (!isPart) lexer.ParseAll();
   FHasSeveralStyles = lexer.HasTags();
   std::vector<TLineLayout> lines = LayOutText(lexer, Setting());
 

@@ -3,6 +3,7 @@
 #include "model/base/stored_fields.h"
 #include "model/objects/outlines/nearness.h"
 #include "model/objects/outlines/object_properties.h"
+#include "model/objects/outlines/self_layout.h"
 #include "model/objects/text/text.h"
 
 namespace orv {
@@ -51,10 +52,6 @@ TStoredNumbers NumbersOf(const TTextValues& values, float maxWidth) {
           static_cast<uint16_t>(values.KeyWordLanguages.Bits()),
           static_cast<uint8_t>(values.KeyWordFormatting.Style.Bits()),
           static_cast<int>(values.KeyWordFormatting.TextCase)};
-}
-
-bool IsSizingRecord(pugi::xml_node node) {
-  return node.attribute("Action").as_int() == static_cast<int>(TZWDeAction::zwacSizing);
 }
 
 TPointF ReadRefPoint(pugi::xml_node rect) {
@@ -249,7 +246,6 @@ const TPublishedProperty* TzelText::FindUndoProperty(QStringView name) const {
 const TPropertyTable& TzelText::Published() const {
   using T = TzelText;
   using TMaskGetter = TzelMask& (T::*)();
-  static constexpr const char* kAlignments[] = {"taLeftJustify", "taRightJustify", "taCenter"};
   static constexpr const char* kLayouts[] = {"zeltlTop", "zeltlCenter", "zeltlBottom"};
   static constexpr const char* kOrientations[] = {"zeltoSystem", "zeltoLeftToRight",
                                                   "zeltoRightToLeft", "zeltoTopToBottom",
@@ -271,7 +267,7 @@ const TPropertyTable& TzelText::Published() const {
       Publish<&T::Suffix, &T::SetSuffix>("Suffix", "string"),
       Publish<TMaskGetter{&T::GetMask}>("Mask", "TzelMask"),
       Publish<&T::TextFont>("TextFont", "TzelFont"),
-      Publish<&T::Alignment, &T::SetAlignment>("Alignment", "TAlignment", "", kAlignments),
+      kAlignmentProperty,
       Publish<&T::Layout, &T::SetLayout>("Layout", "TzelTextLayout", "", kLayouts),
       Publish<&T::TextOrientation, &T::SetTextOrientation>("TextOrientation", "TzelTextOrientation",
                                                            "", kOrientations),
@@ -280,7 +276,7 @@ const TPropertyTable& TzelText::Published() const {
       Publish<&T::Squeeze, &T::SetSqueeze>("Squeeze", "Integer"),
       Publish<&T::Tracking, &T::SetTracking>("Tracking", "Single"),
       Publish<&T::LineSpacing, &T::SetLineSpacing>("LineSpacing", "Single"),
-      Publish<&T::MaxWidth, &T::SetMaxWidth>("MaxWidth", "Single"),
+      kMaxWidthProperty,
       Publish<&T::MaxHeight, &T::SetMaxHeight>("MaxHeight", "Single"),
       Publish<&T::KeyWordLanguages, &T::SetKeyWordLanguages>(
           "KeyWordLanguages", "TzelKeyWordLanguages", "", kLanguages),

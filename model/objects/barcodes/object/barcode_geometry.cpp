@@ -4,18 +4,13 @@
 #include "model/objects/barcodes/binding/linear_drawing.h"
 #include "model/objects/barcodes/object/barcode.h"
 #include "model/objects/barcodes/parts/bar_rules.h"
+#include "model/objects/outlines/self_layout.h"
 
 namespace orv {
 
 using TZWDeUtils::RotateRectToScreen;
 
 namespace {
-
-// The part of the width that lies left of the reference point.
-double ShareOf(TAlignment alignment) {
-  if (alignment == TAlignment::taCenter) return 0.5;
-  return alignment == TAlignment::taRightJustify ? 1 : 0;
-}
 
 float Units(float mm) {
   return mm * CoordsPixelsPerMMConvertValue;
@@ -28,7 +23,8 @@ TRectF Shrunk(const TRectF& r, float x, float y) {
 }  // namespace
 
 TPointF TzelBarcode::AnchorOf(const TRectF& bars) const {
-  return {std::lerp(double{bars.Left}, double{bars.Right}, ShareOf(Alignment())), bars.Bottom};
+  return {std::lerp(double{bars.Left}, double{bars.Right}, ShareLeftOfAnchor(Alignment())),
+          bars.Bottom};
 }
 
 void TzelBarcode::UpdateRefPoint() {
@@ -39,7 +35,7 @@ void TzelBarcode::UpdateRefPoint() {
 
 void TzelBarcode::PlaceParts() {
   const TShapeUpdate update(*this);
-  FBarcodePart->PlaceAt(RefPoint(), ShareOf(Alignment()));
+  FBarcodePart->PlaceAt(RefPoint(), ShareLeftOfAnchor(Alignment()));
   TRectF bounds = FBarcodePart->GetBounds();
   // With the band for the marks, a high line hangs out below.
   if (const TRectF line = LineBox(); !line.IsEmpty())

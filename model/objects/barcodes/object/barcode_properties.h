@@ -2,6 +2,7 @@
 #pragma once
 
 #include "model/objects/barcodes/object/barcode.h"
+#include "model/objects/outlines/self_layout.h"
 #include "model/objects/outlines/verifier_property.h"
 
 namespace orv {
@@ -29,14 +30,6 @@ inline constexpr auto kDownBarProperty =
     BarcodeFlag<&TzelBarcode::GetDownBar, &TzelBarcode::SetDownBar>("DownBar");
 template <typename T>
 inline constexpr auto kXHRIProperty = BarcodeFlag<&T::XHRI, &T::SetXHRI>("XHRI");
-
-inline constexpr const char* kBarcodeAlignmentNames[] = {"taLeftJustify", "taRightJustify",
-                                                         "taCenter"};
-inline constexpr auto kBarcodeAlignmentProperty =
-    Publish<&TzelPackage::Alignment, &TzelPackage::SetAlignment>("Alignment", "TAlignment", "",
-                                                                 kBarcodeAlignmentNames);
-inline constexpr auto kBarcodeMaxWidthProperty =
-    Publish<&TzelPackage::MaxWidth, &TzelPackage::SetMaxWidth>("MaxWidth", "Single");
 
 inline constexpr auto kVerifierProperty = VerifierProperty("Barcode");
 

@@ -8,10 +8,6 @@
 namespace orv {
 namespace {
 
-bool IsSizingRecord(pugi::xml_node node) {
-  return node.attribute("Action").as_int() == static_cast<int>(TZWDeAction::zwacSizing);
-}
-
 // Most of these change more than the value that they are named after, if only the size of the
 // bars. So undo keeps all settings for them.
 bool ChangesSettings(QStringView action) {

@@ -100,7 +100,7 @@ void TzelInterpretationBarcode::RestoreSettings(pugi::xml_node node) {
 const TPropertyTable& TzelInterpretationBarcode::Published() const {
   using T = TzelInterpretationBarcode;
   static constexpr TPublishedProperty kProperties[] = {
-      kBarcodeAlignmentProperty, kBarcodeMaxWidthProperty,
+      kAlignmentProperty, kMaxWidthProperty,
       BarcodeFlag<&T::GetInterpretation, &T::SetInterpretation>("Interpretation")};
   static const TPropertyTable kTable{"TzelInterpretationBarcode", kProperties,
                                      &TzelBarcode::Published()};

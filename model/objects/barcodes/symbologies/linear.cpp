@@ -155,15 +155,14 @@ const TPropertyTable& TzelBC_DBP::Published() const {
 const TZWDeShapeClass TzelBC_Postnet::kClass{"TzelBC_Postnet", MakeBarcode<TzelBC_Postnet>};
 TzelBC_Postnet::TzelBC_Postnet() : TzelBarcode(bcBarcode_Postnet) {}
 const TPropertyTable& TzelBC_Postnet::Published() const {
-  return BarcodeTable<TzelBC_Postnet, kBarcodeAlignmentProperty, kBarcodeMaxWidthProperty,
-                      kVerifierProperty>(TzelBarcode::Published());
+  return BarcodeTable<TzelBC_Postnet, kAlignmentProperty, kMaxWidthProperty, kVerifierProperty>(
+      TzelBarcode::Published());
 }
 
 const TZWDeShapeClass TzelBC_FIM::kClass{"TzelBC_FIM", MakeBarcode<TzelBC_FIM>};
 TzelBC_FIM::TzelBC_FIM() : TzelBarcode(bcBarcode_FIM) {}
 const TPropertyTable& TzelBC_FIM::Published() const {
-  return BarcodeTable<TzelBC_FIM, kBarcodeAlignmentProperty, kBarcodeMaxWidthProperty>(
-      TzelBarcode::Published());
+  return BarcodeTable<TzelBC_FIM, kAlignmentProperty, kMaxWidthProperty>(TzelBarcode::Published());
 }
 
 QString TzelBC_FIM::CheckedText(const QString& value) const {

@@ -42,6 +42,9 @@ TEST_F(Barcode, KeepsItsReferencePointWhenItsDataChanges) {
               0.01);
   EXPECT_NEAR(barcode.InterpretationText().GetBounds().Bottom, 160, 0.1);
 
+  barcode.SetText("A<B>C");
+  EXPECT_FALSE(barcode.InterpretationText().HasSeveralStyles());
+
   // Its readable line is empty.
   barcode.SetText("[U:GS]");
   EXPECT_NEAR(barcode.GetWidth(), 47 * 0.25, 1e-4);

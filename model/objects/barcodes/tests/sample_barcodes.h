@@ -46,7 +46,7 @@ inline constexpr TSampleBarcode kSampleBarcodes[] = {
     {"QR", "https://example.org/a", "QRCode"},
     {"DataMatrix", "Matrix label", "DataMatrix"},
     {"EANDatamatrix", "(01)09501101530003", "DataMatrix", "0109501101530003"},
-    {"Maxicode", "Maxi label", "MaxiCode", "Maxi label    "},
+    {"Maxicode", "Maxi label", "MaxiCode", "Maxi label    "},  // short data is filled up
     {"PDF417", "Stacked label", "PDF417"},
     {"MicroPDF417", "Micro label"},
     {"CodablockF", "Codablock label"},
