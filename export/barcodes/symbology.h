@@ -1,0 +1,13 @@
+// The part of a barcode's command that names its symbology, with options and sizes.
+#pragma once
+
+#include "export/run/helper.h"
+
+namespace orv {
+
+class TzelBarcode;
+
+// Such as "CODE128+WS1,15,0.3". Warns of an option that the printer's board lacks.
+QString SymbologyPart(TQLHelper& helper, const TzelBarcode& barcode);
+
+}  // namespace orv

@@ -1,0 +1,104 @@
+#include "export/barcodes/wizard_content.h"
+
+#include "export/fields/references.h"
+#include "model/objects/barcodes/object/barcode.h"
+
+namespace orv {
+
+using enum TzelBarcodeWizardMode;
+
+namespace {
+
+// Empty when the computer has to send the value.
+QString ItemReference(const TQLHelper& helper, const TzelBCConstructionItem& item) {
+  if (PrinterQuery(item.Datalink())) return SplitOfQuery(item.Datalink());
+  TZWDeShapeBase* const source = PrinterSource(helper, item.Datalink());
+  return source ? ReferenceTo(helper, *source) : QString();
+}
+
+class TElementWriter {
+ public:
+  TElementWriter(TQLHelper& helper, TzelBarcode& barcode) : FHelper(helper), FBarcode(barcode) {}
+
+  QString Content() {
+    const TzelBCConstruction& items = FBarcode.GetBCConstruction();
+    QStringList elements;
+    for (const TzelBCConstructionItem& item : items.All()) {
+      const QString value = PrinterValue(item);
+      const QString identifier = items.WizardMode() == bcwGS1 ? item.GetAIGS1Formatted() : item.AI;
+      elements += value.isEmpty() ? SafeValue(FHelper, item.Datalink(), item.GetDisplayAI(true))
+                                  : identifier + value;
+    }
+    if (items.WizardMode() == bcwGS1) return elements.join(QString());
+    return "[)>[U:RS]06[U:GS]" + elements.join("[U:GS]") + "[U:RS][U:EOT]";
+  }
+
+ private:
+  // With its leading zeros and its check digit. Empty when the computer has to send the value.
+  QString PrinterValue(const TzelBCConstructionItem& item) {
+    TZWDeShapeBase* const source = PrinterSource(FHelper, item.Datalink());
+    const bool isPadded = item.FixedLength && item.IsNumeric;
+    if (!source || (!isPadded && item.CheckDigit.isEmpty())) return ItemReference(FHelper, item);
+
+    QString field = ReferenceName(*source);
+    // A function takes a field, and not another function.
+    if (IsSelection(FHelper, source)) {
+      field = FSuffix.Take(FBarcode.GetQuillanName());
+      FHelper.DefineHiddenField(field, SplitOfSelection(*source));
+    }
+    QString value = isPadded ? LeadingZeros(item, field) : QString();
+    value += Bracketed(field);
+    return item.CheckDigit.isEmpty() ? value : value + FunctionCall(item.CheckDigit, {field});
+  }
+
+  QString LeadingZeros(const TzelBCConstructionItem& item, const QString& field) {
+    constexpr int kLongest = 10000;  // more than any symbol holds
+    if (!FHelper.HasFullLanguage()) {
+      FHelper.ReportUnsupportedOperation("Len", FBarcode.Name());
+      return {};
+    }
+    const int length =
+        std::clamp(item.MaxLength, 1, kLongest) - (item.CheckDigit.isEmpty() ? 0 : 1);
+    const QString stem = FSuffix.Take(FBarcode.GetQuillanName());
+    FHelper.DefineHiddenField(stem + u'0', QString(length, u'0'));
+    FHelper.DefineHiddenField(stem + u'1', FunctionCall("LEN", {field}));
+    FHelper.DefineHiddenField(stem + u'2',
+                              FunctionCall("-", {QString::number(length), stem + u'1'}));
+    return Bracketed(stem + "0,1," + stem + u'2');
+  }
+
+  TQLHelper& FHelper;
+  TzelBarcode& FBarcode;
+  TSuffix FSuffix;
+};
+
+// The text that the label shows, made of items that hold references in place of their values.
+QString GetQRWizardContent(TQLHelper& helper, const TzelBCConstruction& items) {
+  TzelBCConstruction referring{TPartOwner()};
+  referring.SetWizardMode(items.WizardMode());
+  for (const TzelBCConstructionItem& item : items.All()) {
+    TConstructionItemValues& values = referring.Add();
+    values = item;
+    values.Data = ItemReference(helper, item);
+    if (values.Data.isEmpty())
+      values.Data = SafeValue(helper, item.Datalink(), item.GetSourceText());
+  }
+  return referring.GetCompleteResultAsQR();
+}
+
+}  // namespace
+
+bool RefersToPrinter(const TQLHelper& helper, TzelBarcode& barcode) {
+  return std::ranges::any_of(barcode.GetBCConstruction().All(), [&](const auto& item) {
+    return !ItemReference(helper, item).isEmpty();
+  });
+}
+
+QString GetWizardContent(TQLHelper& helper, TzelBarcode& barcode) {
+  const TzelBCConstruction& items = barcode.GetBCConstruction();
+  if (items.WizardMode() == bcwGS1 || items.WizardMode() == bcwFact)
+    return TElementWriter(helper, barcode).Content();
+  return GetQRWizardContent(helper, items);
+}
+
+}  // namespace orv

@@ -1,0 +1,45 @@
+// The small forms that commands are made of: numbers, names, references and downloads.
+#pragma once
+
+#include <QStringList>
+
+namespace orv {
+
+class TQLBinStream;
+
+// Rounded, halves away from zero, and without trailing zeros. "0" for what is no number.
+QString printFloat2(float value, int decimals = 2);
+// A number as the user typed it, with a decimal point in place of a comma.
+QString WithDecimalPoint(QString text);
+
+// "[name]" and "[name:a,b]".
+QString Bracketed(const QString& name);
+QString FunctionCall(const QString& name, const QStringList& arguments);
+// The beginning of a command that defines a field: "T:name;", or "T" alone without a name.
+QString FieldCommand(char letter, const QString& name);
+// Keeps a value that the label's designer did not write from calling the functions that query a
+// database or write into the printer. Records may call the others on purpose.
+QString Disarmed(QString value);
+
+// At most eight digits, under which a font or a picture is stored.
+QString GenerateHashValue(const QString& name);
+// That of the part of a picture that goes to the colour head.
+QString GetColorPictureName(const QString& name);
+
+// Names auxiliary fields after their owner: "name$A" to "name$Z", then "name$a" and on.
+class TSuffix {
+ public:
+  QString Name(const QString& owner) const { return owner + u'$' + QChar(FLetter); }
+  // The same, and moves on.
+  QString Take(const QString& owner);
+  void Advance() { FLetter = FLetter == u'Z' ? u'a' : FLetter + 1; }
+
+ private:
+  char16_t FLetter = u'A';
+};
+
+// The command line, and the file between its two ESC ".".
+void WriteDownload(TQLBinStream& stream, const QString& command, const QByteArray& file);
+void WriteRawText(TQLBinStream& stream, const QString& text);
+
+}  // namespace orv

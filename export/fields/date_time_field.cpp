@@ -1,0 +1,98 @@
+// A date or time in the functions of the printer's clock.
+#include <ranges>
+
+#include "common/date_time/date_time_syntax.h"
+#include "common/text/integer_text.h"
+#include "export/fields/references.h"
+#include "export/fields/widget_fields.h"
+#include "model/document/objects_db.h"
+#include "model/document/widgets/date_time.h"
+
+namespace orv {
+
+using enum TzelDatetimeToken;
+
+namespace {
+
+// By the token. The letter case matters.
+constexpr const char* kFunctions[] = {
+    "",        "DATE",    "DAY",      "DAY02",   "DOFY",  "ISODATE", "ISOORDINAL", "WDAY",
+    "wday",    "wday2",   "wday3",    "ISOWDAY", "WEEK",  "WEEK02",  "mon",        "month",
+    "MONTH",   "MONTH02", "YY",       "YYYY",    "H12",   "H24",     "H012",       "H024",
+    "ISOTIME", "MIN",     "SEC",      "TIME",    "XM",    "JYEAR",   "JDAY",       "JDAY02",
+    "jmonth",  "JMONTH",  "JMONTH02", "JDOFY",   "JWDAY", "SYEAR"};
+static_assert(std::size(kFunctions) == static_cast<size_t>(zeldttSYear) + 1);
+
+class TDateWriter {
+ public:
+  TDateWriter(TQLHelper& helper, TzelDateTime& date) : FHelper(helper), FDate(date) {}
+
+  // Defines the auxiliary fields that the content needs.
+  QString Content() {
+    QString content;
+    FHelper.Label.GetDateTimeSyntaxParser().ParseDateTimeFormat(
+        FDate.GetFormat(), [&](TzelDatetimeToken token, const QString& literal) {
+          content += token == zeldttLitteral
+                         ? literal
+                         : FunctionCall(kFunctions[static_cast<size_t>(token)], Offsets(token));
+        });
+    for (const auto& [name, column] : FColumns | std::views::reverse)
+      FHelper.DefineHiddenField(name, column);
+    return content;
+  }
+
+ private:
+  QStringList Offsets(TzelDatetimeToken token) {
+    if (token >= zeldttH12 && token <= zeldttXM) {
+      if (FTime.isEmpty() && FDate.GetHasTimeOffset())
+        FTime = {Of(FDate.HourOffset()), Of(FDate.MinuteOffset()), Of(FDate.SecondOffset())};
+      return FTime;
+    }
+    if (FDay.isEmpty() && FDate.GetHasDateOffset())
+      FDay = {Days(), Of(FDate.MonthOffset()), Of(FDate.YearOffset())};
+    return FDay;
+  }
+
+  QString Of(TzelDateTimeOffset& offset) {
+    if (!offset.Enabled()) return "0";
+    if (offset.GetDataBehavior() == TzelDataBehavior::zeldbNone) return offset.GetSourceText();
+    const TzelDatalink& link = *offset.GetDataLink();
+    if (const TZWDeShapeBase* const source = PrinterSource(FHelper, link))
+      return QuillanNameOf(*source);
+    // As on the screen, what is no number moves nothing.
+    if (!PrinterQuery(link)) return QString::number(offset.GetOffsetValue());
+    return FColumns.emplace_back(FSuffix.Take(FDate.GetQuillanName()), SplitOfQuery(link)).first;
+  }
+
+  // The printer has no offset in weeks.
+  QString Days() {
+    using enum TzelDataBehavior;
+    TzelDateTimeOffset& days = FDate.DayOffset();
+    if (!days.Enabled() || !FDate.WeekOffset().GetHaveOffset() ||
+        days.GetDataBehavior() == zeldbVariable || days.GetDataBehavior() == zeldbSQLDatabase)
+      return Of(days);
+    const QString weeks = Of(FDate.WeekOffset());
+    const auto count = TzelUtils::ParseInt32(weeks);
+    return count ? QString::number(qint64{7} * *count + days.GetOffsetValue()) : weeks;
+  }
+
+  TQLHelper& FHelper;
+  TzelDateTime& FDate;
+  TSuffix FSuffix;
+  QStringList FDay;
+  QStringList FTime;
+  std::vector<std::pair<QString, QString>> FColumns;
+};
+
+}  // namespace
+
+void TQLDateTimeField::toQuillan(TQLHelper& helper, TzelDateTime& date) {
+  // An offset or a format that comes from a record is another one in the next.
+  if (!IsExported(date) || !(helper.CompleteQDef() || helper.Origins.Has(date, TOrigin::Outside)))
+    return;
+  const QString content =
+      date.UseHostDateTime() ? date.GetText() : TDateWriter(helper, date).Content();
+  helper.SetHiddenField(date.GetQuillanName(), SafeValue(helper, date, content));
+}
+
+}  // namespace orv

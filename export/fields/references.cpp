@@ -1,0 +1,85 @@
+#include "export/fields/references.h"
+
+#include "drawing/containers/container.h"
+#include "model/document/datasources/datasource.h"
+#include "model/document/masks/mask.h"
+#include "model/document/prompts/prompt.h"
+#include "model/document/widgets/counter.h"
+
+namespace orv {
+namespace {
+
+bool IsPacked(const TZWDeShapeBase& shape) {
+  const TZWDeContainer* const owner = shape.GetOwner();
+  return owner && (owner->IsPack() || IsPacked(*owner));
+}
+
+}  // namespace
+
+QString QuillanNameOf(const TZWDeShapeBase& shape) {
+  const auto* const widget = dynamic_cast<const IzelQuillanWidget*>(&shape);
+  return widget ? widget->GetQuillanName() : QString();
+}
+
+QString InvisibleMark(const TZWDeShapeBase& shape) {
+  const auto* const widget = dynamic_cast<const IzelQuillanWidget*>(&shape);
+  return widget && widget->GetInvisible() ? kInvisible : QString();
+}
+
+QString GetCounterName(const TzelCounter& counter) {
+  return counter.StandaloneSave() ? u'S' + counter.GetQuillanName() : counter.GetQuillanName();
+}
+
+QString ReferenceName(const TZWDeShapeBase& source) {
+  const auto* const counter = dynamic_cast<const TzelCounter*>(&source);
+  return counter ? GetCounterName(*counter) : QuillanNameOf(source);
+}
+
+TZWDeShapeBase* PrinterSource(const TQLHelper& helper, const TzelDatalink& link) {
+  TZWDeShapeBase* const source = link.Variable();
+  if (!source || helper.GraphicObjects.contains(source) || IsPacked(*source)) return nullptr;
+  return dynamic_cast<TzelPrompt*>(source) ? AsDevicePrompt(source) : source;
+}
+
+TzelDatasource* PrinterQuery(const TzelDatalink& link) {
+  if (link.GetDataBehavior() != TzelDataBehavior::zeldbSQLDatabase) return nullptr;
+  return dynamic_cast<TzelDatasource*>(link.zelDatasource());
+}
+
+QString SplitOfQuery(const TzelDatalink& link) {
+  return FunctionCall(
+      "SPLIT", {PrinterQuery(link)->QuillanName(), QString::number(link.GetFieldIndex() + 1)});
+}
+
+bool IsSelection(const TQLHelper& helper, TZWDeShapeBase* source) {
+  const TzelPrompt* const prompt = AsDevicePrompt(source);
+  return prompt && helper.CPUType >= 8 &&
+         prompt->GetDataBehavior() == TzelDataBehavior::zeldbVariable;
+}
+
+QString ChoicesName(const TZWDeShapeBase& prompt) {
+  return u'S' + QuillanNameOf(prompt);
+}
+
+QString SplitOfSelection(const TZWDeShapeBase& prompt) {
+  return FunctionCall("SPLIT", {ChoicesName(prompt), QuillanNameOf(prompt)});
+}
+
+QString ReferenceTo(const TQLHelper& helper, TZWDeShapeBase& source) {
+  return IsSelection(helper, &source) ? SplitOfSelection(source) : Bracketed(ReferenceName(source));
+}
+
+QString FillOf(const TzelMask& mask) {
+  return mask.MissingChar().isNull() ? QChar(u' ') : mask.MissingChar();
+}
+
+QString NumberFormat(const QString& value, const QString& fill, int digits, int decimals) {
+  return FunctionCall("*", {"1", value}) + FunctionCall("C", {fill}) +
+         FunctionCall("D", {QString::number(digits), QString::number(decimals)});
+}
+
+bool IsStandaloneShape(const TQLHelper& helper, TZWDeShapeBase& shape, const TzelDatalink& link) {
+  return !QuillanNameOf(shape).isEmpty() && !PrinterSource(helper, link);
+}
+
+}  // namespace orv

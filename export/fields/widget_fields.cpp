@@ -1,0 +1,113 @@
+#include "export/fields/widget_fields.h"
+
+#include "common/text/escapes.h"
+#include "export/fields/references.h"
+#include "model/document/prompts/prompt.h"
+#include "model/document/variables/variable.h"
+#include "model/document/widgets/counter.h"
+#include "model/objects/text/text.h"
+
+namespace orv {
+
+using namespace Qt::StringLiterals;
+
+namespace {
+
+// In these fields the invisible mark follows the content.
+void DefineValueField(TQLHelper& helper, const QString& name, const QString& content) {
+  helper.DefineField(name, FieldCommand('T', name) + kFormulaCoords, content + kInvisible);
+}
+
+QString FillAndBase(const TzelCounter& counter) {
+  constexpr int kBases[] = {10, 26, 36, 16};
+  if (counter.KindOfCounter() == TzelNumberBase::zelnbDecimal) return {};
+  const auto* const text = dynamic_cast<TzelText*>(&counter.GetClient(0));
+  return FunctionCall("C", {text ? FillOf(text->GetMask()) : u" "_s,
+                            QString::number(kBases[static_cast<int>(counter.KindOfCounter())])});
+}
+
+QString Serial(const TzelCounter& counter, int copies) {
+  const auto inBase = [&](qulonglong value) {
+    return TzelUtils::ConvertValueToStr(value, counter.KindOfCounter());
+  };
+  QStringList arguments{
+      inBase(counter.GetCurrentValue()).rightJustified(inBase(counter.GetMaxValue()).size(), u'0')};
+  const qint64 repeats = qint64{std::max(counter.Freq(), 1)} * std::max(copies, 1);
+  if (counter.Increment() != 1 || repeats != 1) arguments += QString::number(counter.Increment());
+  if (repeats != 1) arguments += QString::number(repeats);
+  return FunctionCall("SER", arguments);
+}
+
+// Declares the printer's file that keeps the value, and gives what adds the increment to it.
+QString SavedSerial(TQLHelper& helper, const TzelCounter& counter) {
+  const QString saved = u'X' + counter.GetQuillanName();
+  const qint64 repeats = qint64{std::max(counter.Freq(), 1)} * std::max(helper.Qty.Copies, 1);
+  helper.Builder().DeclareAt(TMark::EndHeaderIndex, "E TMP;" + counter.GetStandaloneFilename());
+  DefineValueField(helper, saved, FunctionCall("RTMP", {QString::number(repeats)}));
+  const QString step =
+      TzelUtils::ConvertValueToStr(std::abs(qint64{counter.Increment()}), counter.KindOfCounter());
+  return FunctionCall("+", {saved, counter.Increment() < 0 ? u'-' + step : step});
+}
+
+QString InputRules(const TzelPrompt& prompt) {
+  // By the allowed characters, and by the case.
+  constexpr const char* kMasks[3][3] = {{"", "3", "5"}, {"0", "0", "0"}, {"6", "2", "4"}};
+  QString rules;
+  if (prompt.InputLength() > 0) rules += ",L" + QString::number(prompt.InputLength());
+  if (prompt.InputMask().isEmpty()) return rules;
+  const QString mask =
+      kMasks[static_cast<int>(prompt.AllowedChars())][static_cast<int>(prompt.PromptCase())];
+  return rules + (prompt.SpaceCharacterAllowed() ? ",M" : ",M!") +
+         mask.repeated(prompt.InputLength());
+}
+
+}  // namespace
+
+bool IsExported(const TzelLinkedWidget& widget) {
+  return widget.GetClientCount() > 0 && !widget.GetQuillanName().isEmpty();
+}
+
+void TQLCounterField::toQuillan(TQLHelper& helper, TzelCounter& counter) {
+  TZWDeShapeBase*& winfObject = helper.ExportElem().WinfObject;
+  const bool isReported = !winfObject && helper.CPUType != 3;
+  if (isReported) winfObject = &counter;
+  if (!helper.CompleteQDef() || !IsExported(counter)) return;
+
+  const bool isSaved = counter.StandaloneSave();
+  QString content = isSaved ? SavedSerial(helper, counter) : Serial(counter, helper.Qty.Copies);
+  content += FillAndBase(counter);
+  if (isReported) content += "[WINF]";
+  if (isSaved) content += "[WTMP]";
+  DefineValueField(helper, GetCounterName(counter), content);
+}
+
+void TQLPrompt::toQuillan(TQLHelper& helper, TzelPrompt& prompt) {
+  if (!helper.CompleteQDef() || !IsExported(prompt)) return;
+  const bool isSelection = IsSelection(helper, &prompt);
+  QStringList arguments{prompt.GetPrompt()};
+  if (isSelection) {
+    const QStringList choices = prompt.ChoiceList().Strings();
+    helper.DefineHiddenField(ChoicesName(prompt), Disarmed(choices.join("[U:GS]")));
+    const qsizetype preset = prompt.ChoiceList().IndexOf(prompt.DefaultText());
+    arguments << ChoicesName(prompt) << QString::number(std::max<qsizetype>(preset, 0) + 1);
+  } else {
+    arguments << Disarmed(prompt.DefaultText());
+  }
+
+  QString options;
+  if (prompt.EnterCount() > 0) options += QString::number(prompt.EnterCount());
+  if (prompt.DeletePrevious()) options += ",D";
+  if (!isSelection) options += InputRules(prompt);
+  if (prompt.RepeatIfRecordNotFound()) options += ",R";
+  if (prompt.AmountRepeat()) options += ",J";
+  helper.DefineHiddenField(prompt.GetQuillanName(),
+                           FunctionCall(isSelection ? "SELECT" : "?", arguments << options));
+}
+
+void TQLVariableField::toQuillan(TQLHelper& helper, TzelCustomVariable& variable) {
+  if (!helper.CompleteQDef() || !IsExported(variable)) return;
+  DefineValueField(helper, variable.GetQuillanName(),
+                   Disarmed(TzelUtils::StrEscapedToString(variable.GetText())));
+}
+
+}  // namespace orv

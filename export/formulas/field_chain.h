@@ -1,0 +1,63 @@
+// The hidden fields that a formula becomes. The last step's has the formula's name; the others,
+// and those that operands need, have that name with a suffix.
+#pragma once
+
+#include "export/run/helper.h"
+#include "model/document/formulas/formula.h"
+
+namespace orv {
+
+// An operand as the printer sees it.
+struct TOperand {
+  TzelOperandItem* Item = nullptr;
+  QString Text;  // the value of a constant, else the name of a field
+  bool IsConst = false;
+  bool IsPrevious = false;
+
+  // Where it stands in a text, and not as the argument of a function.
+  QString InText() const { return IsConst ? Text : Bracketed(Text); }
+};
+
+class TFieldChain {
+ public:
+  using TField = std::pair<QString, QString>;
+
+  TFieldChain(TQLHelper& helper, TzelFormula& formula) : Helper(helper), Formula(formula) {}
+
+  // Names and contents, each before those that use it.
+  const std::vector<TField>& Fields() const { return FFields; }
+
+  // Gives the step's operands, and adds the fields that they need.
+  std::vector<TOperand> BeginStep(TzelFormulaConstructionItem& step);
+  // The name that the step's result will have.
+  QString ResultName() const;
+  // For the fields within a step: the result's name, or the formula's, with the current suffix.
+  TSuffix& Suffix() { return FSuffix; }
+  // Gives the name.
+  QString Add(const QString& name, const QString& content);
+  // The name of a field with the operand's value. A constant is put into one of this name.
+  QString FieldOf(const TOperand& operand, const QString& name);
+  void EndStep(const QString& content);
+
+  // Storing a value is no step of its own, but a function behind the previous result.
+  bool HasResult() const { return !FPrevious.isEmpty(); }
+  void ContinueResult(const QString& content);
+
+  // The text of a constant, with a warning if it only is one because its source is hidden.
+  QString ConstantText(const TOperand& operand);
+
+  TQLHelper& Helper;
+  TzelFormula& Formula;
+
+ private:
+  TOperand Resolve(TzelOperandItem& item);
+
+  std::vector<TField> FFields;
+  TSuffix FSuffix;
+  QString FPrevious;
+  bool FIsLastStep = false;
+};
+
+bool IsWriteOperation(const TzelFormulaConstructionItem& step);
+
+}  // namespace orv

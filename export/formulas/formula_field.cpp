@@ -1,0 +1,70 @@
+#include "export/formulas/formula_field.h"
+
+#include "export/fields/references.h"
+#include "export/fields/widget_fields.h"
+#include "export/formulas/operations.h"
+#include "model/document/prompts/prompt.h"
+#include "model/document/variables/variable.h"
+#include "model/objects/boxes/picture.h"
+
+namespace orv {
+namespace {
+
+bool NeedsPrinter(const TzelDatalink& link) {
+  TZWDeShapeBase* const source = link.Variable();
+  if (!source) return PrinterQuery(link);
+  if (dynamic_cast<TzelPrompt*>(source)) return AsDevicePrompt(source);
+  if (auto* const formula = dynamic_cast<TzelFormula*>(source))
+    return TQLFormulaField::ShouldBeStandalone(*formula);
+  return !dynamic_cast<TzelCustomVariable*>(source);
+}
+
+bool IsShownByPicturesOnly(const TzelFormula& formula) {
+  for (int i = 0; i < formula.GetClientCount(); ++i) {
+    if (!dynamic_cast<TzelPicture*>(&formula.GetClient(i))) return false;
+  }
+  return true;
+}
+
+void WriteChain(TQLHelper& helper, TzelFormula& formula) {
+  TFieldChain chain(helper, formula);
+  for (TzelFormulaConstructionItem& step : formula.GetFormulaConstruction().All()) {
+    if (step.Active() && step.Operation()) TranslateStep(chain, step);
+  }
+  for (const auto& [name, content] : chain.Fields()) helper.SetHiddenField(name, content);
+}
+
+}  // namespace
+
+void TQLFormulaField::toQuillan(TQLHelper& helper, TzelFormula& formula) {
+  if (!IsExported(formula)) return;
+  const QString name = formula.GetQuillanName();
+  const QString value = SafeValue(helper, formula, formula.GetText());
+  const bool isStandalone = ShouldBeStandalone(formula);
+  if (!isStandalone && IsShownByPicturesOnly(formula)) return;
+  if (!isStandalone || helper.IsReplaceTemplate)
+    return helper.SetHiddenField(name, value, helper.IsReplaceTemplate);
+
+  // The computer's value would freeze a counter or a prompt, so such a chain gets its new operands.
+  if (helper.Origins.Has(formula, TOrigin::Printer)) return WriteChain(helper, formula);
+  if (!helper.CompleteQDef()) return helper.ReplaceField(name, value);
+  WriteChain(helper, formula);
+  helper.RememberValue(name, value);
+}
+
+bool TQLFormulaField::ShouldBeStandalone(TzelFormula& formula) {
+  if (formula.GetQuillanName().isEmpty()) return false;
+  return std::ranges::any_of(formula.GetOperandDatalinkEnum(), [](TzelOperandItem* operand) {
+    const TzelFormulaConstructionItem& step = operand->GetFormulaItem();
+    return step.Active() && (step.GetForceStandalone() || NeedsPrinter(*operand->GetDataLink()));
+  });
+}
+
+bool TQLFormulaField::CanAddRoundingSyntax(TzelFormula& formula) {
+  const TzelFormulaConstruction& steps = formula.GetFormulaConstruction();
+  if (steps.Count() == 0) return false;
+  const TzelOperation* const last = steps.GetItem(steps.Count() - 1).Operation();
+  return last && last->GetOperationType() != TzelOperationType::optMask;
+}
+
+}  // namespace orv

@@ -1,0 +1,21 @@
+// A formula goes as its value where the computer can know that, and otherwise as a chain of hidden
+// fields that the printer calculates.
+#pragma once
+
+#include "export/run/helper.h"
+
+namespace orv {
+
+class TzelFormula;
+
+namespace TQLFormulaField {
+
+void toQuillan(TQLHelper& helper, TzelFormula& formula);
+
+// Whether the printer has to calculate it.
+bool ShouldBeStandalone(TzelFormula& formula);
+// Whether its result may go through a number format: not when its last step is one.
+bool CanAddRoundingSyntax(TzelFormula& formula);
+
+}  // namespace TQLFormulaField
+}  // namespace orv

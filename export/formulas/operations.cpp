@@ -1,0 +1,280 @@
+#include "export/formulas/operations.h"
+
+#include "base/number_text.h"
+#include "base/one_of.h"
+#include "common/text/text_utils.h"
+#include "export/fields/references.h"
+
+namespace orv {
+
+using enum TzelDataBehavior;
+using enum TzelOperationType;
+
+namespace {
+
+struct TStep {
+  TFieldChain& Chain;
+  TzelFormulaConstructionItem& Item;
+  const char* Function;
+  TSuffix FirstSuffix;  // before the operands took theirs
+  std::vector<TOperand> Operands;
+
+  const TOperand& operator[](size_t index) const { return Operands[index]; }
+  TzelDataBehavior BehaviorOf(size_t index) const {
+    return Operands[index].Item->GetDataLink()->GetDataBehavior();
+  }
+  QString InnerName() const { return Chain.Suffix().Name(Chain.ResultName()); }
+  // Of the printer's file that an operand names.
+  void DeclareFile(const char* command, size_t index) const {
+    if (!Chain.Helper.CompleteQDef()) return;
+    Chain.Helper.Builder().DeclareAt(
+        TMark::AfterJobStartPosition,
+        command + TzelUtils::RemoveSpaces(Operands[index].Item->AsString()));
+  }
+};
+
+// A part of a field: its name, the first character from 1, and maybe how many.
+QString Substring(const QStringList& arguments) {
+  return Bracketed(arguments.join(u','));
+}
+
+void Arithmetic(const TStep& step) {
+  QStringList numbers;
+  for (const TOperand& operand : step.Operands) numbers += WithDecimalPoint(operand.Text);
+  step.Chain.EndStep(FunctionCall(step.Function, numbers));
+}
+
+void Function(const TStep& step) {
+  step.Chain.EndStep(FunctionCall(step.Function, {step[0].Text}));
+}
+
+void NewerFunction(const TStep& step) {
+  TQLHelper& helper = step.Chain.Helper;
+  if (!helper.HasFullLanguage())
+    helper.ReportUnsupportedOperation(step.Item.Operation()->GetName(), step.Chain.Formula.Name());
+  Function(step);
+}
+
+void Round(const TStep& step) {
+  constexpr int kMostDigits = 18;
+  TFieldChain& chain = step.Chain;
+  const bool isStandalone = chain.Helper.Qty.OutputMode != TzelOutputMode::Print;
+  if (step.BehaviorOf(1) == zeldbSQLDatabase ||
+      (isStandalone && !base::IsOneOf(step.BehaviorOf(1), zeldbNone, zeldbOLEDatabase))) {
+    chain.Helper.AddMessage(
+        N_("Warning: dynamic link for '%s' parameter is not supported in this use case"),
+        chain.Formula.Name());
+  }
+  const int digits = std::clamp(step[1].Item->AsInteger(), -kMostDigits, kMostDigits);
+  const QString power = u'1' + QString(std::abs(digits), u'0');
+  const QString scaled =
+      chain.Add(step.InnerName(),
+                FunctionCall(digits > 0 ? "/" : "*", {WithDecimalPoint(step[0].Text), power}) +
+                    "[D:10,0][R:m]");
+  chain.EndStep(FunctionCall(digits > 0 ? "*" : "/", {scaled, power}) +
+                (digits < 0 ? QString::asprintf("[D:10,%d][R:m]", -digits) : "[D:10,0]"));
+}
+
+void Concat(const TStep& step) {
+  QString content;
+  // Constants that follow each other are checked as one: two values can each hold half a function.
+  QString constants;
+  bool isFromOutside = false;
+  const auto flush = [&] {
+    content += std::exchange(isFromOutside, false) ? Disarmed(constants) : constants;
+    constants.clear();
+  };
+  for (const TOperand& operand : step.Operands) {
+    if (operand.IsConst) {
+      constants += step.Chain.ConstantText(operand);
+      isFromOutside |=
+          step.Chain.Helper.Origins.Has(*operand.Item->GetDataLink(), TOrigin::Outside);
+    } else {
+      flush();
+      content += operand.InText();
+    }
+  }
+  flush();
+  step.Chain.EndStep(content);
+}
+
+void Left(const TStep& step) {
+  step.Chain.EndStep(Substring({step.Chain.FieldOf(step[0], step.InnerName()), "1", step[1].Text}));
+}
+
+void Right(const TStep& step) {
+  TFieldChain& chain = step.Chain;
+  const QString result = chain.ResultName();
+  TSuffix suffix = chain.Suffix();
+  const QString text = step[0].IsConst ? chain.FieldOf(step[0], suffix.Take(result)) : step[0].Text;
+  const QString length = chain.Add(suffix.Take(result), FunctionCall("LEN", {text}));
+  const QString first =
+      chain.Add(suffix.Take(result), FunctionCall("-", {length, step[1].Text, "-1"}));
+  chain.EndStep(Substring({text, first}));
+}
+
+void Mid(const TStep& step) {
+  TFieldChain& chain = step.Chain;
+  const QString text = chain.FieldOf(step[0], chain.ResultName() + u'A');
+  QString content;
+  for (size_t start = 1, length = 2; length < step.Operands.size(); start += 2, length += 2) {
+    content += Substring({text, step[start].Text, step[length].Text});
+    if (!chain.Helper.HasFullLanguage() && step.BehaviorOf(length) != zeldbSQLDatabase &&
+        step[length].Item->AsInteger() == -1) {
+      chain.Helper.AddMessage(
+          N_("Parameter value '%s' in formula '%s' not supported for this CPU for object '%s'"),
+          QString::number(-1), QStringLiteral("Mid"), chain.Formula.Name());
+    }
+  }
+  chain.EndStep(content);
+}
+
+void Mask(const TStep& step) {
+  const QString fill =
+      SafeValue(step.Chain.Helper, *step[1].Item->GetDataLink(), step[1].Item->AsString());
+  step.Chain.EndStep(NumberFormat(step.Chain.FieldOf(step[0], step.InnerName()), fill,
+                                  step[2].Item->AsInteger(), step[3].Item->AsInteger()));
+}
+
+void Split(const TStep& step) {
+  TFieldChain& chain = step.Chain;
+  const QString text =
+      step[0].IsConst ? chain.FieldOf(step[0], chain.Suffix().Take(chain.Formula.GetQuillanName()))
+                      : step[0].Text;
+  chain.EndStep(FunctionCall("SPLIT", {text, step[1].Text}));
+}
+
+// The printer has no branch. Each value is cut to its length times its condition, 0 or 1.
+void IfElse(const TStep& step) {
+  enum TComparison { kEqual, kLess, kLessOrEqual, kGreater, kGreaterOrEqual };
+  TFieldChain& chain = step.Chain;
+  const QString stem = step.FirstSuffix.Name(chain.Formula.GetQuillanName());
+  int digit = 0;
+  const auto add = [&](const QString& content) {
+    return chain.Add(stem + QString::number(digit++), content);
+  };
+  const auto isNumber = [](const QString& text) { return base::ParseReal(text.toStdString()); };
+
+  const int comparison = step[1].Item->AsInteger();
+  QStringList sides{step[0].Text, step[2].Text};
+  const char* function = "=";
+  if (base::IsOneOf(comparison, kLess, kLessOrEqual)) {
+    function = "<";
+  } else if (base::IsOneOf(comparison, kGreater, kGreaterOrEqual)) {
+    function = ">";
+  } else if (!isNumber(sides[0]) || !isNumber(sides[1])) {
+    function = "==";
+    if (step[0].IsConst) sides[0] = add(chain.ConstantText(step[0]));
+    if (step[2].IsConst) sides[1] = add(chain.ConstantText(step[2]));
+  }
+  QString holds = add(FunctionCall(function, sides));
+  if (base::IsOneOf(comparison, kLessOrEqual, kGreaterOrEqual)) {
+    const QString isEqual = add(FunctionCall("=", sides));
+    holds = add(FunctionCall("|", {holds, isEqual}));
+  }
+  const QString fails = add(FunctionCall("=", {"0", holds}));
+
+  const auto branch = [&](const TOperand& operand, const QString& condition) {
+    const QString value = add(operand.IsConst ? chain.ConstantText(operand) : operand.InText());
+    const QString length = add(FunctionCall("LEN", {value}));
+    return Substring({value, "1", add(FunctionCall("*", {condition, length}) + "[D:0,0]")});
+  };
+  const QString whenTrue = branch(step[3], holds);
+  chain.EndStep(whenTrue + branch(step[step.Operands.size() > 4 ? 4 : 0], fails));
+}
+
+void Read(const TStep& step) {
+  QString content;
+  if (!step[0].IsConst) content = step[0].IsPrevious ? step[0].InText() : step[0].Text;
+  QString function = step.Function;
+  if (step[1].Item->AsInteger() != 1) {
+    function +=
+        u',' + SafeValue(step.Chain.Helper, *step[1].Item->GetDataLink(), step[1].Item->AsString());
+  }
+  step.Chain.EndStep(content + Bracketed(function));
+}
+
+void ReadTMP(const TStep& step) {
+  step.DeclareFile("E TMP;", 2);
+  Read(step);
+}
+
+void Store(const TStep& step, const QString& value) {
+  const QString content = value + Bracketed(step.Function);
+  step.Chain.HasResult() ? step.Chain.ContinueResult(content) : step.Chain.EndStep(content);
+}
+
+void WriteTMP(const TStep& step) {
+  Store(step, {});
+}
+
+void WriteUSER(const TStep& step) {
+  TFieldChain& chain = step.Chain;
+  Store(step, chain.HasResult() ? QString()
+                                : SafeValue(chain.Helper, chain.Formula, step.Item.GetAsString()));
+}
+
+void WriteLOG(const TStep& step) {
+  step.DeclareFile("E LOG;", 1);
+  const int index = step.Item.Index();
+  const bool previousIsInline =
+      index > 0 && IsWriteOperation(step.Item.Construction().GetItem(index - 1));
+  // The previous result is the very field that this continues.
+  Store(step, previousIsInline || step[0].IsPrevious ? QString() : step[0].InText());
+}
+
+struct TTranslator {
+  TzelOperationType Type;
+  int LeastOperands;
+  int MostOperands;
+  void (*Translate)(const TStep&);
+  const char* Function = "";
+};
+
+constexpr int kAny = std::numeric_limits<int>::max();
+
+constexpr TTranslator kTranslators[] = {{optAddition, 0, kAny, Arithmetic, "+"},
+                                        {optSubtraction, 0, kAny, Arithmetic, "-"},
+                                        {optDivision, 2, 2, Arithmetic, "/"},
+                                        {optMultiplication, 0, kAny, Arithmetic, "*"},
+                                        {optModulo, 2, 2, Arithmetic, "%"},
+                                        {optRound, 2, 2, Round},
+                                        {optHex, 1, 1, NewerFunction, "HEX"},
+                                        {optConcat, 0, kAny, Concat},
+                                        {optLeft, 2, 2, Left},
+                                        {optRight, 2, 2, Right},
+                                        {optMid, 3, kAny, Mid},
+                                        {optLower, 1, 1, Function, "LOWER"},
+                                        {optUpper, 1, 1, Function, "UPPER"},
+                                        {optTrim, 1, 1, Function, "TRIM"},
+                                        {optTrimLeft, 1, 1, Function, "LTRIM"},
+                                        {optTrimRight, 1, 1, Function, "RTRIM"},
+                                        {optMask, 4, 4, Mask},
+                                        {optModulo10, 1, 1, Function, "MOD10"},
+                                        {optModulo11, 1, 1, Function, "MOD11"},
+                                        {optModulo16, 1, 1, Function, "MOD16"},
+                                        {optModulo36, 1, 1, Function, "MOD36"},
+                                        {optModulo43, 1, 1, Function, "MOD43"},
+                                        {optIfElse, 4, 5, IfElse},
+                                        {optSplit, 2, 2, Split},
+                                        {optLen, 1, 1, NewerFunction, "LEN"},
+                                        {optReadTMP, 3, 3, ReadTMP, "RTMP"},
+                                        {optWriteTMP, 1, 1, WriteTMP, "WTMP"},
+                                        {optReadUSER, 2, 2, Read, "RUSER"},
+                                        {optWriteUSER, 1, 1, WriteUSER, "WUSER"},
+                                        {optWriteLOG, 2, 2, WriteLOG, "WLOG"}};
+
+}  // namespace
+
+void TranslateStep(TFieldChain& chain, TzelFormulaConstructionItem& step) {
+  const auto* const translator =
+      std::ranges::find(kTranslators, step.Operation()->GetOperationType(), &TTranslator::Type);
+  const int count = step.Operands().Count();
+  if (translator == std::end(kTranslators) || count < translator->LeastOperands ||
+      count > translator->MostOperands)
+    return;
+  translator->Translate(
+      TStep{chain, step, translator->Function, chain.Suffix(), chain.BeginStep(step)});
+}
+
+}  // namespace orv

@@ -1,0 +1,11 @@
+// The operations of formulas in the printer's functions.
+#pragma once
+
+#include "export/formulas/field_chain.h"
+
+namespace orv {
+
+// Adds nothing for a step with the wrong number of operands.
+void TranslateStep(TFieldChain& chain, TzelFormulaConstructionItem& step);
+
+}  // namespace orv

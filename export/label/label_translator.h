@@ -1,0 +1,45 @@
+// Writes what the label shows at the moment into an element: all of it into the complete
+// definition, and what has changed since into the later ones. For one run.
+#pragma once
+
+#include "export/fields/sql_field.h"
+#include "export/objects/text_field.h"
+
+namespace orv {
+
+struct TExportSettings {
+  QString DriverVersion;
+  bool GenerateReset = false;
+  bool MergeGraphics = false;
+};
+
+class TLabelTranslator {
+ public:
+  TLabelTranslator(TQLHelper& helper, TExportSettings settings);
+
+  // Into the helper's element, all but the trailer.
+  void TranslateToPrintJob();
+
+  TPrinterFonts& Fonts() { return FFonts; }
+  const TQImageField& Images() const { return FImages; }
+
+ private:
+  using TTranslate = std::function<void()>;
+
+  void PrepareObjects();
+  // Empty for an object that is not printed.
+  TTranslate TranslatorOf(TZWDeShapeBase& shape, bool colorLayer);
+  TTranslate TranslatorOfOutline(TzelPrintableObject& object, bool colorLayer);
+  TTranslate TranslatorOfWidget(TZWDeShapeBase& shape);
+
+  TQLHelper& FHelper;
+  const TExportSettings FSettings;
+  TPrinterFonts FFonts{FHelper};
+  TQImageField FImages{FHelper, FSettings.MergeGraphics};
+  TQTextField FTexts{FHelper, FFonts, FImages};
+  TQLSQLField FQueries{FHelper};
+  // One for each object, chosen once for all the records.
+  std::vector<TTranslate> FTranslators;
+};
+
+}  // namespace orv

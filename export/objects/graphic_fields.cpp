@@ -1,0 +1,97 @@
+#include "export/objects/graphic_fields.h"
+
+#include "drawing/geometry/angles.h"
+#include "drawing/geometry/lines.h"
+#include "model/objects/boxes/arc.h"
+#include "model/objects/lines/curve.h"
+
+namespace orv {
+
+using namespace TZWDeUtils;
+
+namespace {
+
+constexpr char kFilled[] = "[F:100%]";
+
+bool IsFilled(const TZWDeShapeBase& shape) {
+  return shape.Brush().Style() != TBrushStyle::bsClear &&
+         ColorToRGB(shape.Brush().GetColor()) != ColorToRGB(clWhite);
+}
+
+void WriteGraphic(TQLHelper& helper, const TZWDeShapeBase& shape, TPointF place, float angle,
+                  bool colorLayer, const QString& figure) {
+  const bool colored = TQLHelper::IsColored(shape.Pen().Color(), colorLayer);
+  helper.Builder().AppendLine(u'G' + helper.Position(place, angle, colored) + u';' + figure);
+}
+
+QString getLineShapeAsQL(TzelLineShape shape) {
+  if (shape == TzelLineShape::zelLshArrowed) return ",a";
+  return shape == TzelLineShape::zelLshRounded ? ",r" : ",s";
+}
+
+bool NeedsPicture(TzelCustomPolyLine& line) {
+  // The points of a curve are only its corners.
+  if (dynamic_cast<TzelCustomPolyBezier*>(&line)) return true;
+  return dynamic_cast<IzelHavePicture*>(&line) &&
+         (line.HasPicture() || line.HasGradient() || line.Brush().Style() != TBrushStyle::bsClear);
+}
+
+}  // namespace
+
+void TQGFLine::toQuillan(TQLHelper& helper, TQImageField& images, TzelCustomPolyLine& line,
+                         bool colorLayer) {
+  if (!helper.CompleteQDef()) return;
+  if (NeedsPicture(line)) return images.toQuillan(line, colorLayer);
+  const TDPointArray points = line.GetMmPointArray();
+  const float head = line.HeadLength() / CoordsPixelsPerMMConvertValue;
+  for (size_t i = 1; i < points.size(); ++i) {
+    const bool isFirst = i == 1;
+    const bool isLast = i + 1 == points.size();
+    TPointF from = points[i - 1];
+    TPointF to = points[i];
+    const double angle = AngleOfPoints(from, to);
+    // The printer puts an arrow's head outside the length.
+    if (isFirst && line.StartShape() == TzelLineShape::zelLshArrowed)
+      from = PointOnLine(from, angle, head);
+    if (isLast && line.EndShape() == TzelLineShape::zelLshArrowed)
+      to = PointOnLine(to, angle, -head);
+
+    QString figure = "L:" + helper.printFloat(static_cast<float>(DistanceInt2D(from, to))) + u',' +
+                     helper.printFloat(line.Pen().Width());
+    if (isFirst || isLast)
+      figure += getLineShapeAsQL(isFirst ? line.StartShape() : TzelLineShape::zelLshSquared);
+    if (isLast) figure += getLineShapeAsQL(line.EndShape());
+    WriteGraphic(helper, line, from, static_cast<float>(angle), colorLayer, figure);
+  }
+}
+
+void TQGFRectangle::toQuillan(TQLHelper& helper, TQImageField& images, TzelRectangle& rectangle,
+                              bool colorLayer) {
+  if (!helper.CompleteQDef()) return;
+  if (rectangle.HasPicture() || rectangle.HasGradient() || rectangle.RoundedRadius() != 0)
+    return images.toQuillan(rectangle, colorLayer);
+  const TPointF corner = RotatePoint({rectangle.GetLeft(), rectangle.GetTop()},
+                                     rectangle.Rotation(), rectangle.GetMMRotationPoint());
+  const QString pens = u',' + helper.printFloat(rectangle.GetVerticalPen().Width()) + u',' +
+                       helper.printFloat(rectangle.Pen().Width());
+  WriteGraphic(helper, rectangle, corner, rectangle.Rotation(), colorLayer,
+               "R:" + helper.printFloat(rectangle.GetWidth()) + u',' +
+                   helper.printFloat(rectangle.GetHeight()) +
+                   (IsFilled(rectangle) ? kFilled : pens));
+}
+
+void TQGFCircle::toQuillan(TQLHelper& helper, TQImageField& images, TzelCustomEllipse& ellipse,
+                           bool colorLayer) {
+  if (!helper.CompleteQDef()) return;
+  if (ellipse.HasPicture() || ellipse.HasGradient() || dynamic_cast<TzelArc*>(&ellipse))
+    return images.toQuillan(ellipse, colorLayer);
+  const TPointF center =
+      RotatePoint(ellipse.GetMMBounds().Center(), ellipse.Rotation(), ellipse.GetMMRotationPoint());
+  const QString pen = u',' + helper.printFloat(ellipse.Pen().Width());
+  WriteGraphic(helper, ellipse, center, ellipse.Rotation(), colorLayer,
+               "C:" + helper.printFloat(ellipse.GetWidth() / 2) + u',' +
+                   helper.printFloat(ellipse.GetHeight() / 2) +
+                   (IsFilled(ellipse) ? kFilled : pen));
+}
+
+}  // namespace orv

@@ -1,0 +1,26 @@
+// Lines, rectangles and ellipses: the printer's own graphics where it can draw them, and pictures
+// where it cannot.
+#pragma once
+
+#include "export/pictures/image_field.h"
+
+namespace orv {
+
+class TzelCustomEllipse;
+class TzelCustomPolyLine;
+class TzelRectangle;
+
+namespace TQGFLine {
+void toQuillan(TQLHelper& helper, TQImageField& images, TzelCustomPolyLine& line, bool colorLayer);
+}
+
+namespace TQGFRectangle {
+void toQuillan(TQLHelper& helper, TQImageField& images, TzelRectangle& rectangle, bool colorLayer);
+}
+
+namespace TQGFCircle {
+void toQuillan(TQLHelper& helper, TQImageField& images, TzelCustomEllipse& ellipse,
+               bool colorLayer);
+}
+
+}  // namespace orv

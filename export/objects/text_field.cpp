@@ -1,0 +1,135 @@
+#include "export/objects/text_field.h"
+
+#include "base/one_of.h"
+#include "common/text/escapes.h"
+#include "export/formulas/linked_content.h"
+#include "export/objects/text_command.h"
+#include "model/objects/markup/lexer.h"
+#include "model/objects/text/text.h"
+
+namespace orv {
+
+using enum TzelDataBehavior;
+
+namespace {
+
+// "Text1", "Text1a" to "Text1z", "Text1z1" and on.
+QString FieldName(const TzelText& text, int index) {
+  constexpr int kLetters = 26;
+  const QString name = text.GetQuillanName();
+  if (index == 0 || name.isEmpty()) return name;
+  if (index <= kLetters) return name + QChar(u'a' + index - 1);
+  return name + u'z' + QString::number(index - kLetters);
+}
+
+QString ShownLine(const TzelText& text, int index) {
+  const TzelTextLine* const line = text.GetTextLine(index);
+  QString shown = line ? line->GetText() : QString();
+  // A record may bring markup into a text that is native already.
+  if (text.HasSeveralStyles()) shown = TzelLexer::RemoveTags(shown);
+  return shown.remove(u'\r').remove(u'\n');
+}
+
+QString AsShown(const TzelText& text, const QString& affix) {
+  return text.UnicodeInterpretation() ? TzelUtils::ParseForUnicodeChars(affix) : affix;
+}
+
+int LineCount(const TzelText& text) {
+  return std::max(text.GetNbLines(), 1);
+}
+
+}  // namespace
+
+void TQTextField::toQuillan(TzelText& text, bool colorLayer) {
+  if (FHelper.CompleteQDef() ? NeedsToBeGraphic(text) : !FNative.contains(&text))
+    return FImages.toQuillan2(text, colorLayer);
+
+  TNativeText& native = FNative[&text];
+  const QString lastText = std::exchange(native.LastText, text.GetText());
+  if (!FHelper.CompleteQDef()) {
+    const bool mayDiffer = lastText != native.LastText || FHelper.IsReplaceTemplate;
+    if (!mayDiffer || text.GetQuillanName().isEmpty()) return;
+    ReplaceLines(text, native);
+  }
+  FFonts.Use(text);
+  while (std::ssize(native.Lines) < LineCount(text)) DefineLine(text, native, colorLayer);
+}
+
+bool TQTextField::NeedsToBeGraphic(TzelText& text) {
+  if (FFonts.NumberOf(text).isEmpty() || text.HasSeveralStyles() || text.UseKeyWord()) return true;
+  // The printer does not break lines.
+  if (text.MaxWidth() != 0 &&
+      base::IsOneOf(text.GetDataBehavior(), zeldbVariable, zeldbOLEDatabase)) {
+    if (FHelper.Qty.Quantity > 1 || FHelper.Qty.InfinitePrint) {
+      FHelper.AddMessage(N_("Warning: '%s' due to a combination of parameters this object is sent "
+                            "as graphic but should be native. Check \"MaxWidth\" parameter..."),
+                         text.Name());
+    }
+    return true;
+  }
+  return FHelper.GraphicObjects.contains(text.DataLink().Variable()) ||
+         text.Brush().Style() == TBrushStyle::bsClear;
+}
+
+TQTextField::TLineContent TQTextField::LineContent(TzelText& text, int line) {
+  if (line >= LineCount(text)) return {};
+  TLineContent content{.Value = ShownLine(text, line)};
+  const QString prefix = line == 0 ? AsShown(text, text.Prefix()) : QString();
+  const QString suffix = line == LineCount(text) - 1 ? AsShown(text, text.Suffix()) : QString();
+  // One that was broken into lines stays part of the value.
+  if (content.Value.startsWith(prefix)) content.Value.remove(0, (content.Prefix = prefix).size());
+  if (content.Value.endsWith(suffix)) content.Value.chop((content.Suffix = suffix).size());
+
+  const QString reference = Reference(text, line);
+  if (!FHelper.CompleteQDef()) content.Value.remove(u'\t');
+  content.Value = reference.isEmpty() ? SafeValue(FHelper, text, content.Value) : reference;
+  return content;
+}
+
+// Empty when the line's value has to be sent.
+QString TQTextField::Reference(TzelText& text, int line) {
+  const TzelDatalink& link = text.DataLink();
+  if (LineCount(text) > 1) {
+    const auto source = FNative.find(link.Variable());
+    if (line > 0 && source != FNative.end() && line < std::ssize(source->second.Lines))
+      return Bracketed(source->second.Lines[static_cast<size_t>(line)].Value);
+    // Any other source is one field, which each line would show whole.
+    if (source == FNative.end() && !FHelper.Origins.Has(link, TOrigin::Printer)) return {};
+  }
+  return GetQLContentValue(FHelper, text, link, &text.GetMask());
+}
+
+// The next line that has no field yet.
+void TQTextField::DefineLine(TzelText& text, TNativeText& native, bool colorLayer) {
+  const auto line = static_cast<int>(native.Lines.size());
+  const auto define = [&](const QString& content, bool hidden) {
+    const QString field = FieldName(text, native.FieldCount++);
+    const TLineCommand command{field, FFonts.NumberOf(text), line, colorLayer, hidden};
+    FHelper.DefineField(field, TextCommand(FHelper, text, command), content);
+    return field;
+  };
+  const auto [prefix, value, suffix] = LineContent(text, line);
+  TLineFields& fields = native.Lines.emplace_back();
+  if ((prefix.isEmpty() && suffix.isEmpty()) || text.GetQuillanName().isEmpty()) {
+    fields.Value = define(prefix + value + suffix, false);
+  } else {
+    fields.Value = define(value, true);
+    fields.Shown = define(prefix + Bracketed(fields.Value) + suffix, false);
+  }
+}
+
+// Empties the lines that the text no longer has, and moves the suffix to the one that is last now.
+void TQTextField::ReplaceLines(TzelText& text, TNativeText& native) {
+  const bool force = FHelper.IsReplaceTemplate && IsStandaloneShape(FHelper, text, text.DataLink());
+  for (int line = 0; const TLineFields& fields : native.Lines) {
+    const auto [prefix, value, suffix] = LineContent(text, line++);
+    if (fields.Shown.isEmpty()) {
+      FHelper.ReplaceField(fields.Value, prefix + value + suffix, force);
+    } else {
+      FHelper.ReplaceField(fields.Value, value, force);
+      FHelper.ReplaceField(fields.Shown, prefix + Bracketed(fields.Value) + suffix);
+    }
+  }
+}
+
+}  // namespace orv

@@ -1,0 +1,116 @@
+#include "export/pictures/bitmap_tools.h"
+
+#include <QtConcurrent/QtConcurrentMap>
+#include <span>
+
+#include "base/little_endian.h"
+#include "common/graphics/histogram.h"
+#include "common/graphics/hls.h"
+#include "common/graphics/levels.h"
+#include "drawing/geometry/rounding.h"
+#include "drawing/pictures/color_management.h"
+
+namespace orv {
+namespace {
+
+constexpr QRgb kWhite = 0xFFFFFFFF;
+
+struct TBand {
+  int First = 0;
+  int End = 0;
+};
+
+// Two halves, for a picture that is large enough to be worth a second thread.
+QList<TBand> BandsOf(const QImage& image) {
+  constexpr int kMostRowsOfOneBand = 700;
+  const int height = image.height();
+  if (height <= kMostRowsOfOneBand) return {{0, height}};
+  return {{0, height / 2}, {height / 2, height}};
+}
+
+// Lines of 32 bits follow each other without a gap.
+std::span<QRgb> Pixels(uchar* bits, int width, TBand band) {
+  return {reinterpret_cast<QRgb*>(bits) + qsizetype{band.First} * width,
+          static_cast<size_t>(band.End - band.First) * width};
+}
+
+quint64 RowSum(const QImage& image, int y) {
+  const auto* const row = reinterpret_cast<const QRgb*>(image.constScanLine(y));
+  const int width = image.width();
+  quint64 sum = 0;
+  for (int x = 0; x + 1 < width; x += 2) sum += base::LoadLe<quint64>(row + x);
+  const QRgb last = row[width - 1];
+  if (width % 2 == 0) return sum + static_cast<quint64>(qint64{static_cast<qint32>(last)});
+  const quint64 next = y + 1 < image.height() ? row[width] : 0;
+  return sum + (next << 32 | last);
+}
+
+struct TRange {
+  TRange(int middle, int negativeTolerance, int positiveTolerance)
+      : Min(middle + MulDiv(middle, negativeTolerance, 100)),
+        Max(middle + MulDiv(middle, positiveTolerance, 100)) {}
+  bool Contains(int value) const { return value >= Min && value <= Max; }
+
+  int Min;
+  int Max;
+};
+
+}  // namespace
+
+qint64 PictureChecksum(const QImage& image) {
+  std::atomic<quint64> total = 0;
+  QtConcurrent::blockingMap(BandsOf(image), [&](TBand band) {
+    quint64 sum = 0;
+    for (int y = band.First; y < band.End; ++y) sum += RowSum(image, y);
+    total += sum;
+  });
+  return static_cast<qint64>(total.load());
+}
+
+QImage SplitPicture(QImage& image, const TzelColorManagementProperties& properties) {
+  const THlsColor split = TzelGraphicUtils::RGBtoHLSRange(ToQColor(properties.SplitColor()).rgb());
+  const TRange hues(split.Hue, properties.NegativeHueTolerance(),
+                    properties.PositiveHueTolerance());
+  const TRange saturations(split.Saturation, properties.NegativeSaturationTolerance(),
+                           properties.PositiveSaturationTolerance());
+  const auto hasSplitColor = [&](QRgb pixel) {
+    const THlsColor color = TzelGraphicUtils::RGBtoHLSRange(pixel);
+    return hues.Contains(color.Hue) && saturations.Contains(color.Saturation);
+  };
+
+  QImage colored = image.copy();
+  uchar* const mainBits = image.bits();
+  uchar* const coloredBits = colored.bits();
+  QtConcurrent::blockingMap(BandsOf(image), [&](TBand band) {
+    const std::span<QRgb> main = Pixels(mainBits, image.width(), band);
+    const std::span<QRgb> second = Pixels(coloredBits, image.width(), band);
+    QRgb run = kWhite;
+    bool isSplit = hasSplitColor(run);
+    for (size_t i = 0; i < main.size(); ++i) {
+      if (main[i] != run) isSplit = hasSplitColor(run = main[i]);
+      if (isSplit) {
+        main[i] = kWhite;
+      } else if (!properties.FullPictureOnColorHead()) {
+        second[i] = kWhite;
+      }
+    }
+  });
+  return colored;
+}
+
+void CorrectLevels(QImage& image, const TzelColorManagementProperties& properties) {
+  if (!properties.ApplyGammaCorrection() && !properties.AutoLevels()) return;
+  // Only the tool's tables are used: its own mapping would copy the picture twice.
+  TzelLevelsTool tool{QImage()};
+  if (properties.AutoLevels()) {
+    TzelGimpHistogram histogram;
+    histogram.gimp_histogram_calculate(image);
+    tool.LevelsStretch(histogram);
+  }
+  if (properties.ApplyGammaCorrection()) tool.SetLevelsGamma(properties.GammaCorrection());
+  const std::vector<TzelLevels::TTable> tables = tool.LUTSetup(3);
+  for (QRgb& pixel : Pixels(image.bits(), image.width(), {0, image.height()}))
+    pixel = qRgb(tables[0][qRed(pixel)], tables[1][qGreen(pixel)], tables[2][qBlue(pixel)]);
+}
+
+}  // namespace orv

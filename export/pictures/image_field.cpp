@@ -1,0 +1,167 @@
+#include "export/pictures/image_field.h"
+
+#include "drawing/containers/layer.h"
+#include "export/fields/references.h"
+#include "export/formulas/formula_field.h"
+#include "export/pictures/bitmap_tools.h"
+#include "model/document/formulas/formula.h"
+#include "model/document/roots/package.h"
+#include "model/document/roots/printable_object.h"
+
+namespace orv {
+namespace {
+
+QString PictureCommand(const TZWDeShapeBase& shape, const QString& field, const QString& position,
+                       bool autoload) {
+  return FieldCommand('I', field) + position + (autoload ? ",1,1,a;" : ";") + InvisibleMark(shape);
+}
+
+// Null unless the printer calculates the picture's name with a formula.
+TzelFormula* NamingFormula(const TzelPrintableObject& object) {
+  auto* const formula = dynamic_cast<TzelFormula*>(object.DataLink().Variable());
+  return formula && TQLFormulaField::ShouldBeStandalone(*formula) ? formula : nullptr;
+}
+
+qint64 OwnChecksum(TZWDeShapeBase& shape) {
+  if (!shape.HasPicture()) return 0;
+  TZWDePicture& picture = shape.Picture();
+  if (picture.PictureChanged() || picture.PictureChecksum == 0) {
+    picture.PictureChecksum =
+        PictureChecksum(picture.Graphic()->RenderForWork().convertToFormat(QImage::Format_ARGB32));
+    picture.ResetPictureChange();
+  }
+  return picture.PictureChecksum;
+}
+
+}  // namespace
+
+void TQImageField::toQuillan(TzelPrintableObject& object, bool colorLayer) {
+  if (!FHelper.CompleteQDef()) return Update(object);
+  const bool colored =
+      TQLHelper::IsColored(object.GetLayer()->ObjectsDefaultProperties().Pen.Color, colorLayer);
+  if (PrinterQuery(object.DataLink())) return PlaceChosenByPrinter(object, colored);
+
+  const TzelFormula* const formula = NamingFormula(object);
+  if (!formula && FHelper.Origins.Has(object, TOrigin::Counter))
+    FHelper.DynamicObjectAsGraphic = true;
+  const bool usesColorHead = (FHelper.ColorPrinter && colored) || NeedsTwoPictures(FHelper, object);
+  if (FMergeGraphics && !formula && !usesColorHead && !object.GetInvisible())
+    return FMerged.Add(object);
+
+  TPlacedPicture& picture = Begin(object, colored);
+  QString content = picture.Name;
+  if (object.GetDataBehavior() != TzelDataBehavior::zeldbNone) {
+    picture.Autoload = true;
+    picture.NameField = formula ? formula->GetQuillanName() : AuxiliaryName(picture.Field);
+    if (!formula) FHelper.DefineHiddenField(picture.NameField, picture.Name);
+    content = Bracketed(picture.NameField);
+  }
+  Place(object, picture, content);
+  if (formula) FPlaced.erase(&object);
+}
+
+void TQImageField::toQuillan2(TzelPackage& package, bool colorLayer) {
+  if (!FHelper.CompleteQDef()) return Update(package);
+  FHelper.GraphicObjects.insert(&package);
+  if (FHelper.Origins.Has(package, TOrigin::Counter)) FHelper.DynamicObjectAsGraphic = true;
+  const TPlacedPicture& picture =
+      Begin(package, TQLHelper::IsColored(package.Brush().GetColor(), colorLayer));
+  Place(package, picture, picture.Name);
+}
+
+// Sends the object's first picture.
+TQImageField::TPlacedPicture& TQImageField::Begin(TZWDeShapeBase& shape, bool colored) {
+  TPlacedPicture& picture = FPlaced[&shape];
+  picture.Field = QuillanNameOf(shape);
+  if (FHelper.Origins.Has(shape, TOrigin::Link)) {
+    picture.Content = ContentOf(shape);
+    // Only a field with a name can be replaced.
+    if (picture.Field.isEmpty()) picture.Field = "I$" + QString::number(FPlaced.size());
+  }
+  picture.NameField = picture.Field;
+  picture.Corner = PictureCorner(FHelper, shape);
+  picture.Colored = colored;
+  picture.TwoPictures = NeedsTwoPictures(FHelper, shape);
+  picture.Autoload = FHelper.ImageAutoload();
+  if (!FHelper.Qty.Preview) {
+    picture.Name =
+        FStore.Send(picture.Field, Render(FHelper, shape, picture.Corner, picture.TwoPictures));
+  } else if (AsContainer(shape)) {
+    picture.Name = FStore.PreviewName(picture.Field);
+  } else {
+    picture.Name = FStore.PreviewName(picture.Field, QString::number(OwnChecksum(shape)));
+  }
+  return picture;
+}
+
+void TQImageField::Place(const TZWDeShapeBase& shape, const TPlacedPicture& picture,
+                         const QString& content) {
+  const auto place = [&](const QString& field, bool colored, const QString& shown) {
+    const QString position = FHelper.Position(picture.Corner, 0, colored);
+    FHelper.DefineField(field, PictureCommand(shape, field, position, picture.Autoload), shown);
+  };
+  place(picture.Field, picture.Colored, content);
+  if (picture.TwoPictures) {
+    place(picture.Field.isEmpty() ? QString() : picture.Field + u'C', true,
+          GetColorPictureName(picture.Name));
+  }
+  Comment(shape, picture);
+}
+
+// The printer loads the picture that its query names, and turns it.
+void TQImageField::PlaceChosenByPrinter(TzelPrintableObject& object, bool colored) {
+  const QString field = object.GetQuillanName();
+  const QString nameField = AuxiliaryName(field);
+  FHelper.DefineHiddenField(nameField, SplitOfQuery(object.DataLink()));
+  const TPointF corner = TZWDeUtils::RotatePoint(object.GetMMBounds().TopLeft(), object.Rotation(),
+                                                 object.GetMMRotationPoint());
+  FHelper.Builder().AppendLine(
+      PictureCommand(object, field, FHelper.Position(corner, object.Rotation(), colored), true),
+      Bracketed(nameField));
+  FHelper.AddComment("IMAGE -> " + Tr("Picture name picked from database") + " = " +
+                     object.Picture().PicturePath());
+}
+
+void TQImageField::Update(TZWDeShapeBase& shape) {
+  const auto placed = FPlaced.find(&shape);
+  if (placed == FPlaced.end()) return;
+  TPlacedPicture& picture = placed->second;
+  const QString oldName = picture.Name;
+  if (FHelper.Origins.Has(shape, TOrigin::Link)) {
+    const QByteArray content = ContentOf(shape);
+    if (std::exchange(picture.Content, content) != content) {
+      picture.Name =
+          FStore.Send(picture.Field, Render(FHelper, shape, picture.Corner, picture.TwoPictures));
+    }
+  }
+  const bool isNew = picture.Name != oldName;
+  // A template offers texts and packs to be replaced, not the label's fixed pictures.
+  if (!isNew && !(FHelper.IsReplaceTemplate && AsContainer(shape))) return;
+
+  if (isNew) FStore.Erase(oldName);
+  FHelper.ReplaceField(picture.NameField, picture.Name, true);
+  if (picture.TwoPictures && !picture.Field.isEmpty()) {
+    if (isNew) FStore.Erase(GetColorPictureName(oldName));
+    FHelper.ReplaceField(picture.Field + u'C', GetColorPictureName(picture.Name), true);
+  }
+  Comment(shape, picture);
+}
+
+void TQImageField::Comment(const TZWDeShapeBase& shape, const TPlacedPicture& picture) {
+  const bool hasFile = shape.HasPicture() && !shape.Picture().PicturePath().isEmpty();
+  const QString source = hasFile ? shape.Picture().PicturePath() : picture.Field;
+  FHelper.AddComment("IMAGE -> " + picture.Name + " = " + source);
+  if (picture.TwoPictures) {
+    FHelper.AddComment("IMAGE -> " + GetColorPictureName(picture.Name) + " = " + source +
+                       " for color ribbon");
+  }
+}
+
+QString TQImageField::AuxiliaryName(const QString& field) {
+  constexpr int kLongestOldName = 8;
+  const QString name = u'T' + field;
+  if (FHelper.CPUType >= 8 || name.size() <= kLongestOldName) return name;
+  return field.left(5) + QString::asprintf("$%02d", FReducedPictureVarRefCounter++);
+}
+
+}  // namespace orv

@@ -1,0 +1,74 @@
+#include "export/pictures/merged_picture.h"
+
+#include <QPainter>
+
+#include "export/pictures/bitmap_tools.h"
+
+namespace orv {
+namespace {
+
+// Of the field, and of its first picture.
+constexpr char kMergedName[] = "Merged01";
+
+}  // namespace
+
+void TMergedPicture::GetBitmapQuillan() {
+  if (FShapes.empty()) return;
+  const QByteArray previous = std::exchange(FContent, ChangingContent());
+  if (FHelper.CompleteQDef()) {
+    FName = kMergedName;
+    if (!FHelper.Qty.Preview) FStore.WriteImageStream(Compose(), FName);
+    const QString command = FieldCommand('I', kMergedName) + FHelper.Position(Corner(), 0, false) +
+                            (FHelper.ImageAutoload() ? ",1,1,a;" : ";");
+    FHelper.Builder().InsertAt(TMark::QtyPosition,
+                               CommandLine(u";Merged graphics...") + CommandLine(command, FName));
+  } else if (FContent != previous) {
+    const QImage image = Compose();
+    const QString name = FStore.Send(kMergedName, {image, {}, PictureChecksum(image)});
+    if (name != FName) FStore.Erase(std::exchange(FName, name));
+    FHelper.ReplaceField(kMergedName, name);
+  }
+}
+
+TPointF TMergedPicture::Corner() const {
+  TPointF corner = PictureCorner(FHelper, *FShapes.front());
+  for (TZWDeShapeBase* const shape : FShapes) {
+    const TPointF own = PictureCorner(FHelper, *shape);
+    corner = {std::min(corner.x, own.x), std::min(corner.y, own.y)};
+  }
+  return corner;
+}
+
+QByteArray TMergedPicture::ChangingContent() const {
+  QByteArray content;
+  for (TZWDeShapeBase* const shape : FShapes) {
+    if (FHelper.Origins.Has(*shape, TOrigin::Link)) content += ContentOf(*shape);
+  }
+  return content;
+}
+
+// Each is rendered by itself, since each has its own corrections.
+QImage TMergedPicture::Compose() const {
+  const TPointF corner = Corner();
+  std::vector<std::pair<QPoint, QImage>> parts;
+  QRect whole(0, 0, 1, 1);
+  for (TZWDeShapeBase* const shape : FShapes) {
+    const TPointF own = PictureCorner(FHelper, *shape);
+    const QPointF inches = (own - corner).ToInch().ToQt();
+    const auto& [place, image] = parts.emplace_back(
+        QPointF(inches.x() * FHelper.ResolutionX, inches.y() * FHelper.ResolutionY).toPoint(),
+        Render(FHelper, *shape, own, false).Main);
+    whole |= QRect(place, image.size());
+  }
+  // The copy keeps the resolution.
+  QImage merged = parts.front().second.copy(whole);
+  merged.fill(Qt::white);
+  QPainter canvas(&merged);
+  // A printer adds pictures up: the white of one hides nothing of another.
+  canvas.setCompositionMode(QPainter::CompositionMode_Darken);
+  for (const auto& [place, image] : parts) canvas.drawImage(place, image);
+  canvas.end();
+  return merged;
+}
+
+}  // namespace orv

@@ -1,0 +1,29 @@
+// The pictures of a label as one.
+#pragma once
+
+#include "export/pictures/picture_store.h"
+
+namespace orv {
+
+class TMergedPicture {
+ public:
+  TMergedPicture(TQLHelper& helper, TPictureStore& store) : FHelper(helper), FStore(store) {}
+
+  // While the complete definition is written.
+  void Add(TZWDeShapeBase& shape) { FShapes.push_back(&shape); }
+  // At the end of each element: sends and places the picture, or replaces it when it has changed.
+  void GetBitmapQuillan();
+
+ private:
+  TPointF Corner() const;
+  QByteArray ChangingContent() const;
+  QImage Compose() const;
+
+  TQLHelper& FHelper;
+  TPictureStore& FStore;
+  std::vector<TZWDeShapeBase*> FShapes;
+  QString FName;
+  QByteArray FContent;
+};
+
+}  // namespace orv

@@ -1,0 +1,116 @@
+#include "export/pictures/picture_store.h"
+
+#include <QBuffer>
+
+#include "drawing/pictures/dithering.h"
+#include "drawing/pictures/formats/img_codec.h"
+#include "drawing/pictures/formats/pcx_writer.h"
+#include "model/devices/printer/direct_printer.h"
+#include "model/document/objects_db.h"
+
+namespace orv {
+namespace {
+
+struct TFormat {
+  const char* Type;
+  const char* EraseType;
+  QByteArray (*Encode)(const QImage&);
+};
+
+QByteArray EncodePng(const QImage& image) {
+  QBuffer file;
+  if (!image.save(&file, "PNG"))
+    throw EInvalidGraphic(QStringLiteral("Cannot write a PNG picture"));
+  return file.data();
+}
+
+// By TzelDirectDevicePictureFormat.
+constexpr TFormat kFormats[] = {
+    {"IMG", "IMG", [](const QImage& image) { return EncodeImg(DitherBurkes(image)); }},
+    {"ASC", "IMG", [](const QImage& image) { return ImgToText(EncodeImg(DitherBurkes(image))); }},
+    {"PNG", "PNG", EncodePng},
+    {"PCX", "PCX", [](const QImage& image) { return WritePcx(DitherBurkes(image)); }}};
+
+// Null for a stored number that is no format.
+const TFormat* FormatOf(const TzelDirectPrinterDevice& printer) {
+  const auto index = static_cast<size_t>(printer.PictureFormat());
+  return index < std::size(kFormats) ? &kFormats[index] : nullptr;
+}
+
+size_t DigestOf(const QImage& image, size_t seed) {
+  return qHashBits(image.constBits(), static_cast<size_t>(image.sizeInBytes()),
+                   qHash(image.width(), seed));
+}
+
+// Whether the name is free or stands for these very pixels. Printers keep pictures from one job to
+// the next, so a name that was given stays taken for as long as the program runs.
+bool Claim(const QString& name, size_t digest) {
+  static std::unordered_map<QString, size_t> digests;
+  return digests.try_emplace(name, digest).first->second == digest;
+}
+
+}  // namespace
+
+QString TPictureStore::Seed(const QString& objectName, const QString& checksum) const {
+  const QString name = objectName + checksum;
+  return FHelper.Qty.LayoutNameInPictureChecksum ? FHelper.Label.FileName() + u'/' + name : name;
+}
+
+QString TPictureStore::PreviewName(const QString& objectName, const QString& checksum) const {
+  return GenerateHashValue(Seed(objectName, checksum));
+}
+
+QString TPictureStore::Send(const QString& objectName, const TRendered& picture) {
+  const bool twoPictures = !picture.Colored.isNull();
+  const size_t digest = DigestOf(picture.Colored, DigestOf(picture.Main, 0));
+  QString seed = Seed(objectName, QString::number(picture.Checksum));
+  QString name = GenerateHashValue(seed);
+  while (!Claim(name, digest) || (twoPictures && !Claim(GetColorPictureName(name), digest)))
+    name = GenerateHashValue(seed += QString::number(digest));
+
+  SendIfMissing(picture.Main, name);
+  if (twoPictures) SendIfMissing(picture.Colored, GetColorPictureName(name));
+  return name;
+}
+
+void TPictureStore::SendIfMissing(const QImage& image, const QString& name) {
+  const bool isHeld = !FHelper.DirectToDrive() && !FHelper.Qty.DontCheckExistingData &&
+                      FHelper.DeviceFileList.FindImageByName(name) >= 0;
+  if (!isHeld && !FSent.contains(name)) WriteImageStream(image, name);
+}
+
+void TPictureStore::WriteImageStream(const QImage& image, const QString& name) {
+  const TFormat* const format = FormatOf(FHelper.Printer);
+  if (!format) return;
+  FSent.insert(name);
+  const QString type = format->Type;
+  const QByteArray file = format->Encode(image);
+  if (FHelper.DirectToDrive())
+    return FHelper.SaveToCard("IMAGES", name + u'.' + type.toLower(), file);
+
+  QString command = "d " + type + u';' + name;
+  if (const int brightness = FHelper.Printer.GraphicsBrightness())
+    command += FunctionCall("B", {QString::number(brightness)});
+  TQLBinStream& stream = FHelper.ExportElem().ImageStream;
+  WriteDownload(stream, command, file);
+  if (FHelper.Qty.OutputMode == TzelOutputMode::StoreInPrinter)
+    WriteRawText(stream, FHelper.GetMCAccessSyntax(true, "IMG", name));
+}
+
+QString TPictureStore::EraseCommand(const QString& name) const {
+  const TFormat* const format = FormatOf(FHelper.Printer);
+  return format ? CommandLine(QStringLiteral("e ") + format->EraseType + u';' + name) : QString();
+}
+
+void TPictureStore::Erase(const QString& name) {
+  FHelper.ExportElem().PictureDelete.Append(EraseCommand(name));
+  // A later record may show it again.
+  FSent.remove(name);
+  FHelper.DeviceFileList.DeleteItem(name, TzelQuillanFolder::zelqfImages);
+}
+
+QString TPictureStore::GetImageDelete() const {
+  return EraseCommand("*");
+}
+
+}  // namespace orv

@@ -1,0 +1,170 @@
+#include "export/print_run.h"
+
+#include "base/scope_guard.h"
+#include "model/document/datasources/connections.h"
+#include "model/document/objects_db.h"
+#include "packages/framework/printing/driver_stream.h"
+
+namespace orv {
+namespace {
+
+// To the document: the current record when it is prepared, and the next one when it is stepped.
+constexpr int kNoRecord = -1;
+
+}  // namespace
+
+TPrintRun::TPrintRun(TQLHelper& helper, TLabelTranslator& translator,
+                     std::deque<TQuillanExportListElem>& elements, TzelDriverStream* stream,
+                     TCallback callback)
+    : FHelper(helper),
+      FQty(helper.Qty),
+      FTranslator(translator),
+      FElements(elements),
+      FStream(stream),
+      FCallback(std::move(callback)) {}
+
+bool TPrintRun::Run() {
+  Report(WM_QUILLANJOBSTART);
+  TzelObjectsDB& label = FHelper.Label;
+  TDataSet* const records = FQty.PrintDatabase && !FQty.Preview && label.GetHasOleDBConnections()
+                                ? label.GetDBConnections().GetActiveDataset()
+                                : nullptr;
+  FQty.MultiRecord = records != nullptr;
+  if (records) {
+    PrintRecords(*records);
+  } else {
+    if (!FQty.Preview) label.PrepareForPrinting(kNoRecord);
+    FHelper.HasReplaceTemplate() ? PrintWithTemplate() : PrintLabel();
+  }
+  CloseSeriesElement(true);
+  if (records) FQty.Quantity = FLabelTotal;
+  if (FHelper.DynamicObjectAsGraphic && FQty.MultiRecord) label.AfterPrinting();
+  if (FFirstElement) {
+    FHelper.BeginElement(*FFirstElement);
+    FTranslator.Fonts().Download();
+  }
+  return !FAborted;
+}
+
+void TPrintRun::PrintRecords(TDataSet& records) {
+  if (FQty.RecordFrom > 0 && FQty.RecordTo > 0)
+    return PrintRange(FQty.RecordFrom, std::min(FQty.RecordTo, records.RecordCount()));
+  if (FQty.UseRecordQtyList && !FQty.RecordQtyList.empty()) return PrintList();
+
+  const base::ScopeGuard unfilter([&] {
+    records.SetFiltered(false);
+    records.SetFilter({});
+  });
+  if (!FQty.Filter.isEmpty()) {
+    records.SetFiltered(false);
+    records.SetFilter(FQty.Filter);
+    records.SetFiltered(true);
+  }
+  PrintRange(1, records.RecordCount());
+}
+
+void TPrintRun::PrintRange(int first, int last) {
+  if (first > last) return;
+  FProgressQty = last - first + 1;
+  FHelper.Label.PrepareForPrinting(first);
+  for (int record = first; record <= last && !FAborted; ++record)
+    PrintSeries(QuantityOfRecord(), kNoRecord);
+}
+
+void TPrintRun::PrintList() {
+  const TzelRecordQtyList& list = FQty.RecordQtyList;
+  FProgressQty = static_cast<int>(list.size());
+  FHelper.Label.PrepareForPrinting(list.front().RecordIndex + 1);
+  for (size_t i = 0; i < list.size() && !FAborted; ++i) {
+    PrintSeries(list[i].Quantity,
+                i + 1 < list.size() ? std::optional(list[i + 1].RecordIndex + 1) : std::nullopt);
+  }
+}
+
+int TPrintRun::QuantityOfRecord() {
+  if (FQty.QtyFieldName.isEmpty()) return FQty.Quantity;
+  TzelDatasource& source = *FHelper.Label.GetDBConnections().GetActiveDatasource();
+  return FQty.RecordQuantity = source.GetQtyValue(FQty.QtyFieldName);
+}
+
+void TPrintRun::PrintLabel() {
+  Translate();
+  // A stored label is printed without the computer, and so is one whose amount the printer asks.
+  if (!FHelper.DynamicObjectAsGraphic || FQty.Preview || FHelper.IsStored() || FQty.AskQuantity ||
+      FQty.Quantity <= 0)
+    return FTrailer.WriteSingle();
+  FQty.MultiRecord = true;
+  FProgressQty = FQty.Quantity;
+  FOpenQuantity = FLabelTotal = 1;
+  Step(std::nullopt);
+  if (FQty.Quantity == 1) return;
+  AskToContinue();
+  PrintSeries(FQty.Quantity - 1, std::nullopt);
+}
+
+void TPrintRun::PrintWithTemplate() {
+  Translate();
+  FTrailer.WriteSingle();
+  FHelper.IsReplaceTemplate = true;
+  Translate();
+  FHelper.ExportElem().AdditionnalLayoutInfo =
+      FHelper.GetMCAccessSyntax(false, "LBL", FQty.OutputFileName);
+  FTrailer.WriteSingle();
+}
+
+// As one element, or as one for each label where pictures change from label to label.
+void TPrintRun::PrintSeries(int quantity, std::optional<int> nextRecord) {
+  if (quantity <= 0) {
+    Step(nextRecord);
+    FAborted = FStream && FStream->IsCancelled();
+  }
+  while (quantity > 0 && !FAborted) {
+    CloseSeriesElement(false);
+    Translate();
+    FOpenQuantity = FHelper.DynamicObjectAsGraphic && !FHelper.IsStored() ? 1 : quantity;
+    quantity -= *FOpenQuantity;
+    FLabelTotal += *FOpenQuantity;
+    Step(quantity > 0 ? std::nullopt : nextRecord);
+    AskToContinue();
+  }
+}
+
+void TPrintRun::Step(std::optional<int> record) {
+  // The printer counts by itself, and the counters stay where they are, unless pictures show them.
+  const int labelsSoFar = FHelper.DynamicObjectAsGraphic ? FLabelTotal : 0;
+  if (record) return FHelper.Label.ComputeNextValue(*record, 1, labelsSoFar, 0);
+  const TDocumentLock lock(FHelper.Label);
+  FHelper.Label.WidgetList().ComputeNextValue(1, labelsSoFar, 0);
+}
+
+void TPrintRun::AskToContinue() {
+  bool goOn = !FStream || !FStream->IsCancelled();
+  if (goOn && FCallback && FQty.PromptFrequency > 0 && FLabelTotal % FQty.PromptFrequency == 0)
+    FCallback(goOn);
+  FAborted = !goOn;
+}
+
+void TPrintRun::Translate() {
+  TQuillanExportListElem& element = FElements.emplace_back();
+  element.CompleteDefinition = !FFirstElement;
+  if (!FFirstElement) FFirstElement = &element;
+  FHelper.BeginElement(element);
+  Report(WM_QUILLANJOBPROGRESS);
+  FTranslator.TranslateToPrintJob();
+  if (FStream && !FQty.Preview) ++FStream->CurrentLabel;
+  Report(WM_QUILLANJOBSTEP);
+}
+
+void TPrintRun::CloseSeriesElement(bool isLast) {
+  if (!FOpenQuantity) return;
+  FTrailer.WriteOneOfSeries(*std::exchange(FOpenQuantity, std::nullopt), isLast);
+  FHelper.Builder().Finish();
+}
+
+void TPrintRun::Report(TMessageNumber message) {
+  if (FQty.Preview) return;
+  const int steps = message == WM_QUILLANJOBSTART ? 0 : FProgressQty;
+  SendMessage(FQty.ProgressWindow, THostMessage(message, FStream, steps));
+}
+
+}  // namespace orv

@@ -1,0 +1,61 @@
+// One call of PrintDocument: steps the document through its records or labels, and has each
+// translated into an element.
+#pragma once
+
+#include <deque>
+
+#include "export/label/label_translator.h"
+#include "export/label/trailer.h"
+#include "packages/framework/messages/host_message.h"
+
+namespace orv {
+
+class TDataSet;
+class TzelDriverStream;
+
+class TPrintRun {
+ public:
+  using TCallback = std::function<void(bool& goOn)>;
+
+  // The stream may be null.
+  TPrintRun(TQLHelper& helper, TLabelTranslator& translator,
+            std::deque<TQuillanExportListElem>& elements, TzelDriverStream* stream,
+            TCallback callback);
+
+  // False when the user or the callback has stopped it.
+  bool Run();
+
+ private:
+  void PrintRecords(TDataSet& records);
+  void PrintRange(int first, int last);
+  void PrintList();
+  void PrintLabel();
+  void PrintWithTemplate();
+
+  int QuantityOfRecord();
+  // Without `nextRecord` it leaves the record as it is.
+  void PrintSeries(int quantity, std::optional<int> nextRecord);
+  void Step(std::optional<int> record);
+  void AskToContinue();
+
+  void Translate();
+  void CloseSeriesElement(bool isLast);
+  void Report(TMessageNumber message);
+
+  TQLHelper& FHelper;
+  TzelPrintQty& FQty;
+  TLabelTranslator& FTranslator;
+  std::deque<TQuillanExportListElem>& FElements;
+  TzelDriverStream* const FStream;
+  const TCallback FCallback;
+  TTrailer FTrailer{FHelper};
+
+  TQuillanExportListElem* FFirstElement = nullptr;
+  // The labels of the last element. Its trailer waits until it is known whether another follows.
+  std::optional<int> FOpenQuantity;
+  int FLabelTotal = 0;
+  int FProgressQty = 1;
+  bool FAborted = false;
+};
+
+}  // namespace orv

@@ -1,0 +1,74 @@
+// Turns a label document into a job in the printers' own language: one element for each record or
+// label. It never talks to a printer. For the user interface's thread.
+#pragma once
+
+#include <deque>
+#include <functional>
+
+#include "export/run/job_element.h"
+#include "quillanexport_export.h"
+
+namespace orv {
+
+class TzelCustomDevice;
+class TzelDocument;
+class TzelDriverStream;
+struct TzelPrintQty;
+
+// What PrintDocument answers.
+inline constexpr int kExportDone = 0;  // also without a current device
+inline constexpr int kExportWrongDevice = -1;
+inline constexpr int kExportAborted = -2;
+
+class QUILLANEXPORT_EXPORT TQuillanExport {
+ public:
+  // Setting the result to false stops the translation.
+  using TQuillanExportCallbackProc = std::function<void(bool& callbackResult)>;
+
+  TQuillanExport();
+
+  // Adds the elements of a job for the document's current device, and writes totals and warnings
+  // into the request. The stream, which carries the progress, may be null. So may `commDevice`, the
+  // host's device, which knows what the printer holds. Errors of the database, of a counter's file
+  // and of writing pictures to a card pass as exceptions.
+  int PrintDocument(TzelDriverStream* driverStream, TzelDocument& document, TzelPrintQty& qty,
+                    TzelCustomDevice* commDevice);
+  bool CallbackAbort() const { return FCallbackAbort; }
+
+  int Count() const { return static_cast<int>(FStreamsList.size()); }
+  void Clear() { FStreamsList.clear(); }
+
+  // The parts of an element, in the order in which the printer needs them. All throw
+  // std::out_of_range. The streams' Memory() is what has to be sent.
+  const QString& GetPictureCacheDelete(int index) const { return At(index).PictureDelete.Text(); }
+  QString GetImageDelete(int index) const { return index == 0 ? FImageDelete : QString(); }
+  QString GetFontDelete(int index) const { return index == 0 ? FFontDelete : QString(); }
+  const TQLBinStream& GetFontStream(int index) const { return At(index).FontsStream; }
+  const TQLBinStream& GetImageStream(int index) const { return At(index).ImageStream; }
+  const QString& GetAdditionnalLayoutInfo(int index) const {
+    return At(index).AdditionnalLayoutInfo;
+  }
+  const QString& GetQuillanText(int index) const { return At(index).QuillanStream.Text(); }
+  TZWDeShapeBase* GetWinfObject(int index) const { return At(index).WinfObject; }
+
+  // Whether the pictures of a label go as one.
+  bool MergeGraphics = false;
+  // Whether a job begins by resetting the printer.
+  bool GenerateReset = false;
+  // Named in a comment of the job.
+  QString DriverVersion;
+  // Called after every PromptFrequency labels of the request.
+  TQuillanExportCallbackProc QuillanExportCallBack;
+
+ private:
+  const TQuillanExportListElem& At(int index) const {
+    return FStreamsList.at(static_cast<size_t>(index));
+  }
+
+  std::deque<TQuillanExportListElem> FStreamsList;
+  QString FImageDelete;
+  QString FFontDelete;
+  bool FCallbackAbort = false;
+};
+
+}  // namespace orv

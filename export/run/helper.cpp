@@ -1,0 +1,186 @@
+#include "export/run/helper.h"
+
+#include "base/one_of.h"
+#include "base/safe_file.h"
+#include "common/files/host_path.h"
+#include "drawing/geometry/rounding.h"
+#include "model/devices/printer/direct_printer.h"
+#include "model/document/objects_db.h"
+#include "packages/framework/interfaces/role_services.h"
+#include "packages/framework/interfaces/services.h"
+
+namespace orv {
+
+using namespace Qt::StringLiterals;
+
+namespace {
+
+const TzelDirectPrinterDevice& KnownPrinter(const TzelCustomDevice* commDevice,
+                                            const TzelDirectPrinterDevice& otherwise) {
+  const auto* const printer = dynamic_cast<const TzelDirectPrinterDevice*>(commDevice);
+  const bool isKnown = printer && printer->InternalStatus() == TzelDeviceIntStatus::zeldisExisting;
+  return isKnown ? *printer : otherwise;
+}
+
+int ImageRotation(const TzelDirectPrinterDevice& printer) {
+  return static_cast<int>(printer.PrintImageRotation()) * 90;
+}
+
+TLabelSize SizeOf(const TzelLayoutProperties& layout, const TzelDirectPrinterDevice& printer,
+                  const TzelPrintQty& qty) {
+  const bool overrides = qty.OverrideWidth != 0;
+  const double height = overrides ? qty.OverrideHeight : layout.Height();
+  TLabelSize size{.Width = static_cast<float>(overrides ? qty.OverrideWidth : layout.Width()),
+                  .Height = static_cast<float>(height),
+                  .Gap = static_cast<float>(
+                      (overrides ? qty.OverridePageHeight : layout.PageHeight()) - height),
+                  .Columns = overrides ? qty.OverrideColumns : layout.LayoutGrid().Columns()};
+  if (ImageRotation(printer) % 180 != 0) std::swap(size.Width, size.Height);
+  return size;
+}
+
+int RotationOf(const TzelLayoutProperties& layout, const TzelDirectPrinterDevice& printer) {
+  int rotation = ImageRotation(printer);
+  if (layout.LayoutOrientation() == TzelLayoutOrientation::zelLayLandscape) rotation += 90;
+  // A colour printer that turned the job itself would exchange the halves of its two heads.
+  if (printer.IsColorPrinter() && printer.Rotate180()) rotation += 180;
+  return rotation % 360;
+}
+
+bool AllowStandalone() {
+  const auto* const services = Service<IZelStandaloneQuillanServices>();
+  return services && services->StandalonePluginExists();
+}
+
+}  // namespace
+
+TQLHelper::TQLHelper(TzelObjectsDB& label, TzelDirectPrinterDevice& printer,
+                     const TzelCustomDevice* commDevice, TzelPrintQty& qty)
+    : Label(label),
+      Layout(label.LayoutProperties()),
+      Printer(printer),
+      Qty(qty),
+      CPUType(static_cast<int>(printer.GetCPUType())),
+      ResolutionX(printer.GetResolutionX()),
+      ResolutionY(printer.GetResolutionY()),
+      ColorPrinter(printer.IsColorPrinter()),
+      CommPrinter(KnownPrinter(commDevice, printer)),
+      LabelSize(SizeOf(Layout, printer, qty)),
+      PIRotation(RotationOf(Layout, printer)) {
+  if (!AllowStandalone()) Qty.OutputMode = TzelOutputMode::Print;
+  if (DirectToDrive()) Qty.MemoryDevice = TzelDeviceMemory::zelmDefault;
+  Qty.Columns = Layout.LayoutGrid().Columns();
+  DeviceFileList.Assign(CommPrinter.GetDeviceStatus()->DeviceFileList());
+}
+
+bool TQLHelper::LayerResolutionMatch(const TZWDeLayer& layer) const {
+  const auto isNear = [this](int dpi) { return std::abs(dpi - ResolutionX) <= 20; };
+  switch (layer.KindOfLayer()) {
+    case TZWDeKindOfLayer::zwdekol200:
+      return isNear(200);
+    case TZWDeKindOfLayer::zwdekol300:
+      return isNear(300);
+    case TZWDeKindOfLayer::zwdekolLaser:
+      return false;
+    default:
+      return isNear(600);
+  }
+}
+
+bool TQLHelper::UsesDBConnector() const {
+  return Label.GetHasDBCConnection() && (CPUType < 3 || CPUType > 7);
+}
+
+bool TQLHelper::IsStored() const {
+  using enum TzelOutputMode;
+  return base::IsOneOf(Qty.OutputMode, StoreInPrinter, CardFolder, Database);
+}
+
+void TQLHelper::SaveToCard(const char* folder, const QString& fileName,
+                           const QByteArray& file) const {
+  base::WriteFileSafely(HostPath(Qty.OutputFolder) / folder / HostPath(fileName),
+                        {file.constData(), static_cast<size_t>(file.size())});
+}
+
+QString TQLHelper::GetMCAccessSyntax(bool save, const char* fileType,
+                                     const QString& fileName) const {
+  constexpr const char* kPaths[] = {nullptr,  "",        "/card/",   "/usbmem/",
+                                    "/iffs/", "/cfext/", "/pccard/", "/card/"};
+  const auto memory = static_cast<size_t>(Qty.MemoryDevice);
+  if (memory >= std::size(kPaths) || !kPaths[memory]) return {};
+  return CommandLine((save ? u"M s "_s : u"M l "_s) + fileType + u';' + kPaths[memory] + fileName);
+}
+
+QString TQLHelper::printFloat(float mm) const {
+  if (Layout.MeasuringUnit() != TzelMeasuringUnit::zelmuINCH) return printFloat2(mm);
+  return printFloat2(static_cast<float>(mm / 25.4), 4);
+}
+
+bool TQLHelper::IsColored(TColor color, bool colorLayer) {
+  return colorLayer || ColorToRGB(color) != TRgb{};
+}
+
+TPointF TQLHelper::GetLabelRotatedCoordinates(TPointF p) const {
+  switch (PIRotation) {
+    case 90:
+      return {p.y, LabelSize.Height - p.x};
+    case 180:
+      // The label's very width is where the colour head's half begins.
+      return {LabelSize.Width - (ColorPrinter && p.x == 0 ? 0.01f : p.x), LabelSize.Height - p.y};
+    case 270:
+      return {LabelSize.Width - p.y, p.x};
+    default:
+      return p;
+  }
+}
+
+QString TQLHelper::Position(TPointF p, float rotation, bool colored) const {
+  p = GetLabelRotatedCoordinates(p);
+  if (ColorPrinter && colored) p.x += LabelSize.Width + static_cast<float>(Printer.HeadsOffsetX());
+  const int hundredths = RoundToEven((PIRotation + double{rotation}) * 100) % 36000;
+  return printFloat(p.x) + u',' + printFloat(p.y) + u',' +
+         printFloat2(static_cast<float>(hundredths / 100.0));
+}
+
+void TQLHelper::BeginElement(TQuillanExportListElem& element) {
+  FExportElem = &element;
+  element.FontsStream.SetNoEscaping(DirectToDrive());
+  element.ImageStream.SetNoEscaping(DirectToDrive());
+}
+
+void TQLHelper::AddComment(const QString& text) {
+  if (Printer.AllowComments()) FComments += CommandLine("; " + text);
+}
+
+void TQLHelper::InsertComments() {
+  if (!FComments.isEmpty()) Builder().Prepend(std::exchange(FComments, {}));
+}
+
+void TQLHelper::DefineField(const QString& name, const QString& command, const QString& content) {
+  Builder().AppendLine(command, content);
+  FPrevValuesList[name] = content;
+}
+
+void TQLHelper::ReplaceField(const QString& name, const QString& content, bool force) {
+  if (name.isEmpty()) return;
+  QString& sent = FPrevValuesList[name];
+  if (sent == content && !force) return;
+  sent = content;
+  Builder().AppendLine(QString("R "_L1 + name + u';'), content);
+}
+
+void TQLHelper::DefineHiddenField(const QString& name, const QString& content) {
+  if (CompleteQDef())
+    DefineField(name, FieldCommand('T', name) + kFormulaCoords + kInvisible, content);
+}
+
+void TQLHelper::SetHiddenField(const QString& name, const QString& content, bool force) {
+  CompleteQDef() ? DefineHiddenField(name, content) : ReplaceField(name, content, force);
+}
+
+void TQLHelper::ReportUnsupportedOperation(const QString& operation, const QString& objectName) {
+  AddMessage(N_("Operation '%s' not supported for this CPU for object '%s'"), operation,
+             objectName);
+}
+
+}  // namespace orv

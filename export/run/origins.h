@@ -1,0 +1,38 @@
+// Where the value of an object comes from, through however many links.
+#pragma once
+
+#include <unordered_map>
+#include <vector>
+
+#include "common/set.h"
+
+namespace orv {
+
+class TZWDeShapeBase;
+class TzelDatalink;
+class TzelPrompt;
+
+enum class TOrigin {
+  Link,     // any at all: the value can change within a job
+  Outside,  // a database, a prompt or a variable, which the label's designer does not control
+  Counter,
+  Printer,  // only the printer knows it: counters, its own prompts and queries, its files
+};
+
+// Those in use: its own, and those of its operands, offsets, data items or packed members.
+std::vector<TzelDatalink*> LinksOf(TZWDeShapeBase& shape);
+// Null unless it is a prompt that the printer asks.
+TzelPrompt* AsDevicePrompt(TZWDeShapeBase* shape);
+
+// Keeps its answers, so it is for one run.
+class TOrigins {
+ public:
+  TSet<TOrigin> Of(TZWDeShapeBase& shape);
+  TSet<TOrigin> Of(const TzelDatalink& link);
+  bool Has(auto& shapeOrLink, TOrigin origin) { return Of(shapeOrLink).Contains(origin); }
+
+ private:
+  std::unordered_map<const TZWDeShapeBase*, TSet<TOrigin>> FKnown;
+};
+
+}  // namespace orv
