@@ -1,0 +1,99 @@
+#include "host/print_dialogs/db_print_dialog.h"
+
+#include <QApplication>
+#include <QVBoxLayout>
+
+#include "base/scope_guard.h"
+#include "common/text/translate.h"
+#include "host/print_dialogs/parts/dialog_parts.h"
+#include "host/print_dialogs/record_grid/record_grid.h"
+#include "model/document/datasources/connections.h"
+#include "packages/framework/documents/document.h"
+#include "packages/framework/forms/ok_cancel_form.h"
+
+namespace orv {
+namespace {
+
+class TfrmDBPrint : public TzelOKCancelForm {
+ public:
+  TfrmDBPrint(const char* name, const char* caption, bool hasSelection, QWidget& owner)
+      : TzelOKCancelForm(name, caption, &owner), FGrid(new TRecordGrid(hasSelection)) {
+    Content().addWidget(FGrid);
+    resize(720, 420);
+  }
+
+  // Until the window closes.
+  void Bind(TzelDocument& document, TzelPrintQty* qty) {
+    Unbind();
+    QGuiApplication::setOverrideCursor(Qt::WaitCursor);
+    const base::ScopeGuard restoreCursor(&QGuiApplication::restoreOverrideCursor);
+    FDocument = &document;
+    FQty = qty;
+    connect(&document, &QObject::destroyed, this, &QDialog::reject);
+    FGrid->LoadSettings(GetjvFormStorage());
+    if (TzelDatasource* const source = ActiveDatasource()) {
+      FDatasourceID = source->ID();
+      FGrid->Bind(&source->Dataset(),
+                  {source->DBConnection().QtyFieldName(), qty ? qty->Quantity : 1},
+                  source->DataGridConfig);
+    }
+    FGrid->setFocus();
+  }
+
+  void done(int result) override {
+    if (result == Accepted && FQty) FGrid->WriteSelection(*FQty);
+    Unbind();
+    FGrid->SaveSettings(GetjvFormStorage());
+    TzelOKCancelForm::done(result);
+  }
+
+ private:
+  TzelDatasource* ActiveDatasource() const {
+    return FDocument ? FDocument->ObjectsDB().GetDBConnections().GetActiveDatasource() : nullptr;
+  }
+
+  void Unbind() {
+    TzelDatasource* const source = ActiveDatasource();
+    if (source && source->ID() == FDatasourceID) source->DataGridConfig = FGrid->Layout();
+    FGrid->Bind(nullptr, {}, {});
+    if (FDocument) FDocument->disconnect(this);
+    FDocument = nullptr;
+    FQty = nullptr;
+  }
+
+  TRecordGrid* FGrid;
+  QPointer<TzelDocument> FDocument;
+  uint32_t FDatasourceID = 0;
+  TzelPrintQty* FQty = nullptr;
+};
+
+struct TSelectionForm : TfrmDBPrint {
+  TSelectionForm(QWidget& owner, THostSettings&)
+      : TfrmDBPrint("frmDBPrint", N_("Database print"), true, owner) {}
+};
+
+struct TResultForm : TfrmDBPrint {
+  TResultForm(QWidget& owner, THostSettings&)
+      : TfrmDBPrint("frmDBPrintResult", N_("Query result"), false, owner) {}
+};
+
+}  // namespace
+
+TModalResult ShowDBPrintDialog(QWidget& owner, THostSettings& settings, TzelDocument& document,
+                               TzelPrintQty& qty) {
+  auto& form = KeptDialog<TSelectionForm>(owner, settings);
+  if (form.isVisible()) return TModalResult::mrClose;
+  form.Bind(document, &qty);
+  return form.ShowModal();
+}
+
+void ShowDBPrintDialogResults(QWidget& owner, THostSettings& settings, TzelDocument& document) {
+  // A window that belongs to the owner would be dead beside a modal dialog that asks for it.
+  QWidget* const modal = QApplication::activeModalWidget();
+  auto& form = KeptDialog<TResultForm>(modal ? *modal : owner, settings);
+  form.Bind(document, nullptr);
+  form.show();
+  form.raise();
+}
+
+}  // namespace orv

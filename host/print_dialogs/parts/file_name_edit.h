@@ -1,0 +1,32 @@
+// The field for the name of an uploaded label. It keeps three names: for older printers, for newer
+// ones and for the database.
+#pragma once
+
+#include <QLineEdit>
+#include <array>
+
+namespace orv {
+
+class TFileNameEdit : public QLineEdit {
+ public:
+  enum TKind { kShort, kLong, kDatabase };
+
+  TFileNameEdit();
+
+  void SetNames(const QString& standaloneName, const QString& databaseName);
+  // Shows the name that the printer, or the database, gets.
+  void Choose(bool printerTakesLongNames, bool isForDatabase);
+  const QString& Name(TKind kind) const { return FNames[kind]; }
+
+ protected:
+  void keyPressEvent(QKeyEvent* event) override;
+
+ private:
+  void ShowName();
+
+  std::array<QString, 3> FNames;
+  TKind FKind = kShort;
+  bool FTakesLongNames = false;
+};
+
+}  // namespace orv

@@ -1,0 +1,77 @@
+// The upper half of the upload dialog: the choice of a target beside the list of printers, and
+// below them what that target needs to know.
+#pragma once
+
+#include <QWidget>
+
+#include "host/print_dialogs/parts/upload_rules.h"
+#include "model/document/settings/layout_kinds.h"
+
+class QBoxLayout;
+class QButtonGroup;
+class QCheckBox;
+class QComboBox;
+class QLabel;
+class QLineEdit;
+
+namespace orv {
+
+class TFormStorage;
+class TLabelStoragePage;
+class TPictureView;
+class TzelObjectsDB;
+struct TzelPrintQty;
+
+class TTargetPanel : public QWidget {
+  Q_OBJECT
+
+ public:
+  // Takes the list of printers over.
+  explicit TTargetPanel(QWidget& printers);
+
+  // It refers to the label in between. The storage keeps the folders.
+  void Open(TzelObjectsDB& label, const TFormStorage& storage);
+  void Close(TFormStorage& storage);
+
+  // Null disables the choice.
+  void SetPrinter(const TzelDirectPrinterDevice* printer);
+  void SetMakesTemplate(bool value);
+
+  TUploadTarget Target() const;
+  TzelFileEncoding Encoding() const;
+  bool IsComplete() const;
+  void FillRequest(TzelPrintQty& qty) const;
+
+ signals:
+  void Edited();
+
+ private:
+  void BuildTargets(QBoxLayout& group);
+  QWidget* AddRow(QLabel* caption, QWidget* field);
+  QLineEdit* AddFolderRow(const char* name, QLabel* caption, QWidget*& row);
+  void ListMemories(const TzelDirectPrinterDevice* printer);
+  void ShowTarget();
+
+  bool FHasDatabase = false;
+  bool FMakesTemplate = false;
+  // What the user has chosen last. It holds again as soon as a printer offers it.
+  TUploadTarget FWanted = TUploadTarget::Printer;
+
+  QWidget* FTargetGroup;
+  QButtonGroup* FTargets;
+  QLabel* FSymbol;
+  TPictureView* FPrinterPicture;
+  QComboBox* FMemory;
+  QLabel* FFolderCaption;
+  QLineEdit* FFolder;
+  QCheckBox* FFormatCard;
+  QComboBox* FEncoding;
+  TLabelStoragePage* FStoragePage;
+  QLineEdit* FTemplateFolder;
+  QWidget* FMemoryRow;
+  QWidget* FFolderRow;
+  QWidget* FEncodingRow;
+  QWidget* FTemplateRow;
+};
+
+}  // namespace orv

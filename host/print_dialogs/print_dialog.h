@@ -1,0 +1,36 @@
+// The dialog in which the user chooses the device, the number of labels, the records and the
+// options of a print. It keeps these choices for as long as its owner lives.
+#pragma once
+
+#include <memory>
+#include <optional>
+
+#include "packages/framework/printing/print_qty.h"
+
+class QWidget;
+
+namespace orv {
+
+class THostSettings;
+class TzelCustomDevice;
+class TzelDevices;
+class TzelDocument;
+
+// Either NativeDevice or WinDeviceName is set.
+struct TPrintChoice {
+  // The dialog's copy, configured as the document has it or as the user has changed it.
+  std::shared_ptr<TzelCustomDevice> NativeDevice;
+  QString WinDeviceName;
+  // Empty unless the user has configured a Windows printer that the document has no device for.
+  QByteArray DevMode;
+  TzelPrintQty Qty;
+  bool DontShowPromptDialog = false;
+};
+
+// Nothing when the user cancels. Even then, the document's device of the same name takes what the
+// user has changed of the selected one. `devices` are the native devices to offer.
+std::optional<TPrintChoice> ShowPrintDialog(QWidget& owner, THostSettings& settings,
+                                            TzelDocument& document, const TzelDevices& devices,
+                                            bool dontShowPromptDialog);
+
+}  // namespace orv

@@ -1,0 +1,18 @@
+// The order, widths and visibility of the grid's field columns, with sorting and grouping, as a
+// document keeps them with its datasource.
+#pragma once
+
+#include <QByteArray>
+
+class QHeaderView;
+
+namespace orv {
+
+class TRecordModel;
+
+QByteArray SaveGridLayout(const TRecordModel& model, const QHeaderView& header);
+
+// What cannot be read, and columns whose fields are gone, are left out.
+void RestoreGridLayout(const QByteArray& layout, TRecordModel& model, QHeaderView& header);
+
+}  // namespace orv

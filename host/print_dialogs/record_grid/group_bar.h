@@ -1,0 +1,30 @@
+// The bar above the record grid that shows by which fields it is grouped, and changes that.
+#pragma once
+
+#include <QToolBar>
+
+namespace orv {
+
+class TRecordModel;
+
+class TGroupBar : public QToolBar {
+  Q_OBJECT
+
+ public:
+  explicit TGroupBar(const TRecordModel& model);
+
+ signals:
+  void GroupsChosen(const QList<int>& columns);
+
+ private:
+  void ShowGroups();
+  void OfferFields(QMenu& menu);
+
+  const TRecordModel& FModel;
+  QList<QAction*> FGroupButtons;
+};
+
+// A field's name as the text of an action, where "&" would mark a mnemonic.
+QString ActionText(QString fieldName);
+
+}  // namespace orv

@@ -1,0 +1,47 @@
+// Which records the user has ticked for printing, and how many labels each one gets.
+#pragma once
+
+#include <span>
+#include <unordered_map>
+
+#include "packages/aux/core/records/record_reader.h"
+#include "packages/framework/printing/print_qty.h"
+
+namespace orv {
+
+inline constexpr int kMaxRecordQuantity = 999999;
+
+struct TDefaultQuantity {
+  QString FieldName;
+  int Quantity = 1;  // without such a field, and where it is null
+};
+
+class TRecordSelection {
+ public:
+  explicit TRecordSelection(const TRecordReader& records) : FRecords(records) {}
+
+  // For the records that the reader has now. None is ticked.
+  void Reset(const TDefaultQuantity& defaults);
+
+  bool IsTicked(int record) const { return FTicks[record]; }
+  void SetTicked(int record, bool value) { FTicks[record] = value; }
+  void TickAll(bool value) { FTicks.assign(FTicks.size(), value); }
+  void Invert() { FTicks.flip(); }
+  int TickedCount() const { return static_cast<int>(std::ranges::count(FTicks, true)); }
+
+  int Quantity(int record) const;
+  // Ticks the record too.
+  void SetQuantity(int record, int value);
+
+  // `filtered` are the records that a filter lets through, in the order shown.
+  void WriteTo(TzelPrintQty& qty, std::span<const int> filtered) const;
+
+ private:
+  const TRecordReader& FRecords;
+  std::vector<bool> FTicks;
+  std::unordered_map<int, int> FEnteredQuantities;
+  int FQuantityField = -1;
+  int FQuantity = 1;
+};
+
+}  // namespace orv

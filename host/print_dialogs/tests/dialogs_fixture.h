@@ -1,0 +1,69 @@
+// What the dialogs around printing work on: settings, printers, a label with a database, and a host
+// that has a data-source wizard and a stand-alone plug-in.
+#pragma once
+
+#include <QAction>
+
+#include "host/settings/host_settings.h"
+#include "host/testing/dialog_driver.h"
+#include "model/devices/testing/devices_fixture.h"
+#include "model/document/database/testing/sample_databases.h"
+#include "model/document/datasources/connections.h"
+#include "packages/framework/documents/document.h"
+#include "packages/framework/interfaces/role_services.h"
+
+namespace orv {
+
+class TServicesForPrinting : public QObject,
+                             public IZelDataSourceWizardServices,
+                             public IZelStandaloneQuillanServices {
+  Q_OBJECT
+  Q_INTERFACES(orv::IZelDataSourceWizardServices orv::IZelStandaloneQuillanServices)
+
+ public:
+  TServicesForPrinting() { ApplicationServices = this; }
+  ~TServicesForPrinting() override { ApplicationServices = nullptr; }
+
+  void RegisterDataSourceWizard(QObject&, const QString&) override {}
+  void UnRegisterDataSourceWizard(QObject&) override {}
+  QObject* GetDataSourceWizard() const override { return ApplicationServices; }
+  QString GetDataSourceWizardDescription() const override { return {}; }
+  void RegisterStandalonePlugin(QObject&, const QString&) override {}
+  void UnRegisterStandalonePlugin(QObject&) override {}
+  QObject* GetStandalonePlugin() const override { return ApplicationServices; }
+  QString GetStandalonePluginDescription() const override { return {}; }
+};
+
+class PrintDialogsFixture : public DevicesFixture {
+ protected:
+  TzelDirectPrinterDevice& Install(const QString& name) {
+    TzelDirectPrinterDevice& printer = New();
+    printer.SetDeviceName(name);
+    return printer;
+  }
+
+  TzelDatasource& Connect(const QString& sql = "SELECT * FROM items") {
+    TzelDBConnection& connection = FLabel.GetDBConnections().Add();
+    connection.SetConnectionString(FDatabase.ConnectionString());
+    TzelDatasource& source = connection.Datasources().Add();
+    source.SetSQLText(sql);
+    source.Open();
+    return source;
+  }
+
+  template <typename Widget>
+  static Widget& Named(const QWidget& window, const char* name) {
+    auto* const widget = window.findChild<Widget*>(name);
+    if (!widget) throw std::runtime_error(std::string("Nothing is named ") + name);
+    return *widget;
+  }
+
+  const testing::TSampleDatabase FDatabase{testing::TDatabaseKind::SQLite};
+  TServicesForPrinting FServices;
+  THostSettings FSettings;
+  TzelDocument FDocument;
+  TzelObjectsDB& FLabel = FDocument.ObjectsDB();
+  QWidget FOwner;
+};
+
+}  // namespace orv

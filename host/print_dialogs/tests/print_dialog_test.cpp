@@ -1,0 +1,148 @@
+#include "host/print_dialogs/print_dialog.h"
+
+#include <QCheckBox>
+
+#include "host/devices/tree/installed_devices.h"
+#include "host/print_dialogs/parts/print_options.h"
+#include "host/print_dialogs/tests/dialogs_fixture.h"
+
+namespace orv {
+namespace {
+
+class PrintDialogTest : public PrintDialogsFixture {
+ protected:
+  std::optional<TPrintChoice> Use(const std::function<void(QDialog&)>& use) {
+    std::optional<TPrintChoice> choice;
+    UseDialog([&] { choice = ShowPrintDialog(FOwner, FSettings, FDocument, FDevices, false); },
+              use);
+    return choice;
+  }
+  static QString Total(const QDialog& dialog) { return Named<QLabel>(dialog, "laTotal").text(); }
+
+  TzelDirectPrinterDevice& AddToDocument(const TzelCustomDevice& installed) {
+    TzelCustomDevice& copy = *FLabel.Devices().New(&installed.GetDeviceClass());
+    copy.Assign(installed, false, false);
+    FLabel.Devices().SetCurrentDevice(&copy);
+    return static_cast<TzelDirectPrinterDevice&>(copy);
+  }
+};
+
+TEST_F(PrintDialogTest, CountsLabelsOrLeavesThatToThePrinter) {
+  Install("First");
+  auto choice = Use([](QDialog& dialog) {
+    EXPECT_FALSE(Control<QCheckBox>(dialog, "Print database").isEnabled());
+    Named<QSpinBox>(dialog, "seQuantity").setValue(999999);
+    Named<QSpinBox>(dialog, "seCopies").setValue(9999);
+    EXPECT_EQ(Total(dialog), "Total label amount: 9998990001");
+    Click(dialog, "Print");
+  });
+  ASSERT_TRUE(choice);
+  EXPECT_EQ(choice->NativeDevice->DeviceName(), "First");
+  EXPECT_EQ(std::pair(choice->Qty.Quantity, choice->Qty.Copies), std::pair(999999, 9999));
+
+  choice = Use([](QDialog& dialog) {
+    Click(dialog, "Ask quantity");
+    Click(dialog, "Repeat label");
+    EXPECT_EQ(Total(dialog), "Total label amount: ask and repeat");
+    Click(dialog, "Ask quantity");
+    Click(dialog, "Infinite print");
+    EXPECT_EQ(Total(dialog), "Total label amount: infinite");
+    Click(dialog, "Print");
+  });
+  ASSERT_TRUE(choice);
+  EXPECT_EQ(choice->Qty.Quantity, 1);
+  EXPECT_TRUE(choice->Qty.InfinitePrint && !choice->Qty.AskQuantity && !choice->Qty.RepeatLabel);
+}
+
+TEST_F(PrintDialogTest, NothingPrintsWithoutADevice) {
+  EXPECT_FALSE(Use([](QDialog& dialog) { EXPECT_FALSE(Control(dialog, "Print").isEnabled()); }));
+}
+
+TEST_F(PrintDialogTest, ChoosesRecordsByRangeGridOrFilter) {
+  Install("First");
+  Connect();
+  auto choice = Use([](QDialog& dialog) {
+    Click(dialog, "Print range of records");
+    Named<QSpinBox>(dialog, "seFrom").setValue(2);
+    Named<QSpinBox>(dialog, "seTo").setValue(50);
+    Choose(Named<QComboBox>(dialog, "cmbQtyField"), "qty");
+    EXPECT_EQ(Total(dialog), "Total label amount: 1 for each record");
+    EXPECT_FALSE(Control(dialog, "Infinite print").isEnabled());
+    dialog.accept();
+  });
+  ASSERT_TRUE(choice && choice->Qty.PrintDatabase);
+  EXPECT_EQ(std::pair(choice->Qty.RecordFrom, choice->Qty.RecordTo), std::pair(2, 3));
+  EXPECT_EQ(choice->Qty.QtyFieldName, "qty");
+
+  const auto tickAll = [](QDialog& dialog) {
+    EXPECT_EQ(Named<QLabel>(dialog, "laAll").text(), "All (3)");
+    UseDialog([&] { Click(dialog, "View database"); },
+              [](QDialog& grid) {
+                Named<QAction>(grid, "actInvertSelection").trigger();
+                grid.accept();
+              });
+    EXPECT_EQ(Named<QLabel>(dialog, "laAll").text(), "3");
+  };
+  choice = Use([&](QDialog& dialog) {
+    tickAll(dialog);
+    dialog.accept();
+  });
+  ASSERT_TRUE(choice && choice->Qty.UseRecordQtyList);
+  EXPECT_EQ(choice->Qty.RecordFrom, 0);
+  EXPECT_EQ(choice->Qty.RecordQtyList, (TzelRecordQtyList{{0, 3}, {1, 1}, {2, 2}}));
+
+  choice = Use([&](QDialog& dialog) {
+    tickAll(dialog);
+    Click(dialog, "Use a filter");
+    dialog.accept();
+  });
+  EXPECT_FALSE(choice->Qty.UseRecordQtyList);
+}
+
+TEST_F(PrintDialogTest, WorksOnTheDocumentsConfigurationAndGivesChangesBackOnCancel) {
+  Install("First");
+  TzelDirectPrinterDevice& installed = Install("Second");
+  TzelDirectPrinterDevice& own = AddToDocument(installed);
+  own.SetOffsetX(2);
+  installed.SetDeviceEnabled(false);
+  Use([](QDialog& dialog) {
+    auto& shown = dynamic_cast<TzelDirectPrinterDevice&>(
+        *dialog.findChild<TframeInstalledDevices*>()->SelectedDevice());
+    EXPECT_EQ(shown.OffsetX(), 2);
+    EXPECT_FALSE(shown.Enabled());
+  });
+  EXPECT_TRUE(own.Enabled());
+
+  Use([](QDialog& dialog) {
+    static_cast<TzelDirectPrinterDevice*>(
+        dialog.findChild<TframeInstalledDevices*>()->SelectedDevice())
+        ->SetOffsetX(3);
+  });
+  EXPECT_EQ(own.OffsetX(), 3);
+  EXPECT_EQ(installed.OffsetX(), 0);
+}
+
+TEST_F(PrintDialogTest, OnlyExpertsAreWarnedOfALabelThatIsTooWide) {
+  Install("First");
+  FLabel.LayoutProperties().SetWidth(300);
+  for (const bool isExpert : {true, false}) {
+    FSettings.ExpertMode = isExpert;
+    Use([&](QDialog& dialog) {
+      EXPECT_EQ(Named<QLabel>(dialog, "laSizeWarning").isVisible(), isExpert);
+    });
+  }
+}
+
+TEST(PrintOptionsTest, WindowsPrinterGetsItsQuantityFromTheUser) {
+  TPrintOptions options;
+  options.InfinitePrint.On = options.PromptBeforeStart.On = true;
+  options.IsWindowsPrinter = true;
+  options.Settle();
+  EXPECT_TRUE(options.NeedsQuantity());
+  for (const TSwitch& option : {options.InfinitePrint, options.AskQuantity, options.RepeatLabel,
+                                options.PromptBeforeStart, options.AbortRunningJob})
+    EXPECT_FALSE(option.On || option.Enabled);
+}
+
+}  // namespace
+}  // namespace orv

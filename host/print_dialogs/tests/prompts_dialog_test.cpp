@@ -1,0 +1,84 @@
+#include "host/print_dialogs/prompts_dialog.h"
+
+#include "host/print_dialogs/tests/dialogs_fixture.h"
+#include "model/document/prompts/prompt.h"
+#include "packages/framework/printing/print_qty.h"
+
+namespace orv {
+namespace {
+
+class PromptsDialogTest : public PrintDialogsFixture {
+ protected:
+  TzelPrompt& AddPrompt(const QString& text) {
+    auto& prompt = dynamic_cast<TzelPrompt&>(*FLabel.AddObject(TzelLayoutObject::zelPrompt));
+    prompt.SetDefaultText(text);
+    return prompt;
+  }
+  void Use(const std::function<void(QDialog&)>& use) {
+    const std::vector<TzelPrompt*> prompts = FLabel.WidgetList().GetPromptList();
+    UseDialog([&] { ShowPromptsDialog(FOwner, FSettings, FDocument, prompts, &FQty); }, use);
+  }
+  static void Retype(QLineEdit& edit, const QString& text) {
+    edit.selectAll();
+    QTest::keyClicks(&edit, text);
+  }
+
+  TzelPrintQty FQty;
+};
+
+TEST_F(PromptsDialogTest, WritesOnOKWhatWasTypedOrProposed) {
+  TzelPrompt& typed = AddPrompt("a");
+  TzelPrompt& untouched = AddPrompt("b");
+  TzelPrompt& remembered = AddPrompt("c");
+  remembered.SetLastValue("last");
+  remembered.SetPromptUse(TzelPromptUse::zelpuFormular);
+  typed.SetEnterCount(5);
+  untouched.SetEnterCount(3);
+  remembered.SetEnterCount(2);
+
+  Use([](QDialog& dialog) { Retype(*dialog.findChild<QLineEdit*>(), "cancelled"); });
+  EXPECT_EQ(typed.GetText() + remembered.GetText(), "ac");
+  Use([](QDialog& dialog) {
+    Retype(*dialog.findChild<QLineEdit*>(), "new");
+    QTest::keyClick(dialog.findChild<QLineEdit*>(), Qt::Key_Return);
+  });
+  EXPECT_EQ(typed.GetText() + typed.LastValue(), "newnew");
+  EXPECT_EQ(untouched.LastValue(), "");
+  EXPECT_EQ(remembered.GetText(), "last");
+  EXPECT_EQ(FQty.PromptFrequency, 3);
+}
+
+TEST_F(PromptsDialogTest, StaysOpenWhileAMaskWantsMore) {
+  TzelPrompt& prompt = AddPrompt("0000");
+  prompt.SetInputLength(4);
+  prompt.SetSpaceCharacterAllowed(false);
+  prompt.SetPrompt("Year");
+  Use([](QDialog& dialog) {
+    Retype(*dialog.findChild<QLineEdit*>(), "20");
+    EXPECT_TRUE(MessageOf([&] { dialog.accept(); }).contains("Year"));
+    QTest::keyClicks(dialog.findChild<QLineEdit*>(), "315");
+    dialog.accept();
+  });
+  EXPECT_EQ(prompt.GetText(), "2031");
+}
+
+TEST_F(PromptsDialogTest, LookupWinsOverChoicesAndMovesToItsRecord) {
+  TzelDatasource& source = Connect();
+  TzelPrompt& prompt = AddPrompt("x");
+  prompt.ChoiceList().Add("x");
+  prompt.GetLookupDataLink().SetZelDatasource(&source);
+  prompt.GetLookupDataLink().SetKeyField("code");
+  Use([](QDialog& dialog) {
+    Choose(*dialog.findChild<QComboBox*>(), "A-1");
+    dialog.accept();
+  });
+  EXPECT_EQ(prompt.GetText(), "A-1");
+  EXPECT_EQ(source.Dataset().RecNo(), 3);
+
+  source.Dataset().First();
+  Use([](QDialog& dialog) { dialog.accept(); });
+  EXPECT_EQ(source.Dataset().RecNo(), 3);
+}
+
+}  // namespace
+}  // namespace orv
