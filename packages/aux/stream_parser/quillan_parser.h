@@ -1,0 +1,95 @@
+// Splits a program in the printers' language into command lines, comments, downloads and blocks of
+// printer code. It does not interpret the commands, and no input makes it fail. The events run
+// inside StartConvertion, and what they throw passes through it.
+//
+//   TQuillanParser parser;
+//   parser.OnLineFound = [](const QString& line) { ... };
+//   parser.SetInputStream(file.readAll());
+//   parser.StartConvertion();
+#pragma once
+
+#include <bitset>
+#include <functional>
+
+#include "common/lists/string_list_ex.h"
+#include "packages/aux/stream_parser/download.h"
+#include "zelbasicxmlmerge_export.h"
+
+namespace orv {
+
+class TzelIniFile;
+
+// Where in the program the last recognised command belongs.
+enum class TQuillanSection { qlHeader, qlBin, qlLayout, qlRuvo };
+enum class TQuillanMeasuringSet { muMM, muInches };
+
+class ZELBASICXMLMERGE_EXPORT TQuillanParser {
+ public:
+  // Reads the first characters of three kinds of command. Those of "PassThroughCommands" are
+  // reported whatever they are, those of "FirstOnlyCommands" only for the first label, and of those
+  // of "ReplaceCommands" only the end. BatchMode has to be set before.
+  void Init(const TzelIniFile& iniFile);
+  // Before the first program of a batch.
+  void InitBatch();
+
+  // With AutoDetectEncoding it sets QuillanStreamCharset, and skips the byte order mark of UTF-16.
+  void SetInputStream(QByteArray program);
+  void StartConvertion();
+
+  TQuillanSection QuillanSection() const { return FQuillanSection; }
+  // The labels of this program, and the changes of the label size in this batch.
+  int LayoutCounter() const { return FLayoutCounter; }
+  int LabelSizeCounter() const { return FLabelSizeCounter; }
+  // Lines of the form "file=font", from the program's comments.
+  const TStringListEx& PrinterFontFiles() const { return FPrinterFontFiles; }
+  // How the last download ended, and with which bytes.
+  TQuillanDownloadMethod DownloadMethod() const { return FDownloadMethod; }
+  const QByteArray& DownloadTerminator() const { return FDownloadTerminator; }
+
+  bool AutoDetectEncoding = true;
+  TQuillanStreamCharSet QuillanStreamCharset = TQuillanStreamCharSet::csUtf8;
+  TQuillanMeasuringSet MeasuringUnit = TQuillanMeasuringSet::muMM;
+  // Label sizes are not reported, and a label counts as the first only when its size is a new one.
+  bool BatchMode = false;
+  // A download is handed over as it stands in the program, from the line break before its command
+  // up to its terminator. Otherwise it is the file that it holds.
+  bool BinaryPassThrough = false;
+
+  // All are optional. Lines and comments are trimmed; a comment begins with its ";".
+  std::function<void()> OnBeforeJob;
+  std::function<void(const QString& line)> OnLineFound;
+  std::function<void(const QString& line)> OnCommentFound;
+  // Without it, the data of downloads is read as lines.
+  std::function<void(const QString& type, const QString& name, const QByteArray& data)>
+      OnBinDataFound;
+  // Without its tags.
+  std::function<void(const QStringList& ruvoCode)> OnRuvoFound;
+  std::function<void()> OnAfterJob;
+
+ private:
+  using TAnsiChars = std::bitset<256>;
+
+  bool ReadListedCommand(TProgramReader& reader, char16_t first);
+  void ReadCommand(TProgramReader& reader, TDownloadFinder& downloads, char16_t first);
+  void ReadComment(TProgramReader& reader);
+  void ReadRuvo(TProgramReader& reader);
+  void ReadDownload(TProgramReader& reader, TDownloadFinder& downloads);
+  void Report(QString line) const;
+
+  QByteArray FInputStream;
+  qsizetype FStart = 0;
+  TAnsiChars FPassThroughChars;
+  TAnsiChars FFirstOnlyChars;
+  TAnsiChars FReplaceChars;
+
+  bool FFirstLayoutDefinition = true;
+  int FLayoutCounter = 0;
+  int FLabelSizeCounter = 0;
+  QString FPreviousLabelSizeDef;
+  TQuillanSection FQuillanSection = TQuillanSection::qlHeader;
+  TQuillanDownloadMethod FDownloadMethod = TQuillanDownloadMethod::qldmESCESC;
+  QByteArray FDownloadTerminator;
+  TStringListEx FPrinterFontFiles;
+};
+
+}  // namespace orv
