@@ -1,0 +1,67 @@
+#include "plugins/output/quillan_driver/program_files.h"
+
+#include <QDir>
+#include <system_error>
+
+#include "base/safe_file.h"
+#include "common/errors.h"
+#include "common/files/host_path.h"
+#include "common/text/translate.h"
+#include "packages/framework/printing/print_qty.h"
+
+namespace orv {
+namespace {
+
+// An empty name would be the root or the working directory.
+QDir OutputFolder(const TzelPrintQty& qty) {
+  if (qty.OutputFolder.trimmed().isEmpty()) throw Ezel(Tr("No folder is chosen."));
+  return QDir(qty.OutputFolder);
+}
+
+QString FileName(const TzelPrintQty& qty, const QString& suffix, const QString& extension) {
+  const QString& label = qty.OutputFileName;
+  if (label.isEmpty() || label.contains(u'/') || label.contains(u'\\') || label.contains(QChar()))
+    throw Ezel(Tr("\"%1\" cannot be the name of a file.").arg(label));
+  const QString name = label + suffix;
+  const bool isOnCard = qty.OutputMode == TzelOutputMode::CardFolder;
+  return OutputFolder(qty).filePath((isOnCard ? QStringLiteral("LABELS/") : QString()) +
+                                    name.left(name.lastIndexOf(u'.')) + extension);
+}
+
+template <typename Work>
+void Writing(const QString& path, Work work) {
+  try {
+    work(HostPath(path));
+  } catch (const std::system_error& failure) {
+    throw Ezel(
+        Tr("%1 cannot be written: %2").arg(path, QString::fromStdString(failure.code().message())));
+  }
+}
+
+}  // namespace
+
+QString ProgramFileName(const TzelPrintQty& qty) {
+  return FileName(qty, {}, QStringLiteral(".lbl"));
+}
+
+QString ReplaceTemplateFileName(const TzelPrintQty& qty) {
+  return FileName(qty, QStringLiteral("_R"), QStringLiteral(".txt"));
+}
+
+void WriteProgramFile(const QString& fileName, const QByteArray& bytes) {
+  Writing(fileName, [&](const std::filesystem::path& path) {
+    base::WriteFileSafely(path, {bytes.constData(), static_cast<size_t>(bytes.size())});
+  });
+}
+
+void PrepareCardFolders(const TzelPrintQty& qty) {
+  const QDir card = OutputFolder(qty);
+  for (const char* const name : {"FONTS", "IMAGES", "LABELS", "MISC"}) {
+    Writing(card.filePath(QLatin1String(name)), [&](const std::filesystem::path& folder) {
+      if (qty.FormatCard) remove_all(folder);  // removes a link, not what it points to
+      create_directories(folder);
+    });
+  }
+}
+
+}  // namespace orv

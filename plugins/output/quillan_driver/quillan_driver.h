@@ -1,0 +1,40 @@
+// The driver of the directly driven printers. It has the export translate a document, and brings
+// the result to the spooler, a memory card, a file or a database.
+#pragma once
+
+#include "packages/framework/plugins/output_plugins.h"
+
+namespace orv {
+
+class TQuillanExport;
+
+// What TranslateDocument answers when a memory card's folders cannot be prepared.
+inline constexpr int kCardNotPrepared = 9;
+
+class TzelQuillanDriver : public TzelDriverPluginBaseClass {
+  Q_OBJECT
+
+ public:
+  TzelQuillanDriver();
+
+  void RegisterServices() override;
+  void UnRegisterServices() override;
+  void Init(IZelHostAppInterface& hostApp) override;
+
+  QString GetDeviceClassName() const override;
+  // Throws nothing: a failure leaves its text in the request.
+  int TranslateDocument(TzelDocument* document, TzelCustomDevice& device, TzelPrintQty& qty,
+                        const TzelTranslateDocumentCallbackProc& callback) override;
+
+ private:
+  int Translate(TzelQuillanDriverStream& stream, TzelPrintQty& qty,
+                const TzelTranslateDocumentCallbackProc& callback);
+  int Spool(std::unique_ptr<TzelQuillanDriverStream> stream);
+  // The result of `step`, or `failure` when it throws.
+  int Guarded(TzelPrintQty& qty, int failure, const std::function<int()>& step);
+
+  bool FMergeGraphics = false;
+  bool FGenerateReset = false;
+};
+
+}  // namespace orv

@@ -1,0 +1,50 @@
+// The window that shows a document in the printers' own language, to be read and copied.
+#pragma once
+
+#include <QPointer>
+
+#include "packages/framework/documents/document.h"
+#include "packages/framework/forms/dock_form.h"
+
+class QPlainTextEdit;
+
+namespace orv {
+
+class IZelHostAppInterface;
+
+class TfrmQuillanEditor : public TfrmDock {
+ public:
+  TfrmQuillanEditor(IZelHostAppInterface& host, QWidget* parent);
+
+  QAction& CopyAction() const { return *FCopy; }
+  QAction& SelectAllAction() const { return *FSelectAll; }
+
+  // Null for none.
+  TzelDocument* Document() const { return FDocument; }
+  void SetDocument(TzelDocument* document);
+  // Ignored while the user works in the window, whose selection would be lost.
+  void DocumentModified();
+  // Only when the text is out of date and can be seen, and the document is at rest.
+  void DoTranslation();
+
+  // The user has entered the text.
+  std::function<void()> OnActivate;
+
+ protected:
+  bool eventFilter(QObject* watched, QEvent* event) override;
+
+ private:
+  QString TranslateDocument() const;
+  void ShowText(const QString& text);
+
+  IZelHostAppInterface& FHost;
+  QPlainTextEdit* FEditor;
+  QAction* FCopy;
+  QAction* FSelectAll;
+  QPointer<TzelDocument> FDocument;
+  QString FText;
+  bool FNeedUpdate = false;
+  bool FIsInSight = false;
+};
+
+}  // namespace orv
