@@ -1,12 +1,15 @@
 #include "plugins/designer/fields/mnemonics.h"
 
 #include <QAbstractButton>
+#include <QDialogButtonBox>
 #include <QLabel>
+#include <QPushButton>
 #include <QSet>
 #include <QTabBar>
 #include <QToolButton>
 
 #include "common/text/text_utils.h"
+#include "packages/framework/forms/ok_cancel_form.h"
 #include "packages/framework/translation/texts.h"
 
 namespace orv {
@@ -37,8 +40,15 @@ class TLetters {
 
 void AssignMnemonics(QWidget& window) {
   QWidgetList widgets = window.findChildren<QWidget*>();
-  widgets.removeIf([&](const QWidget* widget) { return !widget->isVisibleTo(&window); });
+  widgets.removeIf([&](const QWidget* widget) {
+    return !widget->isVisibleTo(&window) || qobject_cast<QDialogButtonBox*>(widget->parent());
+  });
   TLetters letters;
+  // OK has its letter on every page, since Enter does not reach it from a memo.
+  if (const auto* const form = qobject_cast<TzelOKCancelForm*>(&window)) {
+    QPushButton& ok = *form->Buttons().button(QDialogButtonBox::Ok);
+    ok.setText(letters.Marked(ok.text()));
+  }
   for (QWidget* const widget : widgets) {
     if (auto* const label = qobject_cast<QLabel*>(widget); label && label->buddy()) {
       label->setText(letters.Marked(label->text()));

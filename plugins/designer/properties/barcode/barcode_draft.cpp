@@ -16,6 +16,12 @@ int ResolutionFor(const TEditSession& session) {
   return layer ? layer->GetResolution() : kWithoutLayer;
 }
 
+// For as long as it lies on no layer.
+void TellResolution(TzelBarcode& barcode, int dotsPerMM) {
+  barcode.SetLayerResolution(
+      [dotsPerMM](TZWDeShapeBase&, int& resolution) { resolution = dotsPerMM; });
+}
+
 QByteArray StateOf(const TzelBarcode& barcode) {
   pugi::xml_document document;
   barcode.SaveToXML(document.append_child(barcode.ClassName()));
@@ -28,7 +34,9 @@ TBarcodeDraft::TBarcodeDraft(TEditSession& session)
     : FSession(session),
       FLayerResolution(ResolutionFor(session)),
       FCopy(CopyBCParameters(Original(), *Original().ShapeClass())),
-      FLoaded(StateOf(*FCopy)) {}
+      FLoaded(StateOf(*FCopy)) {
+  TellResolution(Original(), FLayerResolution);
+}
 
 TzelBarcode& TBarcodeDraft::Original() const {
   return static_cast<TzelBarcode&>(*FSession.Object);
@@ -43,8 +51,7 @@ TBarcodeDraft::TBarcodePtr TBarcodeDraft::MakeBarcode(const TZWDeShapeClass& sym
   barcode->ObjectsDB = &FSession.Document;
   barcode->AssignID(Original());
   barcode->SetTmpLayerRes(Original().TmpLayerRes());
-  barcode->SetLayerResolution(
-      [dots = FLayerResolution](TZWDeShapeBase&, int& resolution) { resolution = dots; });
+  TellResolution(*barcode, FLayerResolution);
   return barcode;
 }
 

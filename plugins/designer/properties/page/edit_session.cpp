@@ -4,6 +4,7 @@
 #include "drawing/shapes/shape_guards.h"
 #include "model/document/objects_db.h"
 #include "model/document/roots/drawn_object.h"
+#include "model/document/widgets/counter.h"
 
 namespace orv {
 
@@ -32,6 +33,8 @@ QString KindName(const TZWDeShapeBase& object) {
 }
 
 void RecordWholeObject(TZWDeShapeBase& object) {
+  // A counter records all by itself, and takes no value back that has been printed since.
+  if (dynamic_cast<TzelCounter*>(&object)) return;
   // No property has this name.
   const TShapeAction action(object, TZWDeAction::zwacChanging, QStringLiteral("Properties"));
   action.NotifyUndo();

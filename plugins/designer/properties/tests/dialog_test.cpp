@@ -4,6 +4,7 @@
 #include <QLineEdit>
 #include <QTabWidget>
 #include <QTest>
+#include <QTextBrowser>
 
 #include "model/objects/boxes/arc.h"
 #include "model/objects/boxes/picture.h"
@@ -46,6 +47,23 @@ TEST_F(ShapeDialog, NamesTheObjectAndShowsOnlyItsPages) {
   EXPECT_EQ(shown("TzelCounter"), "Counter properties: editing Counter1,Gene,Data");
   EXPECT_EQ(ShowShapeDlg(&Editor, Editor, Document, &Put("TzelRuvo"), sdpsGeneral).ModalResult,
             TModalResult::mrCancel);
+}
+
+TEST_F(ShapeDialog, HelpFollowsThePageAndNoTwoCaptionsShareAMnemonic) {
+  Edit(Put<TzelText>(), [&] {
+    Click("Help");
+    auto& tabs = *Dialog->findChild<QTabWidget*>("PgControl1");
+    tabs.setCurrentIndex(int(TDialogPage::Text));
+    EXPECT_THAT(Dialog->findChild<QTextBrowser*>()->toPlainText().toStdString(),
+                HasSubstr("Info about fonts"));
+    QStringList keys;
+    for (const QWidget* const widget : Dialog->findChildren<QWidget*>()) {
+      const QKeySequence key = QKeySequence::mnemonic(widget->property("text").toString());
+      if (widget->isVisible() && !key.isEmpty()) keys += key.toString();
+    }
+    EXPECT_GT(keys.size(), 12);
+    EXPECT_EQ(keys.removeDuplicates(), 0);
+  });
 }
 
 TEST(NameEdit, TakesOnlyWhatANameMayHold) {

@@ -121,6 +121,16 @@ TEST_F(Sources, ACountersMaximumIsWrittenBeforeItsValueAndKeptWhenUnlisted) {
   EXPECT_FALSE(Counter.StandaloneSave());
 }
 
+TEST_F(Sources, UndoingACountersSettingsRepeatsNoPrintedNumber) {
+  Edit(Counter, [&] { Type("Increment", 5); });
+  Document.PrepareForPrinting(-1);
+  Document.ComputeNextValue(-1, 1, 1, 0);
+  Document.AfterPrinting();
+  Editor.Undo();
+  EXPECT_EQ(Counter.Increment(), 1);
+  EXPECT_EQ(Counter.GetCurrentValue(), 5u);
+}
+
 TEST_F(Sources, ANewCounterWithoutItsFileNameIsWarnedOf) {
   const TShapeDlgResult result = Make(zelCounter, [&] {
     EXPECT_EQ(Dialog->windowTitle(), "Counter variable properties");
