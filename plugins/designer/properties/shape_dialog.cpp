@@ -29,7 +29,7 @@ TfrmShapePropDlg::TfrmShapePropDlg(QWidget* parent)
   row->addWidget(FTabs, 1);
   FTabs->setObjectName("PgControl1");
   FTabs->setUsesScrollButtons(false);
-  FTabs->setMinimumSize(fontMetrics().averageCharWidth() * 88, fontMetrics().height() * 22);
+  FTabs->setMinimumSize(fontMetrics().averageCharWidth() * 108, fontMetrics().height() * 22);
   AddPages();
   AddHelp(*row);
   if (parentWidget()) TakeShortcuts(*this, *parentWidget());

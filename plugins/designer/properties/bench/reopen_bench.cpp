@@ -24,12 +24,12 @@ void Reopen(benchmark::State& state, TSDPageSelect page) {
   TZWDeEditor editor;
   TzelObjectsDB document;
   document.CreateNewLayer();
-  document.SetSurface(&editor);
   TZWDeShapeBase* text = nullptr;
   for (int i = 0; i < state.range(); ++i) {
     text = document.AddObject(TzelLayoutObject::zelText);
     text->SetText(QString::number(i));
   }
+  document.SetSurface(&editor);
   Open(editor, document, text, page);
   for (auto _ : state) Open(editor, document, text, page);
   document.SetSurface(nullptr);
@@ -38,10 +38,12 @@ void Reopen(benchmark::State& state, TSDPageSelect page) {
 BENCHMARK_CAPTURE(Reopen, TextPage, TSDPageSelect::sdpsText)
     ->Arg(20)
     ->Arg(2000)
+    ->Iterations(100)
     ->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(Reopen, DatasourcePage, TSDPageSelect::sdpsVariable)
     ->Arg(20)
     ->Arg(2000)
+    ->Iterations(100)
     ->Unit(benchmark::kMillisecond);
 
 }  // namespace

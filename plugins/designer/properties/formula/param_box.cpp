@@ -38,7 +38,7 @@ TzelParamBox::TzelParamBox(TzelOperandItem& operand, TSourceLinker& linker)
   editor->setAccessibleName(caption->text());
   auto* const row = new QHBoxLayout(this);
   row->setContentsMargins(4, 3, 4, 3);
-  caption->setMinimumWidth(fontMetrics().averageCharWidth() * 13);
+  caption->setMinimumWidth(fontMetrics().averageCharWidth() * 16);
   row->addWidget(caption);
   row->addWidget(editor, 1);
   setFocusProxy(editor);

@@ -29,7 +29,7 @@ TDatasourcePage::TDatasourcePage()
   row->addWidget(FTree, 2);
   row->addWidget(FSettings, 5);
   FTree->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Ignored);
-  FTree->setMinimumWidth(fontMetrics().averageCharWidth() * 30);
+  FTree->setMinimumWidth(fontMetrics().averageCharWidth() * 34);
   FTree->OnSelect = [this] {
     FTreeWasUsed = true;
     ShowSettings(FTree->Selected() ? FTree->Selected()->Widget() : nullptr);
