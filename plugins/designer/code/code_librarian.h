@@ -1,0 +1,49 @@
+// The dialog that keeps code snippets in a tree of folders, and copies between them and the code
+// that is being edited. All that the user does in it is written to the library's file when it
+// closes.
+#pragma once
+
+#include "container/datasets/packet_data_set.h"
+#include "plugins/designer/base/base_dialog.h"
+
+namespace orv {
+
+class TCodeMemo;
+class TDTClientTree;
+class TframeEditor;
+
+class TfrmCodeLibrarian : public TfrmBaseDialog {
+  Q_OBJECT
+
+ public:
+  // Throws when the library cannot be read. A missing one becomes a copy of that which is shipped.
+  static TModalResult ShowCodeLibrarian(TCodeMemo& owner);
+  static std::filesystem::path LibraryFile();
+
+  void done(int result) override;
+
+ private:
+  explicit TfrmCodeLibrarian(TCodeMemo& owner);
+  ~TfrmCodeLibrarian() override;
+
+  void OpenLibrary();
+  void MakeTree();
+  void MakeTreeMenu();
+  void MakeEditorMenu();
+  bool IsFolder();
+  int CurrentKey();
+  void AddNewEntry(const QString& type, int parent);
+  void Store(const QString& field, const QString& value);
+  void StoreSnippet();
+  void ShowSnippet();
+  // False when the user would rather stay.
+  bool Save();
+
+  TCodeMemo& FOwner;
+  TPacketDataSet FLibrary{LibraryFile()};
+  TDataSource FSource;
+  TDTClientTree* FTree = nullptr;
+  TframeEditor* FEditor = nullptr;
+};
+
+}  // namespace orv

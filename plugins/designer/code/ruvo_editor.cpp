@@ -1,0 +1,51 @@
+#include "plugins/designer/code/ruvo_editor.h"
+
+#include <QDialogButtonBox>
+#include <QPushButton>
+#include <QVBoxLayout>
+
+#include "drawing/shapes/registry/shape_registry.h"
+#include "model/objects/printer_code/ruvo.h"
+#include "packages/framework/translation/texts.h"
+#include "plugins/designer/base/designer_context.h"
+#include "plugins/designer/code/code_librarian.h"
+#include "plugins/designer/code/editor_frame.h"
+
+namespace orv {
+
+void RegisterRuvoEditor() {
+  TZWDeRegister::RegisterShapeEditor(TzelRuvo::kClass, [](QWidget& parent, TZWDeShapeBase& shape) {
+    TfrmRuvoEditor(parent.window()).ShowEditor(shape);
+  });
+}
+
+TfrmRuvoEditor::TfrmRuvoEditor(QWidget* parent)
+    : TBaseShapeEditor("frmRuvoEditor", N_("Ruvo Editor"), parent), FEditor(new TframeEditor) {
+  GetjvFormStorage().AppStorage = DesignerContext().IniFileStorage;
+  Content().addWidget(FEditor);
+  QAction* const librarian = FEditor->AddCommand(
+      {"actLibrarian", N_("Code librarian"), N_("Open code librarian"), "bookmarks", "",
+       [this] { TfrmCodeLibrarian::ShowCodeLibrarian(FEditor->Editor()); }});
+  FEditor->AddToMenu({"EditUndo1", "actRedo", "", "EditCopy1", "EditPaste1", "EditCut1",
+                      "EditSelectAll1", "", "FileOpen1", "FileSaveAs1", "", "actLibrarian"});
+  // A newcomer would not look for it in the menu.
+  QPushButton* const button = Buttons().addButton(QString(), QDialogButtonBox::ResetRole);
+  SetText(*button, N_("Code librarian"));
+  button->setIcon(librarian->icon());
+  button->setAutoDefault(false);
+  connect(button, &QPushButton::clicked, librarian, &QAction::trigger);
+  resize(558, 434);
+}
+
+void TfrmRuvoEditor::SetShape(const TZWDeShapeBase& shape) {
+  FEditor->Editor().SetLines(dynamic_cast<const TzelRuvo&>(shape).Lines());
+  FEditor->setFocus();
+}
+
+// Lines that were not touched keep the blanks at their ends.
+void TfrmRuvoEditor::UpdateShape(TZWDeShapeBase& shape) {
+  if (FEditor->Editor().isModified())
+    dynamic_cast<TzelRuvo&>(shape).SetLines(FEditor->Editor().Lines());
+}
+
+}  // namespace orv

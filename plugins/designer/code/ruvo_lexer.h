@@ -1,0 +1,19 @@
+// Colours the printers' resident BASIC in a code memo, and offers its completions.
+#pragma once
+
+#include <Qsci/qscilexercustom.h>
+
+namespace orv {
+
+class TRuvoLexer : public QsciLexerCustom {
+ public:
+  // In colours that go with the memo's palette. The memo owns it.
+  explicit TRuvoLexer(QWidget& memo);
+
+  const char* language() const override { return "Ruvo basic"; }
+  bool caseSensitive() const override { return false; }
+  QString description(int style) const override;
+  void styleText(int start, int end) override;
+};
+
+}  // namespace orv

@@ -1,0 +1,15 @@
+// The base of the designer's tool windows. They own no document: the main window attaches them to
+// the active label, and detaches them before that goes.
+#pragma once
+
+#include "packages/framework/forms/dock_form.h"
+
+namespace orv {
+
+class TfrmDesignerTool : public TfrmTool {
+ public:
+  // `name` is its section in the settings, `caption` the key of its title.
+  TfrmDesignerTool(const char* name, const char* caption, QWidget* parent);
+};
+
+}  // namespace orv

@@ -1,0 +1,60 @@
+#include "plugins/designer/tool_windows/inspector_window.h"
+
+#include <QColorDialog>
+
+#include "packages/framework/translation/texts.h"
+#include "plugins/designer/base/showing_errors.h"
+
+namespace orv {
+
+TInspectorWindow::TInspectorWindow(const char* name, const char* caption, QWidget* parent)
+    : TfrmDesignerTool(name, caption, parent), FInspector(new TzelInspector) {
+  setWidget(FInspector);
+  // An edit that is still open when the designer ends would write to a label that is saved.
+  FInspector->CommitEditOnDestroy = false;
+  FInspector->OnTranslate = [](const QString& text) { return Tr(text.toUtf8().constData()); };
+  FInspector->OnCreateEditor = [this](TzelVTCustomEditorLink* link, auto& property) {
+    CreateEditor(link, property);
+  };
+  KeepTranslated(*FInspector, "rows", [this] { FInspector->update(); });
+}
+
+// A dialog opens for a click on the value, and not when the focus merely passes its row.
+void TInspectorWindow::CreateEditor(TzelVTCustomEditorLink* link,
+                                    const TPublishedProperty& property) {
+  const auto open = [this, &property] { OpenDialogLater(property); };
+  if (auto* const button = dynamic_cast<TzelVTButtonEditorLink*>(link)) {
+    button->Edit().OnButtonClick = open;
+  } else if (auto* const picture = dynamic_cast<TzelVTPictureEditorLink*>(link)) {
+    picture->Edit().ImmediateEditor = false;
+    picture->Edit().OnButtonClick = open;
+  } else if (!IsOfType(property, "TColor")) {
+    return;
+  }
+  if (!FInspector->IsPassing()) open();
+}
+
+void TInspectorWindow::OpenDialogLater(const TPublishedProperty& property) {
+  const auto open = [this, &property, node = QPersistentModelIndex(FInspector->currentIndex())] {
+    // Another object is shown by now.
+    if (!node.isValid()) return;
+    FInspector->CancelEditNode();
+    RunShowingErrors(this, [&] {
+      IsOfType(property, "TColor") ? ChooseColor(node, property) : OpenDialog(property);
+    });
+  };
+  QMetaObject::invokeMethod(this, open, Qt::QueuedConnection);
+}
+
+void TInspectorWindow::ChooseColor(const QPersistentModelIndex& node,
+                                   const TPublishedProperty& property) {
+  if (!FInspector->ObjectOf(node)) return;
+  const QColor old = ToQColor(TColor{property.Get(*FInspector->ObjectOf(node)).toInt()});
+  const QColor chosen = QColorDialog::getColor(old, this, Tr(property.Name));
+  // OK on the old colour keeps one that refers to a colour of the system.
+  if (chosen.isValid() && chosen != old && FInspector->ObjectOf(node))
+    property.Set(*FInspector->ObjectOf(node), static_cast<int>(FromQColor(chosen)));
+  FInspector->Refresh();
+}
+
+}  // namespace orv

@@ -1,0 +1,50 @@
+// The commands of the layers window. They act on the active layer of the layer manager's editor.
+#pragma once
+
+#include "drawing/controls/layer_manager/layer_manager.h"
+#include "packages/framework/controls/command.h"
+
+namespace orv {
+
+class TzelObjectsDB;
+
+class TLayerActions : public QObject {
+ public:
+  // Owned by the layer manager, whose menu it fills.
+  explicit TLayerActions(TZWDeLayerManager& list);
+
+  // After the layer manager was given its editor.
+  void SetObjectsDB(TzelObjectsDB* objectsDB);
+  QAction* operator[](const char* name) const;
+
+ private:
+  using TTest = std::function<bool(TZWDeLayer& active)>;
+  struct TEntry {
+    QAction* Action;
+    std::function<bool()> IsEnabled;
+    TTest IsChecked;
+  };
+
+  void Add(TCommand command, std::function<bool()> isEnabled, TTest isChecked = {});
+  // Enabled when there is an active layer, and that passes the test.
+  void AddForLayer(TCommand command, std::function<void(TZWDeLayer&)> execute, TTest isEnabled = {},
+                   TTest isChecked = {});
+  void AddListActions();
+  void AddDefaultsActions();
+  void AddPrintingActions();
+  void AddArrangeActions();
+  void FillMenu();
+  void Update();
+
+  TZWDeEditor* Editor() const { return FObjectsDB ? FList.Editor() : nullptr; }
+  TZWDeLayer* ActiveLayer() const { return Editor() ? Editor()->GetActiveLayer() : nullptr; }
+  void NewLayer();
+  void RemoveLayer(TZWDeLayer& layer);
+
+  TZWDeLayerManager& FList;
+  TzelObjectsDB* FObjectsDB = nullptr;
+  TZWDeSurfaceClient FClient;
+  std::vector<TEntry> FEntries;
+};
+
+}  // namespace orv

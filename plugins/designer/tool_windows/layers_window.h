@@ -1,0 +1,44 @@
+// The tool window "Layers": lists the layers of a label with their objects, has the commands for
+// layers, and lets the user drag an object to another place or layer.
+#pragma once
+
+#include "drawing/controls/layer_manager/layer_manager.h"
+#include "plugins/designer/tool_windows/designer_tool.h"
+
+namespace orv {
+
+class TLayerActions;
+class TzelObjectsDB;
+
+class TfrmLayers : public TfrmDesignerTool {
+  Q_OBJECT
+
+ public:
+  // Marks a drag of one of its rows. It carries no data.
+  static constexpr char kRowMimeType[] = "application/x-orv-layer-row";
+
+  explicit TfrmLayers(QWidget* parent);
+
+  // `itemPopup` is the editor's menu, which the rows of objects show too.
+  void SetEditor(TZWDeEditor* editor, TzelObjectsDB* objectsDB, QMenu* itemPopup = nullptr);
+  void ClearLayers() { SetEditor(nullptr, nullptr); }
+  void UpdateLayers() { FLayerManager->UpdateLayers(); }
+  TZWDeLayerManager& LayerManager() const { return *FLayerManager; }
+
+ signals:
+  // The object is selected already.
+  void ShapeDblClick();
+
+ private:
+  void MouseDown(const QMouseEvent& event);
+  void MouseMove(const QMouseEvent& event);
+  bool AcceptsDrop(const QDropEvent& event) const;
+  void Drop(const QDropEvent& event);
+
+  TZWDeLayerManager* FLayerManager;
+  TLayerActions* FActions;
+  TZWDeShapeNotifier FDragged;  // holds the object that was pressed, while that lives
+  std::optional<QPoint> FDragStart;
+};
+
+}  // namespace orv

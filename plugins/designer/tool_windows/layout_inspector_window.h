@@ -1,0 +1,25 @@
+// The tool window "Layout inspector": the page of a label. Its owner clears it before the document
+// goes.
+#pragma once
+
+#include "plugins/designer/tool_windows/inspector_window.h"
+#include "plugins/designer/tool_windows/layout_publisher.h"
+
+namespace orv {
+
+class TfrmLayoutInspect : public TInspectorWindow {
+  Q_OBJECT
+
+ public:
+  explicit TfrmLayoutInspect(QWidget* parent);
+
+  void InspectComponent(TzelLayoutProperties* layout);
+  void ClearInspector() { InspectComponent(nullptr); }
+  // The page was changed elsewhere.
+  void Refresh() { Inspector().Refresh(); }
+
+ private:
+  std::optional<TLayoutPublisher> FLayout;
+};
+
+}  // namespace orv

@@ -1,0 +1,83 @@
+#include "plugins/designer/tool_windows/object_inspector_window.h"
+
+#include <cmath>
+
+#include "common/text/translate.h"
+#include "model/document/objects_db.h"
+
+namespace orv {
+namespace {
+
+using enum TSDPageSelect;
+
+// The page of the properties dialog that edits a class of values.
+constexpr std::pair<const char*, TSDPageSelect> kPages[] = {
+    {"TzelDatalink", sdpsVariable},       {"TzelLookupDatalink", sdpsPrompt},
+    {"TzelPromptChoiceList", sdpsPrompt}, {"TzelFont", sdpsText},
+    {"TZWDeShapeFont", sdpsText},         {"TZWDePicture", sdpsImage},
+    {"TzelPicture", sdpsImage},           {"TZWDeShapePen", sdpsBrushPen},
+    {"TZWDeShapeBrush", sdpsBrushPen},    {"TzelBCVerifier", sdpsBarcode}};
+
+constexpr int kFinestResolution = 24;  // in dots per millimetre
+
+}  // namespace
+
+TfrmInspector::TfrmInspector(QWidget* parent)
+    : TInspectorWindow("frmInspector", N_("Object inspector"), parent) {
+  for (const auto& [className, page] : kPages)
+    Inspector().RegisterClassForButtonEditor(QLatin1String(className));
+  Inspector().OnBeforeEvalProperty = [this](auto& property, bool& show) {
+    show = IsShown(property);
+  };
+  Inspector().OnSetEditorProperties = [this](QWidget& editor, auto& property) {
+    if (auto* const number = dynamic_cast<Tzel_MFNumEdit*>(&editor))
+      SetUpNumberEdit(*number, property);
+  };
+}
+
+void TfrmInspector::InspectComponent(TZWDeShapeBase* shape) {
+  InspectAddComponent(isVisible() ? shape : nullptr);
+  if (shape && !isVisible()) FWaiting.RegisterShape(*shape);
+}
+
+void TfrmInspector::InspectAddComponent(TZWDeShapeBase* shape) {
+  FWaiting.UnregisterAll();
+  Inspector().SetInspComp(shape);
+}
+
+void TfrmInspector::showEvent(QShowEvent* event) {
+  TInspectorWindow::showEvent(event);
+  if (TZWDeShapeBase* const shape = FWaiting.Shapes(0)) InspectAddComponent(shape);
+}
+
+TzelObjectsDB* TfrmInspector::ObjectsDB() const {
+  return TzelObjectsDB::GetObjectsDB(Inspector().GetInspComp());
+}
+
+bool TfrmInspector::IsShown(const TPublishedProperty& property) const {
+  if (IsNamed(property, "FLLaserParams") || IsNamed(property, "DPLLaserParams"))
+    return ObjectsDB() && ObjectsDB()->LayoutProperties().ShowLaserParameters();
+  return !IsNamed(property, "Locked") && !IsNamed(property, "Visible");
+}
+
+void TfrmInspector::SetUpNumberEdit(Tzel_MFNumEdit& edit,
+                                    const TPublishedProperty& property) const {
+  // A type that has no negative numbers keeps its own limit.
+  if (!IsNamed(property, "Ratio")) return edit.SetMinValue(std::max<int64_t>(property.Min, -65535));
+  const TZWDeLayer* const layer = ObjectsDB() ? ObjectsDB()->GetActiveLayer() : nullptr;
+  const TExtended resolution = layer ? layer->GetResolution() : kFinestResolution;
+  edit.SetMinValue(1 / resolution);
+  edit.Increment = 1 / resolution;
+  edit.OnUpDownClick = [resolution](TExtended& value, bool down) {
+    value = std::round(value * resolution + (down ? -1 : 1)) / resolution;
+  };
+}
+
+void TfrmInspector::OpenDialog(const TPublishedProperty& property) {
+  auto& shape = static_cast<TZWDeShapeBase&>(*Inspector().GetInspComp());
+  for (const auto& [className, page] : kPages) {
+    if (IsOfType(property, className)) return emit PropertiesDialogWanted(shape, page);
+  }
+}
+
+}  // namespace orv

@@ -1,0 +1,40 @@
+// The tool window "Object inspector": the published properties of one label object. An object that
+// is destroyed leaves it by itself.
+#pragma once
+
+#include "plugins/designer/properties/page/page_choice.h"
+#include "plugins/designer/tool_windows/inspector_window.h"
+
+namespace orv {
+
+class TzelObjectsDB;
+
+class TfrmInspector : public TInspectorWindow {
+  Q_OBJECT
+
+ public:
+  explicit TfrmInspector(QWidget* parent);
+
+  // While the window is hidden, the rows are made only when it is shown again.
+  void InspectComponent(TZWDeShapeBase* shape);
+  // At once, also while hidden.
+  void InspectAddComponent(TZWDeShapeBase* shape);
+  void ClearInspector() { InspectComponent(nullptr); }
+
+ signals:
+  // The user wants to edit a pen, font, picture or link of the inspected object.
+  void PropertiesDialogWanted(orv::TZWDeShapeBase& shape, orv::TSDPageSelect page);
+
+ protected:
+  void OpenDialog(const TPublishedProperty& property) override;
+  void showEvent(QShowEvent* event) override;
+
+ private:
+  TzelObjectsDB* ObjectsDB() const;
+  bool IsShown(const TPublishedProperty& property) const;
+  void SetUpNumberEdit(Tzel_MFNumEdit& edit, const TPublishedProperty& property) const;
+
+  TZWDeShapeNotifier FWaiting;  // holds the object to show, while the window is hidden
+};
+
+}  // namespace orv
