@@ -4,6 +4,7 @@
 
 #include "model/document/operations/operation_registry.h"
 #include "model/document/variables/variable_registry.h"
+#include "model/objects/barcodes/types/barcode_types.h"
 #include "packages/framework/interfaces/services.h"
 
 namespace orv {
@@ -44,6 +45,9 @@ class IZelSymbologyWizardServices {
   virtual void RegisterSymbologyWizard(QObject& plugin, const QStringList& associatedBC,
                                        const QString& description) = 0;
   virtual void UnRegisterSymbologyWizard(QObject& plugin) = 0;
+  virtual void RegisterBarCode(TzelBarcodeCategory category, const TZWDeShapeClass& shapeClass,
+                               const QString& displayName, TzelBarcodeType type,
+                               const QString& helpText) = 0;
   // Null and empty for none.
   virtual QObject* FindSymbologyWizard(const QString& barcodeName) const = 0;
   virtual QString GetSymbologyWizardDescription(const QString& barcodeName) const = 0;

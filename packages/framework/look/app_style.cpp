@@ -3,7 +3,7 @@
 #include <QApplication>
 #include <QIcon>
 #include <QPalette>
-#include <QStyle>
+#include <QProxyStyle>
 #include <QToolTip>
 
 namespace orv {
@@ -45,7 +45,9 @@ QPalette PaletteOf(const TLook& look) {
 
 void ApplyAppStyle(TzelAppStyle style) {
   const TLook& look = kLooks[static_cast<size_t>(style) - 1];
-  if (QApplication::style()->name() != u"fusion") QApplication::setStyle(u"fusion"_s);
+  const auto* const proxy = qobject_cast<QProxyStyle*>(QApplication::style());
+  if ((proxy ? proxy->baseStyle() : QApplication::style())->name() != u"fusion")
+    QApplication::setStyle(u"fusion"_s);
   // Without a desktop Qt knows no folder of themes.
   const QString themes = u"/usr/share/icons"_s;
   if (!QIcon::themeSearchPaths().contains(themes))

@@ -1,0 +1,57 @@
+// Notes that stack up in the lower right corner of a window and go away by themselves.
+#pragma once
+
+#include <QFrame>
+#include <QTimer>
+#include <functional>
+
+#include "packages/framework/interfaces/host_interface.h"
+
+namespace orv {
+
+struct TAlert {
+  QString Text;
+  QIcon Picture;
+  TAlertKind Kind = TAlertKind::Information;
+  std::chrono::milliseconds Duration{0};  // 0: that of its kind
+  std::function<void()> OnClick;
+};
+
+// Frees itself when it closes. It stays while the mouse is over it.
+class TDesktopAlert : public QFrame {
+  Q_OBJECT
+
+ public:
+  TDesktopAlert(const TAlert& alert, QWidget& window);
+
+  const QString& Text() const { return FAlert.Text; }
+  std::chrono::milliseconds Duration() const { return FTimer.intervalAsDuration(); }
+
+ protected:
+  bool event(QEvent* event) override;
+
+ private:
+  TAlert FAlert;
+  QTimer FTimer;
+};
+
+class TAlertStack : public QObject {
+ public:
+  explicit TAlertStack(QWidget& window);
+
+  // One for which there is no room waits until an earlier one has gone.
+  void Show(const TAlert& alert);
+
+ protected:
+  bool eventFilter(QObject* watched, QEvent* event) override;
+
+ private:
+  void Arrange();
+
+  QWidget& FWindow;
+};
+
+// With "…" in place of its middle, so that it fits so many pixels.
+QString MinimizeFileName(const QString& fileName, const QFont& font, int width);
+
+}  // namespace orv

@@ -1,0 +1,44 @@
+// The files that command lines ask for. They are handled one for each WM_HOSTNEXTCOMMANDFILE, so
+// that each is done with before the next.
+#pragma once
+
+#include <QStringList>
+
+namespace orv {
+
+class IZelHostAppInterface;
+class TDocumentCommands;
+class TFileFilters;
+class TzelDocument;
+
+enum class TCmdLineFlag : uint8_t { zelclfNone, zelclfOpen, zelclfPrint, zelclfFile, zelclfNew };
+
+class TCommandFiles {
+ public:
+  TCommandFiles(IZelHostAppInterface& host, TDocumentCommands& commands,
+                const TFileFilters& importFilters, std::function<void()> print);
+
+  // Queues the files of the program's own arguments or of a second instance's. The last option
+  // tells what happens to all of them.
+  void CheckCommandLine(const QStringList& arguments);
+  // Throws for a file that nothing can import; the next one is still handled.
+  void HandleNextFile();
+
+ private:
+  void ReadCommandFile(const QString& fileName);
+  void PostNext();
+  void CloseWhenAsked();
+  // Null when the file has not become a new document.
+  TzelDocument* Open(const QString& fileName);
+  TzelDocument* Import(const QString& fileName);
+
+  IZelHostAppInterface& FHost;
+  TDocumentCommands& FCommands;
+  const TFileFilters& FImportFilters;
+  std::function<void()> FPrint;
+  QStringList FCommandFileList;
+  TCmdLineFlag FCmdLineFlag = TCmdLineFlag::zelclfNone;
+  bool FAutoClose = false;
+};
+
+}  // namespace orv

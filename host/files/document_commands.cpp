@@ -1,0 +1,100 @@
+#include "host/files/document_commands.h"
+
+#include "common/computer/system_folders.h"
+#include "common/text/translate.h"
+#include "host/files/file_dialog.h"
+#include "host/services/app_services.h"
+#include "host/settings/host_settings.h"
+#include "packages/framework/documents/documents.h"
+#include "packages/framework/forms/task_dialog.h"
+#include "packages/framework/interfaces/filter_interfaces.h"
+
+namespace orv {
+namespace {
+
+using namespace Qt::StringLiterals;
+
+const QString kOpenFolder = u"OpenDialog.DefaultFolder"_s;
+const QString kOpenFile = u"OpenDialog.FileName"_s;
+
+}  // namespace
+
+TDocumentCommands::TDocumentCommands(QWidget& window, TzelDocuments& documents,
+                                     TzelAppServices& services, THostSettings& settings)
+    : FWindow(window), FDocuments(documents), FServices(services), FSettings(settings) {}
+
+bool TDocumentCommands::Open(const QString& folder) {
+  TFormStorage storage(FWindow);
+  storage.AppStorage = &FSettings.Ini();
+  const TzelDocument* const active = FDocuments.ActiveDocument();
+  TzelOpenDlg dialog(
+      &FWindow, FServices.ImportFilterList(),
+      folder.isEmpty() ? u'.' + QFileInfo(storage.ReadString(kOpenFile)).suffix() : QString());
+  dialog.setDirectory(
+      !folder.isEmpty() ? folder
+      : active && active->HasFile()
+          ? QFileInfo(active->GetFilename()).path()
+          : storage.ReadString(kOpenFolder, TzelSystemFolders().GetZelSamplePath()));
+  if (dialog.exec() != QDialog::Accepted) return false;
+
+  const QStringList files = dialog.selectedFiles();
+  storage.WriteString(kOpenFolder, QFileInfo(files.first()).path());
+  storage.WriteString(kOpenFile, files.first());
+  QObject* const plugin = dialog.ChosenFilter().Plugin;
+  TzelDocument* document = nullptr;
+  for (const QString& file : files) {
+    document =
+        plugin ? Import(*plugin, file, &file == &files.last()) : FDocuments.LoadDocument(file);
+  }
+  return document != nullptr;
+}
+
+TzelDocument* TDocumentCommands::Import(QObject& plugin, const QString& fileName, bool isLastFile) {
+  auto* const filter = qobject_cast<IZelImportFilterPlugin*>(&plugin);
+  if (!filter) return nullptr;
+  bool autoClose = false;
+  TzelDocument* const document =
+      FDocuments.ImportDocument(*filter, fileName, isLastFile, autoClose);
+  if (filter->HasMessages() && filter->ShowMessages()) {
+    const auto* const described = qobject_cast<IzelpfPlugin*>(&plugin);
+    ShowTaskDialog(&FWindow, {.Title = described ? described->GetPluginName() : QString(),
+                              .Instruction = Tr("Errors/Warnings occurred during import"),
+                              .Content = filter->GetMessages(),
+                              .ExpandedText = filter->GetMessageDetails(),
+                              .Icon = QMessageBox::Warning});
+  }
+  if (document && autoClose) PostMessage(&FWindow, {WM_HOSTCLOSEDOCUMENT, document});
+  return document;
+}
+
+bool TDocumentCommands::Save(TzelDocument& document) {
+  return document.HasFile() && !document.IsReadOnly() ? FDocuments.SaveDocument(document)
+                                                      : SaveAs(document);
+}
+
+QString TDocumentCommands::SaveFolder(const TzelDocument& document) const {
+  if (document.HasFile()) return QFileInfo(document.GetFilename()).path();
+  // The setting holds the whole name of the file that was saved last.
+  const QFileInfo last(FSettings.LastSaveDir);
+  if (last.isDir()) return last.filePath();
+  return last.isAbsolute() ? last.path() : TzelSystemFolders().GetZelUserDocPath();
+}
+
+bool TDocumentCommands::SaveAs(TzelDocument& document) {
+  TzelSaveDlg dialog(&FWindow, FServices.ExportFilterList());
+  dialog.setDirectory(SaveFolder(document));
+  dialog.selectFile(document.DisplayName());
+  if (dialog.exec() != QDialog::Accepted) return false;
+
+  const QString fileName = FSettings.LastSaveDir = dialog.selectedFiles().first();
+  if (IZelExportFilterPlugin* const filter = dialog.ExportPlugin()) {
+    if (!FDocuments.ExportDocument(*filter, document, fileName))
+      ShowTaskDialog(&FWindow, {.Title = ErrorCaption(),
+                                .Content = Tr("An error occurred during export"),
+                                .Icon = QMessageBox::Warning});
+    return false;
+  }
+  return document.SaveAs(fileName);
+}
+
+}  // namespace orv

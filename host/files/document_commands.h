@@ -1,0 +1,40 @@
+// Opening, importing, saving and exporting documents, with the dialogs that these need.
+#pragma once
+
+#include <QString>
+
+class QObject;
+class QWidget;
+
+namespace orv {
+
+class THostSettings;
+class TzelAppServices;
+class TzelDocument;
+class TzelDocuments;
+
+class TDocumentCommands {
+ public:
+  TDocumentCommands(QWidget& window, TzelDocuments& documents, TzelAppServices& services,
+                    THostSettings& settings);
+
+  // Lets the user choose files, by default in the active document's folder. True when the last of
+  // them has become the active document.
+  bool Open(const QString& folder = {});
+  // Null when it has failed, and when the plug-in is no import filter.
+  TzelDocument* Import(QObject& plugin, const QString& fileName, bool isLastFile);
+
+  // Both answer whether the document was saved as a label.
+  bool Save(TzelDocument& document);
+  bool SaveAs(TzelDocument& document);
+
+ private:
+  QString SaveFolder(const TzelDocument& document) const;
+
+  QWidget& FWindow;
+  TzelDocuments& FDocuments;
+  TzelAppServices& FServices;
+  THostSettings& FSettings;
+};
+
+}  // namespace orv

@@ -1,0 +1,93 @@
+#include "host/files/document_events.h"
+
+#include "common/text/translate.h"
+#include "model/objects/text/text.h"
+#include "packages/framework/documents/documents.h"
+#include "packages/framework/forms/task_dialog.h"
+#include "packages/framework/interfaces/host_interface.h"
+#include "packages/framework/interfaces/role_services.h"
+#include "packages/framework/messages/host_message.h"
+#include "packages/framework/plugins/standard_services.h"
+
+namespace orv {
+namespace {
+
+using namespace Qt::StringLiterals;
+
+// Shown when loading is over.
+void ReportLoadError(IZelHostAppInterface& host, const QString& text) {
+  PostMessage(host.GetMainHandle(),
+              {WM_HOSTSHOWWARNING, TTaskMsgRec{Tr("Error during loading"), text}});
+  host.LogKind(host.GetMainHandle(), text, 0, TzelKindOfLogMessage::Error);
+}
+
+bool AcceptsVersion(QWidget* window, const TzelDocument& document,
+                    const TzelHostIdentity& savedBy) {
+  const TzelHostIdentity own = SuiteVersion();
+  if (std::tie(savedBy.HostVerMaj, savedBy.HostVerMin) <= std::tie(own.HostVerMaj, own.HostVerMin))
+    return true;
+  const QString question = QString::asprintf(
+      gettext(
+          "The file \"%s\" was saved with a newer version (version %d.%d), new functionalities "
+          "will be lost and you can encounter unexpected behaviors.\r\nDo you want to continue?"),
+      qUtf8Printable(document.GetFilename()), savedBy.HostVerMaj, savedBy.HostVerMin);
+  return ShowTaskDialog(window, {.Title = Tr("Version check"),
+                                 .Content = question,
+                                 .Icon = QMessageBox::Warning,
+                                 .Buttons = QMessageBox::Yes | QMessageBox::No}) ==
+         TModalResult::mrYes;
+}
+
+void ShowOpenMessage(QWidget* window, TzelDocument& document) {
+  const TzelLayoutProperties& layout = document.ObjectsDB().LayoutProperties();
+  if (!layout.ShowOpenMessage() || layout.OpenMessage().isEmpty()) return;
+  ShowTaskDialog(window, {.Title = document.DisplayName(),
+                          .Instruction = Tr("Message"),
+                          .Content = layout.OpenMessage(),
+                          .AutoCloseAfter = std::chrono::seconds(layout.MessageTimeout())});
+}
+
+}  // namespace
+
+void AnswerDocumentEvents(TzelDocuments& documents, IZelHostAppInterface& host,
+                          IZelKeyWordWizardServices& keywords) {
+  documents.OnLoadObjectError = [&host](TzelDocument& document, TZWDeShapeBase* object,
+                                        const QString& message) {
+    ReportLoadError(
+        host, object ? QString::asprintf(gettext("\"%s\"\r\nObject \"%s\"\r\n%s"),
+                                         qUtf8Printable(document.DisplayName()),
+                                         qUtf8Printable(object->Name()), qUtf8Printable(message))
+                     : u"\"%1\"\r\n%2"_s.arg(document.DisplayName(), message));
+  };
+  documents.OnLoadStepError = [&host](TzelDocument& document, int step, const QString& message) {
+    ReportLoadError(host, QString::asprintf(gettext("\"%s\"\r\nStep: %d\r\n%s"),
+                                            qUtf8Printable(document.DisplayName()), step,
+                                            qUtf8Printable(message)));
+  };
+  documents.OnVersionCheck = [&host](TzelDocument& document, const TzelHostIdentity& savedBy) {
+    return AcceptsVersion(host.GetMainHandle(), document, savedBy);
+  };
+  documents.OnDocumentLoaded = [&host](TzelDocument& document) {
+    ShowOpenMessage(host.GetMainHandle(), document);
+  };
+  documents.OnFileNotFound = [&host](const QString& fileName) { ShowFileNotFound(host, fileName); };
+  documents.OnKeyWordCheck = [&keywords](TZWDeShapeBase& object, const QString& word) {
+    const auto* const text = dynamic_cast<const TzelText*>(&object);
+    return text && keywords.IsKeyword(word, text->GetUseGlobalSettingsForKeyWord(),
+                                      text->KeyWordLanguages());
+  };
+  documents.OnKeyWordFormat = [&keywords](TzelTextFormatting& formatting) {
+    keywords.GetKeywordGlobalFormat(formatting);
+  };
+}
+
+void ShowFileNotFound(IZelHostAppInterface& host, const QString& fileName) {
+  ShowTaskDialog(host.GetMainHandle(),
+                 {.Title = Tr("Loading file"),
+                  .Content = QString::asprintf(
+                      gettext("Unable to open the file %s\r\nThe file doesn't exist!"),
+                      qUtf8Printable(fileName)),
+                  .Icon = QMessageBox::Critical});
+}
+
+}  // namespace orv

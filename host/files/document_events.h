@@ -1,0 +1,17 @@
+// What the host does when its documents object asks or reports something.
+#pragma once
+
+#include <QString>
+
+namespace orv {
+
+class IZelHostAppInterface;
+class IZelKeyWordWizardServices;
+class TzelDocuments;
+
+void AnswerDocumentEvents(TzelDocuments& documents, IZelHostAppInterface& host,
+                          IZelKeyWordWizardServices& keywords);
+
+void ShowFileNotFound(IZelHostAppInterface& host, const QString& fileName);
+
+}  // namespace orv

@@ -1,0 +1,127 @@
+#include "host/files/file_dialog.h"
+
+#include <QGridLayout>
+#include <QGroupBox>
+#include <QLabel>
+#include <QSplitter>
+
+#include "common/files/host_path.h"
+#include "common/text/translate.h"
+#include "common/ui/dialog_filter.h"
+#include "container/engine/label/label_file.h"
+#include "packages/framework/interfaces/filter_interfaces.h"
+
+namespace orv {
+namespace {
+
+using namespace Qt::StringLiterals;
+
+constexpr int kPreviewSize = 200;
+
+// Null for a file that is no label, or has no picture.
+QPixmap PreviewOf(const QString& fileName) {
+  QPixmap picture;
+  if (!fileName.endsWith(u".zel"_s, Qt::CaseInsensitive) || !QFileInfo(fileName).isFile())
+    return picture;
+  try {
+    const auto file = TzelSFS::OpenReadZelFile(HostPath(fileName));
+    const auto bytes = file ? TzelSFS::GetPreviewPicture(*file) : std::nullopt;
+    if (bytes) picture.loadFromData(QByteArray::fromStdString(*bytes), "PNG");
+  } catch (const std::exception&) {
+    // Opening it will tell what is wrong.
+  }
+  return picture;
+}
+
+}  // namespace
+
+TFilterDialog::TFilterDialog(QWidget* parent, const QString& title, const TFileFilters& filters)
+    : QFileDialog(parent, title),
+      FFilters(filters.Translated()),
+      FOptions(new QGroupBox(Tr("Options"))) {
+  setOption(DontUseNativeDialog);
+  setNameFilters(TzelUtils::DialogNameFilters(filters.Joined()));
+  FOptions->setLayout(new QVBoxLayout);
+  auto* const grid = static_cast<QGridLayout*>(layout());
+  grid->addWidget(FOptions, grid->rowCount(), 0, 1, -1);
+  connect(this, &QFileDialog::filterSelected, this, [this] { FilterChosen(); });
+  resize(840, 540);
+}
+
+const TFileFilter& TFilterDialog::ChosenFilter() const {
+  return FFilters.at(std::max<qsizetype>(0, nameFilters().indexOf(selectedNameFilter())));
+}
+
+void TFilterDialog::StartWith(const QString& extension) {
+  const auto found = std::ranges::find(FFilters, extension, &TFileFilter::Extension);
+  if (found != FFilters.end()) selectNameFilter(nameFilters().value(found - FFilters.begin()));
+  FilterChosen();
+}
+
+QWidget* TFilterDialog::NewOptionsPage() {
+  auto* const page = new QWidget;
+  FOptions->layout()->addWidget(page);
+  return page;
+}
+
+void TFilterDialog::ShowOptions(QWidget* page) {
+  for (auto* const other : FOptions->findChildren<QWidget*>(Qt::FindDirectChildrenOnly))
+    other->setVisible(other == page);
+  FOptions->setVisible(page != nullptr);
+}
+
+TzelOpenDlg::TzelOpenDlg(QWidget* parent, const TFileFilters& filters, const QString& extension)
+    : TFilterDialog(parent, Tr("Open"), filters), FPreview(new QLabel) {
+  setFileMode(ExistingFiles);
+  FPreview->setAlignment(Qt::AlignCenter);
+  FPreview->setFixedWidth(kPreviewSize + 12);
+  if (auto* const beside = findChild<QSplitter*>()) beside->addWidget(FPreview);
+  connect(this, &QFileDialog::currentChanged, this, &TzelOpenDlg::ShowPreview);
+  StartWith(extension);
+}
+
+void TzelOpenDlg::FilterChosen() {
+  delete std::exchange(FPage, NewOptionsPage());
+  if (auto* const filter = qobject_cast<IZelImportFilterPlugin*>(ChosenFilter().Plugin))
+    filter->CustomizeOpenDialog(*FPage);
+  ShowOptions(FPage->children().isEmpty() ? nullptr : FPage);
+}
+
+void TzelOpenDlg::ShowPreview(const QString& fileName) {
+  QPixmap picture = PreviewOf(fileName);
+  if (!picture.isNull()) {
+    picture = picture.scaled(QSize(kPreviewSize, kPreviewSize) * devicePixelRatio(),
+                             Qt::KeepAspectRatio, Qt::SmoothTransformation);
+    picture.setDevicePixelRatio(devicePixelRatio());
+  }
+  FPreview->setPixmap(picture);
+}
+
+TzelSaveDlg::TzelSaveDlg(QWidget* parent, const TFileFilters& filters)
+    : TFilterDialog(parent, Tr("Save as"), filters) {
+  setAcceptMode(AcceptSave);
+  StartWith({});
+}
+
+IZelExportFilterPlugin* TzelSaveDlg::ExportPlugin() const {
+  return qobject_cast<IZelExportFilterPlugin*>(ChosenFilter().Plugin);
+}
+
+void TzelSaveDlg::FilterChosen() {
+  setDefaultSuffix(ChosenFilter().Extension());
+  IZelExportFilterPlugin* const plugin = ExportPlugin();
+  if (plugin && plugin->HasOptions() && !FPages.contains(plugin)) {
+    QWidget* const page = NewOptionsPage();
+    bool noOptions = false;
+    plugin->CreateOptionsTab(*page, noOptions);
+    FPages[plugin] = noOptions ? nullptr : page;
+  }
+  ShowOptions(FPages[plugin]);
+}
+
+void TzelSaveDlg::done(int result) {
+  if (IZelExportFilterPlugin* const plugin = ExportPlugin()) plugin->OnCloseDialog(FPages[plugin]);
+  TFilterDialog::done(result);
+}
+
+}  // namespace orv

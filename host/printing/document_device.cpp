@@ -1,0 +1,72 @@
+#include "host/printing/document_device.h"
+
+#include "model/devices/list/devices.h"
+#include "model/devices/printer/direct_printer.h"
+#include "model/devices/system_printer/gdi_printer.h"
+#include "model/document/objects_db.h"
+
+namespace orv {
+namespace {
+
+// A printer that was installed in the place of a native device may have its name, and the other way
+// round. Such a namesake gives way.
+TzelCustomDevice* FindDevice(TzelDevices& devices, const QString& name,
+                             const TzelDeviceClass& deviceClass) {
+  const int index = devices.ExistDeviceName(name);
+  if (index < 0) return nullptr;
+  if (&devices.GetDevice(index)->GetDeviceClass() == &deviceClass) return devices.GetDevice(index);
+  devices.Delete(index);
+  return nullptr;
+}
+
+void ChooseSensor(TzelCustomDevice& printer, const TzelLayoutProperties& layout) {
+  if (layout.Media().LabelID() == 0) return;
+  const TzelDeviceLabelSensor sensor = layout.MediaType() == TzelMediaType::zelmtGap
+                                           ? TzelDeviceLabelSensor::zellsGap
+                                           : TzelDeviceLabelSensor::zellsContinuous;
+  if (printer.IsLabelSensorAvailable(sensor)) printer.SetLabelSensor(sensor);
+}
+
+}  // namespace
+
+TzelCustomDevice& AddDocumentDevice(TzelObjectsDB& document, const TzelCustomDevice& nativeDevice) {
+  TzelDevices& devices = document.Devices();
+  const TzelDeviceClass& deviceClass = nativeDevice.GetDeviceClass();
+  TzelCustomDevice* device = FindDevice(devices, nativeDevice.DeviceName(), deviceClass);
+  if (!device) {
+    device = devices.New(&deviceClass);
+    device->Assign(nativeDevice, true, false);
+    if (&deviceClass == &TzelDirectPrinterDevice::kClass)
+      ChooseSensor(*device, document.LayoutProperties());
+  }
+  device->SetComKernelTicket(nativeDevice.ComKernelTicket());
+  return *device;
+}
+
+TzelCustomDevice& AddDocumentDevice(TzelObjectsDB& document, const QString& printerName,
+                                    const QByteArray& devMode, int rotation) {
+  TzelDevices& devices = document.Devices();
+  TzelCustomDevice* const known = FindDevice(devices, printerName, TzelGDIPrinterDevice::kClass);
+  auto& printer = static_cast<TzelGDIPrinterDevice&>(
+      known ? *known : *devices.New(&TzelGDIPrinterDevice::kClass));
+  printer.SetRotation(rotation);
+  if (known) return printer;
+
+  printer.SetDeviceName(printerName);
+  if (!devMode.isEmpty()) {
+    printer.SetDevMode(devMode);
+    return printer;
+  }
+  const TzelLayoutProperties& layout = document.LayoutProperties();
+  // The sides as they are shown, which the rotation on the paper turns once more.
+  TPaperSettings paper{.PaperWidth = layout.GetGlobalPageWidth(),
+                       .PaperHeight = layout.PageHeight()};
+  if (layout.LayoutOrientation() == TzelLayoutOrientation::zelLayLandscape)
+    std::swap(paper.PaperWidth, paper.PaperHeight);
+  GetLayoutSizeAgainstRotation(layout.LayoutOrientation(), rotation, paper.PaperWidth,
+                               paper.PaperHeight);
+  printer.SetGDIPaperSize(paper);
+  return printer;
+}
+
+}  // namespace orv

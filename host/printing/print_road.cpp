@@ -1,0 +1,271 @@
+#include "host/printing/print_road.h"
+
+#include <QCoreApplication>
+#include <QDeadlineTimer>
+#include <QScopedValueRollback>
+#include <QThread>
+
+#include "base/scope_guard.h"
+#include "common/text/translate.h"
+#include "host/print_dialogs/memory_card_dialog.h"
+#include "host/print_dialogs/prompts_dialog.h"
+#include "host/printing/document_device.h"
+#include "host/progress/input_block.h"
+#include "host/services/device_services.h"
+#include "host/settings/host_settings.h"
+#include "model/devices/system_printer/gdi_printer.h"
+#include "model/document/prompts/prompt.h"
+#include "packages/framework/documents/documents.h"
+#include "packages/framework/forms/task_dialog.h"
+#include "packages/framework/printing/label_checks.h"
+
+namespace orv {
+namespace {
+
+// Null for a mode that stores nothing.
+const char* UploadMessage(TzelOutputMode mode) {
+  switch (mode) {
+    case TzelOutputMode::StoreInPrinter:
+      return N_("Label transferred to the spooler");
+    case TzelOutputMode::CardFolder:
+      return N_("Label transferred to card");
+    case TzelOutputMode::File:
+      return N_("Label transferred to file");
+    case TzelOutputMode::Database:
+      return N_("Label transferred to the database");
+    default:
+      return nullptr;
+  }
+}
+
+void TakeJobSettings(TzelLayoutProperties& layout, const TPrintChoice& choice) {
+  layout.SetDontShowPromptDialog(choice.DontShowPromptDialog);
+  layout.SetBeforeJob(choice.Qty.BeforeJobFile);
+  layout.SetAfterJob(choice.Qty.AfterJobFile);
+}
+
+}  // namespace
+
+TPrintRoad::TPrintRoad(IZelHostAppInterface& host, TDeviceServices& services,
+                       THostSettings& settings)
+    : FHost(host), FServices(services), FSettings(settings) {}
+
+bool TPrintRoad::DoPrint(const TPrintCommand& command) {
+  const bool repeats = FHost.TakeF4Shortcut();
+  if (FIsBusy) return false;
+  const QScopedValueRollback busy(FIsBusy, true);
+  if (command.ShowNoPrinter && FHost.GetNativeDevicesCount() == 0 && WantsToInstallDevice()) {
+    FHost.ShowDevices(false);
+    return false;
+  }
+  TzelDocument* const document = FHost.GetDocuments().ActiveDocument();
+  if (!document) return false;
+
+  std::optional<TPrintChoice> choice = Choose(*document, command, repeats);
+  if (!choice) return false;
+  if (!IsStillThere(*choice)) {
+    ShowError(FHost.GetMainHandle(), Tr("No device selected"));
+    return false;
+  }
+  choice->Qty.CheckForLabelSizeChange = command.CheckForLabelSizeChange;
+  return choice->NativeDevice ? PrintOnNativeDevice(*document, *choice)
+                              : PrintOnInstalledPrinter(*document, *choice);
+}
+
+bool TPrintRoad::WantsToInstallDevice() {
+  bool isTired = false;
+  const TModalResult answer =
+      ShowTaskDialog(FHost.GetMainHandle(),
+                     {.Title = Tr("Warning"),
+                      .Content = Tr("No native device installed, do you want to install one?"),
+                      .Icon = QMessageBox::Warning,
+                      .Buttons = QMessageBox::Yes | QMessageBox::No,
+                      .VerificationText = Tr("Do not show this message again"),
+                      .IsVerified = &isTired});
+  FSettings.ShowNoPrinterWarning = !isTired;
+  return answer == TModalResult::mrYes;
+}
+
+std::optional<TPrintChoice> TPrintRoad::Choose(TzelDocument& document, const TPrintCommand& command,
+                                               bool repeats) {
+  // Before the list that the caller's index refers to is renewed.
+  std::optional<TPrintChoice> given = command.ShowPrinterChoice ? std::nullopt : ChoiceOf(command);
+  FServices.RefreshGDIDevices();
+  repeats = repeats && FLastChoice && IsStillThere(*FLastChoice);
+  if (given && !repeats) return given;
+
+  TzelLayoutProperties& layout = document.ObjectsDB().LayoutProperties();
+  if (!repeats) {
+    const auto chosen =
+        ShowPrintDialog(*FHost.GetMainHandle(), FSettings, document, FServices.GetDevicesList(),
+                        !command.ShowPromptDialog || layout.DontShowPromptDialog());
+    if (!chosen) return {};
+    FLastChoice = chosen;
+  }
+  TakeJobSettings(layout, *FLastChoice);
+  return FLastChoice;
+}
+
+std::optional<TPrintChoice> TPrintRoad::ChoiceOf(const TPrintCommand& command) {
+  TPrintChoice choice{.Qty = command.PrtQty ? *command.PrtQty : TzelPrintQty(),
+                      .DontShowPromptDialog = !command.ShowPromptDialog};
+  const auto entry = [](const TzelDevices& devices, int index) {
+    return index >= 0 && index < devices.Count() ? devices.List()[index] : nullptr;
+  };
+  if (command.NativeDeviceIdx >= 0) {
+    choice.NativeDevice = entry(FServices.GetDevicesList(), command.NativeDeviceIdx);
+  } else if (const auto printer = entry(FServices.GetWinDevicesList(), command.WinDeviceIdx)) {
+    choice.WinDeviceName = printer->DeviceName();
+  }
+  return choice;
+}
+
+bool TPrintRoad::IsStillThere(const TPrintChoice& choice) {
+  if (!choice.NativeDevice)
+    return FServices.GetWinDevicesList().ExistDeviceName(choice.WinDeviceName) >= 0;
+  const TzelCustomDevice* const device =
+      FServices.GetDeviceByName(choice.NativeDevice->DeviceName());
+  return device && device->InternalStatus() != TzelDeviceIntStatus::zeldisDeleting;
+}
+
+bool TPrintRoad::PrintOnNativeDevice(TzelDocument& document, TPrintChoice& choice) {
+  TzelObjectsDB& label = document.ObjectsDB();
+  const TzelCustomDevice& chosen = *choice.NativeDevice;
+  if (!Fits(chosen, document, choice.Qty)) return false;
+  if (!choice.DontShowPromptDialog &&
+      !AskPrompts(document, label.WidgetList().GetFormularPromptList(), &choice.Qty))
+    return false;
+  IZelDriverPlugin* const driver = DriverOf(chosen.GetDeviceClass().Name);
+  if (!driver) return false;
+  label.Devices().SetCurrentDevice(&AddDocumentDevice(label, chosen));
+  return Print(*driver, document, *FServices.GetDeviceByName(chosen.DeviceName()), choice.Qty);
+}
+
+bool TPrintRoad::PrintOnInstalledPrinter(TzelDocument& document, TPrintChoice& choice) {
+  TzelObjectsDB& label = document.ObjectsDB();
+  if (!choice.DontShowPromptDialog &&
+      !AskPrompts(document, label.WidgetList().GetPromptList(), &choice.Qty))
+    return false;
+  IZelDriverPlugin* const driver = DriverOf(TzelGDIPrinterDevice::kClass.Name);
+  if (!driver) return false;
+  TzelCustomDevice& printer =
+      AddDocumentDevice(label, choice.WinDeviceName, choice.DevMode, choice.Qty.Rotation);
+  label.Devices().SetCurrentDevice(&printer);
+  return Print(*driver, document, printer, choice.Qty);
+}
+
+bool TPrintRoad::Print(IZelDriverPlugin& driver, TzelDocument& document, TzelCustomDevice& device,
+                       TzelPrintQty& qty) {
+  if (std::exchange(qty.AbortRunningJob, false)) AbortRunningJob(driver, device);
+  const auto askAgain = [this](QObject&, TzelDocument& printed, TzelCustomDevice&, bool& goOn) {
+    TzelObjectsDB& label = printed.ObjectsDB();
+    if (!label.LayoutProperties().DontShowPromptDialog() &&
+        !AskPrompts(printed, label.WidgetList().GetPromptList(), nullptr))
+      goOn = false;
+  };
+  const int result = Translate(driver, document, device, qty, askAgain);
+  if (result != kTranslated && result != kTranslationAborted) ShowDriverError(qty);
+  return result == kTranslated;
+}
+
+void TPrintRoad::DoMemoryCardUpload() {
+  TzelDocument* const document = FHost.GetDocuments().ActiveDocument();
+  if (FIsBusy || !document) return;
+  const QScopedValueRollback busy(FIsBusy, true);
+  QWidget* const window = FHost.GetMainHandle();
+  std::optional<TUploadChoice> choice =
+      ShowMemoryCardDlg(*window, FSettings, *document, FServices.GetDevicesList());
+  if (!choice) return;
+  TzelCustomDevice* const device =
+      choice->Printer ? FServices.GetDeviceByName(choice->Printer->DeviceName()) : nullptr;
+  if (!device) return ShowError(window, Tr("No device selected"));
+
+  TzelObjectsDB& label = document->ObjectsDB();
+  TzelPrintQty& qty = choice->Qty;
+  if (!Fits(*choice->Printer, *document, qty) ||
+      !AskPrompts(*document, label.WidgetList().GetFormularPromptList(), &qty))
+    return;
+  IZelDriverPlugin* const driver = DriverOf(device->GetDeviceClass().Name);
+  if (!driver) return;
+  label.Devices().SetCurrentDevice(&AddDocumentDevice(label, *choice->Printer));
+
+  const int result = Translate(*driver, *document, *device, qty);
+  if (result == kTranslationFailed) return ShowDriverError(qty);
+  const char* const done = result == kTranslated ? UploadMessage(qty.OutputMode) : nullptr;
+  if (!done) return ShowError(window, Tr("Error writing to card"));
+  ShowTaskDialog(window, {.Title = Tr("Memory card"), .Content = Tr(done)});
+}
+
+void TPrintRoad::DoLaserPreview() {
+  TzelDocument* const document = FHost.GetDocuments().ActiveDocument();
+  TzelCustomDevice* const laser =
+      FServices.GetDevicesList().FindDeviceByClass(TzelDeviceType::zeldtFLLaser);
+  if (FIsBusy || !document || !laser) return;
+  const QScopedValueRollback busy(FIsBusy, true);
+  TzelPrintQty qty{.Preview = true,
+                   .Columns = document->ObjectsDB().LayoutProperties().LayoutGrid().Columns()};
+  if (auto* const driver =
+          FServices.FindDeviceDriver(QLatin1StringView(laser->GetDeviceClass().Name)))
+    Translate(*driver, *document, *laser, qty);
+}
+
+bool TPrintRoad::Fits(const TzelCustomDevice& device, TzelDocument& document,
+                      const TzelPrintQty& qty) const {
+  return FSettings.ExpertMode || (CheckLabelSize(device, document.ObjectsDB(), &qty) &&
+                                  !CheckObjectsInOffsetArea(device, document.ObjectsDB(), &qty));
+}
+
+bool TPrintRoad::AskPrompts(TzelDocument& document, const std::vector<TzelPrompt*>& prompts,
+                            TzelPrintQty* qty) {
+  return prompts.empty() || ShowPromptsDialog(*FHost.GetMainHandle(), FSettings, document, prompts,
+                                              qty) == TModalResult::mrOk;
+}
+
+IZelDriverPlugin* TPrintRoad::DriverOf(const char* deviceClassName) const {
+  IZelDriverPlugin* const driver = FServices.FindDeviceDriver(QLatin1StringView(deviceClassName));
+  if (!driver)
+    ShowError(FHost.GetMainHandle(),
+              QString::asprintf(gettext("No driver for this kind of device: %s"), deviceClassName));
+  return driver;
+}
+
+void TPrintRoad::AbortRunningJob(IZelDriverPlugin& driver, const TzelCustomDevice& device) {
+  IZelSpoolerPlugin* const spooler = driver.GetSpooler();
+  if (!spooler) return;
+  const TInputBlock block;
+  spooler->AbortJob(FHost.GetMainHandle(), device);
+  if (spooler->HasJob(device)) FAwaitedDevice = TDeviceID{device.ID()};
+  for (const QDeadlineTimer end(FSettings.JobAbortTimeout); FAwaitedDevice && !end.hasExpired();) {
+    QThread::msleep(50);
+    QCoreApplication::processEvents();
+  }
+  FAwaitedDevice.reset();
+}
+
+void TPrintRoad::JobEnded(TDeviceID device) {
+  if (FAwaitedDevice == device) FAwaitedDevice.reset();
+}
+
+int TPrintRoad::Translate(IZelDriverPlugin& driver, TzelDocument& document,
+                          TzelCustomDevice& device, TzelPrintQty& qty,
+                          const TzelTranslateDocumentCallbackProc& callback) {
+  qty.LayoutNameInPictureChecksum = FSettings.AppUserSettings.LayoutNameInPictureChecksum;
+  qty.DontCheckExistingData |= FSettings.AppUserSettings.DontCheckForExistingData;
+  qty.ExpertMode = FSettings.ExpertMode;
+  qty.DocumentFileName = document.GetFilename();
+  qty.ProgressWindow = FHost.GetMainHandle();
+  if (!qty.Preview) FLatestPrtQty = qty;
+
+  const TInputBlock block;
+  TzelDocuments& documents = FHost.GetDocuments();
+  documents.StartPrinting(document);
+  const base::ScopeGuard done([&] { documents.EndPrinting(document); });
+  return driver.TranslateDocument(&document, device, qty, callback);
+}
+
+void TPrintRoad::ShowDriverError(const TzelPrintQty& qty) const {
+  ShowError(FHost.GetMainHandle(),
+            QString::asprintf(gettext("Error in driver: %s"), qUtf8Printable(qty.ErrorMessage)));
+}
+
+}  // namespace orv

@@ -1,0 +1,62 @@
+// The way of the active document to a driver: the choice of the device, the checks, the prompts and
+// the driver's call. Until that returns the user can only watch and cancel.
+#pragma once
+
+#include <optional>
+
+#include "host/print_dialogs/print_dialog.h"
+#include "packages/framework/interfaces/device_services.h"
+#include "packages/framework/messages/host_message.h"
+
+namespace orv {
+
+class IZelHostAppInterface;
+class TDeviceServices;
+class TzelPrompt;
+
+class TPrintRoad {
+ public:
+  TPrintRoad(IZelHostAppInterface& host, TDeviceServices& services, THostSettings& settings);
+
+  // True when the driver has reported success. What the driver throws is passed on.
+  bool DoPrint(const TPrintCommand& command);
+  void DoMemoryCardUpload();
+  void DoLaserPreview();
+
+  // From the start of one of those to its end. Meanwhile they do nothing.
+  bool IsBusy() const { return FIsBusy; }
+  const TzelPrintQty& LatestPrintQty() const { return FLatestPrtQty; }
+  // For WM_JOBEND, which ends the wait for an aborted job.
+  void JobEnded(TDeviceID device);
+
+ private:
+  bool WantsToInstallDevice();
+  std::optional<TPrintChoice> Choose(TzelDocument& document, const TPrintCommand& command,
+                                     bool repeats);
+  std::optional<TPrintChoice> ChoiceOf(const TPrintCommand& command);
+  bool IsStillThere(const TPrintChoice& choice);
+  bool PrintOnNativeDevice(TzelDocument& document, TPrintChoice& choice);
+  bool PrintOnInstalledPrinter(TzelDocument& document, TPrintChoice& choice);
+  bool Print(IZelDriverPlugin& driver, TzelDocument& document, TzelCustomDevice& device,
+             TzelPrintQty& qty);
+
+  bool Fits(const TzelCustomDevice& device, TzelDocument& document, const TzelPrintQty& qty) const;
+  bool AskPrompts(TzelDocument& document, const std::vector<TzelPrompt*>& prompts,
+                  TzelPrintQty* qty);
+  // Tells the user when there is none.
+  IZelDriverPlugin* DriverOf(const char* deviceClassName) const;
+  void AbortRunningJob(IZelDriverPlugin& driver, const TzelCustomDevice& device);
+  int Translate(IZelDriverPlugin& driver, TzelDocument& document, TzelCustomDevice& device,
+                TzelPrintQty& qty, const TzelTranslateDocumentCallbackProc& callback = {});
+  void ShowDriverError(const TzelPrintQty& qty) const;
+
+  IZelHostAppInterface& FHost;
+  TDeviceServices& FServices;
+  THostSettings& FSettings;
+  std::optional<TPrintChoice> FLastChoice;  // what F4 repeats
+  TzelPrintQty FLatestPrtQty;
+  std::optional<TDeviceID> FAwaitedDevice;
+  bool FIsBusy = false;
+};
+
+}  // namespace orv

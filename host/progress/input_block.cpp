@@ -1,0 +1,42 @@
+#include "host/progress/input_block.h"
+
+#include <QApplication>
+
+#include "host/progress/progress_form.h"
+
+namespace orv {
+namespace {
+
+bool IsInput(QEvent::Type type) {
+  using enum QEvent::Type;
+  constexpr QEvent::Type kInput[] = {
+      MouseButtonPress, MouseButtonRelease, MouseButtonDblClick, Wheel,     ContextMenu, KeyPress,
+      KeyRelease,       Shortcut,           ShortcutOverride,    DragEnter, Drop,        Close,
+      InputMethod};
+  return std::ranges::find(kInput, type) != std::end(kInput);
+}
+
+}  // namespace
+
+TInputBlock::TInputBlock() {
+  qApp->installEventFilter(this);
+  QApplication::setOverrideCursor(Qt::BusyCursor);
+}
+
+TInputBlock::~TInputBlock() {
+  QApplication::restoreOverrideCursor();
+}
+
+bool TInputBlock::eventFilter(QObject* watched, QEvent* event) {
+  // A window passes its events on to its widgets, where they are seen again.
+  if (!IsInput(event->type()) || watched->isWindowType() || QApplication::activeModalWidget())
+    return false;
+  const auto* const widget = qobject_cast<QWidget*>(watched);
+  if (widget && qobject_cast<TzelProgressForm*>(widget->window())) return false;
+  // The program itself may close what it likes.
+  if (event->type() == QEvent::Close && !event->spontaneous()) return false;
+  event->ignore();
+  return true;
+}
+
+}  // namespace orv

@@ -1,0 +1,18 @@
+// Keeps the user's hands off the program while a driver works and events are handled in between.
+// Only progress windows and modal dialogs take input for as long as this lives.
+#pragma once
+
+#include <QObject>
+
+namespace orv {
+
+class TInputBlock : public QObject {
+ public:
+  TInputBlock();
+  ~TInputBlock() override;
+
+ protected:
+  bool eventFilter(QObject* watched, QEvent* event) override;
+};
+
+}  // namespace orv

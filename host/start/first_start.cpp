@@ -1,0 +1,57 @@
+#include "host/start/first_start.h"
+
+#include <QDir>
+
+#include "base/installed_folder.h"
+#include "common/computer/system_folders.h"
+#include "common/debug_output.h"
+#include "common/files/host_path.h"
+#include "host/loading/plugin_loading.h"
+#include "host/settings/plugin_list.h"
+#include "packages/framework/plugins/plugin_manager.h"
+
+namespace orv {
+namespace {
+
+using namespace Qt::StringLiterals;
+namespace fs = std::filesystem;
+
+void InstallPluginList() {
+  const QString listFile = TzelHostAppUtils::UserPluginsListFile();
+  if (QFileInfo::exists(listFile)) return;
+  QStringList packages =
+      QDir(TzelSystemFolders().GetPluginsPath())
+          .entryList({u'*' + TzelPfPluginManager::kPackageExtension}, QDir::Files);
+  packages.removeIf(IsRefusedPackage);
+  // So that its page and its button come first in the ribbon.
+  std::ranges::stable_partition(packages,
+                                [](const QString& name) { return name.contains(u"Designer"_s); });
+  TzelHostAppUtils::SavePluginsList(listFile, packages);
+}
+
+void CopyMissing(const char* installedName, const QString& folder) {
+  const fs::path source = base::InstalledFolder() / installedName;
+  if (!exists(source)) return;
+  fs::create_directories(HostPath(folder));
+  fs::copy(source, HostPath(folder), fs::copy_options::recursive | fs::copy_options::skip_existing);
+}
+
+}  // namespace
+
+void InstallMissingFiles() {
+  const TzelSystemFolders folders;
+  const std::function<void()> steps[] = {
+      InstallPluginList,
+      [&] { CopyMissing("Samples", folders.GetZelSamplePath()); },
+      [&] { CopyMissing("Gallery", folders.GetZelGalleryPath()); },
+  };
+  for (const auto& step : steps) {
+    try {
+      step();
+    } catch (const std::exception& error) {
+      TzelUtils::SendDebugException(u"InstallMissingFiles"_s, QString::fromUtf8(error.what()));
+    }
+  }
+}
+
+}  // namespace orv

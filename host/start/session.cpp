@@ -1,0 +1,34 @@
+#include "host/start/session.h"
+
+#include "base/scope_guard.h"
+#include "common/text/translate.h"
+#include "container/engine/label/label_file.h"
+#include "container/password_dialog.h"
+#include "model/devices/catalogue/catalogues.h"
+#include "model/start.h"
+#include "packages/framework/forms/task_dialog.h"
+#include "platform/spooler.h"
+
+namespace orv {
+
+THostSession::THostSession() {
+  StartModel();
+  base::ScopeGuard failed(StopModel);
+  OpenCatalogues();
+  failed.Dismiss();
+  UsePasswordDialog();
+  zelSFS->OnBackupError = [](const std::string& message) {
+    ShowTaskDialog(nullptr, {.Title = Tr("Warning"),
+                             .Content = QString::fromStdString(message),
+                             .Icon = QMessageBox::Warning});
+  };
+}
+
+THostSession::~THostSession() {
+  platform::StopSpooler();
+  zelSFS->OnBackupError = nullptr;
+  CloseCatalogues();
+  StopModel();
+}
+
+}  // namespace orv

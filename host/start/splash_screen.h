@@ -1,0 +1,21 @@
+// The picture that stands on the screen while the plug-ins are loaded.
+#pragma once
+
+#include <QWidget>
+
+namespace orv {
+
+class TfrmSplashScreen : public QWidget {
+ public:
+  TfrmSplashScreen();
+
+  void ShowModule(const QString& text);
+
+ protected:
+  void paintEvent(QPaintEvent* event) override;
+
+ private:
+  QString FModules;
+};
+
+}  // namespace orv

@@ -1,0 +1,129 @@
+// Opening, saving and closing documents, by hand and from the command line.
+#include <QFileDialog>
+
+#include "base/safe_file.h"
+#include "common/files/host_path.h"
+#include "host/testing/dialog_driver.h"
+#include "host/tests/sample_plugins.h"
+
+namespace orv::testing {
+namespace {
+
+using ::testing::ElementsAre;
+using ::testing::HasSubstr;
+
+class DocumentsTest : public HostWithLabelsTest {
+ protected:
+  DocumentsTest() { Start(); }
+
+  void RunCommandLine(const QStringList& arguments) {
+    Host->CheckCommandLine(arguments);
+    QTest::qWait(50);
+  }
+  void SaveThroughDialog(int fileType, const QString& name) {
+    UseDialog([&] { Host->Action("actSaveAs").trigger(); },
+              [&](QDialog& dialog) {
+                auto* const types = dialog.findChild<QComboBox*>("fileTypeCombo");
+                types->setCurrentIndex(fileType);
+                emit types->activated(fileType);
+                dialog.findChild<QLineEdit*>("fileNameEdit")->setText(PathOf(name));
+                dialog.accept();
+              });
+  }
+
+  TSampleEditor& Editor = Add<TSampleEditor>();
+  TSampleImport& Import = Add<TSampleImport>();
+  TSampleExport& Export = Add<TSampleExport>();
+};
+
+TEST_F(DocumentsTest, AFileIsOpenOnceAndClosesWithItsLastPlugin) {
+  TzelDocument* const document = Documents().LoadDocument(MakeLabel("a.zel"));
+  EXPECT_EQ(Documents().LoadDocument(PathOf("./a.zel")), document);
+  Editor.Refuses = true;
+  EXPECT_FALSE(Documents().CloseQuery(*document));
+  Documents().Register(*document, Import);
+  Documents().Unregister(*document, Editor);
+  EXPECT_EQ(Documents().ActiveDocument(), document);
+  Documents().Unregister(*document, Import);
+  EXPECT_EQ(Documents().ActiveDocument(), nullptr);
+  EXPECT_THAT(Editor.Heard, ElementsAre("again a.zel", "closed a.zel"));
+  EXPECT_FALSE(Host->Action("actSaveAs").isEnabled());
+}
+
+TEST_F(DocumentsTest, AFileThatCannotBeUsedIsToldOfAndOpensNothing) {
+  base::WriteFileSafely(Folder / "junk.zel", "junk");
+  TzelDocument future;
+  future.ObjectsDB().Host().HostVerMaj = 99;
+  future.SaveAs(PathOf("future.zel"));
+  for (const auto& [name, told] : {std::pair{"missing.zel", "doesn't exist"},
+                                   {"junk.zel", "Unable to open the file"},
+                                   {"future.zel", "newer version (version 99.0)"}}) {
+    const QString path = PathOf(name);
+    EXPECT_THAT(MessageOf([&] { EXPECT_FALSE(Documents().LoadDocument(path)); }).toStdString(),
+                HasSubstr(told));
+  }
+  EXPECT_EQ(Documents().Count() + Documents().MRUFiles().Count(), 0);
+}
+
+TEST_F(DocumentsTest, TheExtensionFollowsTheFileTypeAndAnExportSavesNothing) {
+  TzelDocument& document = Documents().NewDocument();
+  SaveThroughDialog(1, "out");
+  EXPECT_THAT(Export.Exported, ElementsAre("out.smp"));
+  EXPECT_FALSE(document.HasFile());
+  SaveThroughDialog(0, "out");
+  EXPECT_EQ(document.GetFilename(), PathOf("out.zel"));
+  EXPECT_FALSE(Host->Action("actSave").isEnabled());
+}
+
+TEST_F(DocumentsTest, AFailedSaveLeavesTheDocumentItsNameAndItsChanges) {
+  TzelDocument& document = *Documents().LoadDocument(MakeLabel("a.zel"));
+  document.ObjectsDB().LayoutProperties().SetStandaloneName("MINE");
+  EXPECT_THAT(
+      MessageOf([&] { EXPECT_FALSE(document.SaveAs(PathOf("a.zel/b.zel"))); }).toStdString(),
+      HasSubstr("could not be saved"));
+  EXPECT_EQ(document.GetFilename(), PathOf("a.zel"));
+  EXPECT_EQ(document.ObjectsDB().LayoutProperties().StandaloneName(), "MINE");
+  EXPECT_TRUE(Host->Action("actSave").isEnabled());
+}
+
+TEST_F(DocumentsTest, TheRecentListKeepsTwentyAndEveryPinnedOne) {
+  TzelMRUFiles& files = Documents().MRUFiles();
+  for (int i = 0; i < 30; ++i) {
+    files.Add(QString::number(i), {});
+    if (i < 2) files.Update(QString::number(i), true);
+  }
+  files.Add("0", "again");
+  ASSERT_EQ(files.Count(), 22);
+  EXPECT_TRUE(files.Items()[0] == (TzelMRUFile{"0", "again", true}));
+  EXPECT_EQ(files.Items()[2].Filename, "29");
+  EXPECT_EQ(files.Items().back().Filename, "10");
+}
+
+TEST_F(DocumentsTest, OptionsOpenLabelsAndTemplates) {
+  RunCommandLine({MakeLabel("bare.zel"), "/OPEN", "notes.txt", "xopen", MakeLabel("a.ZEL"), "-open",
+                  PathOf("missing.zel")});
+  EXPECT_THAT(OpenNames(), ElementsAre("a.ZEL"));
+  RunCommandLine({"-new", PathOf("a.ZEL"), "-new", PathOf("a.ZEL")});
+  EXPECT_THAT(OpenNames(), ElementsAre("a.ZEL", "Label1.zel"));
+  EXPECT_FALSE(Documents().ActiveDocument()->HasFile());
+}
+
+TEST_F(DocumentsTest, ACommandFileImportsGoesOnAfterAnErrorAndClosesTheProgram) {
+  QStringList lines;
+  for (const char* const name : {"first.smp", "odd.xyz", "last.SMP"}) {
+    base::WriteFileSafely(Folder / name, "");
+    lines += PathOf(name);
+  }
+  base::WriteFileSafely(Folder / "list.txt", lines.join("\r\n").toStdString());
+  QStringList openAtTheEnd;
+  QObject::connect(Host.get(), &TfrmMain::Closing, [&] { openAtTheEnd = OpenNames(); });
+  EXPECT_EQ(MessageOf([&] {
+              RunCommandLine({"/AUTOCLOSE", "/OPENFILE", PathOf("list.txt")});
+            }),
+            "No plugin registered for this filter (" + PathOf("odd.xyz") + ")!");
+  ASSERT_TRUE(QTest::qWaitFor([&] { return !Host->isVisible(); }));
+  EXPECT_THAT(openAtTheEnd, ElementsAre("last.zel"));
+}
+
+}  // namespace
+}  // namespace orv::testing

@@ -1,0 +1,136 @@
+// The start and the end of the host, and its plug-ins.
+#include <QProcess>
+
+#include "base/installed_folder.h"
+#include "base/safe_file.h"
+#include "common/computer/system_folders.h"
+#include "common/files/host_path.h"
+#include "host/alerts/desktop_alert.h"
+#include "host/command_line/single_instance.h"
+#include "host/settings/plugin_list.h"
+#include "host/start/first_start.h"
+#include "host/testing/dialog_driver.h"
+#include "host/tests/sample_plugins.h"
+
+namespace orv::testing {
+namespace {
+
+using namespace std::chrono_literals;
+using ::testing::AllOf;
+using ::testing::ElementsAre;
+using ::testing::HasSubstr;
+
+using LifeTest = HostWithLabelsTest;
+
+TEST_F(LifeTest, AFaultyPackageIsLeftOutAndTheOthersStart) {
+  const std::filesystem::path built = base::InstalledFolder() / "../../test_plugins";
+  std::filesystem::copy(built, Folder.Path());
+  base::WriteFileSafely(Folder / "text.bpl", "no library");
+  std::filesystem::copy(built / "faultyNone.bpl", Folder / "GridLayoutManager.BPL");
+  TzelPfPluginManager& manager = Host->PluginManager();
+  manager.PluginsFolder = PathOf("");
+  TzelHostAppUtils::SavePluginsList(
+      TzelHostAppUtils::UserPluginsListFile(),
+      {"text.bpl", "missing.bpl", "GridLayoutManager.BPL", "faultyRegister.bpl",
+       "faultyNoInterface.bpl", "faultyCreateModule.bpl", "faultyInit.bpl", "faultyNone.bpl",
+       "faultyDestroyModule.bpl"});
+
+  EXPECT_THAT(MessageOf([&] { Start(); }).toStdString(),
+              AllOf(HasSubstr("text.bpl cannot be loaded"), HasSubstr("faultyRegister.bpl")));
+  ASSERT_EQ(manager.Count(), 2);
+  EXPECT_EQ(manager.PackageName(0), "faultyNone.bpl");
+  EXPECT_EQ(static_cast<TzelPluginBaseClass*>(manager.Plugins(0))->HostApp(), Host.get());
+
+  EXPECT_EQ(MessageOf([&] { Host->close(); }),
+            "Error during faultyDestroyModule.bpl unload\nit broke");
+  EXPECT_EQ(manager.Count(), 0);
+}
+
+TEST_F(LifeTest, APluginCanRefuseTheEnd) {
+  auto& editor = Add<TSampleEditor>();
+  Start();
+  editor.Refuses = true;
+  EXPECT_FALSE(Host->close());
+  EXPECT_THAT(editor.Heard, ElementsAre());
+  editor.Refuses = false;
+  EXPECT_TRUE(Host->close());
+  EXPECT_EQ(Host->GetApplicationState(), TApplicationState::ShuttingDown);
+}
+
+TEST_F(LifeTest, RecentFilesComeBackUnlessSavingIsSwitchedOff) {
+  for (const QStringList& arguments : {QStringList{"-open", MakeLabel("kept.zel")},
+                                       {"-open", MakeLabel("lost.zel"), "/noconfigsaving"}}) {
+    Create(arguments);
+    Start();
+    ASSERT_TRUE(QTest::qWaitFor([&] { return Documents().Count() == 1; }));
+    Host->close();
+  }
+  Create();
+  Start();
+  ASSERT_EQ(Documents().MRUFiles().Count(), 1);
+  EXPECT_EQ(Documents().MRUFiles().Items()[0].DisplayName(), "kept.zel");
+}
+
+TEST_F(LifeTest, BrokenSettingsDoNotStopTheStart) {
+  const std::filesystem::path folder = HostPath(TzelSystemFolders().GetZelUserIniFilePath());
+  for (const char* const name : {"zel.ini", "zel.xml", "zel_Plugins.xml"})
+    base::WriteFileSafely(folder / name, "<\xFF[frmMain]\nPlacement=AAAA\nDockLayout=////\n");
+  Create();
+  Start();
+  EXPECT_TRUE(Host->close());
+  EXPECT_TRUE(exists(folder / "zel.xml.broken"));
+}
+
+TEST_F(LifeTest, TheFirstStartReplacesNothing) {
+  TzelHostAppUtils::SavePluginsList(TzelHostAppUtils::UserPluginsListFile(), {"mine.bpl"});
+  InstallMissingFiles();
+  QStringList list;
+  TzelHostAppUtils::LoadPluginsList(TzelHostAppUtils::UserPluginsListFile(), list);
+  EXPECT_THAT(list, ElementsAre("mine.bpl"));
+}
+
+TEST_F(LifeTest, IdleCallsFollowEventsAndThenStop) {
+  auto& editor = Add<TSampleEditor>();
+  Start();
+  QEventLoop loop;
+  QTimer::singleShot(900ms, &loop, &QEventLoop::quit);
+  loop.exec();
+  EXPECT_THAT(editor.Idles, AllOf(::testing::Ge(1), ::testing::Le(6)));
+}
+
+TEST_F(LifeTest, AlertsStackAndADuplicatedFilterRaisesOne) {
+  auto& import = Add<TSampleImport>();
+  Start();
+  import.RegisterServices();
+  Host->ShowDesktopAlert(nullptr, "<b>Paper</b>", {}, TAlertKind::LongWarning, {}, false);
+  const auto alerts = Host->findChildren<TDesktopAlert*>();
+  ASSERT_EQ(alerts.size(), 2);
+  EXPECT_EQ(alerts[0]->Text(), "Samples (*.smp)|*.smp: duplicated filter");
+  EXPECT_EQ(alerts[1]->size(), QSize(420, 120));
+  EXPECT_EQ(alerts[1]->Duration(), 10s);
+  EXPECT_FALSE(alerts[0]->geometry().intersects(alerts[1]->geometry()));
+}
+
+TEST_F(LifeTest, ASecondProgramHandsOverItsArgumentsAndAKilledOneBlocksNothing) {
+  const QString program = QCoreApplication::applicationDirPath() + "/orvlabel";
+  QProcess killed;
+  killed.start(program, {});
+  ASSERT_TRUE(QTest::qWaitFor([&] { return exists(Root / "instance/orvlabel.socket"); }, 30000));
+  killed.kill();
+  killed.waitForFinished();
+
+  TSingleInstance first({});
+  ASSERT_TRUE(first.IsFirst());
+  QStringList forwarded;
+  first.Listen([&](const QStringList& arguments) { forwarded = arguments; });
+  QProcess second;
+  second.setWorkingDirectory(PathOf(""));
+  second.start(program, {"-open", "ä b.zel", "", "-user"});
+  ASSERT_TRUE(second.waitForFinished());
+  EXPECT_EQ(second.exitCode(), 0);
+  ASSERT_TRUE(QTest::qWaitFor([&] { return !forwarded.isEmpty(); }));
+  EXPECT_THAT(forwarded, ElementsAre("-open", PathOf("ä b.zel"), "", "-user"));
+}
+
+}  // namespace
+}  // namespace orv::testing

@@ -1,0 +1,162 @@
+// The way from the Print command to a driver.
+#include <QElapsedTimer>
+#include <QPushButton>
+
+#include "host/progress/progress_form.h"
+#include "host/testing/dialog_driver.h"
+#include "host/tests/sample_plugins.h"
+#include "model/devices/testing/devices_fixture.h"
+#include "packages/framework/printing/label_checks.h"
+
+namespace orv::testing {
+namespace {
+
+using namespace std::chrono_literals;
+using ::testing::ElementsAre;
+using ::testing::HasSubstr;
+
+class PrintingTest : public HostWithLabelsTest {
+ protected:
+  PrintingTest() {
+    Start();
+    Install("Dock");
+  }
+
+  TzelDirectPrinterDevice& Install(const QString& name) {
+    TzelCustomDevice& device = *Devices().New(TzelDeviceType::zeldtDirectPrinter, kPlainModel);
+    device.SetDeviceName(name);
+    return static_cast<TzelDirectPrinterDevice&>(device);
+  }
+  bool PrintDirectly(const TzelPrintQty& qty = {}) {
+    return Host->Services().DoPrint(
+        {.ShowPrinterChoice = false, .NativeDeviceIdx = 0, .PrtQty = &qty});
+  }
+  static void Confirm(QDialog& dialog, const QString& device) {
+    SelectRow(*dialog.findChild<QTreeWidget*>(), device);
+    dialog.accept();
+  }
+
+  TSampleEditor& Editor = Add<TSampleEditor>();
+  TSampleDriver& Driver = Add<TSampleDriver>();
+  TSampleSpooler& Spooler = Add<TSampleSpooler>();
+};
+
+TEST_F(PrintingTest, F4RepeatsByNameAndAsksWhenTheDeviceIsGone) {
+  Install("Office");
+  TzelObjectsDB& label = Documents().NewDocument().ObjectsDB();
+  QAction& repeat = Host->Action("actQuickPrint");
+  UseDialog([&] { repeat.trigger(); }, [](QDialog& dialog) { Confirm(dialog, "Office"); });
+  EXPECT_EQ(label.Devices().GetCurrentDevice()->DeviceName(), "Office");
+  EXPECT_TRUE(Host->GetLatestPrintQty().LayoutNameInPictureChecksum);
+  EXPECT_EQ(Host->GetLatestPrintQty().ProgressWindow, Host.get());
+
+  Install("Attic");
+  Devices().Sort();
+  repeat.trigger();
+  Devices().Delete(Devices().ExistDeviceName("Office"));
+  UseDialog([&] { repeat.trigger(); }, [](QDialog&) {});
+  EXPECT_THAT(Spooler.Jobs, ElementsAre("Label1.zel on Office", "Label1.zel on Office"));
+}
+
+TEST_F(PrintingTest, AFailureIsShownAndAnAbortIsNot) {
+  Documents().NewDocument();
+  Driver.Meanwhile = [](auto&, TzelPrintQty& qty) {
+    qty.ErrorMessage = "no ribbon";
+    return qty.Quantity == 1 ? kTranslationFailed : kTranslationAborted;
+  };
+  EXPECT_EQ(MessageOf([&] { EXPECT_FALSE(PrintDirectly()); }), "Error in driver: no ribbon");
+  EXPECT_FALSE(PrintDirectly({.Quantity = 2}));
+  EXPECT_THAT(Spooler.Jobs, ElementsAre());
+}
+
+TEST_F(PrintingTest, ALabelThatDoesNotFitIsPrintedOnlyByExperts) {
+  Documents().NewDocument().ObjectsDB().LayoutProperties().SetWidth(300);
+  EXPECT_THAT(MessageOf([&] { EXPECT_FALSE(PrintDirectly()); }).toStdString(),
+              HasSubstr("The label is 300 mm wide, but Dock takes at most"));
+  Settings->ExpertMode = true;
+  EXPECT_TRUE(PrintDirectly());
+}
+
+TEST_F(PrintingTest, ObjectsThatTheOffsetsPushOffTheLabelAreNamed) {
+  using enum TzelDevicesRotations;
+  TzelObjectsDB& label = Documents().NewDocument().ObjectsDB();
+  TZWDeShapeBase& corner = *label.AddObject(TzelLayoutObject::zelRectangle);
+  TRectF bounds(1, 1, 11, 11);
+  bounds.MMToInternalUnits();
+  corner.SetBounds(bounds);
+  TzelDirectPrinterDevice& printer = Install("Shifted");
+  const struct {
+    TzelDevicesRotations Turn;
+    double X, Y;
+    bool IsCut;
+  } cases[] = {{zelPRot0degrees, 0, 0, false},     {zelPRot0degrees, -3, 0, true},
+               {zelPRot0degrees, 3, 3, false},     {zelPRot90degrees, 0, 3, true},
+               {zelPRot180degrees, -3, -3, false}, {zelPRot180degrees, 3, 0, true},
+               {zelPRot270degrees, -3, 3, false}};
+  for (const auto& c : cases) {
+    printer.SetPrintImageRotation(c.Turn);
+    printer.SetOffsetX(c.X);
+    printer.SetOffsetY(c.Y);
+    QString message;
+    EXPECT_EQ(CheckObjectsInOffsetArea(printer, label, nullptr, &message), c.IsCut) << &c - cases;
+    EXPECT_EQ(message.endsWith(corner.Name()), c.IsCut);
+  }
+}
+
+TEST_F(PrintingTest, UnderTheDriverNothingIsClosedOpenedOrPrintedAndCancelGetsThrough) {
+  TzelDocument& document = Documents().NewDocument();
+  Driver.Meanwhile = [&](TzelDriverStream& stream, TzelPrintQty& qty) {
+    stream.ShowProgress = true;
+    SendMessage(qty.ProgressWindow, {WM_QUILLANJOBSTART, &stream});
+    SendMessage(qty.ProgressWindow, {WM_QUILLANJOBPROGRESS, &stream, 10});
+    Host->CheckCommandLine({"-open", MakeLabel("next.zel")});
+    EXPECT_FALSE(PrintDirectly());
+    EXPECT_FALSE(Host->close());
+    EXPECT_FALSE(Documents().CloseQuery(document));
+    Documents().Unregister(document, Editor);
+    auto* const progress = Host->findChild<TfrmPrintProgress*>();
+    EXPECT_TRUE(QTest::qWaitFor([&] { return progress->isVisible(); }));
+    EXPECT_THAT(OpenNames(), ElementsAre("Label1.zel"));
+    QTest::mouseClick(progress->findChild<QPushButton*>(), Qt::LeftButton);
+    EXPECT_TRUE(stream.IsCancelled());
+    SendMessage(qty.ProgressWindow, {WM_QUILLANSTREAMREADY, &stream});
+    return kTranslationAborted;
+  };
+  PrintDirectly();
+  EXPECT_EQ(Host->findChild<TfrmPrintProgress*>(), nullptr);
+  EXPECT_TRUE(QTest::qWaitFor([&] { return OpenNames() == QStringList{"next.zel"}; }));
+}
+
+TEST_F(PrintingTest, AForwardedFileWaitsForThePrintDialogAndAFailedLoadPrintsNothing) {
+  UseDialog(
+      [&] {
+        Host->CheckCommandLine({"-print", MakeLabel("a.zel")});
+      },
+      [&](QDialog& dialog) {
+        Host->CheckCommandLine({"-open", MakeLabel("b.zel")});
+        QTest::qWait(100);
+        Confirm(dialog, "Dock");
+      });
+  ASSERT_TRUE(QTest::qWaitFor([&] { return Documents().Count() == 2; }));
+  EXPECT_THAT(Spooler.Jobs, ElementsAre("a.zel on Dock"));
+
+  MessageOf([&] { Host->OpenFileAndPrint(PathOf("missing.zel")); });
+  Host->CheckCommandLine({"-print", PathOf("a.zel")});
+  QTest::qWait(100);  // a print dialog would never end
+  EXPECT_EQ(Documents().ActiveDocument()->DisplayName(), "a.zel");
+}
+
+TEST_F(PrintingTest, TheWaitForAnAbortedJobEndsWithTheJobOrWithItsTime) {
+  Documents().NewDocument();
+  Settings->JobAbortTimeout = 1h;
+  EXPECT_TRUE(PrintDirectly({.AbortRunningJob = true}));
+  Spooler.EndsJobs = false;
+  Settings->JobAbortTimeout = 200ms;
+  QElapsedTimer time;
+  time.start();
+  EXPECT_TRUE(PrintDirectly({.AbortRunningJob = true}));
+  EXPECT_GE(time.elapsed(), 190);
+}
+
+}  // namespace
+}  // namespace orv::testing
