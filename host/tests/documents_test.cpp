@@ -23,9 +23,8 @@ class DocumentsTest : public HostWithLabelsTest {
   void SaveThroughDialog(int fileType, const QString& name) {
     UseDialog([&] { Host->Action("actSaveAs").trigger(); },
               [&](QDialog& dialog) {
-                auto* const types = dialog.findChild<QComboBox*>("fileTypeCombo");
-                types->setCurrentIndex(fileType);
-                emit types->activated(fileType);
+                for (int i = 0; i < fileType; ++i)
+                  QTest::keyClick(dialog.findChild<QComboBox*>("fileTypeCombo"), Qt::Key_Down);
                 dialog.findChild<QLineEdit*>("fileNameEdit")->setText(PathOf(name));
                 dialog.accept();
               });

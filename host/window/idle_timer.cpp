@@ -11,8 +11,8 @@ TIdleTimer::TIdleTimer(std::function<void()> onIdle) {
     onIdle();
     FHasJustFired = true;
   });
-  QObject::connect(QAbstractEventDispatcher::instance(), &QAbstractEventDispatcher::aboutToBlock,
-                   &FTimer, [this] {
+  QObject::connect(QAbstractEventDispatcher::instance(), &QAbstractEventDispatcher::awake, &FTimer,
+                   [this] {
                      // The timer's own event is no reason to fire again.
                      if (!std::exchange(FHasJustFired, false) && !FTimer.isActive()) FTimer.start();
                    });
