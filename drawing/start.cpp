@@ -6,6 +6,7 @@
 #include "drawing/containers/layer.h"
 #include "drawing/containers/package.h"
 #include "drawing/fonts/font_reference.h"
+#include "drawing/pictures/vectors/vector_formats.h"
 #include "drawing/shapes/registry/shape_registry.h"
 
 namespace orv {
@@ -19,6 +20,7 @@ void StartDrawing() {
   if (StartCount++ > 0) return;
   // In megabytes: photos and scans of a hundred million pixels. Qt stops at a third of that.
   QImageReader::setAllocationLimit(400);
+  RegisterVectorFormats();
   TZWDeRegister::RegisterShape(TZWDeGroup::kClass, "Group");
   TZWDeRegister::RegisterShape(TZWDeLayer::kClass, "Layer");
   TZWDeRegister::RegisterShape(TZWDePackage::kClass, "Package");

@@ -10,6 +10,7 @@
 #include "drawing/changes/batch.h"
 #include "drawing/pictures/formats/empty_picture.h"
 #include "drawing/pictures/formats/raster_graphic.h"
+#include "drawing/pictures/formats/vector_graphic.h"
 #include "drawing/pictures/picture_storage.h"
 #include "drawing/xml/xml_values.h"
 
@@ -80,6 +81,10 @@ void TZWDePicture::LoadFromFile(const QString& fileName,
   FAntiAliasingNeeded = IsLineDrawing(fileName);
   try {
     TakeOver(ReadFile(callback));
+  } catch (const EUnsupportedGraphic& error) {
+    FImageFile = error.File;
+    ShowPlaceholder();
+    throw;
   } catch (...) {
     LoadEmptyPicture();
     throw;

@@ -1,5 +1,5 @@
-// A drawing of a format for which no reader is registered. Its data stays in the document; the
-// placeholder picture stands for it until a package brings a reader.
+// A stored picture that no reader understands. Its data stays in the document, and the placeholder
+// picture stands for it.
 #pragma once
 
 #include "drawing/pictures/formats/graphic.h"

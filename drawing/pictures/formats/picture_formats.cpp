@@ -1,7 +1,6 @@
 #include "drawing/pictures/formats/picture_formats.h"
 
 #include "drawing/pictures/formats/img_graphic.h"
-#include "drawing/pictures/formats/kept_graphic.h"
 #include "drawing/pictures/formats/svg_graphic.h"
 
 namespace orv {
@@ -10,11 +9,6 @@ namespace {
 template <typename Graphic>
 TPictureFormat Read(const char* extension, const char* description, const char* className) {
   return {extension, description, className, [] { return std::make_unique<Graphic>(); }};
-}
-
-TPictureFormat Kept(const char* extension, const char* description, const char* className) {
-  return {extension, description, className,
-          [className] { return std::make_unique<TKeptGraphic>(className); }};
 }
 
 QList<TPictureFormat>& Formats() {
@@ -30,15 +24,7 @@ QList<TPictureFormat>& Formats() {
       Read<TRasterGraphic>("tiff", "TIFF Images", "TWICImage"),
       Read<TRasterGraphic>("tga", "Truevision Images", "TTargaGraphic"),
       Read<TRasterGraphic>("ico", "Icons", "TIcon"),
-      Kept("dxf", "AutoCAD DXF", "TsgCADdxfImage"),
-      Kept("dwg", "AutoCAD DWG", "TsgDWGImage"),
-      Kept("hpgl2", "HPGL/2 image", "TsgHPGLImage"),
-      Kept("hpgl", "HPGL/2 image", "TsgHPGLImage"),
-      Kept("plt", "HPGL/2 image", "TsgHPGLImage"),
-      Kept("pcl", "HPGL/2 image", "TsgHPGLImage"),
       Read<TIMGGraphic>("img", "IMG Image", "TIMGGraphic"),
-      Kept("emf", "Enhanced Metafiles", "TMetafile"),
-      Kept("wmf", "Metafiles", "TMetafile"),
   };
   return formats;
 }

@@ -14,8 +14,7 @@ struct TPictureFormat {
   std::function<std::unique_ptr<TGraphic>()> Create;
 };
 
-// A format of the same extension gives way: so a package adds a reader for drawings that were only
-// kept until then.
+// Replaces a format of the same extension.
 ORVDRAWENGR_EXPORT void RegisterPictureFormat(TPictureFormat format);
 
 // In the order in which they were registered, the built-in ones first.

@@ -1,4 +1,5 @@
 #include "drawing/pictures/formats/picture_formats.h"
+#include "drawing/pictures/formats/kept_graphic.h"
 
 #include <gtest/gtest.h>
 
@@ -167,19 +168,13 @@ TEST(PictureStorage, KeepsPicturesWithoutTheirFile) {
   EXPECT_EQ(Painted(*img), Painted(*picture.Graphic()));
 }
 
-TEST(PictureStorage, KeepsDrawingsThatNobodyReadsUntilAReaderComes) {
+TEST(PictureStorage, KeepsPicturesThatNobodyReads) {
+  auto kept = std::make_unique<TKeptGraphic>("TForeignImage");
+  kept->Load("data");
   TPicture picture;
-  picture.SetGraphic(TZWDeUtils::LoadFromStream("plan.dxf", "0\nSECTION"));
+  picture.SetGraphic(std::move(kept));
   EXPECT_FALSE(picture.IsEmpty());
-  EXPECT_EQ(StoredAndRead(picture, "TsgCADdxfImage")->Store().Data, "0\nSECTION");
-
-  const TPictureFormat before = *GraphicClassForExtension("dxf");
-  RegisterPictureFormat({"dxf", "DXF", "TsgCADdxfImage", [] {
-                           auto reader = std::make_unique<TRasterGraphic>(Sample());
-                           return reader;
-                         }});
-  EXPECT_EQ(GraphicClassForExtension("dxf")->Description, "DXF");
-  RegisterPictureFormat(before);
+  EXPECT_EQ(StoredAndRead(picture, "TForeignImage")->Store().Data, "data");
 }
 
 TEST(PictureStorage, RefusesBrokenData) {

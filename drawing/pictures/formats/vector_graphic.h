@@ -1,0 +1,53 @@
+// A drawing that stays sharp at every size: it keeps the bytes of its file and can be turned.
+#pragma once
+
+#include "drawing/pictures/formats/graphic.h"
+
+namespace orv {
+
+// The file may well be sound, but there is no reader for it on this computer.
+class EUnsupportedGraphic : public EInvalidGraphic {
+ public:
+  EUnsupportedGraphic(const QString& message, QByteArray file)
+      : EInvalidGraphic(message), File(std::move(file)) {}
+
+  QByteArray File;
+};
+
+// What a reader makes of a file. It never changes, so the copies of a graphic share it.
+struct TVectorImage {
+  QSizeF Size;                           // in pixels, never empty
+  std::function<void(QPainter&)> Paint;  // from (0, 0) to Size; may change the painter's state
+};
+
+class ORVDRAWENGR_EXPORT TVectorGraphic : public TGraphic {
+ public:
+  // Throws EInvalidGraphic.
+  using TReader = TVectorImage (*)(const QByteArray& file);
+
+  TVectorGraphic(QString className, TReader reader)
+      : FClassName(std::move(className)), FReader(reader) {}
+
+  QString ClassName() const override { return FClassName; }
+  std::unique_ptr<TGraphic> Clone() const override;
+  void Load(const QByteArray& file) override;
+  Stored Store() const override { return {FClassName, FFile}; }
+  QSize Size() const override;
+  void Draw(QPainter& painter, const QRectF& target) const override;
+  bool SupportsPartialTransparency() const override { return true; }
+  bool IsDrawing() const override { return true; }
+  void Rotate(double degrees) override { FRotation += degrees; }
+
+ private:
+  QString FClassName;
+  TReader FReader;
+  QByteArray FFile;
+  std::shared_ptr<const TVectorImage> FImage;
+  double FRotation = 0;
+};
+
+// For readers.
+[[noreturn]] void ThrowDamagedDrawing();
+[[noreturn]] void ThrowDrawingTooComplex();
+
+}  // namespace orv

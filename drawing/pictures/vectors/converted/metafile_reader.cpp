@@ -1,0 +1,72 @@
+#include "drawing/pictures/vectors/converted/metafile_reader.h"
+
+#include <pugixml.hpp>
+#include <sstream>
+
+#include "drawing/pictures/formats/svg_graphic.h"
+#include "drawing/pictures/vectors/converted/converter.h"
+
+namespace orv {
+namespace {
+
+using namespace std::string_view_literals;
+
+const TConverter& ConverterFor(const QByteArray& file) {
+  static const TConverter kEmf{
+      "emf2svg-conv", {"-i", "in.emf", "-o", "out.svg"}, "in.emf", "out.svg"};
+  static const TConverter kWmf{
+      "wmf2svg", {"--inline", "-o", "out.svg", "in.wmf"}, "in.wmf", "out.svg"};
+  constexpr qsizetype kEmfSignatureAt = 40;
+  if (file.mid(kEmfSignatureAt, 4) == " EMF") return kEmf;
+  // With a header that places it, or bare, from memory or from a disk.
+  for (const char* start : {"d7cdc69a", "01000900", "02000900"}) {
+    if (file.startsWith(QByteArray::fromHex(start))) return kWmf;
+  }
+  ThrowDamagedDrawing();
+}
+
+bool IsInlineImage(std::string_view address) {
+  // Qt first tries the address as a path. Without a dot it leads to no other directory.
+  return address.starts_with("data:image/") && address.find('.') == std::string_view::npos;
+}
+
+bool IsHarmless(pugi::xml_node element) {
+  constexpr std::array kDrawing{"circle"sv,  "ellipse"sv,  "g"sv,    "image"sv, "line"sv, "path"sv,
+                                "polygon"sv, "polyline"sv, "rect"sv, "text"sv,  "tspan"sv};
+  if (std::ranges::find(kDrawing, element.name()) == kDrawing.end()) return false;
+  return std::ranges::all_of(element.attributes(), [](pugi::xml_attribute attribute) {
+    return !std::string_view(attribute.name()).ends_with("href") ||
+           IsInlineImage(attribute.value());
+  });
+}
+
+// The converters copy texts and font names unescaped, so a metafile can put any markup into their
+// SVG. What stays can neither name a file nor multiply itself.
+void KeepOnlyDrawing(pugi::xml_node parent, int depth) {
+  constexpr int kDeepest = 200;
+  if (depth > kDeepest) ThrowDrawingTooComplex();
+  for (pugi::xml_node child = parent.first_child(), next; child; child = next) {
+    next = child.next_sibling();
+    if (child.type() != pugi::node_element) continue;
+    if (IsHarmless(child))
+      KeepOnlyDrawing(child, depth + 1);
+    else
+      parent.remove_child(child);
+  }
+}
+
+}  // namespace
+
+TVectorImage ReadMetafile(const QByteArray& file) {
+  // Bytes that are no UTF-8 would make Qt refuse the whole drawing.
+  const QByteArray converted = QString::fromUtf8(Convert(ConverterFor(file), file)).toUtf8();
+  pugi::xml_document document;
+  if (!document.load_buffer(converted.constData(), converted.size())) ThrowDamagedDrawing();
+  const pugi::xml_node svg = document.child("svg");
+  KeepOnlyDrawing(svg, 0);
+  std::ostringstream text;
+  svg.print(text, "", pugi::format_raw);
+  return ReadSvg(QByteArray::fromStdString(text.str()));
+}
+
+}  // namespace orv

@@ -1,0 +1,11 @@
+// Reads metafiles, plain (WMF) through wmf2svg and enhanced (EMF) through emf2svg-conv.
+#pragma once
+
+#include "drawing/pictures/formats/vector_graphic.h"
+
+namespace orv {
+
+// The content tells which of the two it is. Throws EInvalidGraphic.
+TVectorImage ReadMetafile(const QByteArray& file);
+
+}  // namespace orv

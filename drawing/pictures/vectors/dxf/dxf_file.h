@@ -1,0 +1,60 @@
+// A DXF file, text or binary, taken apart into records. The counts that a file states are never
+// used to allocate or to loop: only what is really there is read.
+#pragma once
+
+#include <QHash>
+#include <QPointF>
+#include <QString>
+#include <vector>
+
+namespace orv::dxf {
+
+struct TGroup {
+  int Code = 0;
+  double Number = 0;  // if the code stands for one; always finite
+  QString Text;
+};
+
+// An entity, or an entry of a table.
+struct TRecord {
+  QString Type;
+  std::vector<TGroup> Groups;
+  std::vector<TRecord> Parts;  // the vertices of a polyline, the attributes of an insert
+
+  // Each takes the first group of the code.
+  const TGroup* Find(int code) const;
+  double Number(int code, double fallback = 0) const;
+  int Integer(int code, int fallback = 0) const;
+  QString Text(int code) const;
+  // The code of y is that of x plus 10.
+  QPointF Point(int code) const { return {Number(code), Number(code + 10)}; }
+
+  // Each takes all groups of the code.
+  QList<double> Numbers(int code) const;
+  QList<QPointF> Points(int code) const;
+
+  // One record for each group of the code, with the groups up to the next one.
+  std::vector<TRecord> SplitAt(int code) const;
+  // The groups before the first one of the code.
+  TRecord Before(int code) const;
+};
+
+struct TBlock {
+  QPointF Base;
+  std::vector<TRecord> Entities;
+};
+
+// Names are keys in upper case.
+struct TFile {
+  QHash<QString, TRecord> Layers;
+  QHash<QString, TRecord> LineTypes;
+  QHash<QString, TRecord> TextStyles;
+  QHash<QString, TBlock> Blocks;
+  std::vector<TRecord> Entities;
+  double LineTypeScale = 1;
+};
+
+// Throws EInvalidGraphic, also for a file that is cut off.
+TFile Parse(const QByteArray& file);
+
+}  // namespace orv::dxf

@@ -1,0 +1,153 @@
+#include "drawing/pictures/vectors/lines/line_art.h"
+
+#include <QPainter>
+#include <numeric>
+
+#include "common/text/translate.h"
+
+namespace orv {
+namespace {
+
+constexpr double kMostSteps = 3'000'000;
+constexpr double kLargestCoordinate = 1e30;
+// In pixels. The units of a drawing say nothing about its size on a label.
+constexpr double kLongerSide = 1000;
+// As much ink as 100,000 lines across the whole drawing.
+constexpr double kMostInk = 100'000 * kLongerSide;
+
+double ScaleOf(const QTransform& transform) {
+  return std::sqrt(std::abs(transform.determinant()));
+}
+
+void Transform(TMark& mark, const QTransform& transform) {
+  const double scale = ScaleOf(transform);
+  mark.Path = transform.map(mark.Path);
+  mark.Width *= scale;
+  for (double& length : mark.Dashes) length *= scale;
+}
+
+// Also false for NaN.
+bool IsInRange(double value) {
+  return std::abs(value) < kLargestCoordinate;
+}
+
+bool IsInRange(const TMark& mark) {
+  for (int i = 0; i < mark.Path.elementCount(); ++i) {
+    if (!IsInRange(mark.Path.elementAt(i).x) || !IsInRange(mark.Path.elementAt(i).y)) return false;
+  }
+  return IsInRange(mark.Width) && IsInRange(std::reduce(mark.Dashes.begin(), mark.Dashes.end()));
+}
+
+QRectF BoundsOf(const std::vector<TMark>& marks) {
+  QPolygonF corners;
+  for (const TMark& mark : marks) {
+    const double margin = mark.Filled ? 0 : mark.Width / 2;
+    const QRectF box = mark.Path.boundingRect().adjusted(-margin, -margin, margin, margin);
+    corners << box.topLeft() << box.bottomRight();
+  }
+  return corners.boundingRect();
+}
+
+// An estimate of the time that painting takes, in pixels of a thin line.
+double InkOf(const TMark& mark) {
+  constexpr double kAreaPerPixel = 16;
+  double length = 0;
+  for (int i = 1; i < mark.Path.elementCount(); ++i) {
+    const QPainterPath::Element to = mark.Path.elementAt(i);
+    if (!to.isMoveTo()) length += QLineF(mark.Path.elementAt(i - 1), to).length();
+  }
+  const QSizeF box = mark.Path.controlPointRect().size();
+  const double area = mark.Filled ? box.width() * box.height() : (length + mark.Width) * mark.Width;
+  return length + area / kAreaPerPixel;
+}
+
+// Empty when the dashes are too fine to be seen.
+QList<double> DashPattern(const TMark& mark, double dotsPerUnit) {
+  constexpr double kFewestDotsPerDash = 2;
+  const double period = std::reduce(mark.Dashes.begin(), mark.Dashes.end()) * dotsPerUnit;
+  if (period < kFewestDotsPerDash * static_cast<double>(mark.Dashes.size())) return {};
+  const double penDots = std::max(1.0, mark.Width * dotsPerUnit);
+  QList<double> pattern;
+  for (const double length : mark.Dashes)
+    pattern << std::clamp(length * dotsPerUnit, 1.0, 1e5) / penDots;
+  return pattern;
+}
+
+QPen PenOf(const TMark& mark, double dotsPerUnit) {
+  const bool isThin = mark.Width * dotsPerUnit <= 1;
+  if (mark.Filled && !isThin) return Qt::NoPen;
+  QPen pen(mark.Color, isThin ? 1 : mark.Width);
+  pen.setCosmetic(isThin);
+  if (!isThin) {
+    pen.setCapStyle(mark.Rounded ? Qt::RoundCap : Qt::FlatCap);
+    pen.setJoinStyle(mark.Rounded ? Qt::RoundJoin : Qt::MiterJoin);
+  }
+  if (const QList<double> pattern = DashPattern(mark, dotsPerUnit); !pattern.isEmpty()) {
+    pen.setDashPattern(pattern);
+    if (isThin) pen.setCapStyle(Qt::FlatCap);
+  }
+  return pen;
+}
+
+// Lines on the edge would lose the half that lies outside, or all of it where dots are whole.
+void KeepOffTheEdge(QPainter& painter, QSizeF size) {
+  constexpr double kMarginDots = 1.1;  // of both sides together
+  const QTransform toDevice = painter.combinedTransform();
+  const auto shrunk = [](double dots) { return std::max(1 - kMarginDots / dots, 0.01); };
+  painter.translate(size.width() / 2, size.height() / 2);
+  painter.scale(shrunk(size.width() * std::hypot(toDevice.m11(), toDevice.m12())),
+                shrunk(size.height() * std::hypot(toDevice.m21(), toDevice.m22())));
+  painter.translate(-size.width() / 2, -size.height() / 2);
+}
+
+void Paint(QPainter& painter, const std::vector<TMark>& marks, QSizeF size) {
+  const QTransform toDevice = painter.combinedTransform();
+  const double dotsPerUnit = std::min(std::hypot(toDevice.m11(), toDevice.m12()),
+                                      std::hypot(toDevice.m21(), toDevice.m22()));
+  if (dotsPerUnit == 0) return;
+  KeepOffTheEdge(painter, size);
+  painter.setBackgroundMode(Qt::TransparentMode);
+  for (const TMark& mark : marks) {
+    painter.setPen(PenOf(mark, dotsPerUnit));
+    painter.setBrush(mark.Filled ? QBrush(mark.Color) : QBrush());
+    // A path of one point draws nothing.
+    if (mark.Path.isEmpty())
+      painter.drawPoint(mark.Path.currentPosition());
+    else
+      painter.drawPath(mark.Path);
+  }
+}
+
+}  // namespace
+
+void TLineArt::Spend(double steps) {
+  FSteps += steps;
+  if (!(FSteps <= kMostSteps)) ThrowDrawingTooComplex();
+}
+
+void TLineArt::Add(TMark mark, const QTransform& placement) {
+  if (mark.Path.elementCount() == 0) return;
+  Spend(static_cast<double>(mark.Path.elementCount() + mark.Dashes.size()));
+  Transform(mark, placement);
+  if (!IsInRange(mark)) ThrowDamagedDrawing();
+  FMarks.push_back(std::move(mark));
+}
+
+TVectorImage TLineArt::Finish() && {
+  const QRectF bounds = BoundsOf(FMarks);
+  const double scale = kLongerSide / std::max(bounds.width(), bounds.height());
+  if (!IsInRange(scale)) throw EInvalidGraphic(Tr("The drawing holds nothing that can be shown"));
+  const QSizeF size = (bounds.size() * scale).expandedTo({1, 1});
+  const QTransform toImage(scale, 0, 0, scale, size.width() / 2 - bounds.center().x() * scale,
+                           size.height() / 2 - bounds.center().y() * scale);
+  double ink = 0;
+  for (TMark& mark : FMarks) {
+    Transform(mark, toImage);
+    ink += InkOf(mark);
+  }
+  if (ink > kMostInk) ThrowDrawingTooComplex();
+  return {size,
+          [marks = std::move(FMarks), size](QPainter& painter) { Paint(painter, marks, size); }};
+}
+
+}  // namespace orv
