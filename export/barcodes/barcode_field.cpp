@@ -93,8 +93,10 @@ bool TQBarcode::NeedsToBeGraphic(const TzelBarcode& barcode) {
 
 bool TQBarcode::CheckBCAvailability(TQLHelper& helper, const TzelBarcode& barcode) {
   if (!IsRefused(helper.CPUType, barcode)) return true;
+  // Documents may hold symbologies that users can no longer choose.
+  const QString name = TzelRegisterBarcode::FindBarcodeName(barcode.ShapeClass());
   helper.AddMessage(N_("The following '%s' barcode is not supported by this CPU"),
-                    TzelRegisterBarcode::FindBarcodeName(barcode.ShapeClass()));
+                    name.isEmpty() ? FactsOf(barcode.GetBarcodeType()).Keyword : name);
   return false;
 }
 

@@ -80,23 +80,27 @@ TQTextField::TLineContent TQTextField::LineContent(TzelText& text, int line) {
   if (content.Value.startsWith(prefix)) content.Value.remove(0, (content.Prefix = prefix).size());
   if (content.Value.endsWith(suffix)) content.Value.chop((content.Suffix = suffix).size());
 
-  const QString reference = Reference(text, line);
   if (!FHelper.CompleteQDef()) content.Value.remove(u'\t');
-  content.Value = reference.isEmpty() ? SafeValue(FHelper, text, content.Value) : reference;
+  content.Value = Reference(text, line).value_or(SafeValue(FHelper, text, content.Value));
   return content;
 }
 
-// Empty when the line's value has to be sent.
-QString TQTextField::Reference(TzelText& text, int line) {
+// Nothing when the line's value has to be sent.
+std::optional<QString> TQTextField::Reference(TzelText& text, int line) {
   const TzelDatalink& link = text.DataLink();
-  if (LineCount(text) > 1) {
-    const auto source = FNative.find(link.Variable());
-    if (line > 0 && source != FNative.end() && line < std::ssize(source->second.Lines))
-      return Bracketed(source->second.Lines[static_cast<size_t>(line)].Value);
-    // Any other source is one field, which each line would show whole.
-    if (source == FNative.end() && !FHelper.Origins.Has(link, TOrigin::Printer)) return {};
+  const QString reference =
+      line == 0 ? GetQLContentValue(FHelper, text, link, &text.GetMask()) : QString();
+  if (const auto source = FNative.find(link.Variable()); source != FNative.end()) {
+    const std::vector<TLineFields>& lines = source->second.Lines;
+    if (line == 0) return reference;
+    return line < std::ssize(lines) ? Bracketed(lines[static_cast<size_t>(line)].Value) : QString();
   }
-  return GetQLContentValue(FHelper, text, link, &text.GetMask());
+  // Any other source is one field, which cannot be spread over lines. The first shows all of it,
+  // unless the computer knows the value and can send the lines themselves.
+  const bool isOnPrinter = PrinterSource(FHelper, link) || PrinterQuery(link);
+  if (isOnPrinter && (LineCount(text) == 1 || FHelper.Origins.Has(link, TOrigin::Printer)))
+    return reference;
+  return std::nullopt;
 }
 
 // The next line that has no field yet.

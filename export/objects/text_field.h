@@ -35,7 +35,7 @@ class TQTextField {
 
   bool NeedsToBeGraphic(TzelText& text);
   TLineContent LineContent(TzelText& text, int line);
-  QString Reference(TzelText& text, int line);
+  std::optional<QString> Reference(TzelText& text, int line);
   void DefineLine(TzelText& text, TNativeText& native, bool colorLayer);
   void ReplaceLines(TzelText& text, TNativeText& native);
 

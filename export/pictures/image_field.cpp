@@ -5,7 +5,7 @@
 #include "export/formulas/formula_field.h"
 #include "export/pictures/bitmap_tools.h"
 #include "model/document/formulas/formula.h"
-#include "model/document/roots/package.h"
+#include "model/document/groups/pack.h"
 #include "model/document/roots/printable_object.h"
 
 namespace orv {
@@ -64,8 +64,11 @@ void TQImageField::toQuillan2(TzelPackage& package, bool colorLayer) {
   if (!FHelper.CompleteQDef()) return Update(package);
   FHelper.GraphicObjects.insert(&package);
   if (FHelper.Origins.Has(package, TOrigin::Counter)) FHelper.DynamicObjectAsGraphic = true;
-  const TPlacedPicture& picture =
-      Begin(package, TQLHelper::IsColored(package.Brush().GetColor(), colorLayer));
+  // A pack's brush is not the colour of what it holds, and a split has taken the colour out.
+  const bool hasInk =
+      !dynamic_cast<TzelPackPackage*>(&package) && !NeedsTwoPictures(FHelper, package);
+  const TPlacedPicture& picture = Begin(
+      package, TQLHelper::IsColored(hasInk ? package.Brush().GetColor() : clBlack, colorLayer));
   Place(package, picture, picture.Name);
 }
 

@@ -1,0 +1,240 @@
+#include "drawing/shapes/registry/shape_registry.h"
+#include "export/tests/export_fixture.h"
+#include "model/document/widgets/counter.h"
+#include "model/objects/barcodes/symbologies/composite.h"
+#include "model/objects/barcodes/symbologies/linear.h"
+#include "model/objects/barcodes/symbologies/matrix.h"
+#include "model/objects/barcodes/symbologies/retail.h"
+
+namespace orv::testing {
+namespace {
+
+using enum TzelBarcodeType;
+
+// Also of the symbologies that only old documents have.
+const TZWDeShapeClass* ClassOf(TzelBarcodeType type) {
+  for (const QString& name : TZWDeRegister::ShapeNames()) {
+    const TZWDeShapeClass* const shapeClass = TZWDeRegister::FindShape(name);
+    const ShapePtr shape = shapeClass->Create();
+    const auto* const barcode = dynamic_cast<TzelBarcode*>(shape.get());
+    if (barcode && barcode->GetBarcodeType() == type) return shapeClass;
+  }
+  throw std::logic_error("No class for this symbology");
+}
+
+class Barcodes : public ExportTest {
+ protected:
+  // With its first bar's corner at (10, 20).
+  template <typename T = TzelBarcode>
+  T& AddCode(TzelBarcodeType type, const QString& data,
+             const std::function<void(T&)>& change = {}) {
+    if (TZWDeShapeBase* const previous = Label.ShapeByName("B")) previous->Destroy();
+    auto& code = dynamic_cast<T&>(*Label.AddBarCodeObject(ClassOf(type)));
+    code.SetName("B");
+    code.SetText(data);
+    code.SetNarrowElement(0.25f);
+    if (change) change(code);
+    code.SetLeft(10);
+    code.SetTop(20);
+    return code;
+  }
+  // The command behind the position, with "H" for the barcode's height.
+  QString Command() {
+    const float height = dynamic_cast<TzelBarcode&>(*Label.ShapeByName("B")).GetHeight();
+    const QString line = Objects().filter("B:B;").value(0);
+    EXPECT_TRUE(line.startsWith("B:B;10,")) << line.toStdString();
+    return line.section(u',', 3).replace(
+        u',' + QString::number(std::round(height * 100.0) / 100) + u',', ",H,");
+  }
+  template <typename T>
+  QString CommandOf(TzelBarcodeType type, const QString& data,
+                    const std::function<void(T&)>& change) {
+    AddCode<T>(type, data, change);
+    return Command();
+  }
+
+  TzelBCConstructionItem& AddItem(TzelBarcode& code, const TConstructionItemValues& values) {
+    TzelBCConstructionItem& item = code.GetBCConstruction().Add();
+    static_cast<TConstructionItemValues&>(item) = values;
+    return item;
+  }
+};
+
+TEST_F(Barcodes, OfEverySymbology) {
+  // With the data behind the ";".
+  const char* const commands[kBarcodeTypeCount] = {"2OF5INTERLEAVED,H,0.25,2;1234",
+                                                   "ADDON2,H,0.25;12",
+                                                   "ADDON5,H,0.25;12345",
+                                                   "aztec+EL23,1;abc",
+                                                   "CODABAR,H,0.25,4;A123B",
+                                                   "CODE39,H,0.25,2;AB",
+                                                   "CODE93,H,0.25;AB",
+                                                   "CODE128,H,0.25;AB",
+                                                   "codablockf,2.67,0.25,2;ABCDEFGH",
+                                                   "datamatrix,1;abc",
+                                                   "DBP,H,0.25,2;12345678901",
+                                                   "EAN8,H,0.25;1234567",
+                                                   "EAN13+NOCHECK,H,0.25;123456789012",
+                                                   "EAN128,H,0.25;(10)12",
+                                                   "EAN128,H,0.25;(00)12345678901234567",
+                                                   "fim,H,1;A",
+                                                   "HIBC,H,0.25,2;+A123",
+                                                   "2OF5INTERLEAVED+MOD10,H,0.25,2;1234567890123",
+                                                   "JAN8,H,0.25;4912345",
+                                                   "JAN13+NOCHECK,H,0.25;491234567890",
+                                                   "maxicode+mode4;abc",
+                                                   "micropdf417+COLS1,1.5,0.5;abc",
+                                                   "MSI,H,0.25,2;123",
+                                                   "pdf417+EL2,1.5,0.5,1;abc",
+                                                   "PLESSEY,H,0.25,2;123",
+                                                   "postnet;12345",
+                                                   "code39,5.56,0.25,2.5;-12345678",
+                                                   "qrcode+ELL+MODEL2,1;abc",
+                                                   "rss14,H,0.25;1234567890123",
+                                                   "rsslimited,H,0.25;1234567890123",
+                                                   "rssexpanded,H,0.25;(10)12",
+                                                   "2OF5INTERLEAVED+MOD10,H,0.25,2;1234567890123",
+                                                   "UPCA+NOCHECK,H,0.25;12345678901",
+                                                   "UPCE,H,0.25;0123456",
+                                                   "UPCE0,H,0.25;01234500006",
+                                                   "eandatamatrix,1;(10)12"};
+  for (int type = 0; const QString command : commands) {
+    const auto symbology = static_cast<TzelBarcodeType>(type++);
+    // The export adds the sign of a PZN, and the printer calculates the last character of an HIBC.
+    AddCode(symbology,
+            command.section(u';', 1).remove(u'-') + (symbology == bcBarcode_HIBC ? "4" : ""));
+    EXPECT_EQ(Command(), command);
+  }
+}
+
+TEST_F(Barcodes, NameTheirOptions) {
+  EXPECT_EQ(CommandOf<TzelBC_Code39>(bcBarcode_Code39, "ab",
+                                     [](auto& code) {
+                                       code.SetFullASCIISupport(true);
+                                       code.SetWSArea(true);
+                                       code.SetBars(true);
+                                       code.SetXHRI(true);
+                                       code.SetAdditionalMod43CheckDigit(true);
+                                     }),
+            "CODE39FULL+WS1+BARS+XHRI+MOD43,H,0.25,2;ab");
+  EXPECT_EQ(CommandOf<TzelBC_Code128>(bcBarcode_Code128, "12",
+                                      [](auto& code) {
+                                        code.SetInterpretation(false);
+                                        code.SetDownBar(true);
+                                        code.SetModuloCheckDigit(TzelModuloCheckDigit::modMOD43);
+                                        code.SetCode128Subset(TzelCode128CodeSubset::c128sCodeB);
+                                        code.SetPrefix("<");
+                                        code.SetSuffix(">");
+                                        code.SetInvisible(true);
+                                      }),
+            "code128+DOWNBAR+MOD43,H,0.25;[I]<[U:CODEB]12>");
+  EXPECT_EQ(CommandOf<TzelBC_EAN13>(bcBarcode_EAN_13, "123456789012",
+                                    [](auto& code) {
+                                      code.SetCheckDigit(true);
+                                      code.SetStandardCodeSize(TzelStandardCodeSize::scsSC2);
+                                    }),
+            "EAN13,SC2;123456789012");
+  EXPECT_EQ(CommandOf<TzelBC_QR>(bcBarcode_QR, "ä",
+                                 [](auto& code) {
+                                   code.SetErrorLevel(TzelQRCodeErrorLevel::bcQRERLH);
+                                   code.SetUTF8Header(true);
+                                 }),
+            "qrcode+ELH+MODEL2,1;[U:$EF][U:$BB][U:$BF]ä");
+  EXPECT_EQ(
+      CommandOf<TzelBC_DataMatrix>(bcBarcode_DataMatrix, "a",
+                                   [](auto& code) { code.SetSize(TzelDMSizes::zeldmSize16x48); }),
+      "datamatrix+RECT+ROWS16+COLS48,1;a");
+  EXPECT_EQ(CommandOf<TzelBC_RSS14>(bcBarcode_RSS14, "1234567890123",
+                                    [](auto& code) {
+                                      code.SetMode(TzelRSS14Mode::rssStacked);
+                                      code.SetCompositeData("(10)1");
+                                    }),
+            "rss14+STACKED,H,0.25;1234567890123[U:2D](10)1");
+
+  TzelBarcode& inverted = AddCode<TzelBarcode>(bcBarcode_SCC14, "1234567890123",
+                                               [](auto& code) { code.SetInverted(true); });
+  const QString zone = QString::number(std::round(inverted.GetWSAreaSize() * 100) / 100);
+  EXPECT_TRUE(Command().endsWith(",2,n,fl" + zone + ",fr" + zone + ",fd0,fu0;1234567890123"));
+}
+
+TEST_F(Barcodes, KeepTheirRatioInInches) {
+  AddCode(bcBarcode_Code39, "AB");
+  Label.LayoutProperties().SetMeasuringUnit(TzelMeasuringUnit::zelmuINCH);
+  EXPECT_TRUE(Objects().at(0).endsWith(",0.0098,2;AB"));
+}
+
+TEST_F(Barcodes, AreAlignedAlongTheirOwnDirection) {
+  TzelBarcode& code = AddCode(bcBarcode_Code128, "12");
+  const auto bars = code.BarcodePart().GetBounds().Height() / CoordsPixelsPerMMConvertValue;
+  code.SetAlignment(TAlignment::taRightJustify);
+  code.SetRotation(90);
+  MoveRefPoint(code, {30 + bars, 5});
+  code.SetMaxWidth(40);
+  const QString line = Objects().at(0);
+  EXPECT_TRUE(line.startsWith("B:B;30,45,90,") && line.endsWith(";[J:r40]12"))
+      << line.toStdString();
+}
+
+TEST_F(Barcodes, AreVerifiedOnlyWhenTheyAreWhole) {
+  TzelBarcode& code = AddCode(bcBarcode_Code128, "12");
+  TzelBCVerifier& verifier = Label.GetBCVerifier();
+  verifier.SetLinkedShape(&code);
+  verifier.SetDistance(5);
+  verifier.SetReadTimeout(200);
+  EXPECT_EQ(Command(), "CODE128+GOODBAD5:200,H,0.25;12");
+  code.SetTop(49);
+  EXPECT_EQ(Command(), "CODE128,H,0.25;12");
+}
+
+TEST_F(Barcodes, ThatTheBoardLacksAreReported) {
+  UseBoard(3);
+  AddCode(bcBarcode_QR, "a");
+  EXPECT_THAT(Objects(), IsEmpty());
+  EXPECT_TRUE(Done.Messages.value(0).endsWith("' barcode is not supported by this CPU"));
+  UseBoard(4);
+  AddCode<TzelBC_DataMatrix>(bcBarcode_DataMatrix, "a",
+                             [](auto& code) { code.SetSize(TzelDMSizes::zeldmSize12x12); });
+  EXPECT_EQ(Command(), "datamatrix,1;a");
+  EXPECT_EQ(Done.Messages.size(), 1);
+}
+
+TEST_F(Barcodes, APZNGetsItsLineAsAText) {
+  AddCode(bcBarcode_PZN, "12345678");
+  EXPECT_THAT(
+      Objects().at(1).toStdString(),
+      ::testing::MatchesRegex(R"(T:BT;10,[0-9.]+,0,3,[0-9.]+;\[J:c[0-9.]+\]PZN - \[B,2\])"));
+  EXPECT_EQ(Done.Messages.size(), 1);
+}
+
+TEST_F(Barcodes, OfTheWizardArePutTogetherByThePrinter) {
+  TzelBarcode& code = AddCode(bcBarcode_EAN_128, "");
+  auto& counter = Add<TzelCounter>("N");
+  Link(AddItem(code, {.AI = "01",
+                      .MaxLength = 14,
+                      .FixedLength = true,
+                      .IsNumeric = true,
+                      .CheckDigit = "MOD10"}),
+       counter);
+  Link(AddItem(code, {.AI = "10"}), AddRecords({{"a"}, {"b"}}), "A");
+  EXPECT_THAT(Objects().mid(1, 3),
+              ElementsAre(Hidden("B$A0", "0000000000000"), Hidden("B$A1", "[LEN:N]"),
+                          Hidden("B$A2", "[-:13,B$A1]")));
+  EXPECT_THAT(Updates(), ElementsAre("R B;(01)[B$A0,1,B$A2][N][MOD10:N](10)b|A 1"));
+
+  Qty.PrintDatabase = false;
+  const std::pair<TzelBarcodeWizardMode, const char*> modes[] = {
+      {TzelBarcodeWizardMode::bcwFact, "[)>[U:RS]06[U:GS]S[N][U:GS]Px[U:RS][U:EOT]"},
+      {TzelBarcodeWizardMode::bcwSMS, "SMSTO:[N]:x"},
+      {TzelBarcodeWizardMode::bcwvCard,
+       "BEGIN:VCARD[U:LF]TEL:[N][U:LF]N:;;;;[U:LF]ADR;WORK:;;;;;x;[U:LF]END:VCARD"}};
+  for (const auto& [mode, data] : modes) {
+    TzelBarcode& qr = AddCode(bcBarcode_QR, "");
+    qr.GetBCConstruction().SetWizardMode(mode);
+    Link(AddItem(qr, {.AI = "S", .vCardTag = "TEL:"}), counter);
+    AddItem(qr, {.AI = "P", .Data = "x", .vCardTag = "ADR;WORK:;;", .vCardIndexInTag = 4});
+    EXPECT_EQ(Objects().last().section(u';', 2), data);
+  }
+}
+
+}  // namespace
+}  // namespace orv::testing

@@ -1,0 +1,155 @@
+#include "export/tests/export_fixture.h"
+#include "model/document/prompts/prompt.h"
+#include "model/document/variables/variable.h"
+#include "model/document/variables/variable_registry.h"
+#include "model/document/widgets/counter.h"
+#include "model/document/widgets/date_time.h"
+
+namespace orv::testing {
+namespace {
+
+class Fields : public ExportTest {
+ protected:
+  TzelPrompt& AddSelection() {
+    auto& prompt = Add<TzelPrompt>("P");
+    prompt.ChoiceList().SetStrings({"blue", "red"});
+    prompt.SetDefaultText("red");
+    prompt.SetRepeatIfRecordNotFound(false);
+    return prompt;
+  }
+  TzelDatasource& AddQuery() {
+    TzelDatasource& source = AddRecords({{"a", 1}}, TzelKindOfDBSource::zelkofDBConnector);
+    source.DBConnection().DBCIPAddress = "db";
+    return source;
+  }
+};
+
+TEST_F(Fields, Counters) {
+  auto& counter = Add<TzelCounter>("CNT");
+  EXPECT_THAT(Objects(), IsEmpty());
+  Showing(counter);
+  counter.SetMaxValue(9999);
+  counter.SetCurrentValue(15);
+  EXPECT_THAT(Objects(), ElementsAre("T:CNT;0,0,0,3,3;[SER:0015][WINF][I]", Shown("[CNT]")));
+  Qty.Copies = 3;
+  counter.SetKindOfCounter(TzelNumberBase::zelnbHexa);
+  UseBoard(3);
+  EXPECT_EQ(Objects()[0], "T:CNT;0,0,0,3,3;[SER:000F,1,3][C:0,16][I]");
+  EXPECT_EQ(Export.GetWinfObject(0), nullptr);
+  counter.SetStandaloneSave(true);
+  counter.SetIncrement(10);
+  counter.SetFreq(2);
+  EXPECT_THAT(Objects(),
+              ElementsAre("E TMP;CNT", "T:XCNT;0,0,0,3,3;[RTMP:6][I]",
+                          "T:SCNT;0,0,0,3,3;[+:XCNT,A][C:0,16][WTMP][I]", Shown("[SCNT]")));
+}
+
+TEST_F(Fields, Prompts) {
+  auto& prompt = Add<TzelPrompt>("LOT");
+  Showing(prompt);
+  prompt.SetPrompt("Lot number");
+  prompt.SetDefaultText("A1");
+  prompt.SetDeletePrevious(true);
+  prompt.SetAmountRepeat(true);
+  EXPECT_EQ(Objects()[0], Hidden("LOT", "[?:Lot number,A1,,D,R,J]"));
+  prompt.SetEnterCount(1);
+  prompt.SetInputLength(6);
+  prompt.SetMaskAllowedChars(TzelPromptMaskAllowedChars{2});
+  prompt.SetPromptCase(TzelPromptCase::zelPromptCaseUpper);
+  prompt.SetSpaceCharacterAllowed(false);
+  EXPECT_EQ(Objects()[0], Hidden("LOT", "[?:Lot number,A1,1,D,L6,M!444444,R,J]"));
+  prompt.SetPromptUse(TzelPromptUse::zelpuFormular);
+  EXPECT_THAT(Objects(), ElementsAre(Shown("A1")));
+}
+
+TEST_F(Fields, SelectionsNeedANewerBoard) {
+  Showing(AddSelection());
+  EXPECT_THAT(Objects(), ElementsAre(Hidden("SP", "blue[U:GS]red"), Hidden("P", "[SELECT:P,SP,2,]"),
+                                     Shown("[SPLIT:SP,P]")));
+  UseBoard(7);
+  EXPECT_THAT(Objects(), ElementsAre(Hidden("P", "[?:P,red,]"), Shown("[P]")));
+}
+
+TEST_F(Fields, Variables) {
+  struct TItem : TzelVariableItem {
+    using TzelVariableItem::TzelVariableItem;
+    QString GetResult() const override { return "a\\r[SQL"; }
+  };
+  static constexpr TzelVariableItemClass kKind{"TItem", MakeVariableItem<TItem>};
+  TzelRegisterVariables::Register(
+      {.Name = "V", .VariableItemClass = &kKind, .WidgetVariableClass = &TzelVariable::kClass});
+  TzelCustomVariable& variable = *Label.AddVariable(&kKind);
+  Showing(variable);
+  EXPECT_EQ(Objects()[0], "T:" + variable.GetQuillanName() + ";0,0,0,3,3;a[U:$0D][U:$5B]SQL[I]");
+}
+
+class Dates : public Fields {
+ protected:
+  Dates() {
+    Showing(Date);
+    Date.SetDefaultFormat("dd.yyyy H024");
+    Date.DayOffset().SetEnabled(true);
+  }
+  TzelDateTime& Date = Add<TzelDateTime>("DT");
+};
+
+TEST_F(Dates, TakeTheirOffsetsToThePrintersClock) {
+  EXPECT_EQ(Objects()[0], Hidden("DT", "[DAY02].[YYYY] [H024]"));
+  Date.DayOffset().SetOffset(3);
+  Date.WeekOffset().SetEnabled(true);
+  Date.WeekOffset().SetOffset(2);
+  Date.MinuteOffset().SetEnabled(true);
+  Link(Date.MinuteOffset(), Add<TzelPrompt>("P"));
+  EXPECT_THAT(Objects(), Contains(Hidden("DT", "[DAY02:17,0,0].[YYYY:17,0,0] [H024:0,P,0]")));
+  Date.SetUseHostDateTime(true);
+  const QStringList lines = Objects();
+  EXPECT_THAT(lines, Contains(Hidden("DT", Date.GetText())));
+}
+
+TEST_F(Dates, FollowTheShelfLifeOfEachRecord) {
+  Date.SetDefaultFormat("dd");
+  Link(Date.DayOffset(), AddRecords({{3}, {30}, {30}}), "A");
+  EXPECT_THAT(Updates(), ElementsAre("R DT;[DAY02:30,0,0]|A 1", "A 1"));
+}
+
+TEST_F(Dates, TakeOffsetsFromThePrintersQuery) {
+  TzelDatasource& source = AddQuery();
+  Date.YearOffset().SetEnabled(true);
+  Link(Date.DayOffset(), source, "A");
+  Link(Date.YearOffset(), source, "B");
+  EXPECT_THAT(
+      Objects(),
+      ElementsAre("E SQL;db:1001", Hidden("ART", "[SQL:SELECT * FROM items]"),
+                  Hidden("DT$B", "[SPLIT:ART,2]"), Hidden("DT$A", "[SPLIT:ART,1]"),
+                  Hidden("DT", "[DAY02:DT$A,0,DT$B].[YYYY:DT$A,0,DT$B] [H024]"), Shown("[DT]")));
+}
+
+TEST_F(Fields, QueriesStandBetweenTheirParametersAndTheirColumns) {
+  TzelDatasource& source = AddQuery();
+  Showing(source, "B").GetMask().SetDigits(3);
+  AddSelection();
+  source.SetSQLText(" SELECT * FROM [items]\r\nWHERE 1 OR A = :P OR B = :P2\n");
+  source.DBParameters().Clear();
+  source.DBParameters().Add().Name = "P";
+  TzelDBParameter& second = source.DBParameters().Add();
+  second.Name = "P2";
+  second.ParamType = TzelDBParameterType::zeldbpNumeric;
+  source.DBParameters().CheckForDependencies();
+  EXPECT_THAT(Objects(),
+              ElementsAre("E SQL;db:1001", Hidden("_O_Bracket", "["), Hidden("_C_Bracket", "]"),
+                          Hidden("SP", "blue[U:GS]red"), Hidden("P", "[SELECT:P,SP,2,]"),
+                          Hidden("ART$A", "[SPLIT:SP,P]"),
+                          Hidden("ART",
+                                 "[SQL:SELECT * FROM {_O_Bracket}items{_C_Bracket} WHERE 1 OR A = "
+                                 "'{ART$A}' OR B = {P2}]"),
+                          Hidden("T$A", "[SPLIT:ART,2]"), Shown("[*:1,T$A][C:0][D:3,0]")));
+}
+
+TEST_F(Fields, AQueryThatFollowsItsOwnColumnIsStillWritten) {
+  TzelDatasource& source = AddQuery();
+  Link(source.DBParameters().Add(), Showing(source, "A"));
+  EXPECT_THAT(Objects(), Contains(Hidden("ART", "[SQL:SELECT * FROM items]")));
+}
+
+}  // namespace
+}  // namespace orv::testing

@@ -1,0 +1,130 @@
+#include "export/tests/export_fixture.h"
+#include "model/document/widgets/counter.h"
+
+namespace orv::testing {
+namespace {
+
+using enum TzelOperationType;
+
+struct TStep {
+  TzelOperationType Type;
+  // "N" stands for the counter, "@A" for that field, "<" for the previous result.
+  QVariantList Operands;
+};
+
+class Formulas : public ExportTest {
+ protected:
+  Formulas() { Showing(Formula); }
+
+  void Build(const std::vector<TStep>& steps) {
+    Formula.GetFormulaConstruction().Clear();
+    for (const auto& [type, operands] : steps) {
+      TzelFormulaConstructionItem& step = AddStep(Formula, type, operands);
+      for (int i = 0; i < operands.size(); ++i) {
+        const QString operand = operands[i].toString();
+        if (operand == "N") Link(step.Operands().GetItem(i), Counter);
+        if (operand == "<") step.SetPrevArgPosition(i);
+        if (operand.startsWith(u'@')) Link(step.Operands().GetItem(i), *Source, operand.mid(1));
+      }
+    }
+  }
+  // As "F$A=content|F=content".
+  QString Chain() {
+    return Objects()
+        .filter(QRegularExpression("^T:F"))
+        .join(u'|')
+        .replace(QRegularExpression("\\bT:([^;]+);0,0,0,3,3;\\[I\\]"), "\\1=");
+  }
+
+  TzelCounter& Counter = Add<TzelCounter>("N");
+  TzelFormula& Formula = Add<TzelFormula>("F");
+  TzelDatasource* Source = nullptr;
+};
+
+TEST_F(Formulas, BecomeChainsOfFields) {
+  Source = &AddRecords({{"a", 1}}, TzelKindOfDBSource::zelkofDBConnector);
+  const std::pair<std::vector<TStep>, const char*> cases[] = {
+      {{{optAddition, {"N", "1,5", 2}}}, "F=[+:N,1.5,2]"},
+      {{{optSubtraction, {"N", 1}}}, "F=[-:N,1]"},
+      {{{optDivision, {"N", 2}}}, "F=[/:N,2]"},
+      {{{optDivision, {"N", 2, 3}}}, ""},
+      {{{optMultiplication, {"N", 2}}}, "F=[*:N,2]"},
+      {{{optModulo, {"N", 2}}}, "F=[%:N,2]"},
+      {{{optRound, {"N", 2}}}, "F$A=[/:N,100][D:10,0][R:m]|F=[*:F$A,100][D:10,0]"},
+      {{{optRound, {"N", -2}}}, "F$A=[*:N,100][D:10,0][R:m]|F=[/:F$A,100][D:10,2][R:m]"},
+      {{{optHex, {"N"}}}, "F=[HEX:N]"},
+      {{{optConcat, {"XY", "N"}}}, "F=XY[N]"},
+      {{{optLeft, {"N", 2}}}, "F=[N,1,2]"},
+      {{{optLeft, {"abc", "N"}}}, "F$A=abc|F=[F$A,1,N]"},
+      {{{optRight, {"N", 2}}}, "F$A=[LEN:N]|F$B=[-:F$A,2,-1]|F=[N,F$B]"},
+      {{{optRight, {"abc", "N"}}}, "F$A=abc|F$B=[LEN:F$A]|F$C=[-:F$B,N,-1]|F=[F$A,F$C]"},
+      {{{optMid, {"abc", "N", 1, 3, 2}}}, "FA=abc|F=[FA,N,1][FA,3,2]"},
+      {{{optLower, {"N"}}}, "F=[LOWER:N]"},
+      {{{optTrim, {"N"}}, {optTrimLeft, {"<"}}, {optTrimRight, {"<"}}},
+       "F$A=[TRIM:N]|F$B=[LTRIM:F$A]|F=[RTRIM:F$B]"},
+      {{{optMask, {"N", "*", 5, 2}}}, "F=[*:1,N][C:*][D:5,2]"},
+      {{{optModulo10, {"N"}}, {optModulo36, {"<"}}, {optModulo43, {"<"}}},
+       "F$A=[MOD10:N]|F$B=[MOD36:F$A]|F=[MOD43:F$B]"},
+      {{{optSplit, {"N", 2}}}, "F=[SPLIT:N,2]"},
+      {{{optSplit, {"a", "N"}}, {optLen, {"<"}}}, "F$A=a|F$B=[SPLIT:F$A,N]|F=[LEN:F$B]"},
+      {{{optAddition, {"@B", 1}}, {optConcat, {"<", "@A"}}},
+       "F$A=[SPLIT:ART,2]|F$B=[+:F$A,1]|F$C=[SPLIT:ART,1]|F=[F$B][F$C]"},
+      {{{optIfElse, {"N", 2, 5, "low", "high"}}},
+       "F$A0=[<:N,5]|F$A1=[=:N,5]|F$A2=[|:F$A0,F$A1]|F$A3=[=:0,F$A2]|"
+       "F$A4=low|F$A5=[LEN:F$A4]|F$A6=[*:F$A2,F$A5][D:0,0]|"
+       "F$A7=high|F$A8=[LEN:F$A7]|F$A9=[*:F$A3,F$A8][D:0,0]|F=[F$A4,1,F$A6][F$A7,1,F$A9]"},
+      {{{optIfElse, {"N", 0, "x", "y"}}},
+       "F$A0=x|F$A1=[==:N,F$A0]|F$A2=[=:0,F$A1]|F$A3=y|F$A4=[LEN:F$A3]|F$A5=[*:F$A1,F$A4][D:0,0]|"
+       "F$A6=[N]|F$A7=[LEN:F$A6]|F$A8=[*:F$A2,F$A7][D:0,0]|F=[F$A3,1,F$A5][F$A6,1,F$A8]"},
+      {{{optReadTMP, {"", 2, "t"}}}, "F=[RTMP,2]"},
+      {{{optReadUSER, {"", 1}}, {optAddition, {"<", 1}}, {optWriteUSER, {"<"}}},
+       "F$A=[RUSER]|F=[+:F$A,1][WUSER]"},
+      {{{optUpper, {"N"}}, {optWriteTMP, {"<"}}, {optWriteLOG, {"<", "l"}}},
+       "F=[UPPER:N][WTMP][WLOG]"},
+      {{{optUpper, {"N"}}, {optWriteLOG, {"<", "l"}}}, "F=[UPPER:N][WLOG]"},
+      {{{optWriteLOG, {"N", "l"}}}, "F=[N][WLOG]"},
+      {{{optConcat, {"a", "b"}}, {optUpper, {"<"}}}, "F=AB"}};
+  for (const auto& [steps, chain] : cases) {
+    Build(steps);
+    EXPECT_EQ(Chain(), chain);
+    EXPECT_THAT(Done.Messages, IsEmpty());
+  }
+}
+
+TEST_F(Formulas, DeclareThePrintersFilesBehindTheJobStart) {
+  Build({{optReadTMP, {"", 1, "my file"}}, {optWriteLOG, {"<", "my log"}}});
+  const QStringList lines = Lines();
+  EXPECT_THAT(lines.mid(lines.indexOf("J"), 3), ElementsAre("J", "E LOG;mylog", "E TMP;myfile"));
+}
+
+TEST_F(Formulas, WarnOfWhatThePrinterCannotDo) {
+  UseBoard(4);
+  Build({{optLen, {"N"}}, {optMid, {"<", 1, -1}}});
+  Translate();
+  EXPECT_THAT(
+      Done.Messages,
+      ElementsAre(
+          "Operation 'Len' not supported for this CPU for object 'F'",
+          "Parameter value '-1' in formula 'Mid' not supported for this CPU for object 'F'"));
+  Build({{optConcat, {"a", "N"}}});
+  Counter.SetVisible(false);
+  EXPECT_EQ(Chain(), "F=a" + Counter.GetText());
+  EXPECT_THAT(
+      Done.Messages,
+      ElementsAre(
+          "The formula argument 'N' is not visible. Therefor it will be treated as static text"));
+  Qty.ExpertMode = true;
+  Translate();
+  EXPECT_THAT(Done.Messages, IsEmpty());
+}
+
+TEST_F(Formulas, FollowRecordsWithoutFreezingTheirCounter) {
+  Source = &AddRecords({{"a"}, {"b"}, {"b"}});
+  Build({{optUpper, {"@A"}}});
+  EXPECT_THAT(Updates(), ElementsAre("R F;B|A 1", "A 1"));
+  Build({{optConcat, {"@A", "N"}}, {optUpper, {"<"}}});
+  EXPECT_THAT(Updates(), ElementsAre("R F$A;b[N]|A 1", "A 1"));
+}
+
+}  // namespace
+}  // namespace orv::testing

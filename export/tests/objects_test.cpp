@@ -1,0 +1,178 @@
+#include "export/tests/export_fixture.h"
+#include "model/document/groups/group.h"
+#include "model/document/widgets/counter.h"
+#include "model/objects/barcodes/symbologies/matrix.h"
+#include "model/objects/boxes/arc.h"
+#include "model/objects/lines/curve.h"
+#include "model/objects/lines/polygon.h"
+
+namespace orv::testing {
+namespace {
+
+using enum TAlignment;
+using Texts = ExportTest;
+
+TEST_F(Texts, NameTheirEffects) {
+  using enum TFontStyle;
+  TzelText& text = AddText("T", "Nut");
+  text.Font().SetStyle({fsBold, fsItalic, fsUnderline});
+  text.SetKerning(true);
+  text.SetSqueeze(80);
+  text.SetTracking(0.5f);
+  text.SetInvisible(true);
+  EXPECT_THAT(Objects(), ElementsAre("T:T;10,20,0,5,4,b,s,u,k,q80,m0.5;[I]Nut"));
+}
+
+TEST_F(Texts, HaveAFrameWhenNegative) {
+  TzelText& text = AddText("T", "Nut");
+  text.SetNegative(true);
+  text.SetTextFrame({.Down = 1, .Left = 2, .Right = 3});
+  const QString width = QString::number(std::round(text.GetWidth() * 100) / 100);
+  EXPECT_THAT(Objects(), ElementsAre("T:T;12,20,0,3,4,n,fd1,fl2,fr3;[J:l" + width + "]Nut"));
+}
+
+TEST_F(Texts, EndOrAreCentredAtTheirReferencePoint) {
+  const struct {
+    TAlignment Alignment;
+    float Rotation;
+    float MaxWidth;
+    const char* Line;
+  } cases[] = {{taLeftJustify, 90, 0, "30,20,90,3,4;"},
+               {taLeftJustify, 0, 25, "30,20,0,3,4;[J:l25]"},
+               {taRightJustify, 0, 0, "0,20,0,3,4;[J:r30]"},
+               {taRightJustify, 0, 25, "5,20,0,3,4;[J:r25]"},
+               {taRightJustify, 90, 0, "30,50,90,3,4;[J:r30]"},
+               {taRightJustify, 180, 40, "70,20,180,3,4;[J:r40]"},
+               {taCenter, 0, 0, "0,20,0,3,4;[J:c60]"},
+               {taCenter, 270, 20, "30,10,270,3,4;[J:c20]"}};
+  for (const auto& [alignment, rotation, maxWidth, line] : cases) {
+    TzelText& text = AddText("T", "Nut");
+    text.SetAlignment(alignment);
+    text.SetRotation(rotation);
+    MoveRefPoint(text, {30, 20});
+    text.SetMaxWidth(maxWidth);
+    EXPECT_THAT(Objects(), ElementsAre(QString("T:T;") + line + "Nut"));
+    text.Destroy();
+  }
+}
+
+TEST_F(Texts, TurnWithThePrint) {
+  AddText("T", "a");
+  const char* const places[] = {"10,20,0", "20,90,90", "90,30,180", "30,10,270"};
+  for (int quarter = 0; const char* const place : places) {
+    Printer().SetPrintImageRotation(static_cast<TzelDevicesRotations>(quarter++));
+    EXPECT_THAT(Objects(), ElementsAre(QString("T:T;") + place + ",3,4;a"));
+  }
+  Printer().SetPrintImageRotation({});
+  Label.LayoutProperties().SetLayoutOrientation(TzelLayoutOrientation::zelLayLandscape);
+  EXPECT_THAT(Objects(), ElementsAre("T:T;20,40,90,3,4;a"));
+}
+
+TEST_F(Texts, GoToTheColorHeadByTheirColorOrTheirLayer) {
+  UsePrinter(kColorModel).SetHeadsOffsetX(0.5);
+  AddText("Negative", "a").SetNegative(true);
+  AddText("Red", "a").Brush().SetColor(clRed);
+  TZWDeLayer& layer = *Label.GetLayer(Label.CreateNewLayer());
+  Label.SetActiveLayer(&layer);
+  AddText("OnRed", "a");
+  layer.ObjectsDefaultProperties().Pen.Color = clRed;
+  const QStringList lines = Objects();
+  EXPECT_TRUE(lines[0].startsWith("T:Negative;10,20,"));
+  EXPECT_THAT(lines.mid(1), ElementsAre("T:Red;110.5,20,0,3,4;a", "T:OnRed;110.5,20,0,3,4;a"));
+}
+
+// Without the places, which follow from the font.
+QStringList Contents(QStringList lines) {
+  return lines.replaceInStrings(QRegularExpression(";10,[0-9.]+,0,3,4;"), "=");
+}
+
+TEST_F(Texts, KeepTheirValueApartFromPrefixAndSuffix) {
+  TzelText& text = AddText("T", "one\ntwo");
+  text.SetPrefix("<");
+  text.SetSuffix(" kg");
+  Showing(AddText("Source", "a\nb"), "Copy");
+  EXPECT_THAT(Contents(Objects()),
+              ElementsAre("T:T=[I]one", "T:Ta=<[T]", "T:Tb=[I]two", "T:Tc=[Tb] kg", "T:Source=a",
+                          "T:Sourcea=b", "T:Copy=[Source]", "T:Copya=[Sourcea]"));
+}
+
+TEST_F(Texts, GainAndLoseLinesFromRecordToRecord) {
+  Showing(AddRecords({{"a"}, {"b\nc\nd"}, {"e\nf"}, {"g"}}), "A").SetSuffix("!");
+  EXPECT_THAT(Contents(Updates()),
+              ElementsAre("R T;b|R Ta;[T]|T:Tb=c|T:Tc=[I]d|T:Td=[Tc]!|A 1",
+                          "R T;e|R Tb;f!|R Tc;|R Td;[Tc]|A 1", "R T;g|R Ta;[T]!|R Tb;|A 1"));
+}
+
+TEST_F(Texts, FollowWhatTheyReferToAlsoOutOfGroups) {
+  TzelText& text = AddText("T", "x");
+  auto& counter = Add<TzelCounter>("N");
+  Link(text, counter);
+  text.GetMask().SetDigits(5);
+  text.GetMask().SetDigitsAfterComma(1);
+  const TSkipDefaults keepFont(*Label.GetActiveLayer());
+  Add<TzelGroup>().Add(text);
+  Label.GetActiveLayer()->BringToFront(counter);
+  EXPECT_THAT(Objects(),
+              ElementsAre("T:N;0,0,0,3,3;[SER:000000][WINF][I]", Shown("[*:1,N][C:0][D:5,1]")));
+}
+
+TEST_F(Texts, ThatHaveToBeBrokenArePicturesAndSoAreTheirCopies) {
+  TzelText& text = Showing(AddRecords({{"a"}, {"b"}}), "A");
+  text.SetMaxWidth(30);
+  Showing(text, "Copy");
+  Link(Add<TzelBC_QR>("B"), text);
+  Qty.Quantity = 2;
+  EXPECT_THAT(Updates().at(0).toStdString(),
+              ::testing::MatchesRegex(R"(R T;[0-9]+\|R Copy;[0-9]+\|R B;b\|A 2)"));
+  ASSERT_EQ(Done.Messages.size(), 1);
+  EXPECT_TRUE(Done.Messages[0].startsWith("Warning: 'T' due to a combination"));
+}
+
+class Graphics : public ExportTest {
+ protected:
+  template <typename T>
+  T& AddLine(std::initializer_list<TPointF> points) {
+    T& line = Add<T>();
+    line.Pen().SetWidth(0.5f);
+    for (TPointF p : points) p.MMToInternalUnits(), line.Add(p.x, p.y);
+    return line;
+  }
+  // Its outer edges are 10, 10, 30 and 20.
+  template <typename T>
+  T& AddBox(TColor fill) {
+    T& box = Add<T>();
+    box.Pen().SetWidth(1);
+    box.Brush().AssignRec({fill});
+    box.SetBounds(TZWDeUtils::MMToInternalUnits(TRectF(10.5, 10.5, 29.5, 19.5)));
+    return box;
+  }
+};
+
+TEST_F(Graphics, AreThePrintersOwn) {
+  AddLine<TzelPolyLine>({{10, 10}, {40, 10}}).SetStartShape(TzelLineShape::zelLshArrowed);
+  AddLine<TzelPolyLine>({{10, 30}, {10, 20}, {13, 24}, {3, 24}})
+      .SetEndShape(TzelLineShape::zelLshRounded);
+  AddBox<TzelRectangle>(clWhite);
+  AddBox<TzelRectangle>(clBlack).SetRotation(90);
+  AddBox<TzelRectangle>(clBlack).SetInvisible(true);
+  AddBox<TzelEllipse>(clWhite).SetRotation(30);
+  AddBox<TzelEllipse>(clBlack);
+  EXPECT_THAT(Objects(), ElementsAre("G11,10,0;L:29,0.5,a,s", "G10,30,90;L:10,0.5,s",
+                                     "G10,20,306.87;L:5,0.5", "G13,24,180;L:10,0.5,s,r",
+                                     "G10,10,0;R:20,10,1,1", "G15,25,90;R:20,10[F:100%]",
+                                     "G20,15,30;C:10,5,1", "G20,15,0;C:10,5[F:100%]"));
+  Printer().SetPrintImageRotation(TzelDevicesRotations::zelPRot270degrees);
+  EXPECT_EQ(Objects()[1], "G20,10,0;L:10,0.5,s");
+}
+
+TEST_F(Graphics, ThatItCannotDrawArePictures) {
+  AddBox<TzelRectangle>(clWhite).SetRoundedRadius(2);
+  AddBox<TzelArc>(clWhite);
+  AddLine<TzelPolygon>({{10, 10}, {40, 10}, {20, 30}});
+  AddLine<TzelPolyBezier>({{10, 10}, {40, 10}});
+  EXPECT_EQ(Objects().filter(QRegularExpression("^I:")).size(), 4);
+  EXPECT_EQ(DownloadsOf(Export.GetImageStream(0)).size(), 4u);
+}
+
+}  // namespace
+}  // namespace orv::testing

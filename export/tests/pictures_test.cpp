@@ -1,0 +1,300 @@
+#include <QDir>
+#include <QPainter>
+
+#include "base/safe_file.h"
+#include "base/testing/shell.h"
+#include "drawing/pictures/formats/img_codec.h"
+#include "export/tests/export_fixture.h"
+#include "model/document/groups/pack.h"
+#include "model/document/prompts/prompt.h"
+#include "model/objects/barcodes/symbologies/matrix.h"
+#include "model/objects/testing/rendering.h"
+
+namespace orv::testing {
+namespace {
+
+constexpr double kDotsPerMM = 300 / 25.4;
+
+// 27 by 20 dots, black but for a white corner and a row of bytes that are ESC in the IMG format.
+QImage Flag() {
+  QImage image(27, 20, QImage::Format_RGB32);
+  image.fill(Qt::black);
+  QPainter(&image).fillRect(0, 0, 10, 5, Qt::white);
+  for (int x = 0; x < 24; ++x)
+    image.setPixelColor(x, 10, 0x1B >> (7 - x % 8) & 1 ? Qt::black : Qt::white);
+  return image;
+}
+
+class Pictures : public ExportTest {
+ protected:
+  TzelPicture& AddDots(const QString& name, const QImage& image, TPointF at = {10, 20}) {
+    return AddPicture(
+        name, image,
+        {at.x, at.y, at.x + image.width() / kDotsPerMM, at.y + image.height() / kDotsPerMM});
+  }
+  // A picture for each record, of the flag or of the flag upside down.
+  TzelPicture& AddFlags(const QStringList& flags) {
+    Flag().save(PathOf("up.png"));
+    Flag().mirrored().save(PathOf("down.png"));
+    QList<QVariantList> rows;
+    for (const QString& flag : flags) rows += QVariantList{PathOf(flag + ".png")};
+    TzelPicture& picture = AddDots("Logo123456", Flag());
+    Link(picture, AddRecords(rows), "A");
+    return picture;
+  }
+  std::vector<TDownload> Downloads(int element = 0) const {
+    return DownloadsOf(Export.GetImageStream(element));
+  }
+
+  // The label of an element as a printer puts it together from the job's picture commands.
+  QImage Printed(int element) const {
+    QHash<QString, QImage> files;
+    QMap<QString, std::pair<QPoint, QString>> fields;
+    for (int i = 0; i <= element; ++i) {
+      for (const QString& line : Export.GetPictureCacheDelete(i).split("\r\n"))
+        files.remove(line.section(u';', 1));
+      for (const TDownload& download : Downloads(i))
+        files[download.Name()] = DecodeImg(download.File);
+      for (const QString& line : LinesOf(i)) {
+        const QStringList parts = line.mid(2).split(QRegularExpression("[;,]"));
+        if (line.startsWith("I:"))
+          fields[parts[0]].first =
+              (QPointF(parts[1].toDouble(), parts[2].toDouble()) * kDotsPerMM).toPoint();
+        if (line.startsWith("I:") || line.startsWith("R ")) fields[parts[0]].second = parts.last();
+      }
+    }
+    QImage label = Blank();
+    QPainter canvas(&label);
+    canvas.setCompositionMode(QPainter::CompositionMode_Darken);
+    for (const auto& [place, name] : fields)
+      canvas.drawImage(place, files.value(name).convertToFormat(QImage::Format_RGB32));
+    canvas.end();
+    return label;
+  }
+
+  // Every dot of each has one of the other within a dot or two, as places are rounded.
+  void ExpectPrintedAsPainted(int element = 0) {
+    const QImage printed = Printed(element);
+    const QImage painted = Render(*Label.GetActiveLayer(),
+                                  {.Zoom = 300.0 / ScreenPixelsPerInch, .Size = printed.size()});
+    const auto [inked, strays] = Compare(painted, printed);
+    EXPECT_GT(inked, 100);
+    EXPECT_EQ(strays, 0) << "dots are missing";
+    EXPECT_EQ(Compare(printed, painted).second, 0) << "dots are too many";
+  }
+
+ private:
+  static QImage Blank() {
+    QImage label(1181, 591, QImage::Format_RGB32);
+    label.fill(Qt::white);
+    return label;
+  }
+  static std::pair<int, int> Compare(const QImage& image, const QImage& other) {
+    const auto isInked = [](const QImage& of, int x, int y) {
+      return of.valid(x, y) && qGray(reinterpret_cast<const QRgb*>(of.constScanLine(y))[x]) < 128;
+    };
+    int inked = 0;
+    int strays = 0;
+    // What touches the label's edge may be rounded off it.
+    for (int y = 2; y < image.height() - 2; ++y) {
+      for (int x = 2; x < image.width() - 2; ++x) {
+        if (!isInked(image, x, y)) continue;
+        bool isNear = false;
+        for (int i = 0; i < 25 && !isNear; ++i)
+          isNear = isInked(other, x + i % 5 - 2, y + i / 5 - 2);
+        ++inked;
+        strays += !isNear;
+      }
+    }
+    return {inked, strays};
+  }
+};
+
+TEST_F(Pictures, ArriveDotForDotInEveryFormat) {
+  AddDots("Logo", Flag());
+  Printer().SetGraphicsBrightness(-3);
+  const std::tuple<const char*, const char*, const char*> formats[] = {{"IMG", "IMG", "gemtopnm"},
+                                                                       {"ASC", "IMG", "gemtopnm"},
+                                                                       {"PNG", "PNG", "pngtopnm"},
+                                                                       {"PCX", "PCX", "pcxtoppm"}};
+  for (int number = 0; const auto& [type, erased, decoder] : formats) {
+    Printer().SetPictureFormat(static_cast<TzelDirectDevicePictureFormat>(number++));
+    const QStringList lines = Objects();
+    const TDownload download = Downloads().at(0);
+    EXPECT_THAT(lines, ElementsAre("I:Logo;10,20,0;" + download.Name()));
+    EXPECT_EQ(download.Command, QString("d ") + type + u';' + download.Name() + "[B:-3]");
+    EXPECT_EQ(Export.GetImageDelete(0), QString("e ") + erased + ";*\r\n");
+    const QByteArray file = type == QString("ASC") ? TextToImg(download.File) : download.File;
+    const QImage decoded = QImage::fromData(
+        QByteArray::fromStdString(base::testing::RunShell(decoder, file.toStdString())));
+    EXPECT_TRUE(decoded.convertToFormat(QImage::Format_RGB32) == Flag()) << type;
+  }
+}
+
+// Printers hold pictures under these names, which were calculated apart from this code.
+TEST_F(Pictures, AreNamedAfterTheirObjectAndTheSumOfTheirPixels) {
+  QImage black(3, 2, QImage::Format_RGB32);
+  black.fill(Qt::black);
+  AddDots("Odd", black);
+  AddDots("Even", black.scaled(4, 2));
+  EXPECT_THAT(Objects(), ElementsAre("I:Odd;10,20,0;91130726", "I:Even;10,20,0;10014591"));
+  Qty.LayoutNameInPictureChecksum = true;
+  EXPECT_THAT(Objects(), Not(Contains("I:Odd;10,20,0;91130726")));
+}
+
+TEST_F(Pictures, ThatThePrinterHoldsOrThatAreOnlyPreviewedAreNotSent) {
+  AddDots("Logo", Flag());
+  Translate();
+  Printer().GetDeviceStatus()->DeviceFileList().Add(
+      {TzelQuillanFolder::zelqfImages, Downloads().at(0).Name()});
+  Translate();
+  EXPECT_THAT(Downloads(), IsEmpty());
+  Qty.DontCheckExistingData = true;
+  Translate();
+  EXPECT_EQ(Downloads().size(), 1u);
+  Qty.Preview = true;
+  EXPECT_TRUE(Objects().at(0).startsWith("I:Logo;10,20,0;"));
+  EXPECT_THAT(Downloads(), IsEmpty());
+}
+
+TEST_F(Pictures, AreStoredBesideAStoredLabel) {
+  const TStandaloneServices services;
+  AddDots("Logo", Flag());
+  Qty.OutputMode = TzelOutputMode::StoreInPrinter;
+  Qty.MemoryDevice = TzelDeviceMemory::zelmUSB;
+  Translate();
+  const TDownload download = Downloads().at(0);
+  EXPECT_EQ(Downloads().at(1).Command, "M s IMG;/usbmem/" + download.Name());
+
+  Qty.OutputMode = TzelOutputMode::CardFolder;
+  Qty.OutputFolder = PathOf("card");
+  QDir().mkpath(PathOf("card/IMAGES"));
+  EXPECT_THAT(Objects(), ElementsAre("I:Logo;10,20,0,1,1,a;" + download.Name()));
+  EXPECT_THAT(Downloads(), IsEmpty());
+  EXPECT_EQ(base::ReadWholeFile(Folder / "card/IMAGES" / (download.Name().toStdString() + ".img")),
+            download.File.toStdString());
+}
+
+TEST_F(Pictures, ChangeWithTheRecordEvenWhenTheirSumDoesNot) {
+  UseBoard(7);
+  AddFlags({"up", "up", "down", "up"}).SetWidth(28 / kDotsPerMM + 0.2f);
+  AddDots("Fixed", Flag());
+  const QStringList first = Objects();
+  const QString up = Downloads(0).at(0).Name();
+  const QString down = Downloads(2).at(0).Name();
+  EXPECT_NE(up, down);
+  EXPECT_THAT(first.first(2),
+              ElementsAre(Hidden("Logo1$00", up), "I:Logo123456;10,20,0,1,1,a;[Logo1$00]"));
+  // The second label is printed before its picture is erased.
+  EXPECT_THAT(Updates(),
+              ElementsAre("A 1", "R Logo1$00;" + down + "|A 1", "R Logo1$00;" + up + "|A 1"));
+  EXPECT_THAT(Downloads(1), IsEmpty());
+  EXPECT_EQ(Export.GetPictureCacheDelete(2), "e IMG;" + up + "\r\n");
+  EXPECT_EQ(Downloads(3).size(), 1u);
+}
+
+TEST_F(Pictures, AreRenderedOnceWhileTheyDoNotChange) {
+  struct TCounted : TzelPicture {
+    void Paint(QPainter&, double, double, double, int, const TzelDeviceCapsInfo*) override {
+      ++Times;
+    }
+    int Times = 0;
+  };
+  auto& records =
+      dynamic_cast<TzelDatasource&>(*AddFlags(QStringList(20, "up")).DataLink().zelDatasource());
+  auto& fixed = Add<TCounted>();
+  auto& linked = Add<TCounted>();
+  Link(linked, records, "A");
+  Translate();
+  EXPECT_EQ(fixed.Times, 1);
+  EXPECT_EQ(linked.Times, 1);
+}
+
+TEST_F(Pictures, AreChosenByThePrintersQuery) {
+  Link(AddPicture("Logo", Flag(), {10, 20, 30, 30}),
+       AddRecords({{"a"}}, TzelKindOfDBSource::zelkofDBConnector), "A");
+  Label.ShapeByName("Logo")->SetRotation(90);
+  EXPECT_THAT(Objects().last(2),
+              ElementsAre(Hidden("TLogo", "[SPLIT:ART,1]"), "I:Logo;15,35,90,1,1,a;[TLogo]"));
+  EXPECT_THAT(Downloads(), IsEmpty());
+}
+
+TEST_F(Pictures, AreChosenByThePrintersFormula) {
+  auto& formula = Add<TzelFormula>("F");
+  Link(AddStep(formula, TzelOperationType::optUpper, {""}).Operands().GetItem(0),
+       Add<TzelPrompt>("P"));
+  Link(AddDots("Logo", Flag()), formula);
+  EXPECT_THAT(Objects().last(2), ElementsAre(Hidden("F", "[UPPER:P]"), "I:Logo;10,20,0,1,1,a;[F]"));
+}
+
+TEST_F(Pictures, AreSplitBetweenTheTwoHeads) {
+  UsePrinter(kColorModel).SetPictureFormat(TzelDirectDevicePictureFormat::zeldpfPNG);
+  QImage image = Flag();
+  QPainter(&image).fillRect(0, 0, 10, 5, Qt::red);
+  AddDots("Logo", image);
+  const QStringList lines = Objects();
+  const QString name = Downloads().at(0).Name();
+  EXPECT_THAT(lines,
+              ElementsAre("I:Logo;10,20,0;" + name, "I:LogoC;110,20,0;" + name.chopped(1) + u'C'));
+  EXPECT_TRUE(QImage::fromData(Downloads().at(0).File) == Flag());
+  EXPECT_EQ(InkBox(QImage::fromData(Downloads().at(1).File)), QRect(0, 0, 10, 5));
+
+  Add<TzelPackPackage>("Pack").Add(*Label.ShapeByName("Logo"));
+  EXPECT_THAT(Objects().replaceInStrings(QRegularExpression(",.*"), ""),
+              ElementsAre("I:Pack;10", "I:PackC;110"));
+}
+
+TEST_F(Pictures, AreMergedIntoOne) {
+  Export.MergeGraphics = true;
+  AddFlags({"up", "down"});
+  AddDots("Other", Flag(), {5, 21});
+  AddDots("Overlapping", Flag().mirrored(), {11, 20.5});
+  EXPECT_THAT(Objects(), ElementsAre(";Merged graphics...", "I:Merged01;5,20,0;Merged01"));
+  ExpectPrintedAsPainted(1);
+  EXPECT_FALSE(Printed(0) == Printed(1));
+}
+
+TEST_F(Pictures, OfTextsLieWhereTheLabelShowsThem) {
+  using enum TAlignment;
+  TzelDatasource& records = AddRecords({{"-o-"}, {"Åland, jäger\nWide Ü"}});
+  for (const TAlignment alignment : {taLeftJustify, taCenter, taRightJustify}) {
+    for (const float rotation : {0, 30, 90, 135, 180, 200, 270, 315}) {
+      SCOPED_TRACE(::testing::Message() << static_cast<int>(alignment) << " at " << rotation);
+      TzelText& fixed = AddText("Fixed", "<U>Äpfel</U> <I>fj</I>");
+      TzelText& changing = Showing(records, "A");
+      for (TzelText* const text : {&fixed, &changing}) {
+        text->Font().SetName("DejaVu Serif");
+        text->SetAlignment(alignment);
+        text->SetRotation(rotation);
+        MoveRefPoint(*text, {text == &fixed ? 25 : 65, 25});
+      }
+      Translate();
+      ExpectPrintedAsPainted(1);
+      fixed.Destroy();
+      changing.Destroy();
+    }
+  }
+}
+
+TEST_F(Pictures, OfInvertedMatrixCodesAndPacksLieThereToo) {
+  TzelDatasource& records = AddRecords({{"1"}, {QString(60, u'x')}});
+  auto& pack = Add<TzelPackPackage>("Pack");
+  TzelText& member = Showing(records, "A");
+  MoveRefPoint(member, {10, 48});
+  pack.Add(member);
+  pack.Add(AddDots("Logo", Flag(), {3, 40}));
+  auto& code = Add<TzelBC_QR>("QR");
+  code.SetInverted(true);
+  code.SetDotSize(0.5f);
+  Link(code, records, "A");
+  for (const float rotation : {0, 90, 180, 270}) {
+    SCOPED_TRACE(rotation);
+    code.SetRotation(rotation);
+    MoveRefPoint(code, {60, 25});
+    EXPECT_EQ(Objects().filter(QRegularExpression("^I:(Pack|QR);")).size(), 2);
+    ExpectPrintedAsPainted(1);
+  }
+}
+
+}  // namespace
+}  // namespace orv::testing
