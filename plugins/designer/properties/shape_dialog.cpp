@@ -94,6 +94,7 @@ TModalResult TfrmShapePropDlg::Edit(TEditSession& session, TSDPageSelect page, b
     if (each->AppliesTo(*session.Object)) each->Open(session, *session.Object);
   ShowPages(page, forcePage, only);
   const TModalResult result = ShowModal();
+  move(pos());  // so that it opens there again
   FLastPage = static_cast<TDialogPage>(FTabs->currentIndex());
   return result;
 }

@@ -52,9 +52,10 @@ void TBarcodePage::AddValue(QBoxLayout& row) {
     const auto fontName = [this] { return std::as_const(*Session().Object).Font().Name(); };
     return controls::LineControl(new TShapeFontEdit<TzelMaskEdit>(fontName, true), edited);
   };
-  FBinder.Add(
-      AddFormGroup(row),
-      {{N_("Barcode value:"), line, {&TzelBarcode::GetText, SetValue}, {.Field = &FValue}}});
+  FBinder.Add(AddFormGroup(row), {{N_("Barcode value:"),
+                                   line,
+                                   {&TzelBarcode::GetText, SetValue},
+                                   {.Field = &FValue, .OnEdit = [this] { KeepValue(); }}}});
   FRemoveLink = MakeRemoveLinkButton([this] { Session().RemoveLink(); });
   FWizard = MakePushButton(N_("Wizard"), "", [this] { RunWizard(); });
   SetHint(*FWizard, N_("Barcode wizard"),
@@ -70,6 +71,7 @@ void TBarcodePage::Load(TZWDeShapeBase& object) {
   FSymbologies->SelectBCNode(FDraft->Copy().ShapeClass());
   FValue->Control<TzelMaskEdit>().SetEditMask(FDraft->Copy().Mask());
   FBinder.Load(static_cast<const TzelBarcode&>(object));
+  KeepValue();
   ShowCopy();
 }
 
@@ -91,20 +93,24 @@ void TBarcodePage::ShowCopy() {
 void TBarcodePage::SetSymbology(const TZWDeShapeClass& symbology) {
   if (&symbology == FDraft->Copy().ShapeClass()) return;
   FInspector->Inspect(nullptr);
-  const bool hadMask = !FDraft->Copy().Mask().isEmpty();
   FDraft->SetSymbology(symbology);
   ShowCopy();
-  // Where no mask is involved, blanks are part of the value.
   const qsizetype length = TEditMask(FDraft->Copy().Mask()).Length();
-  if (hadMask || length > 0)
-    FValue->Set(FValue->Value<QString>().remove(u' ').left(length > 0 ? length : -1));
+  FValue->Set(length > 0 ? QString(FEnteredValue).remove(u' ').left(length) : FEnteredValue);
   OnHelpChange();
+}
+
+void TBarcodePage::KeepValue() {
+  FEnteredValue = FValue->Value<QString>();
+  // Only without a mask are blanks a part of the value.
+  if (!FDraft->Copy().Mask().isEmpty()) FEnteredValue.remove(u' ');
 }
 
 void TBarcodePage::RunWizard() {
   FInspector->EndEditNode();
   if (!services::RunSymbologyWizard(FDraft->Copy())) return;
   FValue->Set(FDraft->Copy().GetText());
+  KeepValue();
   ShowCopy();
 }
 

@@ -34,6 +34,7 @@ class TBarcodePage : public TPropertyPage {
  private:
   void AddValue(QBoxLayout& row);
   void SetSymbology(const TZWDeShapeClass& symbology);
+  void KeepValue();
   void RunWizard();
   void ShowCopy();
 
@@ -44,6 +45,8 @@ class TBarcodePage : public TPropertyPage {
   QToolButton* FRemoveLink = nullptr;
   QPushButton* FWizard = nullptr;
   std::optional<TBarcodeDraft> FDraft;
+  // Not cut by the masks of the symbologies that the user passes in the list.
+  QString FEnteredValue;
 };
 
 }  // namespace orv

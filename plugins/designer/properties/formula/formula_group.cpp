@@ -32,6 +32,12 @@ void TFormulaGroup::Arrange(QToolBar& commands) {
   FDescription->setWordWrap(true);
   FParameters->setObjectName("ParametersList");
   FParameters->setFocusPolicy(Qt::ClickFocus);
+  // Pale, since the captions of the rows keep their colour.
+  QPalette colors = FParameters->palette();
+  QColor highlight = colors.color(QPalette::Highlight);
+  highlight.setAlpha(60);
+  colors.setColor(QPalette::Highlight, highlight);
+  FParameters->setPalette(colors);
   FResult->setObjectName("edtFormulaResult");
   FResult->setReadOnly(true);
   const auto captioned = [](const char* caption, QWidget* buddy) {

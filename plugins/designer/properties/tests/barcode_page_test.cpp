@@ -57,7 +57,10 @@ TEST_F(BarcodePage, AnotherSymbologyTakesOverPlaceNameClientsAndVerifier) {
                    .BarCodeRecreated);
   EXPECT_EQ(Xml(), before);
 
-  const TShapeDlgResult result = EditBarcode(Code, [&] { ChooseSymbology("DataMatrix"); });
+  const TShapeDlgResult result = EditBarcode(Code, [&] {
+    ChooseSymbology("AddOn2");
+    ChooseSymbology("DataMatrix");
+  });
   ASSERT_TRUE(result.BarCodeRecreated);
   TZWDeShapeBase& matrix = *result.Object;
   EXPECT_STREQ(matrix.ClassName(), "TzelBC_DataMatrix");

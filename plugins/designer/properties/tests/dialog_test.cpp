@@ -203,11 +203,14 @@ TEST_F(ShapeDialog, ALayersDefaultsAreWrittenOnlyOnOK) {
         [](QDialog& dialog) {
           Enter(Labelled(dialog, "Color"), int(clRed));
           Enter(Labelled(dialog, "Size"), 1.5);
+          Press(dialog, "Color management");
         },
         confirm);
     ShowObjectsDefaultsProperties(&Editor, layer, defaults);
     EXPECT_EQ(defaults.Brush.Color == clRed, confirm);
     EXPECT_EQ(defaults.Pen.Width == 1.5f, confirm);
+    EXPECT_EQ(defaults.ColorManagementProperties.SplitColor() == clLime, confirm);
+    EXPECT_EQ(Document.UserSettings().PictureSplitCustomColors.contains("ColorA=00FF00"), confirm);
   }
   EXPECT_EQ(defaults.Font.Size, 3.456f);
 }

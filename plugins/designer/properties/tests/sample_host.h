@@ -2,6 +2,7 @@
 // stands for them all, and does what the test tells it.
 #pragma once
 
+#include "drawing/pictures/color_management.h"
 #include "packages/framework/interfaces/model_services.h"
 #include "packages/framework/interfaces/role_services.h"
 #include "packages/framework/interfaces/services.h"
@@ -15,12 +16,13 @@ class TSampleHost : public QObject,
                     public IZelImageGalleryServices,
                     public IZelKeyWordWizardServices,
                     public IZelSymbologyWizardServices,
+                    public IzelColorManagementServices,
                     public IZelImageGalleryPlugin {
   Q_OBJECT
-  Q_INTERFACES(
-      orv::IZelDataSourceWizardServices orv::IZelCompoundPromptsServices
-          orv::IZelImageGalleryServices orv::IZelKeyWordWizardServices
-              orv::IZelSymbologyWizardServices orv::IZelImageGalleryPlugin orv::IZelWizardPlugin)
+  Q_INTERFACES(orv::IzelColorManagementServices orv::IZelDataSourceWizardServices
+                   orv::IZelCompoundPromptsServices orv::IZelImageGalleryServices
+                       orv::IZelKeyWordWizardServices orv::IZelSymbologyWizardServices
+                           orv::IZelImageGalleryPlugin orv::IZelWizardPlugin)
 
  public:
   TSampleHost() { ApplicationServices = this; }
@@ -33,6 +35,11 @@ class TSampleHost : public QObject,
   TModalResult StartWizard(TWizardParam param) override {
     Wizard(param);
     return TModalResult::mrOk;
+  }
+  void ShowColorManagementForm(TzelColorManagementProperties& properties,
+                               QStringList& splitColors) override {
+    properties.SetSplitColor(clLime);
+    splitColors += "ColorA=00FF00";
   }
   QString GetPictureFilename() const override { return PictureFilename; }
 

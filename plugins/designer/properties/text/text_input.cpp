@@ -12,7 +12,7 @@ TControlMaker TTextInput::Control(TFontNameSource fontName) {
   return [fontName = std::move(fontName)](const std::function<void()>& edited) {
     auto* const input = new TTextInput(fontName, edited);
     return TFieldControl{input, [input] { return input->Shown().Value(); },
-                         [input](const QVariant& text) { input->Shown().Show(text); }};
+                         [input](const QVariant& text) { input->Show(text.toString()); }};
   };
 }
 
@@ -35,7 +35,12 @@ void TTextInput::SetEditMask(const QString& mask) {
   FLine.Widget->setHidden(mask.isEmpty());
   FMemo.Widget->setHidden(!mask.isEmpty());
   setFocusProxy(Shown().Widget);
-  Shown().Show(mask.isEmpty() ? text : text.section(u'\r', 0, 0));
+  Show(mask.isEmpty() ? text : text.section(u'\r', 0, 0));
+}
+
+void TTextInput::Show(const QString& text) {
+  Shown().Show(text);
+  static_cast<QPlainTextEdit*>(FMemo.Widget)->moveCursor(QTextCursor::End);
 }
 
 bool TTextInput::HasSeveralLines() const {

@@ -18,6 +18,7 @@ class TTextInput : public QWidget {
 
  private:
   TTextInput(const TFontNameSource& fontName, const std::function<void()>& edited);
+  void Show(const QString& text);
   const TFieldControl& Shown() const { return FLine.Widget->isHidden() ? FMemo : FLine; }
 
   TFieldControl FLine;
