@@ -66,6 +66,8 @@ class TSampleHost : public QObject,
   void GetKeywordGlobalFormat(TzelTextFormatting&) override {}
   void RegisterSymbologyWizard(QObject&, const QStringList&, const QString&) override {}
   void UnRegisterSymbologyWizard(QObject&) override {}
+  void RegisterBarCode(TzelBarcodeCategory, const TZWDeShapeClass&, const QString&, TzelBarcodeType,
+                       const QString&) override {}
   QString GetSymbologyWizardDescription(const QString&) const override { return {}; }
 };
 
