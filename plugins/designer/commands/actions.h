@@ -1,0 +1,96 @@
+// All commands of the designer as one table of actions. Ribbon, menus and status bar show them by
+// name. The rows stand by subject in insert_, edit_, arrange_, format_ and view_actions.cpp.
+#pragma once
+
+#include <QAction>
+#include <map>
+
+#include "plugins/designer/commands/designer_state.h"
+#include "plugins/designer/window/main_window.h"
+
+namespace orv {
+
+class TDesignerActions : public QObject {
+  Q_OBJECT
+
+ public:
+  // A child of the window, whose keys its shortcuts are.
+  explicit TDesignerActions(TfrmDesMain& window);
+
+  // Throws std::out_of_range for a name that is not in the table.
+  QAction* operator[](std::string_view name) const { return FByName.at(name); }
+  TfrmDesMain& Window() const { return FWindow; }
+
+  // Enables, checks and shows each action as its rules say. It runs by itself after a change.
+  void Refresh();
+
+ signals:
+  // For the controls that show more than an action can.
+  void Refreshed(const orv::TDesignerState& state);
+
+ private:
+  using S = TDesignerState;
+  using TRule = std::function<bool(const S&)>;
+  // Gets whether the action is checked now.
+  using TExecute = std::function<void(bool checked)>;
+
+  // Without a rule an action is visible and enabled. Enabled is asked only of a visible action,
+  // and Checked only of an enabled one.
+  struct TRules {
+    TRule Enabled = {};
+    TRule Checked = {};
+    TRule Visible = {};
+  };
+
+  struct TRow {
+    const char* Name;
+    const char* Caption;
+    const char* Hint;
+    const char* IconName;
+    const char* Shortcut;
+    TExecute Execute;
+    TRules Rules = {};
+  };
+
+  void Add(std::initializer_list<TRow> rows);
+  // The same command for the editor's menu, with rules of its own. It only shows the shortcut.
+  void AddTwins(std::initializer_list<std::pair<const char*, const char*>> twinsAndOriginals,
+                const TRules& rules);
+  QAction* Make(const TRow& row);
+
+  // These do nothing on the welcome page.
+  TExecute OnFrame(std::function<void(TframeDesigner&)> run) const;
+  TExecute OnEditor(std::function<void(TZWDeEditor&)> run) const;
+  TExecute Switching(std::function<void(TframeDesigner&, bool)> run) const;
+
+  void AddObjectActions();
+  void AddShapeActions();
+  void AddWidgetActions();
+  void AddToolActions();
+  void AddClipboardActions();
+  void AddHistoryActions();
+  void AddPropertyActions();
+  void AddDatabaseActions();
+  void AddOrderActions();
+  void AddGroupActions();
+  void AddAlignActions();
+  void AddFontActions();
+  void AddStyleActions();
+  void AddCodePositionActions();
+  void AddZoomActions();
+  void AddGridActions();
+  void AddWindowActions();
+  void ShowViewOptions(TframeDesigner& frame);
+
+  TfrmDesMain& FWindow;
+  std::map<std::string_view, QAction*> FByName;
+  std::map<std::string_view, TRow> FRows;
+};
+
+// The names of the twelve fixed zooms, smallest first.
+inline constexpr const char* kZoomActions[] = {"actViewZoom1",  "actViewZoom2",  "actViewZoom3",
+                                               "actViewZoom4",  "actViewZoom5",  "actViewZoom6",
+                                               "actViewZoom7",  "actViewZoom8",  "actViewZoom9",
+                                               "actViewZoom10", "actViewZoom11", "actViewZoom12"};
+
+}  // namespace orv

@@ -1,0 +1,44 @@
+#include "plugins/designer/commands/designer_state.h"
+
+#include "drawing/containers/group.h"
+#include "model/objects/barcodes/object/barcode.h"
+#include "model/objects/boxes/picture.h"
+#include "model/objects/printer_code/ruvo.h"
+#include "model/objects/text/text.h"
+
+namespace orv {
+namespace {
+
+// Thousands of selected objects are of a few classes, so only the first of each is looked at.
+std::vector<TZWDeShapeBase*> FirstOfEachClass(TShapeSpan shapes) {
+  std::vector<const std::type_info*> seen;
+  std::vector<TZWDeShapeBase*> firsts;
+  for (TZWDeShapeBase* const shape : shapes) {
+    if (std::ranges::find(seen, &typeid(*shape)) != seen.end()) continue;
+    seen.push_back(&typeid(*shape));
+    firsts.push_back(shape);
+  }
+  return firsts;
+}
+
+}  // namespace
+
+TDesignerState::TDesignerState(TframeDesigner* frame) : Frame(frame) {
+  if (!frame) return;
+  Editor = &frame->Editor();
+  Count = Editor->SelectionCount();
+  First = Editor->GetSelection(0);
+  for (TZWDeShapeBase* const shape : FirstOfEachClass(Editor->Selections())) {
+    if (!FirstText && !SelectionContainsBC) {
+      FirstText = dynamic_cast<TzelText*>(shape);
+      SelectionContainsBC = dynamic_cast<TzelBarcode*>(shape) != nullptr;
+    }
+    if (!FirstPrintable) FirstPrintable = dynamic_cast<TzelPrintableObject*>(shape);
+    if (!FirstRuvo) FirstRuvo = dynamic_cast<TzelRuvo*>(shape);
+    HasPicture |= dynamic_cast<TzelPicture*>(shape) != nullptr;
+    HasGroup |= dynamic_cast<TZWDeGroup*>(shape) != nullptr;
+    HasPack |= dynamic_cast<TZWDePackage*>(shape) && shape->Has(TZWDeShapeStyle::zwssIsContainer);
+  }
+}
+
+}  // namespace orv

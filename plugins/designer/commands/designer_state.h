@@ -1,0 +1,42 @@
+// What the states of the commands depend on, found out once for all of them. It holds only until
+// the next change.
+#pragma once
+
+#include "plugins/designer/frame/designer_frame.h"
+
+namespace orv {
+
+class TzelPrintableObject;
+class TzelRuvo;
+class TzelText;
+
+struct TDesignerState {
+  explicit TDesignerState(TframeDesigner* frame);
+
+  bool HasFrame() const { return Frame != nullptr; }
+  bool NothingSelected() const { return Frame && Count == 0; }
+  bool AnySelected() const { return Count > 0; }
+  bool SeveralSelected() const { return Count > 1; }
+  bool SelectionContainsText() const { return FirstText != nullptr; }
+  template <typename T>
+  bool FirstIs() const {
+    return dynamic_cast<const T*>(First) != nullptr;
+  }
+
+  // Null on the welcome page.
+  TframeDesigner* Frame;
+  TZWDeEditor* Editor = nullptr;
+
+  // Of the selection. Of a text and a barcode only the one that comes first counts.
+  int Count = 0;
+  TZWDeShapeBase* First = nullptr;
+  TzelText* FirstText = nullptr;
+  bool SelectionContainsBC = false;
+  const TzelPrintableObject* FirstPrintable = nullptr;
+  const TzelRuvo* FirstRuvo = nullptr;
+  bool HasPicture = false;
+  bool HasGroup = false;
+  bool HasPack = false;
+};
+
+}  // namespace orv

@@ -1,0 +1,60 @@
+#include "plugins/designer/commands/menus.h"
+
+namespace orv {
+namespace {
+
+void AddItems(QMenu& menu, const TDesignerActions& actions,
+              std::initializer_list<const char*> names) {
+  // A separator beside hidden actions is left out by the menu itself.
+  for (const std::string_view name : names)
+    name == "-" ? static_cast<void>(menu.addSeparator()) : menu.addAction(actions[name]);
+}
+
+}  // namespace
+
+QMenu* MakeMenu(const TDesignerActions& actions, std::initializer_list<const char*> names) {
+  auto* const menu = new QMenu(&actions.Window());
+  AddItems(*menu, actions, names);
+  return menu;
+}
+
+void FillDesignMenu(QMenu& menu, TDesignerActions& actions) {
+  const auto below = [&](const char* parent, std::initializer_list<const char*> names) {
+    actions[parent]->setMenu(MakeMenu(actions, names));
+    return parent;
+  };
+  // clang-format off
+  AddItems(menu, actions, {
+      "actPopupInsertText", "actPopupInsertBarcode", "actPopupInsertPicture", "-",
+      "actPopupInsertPrompt", "actPopupInsertCounter", "actPopupInsertDatetime",
+      "actPopupInsertFormula", "-",
+      "actPopupEditCut", "actPopupEditCopy", "actPopupEditPaste", "actPopupEditDelete",
+      "actPopupEditUndo", "actPopupEditRedo", "-",
+      "actProfileCopy", "actProfilePaste", "-",
+      below("actPopupArrangeG", {"actArrangeGroup", "actArrangeUngroup", "-",
+                                 "actArrangePack", "actArrangeUnpack"}),
+      below("actPopupArrangeFront", {"actPopupArrangeBringForward", "actPopupArrangeBringToFront"}),
+      below("actPopupArrangeBack", {"actPopupArrangeSendBackward", "actPopupArrangeSendToBack"}),
+      below("actPopupRotateG", {"actRotateLeft", "actRotateRight"}),
+      "actPopupAdjustFrame", "-",
+      "actPopupFont", "actPopupBarcode",
+      below("actRuvoCodePosition", {"actRuvoCodePositionNatural", "actRuvoCodePositionBeginning",
+                                    "actRuvoCodePositionAfterJobStart",
+                                    "actRuvoCodePositionBeforeQuantity", "actRuvoCodePositionAtEnd"}),
+      "-", "actPopupDatasource", "actPopupRemoveLink", "actPopupRepeatCmd", "-",
+      "actPopupShapeInvisible", "actPopupShapeProperties", "actPopupSnapToGrid",
+      "actPopupShowOptions", "actPopupPageSetup"});
+  // clang-format on
+  // The click that opens it may only just have selected.
+  QObject::connect(&menu, &QMenu::aboutToShow, &actions, &TDesignerActions::Refresh);
+}
+
+QMenu* MakeZoomMenu(const TDesignerActions& actions) {
+  QMenu* const menu = MakeMenu(actions, {"actViewZoomIn", "actViewZoomOut", "-"});
+  for (const char* const name : kZoomActions) menu->addAction(actions[name]);
+  AddItems(*menu, actions,
+           {"-", "actZoom100", "actWholePage", "actAutomaticResize", "actPageWidth"});
+  return menu;
+}
+
+}  // namespace orv

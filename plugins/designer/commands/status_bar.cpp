@@ -1,0 +1,95 @@
+#include "plugins/designer/commands/status_bar.h"
+
+#include <QHBoxLayout>
+#include <QLabel>
+#include <QSlider>
+#include <QStatusBar>
+#include <QToolButton>
+
+#include "common/text/translate.h"
+#include "packages/framework/translation/texts.h"
+#include "plugins/designer/commands/menus.h"
+
+namespace orv {
+namespace {
+
+using namespace Qt::StringLiterals;
+
+// The slider goes by ratios: on an even scale the usual zooms would share its first few pixels.
+constexpr double kStepsToDouble = 20;
+
+int PositionOf(int zoom) {
+  return qRound(kStepsToDouble * std::log2(double(zoom) / kMinZoom));
+}
+
+int ZoomAt(int position) {
+  return qRound(kMinZoom * std::exp2(position / kStepsToDouble));
+}
+
+QToolButton* AddButton(QBoxLayout& row) {
+  auto* const button = new QToolButton;
+  button->setAutoRaise(true);
+  button->setFocusPolicy(Qt::NoFocus);
+  row.addWidget(button);
+  return button;
+}
+
+QBoxLayout& NewRowOfButtons(const TDesignerActions& actions,
+                            std::initializer_list<const char*> names) {
+  auto* const row = new QHBoxLayout(new QWidget);
+  row->setContentsMargins({});
+  row->setSpacing(1);
+  for (const char* const name : names) AddButton(*row)->setDefaultAction(actions[name]);
+  return *row;
+}
+
+void AddZoomControls(QBoxLayout& row, const TDesignerActions& actions) {
+  QToolButton* const value = AddButton(row);
+  value->setObjectName("btnZoomInfo");
+  value->setFixedWidth(value->fontMetrics().horizontalAdvance(u"3200 %"_s) + 24);
+  value->setMenu(MakeZoomMenu(actions));
+  value->setPopupMode(QToolButton::InstantPopup);
+  SetHint(*value, N_("Zoom factor"), N_("Click on the button to select a zoom factor"));
+
+  auto* const slider = new QSlider(Qt::Horizontal);
+  slider->setObjectName("trkZoom");
+  slider->setRange(0, PositionOf(kMaxZoom));
+  slider->setFixedWidth(150);
+  slider->setFocusPolicy(Qt::NoFocus);
+  SetHint(*slider, "", N_("Move the slider to change the zoom factor"));
+  row.addWidget(slider);
+
+  TfrmDesMain& window = actions.Window();
+  QObject::connect(slider, &QSlider::valueChanged, &window, [&window](int position) {
+    if (window.ActiveFrame()) window.ActiveFrame()->SetZoom(ZoomAt(position));
+  });
+  QObject::connect(&actions, &TDesignerActions::Refreshed, slider, [=](const TDesignerState& s) {
+    const int zoom = s.Editor ? s.Editor->Zoom() : 100;
+    const QSignalBlocker quiet(slider);
+    if (ZoomAt(slider->value()) != zoom) slider->setValue(PositionOf(zoom));
+    value->setText(u"%1 %"_s.arg(zoom));
+  });
+}
+
+}  // namespace
+
+void FillStatusBar(QStatusBar& bar, const TDesignerActions& actions) {
+  bar.setSizeGripEnabled(false);
+  auto* const position = new QLabel;
+  position->setObjectName("lblCursor");
+  position->setIndent(6);
+  position->setFixedWidth(bar.fontMetrics().horizontalAdvance(u"x:-9999.99, y:-9999.99"_s));
+  QObject::connect(&actions.Window(), &TfrmDesMain::CursorMoved, position, [position](QPointF p) {
+    position->setText(u"x:%L1, y:%L2"_s.arg(p.x(), 0, 'f', 2).arg(p.y(), 0, 'f', 2));
+  });
+  bar.addWidget(position);
+  bar.addWidget(NewRowOfButtons(actions, {"actGridTypeDot", "actGridTypeLine", "actSnapToGrid",
+                                          "actCursorGuide", "actRepeatCmd"})
+                    .parentWidget());
+  QBoxLayout& zoom = NewRowOfButtons(
+      actions, {"actPageWidth", "actWholePage", "actAutomaticResize", "actRectangleZoom"});
+  AddZoomControls(zoom, actions);
+  bar.addPermanentWidget(zoom.parentWidget());
+}
+
+}  // namespace orv

@@ -1,0 +1,10 @@
+// The line below a label: the mouse position, the switches of the grid, and the zoom.
+#pragma once
+
+#include "plugins/designer/commands/actions.h"
+
+namespace orv {
+
+void FillStatusBar(QStatusBar& bar, const TDesignerActions& actions);
+
+}  // namespace orv

@@ -1,0 +1,143 @@
+#include "plugins/designer/frame/arrange.h"
+
+#include "common/units.h"
+#include "model/document/groups/group.h"
+#include "model/document/groups/pack.h"
+#include "model/document/roots/printable_object.h"
+#include "model/document/settings/layout_properties.h"
+#include "model/objects/boxes/picture.h"
+#include "model/objects/text/text.h"
+#include "plugins/designer/frame/each_selected.h"
+
+namespace orv {
+namespace {
+
+// `offset` tells how far an object has to go, in internal units.
+template <typename F>
+void MoveSelected(TZWDeEditor& editor, F offset) {
+  ChangeSelected(editor, [&](TZWDeShapeBase& shape) {
+    const TPointF by = offset(shape);
+    if (by == TPointF()) return;
+    editor.NotifyUndo(shape, TZWDeAction::zwacSizing);
+    const TNotifyLock lock(shape);
+    shape.MoveByWithRef(by.x, by.y);
+  });
+}
+
+constexpr TPointF kAcross{1, 0};
+constexpr TPointF kDown{0, 1};
+
+// Moves each object along the axis until its `place` is that of the first one.
+template <typename Place, typename Filter>
+void AlignToFirst(TZWDeEditor& editor, TPointF axis, Place place, Filter moves) {
+  if (editor.SelectionCount() < 2) return;
+  const float target = place(*editor.GetSelection(0));
+  MoveSelected(editor, [&](const TZWDeShapeBase& shape) {
+    const float way = moves(shape) ? target - place(shape) : 0;
+    return TPointF(axis.x * way, axis.y * way);
+  });
+}
+
+void AlignEdges(TZWDeEditor& editor, TPointF axis, float TRectF::*edge) {
+  AlignToFirst(
+      editor, axis, [edge](const TZWDeShapeBase& shape) { return shape.GetBounds().*edge; },
+      [](const TZWDeShapeBase&) { return true; });
+}
+
+void AlignCenters(TZWDeEditor& editor, TPointF axis, float TPointF::*coordinate) {
+  AlignToFirst(
+      editor, axis,
+      [coordinate](const TZWDeShapeBase& shape) { return shape.GetBounds().Center().*coordinate; },
+      [](const TZWDeShapeBase& shape) { return dynamic_cast<const TDrawnObject*>(&shape); });
+}
+
+void CenterOnLabel(TZWDeEditor& editor, const TzelLayoutProperties& layout, TPointF axis) {
+  const TPointF mm = layout.OrientedLabel().Center();
+  const TPointF middle(mm.x * CoordsPixelsPerMMConvertValue, mm.y * CoordsPixelsPerMMConvertValue);
+  MoveSelected(editor, [&](const TZWDeShapeBase& shape) {
+    const TPointF way = middle - shape.GetBounds().Center();
+    return TPointF(axis.x * way.x, axis.y * way.y);
+  });
+}
+
+void Rotate(TZWDeEditor& editor, float angle) {
+  const bool isAlone = editor.SelectionCount() == 1;
+  const TPointF center = editor.SelectionRectangle().Center();
+  ChangeSelected(editor, [&](TZWDeShapeBase& shape) {
+    if (isAlone) {
+      shape.SetRotation(shape.Rotation() + angle);
+    } else {
+      shape.RotateAroundPoint(angle, center, {});
+    }
+  });
+}
+
+void JoinSelection(TZWDeEditor& editor, ContainerPtr container) {
+  if (editor.SelectionCount() == 0) return;
+  const TEditStep step(editor);
+  editor.SortSelection();
+  // The container comes to lie on the layer of the first object.
+  const TSkipDefaults skip(editor.GetSelection(0)->GetLayer());
+  if (auto* const joined = editor.Join(editor.GetSelections(), std::move(container)))
+    editor.Select(joined);
+}
+
+}  // namespace
+
+void AlignAllLeft(TZWDeEditor& editor) {
+  AlignEdges(editor, kAcross, &TRectF::Left);
+}
+
+void AlignAllCenter(TZWDeEditor& editor) {
+  AlignCenters(editor, kAcross, &TPointF::x);
+}
+
+void AlignAllRight(TZWDeEditor& editor) {
+  AlignEdges(editor, kAcross, &TRectF::Right);
+}
+
+void AlignAllTop(TZWDeEditor& editor) {
+  AlignEdges(editor, kDown, &TRectF::Top);
+}
+
+void AlignAllMiddle(TZWDeEditor& editor) {
+  AlignCenters(editor, kDown, &TPointF::y);
+}
+
+void AlignAllBottom(TZWDeEditor& editor) {
+  const auto baseLine = [](const TZWDeShapeBase& shape) {
+    const auto* const text = dynamic_cast<const TzelText*>(&shape);
+    return text ? text->GetBaseLineIU() : shape.GetBounds().Bottom;
+  };
+  AlignToFirst(editor, kDown, baseLine, [](const TZWDeShapeBase&) { return true; });
+}
+
+void AlignHorizontallyOverWidth(TZWDeEditor& editor, const TzelLayoutProperties& layout) {
+  CenterOnLabel(editor, layout, kAcross);
+}
+
+void AlignVerticallyOverHeight(TZWDeEditor& editor, const TzelLayoutProperties& layout) {
+  CenterOnLabel(editor, layout, kDown);
+}
+
+void RotateLeft(TZWDeEditor& editor) {
+  Rotate(editor, 90);
+}
+
+void RotateRight(TZWDeEditor& editor) {
+  Rotate(editor, -90);
+}
+
+void ArrangeGroup(TZWDeEditor& editor) {
+  JoinSelection(editor, MakeShape<TzelGroup>());
+}
+
+void ArrangePack(TZWDeEditor& editor) {
+  JoinSelection(editor, MakeShape<TzelPackPackage>());
+}
+
+void ResizeFrame(TZWDeEditor& editor) {
+  ChangeSelected<TzelPicture>(editor, [](TzelPicture& picture) { picture.AdjustFrame(); });
+}
+
+}  // namespace orv

@@ -1,0 +1,148 @@
+#include "plugins/designer/frame/clipboard.h"
+
+#include "common/text/translate.h"
+#include "drawing/editor/clipboard/clipboard.h"
+#include "drawing/editor/clipboard/clipboard_document.h"
+#include "drawing/xml/xml_values.h"
+#include "model/base/errors.h"
+#include "model/document/objects_db.h"
+#include "model/document/prompts/prompt.h"
+#include "model/objects/boxes/picture.h"
+#include "model/objects/text/text.h"
+#include "packages/framework/forms/task_dialog.h"
+#include "plugins/designer/frame/each_selected.h"
+
+namespace orv {
+namespace {
+
+// An object that would be out of sight goes to the label's bottom right corner.
+void BringOntoLabel(TZWDeShapeBase& shape, const TRectF& label) {
+  // Members move with their group, and data widgets have no place.
+  const bool isOnLayer = shape.GetOwner() && shape.GetOwner()->AsLayer();
+  if (!isOnLayer || dynamic_cast<TzelCustomLayoutWidget*>(&shape)) return;
+  const TRectF r = shape.GetBounds();
+  const bool touches =
+      r.Left < label.Right && r.Right > label.Left && r.Top < label.Bottom && r.Bottom > label.Top;
+  if (!touches) shape.MoveByWithRef(label.Right - r.Right, label.Bottom - r.Bottom);
+}
+
+TZWDeShapeBase* PasteText(TzelObjectsDB& document, TZWDeLayer& layer) {
+  const QString content = ZelClipboard().GetAsText().trimmed();
+  if (content.isEmpty()) return nullptr;
+  auto* const text = static_cast<TzelText*>(document.AddObject(TzelLayoutObject::zelText));
+  {
+    const TShapeUpdate update(*text);
+    text->SetText(content);
+    text->TextFont().AssignRec(layer.ObjectsDefaultProperties().Font);
+  }
+  text->SetMMPosition(TZWDeShapeRefPos::zwrpTopLeft, 0, 0);
+  return text;
+}
+
+TZWDeShapeBase* PastePicture(TzelObjectsDB& document) {
+  TPicture pasted;
+  ZelClipboard().AssignTo(pasted);
+  auto* const picture = static_cast<TzelPicture*>(document.AddObject(TzelLayoutObject::zelImage));
+  const TShapeUpdate update(*picture);
+  picture->Picture().Assign(pasted);
+  picture->Picture().SetTransparent(true);
+  const auto inMM = [](int pixels) {
+    return static_cast<float>(pixels) / CoordsPixelsPerMMConvertValue;
+  };
+  picture->SetMMBounds(0, 0, inMM(pasted.Width()), inMM(pasted.Height()));
+  return picture;
+}
+
+void PasteForeign(TZWDeEditor& editor, TzelObjectsDB& document) {
+  TZWDeLayer& layer = *editor.GetActiveLayer();
+  const TShapeUpdate update(layer);
+  if (ZelClipboard().HasText()) {
+    editor.Select(PasteText(document, layer));
+  } else if (ZelClipboard().HasPicture()) {
+    editor.Select(PastePicture(document));
+  }
+}
+
+bool HasClients(TZWDeShapeBase* shape) {
+  const IzelLinkedWidget* const widget = AsWidget(shape);
+  return widget && widget->GetClientCount() > 0;
+}
+
+bool IsInCompoundPrompt(TZWDeShapeBase* shape) {
+  const auto* const prompt = dynamic_cast<TzelPrompt*>(shape);
+  return prompt && prompt->CompoundPromptItem();
+}
+
+// Each question speaks of the whole selection, so it is asked once.
+bool ConfirmDeleting(TZWDeEditor& editor) {
+  const auto agrees = [&](bool (*concerns)(TZWDeShapeBase*), const QString& question) {
+    return std::ranges::none_of(editor.Selections(), concerns) ||
+           ShowTaskDialog(&editor, {.Title = Tr("Confirm"),
+                                    .Content = question,
+                                    .Icon = QMessageBox::Question,
+                                    .Buttons = QMessageBox::Yes | QMessageBox::No}) ==
+               TModalResult::mrYes;
+  };
+  return agrees(HasClients,
+                Tr("One or more objects in your selection have linked clients. Deleting these "
+                   "objects will also remove the links.\nAre you sure?")) &&
+         agrees(IsInCompoundPrompt,
+                Tr("One or more prompt in your selection is associated in a compound prompt. "
+                   "Deleting these objects will also remove the association.\nAre you sure?"));
+}
+
+void AppendProfile(pugi::xml_node root, const TzelLaserParams& parameters) {
+  pugi::xml_node node = root.append_child("o");
+  node.append_attribute("Class") = parameters.ClassName();
+  parameters.SaveToXML(node);
+}
+
+}  // namespace
+
+void HandlePastingAndDeleting(TZWDeEditor& editor, TzelObjectsDB& document) {
+  editor.OnBeforeLoadingDuringPaste = [&](TZWDeSurface&, TZWDeShapeBase& shape) {
+    shape.ObjectsDB = &document;
+  };
+  editor.OnAfterLoadingDuringPaste = [&](TZWDeSurface&, TZWDeShapeBase& shape) {
+    BringOntoLabel(shape, document.GetBounds());
+  };
+  editor.OnAfterPasteFromClipboard = [&](TZWDeSurface&) { document.CheckForDependencies(); };
+  editor.OnPasteCustomClipboardFormats = [&](TZWDeSurface&, const QString&, bool&) {
+    PasteForeign(editor, document);
+  };
+  editor.OnBeforeDeleteSelection = [&](TZWDeSurface&, bool& canDelete) {
+    canDelete = ConfirmDeleting(editor);
+  };
+}
+
+void EditPaste(TZWDeEditor& editor) {
+  if (!editor.GetActiveLayer()) throw EzelException(Tr("Shape can not be created outside a layer"));
+  editor.PasteFromClipboard();
+}
+
+void CopyProfile(const TZWDeEditor& editor) {
+  if (editor.SelectionCount() == 0) return;
+  pugi::xml_document document;
+  const pugi::xml_node root = BeginClipboardDocument(document);
+  for (TZWDeShapeBase* const shape : editor.Selections()) {
+    auto* const laser = dynamic_cast<IzelLaserParameters*>(shape);
+    if (!laser) continue;
+    AppendProfile(root, laser->GetFLParams());
+    AppendProfile(root, laser->GetDPLParams());
+  }
+  ZelClipboard().SetBuffer(TzelClipboard::zelClipboardProfileFormatID, xml::ToText(document));
+}
+
+void PasteProfile(TZWDeEditor& editor) {
+  pugi::xml_document document;
+  const pugi::xml_node root = ReadClipboardDocument(
+      document, ZelClipboard().GetBuffer(TzelClipboard::zelClipboardProfileFormatID));
+  if (std::ranges::distance(root.children("o")) != 2) return;
+  const pugi::xml_node first = root.child("o");
+  ChangeSelected<IzelLaserParameters>(editor, [&](IzelLaserParameters& laser) {
+    laser.GetFLParams().LoadFromXML(first);
+    laser.GetDPLParams().LoadFromXML(first.next_sibling("o"));
+  });
+}
+
+}  // namespace orv

@@ -1,0 +1,74 @@
+// The editing surface of one open label. It ties an editor to the document for as long as it lives.
+// What commands do with the selection is in arrange.h, formatting.h and clipboard.h.
+#pragma once
+
+#include <QTimer>
+
+#include "packages/framework/documents/document.h"
+#include "plugins/designer/frame/label_editor.h"
+#include "plugins/designer/frame/object_inserter.h"
+#include "plugins/designer/frame/records.h"
+
+namespace orv {
+
+// In percent.
+inline constexpr int kMinZoom = 25;
+inline constexpr int kMaxZoom = 3200;
+inline constexpr int kZoomStep = 25;
+
+class TframeDesigner : public QWidget {
+  Q_OBJECT
+
+ public:
+  // The document has to outlive the frame.
+  explicit TframeDesigner(TzelDocument& document, QWidget* parent = nullptr);
+  ~TframeDesigner() override;
+
+  TzelDocument& Document() const { return FDocument; }
+  TzelObjectsDB& Model() const { return FDocument.ObjectsDB(); }
+  TLabelEditor& Editor() { return FEditor; }
+  TObjectInserter& Inserter() { return FInserter; }
+  TRecordNavigator& Records() { return FRecords; }
+  bool IsInInches() const;
+
+  // Takes the document back from another surface that has shown it.
+  void IsActiveSurface();
+  // To be called when the document's layout or user settings have changed.
+  void LayoutPropertiesModified();
+  void SetUserProperties();
+
+  // Opens the object's dialog, and shows what goes wrong in it.
+  void DoEdit(TZWDeShapeBase* shape);
+  void EditNewLayer();
+
+  void SetZoom(int percent);
+  void ZoomBy(int steps) { SetZoom(FEditor.Zoom() + steps * kZoomStep); }
+  // The zoom at which the label fills the frame, or only its width.
+  int ZoomMax(bool widthOnly = false);
+  // Whether the zoom follows the size of the frame.
+  bool AutoResize() const { return FAutoResize; }
+  void SetAutoResize(bool value);
+
+ signals:
+  // Something that commands depend on may be different. It comes often and in the midst of changes.
+  void StateChanged();
+  void LayoutChanged();
+  // In the layout's unit, from the zero of the rulers.
+  void CursorMoved(QPointF position);
+
+ protected:
+  void resizeEvent(QResizeEvent* event) override;
+
+ private:
+  void FollowEditor();
+  void FitLabel();
+
+  TzelDocument& FDocument;
+  TLabelEditor FEditor{this};
+  TObjectInserter FInserter{FEditor, Model()};
+  TRecordNavigator FRecords{FEditor, Model()};
+  QTimer FResizeTimer;
+  bool FAutoResize = true;
+};
+
+}  // namespace orv

@@ -1,0 +1,23 @@
+// Changes the selected objects of one class, as one step to undo and with one repaint.
+#pragma once
+
+#include "drawing/editor/editor.h"
+#include "drawing/shapes/shape_guards.h"
+
+namespace orv {
+
+// Leaves no step when no such object is selected.
+template <typename T = TZWDeShapeBase, typename F>
+void ChangeSelected(TZWDeEditor& editor, F change) {
+  if (!editor.SelectionContains<T>()) return;
+  const TEditStep step(editor);
+  for (TZWDeShapeBase* const shape : editor.GetSelections()) {
+    // What reacts to one object's change may have destroyed the next.
+    T* const object = editor.IsSelected(shape) ? dynamic_cast<T*>(shape) : nullptr;
+    if (!object) continue;
+    const TShapeUpdate update(*shape);
+    change(*object);
+  }
+}
+
+}  // namespace orv

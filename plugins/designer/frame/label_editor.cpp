@@ -1,0 +1,89 @@
+#include "plugins/designer/frame/label_editor.h"
+
+#include <QApplication>
+#include <QContextMenuEvent>
+
+namespace orv {
+
+using enum TZWDeEditState;
+
+TLabelEditor::TLabelEditor(QWidget* parent) : TZWDeEditor(parent) {
+  setObjectName("ZWDeEditor");
+}
+
+void TLabelEditor::SendMouse(QEvent::Type type, QPointF position, Qt::MouseButton button) {
+  const QPointF inWindow = position + ClientBounds().TopLeft().ToQt();
+  QMouseEvent event(type, inWindow, mapToGlobal(inWindow), button,
+                    type == QEvent::MouseButtonPress ? button : Qt::NoButton, Qt::NoModifier);
+  QApplication::sendEvent(this, &event);
+}
+
+void TLabelEditor::SimulateClick(QPointF position) {
+  SendMouse(QEvent::MouseMove, position, Qt::NoButton);
+  SendMouse(QEvent::MouseButtonPress, position, Qt::LeftButton);
+  SendMouse(QEvent::MouseButtonRelease, position, Qt::LeftButton);
+}
+
+void TLabelEditor::ToolSelect() {
+  SetSelecting();
+  const QPoint mouse = mapFromGlobal(QCursor::pos());
+  const TPoint client = WindowToClient({mouse.x(), mouse.y()});
+  Select(GetClientRect().Contains(client) ? HitTest(TPointF(client)).Shape : nullptr);
+}
+
+void TLabelEditor::PlaceNewShape() {
+  const TRectF page = GetLayerRect();
+  const auto clickAt = [&](float x, float y) {
+    const TPointF p = PageToClient({page.Width() * x, page.Height() * y});
+    SimulateClick({p.x, p.y});
+  };
+  RestartNewShape();
+  SetLayerOffset(0, 0);
+  clickAt(0.1f, 0.4f);
+  if (NewShape()) clickAt(0.4f, 0.7f);
+  if (NewShape()) clickAt(0.1f, 0.7f);
+  EndNewShape();
+}
+
+void TLabelEditor::RequestEdit() {
+  QMetaObject::invokeMethod(this, &TLabelEditor::EditRequested, Qt::QueuedConnection);
+}
+
+// A touchpad sends many small movements where a wheel sends one notch.
+void TLabelEditor::DoMouseWheelZoom(int wheelDelta) {
+  if ((wheelDelta < 0) != (FWheelTravel < 0)) FWheelTravel = 0;
+  FWheelTravel += wheelDelta;
+  if (std::abs(FWheelTravel) < QWheelEvent::DefaultDeltasPerStep) return;
+  emit ZoomStepRequested(std::exchange(FWheelTravel, 0) > 0 ? 1 : -1);
+}
+
+void TLabelEditor::mousePressEvent(QMouseEvent* event) {
+  FIsDoubleClick = event->type() == QEvent::MouseButtonDblClick &&
+                   event->button() == Qt::LeftButton && !IsEditMode(EditState());
+  FRightPressEndsTool = event->button() == Qt::RightButton && EditState() == zwesCreateNew;
+  emit Pressed();
+  TZWDeEditor::mousePressEvent(event);
+}
+
+void TLabelEditor::mouseReleaseEvent(QMouseEvent* event) {
+  TZWDeEditor::mouseReleaseEvent(event);
+  if (event->button() == Qt::RightButton && !event->modifiers() && EditState() == zwesCreateNew)
+    SetSelecting();
+  // Only now, or the dialog would get the release and the editor would go on dragging.
+  if (std::exchange(FIsDoubleClick, false) && SelectionCount() > 0) RequestEdit();
+}
+
+void TLabelEditor::contextMenuEvent(QContextMenuEvent* event) {
+  if (std::exchange(FRightPressEndsTool, false)) return;
+  if (NewShapeClass()) return SetSelecting();
+  emit MenuRequested(event->globalPos());
+}
+
+void TLabelEditor::keyPressEvent(QKeyEvent* event) {
+  if (event->key() == Qt::Key_Delete) return DeleteSelection();
+  if (event->key() != Qt::Key_Return && event->key() != Qt::Key_Enter)
+    return TZWDeEditor::keyPressEvent(event);
+  NewShapeClass() ? PlaceNewShape() : RequestEdit();
+}
+
+}  // namespace orv

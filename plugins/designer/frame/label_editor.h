@@ -1,0 +1,49 @@
+// The drawing editor as the designer uses it: what its mouse buttons, wheel and keys do besides
+// drawing and dragging.
+#pragma once
+
+#include <QEvent>
+
+#include "drawing/editor/editor.h"
+
+namespace orv {
+
+class TLabelEditor : public TZWDeEditor {
+  Q_OBJECT
+
+ public:
+  explicit TLabelEditor(QWidget* parent);
+
+  // Of the left button, in client coordinates.
+  void SimulateClick(QPointF position);
+  // Ends the tool, and selects what lies under the mouse.
+  void ToolSelect();
+
+ signals:
+  // By a double click or Enter, for the first selected object. It comes from the event loop.
+  void EditRequested();
+  // Not when the right button has only ended a tool.
+  void MenuRequested(QPoint globalPosition);
+  // For each notch of the wheel: 1 or -1.
+  void ZoomStepRequested(int direction);
+  void Pressed();
+
+ protected:
+  void DoMouseWheelZoom(int wheelDelta) override;
+  void mousePressEvent(QMouseEvent* event) override;
+  void mouseReleaseEvent(QMouseEvent* event) override;
+  void contextMenuEvent(QContextMenuEvent* event) override;
+  void keyPressEvent(QKeyEvent* event) override;
+
+ private:
+  void SendMouse(QEvent::Type type, QPointF position, Qt::MouseButton button);
+  // Draws the tool's object for users without a mouse, who then move it with the arrow keys.
+  void PlaceNewShape();
+  void RequestEdit();
+
+  int FWheelTravel = 0;
+  bool FIsDoubleClick = false;
+  bool FRightPressEndsTool = false;
+};
+
+}  // namespace orv

@@ -1,0 +1,23 @@
+// How a document's settings shape the editor that shows it.
+#pragma once
+
+#include "drawing/editor/editor.h"
+
+namespace orv {
+
+class TzelLayoutProperties;
+class TzelObjectsDB;
+class TzelUserSettings;
+
+// What is the same for all documents.
+void SetUpEditor(TZWDeEditor& editor);
+// Grid, rulers, marks, guides and background.
+void ApplyUserSettings(TZWDeEditor& editor, const TzelUserSettings& settings);
+// The label's size, orientation and unit.
+void SetDesignSurfaceProperties(TZWDeEditor& editor, const TzelLayoutProperties& layout);
+
+// Gives the label the orientation that the editor's icon shows. Its background picture turns with
+// it, and so do its objects if `withObjects`.
+void TurnLabel(TZWDeEditor& editor, TzelObjectsDB& document, bool withObjects);
+
+}  // namespace orv

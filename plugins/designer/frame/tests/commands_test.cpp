@@ -1,0 +1,191 @@
+// What the commands of a frame do with the selection, the clipboard and the records.
+#include <QClipboard>
+#include <QMimeData>
+#include <QWheelEvent>
+
+#include "model/testing/full_label.h"
+#include "plugins/designer/frame/arrange.h"
+#include "plugins/designer/frame/clipboard.h"
+#include "plugins/designer/frame/formatting.h"
+#include "plugins/designer/frame/surface_settings.h"
+#include "plugins/designer/frame/tests/frame_fixture.h"
+
+namespace orv::testing {
+namespace {
+
+TEST_F(FrameTest, EachCommandOnASelectionIsOneStepOfUndo) {
+  using E = TZWDeEditor;
+  const TzelLayoutProperties& layout = Model.LayoutProperties();
+  const std::function<void(E&)> commands[] = {
+      AlignAllLeft,
+      AlignAllCenter,
+      AlignAllRight,
+      AlignAllTop,
+      AlignAllMiddle,
+      AlignAllBottom,
+      RotateLeft,
+      RotateRight,
+      ArrangeGroup,
+      ArrangePack,
+      [&](E& e) { AlignHorizontallyOverWidth(e, layout); },
+      [&](E& e) { AlignVerticallyOverHeight(e, layout); },
+      [](E& e) { SetFont(e, "Monospace 821"); },
+      [](E& e) { SetFontSize(e, 7); },
+      [](E& e) { SetFontSqueeze(e, 60); },
+      [](E& e) { SetFontAttribute(e, TFontStyle::fsBold, true); },
+      [](E& e) { AlignTextHorizontally(e, TAlignment::taCenter); },
+      [](E& e) { SetPenColor(e, clRed); },
+      [](E& e) { SetBrushColor(e, clRed); },
+      [](E& e) { SetPenSize(e, 2); },
+      [](E& e) { SetPenStyle(e, TPenStyle::psDot); },
+      [](E& e) { SetBrushStyle(e, TBrushStyle::bsCross); },
+      [](E& e) { SetInvisible(e, true); }};
+  AddBox({20, 30, 60, 90});
+  AddText("one", 100, 100);
+  AddText("three", 150, 170);
+  const QByteArray before = StateOf(Editor);
+  for (const auto& command : commands) {
+    SCOPED_TRACE(&command - commands);
+    Editor.SelectAll();
+    command(Editor);
+    EXPECT_NE(DifferenceOf(before, StateOf(Editor)), "");
+    Editor.Undo();
+    EXPECT_EQ(DifferenceOf(before, StateOf(Editor)).toStdString(), "");
+  }
+}
+
+TEST_F(FrameTest, AlignsToTheObjectThatWasSelectedFirst) {
+  auto& other = AddBox({200, 100, 230, 120});
+  auto& first = AddBox({20, 30, 60, 90});
+  auto& text = AddText("gjpq", 100, 150);
+  Select({&first, &other, &text});
+  AlignAllRight(Editor);
+  AlignAllBottom(Editor);
+  EXPECT_EQ(first.GetBounds(), TRectF(20, 30, 60, 90));
+  EXPECT_EQ(other.GetBounds(), TRectF(30, 70, 60, 90));
+  EXPECT_NEAR(text.GetBounds().Right, 60, 0.01);
+  EXPECT_NEAR(text.GetBaseLineIU(), 90, 0.01);
+
+  Model.LayoutProperties().SetLayoutOrientation(TzelLayoutOrientation::zelLayLandscape);
+  AlignHorizontallyOverWidth(Editor, Model.LayoutProperties());
+  EXPECT_NEAR(other.GetBounds().Center().x, 30 * CoordsPixelsPerMMConvertValue, 0.01);
+}
+
+TEST_F(FrameTest, OutlineAndFillOfOneColourChangeTogether) {
+  auto& plain = AddBox({0, 0, 10, 10});
+  auto& twoTone = AddBox({20, 0, 30, 10});
+  twoTone.Brush().SetColor(clBlue);
+  Editor.SelectAll();
+  SetPenColor(Editor, clRed);
+  EXPECT_EQ(plain.Brush().GetColor(), clRed);
+  EXPECT_EQ(twoTone.Brush().GetColor(), clBlue);
+}
+
+TEST_F(FrameTest, TurningTheLabelKeepsItsObjectsOnIt) {
+  auto& box = AddBox({300, 10, 360, 30});
+  Editor.SetEditorOrientation(TZWDeEditorOrient::zwedtDesOrientLandscape);
+  TurnLabel(Editor, Model, true);
+  const TRectF turned = box.GetRotatedBounds();
+  EXPECT_NEAR(turned.Height(), 60, 1.5);
+  EXPECT_EQ(turned.United(Model.GetBounds()), Model.GetBounds());
+
+  Editor.SetEditorOrientation(TZWDeEditorOrient::zwedtDesOrientPortrait);
+  TurnLabel(Editor, Model, false);
+  EXPECT_EQ(Model.LayoutProperties().LayoutOrientation(), TzelLayoutOrientation::zelLayPortrait);
+  EXPECT_EQ(box.GetRotatedBounds(), turned);
+}
+
+TEST_F(FrameTest, WhatIsPastedOutOfSightGoesToTheCornerOfTheLabel) {
+  Select({&AddBox({900, 900, 940, 920}), &AddBox({-10, -10, 30, 30})});
+  Editor.CutToClipboard();
+  EditPaste(Editor);
+  ASSERT_EQ(Editor.SelectionCount(), 2);
+  EXPECT_NEAR(Editor.GetSelection(0)->GetBounds().Right, Model.GetBounds().Right, 0.01);
+  EXPECT_NEAR(Editor.GetSelection(0)->GetBounds().Bottom, Model.GetBounds().Bottom, 0.01);
+  EXPECT_NEAR(Editor.GetSelection(1)->GetBounds().Left, -10, 0.01);
+}
+
+TEST_F(FrameTest, PastesTheTextOfAnotherProgramBeforeItsPicture) {
+  QImage image(96, 48, QImage::Format_RGB32);
+  image.fill(Qt::black);
+  auto* const both = new QMimeData;
+  both->setImageData(image);
+  both->setText("  Lot 7 ");
+  QApplication::clipboard()->setMimeData(both);
+  EditPaste(Editor);
+  ASSERT_TRUE(Selected<TzelText>());
+  EXPECT_EQ(Selected<TzelText>()->GetText(), "Lot 7");
+
+  QApplication::clipboard()->setImage(image);
+  EditPaste(Editor);
+  ASSERT_TRUE(Selected<TzelPrintableObject>());
+  EXPECT_NEAR(Selected<TzelPrintableObject>()->GetMMBounds().Width(), 25.4, 0.3);
+  const QByteArray pasted = StateOf(Editor);
+  Editor.Undo();
+  EXPECT_EQ(Model.GetObjectDBCount(), 1);
+  Editor.Redo();
+  EXPECT_EQ(DifferenceOf(pasted, StateOf(Editor)).toStdString(), "");
+}
+
+TEST_F(FrameTest, PastesOnlyTheLaserProfilesOfASingleObject) {
+  auto& source = AddBox({0, 0, 10, 10});
+  auto& target = AddBox({20, 0, 30, 10});
+  source.GetDPLParams().SetPasses(4);
+  Select({&source, &target});
+  CopyProfile(Editor);
+  PasteProfile(Editor);
+  EXPECT_EQ(target.GetDPLParams().Passes(), 1);
+  Select({&source});
+  CopyProfile(Editor);
+  Select({&target});
+  PasteProfile(Editor);
+  EXPECT_EQ(target.GetDPLParams().Passes(), 4);
+}
+
+TEST_F(FrameTest, AsksBeforeDeletingWhatOthersFollow) {
+  auto& source = AddText("source", 0, 0);
+  AddText("client", 0, 50).DataLink().SetVariable(&source);
+  Editor.SelectAll();
+  Answers.Press("No");
+  Editor.DeleteSelection();
+  EXPECT_EQ(Model.GetObjectDBCount(), 2);
+  Answers.Press("Yes");
+  Editor.DeleteSelection();
+  EXPECT_EQ(Model.GetObjectDBCount(), 0);
+}
+
+TEST_F(FrameTest, SteppingThroughRecordsIsNoChangeOfTheLabel) {
+  const base::testing::TemporaryFolder folder;
+  TRecordNavigator& records = Frame.Records();
+  EXPECT_FALSE(records.CanGoOn());
+  auto& text = AddText("", 0, 0);
+  text.DataLink().SetZelDatasource(&AddItemsDatasource(Model, folder / ""));
+  text.DataLink().SetFieldName("Name");
+  Editor.ClearUndo();
+  Model.SetIsModified(false);
+  records.DSGotoNext();
+  EXPECT_EQ(text.GetText(), "Nut");
+  records.DSGotoRecord(99);
+  EXPECT_EQ(text.GetText(), "Screw");
+  EXPECT_EQ(records.DSRecNo(), 3);
+  EXPECT_FALSE(Editor.CanUndo());
+  EXPECT_FALSE(Model.IsModified());
+}
+
+TEST_F(FrameTest, TheSmallStepsOfATouchpadAddUpToANotch) {
+  const auto turn = [&](int delta, int times) {
+    for (int i = 0; i < times; ++i) {
+      QWheelEvent event({200, 200}, {}, {}, {0, delta}, {}, Qt::ControlModifier, Qt::NoScrollPhase,
+                        false);
+      QApplication::sendEvent(&Editor, &event);
+    }
+    return Editor.Zoom();
+  };
+  EXPECT_EQ(turn(30, 3), 100);
+  EXPECT_EQ(turn(30, 1), 125);
+  EXPECT_EQ(turn(480, 1), 150);
+  EXPECT_EQ(turn(-120, 9), kMinZoom);
+}
+
+}  // namespace
+}  // namespace orv::testing

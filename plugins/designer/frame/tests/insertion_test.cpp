@@ -1,0 +1,108 @@
+// Drawing new objects with the tools.
+#include <QContextMenuEvent>
+#include <QSignalSpy>
+
+#include "model/document/widgets/counter.h"
+#include "model/objects/barcodes/object/barcode.h"
+#include "model/objects/boxes/picture.h"
+#include "model/objects/lines/poly_line.h"
+#include "plugins/designer/frame/tests/frame_fixture.h"
+
+namespace orv::testing {
+namespace {
+
+class InsertionTest : public FrameTest {
+ protected:
+  void DrawBox() {
+    User.Click({20, 20});
+    User.MoveTo({80, 60});
+    User.Click({80, 60});
+  }
+
+  TObjectInserter& Inserter = Frame.Inserter();
+};
+
+TEST_F(InsertionTest, AnOutlineStaysEmptyAndTheNextFilledShapeGetsItsFill) {
+  Inserter.Insert(TzelRectangle::kClass, true);
+  DrawBox();
+  ASSERT_TRUE(Selected<TzelRectangle>());
+  EXPECT_EQ(Selected<TzelRectangle>()->Brush().Values(),
+            (TZWDeBrushRec{clNone, TBrushStyle::bsClear}));
+  EXPECT_EQ(Editor.NewShapeClass(), nullptr);
+  EXPECT_EQ(AddBox({0, 0, 5, 5}).Brush().GetColor(), clBlack);
+
+  Inserter.Insert(TzelRectangle::kClass, false);
+  DrawBox();
+  EXPECT_EQ(Selected<TzelRectangle>()->Brush().Values(),
+            (TZWDeBrushRec{clBlack, TBrushStyle::bsSolid}));
+}
+
+TEST_F(InsertionTest, ACancelledDialogLeavesNoObject) {
+  Inserter.Insert(TzelText::kClass);
+  User.Click({20, 20});
+  Inserter.Insert(TzelPicture::kClass);
+  User.Type(Qt::Key_Return);
+  EXPECT_EQ(Answers.Cancelled, 2);
+  EXPECT_EQ(Model.GetObjectDBCount(), 0);
+  EXPECT_FALSE(Editor.CanUndo());
+}
+
+TEST_F(InsertionTest, ADroppedTextFillsOnlyTheNextObject) {
+  Inserter.InsertDroppedText("Fragile");
+  User.Click({20, 20});
+  ASSERT_TRUE(Selected<TzelText>());
+  EXPECT_EQ(Selected<TzelText>()->GetText(), "Fragile");
+  Inserter.InsertDroppedText("forgotten");
+  Editor.SetSelecting();
+  Inserter.Insert(TzelText::kClass);
+  User.Click({20, 80});
+  EXPECT_EQ(Answers.Cancelled, 1);
+}
+
+TEST_F(InsertionTest, ANewCounterStaysOnlyWhenATextTakesIt) {
+  Answers.Press("OK");
+  Inserter.InsertWidget(TzelLayoutObject::zelCounter);
+  EXPECT_EQ(Model.GetObjectDBCount(), 1);
+  Editor.ToolSelect();
+  EXPECT_EQ(Model.GetObjectDBCount(), 0);
+
+  Answers.Press("OK");
+  Inserter.InsertWidget(TzelLayoutObject::zelCounter);
+  User.Click({20, 20});
+  ASSERT_TRUE(Selected<TzelText>());
+  const auto* const counter =
+      dynamic_cast<TzelCounter*>(Selected<TzelText>()->DataLink().Variable());
+  ASSERT_TRUE(counter);
+  EXPECT_EQ(Selected<TzelText>()->GetText().size(), QString::number(counter->GetMaxValue()).size());
+}
+
+TEST_F(InsertionTest, EnterPlacesABarcodeForUsersWithoutAMouse) {
+  Inserter.InsertBarcode();
+  Answers.Press("OK");
+  User.Type(Qt::Key_Return);
+  ASSERT_TRUE(Selected<TzelBarcode>());
+  EXPECT_STREQ(Selected<TzelBarcode>()->ClassName(), "TzelBC_EAN13");
+}
+
+TEST_F(InsertionTest, TheRightButtonEndsARepeatedToolWithoutAMenu) {
+  const QSignalSpy menus(&Editor, &TLabelEditor::MenuRequested);
+  const auto rightClick = [&] {
+    User.Press({200, 150}, {}, Qt::RightButton);
+    QContextMenuEvent event(QContextMenuEvent::Mouse, {300, 300}, {300, 300});
+    QApplication::sendEvent(&Editor, &event);
+    User.Release({200, 150}, {}, Qt::RightButton);
+  };
+  Inserter.RepeatCmd = true;
+  Inserter.Insert(TzelRectangle::kClass, true);
+  DrawBox();
+  DrawBox();
+  EXPECT_EQ(Model.GetObjectDBCount(), 2);
+  rightClick();
+  EXPECT_EQ(Editor.NewShapeClass(), nullptr);
+  EXPECT_EQ(menus.count(), 0);
+  rightClick();
+  EXPECT_EQ(menus.count(), 1);
+}
+
+}  // namespace
+}  // namespace orv::testing

@@ -1,0 +1,277 @@
+#include "plugins/designer/settings/view_settings_dialog.h"
+
+#include <QAction>
+#include <QCheckBox>
+#include <QComboBox>
+#include <QFileDialog>
+#include <QFormLayout>
+#include <QLineEdit>
+#include <QPushButton>
+#include <QTabWidget>
+
+#include "common/text/translate.h"
+#include "packages/framework/binder/form_group.h"
+#include "packages/framework/binder/layout_choices.h"
+#include "packages/framework/look/icons.h"
+#include "packages/framework/translation/texts.h"
+#include "plugins/designer/base/picture_dialog.h"
+#include "plugins/designer/fields/mnemonics.h"
+#include "plugins/designer/fields/services.h"
+
+namespace orv {
+namespace {
+
+constexpr TNumberRange kGridSize{1, 100, 1, 0.5};
+constexpr double kLargestFont = 100;
+constexpr TNumberRange kPointSize{0, 20};
+constexpr TNumberRange kIndent{-9999, 9999};
+
+std::optional<QString> AskForFolder(QWidget& window, const QString& current) {
+  QFileDialog dialog(&window, Tr("Select directory"), current);
+  dialog.setFileMode(QFileDialog::Directory);
+  dialog.setOption(QFileDialog::ShowDirsOnly);
+  dialog.setLabelText(QFileDialog::Accept, Tr("Select"));
+  if (dialog.exec() != QDialog::Accepted) return std::nullopt;
+  return dialog.selectedFiles().value(0);
+}
+
+}  // namespace
+
+TModalResult TfrmGridOptions::ShowGridOptions(QWidget* parent, U& settings, L& layout,
+                                              std::span<QAction* const> toolWindows) {
+  return TfrmGridOptions(parent, settings, layout, toolWindows).ShowModal();
+}
+
+TfrmGridOptions::TfrmGridOptions(QWidget* parent, U& settings, L& layout,
+                                 std::span<QAction* const> toolWindows)
+    : TfrmBaseDialog("frmGridOptions", N_("Default view settings"), parent),
+      FSettings(settings),
+      FLayout(layout),
+      FPenAndFill(new TPenAndFill(FColors.CustomColors)),
+      FPages(new QTabWidget) {
+  UseFixedSize();
+  FPages->setUsesScrollButtons(false);
+  Content().addWidget(FPages);
+  AddViewPage(toolWindows);
+  AddGeneralPage();
+  AddGridPage();
+  AddObjectPage();
+  AddBackgroundPage();
+  AddDefaultsPage();
+  FColors.Load(settings.ColorManagementProperties, &settings);
+  FLayoutFields.Load(layout);
+  FSettingsFields.Load(settings);
+  FPictureFields.Load(settings.BackgroundPicture());
+  FPenAndFill->Load(settings.DefaultPen.Values(), settings.DefaultBrush.Values());
+  FFont.Load(DefaultFont());
+  AssignMnemonics(*this);
+  connect(FPages, &QTabWidget::currentChanged, this, [this] { AssignMnemonics(*this); });
+}
+
+TfrmGridOptions::TPage TfrmGridOptions::AddPage(const char* caption) {
+  auto* const page = new QWidget;
+  FPages->addTab(page, Tr(caption));
+  auto* const rows = new QVBoxLayout(page);
+  auto* const columns = new QHBoxLayout;
+  rows->addLayout(columns);
+  rows->addStretch();
+  const TPage added{*new QVBoxLayout, *new QVBoxLayout};
+  columns->addLayout(&added.Left);
+  columns->addLayout(&added.Right);
+  return added;
+}
+
+void TfrmGridOptions::AddViewPage(std::span<QAction* const> toolWindows) {
+  QFormLayout& form = AddFormGroup(AddPage(N_("View")).Left, N_("Tool windows"));
+  for (QAction* const action : toolWindows) {
+    auto* const box = new QCheckBox(action->text());
+    box->setIcon(action->icon());
+    box->setChecked(action->isChecked());
+    connect(box, &QCheckBox::clicked, action, &QAction::trigger);
+    form.addRow(box);
+  }
+}
+
+void TfrmGridOptions::AddGeneralPage() {
+  QBoxLayout& column = AddPage(N_("General")).Left;
+  FLayoutFields.Add(AddFormGroup(column, N_("Pictures")),
+                    {{N_("DefaultPicturePath"),
+                      controls::BrowsedText(AskForFolder),
+                      {&L::DefaultPicturePath, &L::SetDefaultPicturePath}},
+                     {N_("DefaultPictureExt"),
+                      controls::Text(4),
+                      {&L::DefaultPictureExt, &L::SetDefaultPictureExt}}});
+  if (!services::ExpertMode()) return;
+  FLayoutFields.Add(AddFormGroup(column, N_("Label")),
+                    {{N_("AutoFontDownload"),
+                      controls::Check(),
+                      {&L::AutoFontDownload, &L::SetAutoFontDownload}}});
+}
+
+void TfrmGridOptions::AddGridPage() {
+  const TPage page = AddPage(N_("Grid"));
+  TFormField* type = nullptr;
+  TFormField* snap = nullptr;
+  TFormField* guide = nullptr;
+  FSettingsFields.Add(AddFormGroup(page.Left, N_("Grid")),
+                      {{N_("Type"),
+                        controls::Choice({N_("zwgtNone"), N_("zwgtDot"), N_("zwgtLine")}),
+                        {&U::GridType, &U::SetGridType},
+                        {.Field = &type}},
+                       {N_("X"), controls::Length(kGridSize), {&U::GridSizeX, &U::SetGridSizeX}},
+                       {N_("Y"), controls::Length(kGridSize), {&U::GridSizeY, &U::SetGridSizeY}},
+                       {N_("Color"), Color(), {&U::GridColor, &U::SetGridColor}},
+                       {N_("MeasuringUnit"),
+                        controls::MeasuringUnit(),
+                        {&U::MeasuringUnit, &U::SetMeasuringUnit}}});
+  FSettingsFields.Add(
+      AddFormGroup(page.Left, N_("GridGroup")),
+      {{N_("Count"), controls::Number({0, 100}), {&U::GridGroupCount, &U::SetGridGroupCount}},
+       {N_("Color"), Color(), {&U::GridGroupColor, &U::SetGridGroupColor}}});
+  FSettingsFields.Add(
+      AddFormGroup(page.Right, N_("Rulers")),
+      {{N_("Visible"), controls::Check(), {&U::RulersVisible, &U::SetRulersVisible}},
+       {N_("Show numbers"), controls::Check(), {&U::RulersShowNumbers, &U::SetRulersShowNumbers}},
+       {N_("Size"), controls::Number({0, 100}), {&U::RulersSize, &U::SetRulersSize}},
+       {N_("RulersOrigin"),
+        controls::Choice({N_("zwrulOrigTopLeft"), N_("zwrulOrigCenter")}),
+        {&U::RulersOrigin, &U::SetRulersOrigin}},
+       {N_("Color"), Color(), {&U::RulersColor, &U::SetRulersColor}}});
+  FSettingsFields.Add(
+      AddFormGroup(page.Right, N_("Options")),
+      {{N_("SnapToGrid"), controls::Check(), {&U::SnapToGrid, &U::SetSnapToGrid}, {.Field = &snap}},
+       {N_("CursorGuide"),
+        controls::Check(),
+        {&U::CursorGuide, &U::SetCursorGuide},
+        {.Field = &guide}}});
+  type->Control<QComboBox>().setItemIcon(1, Icon("label-grid-dots"));
+  type->Control<QComboBox>().setItemIcon(2, Icon("label-grid-lines"));
+  snap->Control<QCheckBox>().setIcon(Icon("label-snap"));
+  guide->Control<QCheckBox>().setIcon(Icon("label-cursor-guide"));
+}
+
+void TfrmGridOptions::AddObjectPage() {
+  const TPage page = AddPage(N_("Object"));
+  using A = TBinder<U>::TAccess;
+  const auto addMarks = [&](QFormLayout& form, const A& in, const A& out, const A& size,
+                            const A& line, const A& style, const A& ref) {
+    FSettingsFields.Add(form, {{N_("Point in color"), Color(), in},
+                               {N_("Point out color"), Color(), out},
+                               {N_("Point size"), controls::Number(kPointSize), size},
+                               {N_("Line color"), Color(), line},
+                               {N_("Line style"), controls::PenStyle(), style},
+                               {N_("Ref point color"), Color(), ref}});
+  };
+  addMarks(AddFormGroup(page.Left, N_("Hottrack")),
+           {&U::HottrackPointInColor, &U::SetHottrackPointInColor},
+           {&U::HottrackPointOutColor, &U::SetHottrackPointOutColor},
+           {&U::HottrackPointSize, &U::SetHottrackPointSize},
+           {&U::HottrackLineColor, &U::SetHottrackLineColor},
+           {&U::HottrackLineStyle, &U::SetHottrackLineStyle},
+           {&U::HottrackRefPointColor, &U::SetHottrackRefPointColor});
+  addMarks(AddFormGroup(page.Right, N_("Selection")),
+           {&U::SelectionPointInColor, &U::SetSelectionPointInColor},
+           {&U::SelectionPointOutColor, &U::SetSelectionPointOutColor},
+           {&U::SelectionPointSize, &U::SetSelectionPointSize},
+           {&U::SelectionLineColor, &U::SetSelectionLineColor},
+           {&U::SelectionLineStyle, &U::SetSelectionLineStyle},
+           {&U::SelectionRefPointColor, &U::SetSelectionRefPointColor});
+}
+
+void TfrmGridOptions::AddBackgroundPage() {
+  const TPage page = AddPage(N_("Background"));
+  FSettingsFields.Add(
+      AddFormGroup(page.Left, N_("Background")),
+      {{N_("BackgroundColor"), Color(), {&U::BackgroundColor, &U::SetBackgroundColor}},
+       {N_("Label background"), Color(), {&U::LabelColor, &U::SetLabelColor}}});
+  AddPictureGroup(AddFormGroup(page.Left, N_("Picture")));
+}
+
+void TfrmGridOptions::AddPictureGroup(QFormLayout& form) {
+  const auto load = [](P& picture, const QString& file) {
+    if (file != picture.PicturePath()) picture.LoadFromFile(file);
+  };
+  FPictureFields.Add(
+      form, {{N_("Filename"),
+              controls::BrowsedText(AskForPicture),
+              {&P::PicturePath, load},
+              {.Field = &FPictureFile}},
+             {N_("Position"),
+              controls::Choice({N_("zwdpoTopLeft"), N_("zwdpoTopRight"), N_("zwdpoBottomLeft"),
+                                N_("zwdpoBottomRight"), N_("zwdpoCenter"), N_("zwdpoTiled"),
+                                N_("zwdpoStretch")}),
+              {&P::Orient, &P::SetOrient}},
+             {N_("HorizontalIndent"),
+              controls::Number(kIndent),
+              {&P::HorizontalIndent, &P::SetHorizontalIndent}},
+             {N_("VerticalIndent"),
+              controls::Number(kIndent),
+              {&P::VerticalIndent, &P::SetVerticalIndent}},
+             {N_("Visible"), controls::Check(), {&P::Visible, &P::SetVisible}},
+             {N_("Transparent"), controls::Check(), {&P::Transparent, &P::SetTransparent}},
+             {N_("StorePicture"), controls::Check(), {&P::StorePicture, &P::SetStorePicture}}});
+  QLineEdit& name = FPictureFile->Control<TzelButtonEdit>().Edit();
+  SetText(name, N_("Choose a background image"), "placeholderText");
+  QAction* const remove = name.addAction(Icon("edit-delete"), QLineEdit::TrailingPosition);
+  remove->setObjectName("bDelPicture");
+  remove->setEnabled(false);
+  SetHint(*remove, N_("Remove the picture"), "");
+  connect(remove, &QAction::triggered, this, [this] { FPictureFile->Set(QString()); });
+  connect(&name, &QLineEdit::textChanged, remove,
+          [remove](const QString& text) { remove->setEnabled(!text.isEmpty()); });
+}
+
+void TfrmGridOptions::AddDefaultsPage() {
+  QBoxLayout& column = AddPage(N_("Fill && outline")).Left;
+  column.addWidget(FPenAndFill);
+  FFont.AddTo(AddFormGroup(column, N_("Font")), kLargestFont);
+  column.addWidget(FColors.MakeButton(), 0, Qt::AlignLeft);
+}
+
+TZWDeShapeFontRec2 TfrmGridOptions::DefaultFont() const {
+  return {.Name = FSettings.DefaultFont.Name(),
+          .Size = FSettings.DefaultFontHeight,
+          .Style = FSettings.DefaultFont.Style()};
+}
+
+// On a copy first: a file that cannot be read changes nothing, and keeps the dialog open.
+void TfrmGridOptions::StorePicture() {
+  if (!FPictureFields.IsTouched()) return;
+  TZWDePictureProps picture;
+  picture.Assign(FSettings.BackgroundPicture());
+  FPictureFields.StoreAll(picture);
+  FSettings.BackgroundPicture().Assign(picture);
+  FSettings.Changed();
+}
+
+// None of these reports its change by itself.
+void TfrmGridOptions::StoreDefaults() {
+  TZWDePenRec pen = FSettings.DefaultPen.Values();
+  TZWDeBrushRec brush = FSettings.DefaultBrush.Values();
+  TZWDeShapeFontRec2 font = DefaultFont();
+  FPenAndFill->Store(pen, brush);
+  FFont.Store(font);
+  if (pen != FSettings.DefaultPen.Values() || brush != FSettings.DefaultBrush.Values() ||
+      font != DefaultFont() || FColors.IsTouched())
+    FSettings.Changed();
+  FSettings.DefaultPen.AssignRec(pen);
+  FSettings.DefaultBrush.AssignRec(brush);
+  FSettings.DefaultFont.SetName(font.Name);
+  FSettings.DefaultFont.SetStyle(font.Style);
+  FSettings.DefaultFontHeight = font.Size;
+  FColors.Store(FSettings.ColorManagementProperties, &FSettings);
+}
+
+bool TfrmGridOptions::OnOKButtonClick() {
+  const TItemUpdate settingsUpdate(FSettings);
+  StorePicture();
+  if (FLayoutFields.IsTouched()) {
+    const TItemUpdate layoutUpdate(FLayout);
+    FLayoutFields.Store(FLayout);
+  }
+  FSettingsFields.Store(FSettings);
+  StoreDefaults();
+  return true;
+}
+
+}  // namespace orv

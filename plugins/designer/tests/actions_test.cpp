@@ -1,0 +1,162 @@
+// The commands, as the ribbon, the menus and the keyboard reach them.
+#include <QMenu>
+#include <QRegularExpression>
+#include <QToolButton>
+
+#include "model/objects/boxes/ellipse.h"
+#include "model/objects/text/text.h"
+#include "model/testing/full_label.h"
+#include "packages/framework/controls/spin_edit.h"
+#include "plugins/designer/commands/actions.h"
+#include "plugins/designer/tests/designer_fixture.h"
+
+namespace orv::testing {
+namespace {
+
+using ::testing::IsEmpty;
+
+class ActionsTest : public DesignerTest {
+ protected:
+  QList<QAction*> All() {
+    return Window().findChild<TDesignerActions*>()->findChildren<QAction*>();
+  }
+};
+
+TEST_F(ActionsTest, EveryCommandRunsOnEveryKindOfSelection) {
+  QStringList neverRun;
+  for (QAction* const action : All()) neverRun += action->objectName();
+  const auto runAll = [&](const std::function<void()>& select) {
+    for (QAction* const action : All()) {
+      if (action->objectName() == u"actFileClose") continue;
+      select();
+      Settle();
+      if (action->isEnabled()) neverRun.removeOne(action->objectName());
+      action->trigger();
+      if (Window().ActiveFrame()) Frame().Editor().SetSelecting();
+    }
+  };
+  runAll([] {});  // on the welcome page
+  TzelObjectsDB& model = Documents().NewDocument().ObjectsDB();
+  FillLabel(model, Folder / "");
+  TZWDeEditor& editor = Frame().Editor();
+  editor.ClearUndo();
+  const auto restore = [&] {
+    while (editor.CanUndo()) editor.Undo();
+    editor.setFocus();
+  };
+  runAll([&] { restore(), editor.SelectAll(); });
+  runAll([&] { restore(), editor.ClearSelection(); });
+  for (const char* const name : {"Text1", "Barcode1"})
+    runAll([&] { restore(), editor.Select(model.ShapeByName(name)); });
+  runAll([&] {
+    restore();
+    auto* const text = static_cast<TzelText*>(model.ShapeByName("Text1"));
+    text->DataLink().SetVariable(model.WidgetList().Find<TzelCounter>());
+    model.AddObject(TzelLayoutObject::zelPackage);
+    editor.SelectAll();
+    editor.Select(text);
+  });
+  Type(Qt::Key_W, Qt::ControlModifier);
+  // These are hidden, need the database wizard, or are tried below.
+  neverRun.removeIf([](const QString& name) {
+    return name.startsWith(u"actProfile") || name.startsWith(u"actData") ||
+           name == u"actArrangeUnpack" || name == u"actFileClose";
+  });
+  EXPECT_THAT(neverRun, IsEmpty());
+}
+
+TEST_F(ActionsTest, EveryCommandHasItsPlaceIconTextsAndShortcut) {
+  QMap<QKeySequence, QString> owners;
+  for (const QAction* const action : Host->findChildren<QAction*>()) {
+    if (action->shortcutContext() < Qt::WindowShortcut ||
+        action->shortcutContext() == Qt::WidgetWithChildrenShortcut)
+      continue;
+    for (const QKeySequence& keys : action->shortcuts()) {
+      EXPECT_EQ(owners.value(keys), "") << action->objectName().toStdString();
+      owners[keys] = action->objectName();
+    }
+  }
+  const QRegularExpression rawKey("[a-z][A-Z]|^@|%[sd]");
+  for (const char* const language : {"de_DE", "en_US"}) {
+    UseLanguage(language);
+    for (const QAction* const action : All()) {
+      const QString name = action->objectName();
+      SCOPED_TRACE(name.toStdString());
+      EXPECT_FALSE(action->text().isEmpty() || action->toolTip().isEmpty());
+      EXPECT_FALSE(action->text().contains(rawKey)) << action->text().toStdString();
+      const bool isListItem = name.contains(QRegularExpression("Zoom\\d\\d?$|CodePosition."));
+      EXPECT_TRUE(isListItem || !action->icon().pixmap(16).isNull());
+      EXPECT_TRUE(std::ranges::any_of(action->associatedObjects(), [](QObject* place) {
+        return qobject_cast<QToolButton*>(place) || qobject_cast<QMenu*>(place);
+      }));
+    }
+  }
+}
+
+TEST_F(ActionsTest, GroupingAndPackingFollowTheSelection) {
+  NewLabel().ObjectsDB().AddObject(TzelLayoutObject::zelRectangle);
+  EXPECT_FALSE(Action("actArrangeGroup").isEnabled());
+  EXPECT_FALSE(Action("actArrangeUnpack").isEnabled());  // a text is no pack
+  for (const auto& [join, part] : {std::pair{"actArrangeGroup", "actArrangeUngroup"},
+                                   std::pair{"actArrangePack", "actArrangeUnpack"}}) {
+    Type(Qt::Key_A, Qt::ControlModifier);
+    Action(join).trigger();
+    EXPECT_EQ(Frame().Model().GetObjectDBCount(), 1);
+    EXPECT_FALSE(Action(join).isEnabled());
+    Action(part).trigger();
+    EXPECT_EQ(Frame().Model().GetObjectDBCount(), 2);
+  }
+}
+
+TEST_F(ActionsTest, AFieldOfTheRibbonKeepsItsKeys) {
+  NewLabel().ObjectsDB().LayoutProperties().SetMeasuringUnit(TzelMeasuringUnit::zelmuINCH);
+  const auto& text = static_cast<TzelText&>(*Frame().Editor().GetSelection(0));
+  auto& size = Named<TzelSpinEdit>("zelMenuSpinEdit1");
+  Settle();
+  size.setFocus();
+  size.selectAll();
+  Type(Qt::Key_Delete);
+  QTest::keyClicks(&size, "0.5");
+  Type(Qt::Key_Return);
+  EXPECT_FLOAT_EQ(text.FontHeight(), 12.7f);
+
+  size.setFocus();
+  Type(Qt::Key_Escape);
+  EXPECT_EQ(Frame().Editor().SelectionCount(), 1);
+  Type(Qt::Key_Delete);
+  EXPECT_EQ(Frame().Model().GetObjectDBCount(), 0);
+  Type(Qt::Key_Z, Qt::ControlModifier);
+  EXPECT_EQ(Frame().Model().GetObjectDBCount(), 1);
+}
+
+TEST_F(ActionsTest, TheGridButtonsSwitchBetweenDotsLinesAndNone) {
+  using enum TZWDeGridType;
+  NewLabel().ObjectsDB().UserSettings().SetGridType(zwgtDot);
+  for (const auto& [name, type] : {std::pair{"actGridTypeLine", zwgtLine},
+                                   {"actGridTypeDot", zwgtDot},
+                                   {"actGridTypeDot", zwgtNone}}) {
+    Action(name).trigger();
+    EXPECT_EQ(Frame().Editor().Grid().GridType(), type);
+    EXPECT_EQ(Action("actGridTypeLine").isChecked(), type == zwgtLine);
+  }
+}
+
+TEST_F(ActionsTest, ASplitButtonRepeatsWhatWasChosenFromItsOwnMenu) {
+  NewLabel();
+  QAction& filled = Action("actInsertCircleFilled");
+  const auto buttons = [&] {
+    return std::ranges::count(Host->findChildren<QToolButton*>(), &filled,
+                              &QToolButton::defaultAction);
+  };
+  filled.trigger();
+  EXPECT_EQ(buttons(), 0);
+  auto* const menu = qobject_cast<QMenu*>(filled.associatedObjects().back());
+  menu->popup({});
+  QTest::mouseClick(menu, Qt::LeftButton, {}, menu->actionGeometry(&filled).center());
+  EXPECT_EQ(buttons(), 1);
+  EXPECT_TRUE(Action("actInsertCircleFilled").isChecked());
+  EXPECT_FALSE(Action("actInsertCircle").isChecked());
+}
+
+}  // namespace
+}  // namespace orv::testing

@@ -1,0 +1,143 @@
+#include "plugins/designer/welcome/welcome_page.h"
+
+#include <QCommandLinkButton>
+#include <QLabel>
+#include <QScrollArea>
+#include <QSplitter>
+#include <QStackedWidget>
+#include <QVBoxLayout>
+
+#include "common/text/translate.h"
+#include "packages/framework/documents/documents.h"
+#include "packages/framework/interfaces/host_interface.h"
+#include "packages/framework/look/icons.h"
+#include "packages/framework/translation/texts.h"
+#include "plugins/designer/base/labels.h"
+#include "plugins/designer/welcome/file_preview.h"
+#include "plugins/designer/welcome/recent_files.h"
+#include "plugins/designer/welcome/support_page.h"
+#include "plugins/designer/welcome/welcome_header.h"
+
+namespace orv {
+
+TWelcomePage::TWelcomePage(IZelHostAppInterface& host, QWidget* parent)
+    : QWidget(parent),
+      FHost(host),
+      FPages(new QStackedWidget),
+      FRecentFiles(new TRecentFiles),
+      FPreview(new TFilePreview) {
+  auto* const header = new TWelcomeHeader;
+  auto* const support = new TSupportPage;
+  FPages->addWidget(MakeStartPage());
+  FPages->addWidget(support);
+  FPages->setContentsMargins(28, 20, 28, 12);
+  FPages->setBackgroundRole(QPalette::Base);
+  // So that the page does not decide how small the program's window can be.
+  auto* const scroller = new QScrollArea;
+  scroller->setFrameShape(QFrame::NoFrame);
+  scroller->setFocusPolicy(Qt::NoFocus);
+  scroller->setWidgetResizable(true);
+  scroller->setWidget(FPages);
+  auto* const layout = new QVBoxLayout(this);
+  layout->setContentsMargins({});
+  layout->setSpacing(0);
+  layout->addWidget(header);
+  layout->addWidget(scroller);
+  connect(header, &TWelcomeHeader::TabChosen, this, &TWelcomePage::ChooseTab);
+  connect(support, &TSupportPage::SupportMailRequested, this, [this] { FHost.ShowSupportMail(); });
+  ConnectRecentFiles();
+  CreateRecentFileMenu();
+}
+
+QWidget* TWelcomePage::MakeStartPage() {
+  auto* const recent = new QWidget;
+  auto* const column = new QVBoxLayout(recent);
+  column->setContentsMargins(24, 0, 8, 0);
+  column->addWidget(NewHeading(N_("Recent files")));
+  column->addWidget(FRecentFiles);
+  auto* const splitter = new QSplitter;
+  splitter->setChildrenCollapsible(false);
+  splitter->addWidget(recent);
+  splitter->addWidget(FPreview);
+  splitter->setStretchFactor(0, 1);
+  splitter->setSizes({400, 350});
+  auto* const page = new QWidget;
+  auto* const row = new QHBoxLayout(page);
+  row->setContentsMargins({});
+  row->addWidget(MakeCommands());
+  row->addWidget(splitter, 1);
+  return page;
+}
+
+QWidget* TWelcomePage::MakeCommands() {
+  auto* const commands = new QWidget;
+  commands->setFixedWidth(commands->fontMetrics().averageCharWidth() * 58);
+  auto* const column = new QVBoxLayout(commands);
+  column->setContentsMargins({});
+  column->setSpacing(2);
+  const auto add = [&](const char* name, const char* icon, const char* caption, const char* hint,
+                       std::function<void()> run) {
+    auto* const button = new QCommandLinkButton;
+    button->setObjectName(name);
+    button->setIcon(Icon(icon));
+    button->setIconSize({32, 32});
+    button->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Maximum);
+    SetText(*button, caption);
+    SetText(*button, hint, "description");
+    connect(button, &QAbstractButton::clicked, this, std::move(run));
+    column->addWidget(button);
+  };
+  using enum TNewDocumentAction;
+  column->addWidget(NewHeading(N_("Create a new layout")));
+  add("itiNewLabel", "document-new", N_("New label"), N_("Create a new empty document"),
+      [this] { FHost.NewDocument(EmptyLabel); });
+  add("itiNewLabelWizard", "tools-wizard", N_("New label from wizard"),
+      N_("Create a new empty document using the wizard."), [this] { FHost.NewDocument(Command); });
+  add("itiNewLabelExist", "document-duplicate", N_("New from existing label"),
+      N_("Create a new document from an existing one."),
+      [this] { FHost.NewDocument(ExistingLabel); });
+  column->addSpacing(14);
+  column->addWidget(NewHeading(N_("Open a layout")));
+  add("itiOpenModify", "document-open", N_("Open and modify"),
+      N_("Opens or imports an existing layout."), [this] { FHost.OpenDocument(); });
+  add("itiOpenPrint", "document-print", N_("Open and print"),
+      N_("Opens a layout and prints immediately."), [this] { FHost.OpenAndPrint(); });
+  add("itiOpenSample", "view-preview", N_("Open a sample label"),
+      N_("Opens a sample label from existing samples gallery."), [this] { FHost.OpenSample(); });
+  column->addStretch();
+  return commands;
+}
+
+void TWelcomePage::ConnectRecentFiles() {
+  TzelDocuments& documents = FHost.GetDocuments();
+  // What rebuilds the list waits until the list has finished with the click.
+  const auto later = [this](auto signal, auto handler) {
+    connect(FRecentFiles, signal, this, handler, Qt::QueuedConnection);
+  };
+  later(&TRecentFiles::OpenRequested, [&](const QString& file) { documents.LoadDocument(file); });
+  later(&TRecentFiles::PrintRequested,
+        [this](const QString& file) { FHost.OpenFileAndPrint(file); });
+  later(&TRecentFiles::PinRequested,
+        [&](const QString& file, bool keep) { documents.MRUFiles().Update(file, keep); });
+  connect(FRecentFiles, &TRecentFiles::FilePointedAt, FPreview, &TFilePreview::ShowFile);
+  connect(FPreview, &TFilePreview::Unreadable, this,
+          [&](const QString& file) { documents.MRUFiles().Delete(file); });
+}
+
+void TWelcomePage::CreateRecentFileMenu() {
+  FRecentFiles->Fill(FHost.GetDocuments().MRUFiles());
+}
+
+void TWelcomePage::ChooseTab(int tab) {
+  if (tab == TWelcomeHeader::Devices) return FHost.ShowDevicesList();
+  if (tab == TWelcomeHeader::Settings) return FHost.ShowSettings();
+  FPages->setCurrentIndex(tab == TWelcomeHeader::Support ? 1 : 0);
+}
+
+// The file may be another one by the time the page is shown again.
+void TWelcomePage::hideEvent(QHideEvent*) {
+  FRecentFiles->setCurrentItem(nullptr);
+  FPreview->ShowFile({});
+}
+
+}  // namespace orv

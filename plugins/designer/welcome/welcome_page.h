@@ -1,0 +1,36 @@
+// The designer's first tab: ways to begin or open a label, the recent files, and the support.
+#pragma once
+
+#include <QWidget>
+
+class QStackedWidget;
+
+namespace orv {
+
+class IZelHostAppInterface;
+class TFilePreview;
+class TRecentFiles;
+
+class TWelcomePage : public QWidget {
+ public:
+  explicit TWelcomePage(IZelHostAppInterface& host, QWidget* parent = nullptr);
+
+  // To be called when the host's list of recent files has changed.
+  void CreateRecentFileMenu();
+
+ protected:
+  void hideEvent(QHideEvent* event) override;
+
+ private:
+  QWidget* MakeStartPage();
+  QWidget* MakeCommands();
+  void ConnectRecentFiles();
+  void ChooseTab(int tab);
+
+  IZelHostAppInterface& FHost;
+  QStackedWidget* FPages;
+  TRecentFiles* FRecentFiles;
+  TFilePreview* FPreview;
+};
+
+}  // namespace orv

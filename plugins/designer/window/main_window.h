@@ -1,0 +1,97 @@
+// The designer's window inside the host: the welcome page, and a tab for each open label with the
+// tool windows around it. It knows nothing of the commands, which follow its StateChanged.
+//   main_window.cpp          its tabs, and what it passes on to them
+//   main_window_closing.cpp  closing them
+#pragma once
+
+#include <QWidget>
+
+#include "packages/framework/plugins/visual_plugin.h"
+#include "plugins/designer/frame/designer_frame.h"
+
+class QMainWindow;
+class QMenu;
+class QStackedWidget;
+class QStatusBar;
+class QTabBar;
+
+namespace orv {
+
+class TToolWindows;
+class TWelcomePage;
+
+class TfrmDesMain : public QWidget {
+  Q_OBJECT
+
+ public:
+  // The plug-in has its host, and outlives the window.
+  explicit TfrmDesMain(TzelVisualPluginBaseClass& plugin);
+  ~TfrmDesMain() override;
+
+  IZelHostAppInterface& ZelHostApp() const { return *FPlugin.HostApp(); }
+  // Null on the welcome page.
+  TframeDesigner* ActiveFrame() const { return FActiveFrame; }
+  // Null for a document without a tab.
+  TframeDesigner* GetTabByDocument(const TzelDocument& document) const;
+  TWelcomePage& WelcomePage() const { return *FWelcomePage; }
+  TToolWindows& ToolWindows() const { return *FToolWindows; }
+  // Both are empty, for the commands to fill. The menu is that of the editor and the layer list.
+  QStatusBar& StatusBar() const;
+  QMenu& DesignMenu() const { return *FDesignMenu; }
+
+  bool RepeatCmd() const { return FRepeatCmd; }
+  void SetRepeatCmd(bool value);
+
+  // Activates the document's tab. The second makes one when there is none.
+  void ActivateDocument(const TzelDocument& document);
+  void NewDoc(TzelDocument& document);
+  // Brings the tab's name and its mark of unsaved changes up to date.
+  void DocumentModified(const TzelDocument& document);
+
+  // These ask whether to save, and answer false when a label stays open: because the user says so,
+  // or because it could not be saved.
+  bool CloseDocument(const TzelDocument& document);
+  bool CloseAllDocuments();
+
+ signals:
+  // Once after any number of changes, from the event loop.
+  void StateChanged();
+  void CursorMoved(QPointF position);
+
+ public slots:
+  void RequestStateChange();
+
+ protected:
+  bool event(QEvent* event) override;
+  bool eventFilter(QObject* watched, QEvent* event) override;
+  void customEvent(QEvent* event) override;
+  void dragEnterEvent(QDragEnterEvent* event) override;
+  void dropEvent(QDropEvent* event) override;
+
+ private:
+  // Null for the welcome page.
+  TframeDesigner* FrameAt(int tab) const;
+  int TabOf(const TframeDesigner& frame) const;
+  void CreateNewDesignerFrame(TzelDocument& document);
+  void TabChanged();
+  void BringToFront();
+  void ApplySettings();
+  // `noToAll` is null unless all tabs are being closed.
+  bool CloseTab(TframeDesigner& frame, bool* noToAll = nullptr);
+  bool MayClose(TzelDocument& document, bool* noToAll);
+  void RemoveTab(TframeDesigner& frame);
+
+  TzelVisualPluginBaseClass& FPlugin;
+  QTabBar* FTabs;
+  QStackedWidget* FPages;  // the welcome page and the work area
+  TWelcomePage* FWelcomePage;
+  QMainWindow* FWorkArea;
+  QStackedWidget* FFrames;  // in the order of their tabs
+  QMenu* FDesignMenu;
+  TToolWindows* FToolWindows;
+  TframeDesigner* FActiveFrame = nullptr;
+  bool FRepeatCmd = false;
+  bool FStateChangeIsPending = false;
+};
+
+}  // namespace orv

@@ -1,0 +1,58 @@
+// Closing the tabs of labels without losing what the user has made.
+#include <QStackedWidget>
+#include <QTabBar>
+
+#include "packages/framework/documents/documents.h"
+#include "packages/framework/interfaces/host_interface.h"
+#include "plugins/designer/base/showing_errors.h"
+#include "plugins/designer/window/close_dialog.h"
+#include "plugins/designer/window/main_window.h"
+#include "plugins/designer/window/tool_windows.h"
+
+namespace orv {
+
+bool TfrmDesMain::CloseDocument(const TzelDocument& document) {
+  TframeDesigner* const frame = GetTabByDocument(document);
+  return !frame || CloseTab(*frame);
+}
+
+bool TfrmDesMain::CloseAllDocuments() {
+  bool noToAll = false;
+  while (TframeDesigner* const frame = FrameAt(FTabs->count() - 1))
+    if (!CloseTab(*frame, &noToAll)) return false;
+  return true;
+}
+
+bool TfrmDesMain::CloseTab(TframeDesigner& frame, bool* noToAll) {
+  // The tab may be closed by someone else while the question is open.
+  const QPointer guard(&frame);
+  bool mayClose = false;
+  RunShowingErrors(this, [&] { mayClose = MayClose(frame.Document(), noToAll); });
+  if (mayClose && guard) RemoveTab(frame);
+  return mayClose;
+}
+
+bool TfrmDesMain::MayClose(TzelDocument& document, bool* noToAll) {
+  if (!document.IsModified() || document.IsReadOnly() || (noToAll && *noToAll)) return true;
+  ActivateDocument(document);
+  BringToFront();
+  const QPointer guard(&document);
+  const TCloseAnswer answer =
+      AskToSave(*this, document.GetFilename(), noToAll && FFrames->count() > 1);
+  if (answer == TCloseAnswer::NoToAll) *noToAll = true;
+  if (answer != TCloseAnswer::Yes || !guard) return answer != TCloseAnswer::Cancel;
+  return document.HasFile() ? document.Save() : ZelHostApp().SaveAs(document);
+}
+
+void TfrmDesMain::RemoveTab(TframeDesigner& frame) {
+  TzelDocument& document = frame.Document();
+  const int tab = TabOf(frame);
+  // The tool windows let go of the frame when its neighbour becomes the active one.
+  if (&frame == FActiveFrame) FTabs->setCurrentIndex(tab - 1);
+  delete &frame;
+  FTabs->removeTab(tab);
+  PostMessage(ZelHostApp().GetMainHandle(), {WM_DESIGNERPAGECHANGED, FTabs->currentIndex()});
+  ZelHostApp().GetDocuments().Unregister(document, FPlugin);
+}
+
+}  // namespace orv

@@ -1,0 +1,135 @@
+#include "plugins/designer/window/tool_windows.h"
+
+#include <QApplication>
+#include <QMainWindow>
+#include <QStatusBar>
+
+#include "common/files/ini_file.h"
+#include "common/text/translate.h"
+#include "plugins/designer/base/designer_context.h"
+#include "plugins/designer/base/showing_errors.h"
+#include "plugins/designer/frame/designer_frame.h"
+#include "plugins/designer/frame/object_dialogs.h"
+#include "plugins/designer/settings/page_setup_dialog.h"
+#include "plugins/designer/tool_windows/layers_window.h"
+#include "plugins/designer/tool_windows/layout_inspector_window.h"
+#include "plugins/designer/tool_windows/object_inspector_window.h"
+#include "plugins/designer/tool_windows/prompt_window.h"
+
+namespace orv {
+namespace {
+
+const QString kSection = QStringLiteral("DesignMain");
+const QString kLayoutKey = QStringLiteral("Forms");
+constexpr int kLayersWidth = 230;
+constexpr int kInspectorWidth = 300;
+constexpr int kDockHintMilliseconds = 1000;
+
+}  // namespace
+
+TToolWindows::TToolWindows(QMainWindow& dockSite, QMenu& objectMenu, QMenu& textMenu)
+    : FDockSite(dockSite),
+      FObjectMenu(objectMenu),
+      FLayers(new TfrmLayers(&dockSite)),
+      FInspector(new TfrmInspector(&dockSite)),
+      FLayoutInspector(new TfrmLayoutInspect(&dockSite)),
+      FPromptList(new TfrmPromptDialog(&dockSite)) {
+  FPromptList->SetEditPopup(&textMenu);
+  FClient.OnSelectionChange = [this](TZWDeSurface&) { InspectSelection(); };
+  Arrange();
+  ConnectDialogs();
+}
+
+QDockWidget& TToolWindows::Layers() const {
+  return *FLayers;
+}
+
+QDockWidget& TToolWindows::Inspector() const {
+  return *FInspector;
+}
+
+QDockWidget& TToolWindows::LayoutInspector() const {
+  return *FLayoutInspector;
+}
+
+QDockWidget& TToolWindows::PromptList() const {
+  return *FPromptList;
+}
+
+bool TToolWindows::IsLayerList(const QWidget* widget) const {
+  return widget == &FLayers->LayerManager();
+}
+
+void TToolWindows::Arrange() {
+  FDockSite.addDockWidget(Qt::LeftDockWidgetArea, FLayers);
+  FDockSite.addDockWidget(Qt::LeftDockWidgetArea, FPromptList);
+  FDockSite.addDockWidget(Qt::RightDockWidgetArea, FInspector);
+  FDockSite.addDockWidget(Qt::RightDockWidgetArea, FLayoutInspector);
+  FDockSite.resizeDocks({FLayers, FInspector}, {kLayersWidth, kInspectorWidth}, Qt::Horizontal);
+  for (QDockWidget* const window : {&Layers(), &PromptList(), &Inspector(), &LayoutInspector()}) {
+    window->setVisible(window == FLayers);
+    window->installEventFilter(this);
+  }
+  // A damaged layout is refused as a whole.
+  if (const TzelIniFile* const storage = DesignerContext().IniFileStorage)
+    FDockSite.restoreState(
+        QByteArray::fromBase64(storage->ReadString(kSection, kLayoutKey).toLatin1()));
+}
+
+void TToolWindows::SaveLayout() const {
+  if (TzelIniFile* const storage = DesignerContext().IniFileStorage)
+    storage->WriteString(kSection, kLayoutKey,
+                         QString::fromLatin1(FDockSite.saveState().toBase64()));
+}
+
+void TToolWindows::ConnectDialogs() {
+  connect(FLayers, &TfrmLayers::ShapeDblClick, this,
+          [this] { FFrame->DoEdit(FFrame->Editor().GetSelection(0)); });
+  connect(FPromptList, &TfrmPromptDialog::PromptDblClick, this, [this](TZWDeShapeBase& prompt) {
+    FFrame->Editor().Select(&prompt);
+    FFrame->DoEdit(&prompt);
+  });
+  connect(FInspector, &TfrmInspector::PropertiesDialogWanted, this,
+          [this](TZWDeShapeBase& shape, TSDPageSelect page) {
+            RunShowingErrors(
+                FFrame, [&] { EditAtPage(FFrame->Editor(), FFrame->Model(), shape, page, true); });
+          });
+  connect(FLayoutInspector, &TfrmLayoutInspect::PageSetupWanted, this, [this] {
+    TfrmPageSetupDlg::ShowPageSetupDlg(FFrame, FFrame->Model().LayoutProperties());
+  });
+}
+
+void TToolWindows::Attach(TframeDesigner* frame) {
+  // An edit that is still open belongs to the label that it was begun in.
+  FInspector->ClearInspector();
+  FLayoutInspector->ClearInspector();
+  if (FClient.Sender()) FClient.Sender()->UnRegisterClient(FClient);
+  disconnect(FLayoutWatch);
+  FFrame = frame;
+  TzelObjectsDB* const model = frame ? &frame->Model() : nullptr;
+  FLayers->SetEditor(frame ? &frame->Editor() : nullptr, model, &FObjectMenu);
+  FPromptList->SetObjectsDB(model);
+  if (!frame) return;
+  FLayoutInspector->InspectComponent(&model->LayoutProperties());
+  // Later, because the inspector itself may be in the midst of making the change.
+  FLayoutWatch = connect(frame, &TframeDesigner::LayoutChanged, FLayoutInspector,
+                         &TfrmLayoutInspect::Refresh, Qt::QueuedConnection);
+  frame->Editor().RegisterClient(FClient);
+  InspectSelection();
+}
+
+void TToolWindows::InspectSelection() {
+  FInspector->InspectComponent(FFrame->Editor().GetSelection(0));
+}
+
+bool TToolWindows::eventFilter(QObject* watched, QEvent* event) {
+  if (event->type() == QEvent::ShowToParent || event->type() == QEvent::HideToParent)
+    emit Toggled();
+  const bool isDragged = event->type() == QEvent::Move && QApplication::mouseButtons() &&
+                         static_cast<QDockWidget*>(watched)->isFloating();
+  if (isDragged)
+    FDockSite.statusBar()->showMessage(Tr("Press shift to dock"), kDockHintMilliseconds);
+  return false;
+}
+
+}  // namespace orv
