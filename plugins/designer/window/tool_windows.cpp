@@ -10,7 +10,6 @@
 #include "plugins/designer/base/showing_errors.h"
 #include "plugins/designer/frame/designer_frame.h"
 #include "plugins/designer/frame/object_dialogs.h"
-#include "plugins/designer/settings/page_setup_dialog.h"
 #include "plugins/designer/tool_windows/layers_window.h"
 #include "plugins/designer/tool_windows/layout_inspector_window.h"
 #include "plugins/designer/tool_windows/object_inspector_window.h"
@@ -94,9 +93,6 @@ void TToolWindows::ConnectDialogs() {
             RunShowingErrors(
                 FFrame, [&] { EditAtPage(FFrame->Editor(), FFrame->Model(), shape, page, true); });
           });
-  connect(FLayoutInspector, &TfrmLayoutInspect::PageSetupWanted, this, [this] {
-    TfrmPageSetupDlg::ShowPageSetupDlg(FFrame, FFrame->Model().LayoutProperties());
-  });
 }
 
 void TToolWindows::Attach(TframeDesigner* frame) {
