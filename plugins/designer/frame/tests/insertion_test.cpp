@@ -1,6 +1,7 @@
 // Drawing new objects with the tools.
 #include <QContextMenuEvent>
 #include <QSignalSpy>
+#include <QTest>
 
 #include "model/document/widgets/counter.h"
 #include "model/objects/barcodes/object/barcode.h"
@@ -78,7 +79,10 @@ TEST_F(InsertionTest, ANewCounterStaysOnlyWhenATextTakesIt) {
 
 TEST_F(InsertionTest, EnterPlacesABarcodeForUsersWithoutAMouse) {
   Inserter.InsertBarcode();
-  Answers.Press("OK");
+  Answers.Add([](QDialog& dialog) {
+    QTest::keyClicks(dialog.focusWidget(), "400638133393");
+    dialog.accept();
+  });
   User.Type(Qt::Key_Return);
   ASSERT_TRUE(Selected<TzelBarcode>());
   EXPECT_STREQ(Selected<TzelBarcode>()->ClassName(), "TzelBC_EAN13");
