@@ -1,7 +1,7 @@
 // Which labels a request prints, and how a run ends.
 #include "packages/framework/printing/driver_stream.h"
 #include "plugins/output/print_driver/tests/driver_fixture.h"
-#include "plugins/output/testing/message_log.h"
+#include "plugins/output/testing/message_spy.h"
 
 namespace orv::testing {
 namespace {
@@ -26,7 +26,7 @@ class PrintRunTest : public PrintDriverTest {
     return shown.join(' ');
   }
 
-  TMessageLog FLog;
+  TMessageSpy FLog;
 };
 
 TEST_F(PrintRunTest, CountersGoOnFromJobToJob) {

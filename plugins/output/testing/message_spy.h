@@ -7,7 +7,7 @@
 
 namespace orv::testing {
 
-class TMessageLog : public QObject {
+class TMessageSpy : public QObject {
  public:
   int Count(TMessageNumber number) const { return static_cast<int>(Numbers.count(number)); }
 

@@ -1,0 +1,162 @@
+// A job's way from the driver to a network printer, and all that can come between.
+#include <QAction>
+#include <QTreeWidget>
+
+#include "platform/testing/print.h"
+#include "plugins/output/testing/native_fixture.h"
+
+namespace orv::testing {
+namespace {
+
+using ::testing::ElementsAre;
+using ::testing::HasSubstr;
+using ::testing::IsEmpty;
+using ::testing::SizeIs;
+
+class JobsTest : public NativePrintingTest {
+ protected:
+  JobsTest() { AddText(Label(), "Größe"); }
+
+  // More than the sockets hold, so that a printer which reads nothing holds the job up.
+  void MakeJobsLarge() {
+    base::WriteFileSafely(Root / "large", platform::testing::SomeData(32'000'000));
+    Label().LayoutProperties().SetAfterJob(FromHostPath(Root / "large"));
+  }
+
+  // The window of the "Spooler" command.
+  QTreeWidget& JobsView() {
+    Host->findChild<QAction*>("actShowSpooler")->trigger();
+    return *Host->findChild<QWidget*>("frmSpooler")->findChild<QTreeWidget*>();
+  }
+  bool FirstJobShows(const QString& state, const QString& reason) {
+    return Eventually([&, &view = JobsView()] {
+      const QTreeWidgetItem* const row = view.topLevelItem(0);
+      return row && row->text(3) == state && row->text(4).contains(reason);
+    });
+  }
+  void RunOnFirstJob(const char* action) {
+    JobsView().topLevelItem(0)->setSelected(true);
+    Host->findChild<QAction*>(action)->trigger();
+  }
+};
+
+TEST_F(JobsTest, ThePrinterGetsTheExportsElementsBetweenTheJobFiles) {
+  AddCsvRecords(Label(), Root.Path(), "Name;Qty\nBolt;1\nNut;1\n");
+  AddHalfBlackPicture(Label(), {30, 20, 10, 10});
+  base::WriteFileSafely(Root / "before", "before\x1b##\x05");
+  base::WriteFileSafely(Root / "after", "after");
+  Label().LayoutProperties().SetBeforeJob(FromHostPath(Root / "before"));
+  Label().LayoutProperties().SetAfterJob(FromHostPath(Root / "after"));
+  FDevice->SetBidir(true);
+
+  ASSERT_EQ(Print({.PrintDatabase = true}), kTranslated) << FQty.ErrorMessage.toStdString();
+  ASSERT_TRUE(JobsHaveEnded(1));
+  FQty.Quantity = 1;
+  EXPECT_THAT(Received(), ElementsAre("before\x1b##\x05" + Exported() + "after"));
+  EXPECT_EQ(FHostMessages.Count(WM_QUILLANSTREAMREADY), 1);
+}
+
+TEST_F(JobsTest, CountersMoveOnlyWhenTheLabelsAreKnownToBePrinted) {
+  const TzelCounter& counter = AddCounter(Label());
+  const std::pair<TzelPrintQty, int> cases[] = {
+      {{.Quantity = 5, .Copies = 3}, 6},
+      {{.Quantity = 5, .InfinitePrint = true}, 6},
+      {{.Quantity = 5, .AskQuantity = true}, 6},
+      {{.Quantity = 5, .OutputMode = TzelOutputMode::StoreInPrinter, .OutputFileName = "A"}, 6},
+      {{.Quantity = 2}, 8}};
+  for (const auto& [request, next] : cases) {
+    ASSERT_EQ(Print(request), kTranslated);
+    EXPECT_EQ(counter.GetCurrentValue(), next);
+  }
+  Label().LayoutProperties().SetAfterJob(FromHostPath(Root / "missing"));
+  EXPECT_EQ(Print({.Quantity = 5}), kTranslationFailed);
+  EXPECT_THAT(FQty.ErrorMessage.toStdString(), HasSubstr("missing"));
+  EXPECT_EQ(counter.GetCurrentValue(), 8);
+  ASSERT_TRUE(JobsHaveEnded(std::size(cases)));
+  EXPECT_THAT(Received(), SizeIs(std::size(cases)));
+}
+
+TEST_F(JobsTest, AJobWaitsForAPrinterThatIsOffPausedOrDisabled) {
+  FSocket.TurnOff();
+  ASSERT_EQ(Print(), kTranslated);
+  EXPECT_TRUE(FirstJobShows("Waiting", "cannot be reached"));
+  FDevice->SetPaused(true);
+  ASSERT_EQ(Print(), kTranslated);
+  FSocket.TurnOn();
+  FDevice->SetPaused(false);
+  FDevice->SetDeviceEnabled(false);
+  EXPECT_TRUE(FirstJobShows("Waiting", "paused or disabled"));
+  QTest::qWait(1000);
+  EXPECT_THAT(Received(), IsEmpty());
+
+  FDevice->SetDeviceEnabled(true);
+  ASSERT_TRUE(JobsHaveEnded(2));
+  EXPECT_THAT(Received(), SizeIs(2));
+  EXPECT_EQ(JobsView().topLevelItemCount(), 0);
+}
+
+TEST_F(JobsTest, ABrokenJobRaisesAnAlertAndGoesOutOnlyWhenItIsRestarted) {
+  FSocket.ResetAfter(20);
+  ASSERT_EQ(Print(), kTranslated);
+  ASSERT_TRUE(JobsHaveEnded(1));
+  EXPECT_TRUE(FirstJobShows("Failed", "broke the connection"));
+  EXPECT_THAT(Alerts().toStdString(), HasSubstr("Boxes.zel on Line 1 has failed"));
+  EXPECT_FALSE(Driver().GetSpooler()->HasJob(*FDevice));
+  EXPECT_THAT(Received(), IsEmpty());
+
+  RunOnFirstJob("actRestartJob");
+  ASSERT_TRUE(JobsHaveEnded(2));
+  EXPECT_THAT(Received(), ElementsAre(Exported()));
+}
+
+TEST_F(JobsTest, AnAbortEndsTheRunningJobAndTheUserDeletesTheNext) {
+  MakeJobsLarge();
+  FSocket.Stall(true);
+  ASSERT_EQ(Print(), kTranslated);
+  ASSERT_EQ(Print(), kTranslated);
+  ASSERT_TRUE(FSocket.WaitForBytes(1));
+  IZelSpoolerPlugin& spooler = *Driver().GetSpooler();
+  spooler.AbortJob(Host.get(), *FDevice);
+  ASSERT_TRUE(JobsHaveEnded(1));
+  EXPECT_TRUE(spooler.HasJob(*FDevice));
+
+  RunOnFirstJob("actDeleteJob");
+  ASSERT_TRUE(JobsHaveEnded(2));
+  EXPECT_FALSE(spooler.HasJob(*FDevice));
+}
+
+TEST_F(JobsTest, TheJobsOfARemovedDeviceStillGoOutAndThenItsPrinterGoes) {
+  FSocket.TurnOff();
+  ASSERT_EQ(Print(), kTranslated);
+  FDevice->SetDeviceIntStatus(TzelDeviceIntStatus::zeldisDeleting);
+  Devices().Delete(FDevice);
+  ASSERT_TRUE(Eventually([&] { return Devices().Count() == 0; }));
+  FSocket.TurnOn();
+  ASSERT_TRUE(Eventually([] { return platform::DirectPrinters().empty(); }));
+  EXPECT_THAT(Received(), SizeIs(1));
+}
+
+TEST_F(JobsTest, ACancelledTranslationReachesNoSpooler) {
+  AddCsvRecords(Label(), Root.Path(), "Name;Qty\nBolt;1\nNut;1\nPin;1\n");
+  const auto cancel = [](QObject&, TzelDocument&, TzelCustomDevice&, bool& goOn) { goOn = false; };
+  EXPECT_EQ(Print({.PromptFrequency = 1, .PrintDatabase = true}, cancel), kTranslationAborted);
+  EXPECT_THAT(Alerts().toStdString(), HasSubstr("Printing aborted : "));
+  EXPECT_THAT(platform::DirectJobs(), IsEmpty());
+  EXPECT_TRUE(Label().GetDBState().IsEmpty());
+}
+
+TEST_F(JobsTest, WhatCannotBePrintedDoesNotCountAsPrinted) {
+  const auto expectFailure = [&](const char* reason) {
+    EXPECT_EQ(Print(), kTranslationFailed);
+    EXPECT_THAT(FQty.ErrorMessage.toStdString(), HasSubstr(reason));
+  };
+  dynamic_cast<TzelTCPDevicePort&>(*FDevice->Port()).SetIPAddr("");
+  expectFailure("no port");
+  Label().Devices().SetCurrentDevice(Label().Devices().New(TzelDeviceType::zeldtGDIPrinter));
+  expectFailure("not a directly driven printer");
+  Label().Devices().Clear();
+  expectFailure("No device");
+}
+
+}  // namespace
+}  // namespace orv::testing
