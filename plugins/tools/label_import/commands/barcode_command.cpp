@@ -1,0 +1,149 @@
+// The command "B", which places a barcode by the top left corner of its bars.
+#include "common/errors.h"
+#include "common/text/translate.h"
+#include "drawing/shapes/shape_guards.h"
+#include "model/objects/barcodes/symbologies/composite.h"
+#include "model/objects/barcodes/symbologies/linear.h"
+#include "model/objects/barcodes/symbologies/matrix.h"
+#include "model/objects/barcodes/symbologies/retail.h"
+#include "model/objects/barcodes/types/barcode_registry.h"
+#include "plugins/tools/label_import/commands/barcode_options.h"
+#include "plugins/tools/label_import/commands/barcode_type.h"
+#include "plugins/tools/label_import/commands/commands.h"
+#include "plugins/tools/label_import/commands/placement.h"
+
+namespace orv {
+namespace {
+
+using enum TzelTextDataResult;
+
+constexpr int kDefaultStandardSize = 3;
+
+// In millimetres; 0 for what the command leaves out.
+struct TBarcodeSizes {
+  float Height = 0;  // of a module or a row where the symbol is made of those
+  float NE = 0;
+  float Ratio = 0;
+  int SCSize = kDefaultStandardSize;
+};
+
+// The GS1 symbologies are registered only by a plug-in, but any label can hold them.
+const TZWDeShapeClass* ClassOf(TzelBarcodeType type) {
+  using enum TzelBarcodeType;
+  if (const auto* const registered = TzelRegisterBarcode::FindBarcodeClass(type)) return registered;
+  if (type == bcBarcode_EAN_128) return &TzelBC_EAN128::kClass;
+  if (type == bcBarcode_EAN_18) return &TzelBC_EAN18::kClass;
+  return type == bcBarcode_EAN_Datamatrix ? &TzelBC_EANDatamatrix::kClass : nullptr;
+}
+
+// "5:2" or "2.5".
+double RatioOf(const QString& field) {
+  if (!field.contains(u':')) return NumberOf(field);
+  const int narrow = IntegerOf(field.section(u':', 1), 0);
+  if (narrow == 0) throw Ezel(Tr("Division by zero"));
+  return NumberOf(field.section(u':', 0, 0)) / narrow;
+}
+
+// "height,narrow,ratio" or "SC3,ratio", as far as they are there. An inverted barcode has "n" and
+// its frame behind them.
+TBarcodeSizes ReadSizes(TCommandLine& line) {
+  QStringList fields = line.FieldsUpToSemicolon();
+  if (const qsizetype inverted = fields.indexOf(u"n"); inverted >= 0) fields.resize(inverted);
+  const QString first = fields.value(0);
+  if (first.size() > 2 && first.startsWith(u"SC", Qt::CaseInsensitive)) {
+    return {.Ratio = static_cast<float>(RatioOf(fields.value(1))),
+            .SCSize = IntegerOf(first.mid(2, 1), kDefaultStandardSize)};
+  }
+  // To hundredths, as in a program in millimetres: the error of a module adds up over the symbol.
+  const auto length = [&](int index) {
+    return static_cast<float>(std::round(line.Length(fields.value(index)) * 100) / 100);
+  };
+  return {length(0), length(1), static_cast<float>(RatioOf(fields.value(2)))};
+}
+
+void SetModules(TzelBarcode& barcode, const TBarcodeSizes& sizes) {
+  if (auto* const matrix = dynamic_cast<TzelMatrixBarcode*>(&barcode)) {
+    if (sizes.Height > 0) matrix->SetDotSize(sizes.Height);
+  } else if (auto* const stacked = dynamic_cast<TzelBC_CustomPDF417*>(&barcode)) {
+    if (sizes.NE > 0) stacked->SetModuleWidth(sizes.NE);
+    if (sizes.Height > 0) stacked->SetModuleHeight(sizes.Height);
+  } else if (barcode.GetBarcodeType() != TzelBarcodeType::bcBarcode_FIM) {
+    // The ratio is rounded to the dots of the narrow element, so that comes first.
+    if (sizes.NE > 0)
+      barcode.SetNarrowElement(sizes.NE);
+    else
+      SetProperty(barcode, u"StandardCodeSize", sizes.SCSize);
+    if (sizes.Ratio > 0) barcode.SetRatio(sizes.Ratio);
+  }
+}
+
+// Some settings travel in the data.
+void SetData(TzelBarcode& barcode, TObjectData data) {
+  constexpr QStringView kComposite = u"[U:2D]";
+  constexpr QStringView kUtf8Header = u"[U:$EF][U:$BB][U:$BF]";
+  if (auto* const code128 = dynamic_cast<TzelBC_CustomC128*>(&barcode))
+    code128->SetCode128Subset(data.Code128Subset);
+  // The printer always adds this check character, so the data comes without it.
+  if (auto* const health = dynamic_cast<TzelBC_HIBC*>(&barcode))
+    health->SetAdditionalMod43CheckDigit(true);
+  auto* const dataBar = dynamic_cast<TzelBC_RSS14Basic*>(&barcode);
+  if (const qsizetype tag = data.Text.indexOf(kComposite); dataBar && tag >= 0) {
+    dataBar->SetCompositeData(data.Text.sliced(tag + kComposite.size()));
+    data.Text.truncate(tag);
+  }
+  if (data.Text.startsWith(kUtf8Header) && SetProperty(barcode, u"UTF8Header", true))
+    data.Text.remove(0, kUtf8Header.size());
+  data.ApplyTo(barcode);
+}
+
+// Once the data has told how many rows there are.
+void SetHeight(TzelBarcode& barcode, float height) {
+  if (height <= 0 || dynamic_cast<Tzel2DBarcode*>(&barcode)) return;
+  const auto* const block = dynamic_cast<TzelBC_CodablockF*>(&barcode);
+  const auto rows = static_cast<float>(block ? std::max(block->ElmsCount(), 1) : 1);
+  if (const auto* const dataBar = dynamic_cast<TzelBC_RSS14Basic*>(&barcode))
+    height += dataBar->CompositeHeight();
+  barcode.SetHeight(rows * height);
+  // The height that is set includes the pen, bands of marks and borders; the printer's does not.
+  const float reached = block ? block->ElmsHeight() : barcode.GetHeight();
+  barcode.SetHeight(rows * (2 * height - reached));
+}
+
+void Place(TzelBarcode& barcode, const TObjectHead& head, const TJustification& justification) {
+  SetProperty(barcode, u"Alignment", static_cast<int>(justification.Alignment));
+  const TPointF anchor(barcode.GetLeft() + justification.Share() * barcode.GetWidth(),
+                       barcode.GetTop() + barcode.GetWSAreaMarkerSize());
+  TurnAndPlace(barcode, anchor, head, justification);
+}
+
+}  // namespace
+
+void DecodeBarcode(TConversion& conversion, TCommandLine& line) {
+  const TObjectHead head = conversion.ReadHead(line);
+  const std::optional<TBarcodeKind> kind = ResolveBarcodeType(line.NextField());
+  if (!kind) return conversion.Log.AddError(N_("Unknown barcode type %s"), line.Text());
+  const TBarcodeSizes sizes = ReadSizes(line);
+  const TObjectData data = AnalyseTextData(conversion, line, head);
+
+  conversion.Label.SetActiveLayer(head.Layer);
+  auto* const barcode =
+      dynamic_cast<TzelBarcode*>(conversion.Label.AddBarCodeObject(ClassOf(kind->Type)));
+  if (!barcode) return;
+  if (data.DataResult == tdrText || data.DataResult == tdrFormula)
+    conversion.GiveName(*barcode, head.Name);
+  {
+    const TShapeUpdate oneRendering(*barcode);
+    barcode->Pen().SetColor(head.Layer->ObjectsDefaultProperties().Pen.Color);
+    SetProperty(*barcode, u"Interpretation", kind->Interpretation);
+    SetProperty(*barcode, u"FullASCIISupport", kind->IsFullASCII);
+    SetModules(*barcode, sizes);
+    barcode->SetInvisible(data.Invisible);
+    SetData(*barcode, data);
+  }
+  for (const QString& option : kind->Options)
+    ApplyBarcodeOption(conversion, line, *barcode, option);
+  SetHeight(*barcode, sizes.Height);
+  Place(*barcode, head, data.Justification);
+}
+
+}  // namespace orv

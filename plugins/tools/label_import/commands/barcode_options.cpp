@@ -1,0 +1,85 @@
+#include "plugins/tools/label_import/commands/barcode_options.h"
+
+#include "model/objects/barcodes/symbologies/matrix.h"
+
+namespace orv {
+namespace {
+
+constexpr struct {
+  QStringView Option;
+  QStringView Property;
+  bool Value;
+} kSwitches[] = {{u"BARS", u"Bars", true},           {u"UPBAR", u"UpBar", true},
+                 {u"DOWNBAR", u"DownBar", true},     {u"XHRI", u"XHRI", true},
+                 {u"NOCHECK", u"CheckDigit", false}, {u"RECT", u"PrintAsRectangle", true}};
+
+// The place of a character among the choices, and 0 for any other.
+int OrdinalOf(const QString& value, QStringView choices) {
+  return std::max(static_cast<int>(choices.indexOf(value)), 0);
+}
+
+void SetCheckDigit(TzelBarcode& barcode, const QString& modulus) {
+  const qsizetype method = QStringList{"10", "11", "16", "36", "43"}.indexOf(modulus) + 1;
+  if (!SetProperty(barcode, u"ModuloCheckDigit", static_cast<int>(method)))
+    SetProperty(barcode, QStringLiteral("AdditionalMod%1CheckDigit").arg(modulus), true);
+}
+
+// Each symbology counts in its own way.
+void SetErrorLevel(TzelBarcode& barcode, const QString& level) {
+  if (auto* const aztec = dynamic_cast<TzelBC_Aztec*>(&barcode)) {
+    aztec->SetErrorLevel(IntegerOf(level, aztec->ErrorLevel()));
+  } else if (level.size() != 1) {
+    return;
+  } else if (auto* const stacked = dynamic_cast<TzelBC_PDF417*>(&barcode)) {
+    stacked->SetErrorLevel(static_cast<TzelPDF417ErrorLevel>(OrdinalOf(level, u"012345678")));
+  } else {
+    SetProperty(barcode, u"ErrorLevel", OrdinalOf(level, u"1234LMQH") % 4);
+  }
+}
+
+}  // namespace
+
+bool SetProperty(TzelBarcode& barcode, QStringView name, const QVariant& value) {
+  const TPublishedProperty* const property = barcode.Published().Find(name);
+  if (!property || !property->Set) return false;
+  property->Set(barcode, value);
+  return true;
+}
+
+void SetUpVerifier(TConversion& conversion, const TCommandLine& line, TZWDeShapeBase& shape,
+                   TzelVerifierMode mode, const QString& settings) {
+  TzelBCVerifier& verifier = conversion.Label.GetBCVerifier();
+  verifier.SetMode(mode);
+  verifier.SetDistance(static_cast<float>(line.Length(settings.section(u':', 0, 0))));
+  verifier.SetReadTimeout(std::max(IntegerOf(settings.section(u':', 1), 0), 0));
+  verifier.SetLinkedShape(&shape);
+}
+
+void ApplyBarcodeOption(TConversion& conversion, const TCommandLine& line, TzelBarcode& barcode,
+                        const QString& option) {
+  for (const auto& [word, property, value] : kSwitches)
+    if (option == word) SetProperty(barcode, property, value);
+
+  QString rest;
+  const auto begins = [&](QStringView word) {
+    rest = option.mid(word.size());
+    return option.startsWith(word);
+  };
+  if (option == u"WSArea" || option == u"WS1") {
+    barcode.SetWSArea(true);
+  } else if (begins(u"GOODBAD")) {
+    SetUpVerifier(conversion, line, barcode, TzelVerifierMode::bcvGOODBAD, rest);
+  } else if (begins(u"VERIFY")) {
+    SetUpVerifier(conversion, line, barcode, TzelVerifierMode::bcvVERIFY, rest);
+  } else if (begins(u"MODEL")) {
+    if (rest.size() == 1) SetProperty(barcode, u"Model", rest == u"1" ? 0 : 1);
+  } else if (begins(u"MODE") || begins(u"mode")) {
+    if (rest.size() == 1) SetProperty(barcode, u"MaxicodeMode", OrdinalOf(rest, u"2346"));
+  } else if (begins(u"MOD")) {
+    if (rest.size() == 2) SetCheckDigit(barcode, rest);
+  } else if (begins(u"EL")) {
+    SetErrorLevel(barcode, rest);
+  }
+}
+
+}  // namespace orv

@@ -1,0 +1,25 @@
+// The options that follow a barcode's type behind "+", and that of the verifier, which pictures
+// have too.
+#pragma once
+
+#include <QVariant>
+
+#include "model/document/verifier/verifier.h"
+#include "plugins/tools/label_import/program/conversion.h"
+
+namespace orv {
+
+class TzelBarcode;
+
+// One that is unknown, or means nothing to the symbology, is ignored.
+void ApplyBarcodeOption(TConversion& conversion, const TCommandLine& line, TzelBarcode& barcode,
+                        const QString& option);
+
+// `settings` is what follows the mode's word: "distance" or "distance:time-out".
+void SetUpVerifier(TConversion& conversion, const TCommandLine& line, TZWDeShapeBase& shape,
+                   TzelVerifierMode mode, const QString& settings);
+
+// False when the symbology publishes no such property.
+bool SetProperty(TzelBarcode& barcode, QStringView name, const QVariant& value);
+
+}  // namespace orv

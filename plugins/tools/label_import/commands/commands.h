@@ -1,0 +1,23 @@
+// The commands that need nothing but their own line. Each reads its fields and changes the label.
+#pragma once
+
+#include "plugins/tools/label_import/program/conversion.h"
+
+namespace orv {
+
+// S [sensor;]left,top,height,page height,width[,pitch,columns][;name]
+void DecodeLabelSize(TConversion& conversion, TCommandLine& line);
+// J name
+void DecodeJobName(TConversion& conversion, TCommandLine& line);
+// R name;text
+void DecodeReplace(TConversion& conversion, TCommandLine& line);
+// T[:name;]x,y,rotation,font,size[,options];data
+void DecodeTextField(TConversion& conversion, TCommandLine& line);
+// B[:name;]x,y,rotation,type[+options][,sizes];data
+void DecodeBarcode(TConversion& conversion, TCommandLine& line);
+// G[:name;]x,y,rotation;kind:sizes[options]
+void DecodeGraphic(TConversion& conversion, TCommandLine& line);
+
+void AddRuvo(TConversion& conversion, const QStringList& code);
+
+}  // namespace orv

@@ -1,0 +1,169 @@
+#include "plugins/tools/label_import/commands/data_tags.h"
+
+#include "common/text/translate.h"
+#include "model/document/formulas/formula.h"
+#include "model/document/operations/built_in_operations.h"
+#include "model/document/prompts/prompt.h"
+
+namespace orv {
+namespace {
+
+using enum TzelLineParserStatus;
+using enum TzelTextDataResult;
+
+constexpr const char* kStrangeSyntax = N_("Strange syntax in following line: %s");
+
+class TDataAnalysis {
+ public:
+  TDataAnalysis(TConversion& conversion, const TCommandLine& line, const TObjectHead& head,
+                TObjectData& data)
+      : FConversion(conversion), FLine(line), FHead(head), FData(data) {}
+
+  // True when the tag was taken out of the data, so that another one may now be the first.
+  bool ReadFirstTag();
+
+ private:
+  bool ReadSetting(const QString& name, const QString& value);
+  void ReadReference(const QString& name, bool isAlone);
+  void DoPromptDecode(TTokenizer& fields);
+  void ApplyPromptOption(TzelPrompt& prompt, const QString& option);
+  void DoFormulaDecode(TzelOperationType operation);
+  void AddConcatenated(TzelOperands& operands);
+
+  void Warn(const char* key) { FConversion.Log.AddWarning(key, FLine.Text()); }
+  // An unnamed object's prompt or formula keeps the name that the label gives it.
+  QString NameWith(const char* ending) const {
+    return FHead.Name.isEmpty() ? QString() : FHead.Name + QLatin1String(ending);
+  }
+  void SetSource(TzelTextDataResult kind, TZWDeShapeBase& source) {
+    FData.DataResult = kind;
+    FData.Source = &source;
+    FData.Text = source.Name();
+  }
+
+  TConversion& FConversion;
+  const TCommandLine& FLine;
+  const TObjectHead& FHead;
+  TObjectData& FData;
+};
+
+bool TDataAnalysis::ReadFirstTag() {
+  const qsizetype start = FData.Text.indexOf(u'[');
+  if (start < 0) return false;
+  TTokenizer fields(FData.Text, start + 1);
+  const QString name = fields.UpToColon();
+  if (fields.Status() == lpsSquareBracketClosed) {
+    ReadReference(name, start == 0 && fields.Position() == FData.Text.size());
+  } else if (fields.Status() == lpsComma) {
+    DoFormulaDecode(TzelOperationType::optLeft);
+  } else if (fields.Status() != lpsColumn) {
+    Warn(kStrangeSyntax);
+  } else if (name == u"?") {
+    DoPromptDecode(fields);
+  } else if (ReadSetting(name, fields.NextField())) {
+    FData.Text.remove(start, fields.Position() - start);
+    return true;
+  }
+  return false;
+}
+
+bool TDataAnalysis::ReadSetting(const QString& name, const QString& value) {
+  if (name == u"J") {
+    FData.Justification = {value.startsWith(u'c')   ? TAlignment::taCenter
+                           : value.startsWith(u'r') ? TAlignment::taRightJustify
+                                                    : TAlignment::taLeftJustify,
+                           FLine.Length(value.mid(1))};
+    return true;
+  }
+  if (name != u"U") {
+    Warn(N_("The following line could not be handled: %s"));
+    return false;
+  }
+  // Any other "[U:...]" stands for a character, and labels write that in the same way.
+  const qsizetype subset = QStringList{"CODEA", "CODEB", "CODEC"}.indexOf(value);
+  if (subset >= 0) FData.Code128Subset = static_cast<TzelCode128CodeSubset>(subset);
+  return subset >= 0;
+}
+
+void TDataAnalysis::ReadReference(const QString& name, bool isAlone) {
+  TZWDeShapeBase* const source = FConversion.Label.ShapeByName(name);
+  if (!source) return;
+  isAlone ? SetSource(tdrObjectRef, *source) : DoFormulaDecode(TzelOperationType::optConcat);
+}
+
+void TDataAnalysis::DoPromptDecode(TTokenizer& fields) {
+  const auto hasMore = [&] {
+    return fields.Status() != lpsSquareBracketClosed && fields.Status() != lpsEndOfLine;
+  };
+  const auto next = [&] { return hasMore() ? fields.NextField() : QString(); };
+  auto& prompt =
+      FConversion.Add<TzelPrompt>(TzelLayoutObject::zelPrompt, FConversion.StandardLayer());
+  FConversion.GiveName(prompt, NameWith(FData.Invisible ? "" : "P"));
+  prompt.SetPromptUse(TzelPromptUse::zelpuStandAlone);
+  prompt.SetPrompt(next());
+  prompt.SetDefaultText(next());
+  prompt.SetEnterCount(IntegerOf(next(), 1));
+  while (hasMore()) ApplyPromptOption(prompt, next());
+  SetSource(tdrPrompt, prompt);
+}
+
+void TDataAnalysis::ApplyPromptOption(TzelPrompt& prompt, const QString& option) {
+  if (option.startsWith(u'D')) prompt.SetDeletePrevious(true);
+  if (option.startsWith(u'L')) prompt.SetInputLength(IntegerOf(option.mid(1), 1));
+  if (option.startsWith(u'M')) Warn(N_("Prompt input mask not handled: %s"));
+  if (option.startsWith(u'R')) prompt.SetRepeatIfRecordNotFound(true);
+  if (option.startsWith(u'J')) prompt.SetAmountRepeat(true);
+}
+
+// Only a skeleton, which the user has to finish.
+void TDataAnalysis::DoFormulaDecode(TzelOperationType operation) {
+  auto& formula =
+      FConversion.Add<TzelFormula>(TzelLayoutObject::zelFormula, FConversion.StandardLayer());
+  FConversion.GiveName(formula, NameWith("F"));
+  TzelFormulaConstructionItem& step = formula.GetFormulaConstruction().Add();
+  step.SetOperation(&BuiltInOperation(operation));
+  if (operation == TzelOperationType::optConcat)
+    AddConcatenated(step.Operands());
+  else
+    step.Operands().Add().SetConstValue(FData.Text);
+  formula.Update();
+  SetSource(tdrFormula, formula);
+  Warn(
+      N_("The associated object is created and linked but the formula\nneeds to be completed for "
+         "the following line: %s"));
+}
+
+void TDataAnalysis::AddConcatenated(TzelOperands& operands) {
+  TTokenizer fields(FData.Text, 0);
+  for (QString field = fields.NextField(); fields.Status() != lpsEndOfLine;
+       field = fields.NextField()) {
+    TzelOperandItem& operand = operands.Add();
+    if (fields.Status() != lpsSquareBracketOpened) {
+      operand.SetConstValue(field);
+      continue;
+    }
+    const QString name = fields.NextField();
+    if (fields.Status() != lpsSquareBracketClosed)
+      Warn(kStrangeSyntax);
+    else if (TZWDeShapeBase* const source = FConversion.Label.ShapeByName(name))
+      operand.GetDataLink()->SetVariable(source);
+    else
+      operand.SetConstValue(name);
+  }
+}
+
+}  // namespace
+
+TObjectData AnalyseTextData(TConversion& conversion, TCommandLine& line, const TObjectHead& head) {
+  constexpr QStringView kInvisible = u"[I]";
+  TObjectData data{.Text = line.RestOfLine()};
+  if (const qsizetype tag = data.Text.indexOf(kInvisible); tag >= 0) {
+    data.Invisible = true;
+    data.Text.remove(tag, kInvisible.size());
+  }
+  TDataAnalysis analysis(conversion, line, head, data);
+  while (analysis.ReadFirstTag()) continue;
+  return data;
+}
+
+}  // namespace orv

@@ -1,0 +1,111 @@
+// The command "G", which draws an ellipse, a line or a rectangle.
+#include "common/text/translate.h"
+#include "drawing/geometry/angles.h"
+#include "drawing/geometry/convert.h"
+#include "drawing/shapes/shape_guards.h"
+#include "model/objects/boxes/ellipse.h"
+#include "model/objects/lines/poly_line.h"
+#include "plugins/tools/label_import/commands/commands.h"
+#include "plugins/tools/label_import/commands/placement.h"
+
+namespace orv {
+namespace {
+
+using enum TzelLayoutObject;
+
+//   C:radius,second radius,line width
+//   L:length,line width,start,end
+//   R:width,height,horizontal line width,vertical line width
+struct TGraphicParams {
+  QChar GraphicKind;
+  std::array<QString, 4> Fields;
+  std::array<float, 4> Lengths{};
+  bool IsFilled = false;
+};
+
+// Shades and outlines are options too, which a label cannot show.
+TGraphicParams ReadParams(TCommandLine& line) {
+  const QString first = line.NextField().trimmed();
+  TGraphicParams params{first.isEmpty() ? QChar() : first.front(), {first.mid(2)}};
+  for (size_t i = 1; i < params.Fields.size(); ++i) {
+    if (line.Status() == TzelLineParserStatus::lpsComma)
+      params.Fields[i] = line.NextField().trimmed();
+  }
+  std::ranges::transform(params.Fields, params.Lengths.begin(), [&](const QString& field) {
+    return static_cast<float>(line.Length(field));
+  });
+  for (const QString& option : line.FieldsUpToSemicolon())
+    if (option.startsWith(u"F:") && option.size() > 2) params.IsFilled = true;
+  return params;
+}
+
+// The sizes are those outside the pen. A filled rule that is too thin for the usual pen gets none.
+void SetBox(TzelCustomRectangle& box, float width, float height, float pen, bool isFilled) {
+  const float widest = std::max(std::min(width, height) / 2, 0.0f);
+  if (pen <= 0) pen = isFilled && widest < box.Pen().Width() ? 0 : box.Pen().Width();
+  box.Pen().SetWidth(std::min(pen, widest));
+  box.Brush().SetStyle(isFilled ? TBrushStyle::bsSolid : TBrushStyle::bsClear);
+  box.SetWidth(std::max(width, 0.0f));
+  box.SetHeight(std::max(height, 0.0f));
+}
+
+TZWDeShapeBase& AddEllipse(TConversion& conversion, TObjectHead head,
+                           const TGraphicParams& params) {
+  const auto [radius, secondRadius, pen, unused] = params.Lengths;
+  auto& ellipse = conversion.Add<TzelEllipse>(zelEllipse, *head.Layer);
+  SetBox(ellipse, 2 * radius, 2 * (secondRadius == 0 ? radius : secondRadius), pen,
+         params.IsFilled);
+  head.Rotation = 0;
+  TurnAndPlace(ellipse, TZWDeUtils::InternalUnitsToMM(ellipse.GetBounds().Center()), head);
+  return ellipse;
+}
+
+// A label's rectangle has one pen for all its sides.
+TZWDeShapeBase& AddRectangle(TConversion& conversion, const TObjectHead& head,
+                             const TGraphicParams& params) {
+  const auto [width, height, horizontalPen, verticalPen] = params.Lengths;
+  auto& rectangle = conversion.Add<TzelRectangle>(zelRectangle, *head.Layer);
+  SetBox(rectangle, width, height, verticalPen > 0 ? verticalPen : horizontalPen, params.IsFilled);
+  TurnAndPlace(rectangle, {rectangle.GetLeft(), rectangle.GetTop()}, head);
+  return rectangle;
+}
+
+TzelLineShape LineShapeOf(const QString& field) {
+  if (field.startsWith(u'a')) return TzelLineShape::zelLshArrowed;
+  return field.startsWith(u'r') ? TzelLineShape::zelLshRounded : TzelLineShape::zelLshSquared;
+}
+
+TZWDeShapeBase& AddLine(TConversion& conversion, const TObjectHead& head,
+                        const TGraphicParams& params) {
+  auto& line = conversion.Add<TzelPolyLine>(zelPolyline, *head.Layer);
+  const TShapeUpdate update(line);
+  const TPointF end = TZWDeUtils::PointOnLine(head.Position, head.Rotation, params.Lengths[0]);
+  for (const TPointF point : {head.Position, end}) {
+    const TPointF inUnits = TZWDeUtils::MMToInternalUnits(point);
+    line.Add(inUnits.x, inUnits.y);
+  }
+  line.Pen().SetWidth(params.Lengths[1]);
+  line.Brush().SetStyle(TBrushStyle::bsClear);
+  line.SetStartShape(LineShapeOf(params.Fields[2]));
+  line.SetEndShape(LineShapeOf(params.Fields[3]));
+  return line;
+}
+
+}  // namespace
+
+void DecodeGraphic(TConversion& conversion, TCommandLine& line) {
+  const TObjectHead head = conversion.ReadHead(line);
+  const TGraphicParams params = ReadParams(line);
+  switch (params.GraphicKind.unicode()) {
+    case u'C':
+      return conversion.GiveName(AddEllipse(conversion, head, params), head.Name);
+    case u'L':
+      return conversion.GiveName(AddLine(conversion, head, params), head.Name);
+    case u'R':
+      return conversion.GiveName(AddRectangle(conversion, head, params), head.Name);
+    default:
+      conversion.Log.AddError(N_("Unknown graphic element: %s"), line.Text());
+  }
+}
+
+}  // namespace orv

@@ -1,0 +1,128 @@
+#include "plugins/tools/label_import/commands/picture_command.h"
+
+#include <QDir>
+
+#include "common/text/translate.h"
+#include "drawing/pictures/formats/img_graphic.h"
+#include "drawing/pictures/formats/picture_formats.h"
+#include "drawing/pictures/picture_storage.h"
+#include "model/objects/boxes/picture.h"
+#include "plugins/tools/label_import/commands/barcode_options.h"
+#include "plugins/tools/label_import/commands/placement.h"
+
+namespace orv {
+namespace {
+
+constexpr QStringView kImagesFolder = u"images";
+
+// Follows the path's names in any letter case, and gives an empty text when one is not there. Only
+// what a folder lists is followed, so no path leads out of it.
+QString FindBelow(QString folder, QString path) {
+  for (const QString& name : path.replace(u'\\', u'/').split(u'/')) {
+    const QStringList entries = QDir(folder).entryList(QDir::AllEntries | QDir::NoDotAndDotDot);
+    qsizetype index = entries.indexOf(name);
+    for (qsizetype i = 0; index < 0 && i < entries.size(); ++i)
+      if (entries[i].compare(name, Qt::CaseInsensitive) == 0) index = i;
+    if (index < 0) return {};
+    folder += u'/' + entries[index];
+  }
+  return folder;
+}
+
+std::unique_ptr<TGraphic> GraphicOf(const QString& type, const QByteArray& data) {
+  if (type.compare(u"ASC", Qt::CaseInsensitive) != 0)
+    return TZWDeUtils::LoadFromStream(QStringLiteral("picture.") + type, data);
+  auto graphic = std::make_unique<TIMGGraphic>();
+  graphic->ASCIIMode = true;
+  graphic->Load(data);
+  return graphic;
+}
+
+}  // namespace
+
+TPictures::TPictures(TConversion& conversion, const QString& programFolder, double dotsPerInch)
+    : FConversion(conversion),
+      FParentFolder(QDir::cleanPath(programFolder + QLatin1String("/.."))),
+      FDotsPerInch(dotsPerInch),
+      FTypes{QStringLiteral("img"), QStringLiteral("asc")} {
+  for (const TPictureFormat& format : GetListOfRegisteredPictureFileFormats())
+    FTypes += format.Extension;
+  FTypes.removeDuplicates();
+}
+
+void TPictures::TakeDownload(const QString& type, const QString& name, const QByteArray& data) {
+  if (FTypes.contains(type, Qt::CaseInsensitive))
+    Read(type, name, data);
+  else if (type != u"FNT")
+    FConversion.Log.AddError(N_("Unsupported binary type: %s, %s"), type, name);
+}
+
+TzelPicture& TPictures::Read(const QString& type, const QString& name, const QByteArray& data) {
+  auto& picture =
+      FConversion.Add<TzelPicture>(TzelLayoutObject::zelImage, *FConversion.Label.GetActiveLayer());
+  picture.Picture().SetPicturePath(name);
+  FImageList[name.toLower()] = &picture;
+  try {
+    picture.Picture().Picture().SetGraphic(GraphicOf(type, data));
+    picture.Picture().UpdatePictureRatio();
+    SetSize(picture);
+  } catch (const std::exception& error) {
+    FConversion.Log.AddError(error);
+  }
+  return picture;
+}
+
+void TPictures::SetSize(TzelPicture& picture) const {
+  const auto millimetres = [&](int dots) { return static_cast<float>(dots / FDotsPerInch * 25.4); };
+  picture.SetMMBounds(0, 0, millimetres(picture.Picture().Width()),
+                      millimetres(picture.Picture().Height()));
+}
+
+TzelPicture* TPictures::Find(const QString& name) {
+  if (TzelPicture* const known = FImageList.value(name.toLower())) return known;
+  for (const QString& type : FTypes) {
+    const QString path =
+        FindBelow(FParentFolder, kImagesFolder.toString() + (u'/' + name + u'.' + type));
+    QFile file(path);
+    if (QFileInfo(path).isFile() && file.open(QFile::ReadOnly))
+      return &Read(type, name, file.readAll());
+  }
+  FConversion.Log.AddError(N_("Graphic file '%s' not found in %s"), name,
+                           QDir(FParentFolder).filePath(kImagesFolder.toString()) + u'/');
+  return nullptr;
+}
+
+void TPictures::Place(TCommandLine& line) {
+  constexpr QStringView kGoodBad = u"GOODBAD";
+  const TObjectHead head = FConversion.ReadHead(line);
+  const QStringList options = line.FieldsUpToSemicolon();
+  const TObjectData data = AnalyseTextData(FConversion, line, head);
+  FConversion.Label.SetActiveLayer(head.Layer);
+  TzelPicture* const picture = Find(data.Text);
+  if (!picture) return;
+
+  FConversion.GiveName(*picture, head.Name);
+  if (data.Source) FLinks.emplace_back(picture, data.Source);
+  picture->SetInvisible(data.Invisible);
+  TurnAndPlace(*picture, picture->GetMMBounds().TopLeft(), head);
+  for (const QString& option : options) {
+    if (option.startsWith(u'm'))
+      FConversion.Log.AddWarning(N_("Magnification parameter not supported"));
+    if (option.startsWith(kGoodBad)) {
+      SetUpVerifier(FConversion, line, *picture, TzelVerifierMode::bcvGOODBAD,
+                    option.sliced(kGoodBad.size()));
+    }
+  }
+}
+
+// A linked picture opens the file that its source names, so that must not be a path either.
+void TPictures::LinkToSources() {
+  for (const auto& [picture, source] : FLinks) {
+    const QString name = source->GetText();
+    const bool isPath =
+        std::ranges::any_of(QStringView(u"/\\%"), [&](QChar c) { return name.contains(c); });
+    if (!isPath) picture->DataLink().SetVariable(source);
+  }
+}
+
+}  // namespace orv

@@ -1,0 +1,87 @@
+// The command "T", which places one line of text by the start of its base line.
+#include "drawing/containers/layer.h"
+#include "drawing/geometry/convert.h"
+#include "model/objects/text/text.h"
+#include "plugins/tools/label_import/commands/commands.h"
+#include "plugins/tools/label_import/commands/placement.h"
+
+namespace orv {
+namespace {
+
+using enum TFontStyle;
+
+struct TTextOptions {
+  TFontStyles FontStyles;
+  bool Negative = false;
+  int Squeeze = 100;
+  float Tracking = 0;
+  TzelTextFrame TextFrame;
+};
+
+// In millimetres.
+double HeightOf(const QString& field, const TCommandLine& line) {
+  constexpr double kMillimetresPerPoint = 0.352778;
+  const qsizetype points = field.indexOf(u"PT", 0, Qt::CaseInsensitive);
+  return points < 0 ? line.Length(field)
+                    : NumberOf(field.sliced(points + 2)) * kMillimetresPerPoint;
+}
+
+// "k" asks for kerning, which is on anyway.
+TTextOptions ReadOptions(TCommandLine& line) {
+  TTextOptions options;
+  TzelTextFrame& frame = options.TextFrame;
+  const std::pair<QStringView, float&> lengths[] = {{u"m", options.Tracking},
+                                                    {u"fu", frame.Up},
+                                                    {u"fd", frame.Down},
+                                                    {u"fl", frame.Left},
+                                                    {u"fr", frame.Right}};
+  for (const QString& option : line.FieldsUpToSemicolon()) {
+    if (option.startsWith(u'b')) options.FontStyles.Include(fsBold);
+    if (option.startsWith(u's')) options.FontStyles.Include(fsItalic);
+    if (option.startsWith(u'u')) options.FontStyles.Include(fsUnderline);
+    if (option.startsWith(u'n')) options.Negative = true;
+    if (option.startsWith(u'q')) options.Squeeze = IntegerOf(option.mid(1), 100);
+    for (const auto& [letters, value] : lengths) {
+      if (option.startsWith(letters))
+        value = static_cast<float>(line.Length(option.sliced(letters.size())));
+    }
+  }
+  return options;
+}
+
+}  // namespace
+
+void DecodeTextField(TConversion& conversion, TCommandLine& line) {
+  const TObjectHead head = conversion.ReadHead(line);
+  const QString font = line.NextField().trimmed();
+  const QString fontName = conversion.Fonts.NameOf(font, conversion.Log);
+  const double height = HeightOf(line.NextField(), line);
+  TTextOptions options = ReadOptions(line);
+  if (TFontTable::IsBold(font)) options.FontStyles.Include(fsBold);
+  const TObjectData data = AnalyseTextData(conversion, line, head);
+  // Such a line is there only for its prompt or its formula.
+  if (data.Source && data.Invisible) return;
+
+  auto& text = conversion.Add<TzelText>(TzelLayoutObject::zelText, *head.Layer);
+  conversion.GiveName(text, head.Name);
+  const TzelLayerObjectsDefaultProperties& defaults = head.Layer->ObjectsDefaultProperties();
+  text.Pen().SetColor(defaults.Pen.Color);
+  text.Brush().SetColor(defaults.Brush.Color);
+  text.TextFont().SetName(fontName);
+  text.TextFont().SetStyle(options.FontStyles);
+  text.TextFont().SetHeight(static_cast<float>(height));
+  text.SetNegative(options.Negative);
+  text.SetKerning(true);
+  text.SetTracking(options.Tracking);
+  text.SetTextFrame(options.TextFrame);
+  text.SetSqueeze(options.Squeeze);
+  text.SetAlignment(data.Justification.Alignment);
+  data.ApplyTo(text);
+  text.SetInvisible(data.Invisible);
+  // The command names where the letters begin, and the text where its box does.
+  const TPointF margin(text.Negative() ? options.TextFrame.Left : 0, 0);
+  TurnAndPlace(text, TZWDeUtils::InternalUnitsToMM(text.RefPoint()) + margin, head,
+               data.Justification);
+}
+
+}  // namespace orv

@@ -1,0 +1,33 @@
+// The plug-in that lets the Open dialog read ".lbl" files, which are programs in the printers'
+// language.
+#pragma once
+
+#include "packages/framework/plugins/filter_plugins.h"
+#include "plugins/tools/label_import/converter.h"
+
+namespace orv {
+
+class TzelLegacyLabelImport : public TzelImportFilterPluginBaseClass {
+  Q_OBJECT
+
+ public:
+  TzelLegacyLabelImport();
+
+  void RegisterServices() override;
+  void UnRegisterServices() override;
+
+  // The options hold for the imports that follow. Resolution and colour begin anew each time.
+  void CustomizeOpenDialog(QWidget& options) override;
+  bool ImportFile(const QString& fileName, TzelDocument& document, bool& autoClose,
+                  bool isLastFile) override;
+
+  bool HasMessages() const override { return !FConverter.Log().Lines().isEmpty(); }
+  bool ShowMessages() const override { return FConverter.ShowError(); }
+  QString GetMessages() const override { return FConverter.Log().ErrorSummary(); }
+  QString GetMessageDetails() const override { return FConverter.Log().Lines().join(u'\n'); }
+
+ private:
+  TZelQuillanToZelObjectsDBParser FConverter;
+};
+
+}  // namespace orv

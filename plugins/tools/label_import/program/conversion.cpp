@@ -1,0 +1,55 @@
+#include "plugins/tools/label_import/program/conversion.h"
+
+#include "drawing/containers/layer.h"
+#include "model/base/errors.h"
+
+namespace orv {
+
+TConversion::TConversion(TzelObjectsDB& label, TMessageLog& log, TFontTable fonts,
+                         bool isColorPrinter)
+    : Label(label),
+      Log(log),
+      Fonts(std::move(fonts)),
+      FStandardLayer(label.GetLayer(label.CreateNewLayer())) {
+  if (isColorPrinter) {
+    FColorLayer = label.GetLayer(label.CreateNewLayer());
+    TzelLayerObjectsDefaultProperties& defaults = FColorLayer->ObjectsDefaultProperties();
+    defaults.Pen.Color = defaults.Brush.Color = clRed;
+  }
+  label.SetActiveLayer(FStandardLayer);
+}
+
+TObjectHead TConversion::ReadHead(TCommandLine& line) const {
+  TObjectHead head{.Layer = FStandardLayer};
+  QString field = line.NextField();
+  if (line.Status() == TzelLineParserStatus::lpsSemiColumn) {
+    head.Name = field.trimmed().mid(1);
+    field = line.NextField();
+  }
+  double x = line.Length(field);
+  if (const double width = Label.LayoutProperties().Width(); FColorLayer && x > width) {
+    x -= width;
+    head.Layer = FColorLayer;
+  }
+  head.Position = TPointF(x, line.NextLength());
+  head.Rotation = NumberOf(line.NextField());
+  return head;
+}
+
+void TConversion::GiveName(TZWDeShapeBase& shape, const QString& name) {
+  if (name.isEmpty()) return;
+  // The label may have hit upon the same name for an object to which the program gave none.
+  TZWDeShapeBase* const holder = Label.ShapeByName(name);
+  if (holder && holder != &shape && !FNamedByProgram.contains(holder)) {
+    Label.SetObjectName(*holder);
+    Label.SetQuillanName(*holder);
+  }
+  try {
+    shape.SetName(name);
+    FNamedByProgram += &shape;
+  } catch (const EzelUniqueName& error) {
+    Log.AddError(error);
+  }
+}
+
+}  // namespace orv

@@ -1,0 +1,52 @@
+// What all commands of one program work on: the label with its one or two new layers, the names
+// that the program has given, the fonts and the log.
+#pragma once
+
+#include <QSet>
+
+#include "model/document/objects_db.h"
+#include "plugins/tools/label_import/program/command_line.h"
+#include "plugins/tools/label_import/program/font_table.h"
+#include "plugins/tools/label_import/program/message_log.h"
+
+namespace orv {
+
+// How the commands that make an object begin: ":name;x,y,rotation". The name may be missing.
+struct TObjectHead {
+  QString Name;
+  TPointF Position;  // in millimetres
+  double Rotation = 0;
+  TZWDeLayer* Layer = nullptr;
+};
+
+class TConversion {
+ public:
+  // Adds the layers.
+  TConversion(TzelObjectsDB& label, TMessageLog& log, TFontTable fonts, bool isColorPrinter);
+
+  bool IsColorPrinter() const { return FColorLayer != nullptr; }
+  TZWDeLayer& StandardLayer() const { return *FStandardLayer; }
+
+  TObjectHead ReadHead(TCommandLine& line) const;
+
+  // Makes the layer the active one.
+  template <typename Shape>
+  Shape& Add(TzelLayoutObject kind, TZWDeLayer& layer) {
+    Label.SetActiveLayer(&layer);
+    return dynamic_cast<Shape&>(*Label.AddObject(kind));
+  }
+
+  // Ignores an empty name. One that the label refuses is logged, and the shape keeps its own.
+  void GiveName(TZWDeShapeBase& shape, const QString& name);
+
+  TzelObjectsDB& Label;
+  TMessageLog& Log;
+  TFontTable Fonts;
+
+ private:
+  TZWDeLayer* FStandardLayer;
+  TZWDeLayer* FColorLayer = nullptr;
+  QSet<const TZWDeShapeBase*> FNamedByProgram;
+};
+
+}  // namespace orv

@@ -1,0 +1,198 @@
+// Programs as people write them, with what the export never does.
+#include "drawing/geometry/convert.h"
+#include "model/document/formulas/formula.h"
+#include "model/document/prompts/prompt.h"
+#include "model/objects/boxes/ellipse.h"
+#include "model/objects/printer_code/ruvo.h"
+#include "plugins/tools/label_import/tests/import_fixture.h"
+
+namespace orv::testing {
+namespace {
+
+using enum TzelBarcodeType;
+
+TEST_F(ImportTest, ReadsTheLabelsSizeBehindAByteOrderMark) {
+  const TzelLayoutProperties* layout =
+      &Import("\xEF\xBB\xBFS l1,1,2,50,52,100;LABEL1\nJ").LayoutProperties();
+  EXPECT_THAT((std::vector{layout->Margins().Left(), layout->Margins().Top(), layout->Height(),
+                           layout->PageHeight(), layout->Width(), layout->PageWidth()}),
+              ::testing::ElementsAre(1, 2, 50, 52, 100, 103));
+  EXPECT_EQ(layout->DisplayName(), "LABEL1");
+
+  layout = &Import("m i\nJ Job\nS 0,0,2,2,1,1.5,3").LayoutProperties();
+  EXPECT_DOUBLE_EQ(layout->Height(), 50.8);
+  EXPECT_NEAR(layout->LayoutGrid().ColumnsGap(), 12.7, 1e-6);
+  EXPECT_EQ(layout->LayoutGrid().Columns(), 3);
+  EXPECT_EQ(layout->DisplayName(), "Job");
+}
+
+TEST_F(ImportTest, ColourPrintersRightHalfGoesToARedLayer) {
+  Converter.IsColorPrinter = true;
+  TzelObjectsDB& label = Import("S 0,0,50,52,100\nT:Red;60,10,0,3,3;r\nT:Black;50,10,0,3,3;b");
+  EXPECT_EQ(label.LayoutProperties().Width(), 50);
+  const auto& red = Object<TzelText>("Red");
+  EXPECT_EQ(red.GetLayer(), label.GetLayer(1));
+  EXPECT_EQ(red.GetBrushColor(), clRed);
+  EXPECT_NEAR(red.GetLeft(), 10, 0.01);
+  EXPECT_EQ(Object<TzelText>("Black").GetBrushColor(), clBlack);
+}
+
+TEST_F(ImportTest, TextHasItsSizeStyleAndPlace) {
+  auto& text = ImportOne<TzelText>("m i\nT 1,2,0,5,pt12,u,q80,m0.01;Price [J:c2][U:GS]x");
+  EXPECT_EQ(text.GetText(), "Price [U:GS]x");
+  EXPECT_FLOAT_EQ(text.FontHeight(), 4.233336f);
+  EXPECT_EQ(text.TextFont().Style(), (TFontStyles{TFontStyle::fsBold, TFontStyle::fsUnderline}));
+  EXPECT_EQ(text.Squeeze(), 80);
+  EXPECT_FLOAT_EQ(text.Tracking(), 0.254f);
+  EXPECT_NEAR(text.GetMMBounds().Center().x, 50.8, 0.01);
+  EXPECT_NEAR(text.GetBaseLine(), 50.8, 0.01);
+  EXPECT_EQ(Messages(), "");
+
+  // Upwards from its point, with its letters to the left of the base line.
+  const TRectF box = ImportOne<TzelText>("T 20,30,90,3,5;Text").GetRotatedMMBounds();
+  EXPECT_NEAR(box.Bottom, 30, 0.01);
+  EXPECT_TRUE(box.Left < 17 && box.Right > 20 && box.Right < 22);
+}
+
+TEST_F(ImportTest, FontsComeFromPrinterSettingsAndProgram) {
+  WriteFile("import.ini", "[FontSubstitution]\n3=Courier New\n7=Courier New\n");
+  const std::pair<QByteArray, const char*> cases[] = {
+      {"T 0,0,0,3", "Swiss 721"},
+      {"T 0,0,0,7", "Courier New"},
+      {"; TYPE: FONT - 1ARI.TTF=Arial\nF3;ARI\nT 0,0,0,3", "Arial"},
+      {"T 0,0,0,596", "Monospace 821"},
+      {"T 0,0,0,42", "Swiss 721"}};
+  for (const auto& [program, font] : cases) {
+    EXPECT_EQ(ImportOne<TzelText>(program + ",3;x").TextFont().Name(), font);
+    EXPECT_EQ(Messages(), "");
+  }
+  EXPECT_EQ(ImportOne<TzelText>("F9;Nowhere\nT 0,0,0,9,3;x").TextFont().Name(), "Swiss 721");
+  EXPECT_EQ(Messages(), "Font Nowhere not found on system, will be replaced by Swiss 721");
+}
+
+TEST_F(ImportTest, TagsMakePromptsLinksAndFormulas) {
+  const TzelObjectsDB& label = Import(
+      "T:W;1,5,0,3,3;[?:Weight,0,2,L5,D]\n"
+      "T:LOT;1,5,0,3,3;[I][?:Lot,7]\n"
+      "T:Link;1,5,0,3,3;[J:r30][LOT]\n"
+      "T:Sum;1,5,0,3,3;Lot [LOT]\n"
+      "T:Part;1,5,0,3,3;[LOT,1,2]\n"
+      "T:Plain;1,5,0,3,3;[NONE]\n"
+      "R LOT;8");
+  const auto& weight = Object<TzelPrompt>("WP");
+  EXPECT_EQ(std::tuple(weight.GetPrompt(), weight.EnterCount(), weight.InputLength(),
+                       weight.DeletePrevious()),
+            std::tuple(QString("Weight"), 2, 5, true));
+  EXPECT_EQ(Object<TzelText>("W").DataLink().Variable(), &weight);
+  EXPECT_EQ(Object<TzelText>("Link").DataLink().Variable(), &Object<TzelPrompt>("LOT"));
+  EXPECT_EQ(Object<TzelText>("Sum").DataLink().Variable(), &Object<TzelFormula>("SumF"));
+  EXPECT_EQ(Object<TzelText>("Sum").GetText(), "8");
+  EXPECT_TRUE(label.ShapeByName("PartF"));
+  EXPECT_EQ(Object<TzelText>("Plain").GetText(), "[NONE]");
+  EXPECT_EQ(Converter.Log().ErrorSummary(), "There are 0 errors and 2 warnings");
+}
+
+TEST_F(ImportTest, WhatCannotBeConvertedIsToldAndTheRestGoesOn) {
+  const std::pair<QByteArray, const char*> cases[] = {
+      {"T 1,1,0,3,3;[X:1]", "The following line could not be handled: T 1,1,0,3,3;[X:1]"},
+      {"T 1,1,0,3,3;[open", "Strange syntax in following line: T 1,1,0,3,3;[open"},
+      {"T 1,1,0,3,3;[?:a,b,1,M11]", "Prompt input mask not handled: T 1,1,0,3,3;[?:a,b,1,M11]"},
+      {"T:A;1,1,0,3,3;a\nT:A;1,1,0,3,3;b", "Name 'A' is not unique"},
+      {"R X;1", "Object named X could not be found for Replace command"},
+      {"B 1,1,0,WHAT,5;1", "Unknown barcode type B 1,1,0,WHAT,5;1"},
+      {"B 1,1,0,A,5,0.3,5:0;1", "Division by zero"},
+      {"G 1,1,0;X:5", "Unknown graphic element: G 1,1,0;X:5"},
+      {"d TTF;f\n\x1B.x\x1B.\nd FNT;g\n\x1B.x\x1B.", "Unsupported binary type: TTF, f"},
+      // The name that the label chose for the first text gives way.
+      {"T 1,1,0,3,3;a\nT:Text1;1,1,0,3,3;b", ""}};
+  for (const auto& [program, message] : cases) {
+    Import(program + "\n<RUVO>\nPRINT 1\n</RUVO>");
+    EXPECT_EQ(Messages(), message);
+    EXPECT_EQ(Object<TzelRuvo>("Ruvo1").Lines(), QStringList{"PRINT 1"});
+  }
+}
+
+TEST_F(ImportTest, BarcodeHasItsTypeAndOptions) {
+  const struct {
+    QByteArray Fields;
+    TzelBarcodeType Type;
+    QStringList Properties;
+  } cases[] = {
+      {"Code-128,10,0.3", bcBarcode_Code128, {"Interpretation=False"}},
+      {"E+MOD43+BARS,10,0.3",
+       bcBarcode_Code128,
+       {"Interpretation=True", "ModuloCheckDigit=modMOD43", "DownBar=True"}},
+      {"UCC128,10,0.3", bcBarcode_EAN_128, {"Interpretation=True"}},
+      {"d+MOD10,10,0.5,5:2",
+       bcBarcode_Interleaved2of5,
+       {"Ratio=2.5", "AdditionalMod10CheckDigit=True"}},
+      {"CODE39FULL+XHRI,10,0.5,2,n,fl3,fr3",
+       bcBarcode_Code39,
+       {"FullASCIISupport=True", "XHRI=True", "Ratio=2"}},
+      {"code39FULL,10,0.5,2", bcBarcode_Code39, {"FullASCIISupport=True", "Interpretation=False"}},
+      {"EAN13+NOCHECK,sc0", bcBarcode_EAN_13, {"StandardCodeSize=scsSC0", "CheckDigit=False"}},
+      {"EAN8", bcBarcode_EAN_8, {"StandardCodeSize=scsSC3"}},
+      {"W+RECT,0.5", bcBarcode_DataMatrix, {"DotSize=0.5", "PrintAsRectangle=True"}},
+      {"QRCODE+EL3+MODEL1,1", bcBarcode_QR, {"DotSize=1", "ErrorLevel=bcQRERLQ", "Model=bcMODEL1"}},
+      {"aztec+EL40,1", bcBarcode_Aztec, {"ErrorLevel=40"}},
+      {"pdf417+EL5,2,0.5,1",
+       bcBarcode_PDF417,
+       {"ErrorLevel=bcPDFERL5", "ModuleHeight=2", "ModuleWidth=0.5"}},
+      {"maxicode+mode6", bcBarcode_Maxicode, {"MaxicodeMode=bcMODE6"}},
+      {"postnet", bcBarcode_Postnet, {}}};
+  for (const auto& [fields, type, properties] : cases) {
+    SCOPED_TRACE(fields.toStdString());
+    const auto& barcode = ImportOne<TzelBarcode>("B 5,5,0," + fields + ";12345");
+    EXPECT_EQ(barcode.GetBarcodeType(), type);
+    EXPECT_EQ(barcode.GetText(), "12345");
+    for (const QString& expected : properties) {
+      const QString name = expected.section('=', 0, 0);
+      const TPublishedProperty* const property = barcode.Published().Find(name);
+      EXPECT_EQ(name + '=' + (property ? property->Text(barcode) : "?"), expected);
+    }
+  }
+  const auto& read = ImportOne<TzelBarcode>("B 5,5,0,CODE128+VERIFY7:100,10,0.3;1");
+  ASSERT_TRUE(read.Verifier());
+  EXPECT_EQ(std::pair(read.Verifier()->Mode(), read.Verifier()->Distance()),
+            std::pair(TzelVerifierMode::bcvVERIFY, 7.0f));
+}
+
+TEST_F(ImportTest, GraphicHasItsOuterSizeAndIsFilledOnlyWhenItSaysSo) {
+  const struct {
+    QByteArray Line;
+    TRectF Box;
+    bool IsFilled;
+  } cases[] = {{"G 20,10,45;C:5", {15, 5, 25, 15}, false},
+               {"G 20,10,0;C:5,2[S:10,90,45][F:left]", {15, 8, 25, 12}, true},
+               {"G 20,10,180;R:8,4,1,1", {12, 6, 20, 10}, false},
+               {"G 20,10,90;R:8,0.05[F:100%]", {20, 2, 20.05f, 10}, true},
+               {"m i\nG 1,1,0;R:1,0.5,0.01", {25.4f, 25.4f, 50.8f, 38.1f}, false}};
+  for (const auto& [line, box, isFilled] : cases) {
+    SCOPED_TRACE(line.toStdString());
+    const auto& shape = ImportOne<TzelCustomRectangle>(line);
+    EXPECT_TRUE(AreNear(
+        TZWDeUtils::InternalUnitsToMM(shape.GetRotatedBounds()).Grown(shape.Pen().Width() / 2),
+        box));
+    EXPECT_EQ(shape.GetBrushStyle() == TBrushStyle::bsSolid, isFilled);
+  }
+}
+
+TEST_F(ImportTest, PictureFilesAreFoundInAnyCaseAndOnlyInTheImagesFolder) {
+  WriteFile("IMAGES/Logo.PNG", PngOf({300, 150}));
+  WriteFile("secret.png", PngOf({1, 1}));
+  Converter.SourcePrinterResolution = TzelSrcPictureResolution::zelsp600;
+  const auto& picture = ImportOne<TzelPicture>("I 1,1,0;logo\nI:Mark;20,30,180,m2;LOGO");
+  EXPECT_TRUE(AreNear(picture.GetRotatedMMBounds(), {7.3f, 23.65f, 20, 30}));
+  EXPECT_EQ(picture.Name(), "Mark");
+  EXPECT_EQ(Messages(), "Magnification parameter not supported");
+
+  for (const QString& name : QStringList{"../secret", "..\\secret", PathOf("secret")}) {
+    EXPECT_EQ(Import("I 1,1,0;" + name.toUtf8()).GetObjectDBCount(), 0);
+    EXPECT_TRUE(Messages().startsWith("Graphic file '" + name + "' not found in"));
+  }
+  Import("T:Logo;1,1,0,3,3;x\nI:Linked;1,1,0;[Logo]\nR Logo;" + PathOf("secret.png").toUtf8());
+  EXPECT_EQ(Object<TzelPicture>("Linked").Picture().Width(), 300);
+}
+
+}  // namespace
+}  // namespace orv::testing
