@@ -114,8 +114,10 @@ void TfrmMemoryCard::BuildFields() {
   rows.addRow(NewLabel(N_("Filename")), FFileName);
   rows.addRow(FNameWarning);
   rows.addRow(NewLabel(N_("DisplayName")), FDisplayName);
-  rows.addRow(NewLabel(N_("Number of labels")), FQuantity);
-  rows.addRow(FTotal);
+  auto* const amount = new QHBoxLayout;
+  amount->addWidget(FQuantity);
+  amount->addWidget(FTotal, 1, Qt::AlignRight);
+  rows.addRow(NewLabel(N_("Number of labels")), amount);
 
   FOptionBoxes =
       new TCheckGroup({{N_("Infinite print"), FOptions.InfinitePrint},

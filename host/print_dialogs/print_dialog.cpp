@@ -26,7 +26,6 @@
 #include "packages/framework/documents/document.h"
 #include "packages/framework/forms/ok_cancel_form.h"
 #include "packages/framework/interfaces/role_services.h"
-#include "packages/framework/look/icons.h"
 #include "packages/framework/printing/label_checks.h"
 #include "packages/framework/translation/texts.h"
 
@@ -73,6 +72,11 @@ class TfrmPrintDialog : public TzelOKCancelForm {
   void CheckSize();
   void Configure();
   void ViewDatabase();
+  // The buttons join the window only when it is shown.
+  void showEvent(QShowEvent* event) override {
+    FPrint->setDefault(true);
+    TzelOKCancelForm::showEvent(event);
+  }
 
   THostSettings& FSettings;
   // Only while it runs.
@@ -98,6 +102,7 @@ class TfrmPrintDialog : public TzelOKCancelForm {
   TCheckGroup* FOptionBoxes = nullptr;
   QButtonGroup* FRotations = new QButtonGroup(this);
   TCheckGroup* FAdditionalBoxes = nullptr;
+  QPushButton* FPrint = NewButton(N_("Print"), "document-print");
 };
 
 TfrmPrintDialog::TfrmPrintDialog(QWidget& owner, THostSettings& settings)
@@ -108,8 +113,9 @@ TfrmPrintDialog::TfrmPrintDialog(QWidget& owner, THostSettings& settings)
   BuildPages();
   BuildAmounts();
   BuildSettings();
-  QPushButton& print = *Buttons().button(QDialogButtonBox::Ok);
-  print.setIcon(Icon("document-print"));
+  // Qt would give its own OK button its text back whenever the language changes.
+  Buttons().setStandardButtons(QDialogButtonBox::Cancel);
+  Buttons().addButton(FPrint, QDialogButtonBox::AcceptRole);
   resize(480, 600);
 
   connect(FFrame, &TframeInstalledDevices::SelectionChanged, this, [this] { DeviceSelected(); });
@@ -214,8 +220,6 @@ void TfrmPrintDialog::Load(const TzelDevices& devices) {
   FQty.ExpertMode = FSettings.ExpertMode;
   FWinDeviceModes.clear();
   setWindowTitle(Tr("Print Dialog") + u' ' + FDocument->GetFilename());
-  // Qt gives a standard button its own text back when the language changes.
-  Buttons().button(QDialogButtonBox::Ok)->setText(Tr("Print"));
   FBeforeJob->setText(label.LayoutProperties().BeforeJob());
   FAfterJob->setText(label.LayoutProperties().AfterJob());
 
@@ -261,7 +265,7 @@ void TfrmPrintDialog::DeviceSelected() {
   }
   FAdditionalBoxes->ShowSwitches();
   FConfigure->setEnabled(HasSelection());
-  Buttons().button(QDialogButtonBox::Ok)->setEnabled(HasSelection());
+  FPrint->setEnabled(HasSelection());
   ShowOptions();
   CheckSize();
 }

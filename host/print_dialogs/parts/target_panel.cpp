@@ -174,14 +174,19 @@ void TTargetPanel::ShowTarget() {
   FSymbol->setPixmap(Icon(kTargets[static_cast<int>(target)].IconName).pixmap(64));
   SetText(*FFolderCaption, target == CardReader ? N_("Please select your card reader drive letter:")
                                                 : N_("Please select the file location:"));
-  FSymbol->setVisible(!showsPrinter);
-  FPrinterPicture->setVisible(showsPrinter);
-  FMemoryRow->setVisible(target == Printer);
-  FFolderRow->setVisible(goesToFolder);
-  FFormatCard->setVisible(target == CardReader);
-  FEncodingRow->setVisible(target == File);
-  FStoragePage->setVisible(target == Database);
-  FTemplateRow->setVisible(!goesToFolder && FMakesTemplate);
+  const std::pair<QWidget*, bool> parts[] = {{FSymbol, !showsPrinter},
+                                             {FPrinterPicture, showsPrinter},
+                                             {FMemoryRow, target == Printer},
+                                             {FFolderRow, goesToFolder},
+                                             {FFormatCard, target == CardReader},
+                                             {FEncodingRow, target == File},
+                                             {FStoragePage, target == Database},
+                                             {FTemplateRow, !goesToFolder && FMakesTemplate}};
+  // Hiding comes first, or the window would grow to hold both.
+  for (const bool visible : {false, true}) {
+    for (const auto& [part, isWanted] : parts)
+      if (isWanted == visible) part->setVisible(visible);
+  }
 }
 
 TUploadTarget TTargetPanel::Target() const {

@@ -113,7 +113,12 @@ QToolBar* TRecordGrid::BuildNavigator() {
   bar->addWidget(FInfo);
   if (FHasSelection) {
     bar->addSeparator();
-    bar->addActions(FView->actions().first(3));
+    for (QAction* const action : FView->actions()) {
+      if (action->isSeparator()) break;
+      bar->addAction(action);
+      static_cast<QToolButton*>(bar->widgetForAction(action))
+          ->setToolButtonStyle(Qt::ToolButtonTextBesideIcon);
+    }
   }
   return bar;
 }

@@ -36,12 +36,24 @@ class TQuantityDelegate : public QStyledItemDelegate {
   TRecordModel& FModel;
 };
 
+// In the dark style an empty check box has the colour of the table.
+class TTickDelegate : public QStyledItemDelegate {
+ public:
+  using QStyledItemDelegate::QStyledItemDelegate;
+
+  void initStyleOption(QStyleOptionViewItem* option, const QModelIndex& index) const override {
+    QStyledItemDelegate::initStyleOption(option, index);
+    option->palette.setBrush(QPalette::Base, option->palette.light());
+  }
+};
+
 }  // namespace
 
 TRecordTableView::TRecordTableView(TRecordModel& model)
     : FModel(model), FHeader(new TFilterHeader(this)) {
   setHorizontalHeader(FHeader);
   setModel(&model);
+  setItemDelegateForColumn(kSelectColumn, new TTickDelegate(this));
   setItemDelegateForColumn(kQuantityColumn, new TQuantityDelegate(model, this));
   setSelectionBehavior(SelectRows);
   setSelectionMode(SingleSelection);
@@ -57,6 +69,11 @@ TRecordTableView::TRecordTableView(TRecordModel& model)
   verticalHeader()->setSectionResizeMode(QHeaderView::Fixed);
   verticalHeader()->setDefaultSectionSize(fontMetrics().height() + 8);
   verticalHeader()->setResizeContentsPrecision(0);
+  // An editor that is still open after a reset reports to a table that has forgotten it.
+  connect(&model, &QAbstractItemModel::modelAboutToBeReset, this, [this] {
+    if (QWidget* const editor = indexWidget(currentIndex()))
+      closeEditor(editor, QAbstractItemDelegate::NoHint);
+  });
 }
 
 void TRecordTableView::SetShowGridLines(bool value) {

@@ -10,15 +10,19 @@
 #include "model/document/database/testing/sample_databases.h"
 #include "model/document/datasources/connections.h"
 #include "packages/framework/documents/document.h"
+#include "packages/framework/interfaces/device_services.h"
 #include "packages/framework/interfaces/role_services.h"
+#include "packages/framework/printing/driver_stream.h"
 
 namespace orv {
 
 class TServicesForPrinting : public QObject,
                              public IZelDataSourceWizardServices,
+                             public IZelDriverServices,
                              public IZelStandaloneQuillanServices {
   Q_OBJECT
-  Q_INTERFACES(orv::IZelDataSourceWizardServices orv::IZelStandaloneQuillanServices)
+  Q_INTERFACES(
+      orv::IZelDataSourceWizardServices orv::IZelDriverServices orv::IZelStandaloneQuillanServices)
 
  public:
   TServicesForPrinting() { ApplicationServices = this; }
@@ -28,10 +32,19 @@ class TServicesForPrinting : public QObject,
   void UnRegisterDataSourceWizard(QObject&) override {}
   QObject* GetDataSourceWizard() const override { return ApplicationServices; }
   QString GetDataSourceWizardDescription() const override { return {}; }
+  void RegisterDriver(QObject&, const QStringList&, const QString&) override {}
+  void UnRegisterDriver(QObject&) override {}
+  QObject* FindDeviceDriver(const QString&) const override { return WindowsDriver; }
+  IZelSpoolerPlugin* FindSpooler(const QString&) const override { return nullptr; }
+  bool DocumentTranslated(QObject&, std::unique_ptr<TzelDriverStream>, int) override {
+    return false;
+  }
   void RegisterStandalonePlugin(QObject&, const QString&) override {}
   void UnRegisterStandalonePlugin(QObject&) override {}
   QObject* GetStandalonePlugin() const override { return ApplicationServices; }
   QString GetStandalonePluginDescription() const override { return {}; }
+
+  QObject* WindowsDriver = nullptr;
 };
 
 class PrintDialogsFixture : public DevicesFixture {

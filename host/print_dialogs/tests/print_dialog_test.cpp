@@ -3,8 +3,9 @@
 #include <QCheckBox>
 
 #include "host/devices/tree/installed_devices.h"
-#include "host/print_dialogs/parts/print_options.h"
 #include "host/print_dialogs/tests/dialogs_fixture.h"
+#include "model/devices/system_printer/gdi_printer.h"
+#include "model/devices/testing/private_cups.h"
 
 namespace orv {
 namespace {
@@ -34,7 +35,7 @@ TEST_F(PrintDialogTest, CountsLabelsOrLeavesThatToThePrinter) {
     Named<QSpinBox>(dialog, "seQuantity").setValue(999999);
     Named<QSpinBox>(dialog, "seCopies").setValue(9999);
     EXPECT_EQ(Total(dialog), "Total label amount: 9998990001");
-    Click(dialog, "Print");
+    QTest::keyClick(&Named<QSpinBox>(dialog, "seCopies"), Qt::Key_Return);
   });
   ASSERT_TRUE(choice);
   EXPECT_EQ(choice->NativeDevice->DeviceName(), "First");
@@ -133,15 +134,33 @@ TEST_F(PrintDialogTest, OnlyExpertsAreWarnedOfALabelThatIsTooWide) {
   }
 }
 
-TEST(PrintOptionsTest, WindowsPrinterGetsItsQuantityFromTheUser) {
-  TPrintOptions options;
-  options.InfinitePrint.On = options.PromptBeforeStart.On = true;
-  options.IsWindowsPrinter = true;
-  options.Settle();
-  EXPECT_TRUE(options.NeedsQuantity());
-  for (const TSwitch& option : {options.InfinitePrint, options.AskQuantity, options.RepeatLabel,
-                                options.PromptBeforeStart, options.AbortRunningJob})
-    EXPECT_FALSE(option.On || option.Enabled);
+TEST_F(PrintDialogTest, WindowsPrinterHasARotationAndGetsItsQuantityFromTheUser) {
+  const PrivateCups cups;
+  FServices.WindowsDriver = &FOwner;
+  Install("First");
+  auto& own =
+      static_cast<TzelGDIPrinterDevice&>(*FLabel.Devices().New(TzelDeviceType::zeldtGDIPrinter));
+  own.SetDeviceName(PrivateCups::kQueue);
+  own.SetRotation(270);
+  FLabel.Devices().SetCurrentDevice(&own);
+
+  const auto choice = Use([](QDialog& dialog) {
+    QTreeWidget& tree = *dialog.findChild<QTreeWidget*>();
+    const auto& pages = Named<QTabWidget>(dialog, "pgSettings");
+    EXPECT_TRUE(pages.isTabVisible(1));
+    SelectRow(tree, "First");
+    EXPECT_FALSE(pages.isTabVisible(1));
+    Click(dialog, "Infinite print");
+    Click(dialog, "Prompt before start");
+    SelectRow(tree, PrivateCups::kQueue);
+    EXPECT_FALSE(Control(dialog, "Abort running job").isEnabled());
+    Named<QSpinBox>(dialog, "seQuantity").setValue(7);
+    Click(dialog, "Print");
+  });
+  ASSERT_TRUE(choice && !choice->NativeDevice);
+  EXPECT_EQ(choice->WinDeviceName, PrivateCups::kQueue);
+  EXPECT_EQ(std::pair(choice->Qty.Rotation, choice->Qty.Quantity), std::pair(270, 7));
+  EXPECT_FALSE(choice->Qty.InfinitePrint || choice->Qty.PromptBeforeStart);
 }
 
 }  // namespace

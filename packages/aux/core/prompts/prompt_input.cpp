@@ -28,7 +28,9 @@ class TEditInput : public TPromptInput {
   }
   QString Text() const override { return Edit().text(); }
   void SetText(const QString& text) override {
-    if (text != Text()) Edit().setText(text);
+    if (text == Text()) return;
+    Edit().setText(text);
+    Edit().setCursorPosition(0);  // a narrow edit shows the beginning
   }
   bool IsComplete() const override { return Edit().hasAcceptableInput(); }
   QLineEdit* LineEdit() const override { return &Edit(); }
