@@ -54,6 +54,13 @@ TEST_F(DeviceTree, FollowsTheKernelsReports) {
   QCoreApplication::sendPostedEvents();
   EXPECT_TRUE(shows(TDeviceState::Ready));
   EXPECT_FALSE(frame.DevicesChanged());
+
+  frame.SetDeviceNode(&printer);
+  frame.RenameSelectedDevice();
+  QTest::keyClicks(frame.findChild<QLineEdit*>(), "Half typ");
+  kernel.PostToNotifyWindows({WM_DEVICESTATUSCHANGED, TDeviceID{printer.ID()}});
+  QCoreApplication::sendPostedEvents();
+  EXPECT_EQ(frame.findChild<QLineEdit*>()->text(), "Half typ");
 }
 
 TEST_F(DeviceTree, ADocumentsPrintersStandInTheirOwnGroupWhenThereIsADriver) {

@@ -38,7 +38,8 @@ QIcon StateIcon(TDeviceState state) {
     Icon(kEmblems[static_cast<int>(state)])
         .paint(&painter, kSize - kEmblemSize, kSize - kEmblemSize, kEmblemSize, kEmblemSize);
     painter.end();
-    icon.addPixmap(picture);
+    // The tint of a selected row would hide the colour of the emblem.
+    for (const auto mode : {QIcon::Normal, QIcon::Selected}) icon.addPixmap(picture, mode);
   }
   return icon;
 }

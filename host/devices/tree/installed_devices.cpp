@@ -139,7 +139,8 @@ void TframeInstalledDevices::UpdateRows() {
     if (!device) continue;
     (*row)->setText(0, device->DeviceName());
     const auto* const printer = dynamic_cast<const TzelDirectPrinterDevice*>(device);
-    if (!printer) continue;
+    // Any change of a row would reset its open editor.
+    if (!printer || FTree->isPersistentEditorOpen(*row)) continue;
     (*row)->setToolTip(0, PlainToolTip(printer->HintValue()));
     if (FMode == TMode::System) (*row)->setIcon(0, StateIcon(StateOf(*printer)));
   }
