@@ -18,6 +18,7 @@
 #include "packages/framework/translation/texts.h"
 #include "plugins/designer/character_map/character_grid.h"
 #include "plugins/designer/character_map/character_info.h"
+#include "plugins/designer/fields/mnemonics.h"
 
 namespace orv {
 namespace {
@@ -46,8 +47,9 @@ constexpr struct {
 
 QPointer<TfrmCharMap> frmCharMap;
 
-QLabel* NewLabel(const char* key) {
+QLabel* NewLabel(const char* key, QWidget* buddy) {
   auto* const label = new QLabel;
+  label->setBuddy(buddy);
   SetText(*label, key);
   return label;
 }
@@ -82,7 +84,7 @@ TfrmCharMap::TfrmCharMap(QWidget* parent)
 
 QLayout* TfrmCharMap::NewTopPanel() {
   auto* const row = new QHBoxLayout;
-  row->addWidget(NewLabel(N_("Category:")));
+  row->addWidget(NewLabel(N_("Category:"), FFilter));
   for (const auto& entry : kFilterButtons) {
     QAction* const action =
         MakeAction(*this, {.Name = entry.Name,
@@ -126,7 +128,7 @@ QLayout* TfrmCharMap::NewBottomPanel() {
   FCharInfo->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Fixed);
 
   auto* const grid = new QGridLayout;
-  grid->addWidget(NewLabel(N_("Selected chars:")), 0, 0);
+  grid->addWidget(NewLabel(N_("Selected chars:"), FChars), 0, 0);
   grid->addWidget(FChars, 0, 1);
   grid->addWidget(clear, 0, 2);
   grid->addWidget(insert, 0, 3);
@@ -171,6 +173,11 @@ void TfrmCharMap::DisplayInfo() {
 void TfrmCharMap::InsertChar() {
   const char16_t c = FGrid->Character();
   FChars->setText(FChars->text() + (FUseUnicode->isChecked() ? EscapeOf(c) : QString(QChar(c))));
+}
+
+void TfrmCharMap::showEvent(QShowEvent* event) {
+  TfrmBaseDialog::showEvent(event);
+  AssignMnemonics(*this);
 }
 
 void TfrmCharMap::hideEvent(QHideEvent* event) {

@@ -35,6 +35,7 @@ class TfrmCharMap : public TfrmBaseDialog {
   TCharGrid& Grid() const { return *FGrid; }
 
  protected:
+  void showEvent(QShowEvent* event) override;
   void hideEvent(QHideEvent* event) override;
 
  private:

@@ -12,11 +12,22 @@ TInspectorWindow::TInspectorWindow(const char* name, const char* caption, QWidge
   setWidget(FInspector);
   // An edit that is still open when the designer ends would write to a label that is saved.
   FInspector->CommitEditOnDestroy = false;
-  FInspector->OnTranslate = [](const QString& text) { return Tr(text.toUtf8().constData()); };
+  FInspector->OnTranslate = [this](const QString& text) { return Translate(text); };
   FInspector->OnCreateEditor = [this](TzelVTCustomEditorLink* link, auto& property) {
     CreateEditor(link, property);
   };
   KeepTranslated(*FInspector, "rows", [this] { FInspector->update(); });
+}
+
+void TInspectorWindow::AddDialogClass(const QString& className) {
+  FInspector->RegisterClassForButtonEditor(className);
+  FDialogClasses += className;
+}
+
+// A part is given as its class name in parentheses, which says nothing to a user.
+QString TInspectorWindow::Translate(const QString& text) const {
+  if (!text.startsWith(u'(')) return Tr(text.toUtf8().constData());
+  return FDialogClasses.contains(text.mid(1).chopped(1)) ? Tr("Click to modify") : QString();
 }
 
 // A dialog opens for a click on the value, and not when the focus merely passes its row.

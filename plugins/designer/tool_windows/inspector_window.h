@@ -14,15 +14,18 @@ class TInspectorWindow : public TfrmDesignerTool {
  protected:
   TInspectorWindow(const char* name, const char* caption, QWidget* parent);
 
-  // For pictures, and for the classes that are registered for a button.
+  // Values of this class get a button, which runs OpenDialog.
+  void AddDialogClass(const QString& className);
   virtual void OpenDialog(const TPublishedProperty&) {}
 
  private:
+  QString Translate(const QString& text) const;
   void CreateEditor(TzelVTCustomEditorLink* link, const TPublishedProperty& property);
   void OpenDialogLater(const TPublishedProperty& property);
   void ChooseColor(const QPersistentModelIndex& node, const TPublishedProperty& property);
 
   TzelInspector* FInspector;
+  QStringList FDialogClasses;
 };
 
 }  // namespace orv

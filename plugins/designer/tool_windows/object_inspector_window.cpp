@@ -24,8 +24,7 @@ constexpr int kFinestResolution = 24;  // in dots per millimetre
 
 TfrmInspector::TfrmInspector(QWidget* parent)
     : TInspectorWindow("frmInspector", N_("Object inspector"), parent) {
-  for (const auto& [className, page] : kPages)
-    Inspector().RegisterClassForButtonEditor(QLatin1String(className));
+  for (const auto& [className, page] : kPages) AddDialogClass(QLatin1String(className));
   Inspector().OnBeforeEvalProperty = [this](auto& property, bool& show) {
     show = IsShown(property);
   };

@@ -69,6 +69,7 @@ TEST_F(InspectorWindow, StepsTheRatioByTheLayersDots) {
   Document.GetActiveLayer()->SetKindOfLayer(TZWDeKindOfLayer::zwdekol300);
   TZWDeShapeBase& barcode = *Document.AddBarCodeObject(TZWDeRegister::FindShape("TzelBC_Code39"));
   Window.InspectComponent(&barcode);
+  EXPECT_EQ(Tree.FindNode("DataLink").data().toString(), "Click to modify");
   Click("Ratio");
   auto& edit = dynamic_cast<Tzel_MFNumEdit&>(*Tree.Editor());
   edit.SetValue(2.5);
