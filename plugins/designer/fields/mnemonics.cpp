@@ -46,8 +46,8 @@ void AssignMnemonics(QWidget& window) {
   TLetters letters;
   // OK has its letter on every page, since Enter does not reach it from a memo.
   if (const auto* const form = qobject_cast<TzelOKCancelForm*>(&window)) {
-    QPushButton& ok = *form->Buttons().button(QDialogButtonBox::Ok);
-    ok.setText(letters.Marked(ok.text()));
+    if (QPushButton* const ok = form->Buttons().button(QDialogButtonBox::Ok))
+      ok->setText(letters.Marked(ok->text()));
   }
   for (QWidget* const widget : widgets) {
     if (auto* const label = qobject_cast<QLabel*>(widget); label && label->buddy()) {
