@@ -21,7 +21,7 @@ class InstalledPrinter {
   explicit InstalledPrinter(const std::string& model)
       : FDataFile(base::ToUtf16((FRoot / (model + ".DAT")).string())) {
     EXPECT_TRUE(platform::AddPrinterDriverW(
-        {u"Thermal", u"thermdrv64", FDataFile.c_str(), u"thermui64", nullptr}));
+        {u"Thermal", u"thermdrv64", FDataFile.c_str(), nullptr, nullptr}));
     EXPECT_TRUE(platform::AddPrinterW(
         {.pPrinterName = u"Labels", .pPortName = u"LPT1:", .pDriverName = u"Thermal"}));
     EXPECT_TRUE(platform::OpenPrinterW(u"Labels", &FPrinter));

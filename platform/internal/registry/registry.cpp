@@ -1,5 +1,6 @@
 #include "platform/registry.h"
 
+#include <algorithm>
 #include <mutex>
 #include <system_error>
 
@@ -8,6 +9,7 @@
 #include "base/root_folder.h"
 #include "base/safe_file.h"
 #include "base/scope_guard.h"
+#include "platform/bulk_changes.h"
 #include "platform/internal/files/file_watch.h"
 #include "platform/internal/registry/tree.h"
 #include "platform/names.h"
@@ -76,6 +78,11 @@ class Store {
 Store& TheStore() {
   static Store& store = *new Store;
   return store;
+}
+
+void SetValue(RegistryNode& node, const std::u16string& name, const RegistryValue& value) {
+  const auto text = value.AsText();
+  node.Values[FoldName(name)] = {name, text ? RegistryValue::Text(*text) : value};
 }
 
 }  // namespace
@@ -149,11 +156,23 @@ uint32_t WriteRegistry(std::u16string_view key, std::span<const NamedRegistryVal
   if (!IsRegistryPath(key)) return ERROR_INVALID_NAME;
   return TheStore().Change([&](RegistryNode& root) {
     RegistryNode& node = root.Create(key);
-    for (const NamedRegistryValue& entry : values) {
-      NamedRegistryValue& stored = node.Values[FoldName(entry.Name)];
-      stored = entry;
-      if (const auto text = entry.Value.AsText()) stored.Value = RegistryValue::Text(*text);
-    }
+    for (const NamedRegistryValue& entry : values) SetValue(node, entry.Name, entry.Value);
+    return ERROR_SUCCESS;
+  });
+}
+
+uint32_t ChangeRegistry(std::u16string_view key, const RegistryChange& change) {
+  const auto below = [&](const std::u16string& name) { return std::u16string(key) + u'\\' + name; };
+  const auto isSubkey = [&](const std::u16string& name) {
+    return IsRegistryPath(name) && IsRegistryPath(below(name));
+  };
+  if (!std::ranges::all_of(change.DeletedKeys, isSubkey) ||
+      !std::ranges::all_of(change.Writes, isSubkey, &RegistryChange::Write::Key))
+    return ERROR_INVALID_NAME;
+  return TheStore().Change([&](RegistryNode& root) {
+    for (const std::u16string& name : change.DeletedKeys) root.Remove(below(name));
+    for (const RegistryChange::Write& write : change.Writes)
+      SetValue(root.Create(below(write.Key)), write.Name, write.Value);
     return ERROR_SUCCESS;
   });
 }

@@ -12,7 +12,6 @@ namespace {
 
 constexpr char16_t kDriverPath[] = u"Driver";
 constexpr char16_t kDataFile[] = u"Data File";
-constexpr char16_t kConfigFile[] = u"Configuration File";
 constexpr char16_t kMonitor[] = u"Monitor";
 
 }  // namespace
@@ -22,7 +21,7 @@ bool AddPrinterDriverW(const DRIVER_INFO_2& driver) {
   const NamedRegistryValue values[] = {
       {kDriverPath, RegistryValue::Text(View(driver.pDriverPath))},
       {kDataFile, RegistryValue::Text(View(driver.pDataFile))},
-      {kConfigFile, RegistryValue::Text(View(driver.pConfigFile))},
+      {kConfigFileValue, RegistryValue::Text(View(driver.pConfigFile))},
       {kMonitor, RegistryValue::Text(View(driver.pMonitorName))},
   };
   const uint32_t result = WriteRegistry(DriverKey(driver.pName), values);
@@ -50,7 +49,7 @@ bool GetPrinterDriverW(Handle printer, void* buffer, uint32_t size, uint32_t* ne
   info.pName = out.Text(name);
   info.pDriverPath = out.Text(ReadText(key, kDriverPath));
   info.pDataFile = out.Text(ReadText(key, kDataFile));
-  info.pConfigFile = out.Text(ReadText(key, kConfigFile));
+  info.pConfigFile = out.Text(ReadText(key, kConfigFileValue));
   if (!monitor.empty()) info.pMonitorName = out.Text(monitor);
   out.Put(0, info);
   return out.Finish(needed);

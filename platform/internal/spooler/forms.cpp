@@ -1,6 +1,8 @@
 #include <algorithm>
+#include <set>
 #include <vector>
 
+#include "platform/bulk_changes.h"
 #include "platform/internal/spooler/built_in_forms.h"
 #include "platform/internal/spooler/open_printer.h"
 #include "platform/internal/store/info_buffer.h"
@@ -54,6 +56,38 @@ std::vector<Form> AllForms() {
   return forms;
 }
 
+// Collects forms that are stored together.
+class NewForms {
+ public:
+  NewForms() {
+    for (const Form& form : AllForms()) {
+      FNames.insert(FoldName(form.Name));
+      FLastOrder = form.Data.Order;
+    }
+  }
+
+  uint32_t Add(const FORM_INFO_1& form) {
+    const std::u16string_view name = View(form.pName);
+    if (!IsStorableName(name)) return ERROR_INVALID_FORM_NAME;
+    if (form.Size.cx <= 0 || form.Size.cy <= 0 || form.Flags == kBuiltIn)
+      return ERROR_INVALID_PARAMETER;
+    if (!FNames.insert(FoldName(name)).second) return ERROR_ALREADY_EXISTS;
+    const auto& area = form.ImageableArea;
+    const FormRecord record{++FLastOrder, form.Flags, form.Size.cx, form.Size.cy,
+                            area.left,    area.top,   area.right,   area.bottom};
+    FChange.Writes.push_back(
+        {std::u16string(name), u"Data", RegistryValue::Binary(&record, sizeof record)});
+    return ERROR_SUCCESS;
+  }
+
+  uint32_t Store() const { return ChangeRegistry(FormsKey(), FChange); }
+
+ private:
+  std::set<std::u16string> FNames;
+  uint32_t FLastOrder = 0;
+  RegistryChange FChange;
+};
+
 }  // namespace
 
 bool EnumFormsW(Handle printer, uint32_t level, void* buffer, uint32_t size, uint32_t* needed,
@@ -77,26 +111,17 @@ bool EnumFormsW(Handle printer, uint32_t level, void* buffer, uint32_t size, uin
 
 bool AddFormW(Handle printer, const FORM_INFO_1& form) {
   if (!FindOpenPrinter(printer)) return false;
-  const std::u16string_view name = View(form.pName);
-  if (!IsStorableName(name)) return Fail(ERROR_INVALID_FORM_NAME);
-  if (form.Size.cx <= 0 || form.Size.cy <= 0 || form.Flags == kBuiltIn)
-    return Fail(ERROR_INVALID_PARAMETER);
-  const std::vector<Form> forms = AllForms();
-  if (std::any_of(forms.begin(), forms.end(),
-                  [&](const Form& f) { return SameName(f.Name, name); }))
-    return Fail(ERROR_ALREADY_EXISTS);
-  const auto& area = form.ImageableArea;
-  const FormRecord record{forms.back().Data.Order + 1,
-                          form.Flags,
-                          form.Size.cx,
-                          form.Size.cy,
-                          area.left,
-                          area.top,
-                          area.right,
-                          area.bottom};
-  const uint32_t result = WriteRegistry(FormsKey() + u'\\' + std::u16string(name), u"Data",
-                                        RegistryValue::Binary(&record, sizeof record));
+  NewForms added;
+  uint32_t result = added.Add(form);
+  if (result == ERROR_SUCCESS) result = added.Store();
   return result == ERROR_SUCCESS || Fail(result);
+}
+
+uint32_t AddFormsW(Handle printer, std::span<const FORM_INFO_1> forms) {
+  if (!FindOpenPrinter(printer)) return GetLastError();
+  NewForms added;
+  for (const FORM_INFO_1& form : forms) added.Add(form);
+  return added.Store();
 }
 
 bool DeleteFormW(Handle printer, const char16_t* name) {

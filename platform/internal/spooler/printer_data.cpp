@@ -1,5 +1,6 @@
 #include <cstring>
 
+#include "platform/bulk_changes.h"
 #include "platform/internal/service/service.h"
 #include "platform/internal/spooler/open_printer.h"
 #include "platform/internal/store/print_keys.h"
@@ -83,6 +84,11 @@ uint32_t SetPrinterDataExW(Handle printer, const char16_t* keyName, const char16
   RegistryValue value{type, {}};
   if (size > 0) value.Data.assign(static_cast<const char*>(data), size);
   return WriteRegistry(key, View(valueName), std::move(value));
+}
+
+uint32_t ChangePrinterData(Handle printer, const RegistryChange& change) {
+  const std::u16string name = PrinterOf(printer);
+  return name.empty() ? GetLastError() : ChangeRegistry(PrinterKey(name), change);
 }
 
 uint32_t DeletePrinterDataExW(Handle printer, const char16_t* keyName, const char16_t* valueName) {

@@ -1,6 +1,7 @@
 #include <vector>
 
 #include "platform/internal/service/service.h"
+#include "platform/internal/spooler/driver_ui.h"
 #include "platform/internal/spooler/open_printer.h"
 #include "platform/internal/store/info_buffer.h"
 #include "platform/internal/store/job_store.h"
@@ -92,8 +93,17 @@ bool AddPrinterW(const PRINTER_INFO_2& printer) {
   if (!printer.pPortName) return Fail(ERROR_UNKNOWN_PORT);
   if (const uint32_t error = Check(printer)) return Fail(error);
   if (RegistryKeyExists(PrinterKey(name))) return Fail(ERROR_PRINTER_ALREADY_EXISTS);
-  const uint32_t result = WriteRegistry(PrinterKey(name), ValuesOf(printer));
-  return result == ERROR_SUCCESS || Fail(result);
+  uint32_t result = WriteRegistry(PrinterKey(name), ValuesOf(printer));
+  if (result != ERROR_SUCCESS) return Fail(result);
+  // The language monitor looks for the printer's protocol in the stored defaults.
+  const std::string defaults = printer.pDevMode ? "" : DriverDefaultDevMode(printer.pPrinterName);
+  if (!defaults.empty()) result = WriteRegistry(PrinterKey(name), kDevMode, {REG_BINARY, defaults});
+  if (result != ERROR_SUCCESS) {
+    DeleteRegistryKey(PrinterKey(name));
+    return Fail(result);
+  }
+  RaiseInstallEvent(printer.pPrinterName);
+  return true;
 }
 
 bool DeletePrinter(Handle printer) {

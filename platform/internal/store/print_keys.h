@@ -20,6 +20,9 @@ inline constexpr char16_t kCommentValue[] = u"Description";
 inline constexpr char16_t kProtocolValue[] = u"Direct Protocol";  // only direct printers have it
 inline constexpr char16_t kPausedValue[] = u"Paused";
 
+// Of a driver's key: its user-interface library.
+inline constexpr char16_t kConfigFileValue[] = u"Configuration File";
+
 // A text value, empty when there is none.
 std::u16string ReadText(std::u16string_view key, std::u16string_view name);
 

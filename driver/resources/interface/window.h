@@ -1,0 +1,150 @@
+// A window of the driver as its pages see it: controls that are addressed by number. A control that
+// the window lacks reads as 0, false or empty, and changing it does nothing.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace thermui {
+
+inline constexpr int kOk = 1;  // these three are also the numbers of a dialog's buttons
+inline constexpr int kCancel = 2;
+inline constexpr int kHelp = 9;
+inline constexpr int kNoTemplate = -1;
+
+// Sent to a page of a sheet when the user leaves it, and when the sheet ends with OK.
+inline constexpr int kApplyCommand = 1002;
+
+// Only the user causes these; what code does to a control is never reported.
+enum class Notification {
+  Clicked,
+  SelectionChanged,
+  DoubleClicked,
+  TextChanged,
+  FocusLost,
+  Scrolled
+};
+
+enum class MessageIcon { None, Information, Warning, Error };
+
+struct FileChoice {
+  std::u16string Filter;          // "Settings (*.drs);;All files (*)"
+  std::u16string Extension = {};  // added to a new name that has none
+  std::u16string Folder = {};
+  bool ForSaving = false;
+};
+
+enum class Bitmap {
+  None = 0,
+  AboutBanner = 10102,
+  Portrait = 10103,
+  RotatedLandscape = 10104,
+  RotatedPortrait = 10105,
+  Landscape = 10106,
+  DitherDetail = 10107,
+  DitherScanned = 10108,
+  DitherSmooth = 10109,
+  DitherNone = 10110,
+};
+
+struct PictureText {
+  int32_t X = 0;  // from the picture's corner
+  int32_t Y = 0;
+  uint32_t Format = 0;  // 1 centred, 2 right-aligned, 4 in the middle, 8 at the bottom, 16 wrapped
+  uint32_t Color = 0;   // red in the low byte
+  std::u16string Text;
+};
+
+struct Picture {
+  Bitmap Drawing = Bitmap::None;
+  std::string File = {};  // a host path; it takes the place of the drawing
+  std::vector<PictureText> Texts = {};
+};
+
+class Window;
+
+// What gives a window its behaviour. All calls come on the window's thread.
+class WindowHandler {
+ public:
+  virtual ~WindowHandler() = default;
+
+  // Before the window is first shown. With false it is closed and no other call follows.
+  virtual bool Open(Window& window) = 0;
+  virtual void Command(int control, Notification notification) = 0;
+  // The window is about to be destroyed.
+  virtual void Close() = 0;
+};
+
+class Window {
+ public:
+  virtual bool Has(int control) const = 0;
+  virtual bool IsEnabled(int control) const = 0;
+  virtual void Enable(int control, bool enabled) = 0;
+  virtual bool IsShown(int control) const = 0;
+  virtual void Show(int control, bool shown) = 0;
+  virtual void Focus(int control) = 0;
+
+  // Edits keep CR LF and control characters. A drop-down list answers its selected item.
+  virtual std::u16string Text(int control) const = 0;
+  virtual void SetText(int control, std::u16string_view text) = 0;
+  // Limits what the user can type, not what code can set.
+  virtual void LimitText(int control, int length) = 0;
+
+  // A number that the window keeps with a control for its handler.
+  virtual int32_t Tag(int control) const = 0;
+  virtual void SetTag(int control, int32_t tag) = 0;
+
+  // Checking a radio button from code leaves the others of its group as they are.
+  virtual bool IsChecked(int control) const = 0;
+  virtual void SetChecked(int control, bool checked) = 0;
+
+  // Lists and drop-down lists. Adding selects nothing, and answers the item's index.
+  virtual void ClearItems(int control) = 0;
+  virtual int AddItem(int control, std::u16string_view text, int32_t data = 0) = 0;
+  virtual void RemoveItem(int control, int index) = 0;
+  virtual int ItemCount(int control) const = 0;
+  virtual std::u16string ItemText(int control, int index) const = 0;
+  virtual int32_t ItemData(int control, int index) const = 0;
+  // -1 when nothing is selected; an index without an item selects nothing.
+  virtual int Selection(int control) const = 0;
+  virtual void Select(int control, int index) = 0;
+  // For lists with several selected items.
+  virtual bool IsItemSelected(int control, int index) const = 0;
+  virtual void SelectItem(int control, int index, bool selected) = 0;
+
+  // Sliders.
+  virtual void SetRange(int control, int minimum, int maximum) = 0;
+  virtual int RangeLength(int control) const = 0;
+  virtual int Position(int control) const = 0;
+  virtual void SetPosition(int control, int position) = 0;
+
+  virtual void SetPicture(int control, const Picture& picture) = 0;
+  // The swatch of a colour button, or the text of anything else. Red is the low byte.
+  virtual void SetColor(int control, uint32_t color) = 0;
+
+  // These two do nothing to a page of a sheet.
+  virtual void SetTitle(std::u16string_view title) = 0;
+  virtual void End(int result) = 0;
+
+  // Modal windows above this one. RunDialog answers what the dialog ended with, or kNoTemplate.
+  virtual int RunDialog(int templateNumber, WindowHandler& handler) = 0;
+  virtual void ShowMessage(std::u16string_view text, std::u16string_view caption,
+                           MessageIcon icon) = 0;
+  virtual bool AskYesNo(std::u16string_view text, std::u16string_view caption) = 0;
+  virtual std::optional<std::u16string> ChooseFile(const FileChoice& choice) = 0;
+  virtual std::optional<uint32_t> ChooseColor(uint32_t color) = 0;
+
+  // `page` is the host path of an HTML file. The help window ends with this one at the latest.
+  virtual void ShowHelp(const std::string& page) = 0;
+  virtual void OpenAddress(std::u16string_view address) = 0;
+  // The wait cursor; every true needs its false.
+  virtual void SetBusy(bool busy) = 0;
+
+ protected:
+  ~Window() = default;
+};
+
+}  // namespace thermui

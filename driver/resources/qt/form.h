@@ -1,0 +1,58 @@
+// The widgets of a template in their layouts. A widget's object name is its control's number.
+#pragma once
+
+#include <QWidget>
+#include <deque>
+#include <functional>
+#include <map>
+
+#include "driver/resources/interface/window.h"
+#include "driver/resources/templates/template.h"
+
+class QAbstractButton;
+class QGridLayout;
+class QLabel;
+class QLayout;
+
+namespace thermui {
+
+class Form : public QWidget {
+ public:
+  using Listener = std::function<void(int control, Notification notification)>;
+
+  Form(const templates::Controls& content, Listener listener, QWidget* parent);
+  ~Form() override;
+
+  // Null when there is no such control, or it is another kind of widget.
+  template <typename Widget = QWidget>
+  Widget* Find(int control) const {
+    const auto found = FControls.find(control);
+    return found == FControls.end() ? nullptr : dynamic_cast<Widget*>(found->second);
+  }
+
+  // Makes a button outside the form, such as a dialog's OK, one of its controls.
+  void AddButton(int control, QAbstractButton* button);
+
+ protected:
+  bool eventFilter(QObject* watched, QEvent* event) override;
+
+ private:
+  using RadioGroup = std::vector<QAbstractButton*>;
+
+  QLayout* MakeLayout(const templates::Control& control, RadioGroup& radios);
+  QGridLayout* MakeColumn(const templates::Controls& lines, RadioGroup& radios);
+  QLayout* MakeGroup(const templates::Control& group);
+  void PlaceRow(QGridLayout& grid, int row, int columns, const templates::Controls& cells,
+                RadioGroup& radios);
+  void Place(QGridLayout& grid, int row, int column, int span, const templates::Control& control,
+             RadioGroup& radios);
+  QWidget* AddControl(const templates::Control& control, RadioGroup& radios);
+  void Listen(int control, QWidget* widget);
+
+  Listener FListener;
+  std::map<int, QWidget*> FControls;
+  std::deque<RadioGroup> FRadioGroups;
+  QLabel* FLabelWithKey = nullptr;  // waits for the control that its access key leads to
+};
+
+}  // namespace thermui

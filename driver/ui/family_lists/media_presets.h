@@ -1,0 +1,19 @@
+// Media lists and their preset lengths, which some families keep in their model's command slots.
+#pragma once
+
+#include "driver/ui/frame/page_data.h"
+
+namespace thermui {
+
+// Family 226.
+void ShowMediaPresets(Window& window, const PageData& data);
+void LockThermalRadios(Window& window, const PageData& data);
+
+// Families 210, 211, 216 and 522.
+void ShowRadioPresets(Window& window, const PageData& data);
+void FillMediaList(Window& window, const PageData& data, bool select);
+void ShowListPresets(Window& window, const PageData& data);
+
+void FillFamily512List(Window& window, const PageData& data);
+
+}  // namespace thermui

@@ -1,0 +1,58 @@
+// What the pages and dialogs of one sheet share. It lives as long as the sheet, on its thread.
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+
+#include "driver/modeldb/devmode/device_params.h"
+#include "driver/resources/interface/window.h"
+#include "driver/ui/printer/model_loading.h"
+
+namespace thermui {
+
+class Page;
+
+// The templates of the pages that others address or open. That of Advanced Setup is the family.
+inline constexpr int kOptionsPage = 100;
+inline constexpr int kPrinterMemoryPage = 107;
+inline constexpr int kBarcodeFontsPage = 108;
+inline constexpr int kLanguagePage = 113;
+inline constexpr int kStocksPage = 114;
+inline constexpr int kInternationalPage = 131;
+inline constexpr int kCustomCommandsPage = 142;
+
+// Commands that pages send each other, beside kApplyCommand.
+inline constexpr int kUnitChanging = 1000;  // store the lengths, the unit is about to change
+inline constexpr int kUnitChanged = 1001;   // show them again
+inline constexpr int kClampHeight = 1003;   // Options: the longest label may have become shorter
+inline constexpr int kReloadCommand = 1004;
+inline constexpr int kStocksChanged = 1005;  // Options: list the stocks again
+
+struct PageData {
+  platform::Handle Printer = nullptr;
+  std::u16string PrinterName;
+  std::unique_ptr<PrinterModel> Model;  // never null; its stocks are the list that the pages edit
+  DriverDevMode DevMode{};              // the copy that the pages edit
+  bool IsDeviceSheet = false;
+
+  int StockIndex = 0;  // the chosen stock's position among all stocks; 0: a user-defined size
+  bool StocksModified = false;  // they differ from what the printer has stored
+
+  std::map<int, Page*> OpenPages;  // by template; dialogs too
+  // Makes one of the sheet's pages, so that another can show it as a dialog. Null when it is none.
+  std::function<std::unique_ptr<Page>(int templateNumber)> MakePage;
+
+  int32_t Param(int number) const { return GetDevModeParam(DevMode, number); }
+  void SetParam(int number, int32_t value) { SetDevModeParam(DevMode, number, value); }
+  int32_t Capability(int number) const { return GetModelCapability(Model.get(), number); }
+  int Family() const { return Capability("AdvancedDlg"_param); }
+  // Any label program's DEVMODE; IsPrivateMode holds only for those of the newer kinds.
+  bool IsLabelProgram() const { return DevMode.Private.TrailerVersion != 0; }
+
+  // Null, and nothing sent, while the page is not open.
+  Window* WindowOf(int templateNumber) const;
+  void Send(int templateNumber, int command) const;
+};
+
+}  // namespace thermui

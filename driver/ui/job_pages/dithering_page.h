@@ -1,0 +1,19 @@
+// How shades of grey are turned into dots.
+#pragma once
+
+#include "driver/ui/frame/page.h"
+
+namespace thermui {
+
+class DitheringPage : public Page {
+ public:
+  explicit DitheringPage(PageData& data) : Page(data, 132) {}
+
+ private:
+  void Init() override;
+  void Apply() override;
+  void OnCommand(int, Notification) override { ShowPreview(); }
+  void ShowPreview();
+};
+
+}  // namespace thermui

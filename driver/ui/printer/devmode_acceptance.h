@@ -1,0 +1,13 @@
+// Whether the private part of a DEVMODE from outside can be trusted.
+#pragma once
+
+#include "platform/devmode.h"
+
+namespace thermui {
+
+enum class DevModeVerdict { Own, Damaged, Foreign };
+
+// Label programs change their DEVMODE without a new checksum; theirs is repaired in place.
+DevModeVerdict AcceptDevMode(platform::DEVMODEW& devMode);
+
+}  // namespace thermui

@@ -1,0 +1,32 @@
+// The sizes of label that a model takes, in tenths of a millimetre.
+#pragma once
+
+#include <cstdint>
+
+#include "driver/ui/printer/model_loading.h"
+
+namespace thermui {
+
+// Both are halved where a label program prints each side of the label with half the head.
+int32_t GetMaxPrintWidth(const PrinterModel& model, const DriverDevMode& devMode);
+int32_t GetMaxMediaWidth(const PrinterModel& model, const DriverDevMode& devMode);
+
+// Where a model does not tell its media's size, that may exceed the printable size by a reserve.
+// One family has none, though some of its fields allow it all the same.
+enum class Reserve { ByFamily, Always };
+int32_t MaxLabelWidth(const PrinterModel& model, const DriverDevMode& devMode,
+                      Reserve reserve = Reserve::ByFamily);
+int32_t MaxLabelLength(const PrinterModel& model, const DriverDevMode& devMode);
+
+struct Margins {
+  int32_t First = 0;  // left or top
+  int32_t Second = 0;
+
+  bool operator==(const Margins&) const = default;
+};
+
+// Widens the margins until what is left of `size` is printable. `mode` and `fixed` are the model's
+// rule for its unprintable area in that direction.
+Margins FitMargins(Margins margins, int32_t size, int32_t printable, int32_t mode, int32_t fixed);
+
+}  // namespace thermui

@@ -1,0 +1,10 @@
+// What applications can ask about a printer: its papers, limits and resolution.
+#pragma once
+
+#include "platform/driver_ui.h"
+
+namespace thermui {
+
+platform::driver_ui::DrvDeviceCapabilities DrvDeviceCapabilities;
+
+}  // namespace thermui

@@ -1,0 +1,55 @@
+// A printer of the driver on a loopback socket, in a root folder of its own. Its sheets are the
+// real ones, reached through the spooler as an application reaches them.
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "base/testing/temporary_root.h"
+#include "driver/ui/frame/page_data.h"
+#include "driver/ui/testing/test_rendering_library.h"
+#include "driver/ui/testing/window_driver.h"
+#include "platform/printer_handle.h"
+#include "platform/testing/loopback_printer.h"
+
+namespace thermui::testing {
+
+struct PrinterSetup {
+  std::string Model = "ORV T104/203";
+  // With any of these two, the printer has the test rendering library and cannot print pages.
+  std::vector<ModelValue> Changes = {};
+  std::map<int, std::string> Defines = {};
+  std::string DataFile = {};  // in place of the installed one
+};
+
+// A model of another family.
+PrinterSetup Family(int family, std::vector<ModelValue> changes = {});
+
+class TestPrinter {
+ public:
+  explicit TestPrinter(const PrinterSetup& setup = {});
+  ~TestPrinter();
+
+  platform::Handle Handle() const { return FPrinter.Get(); }
+  const std::filesystem::path& Root() const { return FRoot.Path(); }
+  platform::testing::LoopbackPrinter& Socket() { return FSocket; }
+
+  // What the document sheet opens with, and what it gave back at its last OK. Lengths show in mm.
+  DriverDevMode DevMode{};
+  int32_t Param(int number) const { return GetDevModeParam(DevMode, number); }
+  void SetParam(int number, int32_t value) { SetDevModeParam(DevMode, number, value); }
+
+  // Each opens the sheet, runs the script, and presses OK unless the script has ended the sheet.
+  // They answer IDOK or IDCANCEL.
+  int DocumentSheet(const Script& script);
+  int DeviceSheet(const Script& script);
+
+  // The model with the stocks and fonts that the printer has now.
+  std::unique_ptr<PrinterModel> Model() const { return LoadModelForPrinter(Handle()); }
+
+ private:
+  base::testing::TemporaryRoot FRoot;
+  platform::testing::LoopbackPrinter FSocket;
+  platform::PrinterHandleGuard FPrinter;
+};
+
+}  // namespace thermui::testing

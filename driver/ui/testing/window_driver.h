@@ -1,0 +1,68 @@
+// Works the driver's real widgets as a user does. What cannot be done fails the test.
+#pragma once
+
+#include <QPointer>
+#include <QStringList>
+#include <QWidget>
+#include <functional>
+#include <ostream>
+#include <vector>
+
+inline void PrintTo(const QString& text, std::ostream* out) {
+  *out << '"' << text.toStdString() << '"';
+}
+
+namespace thermui::testing {
+
+class WindowDriver;
+using Script = std::function<void(WindowDriver&)>;
+
+// Runs `action`, and one script for each modal window that it opens, in their order. A window that
+// its script leaves open is cancelled. More or fewer windows fail the test.
+void Drive(const std::function<void()>& action, std::vector<Script> scripts);
+
+// Scripts for the common dialogs.
+Script ExpectMessage(const QString& text, const QString& button = "OK");  // a part of its text
+Script ChooseFile(const std::string& path);
+
+// Gives a template that is not shipped one control a line: "edit 101", "radios 102 103", "check",
+// "button", "label", "dropdown", "list", "slider", "color". One "radios" line is one group.
+void AddPlainTemplate(int number, const std::vector<std::string>& lines);
+
+class WindowDriver {
+ public:
+  explicit WindowDriver(QWidget* window) : FWindow(window) {}
+
+  QWidget& Widget() const { return *FWindow; }
+  bool IsOpen() const { return FWindow && FWindow->isVisible(); }
+
+  // Of a sheet; controls are then those of the page that is shown.
+  std::vector<int> Pages() const;
+  void TurnTo(int templateNumber);
+
+  void Click(int control);
+  // For a control that opens modal windows.
+  void Click(int control, std::vector<Script> scripts);
+  // Replaces the text and leaves the field.
+  void Type(int control, const QString& text);
+  void Choose(int control, int index);
+  void Choose(int control, const QString& item);
+
+  bool Has(int control) const { return Find(control) != nullptr; }
+  bool IsEnabled(int control) const { return Control(control).isEnabled(); }
+  bool IsShown(int control) const { return Has(control) && Control(control).isVisible(); }
+  bool IsChecked(int control) const { return Control(control).property("checked").toBool(); }
+  QString Text(int control) const;  // of a list: its selected item
+  QStringList Items(int control) const;
+  QWidget& Control(int control) const;
+
+  // Saves a picture of the window when ORV_PICTURES names a folder.
+  void Photograph(const QString& name) const;
+
+ private:
+  QWidget* Find(int control) const;
+
+  QPointer<QWidget> FWindow;
+};
+
+}  // namespace thermui::testing

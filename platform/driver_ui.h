@@ -1,0 +1,110 @@
+// The way to a printer driver's user-interface library (DRIVER_INFO_2::pConfigFile): what programs
+// call, and what the library exports for it. Failures leave a result code in the last error.
+#pragma once
+
+#include <cstdint>
+
+#include "platform/spooler.h"
+
+namespace platform {
+
+// ---- For programs. `parent` is a QWidget or null; sheets need the thread of a QApplication.
+
+// Further bits of DocumentPropertiesMode.
+inline constexpr uint32_t DM_UPDATE = 1, DM_IN_PROMPT = 4, DM_IN_BUFFER = 8;
+inline constexpr int32_t IDOK = 1, IDCANCEL = 2;
+
+// The driver merges `input` (DM_IN_BUFFER) into the printer's defaults, lets the user change the
+// result (DM_IN_PROMPT) and copies it to `output` (DM_OUT_BUFFER), which holds `size` bytes and may
+// be the input. Answers IDOK or IDCANCEL, with mode 0 the size needed, and on failure less than 0.
+// The form in spooler.h only fetches the stored defaults and never enters the driver.
+ORVPLATFORM_EXPORT int32_t DocumentPropertiesW(void* parent, Handle printer, DEVMODEW* output,
+                                               uint32_t size, const DEVMODEW* input, uint32_t mode);
+
+// Shows the sheet with the printer's own settings. Answers as above.
+ORVPLATFORM_EXPORT int32_t PrinterProperties(void* parent, Handle printer);
+
+enum DeviceCapability : uint16_t {
+  DC_FIELDS = 1,
+  DC_PAPERS = 2,     // uint16_t each
+  DC_PAPERSIZE = 3,  // two int32_t each, tenths of a millimetre
+  DC_MINEXTENT = 4,
+  DC_MAXEXTENT = 5,
+  DC_BINS = 6,
+  DC_DUPLEX = 7,
+  DC_SIZE = 8,
+  DC_EXTRA = 9,
+  DC_VERSION = 10,
+  DC_DRIVER = 11,
+  DC_BINNAMES = 12,  // 24 char16_t each
+  DC_ENUMRESOLUTIONS = 13,
+  DC_FILEDEPENDENCIES = 14,
+  DC_TRUETYPE = 15,
+  DC_PAPERNAMES = 16,  // 64 char16_t each
+  DC_ORIENTATION = 17,
+  DC_COPIES = 18,
+  DC_BINADJUST = 19,
+  DC_EMF_COMPLIANT = 20,
+  DC_MEDIAREADY = 29,
+};
+
+// A number, or the count of a list, which is copied to `output` unless that is null. -1 on failure,
+// also when the list does not fit into `size` bytes.
+ORVPLATFORM_EXPORT int32_t DeviceCapabilitiesW(Handle printer, DeviceCapability capability,
+                                               void* output, uint32_t size,
+                                               const DEVMODEW* devMode = nullptr);
+
+// ---- For the library. Its exports have the names of these function types.
+
+struct DEVICEPROPERTYHEADER {
+  Handle hPrinter;
+  const char16_t* pszPrinterName;
+};
+
+struct DOCUMENTPROPERTYHEADER {
+  Handle hPrinter;
+  const char16_t* pszPrinterName;
+  DEVMODEW* pdmIn;  // the driver may repair its checksum
+  DEVMODEW* pdmOut;
+  uint32_t cbOut;  // the room at pdmOut; receives the size of the driver's DEVMODEW
+  uint32_t fMode;
+};
+
+struct PROPSHEETUI_INFO {
+  void* Parent;
+  int32_t Result;  // receives IDOK or IDCANCEL
+};
+
+struct DEVQUERYPRINT_INFO {
+  uint16_t Level;
+  Handle hPrinter;
+  DEVMODEW* pDevMode;
+  char16_t* pszErrorStr;
+  uint32_t cchErrorStr;
+  uint32_t cchNeeded;
+};
+
+struct DRIVER_UPGRADE_INFO_1 {
+  const char16_t* pPrinterName;
+};
+
+enum ConvertDevModeMode : uint32_t { CDM_CONVERT = 1, CDM_CONVERT351 = 2, CDM_DRIVER_DEFAULT = 4 };
+inline constexpr int32_t PRINTER_EVENT_INITIALIZE = 3;
+
+namespace driver_ui {
+
+// These two run their sheet to its end and answer 1, or -1. Without `info` nothing is shown.
+using DrvDevicePropertySheets = int32_t(PROPSHEETUI_INFO* info, DEVICEPROPERTYHEADER* header);
+using DrvDocumentPropertySheets = int32_t(PROPSHEETUI_INFO* info, DOCUMENTPROPERTYHEADER* header);
+using DrvConvertDevMode = bool(const char16_t* printerName, DEVMODEW* input, DEVMODEW* output,
+                               uint32_t* size, uint32_t mode);
+using DevQueryPrintEx = bool(DEVQUERYPRINT_INFO* info);
+using DrvDeviceCapabilities = int32_t(Handle printer, const char16_t* deviceName,
+                                      uint16_t capability, void* output, uint32_t size,
+                                      DEVMODEW* devMode);
+using DrvPrinterEvent = bool(const char16_t* printerName, int32_t event, uint32_t flags,
+                             intptr_t parameter);
+using DrvUpgradePrinter = bool(uint32_t level, const DRIVER_UPGRADE_INFO_1* info);
+
+}  // namespace driver_ui
+}  // namespace platform

@@ -1,0 +1,26 @@
+// Asks the spooler for a structure whose size only it knows.
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "platform/types.h"
+
+namespace platform {
+
+// The buffer holds the structure and the texts that it points to. Null when the call fails.
+template <typename Info>
+const Info* QueryInfo(bool (*get)(Handle, void*, uint32_t, uint32_t*), Handle printer,
+                      std::vector<uint8_t>& buffer) {
+  constexpr size_t kUsuallyEnough = 4096;
+  if (buffer.empty()) buffer.resize(kUsuallyEnough);
+  uint32_t needed = 0;
+  // Another program may change the printer between two calls.
+  while (!get(printer, buffer.data(), static_cast<uint32_t>(buffer.size()), &needed)) {
+    if (GetLastError() != ERROR_INSUFFICIENT_BUFFER) return nullptr;
+    buffer.resize(needed);
+  }
+  return reinterpret_cast<const Info*>(buffer.data());
+}
+
+}  // namespace platform

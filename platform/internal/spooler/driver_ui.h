@@ -1,0 +1,14 @@
+// What the spooler itself asks of a driver's user-interface library.
+#pragma once
+
+#include <string>
+
+namespace platform {
+
+// The driver's default DEVMODEW; empty when the driver has no such library.
+std::string DriverDefaultDevMode(const std::u16string& printer);
+
+// Lets the driver prepare a printer that was just added.
+void RaiseInstallEvent(const std::u16string& printer);
+
+}  // namespace platform
