@@ -98,6 +98,7 @@ void TzelRibbonBar::SetActivePage(TzelPage* page) {
 
 void TzelRibbonBar::SetTabVisible(TzelPage* page, bool visible) {
   if (const int index = FPages->indexOf(page); index >= 0) FTabs->setTabVisible(index, visible);
+  FTabs->updateGeometry();  // the tab bar keeps its old width otherwise
 }
 
 void TzelRibbonBar::SetExpanded(bool value) {

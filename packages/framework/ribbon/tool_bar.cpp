@@ -122,7 +122,7 @@ void TzelToolBar::AddRows(std::initializer_list<std::initializer_list<TItem>> ro
       row->addWidget(item.Widget ? item.Widget
                                  : MakeButton(*item.Action, Qt::ToolButtonIconOnly, kSmallIcon));
     }
-    row->addStretch();
+    if (!row->expandingDirections().testFlag(Qt::Horizontal)) row->addStretch();
   }
   column->addStretch();
 }

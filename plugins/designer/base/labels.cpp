@@ -6,7 +6,7 @@
 
 namespace orv {
 
-QLabel* NewHeading(const char* key) {
+QLabel* NewSectionTitle(const char* key) {
   auto* const label = new QLabel;
   QFont font = label->font();
   font.setPointSizeF(font.pointSizeF() * 1.35);

@@ -6,7 +6,7 @@ class QLabel;
 namespace orv {
 
 // Above a section. It follows the language.
-QLabel* NewHeading(const char* key);
+QLabel* NewSectionTitle(const char* key);
 // For what comes from a file: never rich text, and wrapped where it is too long.
 QLabel* NewPlainLabel();
 

@@ -157,12 +157,15 @@ void FillPenToolBar(TzelToolBar& toolBar, const TDesignerActions& actions) {
   TzelSpinEdit* const penSize =
       NumberField(window, "zelMenuSpinEdit2", N_("Outline size"), {0, 100, 2, 0.1}, SetPenSize);
   penSize->ShowAsLength(false);
-  toolBar.AddRows({{penColor, penStyle}, {brushColor, brushStyle}});
+  QLabel* const outline = Symbol("label-rectangle", N_("Outline color"));
+  QLabel* const fill = Symbol("label-rectangle-filled", N_("Fill color"));
+  toolBar.AddRows({{outline, penColor, penStyle}, {fill, brushColor, brushStyle}});
   toolBar.AddRows({{penSize}});
   toolBar.SetOptionAction(*actions["actPenOptions"]);
   QObject::connect(&actions, &TDesignerActions::Refreshed, &toolBar, [=](const S& s) {
-    penColor->setEnabled(s.AnySelected());
-    brushColor->setEnabled(s.AnySelected());
+    for (QWidget* const field :
+         std::initializer_list<QWidget*>{outline, penColor, fill, brushColor})
+      field->setEnabled(s.AnySelected());
     for (QWidget* const field : std::initializer_list<QWidget*>{penStyle, brushStyle, penSize})
       field->setEnabled(s.FirstPrintable != nullptr);
     if (!s.First) return;

@@ -39,6 +39,7 @@ QBoxLayout& NewRowOfButtons(const TDesignerActions& actions,
   auto* const row = new QHBoxLayout(new QWidget);
   row->setContentsMargins({});
   row->setSpacing(1);
+  row->parentWidget()->setSizePolicy(QSizePolicy::Fixed, QSizePolicy::Preferred);
   for (const char* const name : names) AddButton(*row)->setDefaultAction(actions[name]);
   return *row;
 }

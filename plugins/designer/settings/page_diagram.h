@@ -13,7 +13,7 @@ class TPageDiagram : public QWidget {
 
   // `start` is where printing begins on a label, in millimetres.
   void Show(const TPageGeometry& geometry, int columns, QPointF start);
-  QSize sizeHint() const override { return {270, 260}; }
+  QSize sizeHint() const override { return {320, 330}; }
 
  protected:
   void paintEvent(QPaintEvent* event) override;

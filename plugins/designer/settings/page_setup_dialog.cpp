@@ -4,7 +4,6 @@
 #include <QLabel>
 
 #include "common/text/translate.h"
-#include "drawing/editor/guides/orientation_icon.h"
 #include "packages/framework/binder/form_group.h"
 #include "packages/framework/binder/layout_choices.h"
 #include "packages/framework/translation/texts.h"
@@ -15,10 +14,16 @@ namespace orv {
 namespace {
 
 constexpr double kInch = 25.4;
-constexpr int kOrientationIconSize = 40;
 
 // The horizontal gap sets the paper's width too, so what the dialog shows of that goes after it.
 constexpr int kAfterGap = 1;
+
+// So that the fields of several groups begin one below the other.
+void AlignLabels(const QList<QLabel*>& labels) {
+  int width = 0;
+  for (const QLabel* const label : labels) width = std::max(width, label->sizeHint().width());
+  for (QLabel* const label : labels) label->setMinimumWidth(width);
+}
 
 }  // namespace
 
@@ -29,8 +34,7 @@ TModalResult TfrmPageSetupDlg::ShowPageSetupDlg(QWidget* parent, TzelLayoutPrope
 TfrmPageSetupDlg::TfrmPageSetupDlg(QWidget* parent, TzelLayoutProperties& layout)
     : TfrmBaseDialog("frmPageSetupDlg", N_("Page setup"), parent),
       FLayout(layout),
-      FDiagram(new TPageDiagram),
-      FOrientationPicture(new QLabel) {
+      FDiagram(new TPageDiagram) {
   UseFixedSize();
   auto* const columns = new QHBoxLayout;
   auto* const sizes = new QVBoxLayout;
@@ -38,6 +42,7 @@ TfrmPageSetupDlg::TfrmPageSetupDlg(QWidget* parent, TzelLayoutProperties& layout
   Content().addLayout(columns);
   columns->addLayout(sizes);
   AddSizes(*sizes);
+  AlignLabels(findChildren<QLabel*>());
   AddFormGroup(*columns, N_("Label layout")).addRow(FDiagram);
   columns->addLayout(general);
   AddGeneral(AddFormGroup(*general, N_("General")));
@@ -63,9 +68,7 @@ void TfrmPageSetupDlg::AddGeneral(QFormLayout& form) {
                       {&TLayout::LayoutCountry, &TLayout::SetLayoutCountry}},
                      {N_("LayoutOrientation"),
                       controls::Orientation(),
-                      {&TLayout::LayoutOrientation, &TLayout::SetLayoutOrientation},
-                      {.Field = &FOrientation, .OnEdit = [this] { DisplayLabel(); }}}});
-  form.addRow(QString(), FOrientationPicture);
+                      {&TLayout::LayoutOrientation, &TLayout::SetLayoutOrientation}}});
   FBinder.Add(
       form,
       {{N_("Description"), controls::Memo(), {&TLayout::Description, &TLayout::SetDescription}}});
@@ -172,12 +175,6 @@ void TfrmPageSetupDlg::DisplayLabel() {
   QPalette colors;
   if (geometry.IsLabelTooWide()) colors.setColor(QPalette::Text, Qt::red);
   FLabelWidth->Control().setPalette(colors);
-
-  const double ratio = devicePixelRatioF();
-  QImage icon = OrientationIcon(FOrientation->Value<TZWDeEditorOrient>(),
-                                qRound(kOrientationIconSize * ratio));
-  icon.setDevicePixelRatio(ratio);
-  FOrientationPicture->setPixmap(QPixmap::fromImage(icon));
 }
 
 bool TfrmPageSetupDlg::OnOKButtonClick() {

@@ -6,8 +6,6 @@
 #include "plugins/designer/base/base_dialog.h"
 #include "plugins/designer/settings/page_geometry.h"
 
-class QLabel;
-
 namespace orv {
 
 class TPageDiagram;
@@ -33,15 +31,13 @@ class TfrmPageSetupDlg : public TfrmBaseDialog {
   std::function<void()> Couple(TCoupling rule, TFormField*& follower, double TPageGeometry::*value);
   void UseUnit(TzelMeasuringUnit unit);
   void UnitChanged();
-  // Brings the pictures and the fields' looks up to date.
+  // Brings the diagram and the fields' looks up to date.
   void DisplayLabel();
 
   TzelLayoutProperties& FLayout;
   TBinder<TLayout> FBinder;
   TPageDiagram* FDiagram;
-  QLabel* FOrientationPicture;
   TFormField* FUnit = nullptr;
-  TFormField* FOrientation = nullptr;
   TFormField* FColumns = nullptr;
   TFormField* FLabelWidth = nullptr;
   TFormField* FLabelHeight = nullptr;

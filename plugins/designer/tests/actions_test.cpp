@@ -42,6 +42,7 @@ TEST_F(ActionsTest, EveryCommandRunsOnEveryKindOfSelection) {
   editor.ClearUndo();
   const auto restore = [&] {
     while (editor.CanUndo()) editor.Undo();
+    Host->activateWindow();
     editor.setFocus();
   };
   runAll([&] { restore(), editor.SelectAll(); });
@@ -52,12 +53,10 @@ TEST_F(ActionsTest, EveryCommandRunsOnEveryKindOfSelection) {
     restore();
     auto* const text = static_cast<TzelText*>(model.ShapeByName("Text1"));
     text->DataLink().SetVariable(model.WidgetList().Find<TzelCounter>());
-    model.AddObject(TzelLayoutObject::zelPackage);
-    editor.SelectAll();
     editor.Select(text);
+    Frame().Records().DSGotoLast();
   });
-  Type(Qt::Key_W, Qt::ControlModifier);
-  // These are hidden, need the database wizard, or are tried below.
+  // These are hidden, need the database wizard, or have tests of their own.
   neverRun.removeIf([](const QString& name) {
     return name.startsWith(u"actProfile") || name.startsWith(u"actData") ||
            name == u"actArrangeUnpack" || name == u"actFileClose";

@@ -56,7 +56,7 @@ TFilePreview::TFilePreview(QWidget* parent) : QWidget(parent), FPictureArea(new 
   for (const TFact& fact : kFacts) FFacts.push_back(AddFact(*form, fact.Caption));
   auto* const column = new QVBoxLayout(this);
   column->setContentsMargins(16, 0, 0, 0);
-  column->addWidget(NewHeading(N_("Preview")));
+  column->addWidget(NewSectionTitle(N_("Preview")));
   column->addWidget(FPictureArea);
   column->addSpacing(8);
   column->addLayout(form);

@@ -46,7 +46,7 @@ TSupportPage::TSupportPage(QWidget* parent) : QWidget(parent) {
 }
 
 void TSupportPage::AddMaker(QBoxLayout& column) {
-  column.addWidget(NewHeading(N_("Support")));
+  column.addWidget(NewSectionTitle(N_("Support")));
   QLabel* const advice = NewPlainLabel();
   advice->setContentsMargins(4, 0, 4, 8);
   SetText(*advice,
@@ -65,7 +65,7 @@ void TSupportPage::AddReseller(QBoxLayout& column, const TzelIniFile& file) {
   const auto read = [&](const char* key) {
     return file.ReadString(u"Reseller"_s, QString::fromLatin1(key));
   };
-  column.addWidget(NewHeading(N_("Your reseller")));
+  column.addWidget(NewSectionTitle(N_("Your reseller")));
   QStringList address{read("Company"), read("Address1"), read("Address2"),
                       (read("Zip") + u' ' + read("City")).trimmed(), read("Country")};
   address.removeAll(QString());

@@ -53,7 +53,7 @@ QWidget* TWelcomePage::MakeStartPage() {
   auto* const recent = new QWidget;
   auto* const column = new QVBoxLayout(recent);
   column->setContentsMargins(24, 0, 8, 0);
-  column->addWidget(NewHeading(N_("Recent files")));
+  column->addWidget(NewSectionTitle(N_("Recent files")));
   column->addWidget(FRecentFiles);
   auto* const splitter = new QSplitter;
   splitter->setChildrenCollapsible(false);
@@ -71,7 +71,6 @@ QWidget* TWelcomePage::MakeStartPage() {
 
 QWidget* TWelcomePage::MakeCommands() {
   auto* const commands = new QWidget;
-  commands->setFixedWidth(commands->fontMetrics().averageCharWidth() * 58);
   auto* const column = new QVBoxLayout(commands);
   column->setContentsMargins({});
   column->setSpacing(2);
@@ -80,15 +79,20 @@ QWidget* TWelcomePage::MakeCommands() {
     auto* const button = new QCommandLinkButton;
     button->setObjectName(name);
     button->setIcon(Icon(icon));
-    button->setIconSize({32, 32});
-    button->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Maximum);
+    button->setIconSize({22, 22});
     SetText(*button, caption);
-    SetText(*button, hint, "description");
+    // Left to itself, the button would be narrow and break its description into lines.
+    KeepTranslated(*button, "description", [button, hint] {
+      const QSize text = button->fontMetrics().size(0, Tr(hint));
+      button->setDescription(Tr(hint));
+      button->setMinimumWidth(text.width() + 4 * text.height());
+      button->setFixedHeight(7 * text.height() / 2);
+    });
     connect(button, &QAbstractButton::clicked, this, std::move(run));
     column->addWidget(button);
   };
   using enum TNewDocumentAction;
-  column->addWidget(NewHeading(N_("Create a new layout")));
+  column->addWidget(NewSectionTitle(N_("Create a new layout")));
   add("itiNewLabel", "document-new", N_("New label"), N_("Create a new empty document"),
       [this] { FHost.NewDocument(EmptyLabel); });
   add("itiNewLabelWizard", "tools-wizard", N_("New label from wizard"),
@@ -97,7 +101,7 @@ QWidget* TWelcomePage::MakeCommands() {
       N_("Create a new document from an existing one."),
       [this] { FHost.NewDocument(ExistingLabel); });
   column->addSpacing(14);
-  column->addWidget(NewHeading(N_("Open a layout")));
+  column->addWidget(NewSectionTitle(N_("Open a layout")));
   add("itiOpenModify", "document-open", N_("Open and modify"),
       N_("Opens or imports an existing layout."), [this] { FHost.OpenDocument(); });
   add("itiOpenPrint", "document-print", N_("Open and print"),

@@ -30,7 +30,7 @@ TCloseAnswer AskToSave(QWidget& parent, const QString& fileName, bool offersNoTo
   text->setContentsMargins(4, 0, 4, 8);
   text->setText(
       QString::asprintf(gettext("Choose what you want to do with %s"), qUtf8Printable(fileName)));
-  column->addWidget(NewHeading(N_("Document was modified. Do you want to save it?")));
+  column->addWidget(NewSectionTitle(N_("Document was modified. Do you want to save it?")));
   column->addWidget(text);
 
   using enum TCloseAnswer;

@@ -20,7 +20,7 @@ namespace {
 
 const QString kSection = QStringLiteral("DesignMain");
 const QString kLayoutKey = QStringLiteral("Forms");
-constexpr int kLayersWidth = 230;
+constexpr int kLayersWidth = 270;
 constexpr int kInspectorWidth = 300;
 constexpr int kDockHintMilliseconds = 1000;
 
