@@ -25,4 +25,8 @@ QLabel* NewPlainLabel() {
   return label;
 }
 
+QString PlainToolTip(const QString& text) {
+  return QStringLiteral("<p style='white-space: pre'>%1</p>").arg(text.toHtmlEscaped());
+}
+
 }  // namespace orv

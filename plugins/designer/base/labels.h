@@ -2,6 +2,7 @@
 #pragma once
 
 class QLabel;
+class QString;
 
 namespace orv {
 
@@ -9,5 +10,7 @@ namespace orv {
 QLabel* NewSectionTitle(const char* key);
 // For what comes from a file: never rich text, and wrapped where it is too long.
 QLabel* NewPlainLabel();
+// The same for a tool tip, whose lines are not wrapped.
+QString PlainToolTip(const QString& text);
 
 }  // namespace orv

@@ -76,6 +76,7 @@ void AddZoomControls(QBoxLayout& row, const TDesignerActions& actions) {
 
 void FillStatusBar(QStatusBar& bar, const TDesignerActions& actions) {
   bar.setSizeGripEnabled(false);
+  bar.setContentsMargins(0, 0, 8, 0);
   auto* const position = new QLabel;
   position->setObjectName("lblCursor");
   position->setIndent(6);

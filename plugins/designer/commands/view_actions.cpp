@@ -18,22 +18,22 @@ static_assert(std::size(kZooms) == std::size(kZoomActions));
 
 void TDesignerActions::AddZoomActions() {
   const TRules onLabel{&S::HasFrame};
-  Add({{"actViewZoomIn", N_("Zoom in"), "", "zoom-in", "Ctrl++",
+  Add({{"actViewZoomIn", N_("Zoom in"), "", "label-zoom-in", "Ctrl++",
         OnFrame([](TframeDesigner& f) { f.ZoomBy(1); }), onLabel},
-       {"actViewZoomOut", N_("Zoom out"), "", "zoom-out", "Ctrl+-",
+       {"actViewZoomOut", N_("Zoom out"), "", "label-zoom-out", "Ctrl+-",
         OnFrame([](TframeDesigner& f) { f.ZoomBy(-1); }), onLabel},
-       {"actZoom100", N_("Zoom 100%"), N_("Zoom your label to 100%"), "zoom-original", "",
+       {"actZoom100", N_("Zoom 100%"), N_("Zoom your label to 100%"), "label-zoom-original", "",
         OnFrame([](TframeDesigner& f) { f.SetZoom(100); }), onLabel},
        {"actWholePage", N_("Whole page"),
-        N_("Zoom the label so you can see it entirely in the window"), "zoom-fit-page", "",
+        N_("Zoom the label so you can see it entirely in the window"), "label-zoom-page", "",
         OnFrame([](TframeDesigner& f) { f.SetZoom(f.ZoomMax()); }), onLabel},
        {"actPageWidth", N_("PageWidth"),
-        N_("Zoom the label so that its width matches the width of the window"), "zoom-fit-width",
+        N_("Zoom the label so that its width matches the width of the window"), "label-zoom-width",
         "", OnFrame([](TframeDesigner& f) { f.SetZoom(f.ZoomMax(true)); }), onLabel},
        {"actAutomaticResize",
         N_("Automatic resize"),
         N_("Activate automatic resizing"),
-        "zoom-fit-best",
+        "label-zoom-automatic",
         "",
         Switching(&TframeDesigner::SetAutoResize),
         {&S::HasFrame, [](const S& s) { return s.Frame->AutoResize(); }}}});
@@ -131,7 +131,7 @@ void TDesignerActions::AddWindowActions() {
        toggle("actPromptList", N_("Prompt list"), N_("Try out values for the label's prompts."),
               "label-prompt", windows.PromptList()),
        {"actCharMapForm", N_("Character map"),
-        N_("Display the character map to insert special characters"), "character-set", "",
+        N_("Display the character map to insert special characters"), "label-characters", "",
         [this](bool) {
           TfrmCharMap::SetCharMapVisible(&FWindow, !TfrmCharMap::CharMapVisible());
         }}});

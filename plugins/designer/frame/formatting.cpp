@@ -2,6 +2,7 @@
 
 #include "drawing/containers/group.h"
 #include "drawing/containers/shape_tree.h"
+#include "model/document/parts/recorded.h"
 #include "model/objects/text/text.h"
 #include "plugins/designer/frame/each_selected.h"
 
@@ -112,7 +113,12 @@ void SetRuvoCodePosition(TZWDeEditor& editor, TRuvoCodePosition position) {
 }
 
 void RemoveLinks(TZWDeEditor& editor) {
-  ChangeSelected<TDrawnObject>(editor, [](TDrawnObject& object) { object.DataLink().ClearLink(); });
+  ChangeSelected(editor, [](TZWDeShapeBase& shape) {
+    auto* const object = dynamic_cast<TDrawnObject*>(&shape);
+    if (!object || shape.GetDataBehavior() == TzelDataBehavior::zeldbNone) return;
+    // A link records nothing by itself. Under a name that no property has, undo keeps the object.
+    RecordChange(shape, "RemoveLink", [&] { object->DataLink().ClearLink(); });
+  });
 }
 
 }  // namespace orv

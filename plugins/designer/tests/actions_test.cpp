@@ -54,6 +54,7 @@ TEST_F(ActionsTest, EveryCommandRunsOnEveryKindOfSelection) {
     auto* const text = static_cast<TzelText*>(model.ShapeByName("Text1"));
     text->DataLink().SetVariable(model.WidgetList().Find<TzelCounter>());
     editor.Select(text);
+    text->SetSqueeze(80);  // something to undo
     Frame().Records().DSGotoLast();
   });
   // These are hidden, need the database wizard, or have tests of their own.

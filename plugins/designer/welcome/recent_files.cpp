@@ -5,11 +5,11 @@
 #include <QMouseEvent>
 #include <QPainter>
 #include <QStyledItemDelegate>
-#include <QTextDocument>
 #include <QToolTip>
 
 #include "common/text/translate.h"
 #include "packages/framework/look/icons.h"
+#include "plugins/designer/base/labels.h"
 
 namespace orv {
 namespace {
@@ -97,7 +97,7 @@ void TRecentFiles::Fill(const TzelMRUFiles& files) {
                                                         : file.FileDesc.simplified());
     item->setData(kIsPinned, file.Keep);
     item->setData(kIsLastPinned, count() == files.GetKeepCount());
-    item->setToolTip(Qt::convertFromPlainText((file.Filename + u'\n' + file.FileDesc).trimmed()));
+    item->setToolTip(PlainToolTip((file.Filename + u'\n' + file.FileDesc).trimmed()));
   }
 }
 

@@ -80,6 +80,7 @@ QWidget* TWelcomePage::MakeCommands() {
     button->setObjectName(name);
     button->setIcon(Icon(icon));
     button->setIconSize({22, 22});
+    button->setSizePolicy(QSizePolicy::Preferred, QSizePolicy::Fixed);
     SetText(*button, caption);
     // Left to itself, the button would be narrow and break its description into lines.
     KeepTranslated(*button, "description", [button, hint] {
@@ -97,7 +98,7 @@ QWidget* TWelcomePage::MakeCommands() {
       [this] { FHost.NewDocument(EmptyLabel); });
   add("itiNewLabelWizard", "tools-wizard", N_("New label from wizard"),
       N_("Create a new empty document using the wizard."), [this] { FHost.NewDocument(Command); });
-  add("itiNewLabelExist", "document-duplicate", N_("New from existing label"),
+  add("itiNewLabelExist", "edit-copy", N_("New from existing label"),
       N_("Create a new document from an existing one."),
       [this] { FHost.NewDocument(ExistingLabel); });
   column->addSpacing(14);

@@ -8,7 +8,6 @@
 #include <QStackedWidget>
 #include <QStatusBar>
 #include <QTabBar>
-#include <QTextDocument>
 #include <QVBoxLayout>
 
 #include "common/text/text_utils.h"
@@ -17,6 +16,7 @@
 #include "packages/framework/look/icons.h"
 #include "packages/framework/messages/host_message.h"
 #include "packages/framework/translation/texts.h"
+#include "plugins/designer/base/labels.h"
 #include "plugins/designer/welcome/welcome_page.h"
 #include "plugins/designer/window/text_edit_menu.h"
 #include "plugins/designer/window/tool_windows.h"
@@ -148,7 +148,7 @@ void TfrmDesMain::DocumentModified(const TzelDocument& document) {
   FTabs->setTabData(tab, shown);
   FTabs->setTabText(tab, TzelUtils::DoubleAmpersand(document.DisplayName()));
   FTabs->setTabIcon(tab, Icon(document.IsModified() ? "document-save" : "label-document"));
-  FTabs->setTabToolTip(tab, Qt::convertFromPlainText(document.GetFilename()));
+  FTabs->setTabToolTip(tab, PlainToolTip(document.GetFilename()));
 }
 
 void TfrmDesMain::TabChanged() {

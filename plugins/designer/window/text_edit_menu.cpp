@@ -39,8 +39,8 @@ TTextEditMenu::TTextEditMenu(QWidget* parent) : QMenu(parent) {
   addSeparator();
   Add("actpopEditSelectAll", N_("Select All"), "edit-select-all", "Ctrl+A", "selectAll");
   addSeparator();
-  FCharMap = MakeAction(*this, {"actpopEditCharMap", N_("Character map"), "", "character-set", "",
-                                [this] { InsertFromCharMap(); }});
+  FCharMap = MakeAction(*this, {"actpopEditCharMap", N_("Character map"), "", "label-characters",
+                                "", [this] { InsertFromCharMap(); }});
   addAction(FCharMap);
   connect(this, &QMenu::aboutToShow, this, &TTextEditMenu::FollowFocus);
   qApp->installEventFilter(this);

@@ -22,6 +22,7 @@ const QString kSection = QStringLiteral("DesignMain");
 const QString kLayoutKey = QStringLiteral("Forms");
 constexpr int kLayersWidth = 270;
 constexpr int kInspectorWidth = 300;
+constexpr int kLeastPromptHeight = 200;
 constexpr int kDockHintMilliseconds = 1000;
 
 }  // namespace
@@ -63,8 +64,11 @@ void TToolWindows::Arrange() {
   FDockSite.addDockWidget(Qt::LeftDockWidgetArea, FLayers);
   FDockSite.addDockWidget(Qt::LeftDockWidgetArea, FPromptList);
   FDockSite.addDockWidget(Qt::RightDockWidgetArea, FInspector);
-  FDockSite.addDockWidget(Qt::RightDockWidgetArea, FLayoutInspector);
-  FDockSite.resizeDocks({FLayers, FInspector}, {kLayersWidth, kInspectorWidth}, Qt::Horizontal);
+  FDockSite.tabifyDockWidget(FInspector, FLayoutInspector);
+  FDockSite.setTabPosition(Qt::AllDockWidgetAreas, QTabWidget::North);
+  FPromptList->setMinimumHeight(kLeastPromptHeight);
+  FDockSite.resizeDocks({FLayers, FInspector, FLayoutInspector},
+                        {kLayersWidth, kInspectorWidth, kInspectorWidth}, Qt::Horizontal);
   for (QDockWidget* const window : {&Layers(), &PromptList(), &Inspector(), &LayoutInspector()}) {
     window->setVisible(window == FLayers);
     window->installEventFilter(this);

@@ -23,6 +23,7 @@ TEST_F(FrameTest, EachCommandOnASelectionIsOneStepOfUndo) {
       AlignAllTop,
       AlignAllMiddle,
       AlignAllBottom,
+      RemoveLinks,
       RotateLeft,
       RotateRight,
       ArrangeGroup,
@@ -41,8 +42,8 @@ TEST_F(FrameTest, EachCommandOnASelectionIsOneStepOfUndo) {
       [](E& e) { SetBrushStyle(e, TBrushStyle::bsCross); },
       [](E& e) { SetInvisible(e, true); }};
   AddBox({20, 30, 60, 90});
-  AddText("one", 100, 100);
-  AddText("three", 150, 170);
+  auto& source = AddText("one", 100, 100);
+  AddText("", 150, 170).DataLink().SetVariable(&source);
   const QByteArray before = StateOf(Editor);
   for (const auto& command : commands) {
     SCOPED_TRACE(&command - commands);
