@@ -25,7 +25,7 @@ QLabel* NewPlainLabel() {
   return label;
 }
 
-QString PlainToolTip(const QString& text) {
+QString UnwrappedToolTip(const QString& text) {
   return QStringLiteral("<p style='white-space: pre'>%1</p>").arg(text.toHtmlEscaped());
 }
 

@@ -11,6 +11,6 @@ QLabel* NewSectionTitle(const char* key);
 // For what comes from a file: never rich text, and wrapped where it is too long.
 QLabel* NewPlainLabel();
 // The same for a tool tip, whose lines are not wrapped.
-QString PlainToolTip(const QString& text);
+QString UnwrappedToolTip(const QString& text);
 
 }  // namespace orv

@@ -97,7 +97,7 @@ void TRecentFiles::Fill(const TzelMRUFiles& files) {
                                                         : file.FileDesc.simplified());
     item->setData(kIsPinned, file.Keep);
     item->setData(kIsLastPinned, count() == files.GetKeepCount());
-    item->setToolTip(PlainToolTip((file.Filename + u'\n' + file.FileDesc).trimmed()));
+    item->setToolTip(UnwrappedToolTip((file.Filename + u'\n' + file.FileDesc).trimmed()));
   }
 }
 

@@ -148,7 +148,7 @@ void TfrmDesMain::DocumentModified(const TzelDocument& document) {
   FTabs->setTabData(tab, shown);
   FTabs->setTabText(tab, TzelUtils::DoubleAmpersand(document.DisplayName()));
   FTabs->setTabIcon(tab, Icon(document.IsModified() ? "document-save" : "label-document"));
-  FTabs->setTabToolTip(tab, PlainToolTip(document.GetFilename()));
+  FTabs->setTabToolTip(tab, UnwrappedToolTip(document.GetFilename()));
 }
 
 void TfrmDesMain::TabChanged() {
