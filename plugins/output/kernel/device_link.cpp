@@ -21,12 +21,23 @@ void TDeviceLink::Follow() {
   TellChange();
 }
 
+void TDeviceLink::Restore(const std::vector<platform::DirectPrinter>& present) {
+  if (FHasPort && std::ranges::count(present, FPrinter) > 0) return;
+  FHasPort = SetUpPort();
+  FPrinter.Port = FHasPort ? FPort.Name : u"";
+  platform::SetUpDirectPrinter(FPrinter);
+}
+
+bool TDeviceLink::SetUpPort() const {
+  return FPort.Settings ? platform::SetUpPort(*FPort.Settings) : !FPort.Name.empty();
+}
+
 void TDeviceLink::FollowPort() {
   TSpoolerPort wanted = SpoolerPortOf(FDevice->Port());
   if (wanted == FPort) return;
   FPort = std::move(wanted);
   FPoller.reset();  // its answer would be that of another printer
-  FHasPort = FPort.Settings ? platform::SetUpPort(*FPort.Settings) : !FPort.Name.empty();
+  FHasPort = SetUpPort();
   if (FPort.Settings && !FHasPort) FEvents.OnError(LastPlatformError());
   FDevice->SetPortParamsChanged(false);
 }

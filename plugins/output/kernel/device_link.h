@@ -26,6 +26,9 @@ class TDeviceLink {
 
   // Brings the printer and the asking up to date with the device. Cheap when nothing has changed.
   void Follow();
+  // Tries again where the spooler lacks the printer or its port: setting them up may have failed,
+  // or another program has deleted them. It reports no error.
+  void Restore(const std::vector<platform::DirectPrinter>& present);
 
  private:
   // What the windows show of a device.
@@ -37,6 +40,7 @@ class TDeviceLink {
     bool operator==(const TShownStatus&) const = default;
   };
 
+  bool SetUpPort() const;
   void FollowPort();
   void FollowPrinter();
   void FollowAsking();

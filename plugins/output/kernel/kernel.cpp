@@ -60,6 +60,12 @@ void TzelQuillanCommKernel::DestroyModule() {
   FLinks.clear();
 }
 
+void TzelQuillanCommKernel::NewQueueEntry() {
+  FollowDevices();
+  const std::vector<platform::DirectPrinter> present = platform::DirectPrinters();
+  for (auto& [id, link] : FLinks) link.Restore(present);
+}
+
 void TzelQuillanCommKernel::DevicesLoaded() {
   FHasUnusedPrinters = true;
   FollowDevices();

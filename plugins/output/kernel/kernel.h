@@ -21,7 +21,7 @@ class TzelQuillanCommKernel : public TzelCommKernelPluginBaseClass {
   void Init(IZelHostAppInterface& hostApp) override;
   void DestroyModule() override;
 
-  void NewQueueEntry() override { FollowDevices(); }
+  void NewQueueEntry() override;
 
   void DevicesLoaded() override;
   void DeviceAdded(TzelCustomDevice&) override { FollowDevicesSoon(); }

@@ -1,6 +1,6 @@
 #include "plugins/output/spooler/job_list.h"
 
-#include "model/devices/printer/status_texts.h"
+#include "common/text/translate.h"
 #include "platform/printer_handle.h"
 
 namespace orv {
@@ -37,7 +37,7 @@ QString TQueuedJob::StateText() const {
   if (Status & JOB_STATUS_DELETING) return Tr("Being deleted");
   if (IsBroken()) return Tr("Failed");
   const bool isGoingOut = (Status & JOB_STATUS_PRINTING) && !(Status & JOB_STATUS_OFFLINE);
-  return Tr(isGoingOut ? rsPrinterIsPrinting : N_("Waiting"));
+  return isGoingOut ? Tr("Being sent") : Tr("Waiting");
 }
 
 QString TQueuedJob::ReasonText() const {

@@ -52,6 +52,7 @@ TfrmSpooler::TfrmSpooler(TJobList& jobs, QWidget* parent)
   FView->setSelectionMode(QAbstractItemView::ExtendedSelection);
   FView->setContextMenuPolicy(Qt::ActionsContextMenu);
   FView->addActions({FRestart, FDelete});
+  FView->setStyleSheet(QStringLiteral("QTreeView::item { padding: 2px 12px 2px 2px; }"));
   FView->header()->setSectionResizeMode(QHeaderView::ResizeToContents);
 
   setWidget(new QWidget);

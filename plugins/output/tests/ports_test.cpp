@@ -6,6 +6,8 @@
 
 #include "common/printers/printers_proxy.h"
 #include "model/devices/ports/file_ports.h"
+#include "platform/monitor_client.h"
+#include "platform/printer_handle.h"
 #include "platform/testing/pseudo_terminal.h"
 #include "plugins/output/testing/native_fixture.h"
 
@@ -64,6 +66,15 @@ TEST_F(PortsTest, AWaitingJobFollowsItsDeviceToAnotherAddress) {
   FDevice->SetDeviceName("Renamed");
   ASSERT_TRUE(JobsHaveEnded(1));
   EXPECT_THAT(other.WaitForJobs(1), SizeIs(1));
+}
+
+TEST_F(PortsTest, APrinterThatAnotherProgramHasDeletedComesBackForAJob) {
+  ASSERT_TRUE(Eventually([] { return platform::DirectPrinters().size() == 1; }));
+  const platform::DirectPrinter printer = platform::DirectPrinters()[0];
+  ASSERT_TRUE(platform::DeletePrinter(platform::PrinterHandleGuard(printer.Name.c_str()).Get()) &&
+              platform::DeleteUnusedPort(printer.Port));
+  ASSERT_EQ(Print(), kTranslated);
+  EXPECT_THAT(FSocket.WaitForJobs(1), SizeIs(1));
 }
 
 TEST_F(PortsTest, DevicesOfOneAddressShareAPortAndAreNoInstalledPrinters) {

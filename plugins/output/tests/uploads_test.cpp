@@ -4,6 +4,7 @@
 #include <csignal>
 
 #include "model/document/database/testing/sample_databases.h"
+#include "packages/framework/interfaces/filter_interfaces.h"
 #include "plugins/output/testing/native_fixture.h"
 
 namespace orv::testing {
@@ -16,7 +17,11 @@ using ::testing::Not;
 
 class UploadTest : public NativePrintingTest {
  protected:
-  UploadTest() { create_directory(FFolder); }
+  UploadTest()
+      : NativePrintingTest(
+            {"QuillanCommKernel", "QuillanSpooler", "QuillanDriver", "LegacyLabelImport"}) {
+    create_directory(FFolder);
+  }
 
   TzelPrintQty Request(TzelOutputMode mode, const QString& name = "BOXES") const {
     return {.OutputMode = mode, .OutputFolder = FromHostPath(FFolder), .OutputFileName = name};
@@ -57,6 +62,29 @@ TEST_F(UploadTest, AFileIsMarkedOnlyWhenNothingPrecedesItsCommands) {
   AddHalfBlackPicture(Label(), {5, 5, 10, 10});
   ASSERT_EQ(Print(Request(File)), kTranslated);
   EXPECT_EQ(Written("BOXES.lbl"), Exported());
+}
+
+TEST_F(UploadTest, WhatWasWrittenCanBeImported) {
+  const TPointF place = AddPrinterText("Maß").RefPoint();
+  AddHalfBlackPicture(Label(), {30, 20, 10, 10});
+  const std::pair<TzelOutputMode, const char*> outputs[] = {{File, "BOXES.lbl"},
+                                                            {CardFolder, "LABELS/BOXES.lbl"}};
+  for (const auto& [mode, file] : outputs) {
+    SCOPED_TRACE(file);
+    ASSERT_EQ(Print(Request(mode)), kTranslated);
+    bool autoClose = false;
+    TzelDocument* const imported =
+        Documents().ImportDocument(*Host->PluginManager().All<IZelImportFilterPlugin>().at(0),
+                                   FromHostPath(FFolder / file), true, autoClose);
+    ASSERT_TRUE(imported);
+    TzelObjectsDB& label = imported->ObjectsDB();
+    EXPECT_EQ(label.LayoutProperties().Width(), 60);
+    const TzelText* const text = label.WidgetList().Find<TzelText>();
+    ASSERT_TRUE(text);
+    EXPECT_EQ(text->GetText(), "Maß");
+    EXPECT_NEAR(text->RefPoint().x, place.x, 1);
+    EXPECT_EQ(std::ranges::count_if(label.GetLayer(0)->Items(), &TZWDeShapeBase::HasPicture), 1);
+  }
 }
 
 TEST_F(UploadTest, TheReplaceTemplateIsAFileOfItsOwn) {

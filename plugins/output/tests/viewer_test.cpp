@@ -48,6 +48,20 @@ TEST_F(ViewerTest, ABurstOfChangesIsTranslatedOnceAndOnlyWhileItIsShown) {
   EXPECT_EQ(FText.verticalScrollBar()->value(), 30);
 }
 
+TEST_F(ViewerTest, ItStandsStillWhileTheUserWorksInIt) {
+  AddBox(Label(), {1, 1, 2, 2});
+  ASSERT_TRUE(ShowsBoxes(1));
+  Host->activateWindow();
+  FText.setFocus();
+  ASSERT_TRUE(Eventually([&] { return FText.hasFocus(); }));
+  AddBox(Label(), {5, 1, 2, 2});
+  LetItIdle();
+  EXPECT_TRUE(ShowsBoxes(1));
+  FText.clearFocus();
+  AddBox(Label(), {9, 1, 2, 2});
+  EXPECT_TRUE(ShowsBoxes(3));
+}
+
 TEST_F(ViewerTest, ItFollowsTheActiveDocumentAndKeepsNoneOpen) {
   AddBox(Label(), {1, 1, 2, 2});
   ASSERT_TRUE(ShowsBoxes(1));
