@@ -17,6 +17,7 @@
 #include "plugins/designer/designer.h"
 #include "plugins/designer/frame/arrange.h"
 #include "plugins/designer/frame/surface_settings.h"
+#include "plugins/designer/window/tool_windows.h"
 
 namespace orv {
 namespace {
@@ -52,6 +53,7 @@ struct TOpenLabel {
   explicit TOpenLabel(int64_t objects)
       : Document(Documents().NewDocument([&](TzelObjectsDB& label) { Fill(label, objects); })) {
     for (QDockWidget* const window : Designer().findChildren<QDockWidget*>()) window->show();
+    Designer().ToolWindows().Inspector().raise();
     Settle();
   }
   ~TOpenLabel() {
@@ -153,9 +155,10 @@ void RunInHost() {
                             {TPackage<TzelDesigner>::Register, TPackage<TzelDesigner>::UnRegister});
   host.LoadPlugins([](const QString&) {});
   host.LoadConfiguration();
-  host.resize(1600, 1000);
   host.show();
   while (host.GetApplicationState() == TApplicationState::Starting) Settle();
+  host.showNormal();
+  host.resize(1600, 1000);
   benchmark::RunSpecifiedBenchmarks();
 }
 

@@ -1,6 +1,8 @@
 #include "plugins/designer/commands/format_selectors.h"
 
+#include <QAbstractItemView>
 #include <QLabel>
+#include <QStylePainter>
 
 #include "common/font_manager.h"
 #include "model/objects/text/text.h"
@@ -90,10 +92,34 @@ TzelColorSelector* ColorField(TfrmDesMain& window, const char* name, const char*
   return field;
 }
 
+// The ribbon has room only for the sample; the list that drops down has the names too.
+template <typename Selector>
+class TSampleOnly : public Selector {
+ public:
+  QSize sizeHint() const override {
+    const int height = Selector::sizeHint().height();
+    return {this->iconSize().width() + height + 8, height};
+  }
+  QSize minimumSizeHint() const override { return sizeHint(); }
+  void showPopup() override {
+    this->view()->setMinimumWidth(Selector::sizeHint().width());
+    Selector::showPopup();
+  }
+
+ protected:
+  void paintEvent(QPaintEvent*) override {
+    QStyleOptionComboBox option;
+    this->initStyleOption(&option);
+    option.currentText.clear();
+    QStylePainter painter(this);
+    painter.drawComplexControl(QStyle::CC_ComboBox, option);
+    painter.drawControl(QStyle::CE_ComboBoxLabel, option);
+  }
+};
+
 template <typename Selector, typename F>
 Selector* StyleField(TfrmDesMain& window, const char* name, const char* hint, F set) {
-  auto* const field = Named(new Selector, name, hint);
-  field->setFixedWidth(field->fontMetrics().averageCharWidth() * 21);
+  auto* const field = Named(new TSampleOnly<Selector>, name, hint);
   QObject::connect(field, &QComboBox::activated, &window, [&window, field, set] {
     Apply(window, [&](TZWDeEditor& editor) { set(editor, field->Style()); });
   });

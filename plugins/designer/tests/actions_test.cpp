@@ -1,5 +1,8 @@
 // The commands, as the ribbon, the menus and the keyboard reach them.
+#include <QContextMenuEvent>
+#include <QLineEdit>
 #include <QMenu>
+#include <QPlainTextEdit>
 #include <QRegularExpression>
 #include <QToolButton>
 
@@ -156,6 +159,26 @@ TEST_F(ActionsTest, ASplitButtonRepeatsWhatWasChosenFromItsOwnMenu) {
   EXPECT_EQ(buttons(), 1);
   EXPECT_TRUE(Action("actInsertCircleFilled").isChecked());
   EXPECT_FALSE(Action("actInsertCircle").isChecked());
+}
+
+TEST_F(ActionsTest, TheTextFieldsOfDialogsOfferTheCharacterMap) {
+  NewLabel();
+  Answers.Add([&](QDialog& dialog) {
+    auto& memo = *dialog.findChild<QPlainTextEdit*>();
+    dialog.activateWindow();
+    Settle();
+    QContextMenuEvent event(QContextMenuEvent::Mouse, {5, 5}, {5, 5});
+    QApplication::sendEvent(memo.viewport(), &event);
+    Named<QMenu>("popMnuTextEdit").hide();
+    Answers.Add([](QDialog& map) {
+      for (QLineEdit* const collected : map.findChildren<QLineEdit*>()) collected->setText("é");
+      map.accept();
+    });
+    Action("actpopEditCharMap").trigger();
+    dialog.accept();
+  });
+  Action("actPageSetup").trigger();
+  EXPECT_EQ(Frame().Model().LayoutProperties().Description(), "é");
 }
 
 }  // namespace

@@ -95,6 +95,9 @@ TEST_F(DesignerTest, ToolWindowsComeBackUnlessTheirLayoutIsDamaged) {
   Documents().NewDocument();
   Action("actInspectorForm").trigger();
   Action("actLayersForm").trigger();
+  Window().ToolWindows().Inspector().setFloating(true);
+  Tabs().setCurrentIndex(0);
+  EXPECT_FALSE(Window().ToolWindows().Inspector().isVisible());
   restart([] {});
   EXPECT_TRUE(Window().ToolWindows().Inspector().isVisible());
   EXPECT_FALSE(Action("actLayersForm").isChecked());

@@ -74,6 +74,7 @@ class TFileDelegate : public QStyledItemDelegate {
 TRecentFiles::TRecentFiles(QWidget* parent) : QListWidget(parent) {
   setObjectName("plRecentFiles");
   setFrameShape(NoFrame);
+  setMinimumWidth(200);
   setMouseTracking(true);
   viewport()->setAttribute(Qt::WA_Hover);
   setSelectionMode(NoSelection);

@@ -37,6 +37,7 @@ TToolWindows::TToolWindows(QMainWindow& dockSite, QMenu& objectMenu, QMenu& text
   FPromptList->SetEditPopup(&textMenu);
   FClient.OnSelectionChange = [this](TZWDeSurface&) { InspectSelection(); };
   Arrange();
+  PutFloatingAway();
   ConnectDialogs();
 }
 
@@ -71,6 +72,7 @@ void TToolWindows::Arrange() {
                         {kLayersWidth, kInspectorWidth, kInspectorWidth}, Qt::Horizontal);
   for (QDockWidget* const window : {&Layers(), &PromptList(), &Inspector(), &LayoutInspector()}) {
     window->setVisible(window == FLayers);
+    window->setAttribute(Qt::WA_ShowWithoutActivating);
     window->installEventFilter(this);
   }
   // A damaged layout is refused as a whole.
@@ -79,7 +81,22 @@ void TToolWindows::Arrange() {
         QByteArray::fromBase64(storage->ReadString(kSection, kLayoutKey).toLatin1()));
 }
 
-void TToolWindows::SaveLayout() const {
+void TToolWindows::PutFloatingAway() {
+  for (QDockWidget* const window : FDockSite.findChildren<QDockWidget*>()) {
+    if (!window->isFloating() || window->isHidden()) continue;
+    window->hide();
+    FPutAway.push_back(window);
+  }
+}
+
+void TToolWindows::BringFloatingBack() {
+  for (QDockWidget* const window : std::exchange(FPutAway, {})) window->show();
+}
+
+void TToolWindows::SaveLayout() {
+  // They are to be saved as shown, but not to flash up.
+  for (QDockWidget* const window : FPutAway) window->setAttribute(Qt::WA_DontShowOnScreen);
+  BringFloatingBack();
   if (TzelIniFile* const storage = DesignerContext().IniFileStorage)
     storage->WriteString(kSection, kLayoutKey,
                          QString::fromLatin1(FDockSite.saveState().toBase64()));
@@ -109,7 +126,8 @@ void TToolWindows::Attach(TframeDesigner* frame) {
   TzelObjectsDB* const model = frame ? &frame->Model() : nullptr;
   FLayers->SetEditor(frame ? &frame->Editor() : nullptr, model, &FObjectMenu);
   FPromptList->SetObjectsDB(model);
-  if (!frame) return;
+  if (!frame) return PutFloatingAway();
+  BringFloatingBack();
   FLayoutInspector->InspectComponent(&model->LayoutProperties());
   // Later, because the inspector itself may be in the midst of making the change.
   FLayoutWatch = connect(frame, &TframeDesigner::LayoutChanged, FLayoutInspector,

@@ -33,7 +33,8 @@ class TToolWindows : public QObject {
 
   // Null for none. A frame has to be taken away before it ends.
   void Attach(TframeDesigner* frame);
-  void SaveLayout() const;
+  // When the designer ends.
+  void SaveLayout();
 
  signals:
   // One was shown or hidden.
@@ -46,6 +47,9 @@ class TToolWindows : public QObject {
   void Arrange();
   void ConnectDialogs();
   void InspectSelection();
+  // Floating ones would lie empty over the welcome page.
+  void PutFloatingAway();
+  void BringFloatingBack();
 
   QMainWindow& FDockSite;
   QMenu& FObjectMenu;
@@ -54,6 +58,7 @@ class TToolWindows : public QObject {
   TfrmLayoutInspect* FLayoutInspector;
   TfrmPromptDialog* FPromptList;
   TframeDesigner* FFrame = nullptr;
+  std::vector<QDockWidget*> FPutAway;
   TZWDeEditorClient FClient;
   QMetaObject::Connection FLayoutWatch;
 };
