@@ -37,8 +37,9 @@ enum TSettingsPage { kOptionsPage, kRotationPage, kAdditionalPage };
 constexpr int kQuarterTurn = 90;
 
 std::optional<QString> ChooseJobFile(QWidget& window, const QString& fileName) {
-  const QString chosen = QFileDialog::getOpenFileName(
-      &window, {}, fileName, Tr("Quillan files (*.lbl);;Text files (*.txt);;All files (*)"));
+  const QStringList filters = TzelUtils::DialogNameFilters(
+      Tr("Quillan files (*.lbl)|*.lbl|Text files (*.txt)|*.txt|All files (*.*)|*.*"));
+  const QString chosen = QFileDialog::getOpenFileName(&window, {}, fileName, filters.join(u";;"));
   return chosen.isEmpty() ? std::nullopt : std::optional(chosen);
 }
 
