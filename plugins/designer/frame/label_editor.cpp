@@ -70,7 +70,11 @@ void TLabelEditor::mouseReleaseEvent(QMouseEvent* event) {
   if (event->button() == Qt::RightButton && !event->modifiers() && EditState() == zwesCreateNew)
     SetSelecting();
   // Only now, or the dialog would get the release and the editor would go on dragging.
-  if (std::exchange(FIsDoubleClick, false) && SelectionCount() > 0) RequestEdit();
+  if (!std::exchange(FIsDoubleClick, false)) return;
+  // With Shift held, the clicks have begun a selection rectangle instead of selecting.
+  const QPoint p = event->pos();
+  if (SelectionCount() == 0) Select(HitTest(TPointF(TPoint{p.x(), p.y()})).Shape);
+  RequestEdit();
 }
 
 void TLabelEditor::contextMenuEvent(QContextMenuEvent* event) {

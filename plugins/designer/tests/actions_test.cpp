@@ -132,6 +132,19 @@ TEST_F(ActionsTest, AFieldOfTheRibbonKeepsItsKeys) {
   EXPECT_EQ(Frame().Model().GetObjectDBCount(), 1);
 }
 
+TEST_F(ActionsTest, TheRecordFieldGoesToTheTypedRecord) {
+  AddItemsDatasource(NewLabel().ObjectsDB(), Folder / "");
+  auto& field = Named<QLineEdit>("zelMenuEdit1");
+  Window().RequestStateChange();
+  Action("actNext").trigger();
+  Settle();
+  EXPECT_EQ(field.text(), "2/3");
+  field.setText("17");
+  QTest::keyClick(&field, Qt::Key_Return);
+  Settle();
+  EXPECT_EQ(field.text(), "3/3");
+}
+
 TEST_F(ActionsTest, TheGridButtonsSwitchBetweenDotsLinesAndNone) {
   using enum TZWDeGridType;
   NewLabel().ObjectsDB().UserSettings().SetGridType(zwgtDot);

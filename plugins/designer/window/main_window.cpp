@@ -41,7 +41,8 @@ bool HasPlainText(const QMimeData& data) {
 }  // namespace
 
 TfrmDesMain::TfrmDesMain(TzelVisualPluginBaseClass& plugin)
-    : FPlugin(plugin),
+    : QWidget(plugin.HostApp()->GetMainHandle()),
+      FPlugin(plugin),
       FTabs(new QTabBar),
       FPages(new QStackedWidget),
       FWelcomePage(new TWelcomePage(ZelHostApp())),
@@ -52,7 +53,6 @@ TfrmDesMain::TfrmDesMain(TzelVisualPluginBaseClass& plugin)
   setAcceptDrops(true);
   FWorkArea->setWindowFlags(Qt::Widget);
   FWorkArea->setCentralWidget(FFrames);
-  FToolWindows = new TToolWindows(*FWorkArea, *FDesignMenu, *new TTextEditMenu(this));
   FPages->addWidget(FWelcomePage);
   FPages->addWidget(FWorkArea);
 
@@ -73,6 +73,8 @@ TfrmDesMain::TfrmDesMain(TzelVisualPluginBaseClass& plugin)
   layout->setSpacing(0);
   layout->addWidget(FTabs);
   layout->addWidget(FPages);
+  // Only now that the work area lies in the host's window do floating ones stay in front of that.
+  FToolWindows = new TToolWindows(*FWorkArea, *FDesignMenu, *new TTextEditMenu(this));
 
   connect(FTabs, &QTabBar::currentChanged, this, &TfrmDesMain::TabChanged);
   connect(FTabs, &QTabBar::tabCloseRequested, this, [this](int tab) {
