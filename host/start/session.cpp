@@ -1,9 +1,11 @@
 #include "host/start/session.h"
 
 #include "base/scope_guard.h"
+#include "common/computer/system_folders.h"
 #include "common/text/translate.h"
 #include "container/engine/label/label_file.h"
 #include "container/password_dialog.h"
+#include "host/start/samples_variable.h"
 #include "model/devices/catalogue/catalogues.h"
 #include "model/start.h"
 #include "packages/framework/forms/task_dialog.h"
@@ -12,6 +14,7 @@
 namespace orv {
 
 THostSession::THostSession() {
+  SetSamplesVariable(TzelSystemFolders().GetZelSamplePath());
   StartModel();
   base::ScopeGuard failed(StopModel);
   OpenCatalogues();
