@@ -117,8 +117,9 @@ const Utf8Table* FindUtf8Table(const DeviceFont* font) {
 void UnicodeFields(Scan& scan, uint8_t byte) {
   if (IsControl(byte)) return scan.Write(UnicodeField(byte));
   if (byte < kEuro) return scan.Copy();
-  if (byte == kEuro) return scan.Write("[U:$20AC]");
   const Utf8Table* table = FindUtf8Table(scan.Options.Font);
+  // The Cyrillic code page has a letter in the euro sign's place.
+  if (byte == kEuro && (!table || table->front() == "€")) return scan.Write("[U:$20AC]");
   table ? scan.Write((*table)[byte - 0x80]) : scan.Copy();
 }
 

@@ -59,7 +59,8 @@ TEST(Escaping, EachTypeHidesItsSyntax) {
 TEST(Escaping, AFontsCodePageBecomesUtf8) {
   TestContext context({{"EscapingType"_param, 4}});
   const DeviceFont cyrillic{.Codepage = 204}, hebrew{.Codepage = 177}, greek{.Codepage = 161};
-  EXPECT_EQ(Escaped(context, "\xC0", &cyrillic), "А");
+  EXPECT_EQ(Escaped(context, "\xC0\x80\x88", &cyrillic), "АЂ€");
+  EXPECT_EQ(Escaped(context, "\x80", &greek), "[U:$20AC]");
   EXPECT_EQ(Escaped(context, "\xE0", &hebrew), "\u05D0");
   EXPECT_EQ(Escaped(context, "\xD2\xD3", &greek), "Σ");  // the first code is not defined
 }
