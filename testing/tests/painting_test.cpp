@@ -115,6 +115,21 @@ TEST_F(Printing, LinesAndBoxesAloneNeedNoPictureAndLieExactlyInPlace) {
   EXPECT_TRUE(label.Dots == PaintImage(paint));
 }
 
+// The engine rasterises such a page in several tiles.
+TEST_F(Printing, TheLongestLabelIsPrintedToItsEnd) {
+  Install("ORVT104203");
+  const Painting paint = [](QPainter& painter) {
+    const int length = painter.device()->height();
+    painter.setPen(MiterPen(5));
+    painter.drawLine(5, 0, 70, length);
+    painter.setBrush(Qt::black);
+    for (int y = length - 200; y > 0; y -= 1000) painter.drawEllipse(10, y, 50, 190);
+  };
+  const QImage dots = Print(paint, {{"PageWidth"_param, 100}, {"PageHeight"_param, 40000}}).Dots;
+  EXPECT_EQ(dots.height(), 31969);
+  EXPECT_TRUE(AgreeWithinADot(dots, PaintImage(paint)));
+}
+
 TEST_F(Printing, AllSixteenPenModesMixAsOnTheScreen) {
   Install();
   EXPECT_TRUE(PrintsAsPainted([](QPainter& painter) {

@@ -1,12 +1,14 @@
 // Text in the printer's own fonts.
 #include <gmock/gmock.h>
 
+#include "base/installed_folder.h"
 #include "testing/tests/printing_fixture.h"
 
 namespace orv::testing {
 namespace {
 
 using ::testing::IsEmpty;
+using ::testing::MatchesRegex;
 using ::testing::SizeIs;
 
 constexpr double kDotsPerMillimeter = 300 / 25.4;
@@ -71,6 +73,23 @@ TEST_F(Printing, ALineOfSeveralScriptsIsOneCommandWhereTheCodePageHasThem) {
   const PrintedLabel western = Print(paint);
   EXPECT_THAT(TextsOf(western), SizeIs(4));
   EXPECT_GT(ShareOf(Qt::black, western.Dots, {70, 175, 70, 35}), 0.05);
+}
+
+TEST_F(Printing, TextInABarcodeFontBecomesThePrintersBarcode) {
+  std::filesystem::copy(base::InstalledFolder() / "Driver" / "barcode_fonts.ini",
+                        FRoot / "ORVT104300.BAR");
+  Install();
+  const PrintedLabel label = Print([](QPainter& painter) {
+    painter.setFont(FontOf("Barcode EAN-13", 148));
+    painter.drawText(118, 160, "590123412345");
+    painter.setFont(FontOf("Barcode QR", 40));
+    painter.drawText(118, 300, "Lot 7 ");
+    painter.drawText(118, 340, "of May");
+  });
+  EXPECT_THAT(label.CommandsThatBeginWith('B').join('\n').toStdString(),
+              MatchesRegex("B9.99,.*,0,EAN13,9.99,0.25;5901234123457\n"
+                           "B9.99,.*,0,qrcode.ELM.MODEL2,0.51;Lot 7 of May"));
+  EXPECT_THAT(label.CommandsThatBeginWith('d'), IsEmpty());
 }
 
 TEST_F(Printing, WhatThePrinterCannotSetIsDrawn) {

@@ -6,6 +6,7 @@
 #include "driver/render/entry/escapes.h"
 #include "driver/render/testing/test_device.h"
 #include "platform/library.h"
+#include "platform/testing/print.h"
 
 namespace thermdrv {
 namespace {
@@ -68,7 +69,9 @@ TEST(Documents, ANameCannotEndTheCommandThatHoldsIt) {
   TestDevice device;
   ASSERT_TRUE(device.Open(device.DevModeWith()));
   device.Engine().StartDoc(u"a\r\nA 9\x1B##" + std::u16string(40, u'x'));
-  EXPECT_EQ(device->DocNameAnsi, "a  A 9 ##" + std::string(22, 'x'));
+  device.Engine().StartPage();
+  EXPECT_NE(device.EndDocument().find("J a  A 9 ##" + std::string(22, 'x') + "\r\n"),
+            std::string::npos);
 }
 
 TEST(Documents, AFailedWriteFailsThePageAndTheDocument) {
@@ -80,6 +83,19 @@ TEST(Documents, AFailedWriteFailsThePageAndTheDocument) {
   EXPECT_FALSE(DrvEndDoc(device.Band(), 0));
   EXPECT_FALSE(DrvStartPage(nullptr));
   EXPECT_EQ(GetLastError(), ERROR_INVALID_PARAMETER);
+}
+
+TEST(Documents, TheEngineDiscardsAJobThatCouldNotBeWritten) {
+  for (const bool failsAtItsEnd : {false, true}) {
+    TestDevice device;
+    device.StartPage();
+    device.SetTemplate("EndDoc"_slot, "end");
+    if (failsAtItsEnd) device.Engine().EndPage();
+    ASSERT_EQ(platform::testing::CountJobs(u"Labels"), 1u);
+    device.FailWrites();
+    EXPECT_FALSE(device.Engine().EndDoc());
+    EXPECT_EQ(platform::testing::CountJobs(u"Labels"), 0u);
+  }
 }
 
 TEST(Documents, NothingOfAnAbortedPageReachesTheNextDocument) {

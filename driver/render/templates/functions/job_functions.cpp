@@ -11,17 +11,9 @@
 namespace thermdrv {
 namespace {
 
-// The name goes into commands unescaped, so it must not be able to end one.
-std::string DocumentName(const DriverPdev& pdev) {
-  std::string name = pdev.DocNameAnsi;
-  std::ranges::replace_if(
-      name, [](uint8_t byte) { return byte < ' ' || byte == 0x7F; }, ' ');
-  return name;
-}
-
 std::string JobName(DriverPdev& pdev) {
   constexpr int32_t kTakesPlainNames = 1010;
-  const std::string name = DocumentName(pdev);
+  const std::string& name = pdev.DocNameAnsi;
   if (pdev.PrinterType() != kTakesPlainNames) return name;
   std::string plain;
   for (const char c : name.substr(0, name.find('.'))) {
@@ -34,7 +26,7 @@ std::string JobName(DriverPdev& pdev) {
 // A slash in a title such as "Lot 3/4" is no path.
 std::string JobNameOnly(DriverPdev& pdev) {
   constexpr std::string_view kWordProcessor = "Microsoft Word - ";
-  std::string name = DocumentName(pdev);
+  std::string name = pdev.DocNameAnsi;
   name.erase(0, name.find_last_of(name.starts_with('/') ? "\\/" : "\\") + 1);
   if (name.starts_with(kWordProcessor)) name.erase(0, kWordProcessor.size());
   return name.substr(0, name.rfind('.'));
