@@ -1,0 +1,71 @@
+// Merges whose jobs come from a file and are walked like the records of a dataset. A descendant
+// knows the file's format.
+#pragma once
+
+#include <QFile>
+#include <pugixml.hpp>
+
+#include "packages/aux/script_merge/merge/script_merge.h"
+
+namespace orv {
+
+class ZELBASICXMLMERGE_EXPORT TzelBasicScriptMergeCustomDataset
+    : public TzelBasicScriptMergeCustom {
+ public:
+  TzelBasicScriptMergeCustomDataset() { FIndex = -1; }
+
+  // Waits up to two seconds for a file that is missing, or that its writer still has locked. False
+  // when it fails, which OnError has been told. There is no current job until First.
+  bool Open(const QString& fileName);
+  bool Active() const { return FActive; }
+  // Opens Filename, or forgets the jobs.
+  void SetActive(bool value);
+
+  int GetCount() const override { return static_cast<int>(FLayouts.size()); }
+  int RecNo() const { return FIndex; }
+  bool Bof() const { return FBof; }
+  bool Eof() const { return FEof; }
+  void First();
+  void Next();
+  void Previous();
+  void Last();
+
+  QString Filename;
+  std::function<void()> OnBeforeScroll;
+  std::function<void()> OnAfterScroll;
+  std::function<void()> OnAfterOpen;
+
+ protected:
+  // Adds the file's jobs with NewLayoutInfos, and may keep the file. False or an exception refuses
+  // it.
+  virtual bool DoOnFileStreamOpened(std::unique_ptr<QFile>& /*stream*/) { return false; }
+  // After each move. False leaves OnAfterScroll out.
+  virtual bool OnRecordMove() { return true; }
+  virtual void DoOnActive();
+  virtual void DoAfterOpen();
+  void ClearLayoutInfos() override;
+
+  int FPreviousIndex = -1;
+
+ private:
+  void MoveTo(int index, bool bof, bool eof);
+  void Moved();
+
+  bool FActive = false;
+  bool FBof = true;
+  bool FEof = true;
+};
+
+// Keeps a node of an XML document for each job.
+class ZELBASICXMLMERGE_EXPORT TzelBasicScriptXMLMerge : public TzelBasicScriptMergeCustomDataset {
+ protected:
+  bool OnRecordMove() override;
+  void ClearLayoutInfos() override;
+
+  pugi::xml_document FXMLDocument;
+  pugi::xml_node FLayoutRoot;
+  std::vector<pugi::xml_node> FNodeList;
+  pugi::xml_node FRecordNode;  // that of the current job
+};
+
+}  // namespace orv

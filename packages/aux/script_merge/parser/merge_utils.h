@@ -1,0 +1,38 @@
+// How the arguments of a marking script become numbers.
+#pragma once
+
+#include <pugixml.hpp>
+
+#include "common/errors.h"
+#include "drawing/shapes/shape_geometry.h"
+#include "zelbasicxmlmerge_export.h"
+
+namespace orv {
+
+struct ZELBASICXMLMERGE_EXPORT EzelBasicXMLMergeExcept : Ezel {
+  using Ezel::Ezel;
+};
+
+// A number may stand in quotes and have a decimal comma. For a text that is none, or too large,
+// these throw EzelBasicXMLMergeExcept.
+namespace TzelMergeUtils {
+
+ZELBASICXMLMERGE_EXPORT QString WithoutQuotes(QString text);
+// The first comma becomes a point.
+ZELBASICXMLMERGE_EXPORT QString SetDecimalSeparator(QString text);
+ZELBASICXMLMERGE_EXPORT double GetGoodFloat(const QString& text);
+// Halves go to the even neighbour.
+ZELBASICXMLMERGE_EXPORT int GetGoodInt(const QString& text);
+// In thousandths.
+ZELBASICXMLMERGE_EXPORT int GetGoodScaledInt(const QString& text);
+// Scripts count from 1 at the bottom left, clockwise, and 9 is the centre.
+ZELBASICXMLMERGE_EXPORT TZWDeShapeRefPos GetPosOrigin(const QString& text);
+// From 0 to 359.
+ZELBASICXMLMERGE_EXPORT int GetRotation(const QString& text);
+
+// The text of the element at that path below the node. False, and an empty value, without one.
+ZELBASICXMLMERGE_EXPORT bool GetXMLValue(pugi::xml_node node, const QString& nodeName,
+                                         QString& value);
+
+}  // namespace TzelMergeUtils
+}  // namespace orv

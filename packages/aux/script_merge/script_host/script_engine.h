@@ -1,0 +1,54 @@
+// One language that TawScriptControl can run. An engine holds one script.
+#pragma once
+
+#include <QObject>
+#include <QVariant>
+#include <chrono>
+#include <memory>
+
+#include "common/errors.h"
+#include "zelbasicxmlmerge_export.h"
+
+namespace orv {
+
+struct TawScriptError {
+  int Number = 0;
+  QString Source;
+  QString Description;
+  QString Text;    // the script's line
+  int Line = 0;    // from 1; 0 when it is not known
+  int Column = 0;  // the number of characters before the place
+  bool IsSyntaxError = false;
+};
+
+struct ZELBASICXMLMERGE_EXPORT EawScriptError : Ezel {
+  explicit EawScriptError(const TawScriptError& error) : Ezel(error.Description), Error(error) {}
+
+  TawScriptError Error;
+};
+
+struct ZELBASICXMLMERGE_EXPORT EawScriptTimeout : Ezel {
+  using Ezel::Ezel;
+};
+
+struct TScriptLimits {
+  bool AllowUI = true;
+  std::chrono::milliseconds Timeout{10000};  // -1 for none
+};
+
+class IScriptEngine {
+ public:
+  virtual ~IScriptEngine() = default;
+
+  // Before the code.
+  virtual void AddObject(const QString& name, QObject& object) = 0;
+  // Both throw EawScriptError, whose Text they leave empty, and EawScriptTimeout.
+  virtual void AddCode(const QString& code, const TScriptLimits& limits) = 0;
+  virtual QVariant Run(const QString& function, const QVariantList& parameters,
+                       const TScriptLimits& limits) = 0;
+};
+
+std::unique_ptr<IScriptEngine> NewJavaScriptEngine();
+std::unique_ptr<IScriptEngine> NewVBScriptEngine();
+
+}  // namespace orv

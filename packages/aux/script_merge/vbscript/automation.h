@@ -1,0 +1,35 @@
+// How a script reaches a QObject: through the properties and the invokable methods that its class
+// adds to QObject's, named in any letter case.
+#pragma once
+
+#include "packages/aux/script_merge/vbscript/value.h"
+#include "zelbasicxmlmerge_export.h"
+
+namespace orv::vbs {
+
+bool HasMember(const QObject& object, const QString& name);
+
+// These throw EScriptError, also for what the object throws.
+QObject& ToObject(const TValue& value);
+// Calls the method, or reads the property.
+TValue Invoke(QObject& object, const QString& name, TArguments arguments);
+void SetProperty(QObject& object, const QString& name, const TValue& value);
+
+// The script's "Err".
+class ZELBASICXMLMERGE_EXPORT TErrObject : public QObject {
+  Q_OBJECT
+  Q_PROPERTY(int Number MEMBER Number)
+  Q_PROPERTY(QString Description MEMBER Description)
+  Q_PROPERTY(QString Source MEMBER Source)
+
+ public:
+  Q_INVOKABLE void Clear() { Take(0, {}, {}); }
+  Q_INVOKABLE void Raise(int number, const QString& source = {}, const QString& description = {});
+  void Take(int number, const QString& source, const QString& description);
+
+  int Number = 0;
+  QString Description;
+  QString Source;
+};
+
+}  // namespace orv::vbs

@@ -1,0 +1,51 @@
+// The functions and constants that every script has.
+#pragma once
+
+#include <functional>
+
+#include "packages/aux/script_merge/vbscript/value.h"
+
+namespace orv::vbs {
+
+// What shows MsgBox and InputBox. Without these, both are refused.
+struct TUserInterface {
+  // With the language's numbers of buttons.
+  std::function<int(const QString& prompt, int buttons, const QString& title)> MsgBox;
+  // Nothing when the user cancels.
+  std::function<std::optional<QString>(const QString& prompt, const QString& title,
+                                       const QString& text)>
+      InputBox;
+};
+
+struct TFunction {
+  QStringView Name;  // in lower case
+  size_t FewestArguments;
+  size_t MostArguments;
+  TValue (*Call)(TArguments);
+  // Whether a first argument of Null gives Null.
+  bool PassesNull = false;
+};
+inline constexpr bool kPassesNull = true;
+
+std::span<const TFunction> TextFunctions();
+std::span<const TFunction> NumberFunctions();
+std::span<const TFunction> DateFunctions();
+std::span<const TFunction> TypeFunctions();
+
+// Null or nothing for an unknown name, which is in lower case.
+const TFunction* FindFunction(const QString& name);
+std::optional<TValue> FindConstant(const QString& name);
+
+TValue CallFunction(const TFunction& function, TArguments arguments);
+
+// An argument that may be missing.
+inline int32_t IntOr(TArguments arguments, size_t index, int32_t fallback) {
+  return index < arguments.size() && !arguments[index].Is<TEmpty>() ? ToInt(arguments[index])
+                                                                    : fallback;
+}
+inline QString TextOr(TArguments arguments, size_t index, const QString& fallback = {}) {
+  return index < arguments.size() && !arguments[index].Is<TEmpty>() ? ToText(arguments[index])
+                                                                    : fallback;
+}
+
+}  // namespace orv::vbs

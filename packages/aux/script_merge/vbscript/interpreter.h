@@ -1,0 +1,34 @@
+// Runs a script in the part of VBScript that marking scripts use. The script reaches nothing but
+// the objects that were added. For one thread at a time.
+#pragma once
+
+#include <chrono>
+
+#include "packages/aux/script_merge/vbscript/program.h"
+
+namespace orv::vbs {
+
+class ZELBASICXMLMERGE_EXPORT TInterpreter {
+ public:
+  // Before Load. Its members are global names too.
+  void AddObject(const QString& name, QObject& object) { FObjects.emplace_back(name, &object); }
+  void SetUserInterface(TUserInterface value) { FRun.UserInterface = std::move(value); }
+  // For each Load and Call; negative for none.
+  std::chrono::milliseconds Timeout{-1};
+
+  // Both throw EScriptError and EScriptTimeout. A script is loaded once, and the statements outside
+  // its procedures run then.
+  void Load(const QString& script);
+  QVariant Call(const QString& procedure, const QVariantList& arguments);
+
+ private:
+  void Resolve(TProcedure& scope);
+  bool FindOutside(const QString& key, TSymbol& symbol) const;
+  void Run(const std::function<void()>& work);
+
+  std::vector<std::pair<QString, TObject>> FObjects;
+  TProgram FProgram;
+  TRun FRun;
+};
+
+}  // namespace orv::vbs

@@ -1,0 +1,22 @@
+// Cuts a script into words, literals and signs, without its comments and its continuations.
+#pragma once
+
+#include "packages/aux/script_merge/vbscript/value.h"
+
+namespace orv::vbs {
+
+struct TToken {
+  enum class TKind { Name, Keyword, Sign, Literal, EndOfLine, EndOfScript };
+
+  TKind Kind;
+  QString Text;  // in lower case; empty for a literal
+  TValue Value;  // of a literal; of a name, as it is written
+  // The end of a line lies behind its last token.
+  TPlace Place;
+  bool FollowsBlank = false;
+};
+
+// The last two are the ends of a line and of the script. Throws EScriptError.
+std::vector<TToken> Tokenize(const QString& script);
+
+}  // namespace orv::vbs

@@ -1,0 +1,43 @@
+// The operators of the language. An operand that is Null makes the result Null, with the exceptions
+// of "&", And, Or and Imp.
+#pragma once
+
+#include "packages/aux/script_merge/vbscript/value.h"
+
+namespace orv::vbs {
+
+using TOperator = TValue (*)(const TValue&, const TValue&);
+
+// From the weakest to the strongest. Not and the sign are those with one operand.
+enum class TPrecedence {
+  Imp,
+  Eqv,
+  Xor,
+  Or,
+  And,
+  Not,
+  Comparison,
+  Join,
+  Sum,
+  Mod,
+  WholeQuotient,
+  Product,
+  Sign,
+  Power
+};
+
+// Null when no operator of that precedence has the name, which is in lower case.
+TOperator FindOperator(TPrecedence precedence, const QString& name);
+
+TValue Add(const TValue& a, const TValue& b);
+TValue Equals(const TValue& a, const TValue& b);
+TValue Negative(const TValue& a);
+TValue Not(const TValue& a);
+
+// As a condition, for which Null is false.
+inline bool Holds(const TValue& value) {
+  const bool* const truth = value.As<bool>();
+  return truth ? *truth : !value.Is<TNull>() && ToBool(value);
+}
+
+}  // namespace orv::vbs

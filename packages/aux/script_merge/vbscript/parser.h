@@ -1,0 +1,76 @@
+// Makes a program of a script's text. Classes, Eval and regular expressions are not part of this
+// language.
+#pragma once
+
+#include <QScopedValueRollback>
+
+#include "packages/aux/script_merge/vbscript/lexer.h"
+#include "packages/aux/script_merge/vbscript/operators.h"
+#include "packages/aux/script_merge/vbscript/reference.h"
+
+namespace orv::vbs {
+
+class TParser {
+ public:
+  TParser(const QString& script, TProgram& program);
+
+  // Throws EScriptError. Names that the script does not declare are left undefined.
+  void ParseScript();
+
+ private:
+  using TAction = std::function<TFlow(TFrame&)>;
+
+  // parser.cpp: tokens, names and declarations
+  const TToken& Peek() const { return FTokens[FNext]; }
+  bool IsAt(QStringView text) const { return Peek().Text == text; }
+  bool IsAtEndOfStatement() const;
+  bool Accept(QStringView text);
+  void Expect(QStringView text, TErrorNumber error);
+  void ExpectEndOfStatement();
+  [[noreturn]] void Refuse(TErrorNumber error) const { FailInSyntax(error, Peek().Place); }
+  // Held by whatever nests, so that no script can exhaust the stack.
+  [[nodiscard]] QScopedValueRollback<int> Nest();
+  TSymbol& ParseName();
+  TSymbol& Declare();
+  void ParseProcedure(bool isFunction);
+  void ParseDim();
+  void ParseConst();
+  TAction ParseReDim();
+
+  // parser_expressions.cpp
+  TExpression ParseExpression(TPrecedence precedence = TPrecedence::Imp);
+  TExpression ParseOperand();
+  TReference ParseReference();
+  TExpressions ParseArguments();
+  TExpressions ParseParenthesizedArguments();
+
+  // parser_statements.cpp
+  // Up to a keyword that ends a block.
+  TBlock ParseBlock();
+  TBlock ParseRestOfLine();
+  void ParseStatement(TBlock& block);
+  TAction ParseAction();
+  TAction ParseAssignmentOrCall();
+  TAction ParseAssignment(TReference target, bool needsObject);
+  TAction ParseIf();
+  TAction ParseSelect();
+  TAction ParseFor();
+  TAction ParseForEach();
+  TAction ParseDo();
+  TAction ParseWhile();
+  TAction ParseWith();
+  TAction ParseExit();
+  TAction ParseOnError();
+
+  const std::vector<TToken> FTokens;
+  size_t FNext = 0;
+  size_t FLastParenthesis = 0;  // where the arguments that were parsed last begin
+  TProgram& FProgram;
+  TProcedure* FScope;
+  int FDepth = 0;
+  bool FIsInDo = false;
+  bool FIsInFor = false;
+  bool FIsInWith = false;
+};
+
+}  // namespace orv::vbs

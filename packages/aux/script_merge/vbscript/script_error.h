@@ -1,0 +1,85 @@
+// The errors of a script, with the numbers that the language has for them.
+#pragma once
+
+#include <QString>
+
+#include "common/errors.h"
+#include "zelbasicxmlmerge_export.h"
+
+namespace orv::vbs {
+
+enum TErrorNumber {
+  kInvalidArgument = 5,
+  kOverflow = 6,
+  kOutOfMemory = 7,
+  kSubscriptOutOfRange = 9,
+  kDivisionByZero = 11,
+  kTypeMismatch = 13,
+  kOutOfStringSpace = 14,
+  kOutOfStackSpace = 28,
+  kPermissionDenied = 70,
+  kInvalidUseOfNull = 94,
+  kObjectRequired = 424,
+  kCannotCreateObject = 429,
+  kNoSuchMember = 438,
+  kAutomationError = 440,
+  kWrongArgumentCount = 450,
+  kNotACollection = 451,
+  kVariableUndefined = 500,
+  kIllegalAssignment = 501,
+
+  kSyntaxError = 1002,
+  kExpectedOpeningParenthesis = 1005,
+  kExpectedClosingParenthesis = 1006,
+  kExpectedIdentifier = 1010,
+  kExpectedEquals = 1011,
+  kExpectedIf = 1012,
+  kExpectedTo = 1013,
+  kExpectedEnd = 1014,
+  kExpectedFunction = 1015,
+  kExpectedSub = 1016,
+  kExpectedThen = 1017,
+  kExpectedWend = 1018,
+  kExpectedLoop = 1019,
+  kExpectedNext = 1020,
+  kExpectedCase = 1021,
+  kExpectedSelect = 1022,
+  kExpectedExpression = 1023,
+  kExpectedStatement = 1024,
+  kExpectedEndOfStatement = 1025,
+  kExpectedWith = 1029,
+  kInvalidNumber = 1031,
+  kInvalidCharacter = 1032,
+  kUnterminatedString = 1033,
+  kInvalidExit = 1039,
+  kNameRedefined = 1041,
+  kParenthesesInSubCall = 1044,
+  kExpectedIn = 1046,
+};
+
+struct TPlace {
+  int Line = 0;    // from 1; 0 while it is not known
+  int Column = 0;  // the number of characters before it
+};
+
+class ZELBASICXMLMERGE_EXPORT EScriptError : public Ezel {
+ public:
+  // Without a description it has the language's own for the number.
+  explicit EScriptError(int number, const QString& description = {}, TPlace place = {});
+
+  int Number;
+  TPlace Place;
+  QString Source;  // empty unless the script has named one
+  bool IsSyntaxError = false;
+};
+
+// "On Error" does not catch it.
+struct ZELBASICXMLMERGE_EXPORT EScriptTimeout : Ezel {
+  EScriptTimeout();
+};
+
+// `name` is added to the description.
+[[noreturn]] void Fail(TErrorNumber number, const QString& name = {});
+[[noreturn]] void FailInSyntax(TErrorNumber number, TPlace place);
+
+}  // namespace orv::vbs

@@ -1,0 +1,82 @@
+// What a variable of a script holds, and the language's conversions. Those throw EScriptError.
+#pragma once
+
+#include <QDateTime>
+#include <QPointer>
+#include <QVariant>
+#include <memory>
+#include <span>
+#include <variant>
+
+#include "packages/aux/script_merge/vbscript/script_error.h"
+
+namespace orv::vbs {
+
+struct TEmpty {};
+struct TNull {};
+// Days since 30 December 1899; the fraction is the time of day, also before that date.
+struct TDate {
+  double Days;
+};
+struct TArray;
+// Copies share an array until one of them changes it.
+using TArrayPtr = std::shared_ptr<TArray>;
+// Null is Nothing.
+using TObject = QPointer<QObject>;
+
+// One type of whole numbers stands for Byte, Integer and Long.
+struct TValue
+    : std::variant<TEmpty, TNull, bool, int32_t, double, TDate, QString, TArrayPtr, TObject> {
+  using variant::variant;
+
+  template <typename T>
+  bool Is() const {
+    return std::holds_alternative<T>(*this);
+  }
+  template <typename T>
+  const T* As() const {
+    return std::get_if<T>(this);
+  }
+};
+using TArguments = std::span<const TValue>;
+
+struct TArray {
+  std::vector<int32_t> Sizes;  // the first index changes fastest
+  std::vector<TValue> Items;
+  int Depth = 1;  // of arrays in arrays
+
+  size_t IndexOf(TArguments indices) const;
+  // Before it takes `item` so many levels below itself. Throws when that nests too deep.
+  void MakeRoomFor(const TValue& item, int levels = 1);
+};
+
+TArrayPtr NewArray(std::vector<int32_t> sizes);
+TArrayPtr ArrayOf(std::vector<TValue> items);
+const TArray& ToArray(const TValue& value);
+
+// Numbers are read and written with ".", whatever the user's locale.
+std::optional<double> ParseNumber(QStringView text);
+double ToDouble(const TValue& value);
+// Halves go to the even neighbour.
+int32_t ToInt(const TValue& value);
+bool ToBool(const TValue& value);
+QString ToText(const TValue& value);
+// A whole number where it fits, else a real one. Throws for what is not finite.
+TValue Whole(double number);
+TValue Real(double number);
+// Throws for a text that is too long to be made.
+void CheckLength(double characters);
+
+// As "2027-01-31 14:30", or with the day in the user's form. In a script's own text that form is
+// "1/31/2027" for everybody.
+std::optional<TDate> ParseDate(const QString& text);
+std::optional<TDate> ParseDateLiteral(const QString& text);
+TDate ToDate(const TValue& value);
+TDate DateOf(const QDateTime& time);
+// Without a time zone, given as UTC.
+QDateTime TimeOf(TDate date);
+
+QVariant ToVariant(const TValue& value);
+TValue FromVariant(const QVariant& variant);
+
+}  // namespace orv::vbs
