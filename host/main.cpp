@@ -13,6 +13,7 @@
 #include "host/window/main_window.h"
 #include "host/window/office_hints.h"
 #include "packages/framework/forms/task_dialog.h"
+#include "packages/framework/look/app_style.h"
 #include "packages/framework/look/icons.h"
 #include "packages/framework/translation/language.h"
 

@@ -1,6 +1,7 @@
 #include "host/alerts/desktop_alert.h"
 
 #include <QApplication>
+#include <QDockWidget>
 #include <QHBoxLayout>
 #include <QLabel>
 #include <QToolButton>
@@ -77,11 +78,14 @@ void TAlertStack::Show(const TAlert& alert) {
   auto* const shown = new TDesktopAlert(alert, FWindow);
   shown->hide();
   connect(shown, &QObject::destroyed, this, &TAlertStack::Arrange, Qt::QueuedConnection);
+  // A dock that is raised would cover the alerts.
+  for (auto* const dock : FWindow.findChildren<QDockWidget*>(Qt::FindDirectChildrenOnly))
+    dock->installEventFilter(this);
   Arrange();
 }
 
 bool TAlertStack::eventFilter(QObject*, QEvent* event) {
-  if (event->type() == QEvent::Resize) Arrange();
+  if (event->type() == QEvent::Resize || event->type() == QEvent::ZOrderChange) Arrange();
   return false;
 }
 

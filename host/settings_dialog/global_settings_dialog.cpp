@@ -5,7 +5,7 @@
 #include "common/text/translate.h"
 #include "host/controls/layouts.h"
 #include "host/settings_dialog/editor_pages.h"
-#include "host/settings_dialog/general_page.h"
+#include "host/settings_dialog/general_settings_page.h"
 #include "packages/framework/forms/ok_cancel_form.h"
 #include "packages/framework/messages/listeners.h"
 
@@ -16,7 +16,7 @@ class TfrmGlobalSettings : public TzelOKCancelForm {
  public:
   TfrmGlobalSettings(QWidget* owner, THostSettings& settings, bool designerExists)
       : TzelOKCancelForm("frmGlobalSettings", N_("Global settings"), owner),
-        FGeneral(new TGeneralPage(settings, designerExists)) {
+        FGeneral(new TGeneralSettingsPage(settings, designerExists)) {
     GetjvFormStorage().AppStorage = &settings.Ini();
     auto* const pages = new QTabWidget;
     pages->setUsesScrollButtons(false);
@@ -35,7 +35,7 @@ class TfrmGlobalSettings : public TzelOKCancelForm {
     return true;
   }
 
-  TGeneralPage* FGeneral;
+  TGeneralSettingsPage* FGeneral;
   std::optional<TEditorPages> FEditor;
 };
 

@@ -2,7 +2,6 @@
 
 #include <QApplication>
 #include <QHelpEvent>
-#include <QProxyStyle>
 #include <QToolTip>
 #include <QWidget>
 
@@ -20,26 +19,7 @@ QString HtmlOf(const TzelHintInfo& hint) {
   return html + u"</p>"_s;
 }
 
-// Qt takes the pause from the style alone.
-class TPausingStyle : public QProxyStyle {
- public:
-  explicit TPausingStyle(int pause) : QProxyStyle(u"fusion"_s), FPause(pause) {}
-
-  int styleHint(StyleHint hint, const QStyleOption* option, const QWidget* widget,
-                QStyleHintReturn* result) const override {
-    return hint == SH_ToolTip_WakeUpDelay ? FPause
-                                          : QProxyStyle::styleHint(hint, option, widget, result);
-  }
-
- private:
-  int FPause;
-};
-
 }  // namespace
-
-void SetHintPause(std::chrono::milliseconds pause) {
-  QApplication::setStyle(new TPausingStyle(static_cast<int>(pause.count())));
-}
 
 TzelRegisterForOfficeHint::TzelRegisterForOfficeHint(const THostSettings& settings)
     : FSettings(settings) {

@@ -4,7 +4,6 @@
 #pragma once
 
 #include <QObject>
-#include <chrono>
 #include <set>
 
 namespace orv {
@@ -27,8 +26,5 @@ class TzelRegisterForOfficeHint : public QObject {
   const THostSettings& FSettings;
   std::set<const QMetaObject*> FClasses;
 };
-
-// How long the mouse has to rest before any tool tip opens.
-void SetHintPause(std::chrono::milliseconds pause);
 
 }  // namespace orv

@@ -4,7 +4,9 @@
 #include <QIcon>
 #include <QPalette>
 #include <QProxyStyle>
+#include <QStyleOption>
 #include <QToolTip>
+#include <optional>
 
 namespace orv {
 namespace {
@@ -41,13 +43,42 @@ QPalette PaletteOf(const TLook& look) {
   return palette;
 }
 
+class TAppStyle : public QProxyStyle {
+ public:
+  static TAppStyle& Installed() {
+    if (!dynamic_cast<TAppStyle*>(QApplication::style())) QApplication::setStyle(new TAppStyle);
+    return static_cast<TAppStyle&>(*QApplication::style());
+  }
+
+  int styleHint(StyleHint hint, const QStyleOption* option, const QWidget* widget,
+                QStyleHintReturn* result) const override {
+    if (hint == SH_ToolTip_WakeUpDelay && HintPause) return static_cast<int>(HintPause->count());
+    return QProxyStyle::styleHint(hint, option, widget, result);
+  }
+
+  // Fusion frames a check box darker than the window, which cannot be seen in a dark look.
+  void drawPrimitive(PrimitiveElement element, const QStyleOption* option, QPainter* painter,
+                     const QWidget* widget) const override {
+    const bool isBox = element == PE_IndicatorCheckBox || element == PE_IndicatorRadioButton;
+    if (!isBox || option->palette.window().color().lightnessF() > 0.5)
+      return QProxyStyle::drawPrimitive(element, option, painter, widget);
+    QStyleOptionButton box;
+    box.QStyleOption::operator=(*option);
+    box.palette.setBrush(QPalette::Window, option->palette.placeholderText());
+    QProxyStyle::drawPrimitive(element, &box, painter, widget);
+  }
+
+  std::optional<std::chrono::milliseconds> HintPause;
+
+ private:
+  TAppStyle() : QProxyStyle(u"fusion"_s) {}
+};
+
 }  // namespace
 
 void ApplyAppStyle(TzelAppStyle style) {
   const TLook& look = kLooks[static_cast<size_t>(style) - 1];
-  const auto* const proxy = qobject_cast<QProxyStyle*>(QApplication::style());
-  if ((proxy ? proxy->baseStyle() : QApplication::style())->name() != u"fusion")
-    QApplication::setStyle(u"fusion"_s);
+  TAppStyle::Installed();
   // Without a desktop Qt knows no folder of themes.
   const QString themes = u"/usr/share/icons"_s;
   if (!QIcon::themeSearchPaths().contains(themes))
@@ -56,6 +87,10 @@ void ApplyAppStyle(TzelAppStyle style) {
   const QPalette palette = PaletteOf(look);
   QApplication::setPalette(palette);
   QToolTip::setPalette(palette);
+}
+
+void SetHintPause(std::chrono::milliseconds pause) {
+  TAppStyle::Installed().HintPause = pause;
 }
 
 }  // namespace orv

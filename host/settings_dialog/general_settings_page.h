@@ -8,10 +8,10 @@
 
 namespace orv {
 
-class TGeneralPage : public QWidget {
+class TGeneralSettingsPage : public QWidget {
  public:
   // A language that is picked is used at once. The settings must outlive the page.
-  TGeneralPage(THostSettings& settings, bool designerExists);
+  TGeneralSettingsPage(THostSettings& settings, bool designerExists);
 
   // True when the language is another now. Throws when "zel.ini" cannot be written.
   bool Store();

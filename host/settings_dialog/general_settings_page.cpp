@@ -1,4 +1,4 @@
-#include "host/settings_dialog/general_page.h"
+#include "host/settings_dialog/general_settings_page.h"
 
 #include <QFileDialog>
 
@@ -39,7 +39,8 @@ std::optional<QString> BrowseForFolder(QWidget& window, const QString& present) 
 
 }  // namespace
 
-TGeneralPage::TGeneralPage(THostSettings& settings, bool designerExists) : FSettings(settings) {
+TGeneralSettingsPage::TGeneralSettingsPage(THostSettings& settings, bool designerExists)
+    : FSettings(settings) {
   auto* const column = new QVBoxLayout(this);
   AddLook(*column);
   AddPictures(*column);
@@ -48,7 +49,7 @@ TGeneralPage::TGeneralPage(THostSettings& settings, bool designerExists) : FSett
   FBinder.Load(settings);
 }
 
-void TGeneralPage::AddLook(QBoxLayout& column) {
+void TGeneralSettingsPage::AddLook(QBoxLayout& column) {
   FBinder.Add(
       AddFormGroup(column),
       {{N_("Application style"),
@@ -59,7 +60,7 @@ void TGeneralPage::AddLook(QBoxLayout& column) {
                                                      }}}});
 }
 
-void TGeneralPage::AddPictures(QBoxLayout& column) {
+void TGeneralSettingsPage::AddPictures(QBoxLayout& column) {
   FBinder.Add(
       AddFormGroup(column, N_("Pictures")),
       {{N_("Default folder"), controls::BrowsedText(BrowseForFolder),
@@ -67,7 +68,7 @@ void TGeneralPage::AddPictures(QBoxLayout& column) {
        {N_("Default extension"), controls::Text(), AppSetting(&TzelAppUserSettings::PictureExt)}});
 }
 
-void TGeneralPage::AddSwitches(QBoxLayout& column, bool designerExists) {
+void TGeneralSettingsPage::AddSwitches(QBoxLayout& column, bool designerExists) {
   FBinder.Add(
       AddFormGroup(column),
       {// Last, because it writes the file that holds the other switches.
@@ -98,7 +99,7 @@ void TGeneralPage::AddSwitches(QBoxLayout& column, bool designerExists) {
         {.Hint = N_("Do not resend font or picture if it can be found locally on the device")}}});
 }
 
-bool TGeneralPage::Store() {
+bool TGeneralSettingsPage::Store() {
   // What is shown holds, also after another language was tried and that dialog cancelled.
   const QString language = FLanguage->Value<QString>();
   if (!language.isEmpty() && language != GetCurrentLanguage()) UseLanguage(language);
