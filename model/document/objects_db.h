@@ -50,7 +50,9 @@ class ZELOBJECTSDB_EXPORT TzelObjectsDB : public IzelDocument {
 
   // State
   TDBState GetDBState() const override;
-  void SetDBState(TDBState value) { FDBState = value - DBState::odbInUpdate; }
+  // While it is odbInPrinting, what follows an empty prompt shows nothing instead of its display
+  // text.
+  void SetDBState(TDBState value);
   bool IsModified() const { return FIsModified; }
   void SetIsModified(bool value) override { FIsModified = value; }
   bool IsReadOnly() const { return FIsReadOnly; }

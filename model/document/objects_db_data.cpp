@@ -1,4 +1,6 @@
 // What gives each label of a document its values: links, widgets and databases.
+#include "drawing/shapes/shape_guards.h"
+#include "model/base/errors.h"
 #include "model/document/datasources/connections.h"
 #include "model/document/formulas/formula.h"
 #include "model/document/objects_db.h"
@@ -14,6 +16,21 @@ namespace orv {
 namespace {
 
 constexpr int kNoRecord = -1;
+
+// Not the query parameters among its clients: a new query would lose the record that was chosen.
+void RefreshObjectsOf(const IzelLinkedWidget& widget) {
+  for (int i = 0; i < widget.GetClientCount(); ++i) {
+    IzelLinkedClient& client = widget.GetClient(i);
+    TZWDeShapeBase* const shape = IzelLinkedWidget::GetShape(client);
+    if (!shape) continue;
+    try {
+      const TNotifyLock lock(*shape);
+      client.OnLinkedSourceDataChange();
+    } catch (const EzelException&) {
+      // The chain of links is too long. Printing ends in destructors, which must not throw.
+    }
+  }
+}
 
 }  // namespace
 
@@ -70,6 +87,18 @@ void TzelObjectsDB::UpdateVariables() {
   if (IsLoading() || !WidgetList().Has<TzelCustomVariable>()) return;
   const TDocumentLock lock(*this);
   for (TzelCustomVariable* const variable : WidgetList().GetVariableList()) variable->Update();
+}
+
+void TzelObjectsDB::SetDBState(TDBState value) {
+  const TDBState before = std::exchange(FDBState, value - DBState::odbInUpdate);
+  if (before.Contains(DBState::odbInPrinting) == value.Contains(DBState::odbInPrinting)) return;
+  const auto isEmpty = [](const TzelPrompt& prompt) {
+    return prompt.GetSourceValue().toString().isEmpty();
+  };
+  for (const TzelPrompt* const prompt : WidgetList().GetList<TzelPrompt>(isEmpty)) {
+    const TDocumentLock lock(*this);
+    RefreshObjectsOf(*prompt);
+  }
 }
 
 void TzelObjectsDB::PrepareForPrinting(int recNo) {

@@ -18,12 +18,17 @@ class Prompt : public WidgetTest {
 TEST_F(Prompt, ShowsItsDisplayTextOnlyInTheDesigner) {
   EXPECT_EQ(prompt.GetPrompt(), "Prompt1");
   EXPECT_FALSE(XmlOf(prompt).contains("DispTxt"));
+  Showing(prompt).SetName("Shown");
   prompt.SetDefaultText("");
   const auto loaded = Reload();
   const auto& copy = Named<TzelPrompt>(*loaded, "Prompt1");
-  EXPECT_EQ(copy.GetText(), "Prompt");
+  const auto& shown = Named<TSampleText>(*loaded, "Shown");
+  EXPECT_EQ(shown.GetText(), "Prompt");
   loaded->SetDBState(DBState::odbInPrinting);
   EXPECT_EQ(copy.GetText(), "");
+  EXPECT_THAT(Print(*loaded, shown, 1), ElementsAre(""));
+  loaded->SetDBState({});
+  EXPECT_EQ(shown.GetText(), "Prompt");
 }
 
 TEST_F(Prompt, ForgetsWhatWasEnteredAfterARun) {
