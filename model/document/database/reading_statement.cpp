@@ -20,7 +20,10 @@ constexpr auto kIgnoreCase = QRegularExpression::CaseInsensitiveOption;
 }  // namespace
 
 void RequireQuery(const QString& statement) {
-  static const QRegularExpression query(uR"(^[\s(]*(SELECT|WITH|VALUES|CALL)\b)"_s, kIgnoreCase);
+  // Comments may come first, but none that a server could run ("/*!") or take as nested.
+  static const QRegularExpression query(
+      uR"(^(?:[\s(]|--[^\r\n]*+\r?\n|/\*(?!M?!)(?:(?!/\*|\*/)[\s\S])*+\*/)*+(SELECT|WITH|VALUES|CALL)\b)"_s,
+      kIgnoreCase);
   static const QRegularExpression harmful(
       uR"((OUTFILE|DUMPFILE|blob_export|lo_export|fts3_tokenizer)\b)"_s, kIgnoreCase);
   if (!statement.contains(query) || statement.contains(harmful)) Refuse();

@@ -41,6 +41,8 @@ TEST_P(Database, GivesItsRecordsAndChangesNothing) {
       "WITH gone AS (DELETE FROM %t RETURNING id) SELECT * FROM gone",
       "WITH one AS (SELECT 1) DELETE FROM %t",
       "/* */ VACUUM INTO '" + made + "'",
+      "/*! DELETE FROM %t WHERE 1 IN (*/ SELECT 1)",
+      "-- SELECT\nDELETE FROM %t",
       "ATTACH '" + made + "' AS made",
       "SELECT 1 INTO OUTFILE '" + made + "'",
       "SELECT blob_export(x'41', '" + made + "')",
@@ -51,6 +53,8 @@ TEST_P(Database, GivesItsRecordsAndChangesNothing) {
   EXPECT_THAT(Query("SELECT * FROM %t WHERE name <> 'a;b' ORDER BY id;"),
               ElementsAre("1|007|Äpfel|19,99|3|04.03.31", "2|0815|It's|1000000|1|24.12.31",
                           "3|A-1|Pear|0,5|2|"));
+  EXPECT_THAT(Query("-- Fruit\r\n/* only */ SELECT name FROM %t WHERE id = 3"),
+              ElementsAre("Pear"));
   const QStringList tables = connection.TableNames();
   ASSERT_EQ(tables.size(), 1);
   EXPECT_THAT(connection.FieldNames(tables.front()),
