@@ -6,6 +6,7 @@
 #include "base/scope_guard.h"
 #include "common/text/translate.h"
 #include "container/datasets/error.h"
+#include "model/document/table_files/binary_formulas.h"
 #include "model/document/table_files/isolated_reader.h"
 #include "model/document/table_files/readers.h"
 
@@ -32,7 +33,8 @@ QVariant ValueOf(const FreeXL_CellValue& cell) {
   }
 }
 
-std::optional<TFileTable> ReadSheet(const void* workbook, unsigned short index) {
+std::optional<TFileTable> ReadSheet(const void* workbook, unsigned short index,
+                                    const TFormulaResults& formulas) {
   const char* name = nullptr;
   unsigned rowCount = 0;
   unsigned short columnCount = 0;
@@ -44,7 +46,9 @@ std::optional<TFileTable> ReadSheet(const void* workbook, unsigned short index) 
   for (unsigned row = 0; row < rowCount; ++row) {
     for (unsigned short column = 0; column < columnCount; ++column) {
       FreeXL_CellValue cell;
-      if (freexl_get_cell_value(workbook, row, column, &cell) == FREEXL_OK)
+      if (const auto result = formulas.find({row, column}); result != formulas.end())
+        rows.SetCell(column, result->second);
+      else if (freexl_get_cell_value(workbook, row, column, &cell) == FREEXL_OK)
         rows.SetCell(column, ValueOf(cell));
     }
     rows.EndRow();
@@ -65,9 +69,12 @@ TFileTables Read(const QString& fileName) {
       freexl_get_info(workbook, FREEXL_BIFF_SHEET_COUNT, &sheetCount) != FREEXL_OK)
     ThrowUnreadable(fileName);
 
+  QFile file(fileName);
+  if (!file.open(QIODevice::ReadOnly)) ThrowUnreadable(fileName);
+  const QList<TFormulaResults> formulas = ReadFormulaResults(file.readAll());
   TFileTables tables;
   for (unsigned i = 0; i < sheetCount; ++i) {
-    const std::optional<TFileTable> table = ReadSheet(workbook, i);
+    const std::optional<TFileTable> table = ReadSheet(workbook, i, formulas.value(i));
     if (!table) ThrowUnreadable(fileName);
     tables.append(*table);
   }

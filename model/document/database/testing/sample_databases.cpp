@@ -27,13 +27,28 @@ import sys
 from datetime import date, datetime, time
 name, rows = sys.argv[1], eval(sys.argv[2])
 if name.endswith('.xls'):
-    import xlwt
+    import struct, xlwt
+    # xlwt does not calculate, so a tuple stands for a formula with that stored result.
+    def formula(cell):
+        value, = rows[cell.rowx][cell.colx]
+        result = (b'\0' * 6 + b'\xff\xff' if type(value) is str else
+                  struct.pack('<HIh', 1, value, -1) if type(value) is bool else
+                  struct.pack('<d', (value - date(1899, 12, 30)).days if type(value) is date else value))
+        record = plain(cell)
+        record = record[:10] + result + record[18:]
+        if type(value) is str:
+            record += struct.pack('<3HB', 0x207, 3 + 2 * len(value), len(value), 1) + value.encode('utf-16-le')
+        return record
+    plain, xlwt.Cell.FormulaCell.get_biff_data = xlwt.Cell.FormulaCell.get_biff_data, formula
     book = xlwt.Workbook()
     sheet = book.add_sheet('Items')
     formats = {date: 'DD.MM.YYYY', datetime: 'DD.MM.YYYY hh:mm:ss', time: 'hh:mm:ss'}
     for y, row in enumerate(rows):
         for x, value in enumerate(row):
-            style = xlwt.easyxf(num_format_str=formats.get(type(value), 'General'))
+            kind = type(value)
+            if kind is tuple:
+                kind, value = type(value[0]), xlwt.Formula('1')
+            style = xlwt.easyxf(num_format_str=formats.get(kind, 'General'))
             if value is not None:
                 sheet.write(y, x, value, style)
 else:

@@ -112,6 +112,16 @@ TEST_F(TableFile, WorkbookCellsKeepTheirKind) {
   }
 }
 
+TEST_F(TableFile, FormulasOfAnOldWorkbookGiveTheirResults) {
+  const QString fileName = folder.filePath("sums.xls");
+  WriteWorkbook(fileName,
+                "[['plain', ('sum',), 'text', 'until', 'sold'],"
+                " [1, (19.99,), ('007 \\u20ac',), (date(2031, 3, 4),), (True,)],"
+                " [2, (3,), ('',), None, (False,)]]");
+  EXPECT_THAT(Query(WorkbookConnection(fileName), "SELECT * FROM [Items$] WHERE sum > 2"),
+              ElementsAre("1|19,99|007 €|04.03.31|True", "2|3|||False"));
+}
+
 TEST_F(TableFile, TellsWhatItCannotRead) {
   const QString fileName = folder.filePath("book.xlsx");
   WriteWorkbook(fileName, "[['a']]");

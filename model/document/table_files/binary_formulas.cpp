@@ -1,0 +1,104 @@
+#include "model/document/table_files/binary_formulas.h"
+
+#include "model/document/table_files/compound_file.h"
+#include "model/document/table_files/file_table.h"
+#include "model/document/table_files/workbook_dates.h"
+
+namespace orv {
+namespace {
+
+enum TRecordType : quint16 {
+  kFormula = 0x006,
+  kEnd = 0x00A,
+  kDateMode = 0x022,
+  kContinuation = 0x03C,
+  kSheet = 0x085,
+  kStyle = 0x0E0,
+  kFormulaText = 0x207,
+  kNumberFormat = 0x41E,
+};
+
+// A result that is no number has this in its last two bytes, and its kind in the first.
+constexpr quint16 kNoNumber = 0xFFFF;
+constexpr quint8 kBooleanResult = 1;
+
+// Calls `take(type, data)` for the records from `at` to the end of that part of the workbook.
+void ForEachRecord(const QByteArray& stream, qsizetype at, auto take) {
+  constexpr qsizetype kHeadSize = 4;
+  while (at + kHeadSize <= stream.size() && NumberAt<quint16>(stream, at) != kEnd) {
+    const auto size = NumberAt<quint16>(stream, at + 2);
+    take(NumberAt<quint16>(stream, at), stream.mid(at + kHeadSize, size));
+    at += kHeadSize + size;
+  }
+}
+
+// The first byte tells whether the characters have one byte or two.
+QString Characters(const QByteArray& bytes) {
+  if ((NumberAt<quint8>(bytes, 0) & 1) == 0) return QString::fromLatin1(bytes.mid(1));
+  QString text;
+  for (qsizetype at = 1; at + 1 < bytes.size(); at += 2)
+    text += QChar(NumberAt<quint16>(bytes, at));
+  return text;
+}
+
+// What the part before the sheets says.
+struct TGlobals {
+  explicit TGlobals(const QByteArray& stream) {
+    ForEachRecord(stream, 0, [this](quint16 type, const QByteArray& data) {
+      const auto first = NumberAt<quint16>(data, 0);
+      if (type == kSheet) SheetStarts.append(NumberAt<quint32>(data, 0));
+      if (type == kDateMode) CountsFrom1904 = first != 0;
+      if (type == kStyle) FormatOfStyle.append(NumberAt<quint16>(data, 2));
+      if (type == kNumberFormat) IsOwnFormatADate[first] = IsDateFormat(Characters(data.mid(4)));
+    });
+  }
+
+  QVariant Cell(double number, int style) const {
+    const int format = FormatOfStyle.value(style);
+    return IsOwnFormatADate.value(format, IsDateFormat(format)) ? DateCell(number, CountsFrom1904)
+                                                                : NumberCell(number);
+  }
+
+  QList<quint32> SheetStarts;
+  QList<int> FormatOfStyle;
+  QHash<int, bool> IsOwnFormatADate;
+  bool CountsFrom1904 = false;
+};
+
+// Null for an error, and for a text, which follows in a record of its own.
+QVariant ResultOf(const QByteArray& formula, const TGlobals& globals) {
+  constexpr qsizetype kStyleAt = 4, kResultAt = 6;
+  if (NumberAt<quint16>(formula, kResultAt + 6) != kNoNumber)
+    return globals.Cell(NumberAt<double>(formula, kResultAt), NumberAt<quint16>(formula, kStyleAt));
+  if (NumberAt<quint8>(formula, kResultAt) != kBooleanResult) return {};
+  return NumberAt<quint8>(formula, kResultAt + 2) != 0;
+}
+
+TFormulaResults ReadSheet(const QByteArray& stream, qsizetype start, const TGlobals& globals) {
+  TFormulaResults results;
+  QVariant* last = nullptr;
+  bool isInText = false;
+  ForEachRecord(stream, start, [&](quint16 type, const QByteArray& data) {
+    isInText = last && (type == kFormulaText || (isInText && type == kContinuation));
+    if (isInText) {
+      const QString text = last->toString() + Characters(type == kFormulaText ? data.mid(2) : data);
+      if (!text.isEmpty()) *last = text;
+    } else if (type == kFormula) {
+      last = &results[{NumberAt<quint16>(data, 0), NumberAt<quint16>(data, 2)}];
+      *last = ResultOf(data, globals);
+    }
+  });
+  return results;
+}
+
+}  // namespace
+
+QList<TFormulaResults> ReadFormulaResults(const QByteArray& file) {
+  const QByteArray stream = ReadCompoundStream(file, u"Workbook");
+  const TGlobals globals(stream);
+  QList<TFormulaResults> sheets;
+  for (const quint32 start : globals.SheetStarts) sheets.append(ReadSheet(stream, start, globals));
+  return sheets;
+}
+
+}  // namespace orv

@@ -1,0 +1,21 @@
+// The small file system in which an .xls file keeps its workbook.
+#pragma once
+
+#include <QByteArray>
+#include <QStringView>
+#include <QtEndian>
+
+namespace orv {
+
+// Empty when the file has no stream of that name. A damaged file gives as much as can be read.
+QByteArray ReadCompoundStream(const QByteArray& file, QStringView name);
+
+// The little-endian number at that place, 0 beyond the end.
+template <typename T>
+T NumberAt(QByteArrayView bytes, qsizetype offset) {
+  return offset >= 0 && offset + qsizetype{sizeof(T)} <= bytes.size()
+             ? qFromLittleEndian<T>(bytes.data() + offset)
+             : T{};
+}
+
+}  // namespace orv
