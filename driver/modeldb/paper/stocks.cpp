@@ -63,19 +63,33 @@ bool LoadStockList(PrinterModel& model) {
   return true;
 }
 
-void ImportStockRecords(const PrinterModel& model, const std::string& path) {
+std::vector<StockRecord> ReadStockFile(const std::string& path) {
   constexpr size_t kLongestName = 255;
   FreeIniCache();
-  uint32_t count = 0;
-  for (;; ++count) {
-    const ModelSection section(path, "PAPER" + std::to_string(count));
+  std::vector<StockRecord> stocks;
+  for (;;) {
+    const ModelSection section(path, "PAPER" + std::to_string(stocks.size()));
     const std::string name = section.Text("Name", kLongestName);
-    if (name.empty()) break;
-    const StockRecord stock = ReadStock(section, name);
-    WritePrinterRecord(model.Printer, kPapersKey + std::to_string(count), "Data", &stock,
-                       sizeof stock);
+    if (name.empty()) return stocks;
+    stocks.push_back(ReadStock(section, name));
   }
-  WritePrinterNumber(model.Printer, kPapersKey, "StockNum", count);
+}
+
+void SaveStockRecords(const std::vector<StockRecord>& stocks, PrinterDataChange& change) {
+  constexpr size_t kPadding = offsetof(StockRecord, RegOffset) + sizeof(StockRecord::RegOffset);
+  change.DeleteKey(kPapersKey);
+  for (size_t i = 0; i < stocks.size(); ++i) {
+    std::string bytes(reinterpret_cast<const char*>(&stocks[i]), sizeof(StockRecord));
+    std::fill(&bytes[kPadding], &bytes[offsetof(StockRecord, Size)], '\0');
+    change.SetRecord(kPapersKey + std::to_string(i), "Data", bytes.data(), bytes.size());
+  }
+  change.SetNumber(kPapersKey, "StockNum", static_cast<int32_t>(stocks.size()));
+}
+
+void ImportStockRecords(const PrinterModel& model, const std::string& path) {
+  PrinterDataChange change;
+  SaveStockRecords(ReadStockFile(path), change);
+  change.Store(model.Printer);
 }
 
 }  // namespace thermdrv

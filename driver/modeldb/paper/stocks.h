@@ -5,6 +5,7 @@
 #include <string>
 
 #include "driver/modeldb/model/printer_model.h"
+#include "driver/modeldb/storage/printer_data_change.h"
 
 namespace thermdrv {
 
@@ -13,6 +14,12 @@ bool StocksEnabled();
 
 // False when a stock that the printer counts cannot be read.
 bool LoadStockList(PrinterModel& model);
+
+// The "PAPER" sections of a text file.
+std::vector<StockRecord> ReadStockFile(const std::string& path);
+
+// Replaces the printer's stocks when the change is stored.
+void SaveStockRecords(const std::vector<StockRecord>& stocks, PrinterDataChange& change);
 
 // Writes the stocks of a text file into the settings of the model's printer.
 void ImportStockRecords(const PrinterModel& model, const std::string& path);

@@ -140,6 +140,8 @@ class Window {
   // `page` is the host path of an HTML file. The help window ends with this one at the latest.
   virtual void ShowHelp(const std::string& page) = 0;
   virtual void OpenAddress(std::u16string_view address) = 0;
+  // The QWidget, as a parent for the windows of other libraries.
+  virtual void* NativeHandle() const = 0;
   // The wait cursor; every true needs its false.
   virtual void SetBusy(bool busy) = 0;
 

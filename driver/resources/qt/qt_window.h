@@ -70,6 +70,7 @@ class QtWindow final : public Window {
   std::optional<uint32_t> ChooseColor(uint32_t color) override;
   void ShowHelp(const std::string& page) override;
   void OpenAddress(std::u16string_view address) override;
+  void* NativeHandle() const override { return static_cast<QWidget*>(FForm); }
   void SetBusy(bool busy) override;
 
  private:

@@ -3,6 +3,7 @@
 #include "driver/ui/printer/model_loading.h"
 #include "driver/ui/services/device_capabilities.h"
 #include "driver/ui/services/devmode_services.h"
+#include "driver/ui/services/installation.h"
 #include "driver/ui/sheets/property_sheets.h"
 #include "platform/entry_point.h"
 #include "thermui64_export.h"
@@ -50,6 +51,15 @@ THERMUI64_EXPORT bool DrvConvertDevMode(const char16_t* printerName, DEVMODEW* i
 
 THERMUI64_EXPORT bool DevQueryPrintEx(DEVQUERYPRINT_INFO* info) {
   return kEntryPoint<thermui::DevQueryPrintEx>(info);
+}
+
+THERMUI64_EXPORT bool DrvPrinterEvent(const char16_t* printerName, int32_t event, uint32_t flags,
+                                      intptr_t parameter) {
+  return kEntryPoint<thermui::DrvPrinterEvent>(printerName, event, flags, parameter);
+}
+
+THERMUI64_EXPORT bool DrvUpgradePrinter(uint32_t level, const DRIVER_UPGRADE_INFO_1* info) {
+  return kEntryPoint<thermui::DrvUpgradePrinter>(level, info);
 }
 
 THERMUI64_EXPORT bool GetCDatStructure(thermdrv::CDatTable* table, int32_t* count) {

@@ -1,11 +1,11 @@
 #include "driver/ui/lists/stock_list.h"
 
 #include <algorithm>
+#include <cstring>
 
 #include "base/fixed_text.h"
 #include "base/text.h"
 #include "driver/modeldb/devmode/device_params.h"
-#include "driver/modeldb/storage/printer_data.h"
 #include "driver/ui/printer/label_limits.h"
 #include "platform/names.h"
 
@@ -95,11 +95,17 @@ void SetDevModeStock(const PrinterModel& model, DriverDevMode& devMode, int posi
     devMode.Public.dmFields &= ~(DM_PAPERSIZE | DM_FORMNAME);
 }
 
-void SaveStockRecords(const StockList& stocks, PrinterDataChange& change) {
-  change.DeleteKey(kPapersKey);
-  for (size_t i = 0; i < stocks.size(); ++i)
-    change.SetRecord(kPapersKey + std::to_string(i), "Data", &stocks[i], sizeof stocks[i]);
-  change.SetNumber(kPapersKey, "StockNum", static_cast<int32_t>(stocks.size()));
+uint32_t FollowDefaultStock(platform::Handle printer, const StockList& stocks) {
+  const std::optional<PrinterInfo2> info = GetPrinterInfo2(printer);
+  if (!info || !AsFullPrivateDevMode(info->Defaults.data())) return ERROR_SUCCESS;
+  DriverDevMode defaults{};
+  std::memcpy(&defaults, info->Defaults.data(), kDriverDevModeSize);
+  const int before = defaults.Public.dmPaperSize - kUserDefinedPaper;
+  const int now = FindDevModeStock(stocks, defaults);
+  if (before <= 0 || now == before) return ERROR_SUCCESS;
+  NamePaper(defaults, GetStockRecord(stocks, defaults, now));
+  StampDevModeChecksum(defaults.Public);
+  return SetPrinterW(printer, {.pDevMode = &defaults.Public}) ? ERROR_SUCCESS : GetLastError();
 }
 
 }  // namespace thermui

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "driver/modeldb/paper/stocks.h"
 #include "driver/ui/printer/model_loading.h"
 #include "driver/ui/printer/printer_values.h"
 
@@ -34,7 +35,8 @@ void ApplyStockToDevMode(const StockList& stocks, DriverDevMode& devMode, int po
 // Only name and number. Where no stock fits the model, a user-defined size is marked as size alone.
 void SetDevModeStock(const PrinterModel& model, DriverDevMode& devMode, int position);
 
-// Replaces the printer's stocks when the change is stored.
-void SaveStockRecords(const StockList& stocks, PrinterDataChange& change);
+// The printer's stored defaults know their stock by its position. After the list was replaced, this
+// finds it again by name, or else keeps its size as a user-defined one. Returns a result code.
+uint32_t FollowDefaultStock(platform::Handle printer, const StockList& stocks);
 
 }  // namespace thermui

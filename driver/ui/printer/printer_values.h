@@ -1,10 +1,11 @@
-// The printer's own switches, and changes of its data that are stored as one.
+// The printer's own switches, and the right to change its data.
 #pragma once
 
 #include <optional>
-#include <string_view>
+#include <string>
 
-#include "platform/bulk_changes.h"
+#include "driver/modeldb/shared_names.h"
+#include "driver/modeldb/storage/printer_data_change.h"
 
 namespace thermui {
 
@@ -13,23 +14,5 @@ std::optional<int32_t> ReadPrinterSwitch(platform::Handle printer, const std::st
 
 // Tries it with a value that is deleted again.
 bool CanChangePrinterData(platform::Handle printer);
-
-// Keys are relative to the printer; texts are in the system code page.
-class PrinterDataChange {
- public:
-  void DeleteKey(std::string_view key);
-  void SetSwitch(std::string_view name, int32_t value);
-  void SetNumber(std::string_view key, std::string_view name, int32_t value);
-  void SetText(std::string_view key, std::string_view name, std::string_view text);
-  void SetRecord(std::string_view key, std::string_view name, const void* record, size_t size);
-
-  // Returns a result code.
-  uint32_t Store(platform::Handle printer) const;
-
- private:
-  void Set(std::string_view key, std::string_view name, platform::RegistryValue value);
-
-  platform::RegistryChange FChange;
-};
 
 }  // namespace thermui

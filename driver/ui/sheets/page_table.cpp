@@ -1,7 +1,18 @@
 #include "driver/ui/sheets/page_table.h"
 
 #include "driver/modeldb/database/model_library.h"
+#include "driver/ui/fonts/barcode_fonts_page.h"
+#include "driver/ui/fonts/command_fonts_page.h"
+#include "driver/ui/job_pages/custom_commands_page.h"
 #include "driver/ui/job_pages/dithering_page.h"
+#include "driver/ui/job_pages/international_page.h"
+#include "driver/ui/job_pages/options_page.h"
+#include "driver/ui/printer_pages/about_page.h"
+#include "driver/ui/printer_pages/language_page.h"
+#include "driver/ui/printer_pages/printer_settings_page.h"
+#include "driver/ui/settings_files/import_export_page.h"
+#include "driver/ui/stocks/stocks_page.h"
+#include "driver/ui/tool_libraries/tools_page.h"
 
 namespace thermui {
 namespace {
@@ -23,10 +34,26 @@ std::unique_ptr<Page> Make(PageData& data) {
 std::vector<PageRow> PageTable(const PageData& data) {
   const int family = data.Family();
   const bool dithers = family != 0 && family != 519 && GetInstallNumber(105) == 0;
+  const bool ordinary = !data.IsLabelProgram();
+  const bool hasBarcodes = !data.Model->Barcodes.empty() && data.Capability("UseBarDlg"_param) != 0;
+  const bool takesCommands = GetInstallNumber(104) == 0;
+  const int about = data.Capability("AboutDlg"_param);
   return {
+      {kOptionsPage, kDocument, true, Make<OptionsPage>},
+      {110, kDevice, true, Make<PrinterSettingsPage>},
       // Advanced Setup: {family, kDocument, family != 0, ...}
       {132, kDocument, dithers, Make<DitheringPage>},
+      {kStocksPage, kBoth, true, Make<StocksPage>},
+      {kLanguagePage, kDevice, ordinary, Make<LanguagePage>},
       // Printer Memory: {kPrinterMemoryPage, kDocument, data.Model->MemoryCards[0].Size != 0, ...}
+      {kBarcodeFontsPage, kBoth, hasBarcodes && ordinary, Make<BarcodeFontsPage>},
+      {145, kBoth, takesCommands, Make<CommandFontsPage>},
+      {kInternationalPage, kDocument, data.Capability("CPSupport"_param) != 0,
+       Make<InternationalPage>},
+      {kCustomCommandsPage, kDocument, takesCommands, Make<CustomCommandsPage>},
+      {133, kDocument, true, Make<ImportExportPage>},
+      {117, kDocument, GetInstallNumber(107) == 323, Make<ToolsPage>},
+      {about, kBoth, about != 0, Make<AboutPage>},
   };
 }
 

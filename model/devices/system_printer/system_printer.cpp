@@ -8,6 +8,7 @@
 #include <span>
 
 #include "model/devices/system_printer/dev_mode.h"
+#include "platform/driver_ui.h"
 #include "platform/printer_handle.h"
 
 namespace orv {
@@ -50,13 +51,34 @@ class TSpoolerPrinter : public TSystemPrinter {
   }
 
   QByteArray Merge(const QByteArray& devMode) const override {
-    return FitDevMode(devMode, DefaultDevMode());
+    // Fitted first, because the driver reads as many bytes as a block says it has.
+    QByteArray merged = FitDevMode(devMode, DefaultDevMode());
+    AskDriver(nullptr, merged, 0);
+    return merged;
   }
 
-  // The dialog is the driver's, and the spooler does not lead to it yet.
-  bool Prompt(QWidget*, QByteArray&) const override { return false; }
+  bool Prompt(QWidget* parent, QByteArray& devMode) const override {
+    QByteArray edited = FitDevMode(devMode, DefaultDevMode());
+    if (!AskDriver(parent, edited, platform::DM_IN_PROMPT)) return false;
+    devMode = edited;
+    return true;
+  }
 
  private:
+  // False, and the block stays, when the user cancels or the driver has no user interface.
+  bool AskDriver(QWidget* parent, QByteArray& devMode, uint32_t mode) const {
+    using namespace platform;
+    const int32_t size = DocumentPropertiesW(nullptr, FHandle.Get(), nullptr, 0, nullptr, 0);
+    if (size <= 0 || devMode.isEmpty()) return false;
+    QByteArray result(size, '\0');
+    if (DocumentPropertiesW(parent, FHandle.Get(), reinterpret_cast<DEVMODEW*>(result.data()), size,
+                            reinterpret_cast<const DEVMODEW*>(devMode.constData()),
+                            mode | DM_IN_BUFFER | DM_OUT_BUFFER) != IDOK)
+      return false;
+    devMode = result;
+    return true;
+  }
+
   int32_t DocumentProperties(std::span<char> output, uint32_t mode) const {
     return platform::DocumentPropertiesW(FHandle.Get(), FName.c_str(),
                                          reinterpret_cast<platform::DEVMODEW*>(output.data()),

@@ -1,0 +1,58 @@
+// What the barcode font windows know about symbologies, apart from any window.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "driver/ui/printer/model_loading.h"
+
+namespace thermui {
+
+inline constexpr int kLastSymbology = 83;
+inline constexpr int kPdf417Type = 22, kDataMatrixType = 24, kMaxiCodeType = 25, kQrType = 28;
+inline constexpr int kMicroPdfType = 48, kMicroQrType = 56;
+
+// A model's flags tell what can be chosen, a font's what was.
+enum BarcodeFlags : uint32_t {
+  kCanDescend = 0x2,
+  kTextBelow = 0x4,
+  kTextAbove = 0x8,
+  kUpright = 0x10,  // 90, 180 and 270 degrees follow
+  kCanAddCheckDigit = 0x400,
+  kCheckDigit = 0x800,
+  kDescenders = 0x1000,
+  kCanChooseMask = 0x100000,
+  kVerify = 0x4000000,
+  kCheckReadability = 0x8000000,
+};
+
+// Empty for a symbology that is never offered.
+std::u16string SymbologyName(const PrinterModel& model, int type);
+
+// Of linear, QR and RSS symbologies.
+inline int32_t RatioKind(const ModelBarcode& entry) {
+  return entry.Bound1;
+}
+inline int32_t SmallestModule(const ModelBarcode& entry) {
+  return entry.Bound6 & 0xFFFF;
+}
+inline int32_t LargestModule(const ModelBarcode& entry) {
+  return entry.Bound6 >> 16 & 0xFFFF;
+}
+
+// Narrow bar, wide bar, narrow space and wide space, a byte each from the top.
+inline constexpr int32_t kVariableRatio = 0;
+std::vector<int32_t> RatiosOf(int32_t ratioKind);
+
+// `rows` if a MicroPDF417 symbol of so many data columns can have them, else the fewest that it
+// can.
+int MicroPdfRows(int dataColumns, int rows);
+
+// Each is columns << 16 | rows; the first is 0, for automatic.
+std::vector<int32_t> DataMatrixSizes(int ecc, bool onlyStandardSquares);
+
+// Bar heights are stored in dots.
+int32_t DotsToLength(int32_t dots, int32_t resolution);
+int32_t LengthToDots(int32_t tenths, int32_t resolution);
+
+}  // namespace thermui

@@ -1,0 +1,39 @@
+// A page that keeps a list of the printer's: stocks or fonts, with New, Change and Delete.
+#pragma once
+
+#include "driver/ui/frame/page.h"
+
+namespace thermui {
+
+class ListPage : public Page {
+ protected:
+  using Page::Page;
+
+  static constexpr int kNewItem = -1;
+
+  void Init() override;
+  void OnCommand(int control, Notification notification) override;
+
+  // -1 while nothing is selected.
+  int Current() const { return SelectedItemData(Controls(), kList, -1); }
+
+  virtual int Count() const = 0;
+  virtual std::u16string NameOf(int index) const = 0;
+  virtual std::u16string DescriptionOf(int index) const { return NameOf(index); }
+  virtual bool CanChange(int /*index*/) const { return true; }
+  virtual bool OpensOnDoubleClick(int /*index*/) const { return true; }
+  // Shows the dialog for an item, or for kNewItem, which is appended. False when it is cancelled.
+  virtual bool Define(int index) = 0;
+  virtual void Remove(int index) = 0;
+
+ private:
+  static constexpr int kList = 105;
+
+  void Fill(int selected);
+  void ShowSelection();
+  void DefineAndShow(int index);
+
+  bool FMayChange = false;
+};
+
+}  // namespace thermui

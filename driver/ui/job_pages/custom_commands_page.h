@@ -1,0 +1,20 @@
+// The user's own commands around document and page. It shows those of one position at a time.
+#pragma once
+
+#include "driver/ui/frame/page.h"
+
+namespace thermui {
+
+class CustomCommandsPage : public Page {
+ public:
+  explicit CustomCommandsPage(PageData& data) : Page(data, kCustomCommandsPage) {}
+
+ private:
+  void Init() override;
+  void Apply() override;
+  void OnCommand(int control, Notification notification) override;
+
+  int FPosition = 0;
+};
+
+}  // namespace thermui

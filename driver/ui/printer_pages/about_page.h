@@ -1,0 +1,25 @@
+// The driver's version, and the picture, texts and link that a data file may bring.
+#pragma once
+
+#include "driver/ui/frame/page.h"
+
+namespace thermui {
+
+// The web or mail address that a link stands for. Nothing for anything else, because the link comes
+// from a data file and must not open a file or start a program.
+std::optional<std::u16string> LinkAddress(std::string_view link);
+
+class AboutPage : public Page {
+ public:
+  explicit AboutPage(PageData& data) : Page(data, data.Capability("AboutDlg"_param), 300) {}
+
+ private:
+  void Init() override;
+  void Reload() override {}
+  void OnCommand(int control, Notification notification) override;
+
+  void SetPrinterNameText();
+  std::string Link() const;
+};
+
+}  // namespace thermui
