@@ -1,7 +1,9 @@
 // Compiles the printer models: compile_models <folder of the texts> <file to write>
+// A header with its checksum is written beside the file.
 #include <cstdio>
 #include <exception>
 
+#include "base/crc.h"
 #include "base/safe_file.h"
 #include "driver/modeldb/compiler/model_builder.h"
 
@@ -11,7 +13,11 @@ int main(int argumentCount, char** arguments) try {
     return 2;
   }
   const auto models = thermdrv::compiler::BuildModels(arguments[1]);
-  base::WriteFileSafely(arguments[2], thermdrv::compiler::CompileCatalogue(models));
+  const std::string catalogue = thermdrv::compiler::CompileCatalogue(models);
+  base::WriteFileSafely(arguments[2], catalogue);
+  const uint32_t checksum = base::Crc32(0, catalogue.data(), catalogue.size());
+  base::WriteFileSafely(std::string(arguments[2]) + ".h",
+                        "#define PRINTER_MODELS_CHECKSUM \"" + std::to_string(checksum) + "\"\n");
   return 0;
 } catch (const std::exception& error) {
   std::fprintf(stderr, "%s\n", error.what());

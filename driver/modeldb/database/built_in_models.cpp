@@ -1,7 +1,11 @@
 // The file that the build made of the texts below data/printers, taken into the library as it is.
 #include "driver/modeldb/database/catalogue.h"
+#include "printer_models.bin.h"
 
-asm(".pushsection .rodata\n"
+// A compiler cache does not see the included file; the checksum tells it when that has changed.
+asm("# " PRINTER_MODELS_CHECKSUM
+    "\n"
+    ".pushsection .rodata\n"
     ".balign 8\n"
     ".hidden thermdrvModels\n"
     ".globl thermdrvModels\n"

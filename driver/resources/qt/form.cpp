@@ -21,6 +21,7 @@ using templates::Control;
 using templates::Controls;
 using templates::Kind;
 
+constexpr int kSpacing = 6;
 constexpr int kGroupIndent = 12;
 constexpr int kGroupGap = 6;
 
@@ -86,6 +87,8 @@ QLayout* Form::MakeLayout(const Control& control, RadioGroup& radios) {
 QGridLayout* Form::MakeColumn(const Controls& lines, RadioGroup& radios) {
   auto* const grid = new QGridLayout;
   grid->setContentsMargins({});
+  grid->setHorizontalSpacing(kSpacing + 2);
+  grid->setVerticalSpacing(kSpacing);
   const int columns = ColumnCount(lines);
   int row = 0;
   for (const Control& line : lines) {
@@ -103,6 +106,7 @@ QGridLayout* Form::MakeColumn(const Controls& lines, RadioGroup& radios) {
 
 QLayout* Form::MakeGroup(const Control& group) {
   auto* const layout = new QVBoxLayout;
+  layout->setSpacing(kSpacing);
   RadioGroup& radios = FRadioGroups.emplace_back();
   layout->addWidget(AddControl(templates::Heading(group.Id, group.Text), radios));
   QGridLayout* const content = MakeColumn(group.Children, radios);
