@@ -159,7 +159,7 @@ TEST(Escapes, APrivateRecordIsAnsweredInPlace) {
   const std::span bytes(reinterpret_cast<uint8_t*>(words.data()), sizeof words);
   EXPECT_EQ(device.Engine().Escape(PASSTHROUGH, bytes, bytes.first(10)), -1);
   EXPECT_EQ(device.Engine().Escape(PASSTHROUGH, bytes, bytes), 32767);
-  EXPECT_EQ(words, (std::array<uint16_t, 6>{40000, 13, 1, 6, 1, 0}));
+  EXPECT_EQ(words, (std::array<uint16_t, 6>{40000, 13, 1, 6, 1, 1000}));
 
   words[0] = 4;
   EXPECT_EQ(device.Engine().Escape(PASSTHROUGH, bytes, bytes), 4);

@@ -1,6 +1,6 @@
 #include "driver/render/label_program/tests/label_program.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <regex>
 
@@ -13,6 +13,9 @@ namespace {
 
 using namespace std::string_literals;
 using namespace testing;
+using ::testing::AllOf;
+using ::testing::EndsWith;
+using ::testing::StartsWith;
 
 EscapeRecord Text(std::string_view text, int width = 0, int height = -50) {
   return EscapeRecord(47)
@@ -108,6 +111,22 @@ RFID 2:42
 A 3
 e IMG;1C9D000
 )");
+}
+
+// Numbers from 1000 on are those of stored graphics, and the printer's memory would fill up.
+TEST(LabelProgram, AChangingPictureReplacesItsLastVersionInThePrinter) {
+  TestDevice device;
+  ASSERT_TRUE(device.Open(device.DevModeWith({}, true)));
+  device.Engine().StartDoc(u"Lots");
+  device.Engine().StartPage();
+  LabelProgram program(device.Engine());
+  const auto picture = EscapeRecord(15).Words(2, {8, 1, 1}).Long(10, 1).Bytes(14, "\x0F");
+  for (int label = 0; label < 1001; ++label) {
+    device.TakeOutput();
+    program.PrintLabel({{303, false, {0, 0, 8, 1}, 6116, picture}}, {});
+  }
+  EXPECT_THAT(device.EndDocument(), AllOf(StartsWith("d IMG;1C9D000\r\n"),
+                                          EndsWith(";1C9D000\r\nA 1\r\ne IMG;1C9D000\r\n")));
 }
 
 TEST(LabelProgram, SizesBecomeTheFactorsOfAFixedFont) {

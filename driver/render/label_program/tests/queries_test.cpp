@@ -252,6 +252,41 @@ TEST(JobSettings, AShorterRecordKeepsTheVariantAndDropsTheHooks) {
   EXPECT_EQ(printer->Param("CurrentRecallModes"_param), 2);
 }
 
+TEST(PrivateEscapes, ShapesFillTheAnnouncedRectangle) {
+  const std::tuple<uint16_t, EscapeRecord, const char*> cases[] = {
+      {6129, EscapeRecord(8).Long(4, 2), "line 5,6,30 2"},
+      {6130, EscapeRecord(12).Words(2, {3}).Long(4, 2).Long(8, 4), "ellipse 5,6,30 3,2,4"},
+      {6131, EscapeRecord(4).Words(2, {1}), "inverse 5,6,30 1"},
+  };
+  for (auto [number, record, expected] : cases) {
+    Printer printer;
+    printer.SetTemplate("HorzLine"_slot, "line {x},{y},{width} {LineStyle}");
+    printer.SetTemplate("Ellipse"_slot, "ellipse {x},{y},{width} {xThick},{LineStyle},{FillStyle}");
+    printer.SetTemplate("Inverse"_slot, "inverse {x},{y},{width} {Flag}");
+    printer.Ask(6095, EscapeRecord(36).Words(8, {5, 6, 35, 16}));
+    EXPECT_EQ(printer.Ask(number, record), -1) << "no page is being composed";
+    printer->PageState = PageStage::Elements;
+    EXPECT_EQ(printer.Ask(number, record), 1);
+    EXPECT_EQ(printer.TakeQueued(), expected);
+  }
+}
+
+TEST(JobSettings, ReachTheRecordsThatThePageReads) {
+  Printer printer;
+  EscapeRecord overlay = EscapeRecord(16).Words(2, {0, 1, 0, 9});
+  printer.Ask(6124, overlay);
+  EXPECT_EQ(printer->OverlayControl.SendEnd, 1);
+  EXPECT_EQ(overlay.View().Word(8), 0);
+  printer.Ask(6136, EscapeRecord(144).Words(8, {3}));
+  EXPECT_EQ(int{printer->RfidJobRecord.RetryNum}, 3);
+  printer.Ask(6137, EscapeRecord(718).Bytes(592, "N"));
+  EXPECT_EQ(printer->MonitorJobRecord.Names[0], 'N');
+  printer.Ask(6138, EscapeRecord(140).Long(6, 70000));
+  EXPECT_EQ(uint32_t{printer->MonitorCountRecord.Quantity}, 70000u);
+  printer.Ask(6140, EscapeRecord(323).Words(64, {2}).Bytes(322, "42\0"sv));
+  EXPECT_EQ(printer->Rfid.EpcTable.substr(322, 2), "42");
+}
+
 TEST(RfidDefinitions, AreKeptByAreaOrIndex) {
   Printer printer;
   const RfidData& data = printer->Rfid;

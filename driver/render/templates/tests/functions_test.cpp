@@ -196,6 +196,22 @@ TEST(TemplateFunctions, CopiesAndCuts) {
       });
 }
 
+TEST(TemplateFunctions, TellTheStateOfTheJob) {
+  ExpectExpansions(
+      {
+          {"{ElementWidth()}x{ElementHeight()}", "30x10"},
+          {"{PicNum()} {AZTECID()} {MCDisabled()}", "4 id -1"},
+          {"{IsBiDir()}{CutUsed()}", "10"},
+          {"{CutUsed()}", "1", {{"CutterUsed"_param, 5}}},
+      },
+      [](TestContext& context) {
+        context->ElementRect = {35, 6, 5, 16};
+        context->GraphicCount = 4;
+        context->AztecId = "id";
+        context->PrinterIsBidi = true;
+      });
+}
+
 TEST(TemplateFunctions, ACustomCommandCannotCallItself) {
   TestContext context;
   CustomCommands& commands = context->DevMode.Private.Commands[0];
