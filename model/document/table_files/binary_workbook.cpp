@@ -6,7 +6,7 @@
 #include "base/scope_guard.h"
 #include "common/text/translate.h"
 #include "container/datasets/error.h"
-#include "model/document/table_files/binary_formulas.h"
+#include "model/document/table_files/binary_cells.h"
 #include "model/document/table_files/isolated_reader.h"
 #include "model/document/table_files/readers.h"
 
@@ -34,7 +34,7 @@ QVariant ValueOf(const FreeXL_CellValue& cell) {
 }
 
 std::optional<TFileTable> ReadSheet(const void* workbook, unsigned short index,
-                                    const TFormulaResults& formulas) {
+                                    const TBinaryCells& cells) {
   const char* name = nullptr;
   unsigned rowCount = 0;
   unsigned short columnCount = 0;
@@ -46,8 +46,8 @@ std::optional<TFileTable> ReadSheet(const void* workbook, unsigned short index,
   for (unsigned row = 0; row < rowCount; ++row) {
     for (unsigned short column = 0; column < columnCount; ++column) {
       FreeXL_CellValue cell;
-      if (const auto result = formulas.find({row, column}); result != formulas.end())
-        rows.SetCell(column, result->second);
+      if (const auto own = cells.find({row, column}); own != cells.end())
+        rows.SetCell(column, own->second);
       else if (freexl_get_cell_value(workbook, row, column, &cell) == FREEXL_OK)
         rows.SetCell(column, ValueOf(cell));
     }
@@ -71,10 +71,10 @@ TFileTables Read(const QString& fileName) {
 
   QFile file(fileName);
   if (!file.open(QIODevice::ReadOnly)) ThrowUnreadable(fileName);
-  const QList<TFormulaResults> formulas = ReadFormulaResults(file.readAll());
+  const QList<TBinaryCells> cells = ReadBinaryCells(file.readAll());
   TFileTables tables;
   for (unsigned i = 0; i < sheetCount; ++i) {
-    const std::optional<TFileTable> table = ReadSheet(workbook, i, formulas.value(i));
+    const std::optional<TFileTable> table = ReadSheet(workbook, i, cells.value(i));
     if (!table) ThrowUnreadable(fileName);
     tables.append(*table);
   }

@@ -2,6 +2,7 @@
 
 #include <grp.h>
 #include <sys/prctl.h>
+#include <sys/wait.h>
 #include <unistd.h>
 
 #include <QDeadlineTimer>
@@ -42,7 +43,8 @@ if name.endswith('.xls'):
     plain, xlwt.Cell.FormulaCell.get_biff_data = xlwt.Cell.FormulaCell.get_biff_data, formula
     book = xlwt.Workbook()
     sheet = book.add_sheet('Items')
-    formats = {date: 'DD.MM.YYYY', datetime: 'DD.MM.YYYY hh:mm:ss', time: 'hh:mm:ss'}
+    formats = {date: 'DD.MM.YYYY', datetime: 'DD.MM.YYYY hh:mm:ss', time: 'hh:mm:ss',
+               float: '0.00 "mm a day"'}
     for y, row in enumerate(rows):
         for x, value in enumerate(row):
             kind = type(value)
@@ -198,6 +200,9 @@ void TSampleDatabase::SignalServer(int signal) {
   if (server <= 0) return;
   for (const pid_t process : QList{server} + ChildrenOf(server)) kill(process, signal);
   if (signal == SIGKILL) FServer.waitForFinished();
+  // Its other threads go on answering until the one that got the signal has had its turn.
+  siginfo_t state;
+  if (signal == SIGSTOP) waitid(P_PID, server, &state, WSTOPPED | WEXITED | WNOWAIT | __WALL);
 }
 
 void TSampleDatabase::Fill(const QString& connectionString) const {

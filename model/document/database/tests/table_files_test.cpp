@@ -117,9 +117,9 @@ TEST_F(TableFile, FormulasOfAnOldWorkbookGiveTheirResults) {
   WriteWorkbook(fileName,
                 "[['plain', ('sum',), 'text', 'until', 'sold'],"
                 " [1, (19.99,), ('007 \\u20ac',), (date(2031, 3, 4),), (True,)],"
-                " [2, (3,), ('',), None, (False,)]]");
+                " [-2, (3,), ('',), None, False]]");
   EXPECT_THAT(Query(WorkbookConnection(fileName), "SELECT * FROM [Items$] WHERE sum > 2"),
-              ElementsAre("1|19,99|007 €|04.03.31|True", "2|3|||False"));
+              ElementsAre("1|19,99|007 €|04.03.31|True", "-2|3|||False"));
 }
 
 TEST_F(TableFile, TellsWhatItCannotRead) {

@@ -1,4 +1,6 @@
-#include "model/document/table_files/binary_formulas.h"
+#include "model/document/table_files/binary_cells.h"
+
+#include <bit>
 
 #include "model/document/table_files/compound_file.h"
 #include "model/document/table_files/file_table.h"
@@ -13,16 +15,25 @@ enum TRecordType : quint16 {
   kDateMode = 0x022,
   kContinuation = 0x03C,
   kSheet = 0x085,
+  kPackedNumbers = 0x0BD,
   kStyle = 0x0E0,
+  kNumber = 0x203,
+  kBooleanOrError = 0x205,
   kFormulaText = 0x207,
+  kPackedNumber = 0x27E,
   kNumberFormat = 0x41E,
 };
+
+// In the record of a cell, behind its row and column.
+constexpr qsizetype kStyleAt = 4;
+constexpr qsizetype kValueAt = 6;
 
 // A result that is no number has this in its last two bytes, and its kind in the first.
 constexpr quint16 kNoNumber = 0xFFFF;
 constexpr quint8 kBooleanResult = 1;
 
-// Calls `take(type, data)` for the records from `at` to the end of that part of the workbook.
+// Calls `take(type, data)` for the records from `at` to the next mark of an end. A sheet with a
+// chart has further records behind that, but no cells.
 void ForEachRecord(const QByteArray& stream, qsizetype at, auto take) {
   constexpr qsizetype kHeadSize = 4;
   while (at + kHeadSize <= stream.size() && NumberAt<quint16>(stream, at) != kEnd) {
@@ -67,15 +78,40 @@ struct TGlobals {
 
 // Null for an error, and for a text, which follows in a record of its own.
 QVariant ResultOf(const QByteArray& formula, const TGlobals& globals) {
-  constexpr qsizetype kStyleAt = 4, kResultAt = 6;
-  if (NumberAt<quint16>(formula, kResultAt + 6) != kNoNumber)
-    return globals.Cell(NumberAt<double>(formula, kResultAt), NumberAt<quint16>(formula, kStyleAt));
-  if (NumberAt<quint8>(formula, kResultAt) != kBooleanResult) return {};
-  return NumberAt<quint8>(formula, kResultAt + 2) != 0;
+  if (NumberAt<quint16>(formula, kValueAt + 6) != kNoNumber)
+    return globals.Cell(NumberAt<double>(formula, kValueAt), NumberAt<quint16>(formula, kStyleAt));
+  if (NumberAt<quint8>(formula, kValueAt) != kBooleanResult) return {};
+  return NumberAt<quint8>(formula, kValueAt + 2) != 0;
 }
 
-TFormulaResults ReadSheet(const QByteArray& stream, qsizetype start, const TGlobals& globals) {
-  TFormulaResults results;
+// Thirty bits are a whole number or the top of a real. The lowest bit makes hundredths of it.
+double Unpacked(qint32 bits) {
+  const double number = bits & 2 ? bits >> 2 : std::bit_cast<double>(quint64(bits & ~3) << 32);
+  return bits & 1 ? number / 100 : number;
+}
+
+// The values of the cells that a record holds, from left to right.
+QVariantList ValuesOf(quint16 type, const QByteArray& data, const TGlobals& globals) {
+  constexpr qsizetype kPackedSize = 6;
+  QVariantList values;
+  if (type == kFormula) values.append(ResultOf(data, globals));
+  if (type == kNumber)
+    values.append(
+        globals.Cell(NumberAt<double>(data, kValueAt), NumberAt<quint16>(data, kStyleAt)));
+  if (type == kBooleanOrError) {
+    const bool isError = NumberAt<quint8>(data, kValueAt + 1) != 0;
+    values.append(isError ? QVariant() : NumberAt<quint8>(data, kValueAt) != 0);
+  }
+  if (type == kPackedNumber || type == kPackedNumbers) {
+    for (qsizetype at = kStyleAt; at + kPackedSize <= data.size(); at += kPackedSize)
+      values.append(
+          globals.Cell(Unpacked(NumberAt<qint32>(data, at + 2)), NumberAt<quint16>(data, at)));
+  }
+  return values;
+}
+
+TBinaryCells ReadSheet(const QByteArray& stream, qsizetype start, const TGlobals& globals) {
+  TBinaryCells cells;
   QVariant* last = nullptr;
   bool isInText = false;
   ForEachRecord(stream, start, [&](quint16 type, const QByteArray& data) {
@@ -83,20 +119,20 @@ TFormulaResults ReadSheet(const QByteArray& stream, qsizetype start, const TGlob
     if (isInText) {
       const QString text = last->toString() + Characters(type == kFormulaText ? data.mid(2) : data);
       if (!text.isEmpty()) *last = text;
-    } else if (type == kFormula) {
-      last = &results[{NumberAt<quint16>(data, 0), NumberAt<quint16>(data, 2)}];
-      *last = ResultOf(data, globals);
     }
+    unsigned column = NumberAt<quint16>(data, 2);
+    for (const QVariant& value : ValuesOf(type, data, globals))
+      last = &(cells[{NumberAt<quint16>(data, 0), column++}] = value);
   });
-  return results;
+  return cells;
 }
 
 }  // namespace
 
-QList<TFormulaResults> ReadFormulaResults(const QByteArray& file) {
+QList<TBinaryCells> ReadBinaryCells(const QByteArray& file) {
   const QByteArray stream = ReadCompoundStream(file, u"Workbook");
   const TGlobals globals(stream);
-  QList<TFormulaResults> sheets;
+  QList<TBinaryCells> sheets;
   for (const quint32 start : globals.SheetStarts) sheets.append(ReadSheet(stream, start, globals));
   return sheets;
 }
