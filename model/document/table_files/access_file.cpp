@@ -16,6 +16,9 @@ namespace {
 constexpr size_t kValueSize = 256 << 10;
 constexpr char kIsoFormat[] = "%Y-%m-%dT%H:%M:%S";
 
+// The library writes one more, which makes 9.99 into 9.9899998.
+constexpr int kFloatDigits = 7;
+
 // Where the library puts the text of a column's value.
 struct TBoundColumn {
   MdbColumn* Column = nullptr;
@@ -27,6 +30,14 @@ QVariant DateOf(const QString& text) {
   const QDateTime value = QDateTime::fromString(text, Qt::ISODate);
   // Times without a date lie on day 0.
   return value.date() == QDate(1899, 12, 30) ? QVariant(value.time()) : QVariant(value);
+}
+
+// Decimal columns hold article numbers that are too long for a real, or even for 64 bits.
+QVariant DecimalOf(const QString& text) {
+  if (text.contains(u'.')) return NumberCell(text.toDouble());
+  bool fits = false;
+  const qlonglong whole = text.toLongLong(&fits);
+  return fits ? QVariant(whole) : QVariant(text);
 }
 
 QVariant BlobOf(MdbHandle& database, MdbColumn& column) {
@@ -47,10 +58,12 @@ QVariant ValueOf(MdbHandle& database, const TBoundColumn& bound) {
     case MDB_LONGINT:
       return text.toLongLong();
     case MDB_MONEY:
-    case MDB_FLOAT:
     case MDB_DOUBLE:
-    case MDB_NUMERIC:
       return NumberCell(text.toDouble());
+    case MDB_FLOAT:
+      return NumberCell(QString::number(text.toDouble(), 'g', kFloatDigits).toDouble());
+    case MDB_NUMERIC:
+      return DecimalOf(text);
     case MDB_DATETIME:
       return DateOf(text);
     case MDB_OLE:

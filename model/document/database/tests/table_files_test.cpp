@@ -138,6 +138,8 @@ TEST_F(TableFile, AccessColumnsKeepTheirKind) {
   ASSERT_EQ(QProcess::execute("/usr/bin/python3", {ACCESS_WRITER, fileName}), 0);
   EXPECT_THAT(Query(connectionString, "SELECT * FROM [Stock items]"),
               ElementsAre("1|007 Ä|19,99|0,25|04.03.31 12:00:00|True", "2|||||False"));
+  EXPECT_THAT(Query(connectionString, "SELECT * FROM Pallets"),
+              ElementsAre("376104250021234569|200|9,99|06:00:00|Keep\r\ndry €|PNG"));
 
   const QByteArray original = ReadBytes(fileName);
   std::mt19937 random(1);

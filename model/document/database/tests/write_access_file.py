@@ -1,4 +1,4 @@
-"""Writes the least that is an Access database of the year 2000: a catalogue and one table.
+"""Writes the least that is an Access database of the year 2000: a catalogue and two tables.
 
 Usage: write_access_file.py FILE [encrypted]
 """
@@ -7,7 +7,9 @@ from struct import pack, pack_into
 
 PAGE = 4096
 BOOL, INT, LONG, MONEY, DOUBLE, DATE, TEXT, OLE = 1, 3, 4, 5, 7, 8, 10, 11
-FIXED = {BOOL: '', INT: '<h', LONG: '<i', MONEY: '<q', DOUBLE: '<d', DATE: '<d'}
+BYTE, SINGLE, MEMO, DECIMAL = 2, 6, 12, 16
+FIXED = {BOOL: '', INT: '<h', LONG: '<i', MONEY: '<q', DOUBLE: '<d', DATE: '<d', BYTE: 'B',
+         SINGLE: '<f', DECIMAL: '<9xQ'}
 
 
 def scramble(data, key=b'\xc7\xda\x39\x6b'):
@@ -45,7 +47,13 @@ def record(columns, values):
     for i, ((_, kind), value) in enumerate(zip(columns, values)):
         present |= (value is not None and value is not False) << i
         if kind not in FIXED:
-            texts.append((value or '').encode('utf-16-le'))
+            data = value if type(value) is bytes else (value or '').encode('utf-16-le')
+            # A long value that is short enough stands in the record, behind a header.
+            header = pack('<I8x', 1 << 31 | len(data)) if data and kind != TEXT else b''
+            texts.append(header + data)
+        elif kind == DECIMAL:
+            # Its higher half comes first.
+            row += pack(FIXED[kind], (value & 0xffffffff) << 32 | value >> 32)
         elif kind != BOOL:
             row += pack(FIXED[kind], value or 0)
     starts = []
@@ -75,9 +83,13 @@ def table(first_page, map_row, columns, rows):
 
 with open(sys.argv[1], 'wb') as file:
     file.write(header(len(sys.argv) > 2))
-    file.write(data_page(0, [pack('<BIB', 0, 0, 1 << page) for page in (3, 5)]))
+    file.write(data_page(0, [pack('<BIB', 0, 0, 1 << page) for page in (3, 5, 7)]))
     file.write(table(2, 0, [('Id', LONG), ('Name', TEXT), ('Type', INT), ('Flags', LONG),
-                            ('LvProp', OLE)], [(4, 'Stock items', 1, 0, None)]))
+                            ('LvProp', OLE)],
+                     [(4, 'Stock items', 1, 0, None), (6, 'Pallets', 1, 0, None)]))
     file.write(table(4, 1, [('id', LONG), ('code', TEXT), ('price', MONEY), ('weight', DOUBLE),
                             ('packed', DATE), ('sold', BOOL)],
                      [(1, '007 Ä', 199900, 0.25, 47911.5, True), (2, None, None, None, None, False)]))
+    file.write(table(6, 2, [('sscc', DECIMAL), ('layers', BYTE), ('height', SINGLE), ('due', DATE),
+                            ('note', MEMO), ('logo', OLE)],
+                     [(376104250021234569, 200, 9.99, 0.25, 'Keep\r\ndry €', b'PNG')]))
