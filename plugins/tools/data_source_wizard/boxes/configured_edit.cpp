@@ -1,0 +1,33 @@
+#include "plugins/tools/data_source_wizard/boxes/configured_edit.h"
+
+#include <QLineEdit>
+
+#include "packages/framework/translation/texts.h"
+
+namespace orv::dbwizard {
+
+TzelButtonEdit* ConfiguredEdit(QString& value, const char* invitation,
+                               TzelButtonEdit::TBrowse browse) {
+  auto* const control = new TzelButtonEdit(std::move(browse));
+  QLineEdit& edit = control->Edit();
+  edit.setMaxLength(std::numeric_limits<int>::max());
+  edit.setText(value);
+  edit.setCursorPosition(0);
+  SetText(edit, invitation, "placeholderText");
+
+  QPalette colors = edit.palette();
+  const bool isDark = colors.color(QPalette::Base).lightness() < 128;
+  colors.setColor(QPalette::Text, isDark ? QColor(0x7F, 0xD9, 0x8B) : QColor(0, 0x70, 0x1A));
+  colors.setColor(QPalette::PlaceholderText,
+                  isDark ? QColor(0xFF, 0x80, 0x80) : QColor(0xC8, 0, 0));
+  edit.setPalette(colors);
+
+  QObject::connect(control, &TzelButtonEdit::Edited, [&value, &edit] {
+    value = edit.text();
+    // After the dialog; typing sets the flag.
+    if (!edit.isModified()) edit.setCursorPosition(0);
+  });
+  return control;
+}
+
+}  // namespace orv::dbwizard

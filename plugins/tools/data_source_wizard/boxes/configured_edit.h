@@ -1,0 +1,12 @@
+// The edits of connection strings and SQL texts: green when set, with a red invitation until then.
+#pragma once
+
+#include "packages/framework/controls/button_edit.h"
+
+namespace orv::dbwizard {
+
+// It edits `value`, which outlives it.
+TzelButtonEdit* ConfiguredEdit(QString& value, const char* invitation,
+                               TzelButtonEdit::TBrowse browse);
+
+}  // namespace orv::dbwizard

@@ -1,0 +1,188 @@
+#include "plugins/tools/data_source_wizard/boxes/data_link_dialog.h"
+
+#include <QComboBox>
+#include <QDialogButtonBox>
+#include <QFileDialog>
+#include <QLineEdit>
+#include <QPushButton>
+#include <QRegularExpression>
+
+#include "common/text/text_utils.h"
+#include "model/document/database/connection.h"
+#include "model/document/database/providers.h"
+#include "packages/framework/controls/button_edit.h"
+#include "packages/framework/forms/task_dialog.h"
+#include "plugins/tools/wizard_parts/controls.h"
+
+namespace orv::dbwizard {
+
+using namespace Qt::StringLiterals;
+using namespace wizards;
+
+struct TLinkProvider {
+  const char* Caption;
+  QString Name;        // empty: any
+  QStringList Fields;  // by their captions
+  bool HasLogin = false;
+
+  bool IsFolder() const { return Fields.contains("Folder"); }
+};
+
+namespace {
+
+const std::vector<TLinkProvider>& Providers() {
+  static const std::vector<TLinkProvider> providers = {
+      {N_("SQLite database"), "SQLite", {"Database file"}},
+      {N_("Text files (CSV)"), "Microsoft.ACE.OLEDB.12.0", {"Folder"}},
+      {"PostgreSQL", "PostgreSQL", {"Server", "Port", "Database"}, true},
+      {"MariaDB / MySQL", "MariaDB", {"Server", "Port", "Database"}, true},
+      {"SQL Server", "SQLOLEDB", {"Server", "Database"}, true},
+      {"ODBC",
+       "MSDASQL",
+       {"Data source name (DSN)", "ODBC driver", "ODBC server", "ODBC database"},
+       true},
+      {N_("Data link file (.udl)"), "", {"Data link file"}, true},
+  };
+  return providers;
+}
+
+// Null for a string that none of them stands for.
+const TLinkProvider* ProviderOf(const TConnectionString& keys) {
+  if (!keys.Value(u"FILE NAME").isEmpty()) return &Providers().back();
+  const bool isText = keys.Value(u"Extended Properties").startsWith(u"text", Qt::CaseInsensitive);
+  QString name = keys.Value(u"Provider").section(u'.', 0, 0);
+  if (name.isEmpty() && !keys.Value({u"DSN", u"Driver"}).isEmpty()) name = u"MSDASQL"_s;
+  for (const TLinkProvider& provider : Providers()) {
+    if (provider.IsFolder() ? isText
+                            : !name.isEmpty() && !name.compare(provider.Name, Qt::CaseInsensitive))
+      return &provider;
+  }
+  return nullptr;
+}
+
+QString WithoutEmptyValues(const TConnectionString& keys) {
+  // Text() puts a value that holds ";" in double quotes, and doubles those inside.
+  static const QRegularExpression pair(uR"([^;=]*=("(?:[^"]|"")*"|[^;]*))"_s);
+  QStringList pairs;
+  for (const QRegularExpressionMatch& match : pair.globalMatch(keys.Text()))
+    if (match.capturedLength(1) > 0) pairs += match.captured();
+  return pairs.join(u';');
+}
+
+}  // namespace
+
+TDataLinkDialog::TDataLinkDialog(QWidget* parent, const QString& connectionString,
+                                 const TLogin& login)
+    : TzelOKCancelForm("frmDataLink", N_("Data link properties"), parent),
+      FOriginal(connectionString),
+      FOriginalProvider(ProviderOf(TConnectionString(connectionString))),
+      FForm(new QFormLayout),
+      FProviders(new QComboBox),
+      FFirstRow(Captioned<QCheckBox>(N_("First row contains column names"))),
+      FUser(new QLineEdit),
+      FPassword(new QLineEdit) {
+  const QStringList installed = GetProviderNames();
+  for (int i = 0; const TLinkProvider& provider : Providers()) {
+    if (provider.Name.isEmpty() || installed.contains(provider.Name))
+      FProviders->addItem(Tr(provider.Caption), i);
+    if (&provider == FOriginalProvider) FProviders->setCurrentIndex(FProviders->count() - 1);
+    ++i;
+  }
+  AddRow(*FForm, N_("Provider"), FProviders);
+
+  for (const auto& [caption, key] : {std::pair(N_("Database file"), "Data Source"),
+                                     {N_("Folder"), "Data Source"},
+                                     {N_("Data link file"), "FILE NAME"}}) {
+    auto* const edit =
+        new TzelButtonEdit([this](QWidget&, const QString& present) { return Browse(present); });
+    AddKeyEdit(caption, key, edit, edit->Edit());
+  }
+  auto* const drivers = new QComboBox;
+  drivers->setEditable(true);
+  drivers->addItems(OdbcDriverNames());
+  AddKeyEdit(N_("ODBC driver"), "Driver", drivers, *drivers->lineEdit());
+  for (const auto& [caption, key] : {std::pair(N_("Server"), "Data Source"),
+                                     {N_("Port"), "Port"},
+                                     {N_("Database"), "Initial Catalog"},
+                                     {N_("ODBC server"), "Server"},
+                                     {N_("ODBC database"), "Database"},
+                                     {N_("Data source name (DSN)"), "DSN"}}) {
+    auto* const edit = new QLineEdit;
+    AddKeyEdit(caption, key, edit, *edit);
+  }
+
+  const TConnectionString keys(connectionString);
+  const QString header = TConnectionString(keys.Value(u"Extended Properties")).Value(u"HDR");
+  FFirstRow->setChecked(header.compare(u"No", Qt::CaseInsensitive) != 0);
+  FForm->addRow(QString(), FFirstRow);
+  FUser->setText(login.User.isEmpty() ? keys.Value({u"User ID", u"UID"}) : login.User);
+  FPassword->setText(login.Password.isEmpty() ? keys.Value({u"Password", u"PWD"}) : login.Password);
+  FPassword->setEchoMode(QLineEdit::Password);
+  AddRow(*FForm, N_("Username"), FUser);
+  AddRow(*FForm, N_("Password"), FPassword);
+  Content().addLayout(FForm);
+  Content().addStretch();
+
+  QPushButton* const test = Buttons().addButton(Tr("Test connection"), QDialogButtonBox::ResetRole);
+  connect(test, &QPushButton::clicked, this, &TDataLinkDialog::TestConnection);
+  connect(FProviders, &QComboBox::currentIndexChanged, this, &TDataLinkDialog::ShowProvider);
+  ShowProvider();
+  resize(520, 300);
+}
+
+void TDataLinkDialog::AddKeyEdit(const char* caption, const char* key, QWidget* control,
+                                 QLineEdit& edit) {
+  const bool isOriginal = FOriginalProvider && FOriginalProvider->Fields.contains(caption);
+  edit.setText(isOriginal ? TConnectionString(FOriginal).Value(QString(key)) : QString());
+  AddRow(*FForm, caption, control);
+  FKeyEdits.push_back({caption, key, control, &edit});
+}
+
+const TLinkProvider& TDataLinkDialog::Provider() const {
+  return Providers()[FProviders->currentData().toInt()];
+}
+
+std::optional<QString> TDataLinkDialog::Browse(const QString& present) {
+  const QString title = Tr(Provider().Caption);
+  const QString chosen = Provider().IsFolder()
+                             ? QFileDialog::getExistingDirectory(this, title, present)
+                             : QFileDialog::getOpenFileName(this, title, present);
+  return chosen.isEmpty() ? std::nullopt : std::optional(chosen);
+}
+
+void TDataLinkDialog::ShowProvider() {
+  for (const TKeyEdit& field : FKeyEdits)
+    FForm->setRowVisible(field.Control, Provider().Fields.contains(field.Caption));
+  FForm->setRowVisible(FFirstRow, Provider().IsFolder());
+  FForm->setRowVisible(FUser, Provider().HasLogin);
+  FForm->setRowVisible(FPassword, Provider().HasLogin);
+}
+
+QString TDataLinkDialog::ConnectionString() const {
+  TConnectionString keys(&Provider() == FOriginalProvider ? FOriginal : QString());
+  if (!Provider().Name.isEmpty() && keys.Value(u"Provider").isEmpty())
+    keys.SetValue("Provider", Provider().Name);
+  for (const TKeyEdit& field : FKeyEdits)
+    if (Provider().Fields.contains(field.Caption)) keys.SetValue(field.Key, field.Edit->text());
+  if (Provider().IsFolder()) {
+    TConnectionString properties(keys.Value(u"Extended Properties"));
+    properties.SetValue("HDR", FFirstRow->isChecked() ? "Yes" : "No");
+    keys.SetValue("Extended Properties", "text;" + properties.Text());
+  }
+  for (const char* const key : {"User ID", "UID", "Password", "PWD"}) keys.SetValue(key, {});
+  return WithoutEmptyValues(keys);
+}
+
+TLogin TDataLinkDialog::Login() const {
+  return Provider().HasLogin ? TLogin{FUser->text(), FPassword->text()} : TLogin();
+}
+
+void TDataLinkDialog::TestConnection() {
+  TDatabaseConnection connection;
+  connection.SetConnectionString(TzelUtils::ExpandEnvVar(ConnectionString()));
+  connection.Login = Login();
+  if (Attempt(this, [&] { connection.TableNames(); }))
+    ShowTaskDialog(this, {.Title = windowTitle(), .Content = Tr("The connection works.")});
+}
+
+}  // namespace orv::dbwizard

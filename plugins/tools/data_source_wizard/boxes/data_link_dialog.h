@@ -1,0 +1,50 @@
+// The dialog that makes a connection string: a provider, its fields and a test.
+#pragma once
+
+#include "model/document/database/connection_string.h"
+#include "model/document/database/login.h"
+#include "packages/framework/forms/ok_cancel_form.h"
+
+class QCheckBox;
+class QComboBox;
+class QFormLayout;
+class QLineEdit;
+
+namespace orv::dbwizard {
+
+struct TLinkProvider;
+
+class TDataLinkDialog : public TzelOKCancelForm {
+ public:
+  TDataLinkDialog(QWidget* parent, const QString& connectionString, const TLogin& login);
+
+  // It has no password, since the wizard shows it. Keys that the dialog has no field for stay while
+  // the provider does.
+  QString ConnectionString() const;
+  TLogin Login() const;
+
+ private:
+  const TLinkProvider& Provider() const;
+  void AddKeyEdit(const char* caption, const char* key, QWidget* control, QLineEdit& edit);
+  std::optional<QString> Browse(const QString& present);
+  void ShowProvider();
+  void TestConnection();
+
+  struct TKeyEdit {
+    const char* Caption;
+    const char* Key;
+    QWidget* Control;
+    QLineEdit* Edit;
+  };
+
+  const QString FOriginal;
+  const TLinkProvider* FOriginalProvider;
+  QFormLayout* FForm;
+  QComboBox* FProviders;
+  std::vector<TKeyEdit> FKeyEdits;
+  QCheckBox* FFirstRow;
+  QLineEdit* FUser;
+  QLineEdit* FPassword;
+};
+
+}  // namespace orv::dbwizard

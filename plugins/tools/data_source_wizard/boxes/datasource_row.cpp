@@ -1,0 +1,92 @@
+#include "plugins/tools/data_source_wizard/boxes/datasource_row.h"
+
+#include "model/document/objects_db.h"
+#include "model/objects/boxes/rectangle.h"
+#include "model/objects/lines/poly_line.h"
+#include "packages/framework/forms/task_dialog.h"
+#include "plugins/tools/data_source_wizard/boxes/configured_edit.h"
+#include "plugins/tools/data_source_wizard/boxes/name_label.h"
+#include "plugins/tools/data_source_wizard/query/query_builder.h"
+#include "plugins/tools/wizard_parts/controls.h"
+
+namespace orv::dbwizard {
+
+using namespace wizards;
+
+namespace {
+
+TQueryVariables VariablesOf(TzelObjectsDB& label) {
+  TQueryVariables variables;
+  for (int l = 0; l < label.GetLayerCount(); ++l) {
+    const TZWDeLayer& layer = *label.GetLayer(l);
+    for (int i = 0; i < layer.ItemCount(); ++i) {
+      const TZWDeShapeBase* const object = layer.GetItem(i);
+      if (!dynamic_cast<const TzelCustomRectangle*>(object) &&
+          !dynamic_cast<const TzelCustomPolyLine*>(object))
+        variables[object->Name()] = object->GetText();
+    }
+  }
+  return variables;
+}
+
+QCheckBox* Switch(const char* caption, const char* hint, bool& value) {
+  auto* const box = Captioned<QCheckBox>(caption);
+  SetHint(*box, "", hint);
+  box->setChecked(value);
+  QObject::connect(box, &QCheckBox::toggled, [&value](bool on) { value = on; });
+  return box;
+}
+
+}  // namespace
+
+TDatasourceRow::TDatasourceRow(TDatasourceDraft draft, TzelObjectsDB& label,
+                               std::function<TConnectionDraft&()> connection, bool hasSQLLog,
+                               QAction& remove)
+    : FDraft(std::move(draft)), FLabel(label), FConnection(std::move(connection)) {
+  constexpr const char* kNameHint =
+      N_("The datasource can be enabled or disabled.\r\nDouble-click to rename it");
+  auto* const line = new QFrame;
+  line->setFrameStyle(QFrame::HLine | QFrame::Sunken);
+  auto* const top = new QHBoxLayout;
+  top->addWidget(Switch("", kNameHint, FDraft.Enabled));
+  top->addWidget(new TNameLabel(FDraft.Name, kNameHint, [this] { return Caption(); }), 1);
+  if (hasSQLLog)
+    top->addWidget(
+        Switch(N_("SQL Log"), N_("Standard query or check for log query"), FDraft.SQLLog));
+  top->addWidget(ButtonOf(&remove));
+
+  auto* const column = new QVBoxLayout(this);
+  column->setContentsMargins(16, 0, 0, 0);
+  column->setSpacing(2);
+  column->addWidget(line);
+  column->addLayout(top);
+  column->addWidget(ConfiguredEdit(FDraft.SQL, N_("Click here to configure the datasource"),
+                                   [this](QWidget&, const QString&) { return BuildQuery(); }));
+  column->addWidget(new TNameLabel(
+      FDraft.Summary, N_("Description of the datasource.\r\nDouble-click to rename it")));
+}
+
+QString TDatasourceRow::Caption() const {
+  if (!FDraft.QuillanName.isEmpty()) return FDraft.Name + " (" + FDraft.QuillanName + u')';
+  return FDraft.Name.isEmpty() ? Tr("New datasource") : FDraft.Name;
+}
+
+std::optional<QString> TDatasourceRow::BuildQuery() {
+  TConnectionDraft& connection = FConnection();
+  if (connection.ConnectionString.isEmpty()) {
+    ShowError(this, Tr("A connection string must be defined first"));
+    return {};
+  }
+  TzelOQBEngineADO engine(connection.ConnectionString, connection.Login, connection.LoginPrompt);
+  if (!Attempt(this, [&] { engine.Connection().Open(); })) return {};
+  TzelOQBuilderDialog dialog(this, engine, VariablesOf(FLabel),
+                             connection.Kind != TConnectionKind::Excel);
+  dialog.Load(FDraft.SQL, FDraft.Layout);
+  if (dialog.ShowModal() != TModalResult::mrOk) return {};
+  connection.Delimiters = engine.Connection().NameDelimiters();
+  FDraft.Layout = dialog.Layout();
+  FDraft.Parameters = dialog.Parameters();
+  return dialog.Sql();
+}
+
+}  // namespace orv::dbwizard

@@ -1,0 +1,22 @@
+// The boxes of connections whose string the user types or makes in the data-link dialog.
+#pragma once
+
+#include "plugins/tools/data_source_wizard/boxes/connection_box.h"
+
+namespace orv::dbwizard {
+
+class TzelDBConnectionBox : public TzelCustomConnectionBox {
+ public:
+  TzelDBConnectionBox(const TConnectionDraft& draft, const TBoxContext& context);
+
+ private:
+  std::optional<QString> PromptDataSource();
+};
+
+// With the address at which the printer finds the database connector.
+class TzelDBCConnectionBox : public TzelDBConnectionBox {
+ public:
+  TzelDBCConnectionBox(const TConnectionDraft& draft, const TBoxContext& context);
+};
+
+}  // namespace orv::dbwizard

@@ -1,0 +1,131 @@
+#include "plugins/tools/data_source_wizard/drafts/connection_draft.h"
+
+#include <QSet>
+#include <algorithm>
+
+namespace orv::dbwizard {
+
+using enum TConnectionKind;
+using enum TzelKindOfConnectionProperty;
+using enum TzelKindOfDBSource;
+
+namespace {
+
+TConnectionKind KindOf(const TzelDBConnection& connection) {
+  if (connection.KindOfConnection() == zelkofDBConnector) return Connector;
+  if (connection.ConnectionProperty == zelkokpExcel) return Excel;
+  return connection.ConnectionProperty == zelkokpAccess ? Access : OleDB;
+}
+
+// Those without one get "DS" and their position, or the next number that is free.
+void GiveQuillanNames(std::vector<TConnectionDraft>& drafts) {
+  QSet<QString> used;
+  for (const TConnectionDraft& connection : drafts)
+    for (const TDatasourceDraft& row : connection.Datasources) used += row.QuillanName.toUpper();
+  for (TConnectionDraft& connection : drafts) {
+    int position = 0;
+    for (TDatasourceDraft& row : connection.Datasources) {
+      for (int number = ++position; row.QuillanName.isEmpty(); ++number) {
+        const QString name = "DS" + QString::number(number);
+        if (!used.contains(name)) row.QuillanName = name;
+        used += name;
+      }
+    }
+  }
+}
+
+template <typename Collection, typename Draft>
+void DeleteThoseWithoutDraft(Collection& items, const std::vector<Draft>& drafts) {
+  for (int i = items.Count() - 1; i >= 0; --i)
+    if (std::ranges::count(drafts, &items.GetItem(i), &Draft::Original) == 0) items.Delete(i);
+}
+
+void Write(const TDatasourceDraft& draft, TzelDatasource& datasource) {
+  if (draft.Parameters || draft.SQL != datasource.SQLText() ||
+      draft.SQLLog != datasource.SQLLog()) {
+    // While it is open, it would run the new text before that has its parameters.
+    datasource.Close();
+    datasource.SetSQLText(draft.SQL);
+    if (draft.Parameters) datasource.DBParameters().Assign(*draft.Parameters);
+    datasource.DatasourceTemplate = draft.Layout;
+    datasource.InternalChanged();
+  }
+  datasource.SetDatasourceName(draft.Name);
+  datasource.SetSummary(draft.Summary);
+  datasource.SetEnabled(draft.Enabled);
+  datasource.SetSQLLog(draft.SQLLog);
+  datasource.SetQuillanName(draft.QuillanName);
+}
+
+void Write(const TConnectionDraft& draft, TzelDBConnection& connection) {
+  connection.SetKindOfConnection(draft.Kind == Connector ? zelkofDBConnector : zelkofOleDB);
+  connection.ConnectionProperty = draft.Kind == Excel    ? zelkokpExcel
+                                  : draft.Kind == Access ? zelkokpAccess
+                                                         : zelkokpGeneric;
+  connection.SetConnectionName(draft.Name);
+  if (draft.ConnectionString != connection.ConnectionString() ||
+      draft.Login.User != connection.User() || draft.Login.Password != connection.Password() ||
+      draft.LoginPrompt != connection.LoginPrompt()) {
+    // A connected one would try the new string with the old login.
+    connection.Disconnect();
+    connection.SetConnectionString(draft.ConnectionString);
+    connection.SetLoginPrompt(draft.LoginPrompt);
+    connection.SetUser(draft.Login.User);
+    connection.SetPassword(draft.Login.Password);
+  }
+  connection.SetNameDelimiterStartChar(draft.Delimiters.first);
+  connection.SetNameDelimiterEndChar(draft.Delimiters.second);
+  if (draft.IPAddress != connection.DBCIPAddress || draft.IPPort != connection.DBCIPPort) {
+    connection.DBCIPAddress = draft.IPAddress;
+    connection.DBCIPPort = draft.IPPort;
+    connection.InternalChanged();
+  }
+  TzelDataSources& datasources = connection.Datasources();
+  DeleteThoseWithoutDraft(datasources, draft.Datasources);
+  for (const TDatasourceDraft& row : draft.Datasources)
+    Write(row, row.Original ? *row.Original : datasources.Add());
+}
+
+}  // namespace
+
+std::vector<TConnectionDraft> LoadDrafts(TzelDBConnections& connections) {
+  std::vector<TConnectionDraft> drafts;
+  for (TzelDBConnection& connection : connections.All()) {
+    drafts.push_back(
+        {.Original = &connection,
+         .Kind = KindOf(connection),
+         .Name = connection.ConnectionName(),
+         .ConnectionString = connection.ConnectionString(),
+         .Login = {connection.User(), connection.Password()},
+         .LoginPrompt = connection.LoginPrompt(),
+         .Delimiters = {connection.NameDelimiterStartChar(), connection.NameDelimiterEndChar()},
+         .IPAddress = connection.DBCIPAddress,
+         .IPPort = connection.DBCIPPort});
+    for (TzelDatasource& datasource : connection.Datasources().All()) {
+      drafts.back().Datasources.push_back(
+          {.Original = &datasource,
+           .Name = datasource.DatasourceName(),
+           .QuillanName = datasource.QuillanName(),
+           .Summary = datasource.Summary(),
+           .SQL = datasource.SQLText(),
+           .Enabled = datasource.Enabled(),
+           .SQLLog = datasource.SQLLog() && KindOf(connection) == Connector,
+           .Layout = datasource.DatasourceTemplate});
+    }
+  }
+  GiveQuillanNames(drafts);
+  return drafts;
+}
+
+void UpdateDBConnectInfos(TzelDBConnections& connections, std::vector<TConnectionDraft> drafts) {
+  GiveQuillanNames(drafts);
+  DeleteThoseWithoutDraft(connections, drafts);
+  for (const TConnectionDraft& draft : drafts) {
+    TzelDBConnection& connection = draft.Original ? *draft.Original : connections.Add();
+    Write(draft, connection);
+    connection.CheckForDependencies();
+    connection.Connect(true);
+  }
+}
+
+}  // namespace orv::dbwizard

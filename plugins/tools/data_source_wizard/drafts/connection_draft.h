@@ -1,0 +1,46 @@
+// Connections and datasources as plain values, which the wizard edits in place of the document's.
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "common/text/translate.h"
+#include "model/document/datasources/connections.h"
+
+namespace orv::dbwizard {
+
+enum class TConnectionKind { OleDB, Connector, Excel, Access };
+
+struct TDatasourceDraft {
+  TzelDatasource* Original = nullptr;  // null for a new one
+  QString Name;
+  QString QuillanName;
+  QString Summary = Tr("Description of the datasource");
+  QString SQL;
+  bool Enabled = true;
+  bool SQLLog = false;
+  // The query builder's design.
+  QByteArray Layout;
+  // Once the query builder has been confirmed.
+  std::optional<std::vector<TSqlParameter>> Parameters;
+};
+
+struct TConnectionDraft {
+  TzelDBConnection* Original = nullptr;  // null for a new one
+  TConnectionKind Kind = TConnectionKind::OleDB;
+  QString Name;
+  QString ConnectionString;
+  TLogin Login;
+  bool LoginPrompt = false;
+  std::pair<QChar, QChar> Delimiters{u'[', u']'};
+  QString IPAddress;
+  int IPPort = 1001;
+  std::vector<TDatasourceDraft> Datasources;
+};
+
+std::vector<TConnectionDraft> LoadDrafts(TzelDBConnections& connections);
+
+// Deletes what has no draft, writes the rest and connects it. Failures go to the list's OnDBError.
+void UpdateDBConnectInfos(TzelDBConnections& connections, std::vector<TConnectionDraft> drafts);
+
+}  // namespace orv::dbwizard

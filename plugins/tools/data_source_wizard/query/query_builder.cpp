@@ -1,0 +1,167 @@
+#include "plugins/tools/data_source_wizard/query/query_builder.h"
+
+#include <QFontDatabase>
+#include <QPlainTextEdit>
+#include <QPushButton>
+#include <QSplitter>
+#include <QTabWidget>
+#include <QTableWidget>
+
+#include "container/datasets/sql_parameters.h"
+#include "plugins/tools/wizard_parts/controls.h"
+
+namespace orv::dbwizard {
+
+using namespace wizards;
+
+namespace {
+
+bool CanNameParameter(const QString& name) {
+  return ParseSqlParameters(u':' + name).Parameters == QStringList{name};
+}
+
+QVariant NumberOf(const QString& text) {
+  bool isWhole = false;
+  const qlonglong whole = text.toLongLong(&isWhole);
+  return isWhole ? QVariant(whole) : QVariant(QString(text).replace(u',', u'.').toDouble());
+}
+
+}  // namespace
+
+TzelOQBuilderDialog::TzelOQBuilderDialog(QWidget* parent, TzelOQBEngineADO& engine,
+                                         TQueryVariables variables, bool offersSystemTables)
+    : TzelOKCancelForm("frmQueryBuilder", N_("SQL query builder"), parent),
+      FEngine(engine),
+      FVariables(std::move(variables)),
+      FTables(new TTableTree(engine)),
+      FSystemTables(Captioned<QCheckBox>(N_("Show system tables"))),
+      FJoins(new TClausePage(FContext, FDesign.Joins, N_("Add a join"))),
+      FConditions(new TClausePage(FContext, FDesign.Conditions, N_("Add a condition"))),
+      FSorting(new TClausePage(FContext, FDesign.Sorting, N_("Add a sort field"))),
+      FSql(new QPlainTextEdit),
+      FUseDesign(Captioned<QPushButton>(N_("Use the designed query"))),
+      FPreview(new QTableWidget) {
+  std::ranges::copy_if(FVariables.keys(), std::back_inserter(FContext.Objects), CanNameParameter);
+  FContext.OnChange = [this] { DesignChanged(); };
+  FTables->OnChange = [this] {
+    TablesChanged();
+    DesignChanged();
+  };
+
+  auto* const clauses = new QTabWidget;
+  clauses->addTab(FConditions, Tr("Conditions"));
+  clauses->addTab(FJoins, Tr("Joins"));
+  clauses->addTab(FSorting, Tr("Sorting"));
+  FPreview->setEditTriggers(QAbstractItemView::NoEditTriggers);
+
+  auto* const right = new QSplitter(Qt::Vertical);
+  right->addWidget(clauses);
+  right->addWidget(MakeSqlPane());
+  right->addWidget(FPreview);
+  right->setSizes({190, 170, 230});
+  auto* const all = new QSplitter;
+  all->addWidget(MakeTablesSide(offersSystemTables));
+  all->addWidget(right);
+  all->setSizes({240, 720});
+  all->setStretchFactor(1, 1);
+  Content().addWidget(all);
+  resize(980, 660);
+}
+
+QWidget* TzelOQBuilderDialog::MakeTablesSide(bool offersSystemTables) {
+  auto* const side = new QWidget;
+  auto* const column = new QVBoxLayout(side);
+  column->setContentsMargins({});
+  column->addWidget(Heading(N_("Tables and fields")));
+  column->addWidget(FTables);
+  column->addWidget(FSystemTables);
+  FSystemTables->setVisible(offersSystemTables);
+  connect(FSystemTables, &QCheckBox::toggled, this, &TzelOQBuilderDialog::ListTables);
+  return side;
+}
+
+QWidget* TzelOQBuilderDialog::MakeSqlPane() {
+  FSql->setFont(QFontDatabase::systemFont(QFontDatabase::FixedFont));
+  FSql->setTabChangesFocus(true);
+  connect(FSql, &QPlainTextEdit::textChanged, this,
+          [this] { FUseDesign->setEnabled(!FDesignedSql.isEmpty() && Sql() != FDesignedSql); });
+  SetHint(*FUseDesign, "", N_("A text that was edited by hand no longer follows the design."));
+  connect(FUseDesign, &QPushButton::clicked, this, [this] { FSql->setPlainText(FDesignedSql); });
+  auto* const preview = Captioned<QPushButton>(N_("Preview 100 records"));
+  connect(preview, &QPushButton::clicked, this, &TzelOQBuilderDialog::ShowPreview);
+
+  auto* const top = new QHBoxLayout;
+  top->addWidget(Heading(N_("SQL")), 1);
+  for (QPushButton* const button : {FUseDesign, preview}) {
+    button->setAutoDefault(false);
+    top->addWidget(button);
+  }
+  auto* const pane = new QWidget;
+  auto* const column = new QVBoxLayout(pane);
+  column->setContentsMargins({});
+  column->addLayout(top);
+  column->addWidget(FSql);
+  return pane;
+}
+
+void TzelOQBuilderDialog::Load(const QString& sql, const QByteArray& layout) {
+  FDesign = TQueryDesign::Load(layout);
+  ListTables();
+  TablesChanged();
+  DesignChanged();
+  FSql->setPlainText(sql);
+}
+
+void TzelOQBuilderDialog::ListTables() {
+  QStringList names;
+  Attempt(this, [&] { names = FEngine.Connection().TableNames(FSystemTables->isChecked()); });
+  FTables->Show(names, FDesign);
+}
+
+void TzelOQBuilderDialog::TablesChanged() {
+  FTables->Read(FDesign);
+  FContext.Fields = FTables->AvailableFields();
+  FJoins->Rebuild();
+  FConditions->Rebuild();
+  FSorting->Rebuild();
+}
+
+void TzelOQBuilderDialog::DesignChanged() {
+  const bool followsDesign = Sql().isEmpty() || Sql() == FDesignedSql;
+  FDesignedSql = FDesign.Sql(FEngine.Dialect());
+  if (followsDesign) FSql->setPlainText(FDesignedSql);
+  FUseDesign->setEnabled(!followsDesign && !FDesignedSql.isEmpty());
+}
+
+QString TzelOQBuilderDialog::Sql() const {
+  return FSql->toPlainText().trimmed();
+}
+
+std::vector<TSqlParameter> TzelOQBuilderDialog::Parameters() const {
+  QStringList names = ParseSqlParameters(Sql()).Parameters;
+  names.removeDuplicates();
+  std::vector<TSqlParameter> parameters;
+  for (const QString& name : std::as_const(names)) {
+    const bool isNumeric = std::ranges::any_of(FDesign.Conditions, [&](const TCondition& c) {
+      return c.IsObject && c.Value == name && !c.IsPattern() && FEngine.IsNumeric(c.Field);
+    });
+    const QString text = FVariables.value(name, QStringLiteral(""));
+    parameters.push_back({name, isNumeric ? NumberOf(text) : QVariant(text)});
+  }
+  return parameters;
+}
+
+void TzelOQBuilderDialog::ShowPreview() {
+  TQueryPreview preview;
+  if (!Sql().isEmpty()) Attempt(this, [&] { preview = FEngine.Preview(Sql(), Parameters()); });
+  FPreview->setRowCount(static_cast<int>(preview.Records.size()));
+  FPreview->setColumnCount(static_cast<int>(preview.Fields.size()));
+  FPreview->setHorizontalHeaderLabels(preview.Fields);
+  for (int row = 0; row < FPreview->rowCount(); ++row) {
+    for (int column = 0; column < FPreview->columnCount(); ++column)
+      FPreview->setItem(row, column, new QTableWidgetItem(preview.Records[row][column]));
+  }
+  FPreview->resizeColumnsToContents();
+}
+
+}  // namespace orv::dbwizard

@@ -1,0 +1,56 @@
+// The dialog in which a query is put together or typed, and tried.
+#pragma once
+
+#include <QMap>
+
+#include "packages/framework/forms/ok_cancel_form.h"
+#include "plugins/tools/data_source_wizard/query/clause_page.h"
+#include "plugins/tools/data_source_wizard/query/table_tree.h"
+
+class QCheckBox;
+class QPlainTextEdit;
+class QTableWidget;
+
+namespace orv::dbwizard {
+
+// The texts of the label's objects by their names.
+using TQueryVariables = QMap<QString, QString>;
+
+class TzelOQBuilderDialog : public TzelOKCancelForm {
+ public:
+  // The engine's connection is open.
+  TzelOQBuilderDialog(QWidget* parent, TzelOQBEngineADO& engine, TQueryVariables variables,
+                      bool offersSystemTables);
+
+  void Load(const QString& sql, const QByteArray& layout);
+
+  QString Sql() const;
+  QByteArray Layout() const { return FDesign.Save(); }
+  // Those of the SQL text, with the present values. They are numbers where the design compares them
+  // with a numeric field.
+  std::vector<TSqlParameter> Parameters() const;
+
+ private:
+  QWidget* MakeTablesSide(bool offersSystemTables);
+  QWidget* MakeSqlPane();
+  void ListTables();
+  void TablesChanged();
+  void DesignChanged();
+  void ShowPreview();
+
+  TzelOQBEngineADO& FEngine;
+  const TQueryVariables FVariables;
+  TQueryDesign FDesign;
+  QString FDesignedSql;
+  TClauseContext FContext{FDesign};
+  TTableTree* FTables;
+  QCheckBox* FSystemTables;
+  TClausePage<TJoin>* FJoins;
+  TClausePage<TCondition>* FConditions;
+  TClausePage<TSortKey>* FSorting;
+  QPlainTextEdit* FSql;
+  QPushButton* FUseDesign;
+  QTableWidget* FPreview;
+};
+
+}  // namespace orv::dbwizard

@@ -1,0 +1,64 @@
+// A query as the query builder shows it, the SQL that follows from it, and its stored form.
+#pragma once
+
+#include <QStringList>
+#include <functional>
+#include <vector>
+
+namespace orv::dbwizard {
+
+struct TQueryField {
+  QString Table;
+  QString Name;
+  bool operator==(const TQueryField&) const = default;
+};
+
+inline constexpr const char* kJoinKinds[] = {"INNER JOIN", "LEFT JOIN", "RIGHT JOIN"};
+inline constexpr const char* kOperators[] = {"=",  "<>",   "<",        "<=",      ">",
+                                             ">=", "LIKE", "NOT LIKE", "IS NULL", "IS NOT NULL"};
+
+struct TJoin {
+  TQueryField Left;
+  int Kind = 0;  // in kJoinKinds
+  TQueryField Right;
+};
+
+struct TCondition {
+  bool IsAlternative = false;  // joined to those before it by OR
+  TQueryField Field;
+  int Operator = 0;  // in kOperators
+  bool IsObject = false;
+  QString Value;  // a constant, or the name of a label object
+
+  bool NeedsValue() const { return !QLatin1String(kOperators[Operator]).endsWith(u"NULL"); }
+  bool IsPattern() const { return QLatin1String(kOperators[Operator]).endsWith(u"LIKE"); }
+};
+
+struct TSortKey {
+  TQueryField Field;
+  bool IsDescending = false;
+};
+
+// How one database wants its SQL.
+struct TDialect {
+  std::function<QString(const QString&)> QuotedName;
+  std::function<bool(const TQueryField&)> IsNumeric;
+  bool BackslashEscapes = false;
+};
+
+struct TQueryDesign {
+  QStringList Tables;
+  std::vector<TQueryField> Fields;  // none: all
+  std::vector<TJoin> Joins;
+  std::vector<TCondition> Conditions;
+  std::vector<TSortKey> Sorting;
+
+  // Empty without a table.
+  QString Sql(const TDialect& dialect) const;
+
+  QByteArray Save() const;
+  // What is no design gives the empty one.
+  static TQueryDesign Load(const QByteArray& layout);
+};
+
+}  // namespace orv::dbwizard

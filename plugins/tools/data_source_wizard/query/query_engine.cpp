@@ -1,0 +1,95 @@
+#include "plugins/tools/data_source_wizard/query/query_engine.h"
+
+#include <QDeadlineTimer>
+#include <QRegularExpression>
+
+#include "common/text/text_utils.h"
+#include "container/datasets/error.h"
+#include "model/document/database/database_data_set.h"
+#include "model/document/values/value_text.h"
+
+namespace orv::dbwizard {
+
+using namespace Qt::StringLiterals;
+
+namespace {
+
+// The statement with a limit, in the ways that databases know. The last is the statement itself,
+// whose error is the one that the user can understand.
+QStringList LimitedForms(QString sql) {
+  constexpr auto kAnyCase = QRegularExpression::CaseInsensitiveOption;
+  static const QRegularExpression end(uR"([;\s]+\z)"_s);
+  static const QRegularExpression ownLimit(uR"(\bLIMIT\s+[\d:]|\bFETCH\s+(FIRST|NEXT)\b)"_s,
+                                           kAnyCase);
+  static const QRegularExpression select(uR"(\A\s*SELECT(\s+DISTINCT)?\b)"_s, kAnyCase);
+  const QString count = QString::number(TzelOQBEngineADO::kPreviewRecords);
+  sql.remove(end);
+  const QString limited = sql.contains(ownLimit) ? "SELECT * FROM (" + sql + "\n) AS preview" : sql;
+  return {limited + "\nLIMIT " + count, QString(sql).replace(select, "SELECT\\1 TOP " + count),
+          sql};
+}
+
+}  // namespace
+
+TzelOQBEngineADO::TzelOQBEngineADO(const QString& connectionString, const TLogin& login,
+                                   bool loginPrompt) {
+  FConnection.SetConnectionString(TzelUtils::ExpandEnvVar(connectionString));
+  FConnection.Login = login;
+  FConnection.LoginPrompt = loginPrompt;
+}
+
+void TzelOQBEngineADO::OpenLimited(TSqlDataSet& records, const QString& sql,
+                                   const std::vector<TSqlParameter>& parameters) {
+  // A database refuses a foreign form at once. What fails later would fail in the others too.
+  constexpr qint64 kRefusalMs = 1000;
+  FConnection.Open();
+  for (QStringList forms = LimitedForms(sql);;) {
+    records.SetSqlText(forms.takeFirst());
+    for (const auto& [name, value] : parameters) records.SetParameter(name, value);
+    const QDeadlineTimer refusal(kRefusalMs);
+    try {
+      return records.Open();
+    } catch (const EDataSetError&) {
+      if (forms.isEmpty() || refusal.hasExpired()) throw;
+    }
+  }
+}
+
+auto TzelOQBEngineADO::ColumnsOf(const QString& table) -> const TColumns& {
+  if (const auto known = FColumns.find(table); known != FColumns.end()) return known->second;
+  // With records, since the columns of files have their types from their values.
+  TDatabaseDataSet records(FConnection);
+  OpenLimited(records, "SELECT * FROM " + FConnection.QuotedName(table), {});
+  TColumns& columns = FColumns[table];
+  for (const TField& field : records.Fields()) {
+    columns.Names += field.Name();
+    if (IsNumberType(field.DataType())) columns.NumericNames += field.Name();
+  }
+  return columns;
+}
+
+bool TzelOQBEngineADO::IsNumeric(const TQueryField& field) {
+  const auto known = FColumns.find(field.Table);
+  return known != FColumns.end() && known->second.NumericNames.contains(field.Name);
+}
+
+TDialect TzelOQBEngineADO::Dialect() {
+  return {[this](const QString& name) { return FConnection.QuotedName(name); },
+          [this](const TQueryField& field) { return IsNumeric(field); },
+          FConnection.NameDelimiters().first == u'`'};
+}
+
+TQueryPreview TzelOQBEngineADO::Preview(const QString& sql,
+                                        const std::vector<TSqlParameter>& parameters) {
+  TDatabaseDataSet records(FConnection);
+  OpenLimited(records, sql, parameters);
+  TQueryPreview preview;
+  for (const TField& field : records.Fields()) preview.Fields += field.Name();
+  for (; !records.Eof() && preview.Records.size() < kPreviewRecords; records.Next()) {
+    QStringList& texts = preview.Records.emplace_back();
+    for (const TField& field : records.Fields()) texts += field.AsString();
+  }
+  return preview;
+}
+
+}  // namespace orv::dbwizard

@@ -1,0 +1,32 @@
+// The tables of a database with their fields, all to be ticked.
+#pragma once
+
+#include <QTreeWidget>
+
+#include "plugins/tools/data_source_wizard/query/query_engine.h"
+
+namespace orv::dbwizard {
+
+class TTableTree : public QTreeWidget {
+ public:
+  explicit TTableTree(TzelOQBEngineADO& engine);
+
+  // Ticks what the design uses. A table of the design is listed even if it is not among `tables`.
+  void Show(QStringList tables, const TQueryDesign& design);
+  // Sets the design's tables and fields.
+  void Read(TQueryDesign& design) const;
+  // Of the ticked tables, whether they are ticked themselves or not.
+  std::vector<TQueryField> AvailableFields() const;
+
+  std::function<void()> OnChange;
+
+ private:
+  void ListFields(QTreeWidgetItem& table);
+  void Ticked(QTreeWidgetItem& item);
+  std::vector<TQueryField> Fields(bool onlyTicked) const;
+
+  TzelOQBEngineADO& FEngine;
+  bool FIsChanging = false;
+};
+
+}  // namespace orv::dbwizard

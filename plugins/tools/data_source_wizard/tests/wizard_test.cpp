@@ -1,0 +1,233 @@
+#include <QGroupBox>
+#include <QPlainTextEdit>
+#include <QTableWidget>
+#include <QToolButton>
+
+#include "common/testing/print_qt.h"
+#include "export/quillan_export.h"
+#include "model/devices/list/devices.h"
+#include "model/document/database/connection_string.h"
+#include "model/document/database/testing/sample_databases.h"
+#include "model/document/datasources/connections.h"
+#include "model/objects/text/text.h"
+#include "packages/framework/controls/button_edit.h"
+#include "packages/framework/printing/print_qty.h"
+#include "plugins/tools/data_source_wizard/boxes/data_link_dialog.h"
+#include "plugins/tools/data_source_wizard/data_source_plugin.h"
+#include "plugins/tools/wizard_parts/testing/wizard_fixture.h"
+
+namespace orv::dbwizard {
+namespace {
+
+using namespace testing;
+using enum TDatabaseKind;
+
+class DataSourceWizard : public WizardTest<TzelDataSourceWizard> {
+ protected:
+  TzelDBConnections& Connections() { return Label().GetDBConnections(); }
+  TzelDBConnection& AddConnection(const QStringList& exportNames) {
+    TzelDBConnection& connection = Label().CreateDBConnectionObject();
+    connection.SetConnectionString(Database.ConnectionString());
+    for (const QString& name : exportNames) {
+      TzelDatasource& datasource = connection.Datasources().Add();
+      datasource.SetQuillanName(name);
+      datasource.SetSQLText("SELECT * FROM items");
+    }
+    return connection;
+  }
+
+  static void Press(const QWidget& window, const char* caption, int which = 0) {
+    QList<QToolButton*> buttons = Shown<QToolButton>(window);
+    buttons.removeIf([&](const QToolButton* button) { return button->text() != caption; });
+    ASSERT_LT(which, buttons.size()) << caption;
+    buttons[which]->click();
+  }
+  // In the dialog of the n-th button "...".
+  static void Browse(const QWidget& window, int which, const std::function<void(QDialog&)>& use) {
+    UseDialog([&] { Press(window, "...", which); }, use);
+  }
+  static void Answer(const std::function<void()>& cause, QMessageBox::StandardButton button) {
+    UseDialog(cause,
+              [=](QDialog& box) { dynamic_cast<QMessageBox&>(box).button(button)->click(); });
+  }
+  static void TickFirstTable(const QDialog& builder) {
+    builder.findChild<QTreeWidget*>()->topLevelItem(0)->setCheckState(0, Qt::Checked);
+  }
+
+  const TSampleDatabase Database{SQLite};
+};
+
+class NewLabelFrom : public DataSourceWizard,
+                     public ::testing::WithParamInterface<TDatabaseKind> {};
+
+TEST_P(NewLabelFrom, PrintsEveryRecord) {
+  const TSampleDatabase source(GetParam());
+  const QString path = TConnectionString(source.ConnectionString()).Value(u"Data Source");
+  Run({}, [&](QDialog& window) {
+    SelectRow(*window.findChild<QTreeWidget*>(),
+              GetParam() == Xlsx ? "Excel connection" : "OLE DB connections");
+    Press(window, "Add connection");
+    EXPECT_EQ(MessageOf([&] { Press(window, "...", 1); }),
+              "A connection string must be defined first");
+    if (GetParam() == Xlsx) {
+      Type(window, "Excel file", path);
+    } else {
+      Browse(window, 0, [&](QDialog& link) {
+        Choose(link, "Provider", GetParam() == Csv ? "Text files (CSV)" : "SQLite database");
+        Type(link, GetParam() == Csv ? "Folder" : "Database file", path);
+        EXPECT_EQ(MessageOf([&] { Click(link, "Test connection"); }), "The connection works.");
+        link.accept();
+      });
+    }
+    Browse(window, 1, [&](QDialog& builder) {
+      TickFirstTable(builder);
+      Click(builder, "Preview 100 records");
+      EXPECT_EQ(builder.findChild<QTableWidget*>()->rowCount(), 3);
+      builder.accept();
+    });
+    window.accept();
+  });
+
+  ASSERT_EQ(Connections().RecordCount(), 3);
+  EXPECT_TRUE(Document->IsModified());
+  TzelDatalink& link = *AddObject<TzelText>(TzelLayoutObject::zelText, "Name").GetDataLink();
+  link.SetZelDatasource(Connections().GetActiveDatasource());
+  link.SetFieldName("name");
+  constexpr int kPrinterModel = 104;
+  Label().Devices().SetCurrentDevice(
+      Label().Devices().New(TzelDeviceType::zeldtDirectPrinter, kPrinterModel));
+  TzelPrintQty qty;
+  qty.PrintDatabase = true;
+  TQuillanExport job;
+  job.PrintDocument(nullptr, *Document, qty, nullptr);
+  QString program;
+  for (int i = 0; i < job.Count(); ++i) program += job.GetQuillanText(i);
+  EXPECT_TRUE(program.contains("It's") && program.contains("Pear")) << qPrintable(program);
+}
+
+INSTANTIATE_TEST_SUITE_P(, NewLabelFrom, ::testing::Values(SQLite, Csv, Xlsx),
+                         ::testing::PrintToStringParamName());
+
+TEST_F(DataSourceWizard, AConditionOnAnObjectReachesTheDocumentOnlyWithOK) {
+  auto& wanted = AddObject<TzelText>(TzelLayoutObject::zelText, "Wanted");
+  wanted.SetText("2");
+  TzelDatasource& datasource = AddConnection({"DS1"}).Datasources().GetItem(0);
+  const auto design = [&](QDialog& window) {
+    Browse(window, 1, [&](QDialog& builder) {
+      TickFirstTable(builder);
+      Press(builder, "Add a condition");
+      Choose(*Shown<QComboBox>(builder).at(3), "Wanted");
+      EXPECT_EQ(builder.findChild<QPlainTextEdit*>()->toPlainText(), "SELECT * FROM items");
+      Click(builder, "Use the designed query");
+      builder.accept();
+    });
+  };
+  Run({}, design);
+  EXPECT_EQ(datasource.DBParameters().Count(), 0);
+
+  Run({}, [&](QDialog& window) {
+    design(window);
+    window.accept();
+  });
+  EXPECT_TRUE(datasource.SQLText().endsWith("= :Wanted")) << qPrintable(datasource.SQLText());
+  EXPECT_EQ(datasource.DBParameters().GetItem(0).ParamType, TzelDBParameterType::zeldbpNumeric);
+  EXPECT_EQ(datasource.Dataset().FieldByName("name").AsString(), "It's");
+  wanted.SetText("3");
+  EXPECT_EQ(datasource.Dataset().FieldByName("name").AsString(), "Pear");
+
+  Run({}, [&](QDialog& window) {
+    Browse(window, 1, [&](QDialog& builder) {
+      EXPECT_EQ(Shown<QComboBox>(builder).at(3)->currentText(), "Wanted");
+    });
+  });
+}
+
+TEST_F(DataSourceWizard, RowsAreDeletedRenamedAndGetFreeExportNames) {
+  TzelDataSources& rows = AddConnection({"DS1", "DS2", ""}).Datasources();
+  rows.GetItem(1).SetSQLLog(true);
+  Run({}, [&](QDialog& window) {
+    Press(window, "Delete a datasource");
+    Press(window, "Add a datasource");
+    QTest::keyClicks(&Shown<TzelButtonEdit>(window).back()->Edit(), "SELECT 1");
+    const QList<QLabel*> labels = Shown<QLabel>(window);
+    QLabel* const name = *std::ranges::find(labels, " (DS2)", &QLabel::text);
+    for (const auto& [text, end] : {std::pair("Articles", Qt::Key_Return), {"x", Qt::Key_Escape}}) {
+      QTest::mouseDClick(name, Qt::LeftButton);
+      QTest::keyClicks(name->findChild<QLineEdit*>(), text);
+      QTest::keyClick(name->findChild<QLineEdit*>(), end);
+    }
+    EXPECT_TRUE(window.isVisible());
+    window.accept();
+  });
+  QStringList names;
+  for (const TzelDatasource& row : rows.All()) names += row.QuillanName();
+  EXPECT_EQ(names, (QStringList{"DS2", "DS3", "DS4"}));
+  EXPECT_EQ(rows.GetItem(0).DatasourceName(), "Articles");
+  EXPECT_FALSE(rows.GetItem(0).SQLLog());
+  EXPECT_EQ(rows.GetItem(2).Summary(), "Description of the datasource");
+}
+
+TEST_F(DataSourceWizard, ADeletedConnectionGoesOnlyWithOK) {
+  AddConnection({"DS1"}).Connect(true);
+  for (const bool isConfirmed : {false, true}) {
+    Run({}, [&](QDialog& window) {
+      Answer([&] { Press(window, "Delete connection"); }, QMessageBox::Yes);
+      if (isConfirmed) window.accept();
+    });
+    EXPECT_EQ(Connections().Count(), isConfirmed ? 0 : 1);
+  }
+}
+
+TEST_F(DataSourceWizard, AsksBeforeClosingWithoutAQueryAndAllowsOneConnector) {
+  Run({}, [&](QDialog& window) {
+    auto& pages = *window.findChild<QTreeWidget*>();
+    EXPECT_EQ(pages.currentItem()->text(0), "Access connection");
+    const QTreeWidgetItem& connectors = SelectRow(pages, "Database connector");
+    Press(window, "Add connection");
+    Press(window, "Add connection");
+    EXPECT_EQ(connectors.text(1), "1");
+    SelectRow(pages, "OLE DB connections");
+    Press(window, "Add connection");
+    Answer([&] { window.reject(); }, QMessageBox::No);
+    EXPECT_TRUE(window.isVisible());
+    Answer([&] { window.reject(); }, QMessageBox::Yes);
+  });
+  EXPECT_EQ(Connections().Count(), 0);
+}
+
+TEST_F(DataSourceWizard, StoresTheLoginPromptAndAChangeOfLetterCase) {
+  TzelDBConnection& connection = AddConnection({});
+  connection.ConnectionProperty = TzelKindOfConnectionProperty::zelkokpAccess;
+  connection.SetConnectionString("Jet OLEDB:Database Password=word;");
+  Run({}, [&](QDialog& window) {
+    window.findChild<QGroupBox*>()->setChecked(true);
+    Type(window, "Database password", "WORD");
+    window.accept();
+  });
+  EXPECT_TRUE(connection.LoginPrompt());
+  EXPECT_EQ(connection.ConnectionString(), "Jet OLEDB:Database Password=WORD;");
+}
+
+TEST_F(DataSourceWizard, OKOnAnUntouchedWindowChangesNothing) {
+  AddConnection({"DS1"}).Connect(true);
+  Connections().Next();
+  Label().SetIsModified(false);
+  Run({}, [](QDialog& window) { window.accept(); });
+  EXPECT_FALSE(Document->IsModified());
+  EXPECT_EQ(Connections().RecNo(), 2);
+
+  Documents().SetActiveDocument(nullptr);
+  EXPECT_TRUE(MessageOf([&] { Wizard.StartWizard(); }).contains("needs an active document"));
+}
+
+TEST(DataLinkDialog, KeepsForeignKeysAndTakesThePasswordOutOfTheString) {
+  const TDataLinkDialog dialog(
+      nullptr, "Provider=PostgreSQL;Data Source=\"a;b=\";Connect Timeout=3;User ID=me;Password=pw",
+      {});
+  EXPECT_EQ(dialog.ConnectionString(),
+            "Provider=PostgreSQL;Data Source=\"a;b=\";Connect Timeout=3");
+  EXPECT_EQ(dialog.Login().User + dialog.Login().Password, "mepw");
+}
+
+}  // namespace
+}  // namespace orv::dbwizard

@@ -1,0 +1,88 @@
+#include "plugins/tools/data_source_wizard/wizard_window.h"
+
+#include <QHeaderView>
+#include <QStackedWidget>
+#include <QTreeWidget>
+
+#include "model/document/objects_db.h"
+#include "plugins/tools/wizard_parts/controls.h"
+
+namespace orv::dbwizard {
+
+using namespace wizards;
+using enum TConnectionKind;
+
+TfrmDataSourceWizard::TfrmDataSourceWizard(QWidget* parent, TzelObjectsDB& label,
+                                           const bool& appIsShuttingDown)
+    : TzelOKCancelForm("frmDataSourceWizard", N_("Datasource configuration"), parent),
+      FAppIsShuttingDown(appIsShuttingDown),
+      FList(new QTreeWidget),
+      FStack(new QStackedWidget) {
+  FList->setFixedWidth(207);
+  FList->setColumnCount(2);
+  FList->setRootIsDecorated(false);
+  FList->setHeaderHidden(true);
+  FList->header()->setStretchLastSection(false);
+  FList->header()->setSectionResizeMode(0, QHeaderView::Stretch);
+  FList->header()->setSectionResizeMode(1, QHeaderView::ResizeToContents);
+  connect(FList, &QTreeWidget::currentItemChanged, FStack,
+          [this] { FStack->setCurrentIndex(FList->currentIndex().row()); });
+
+  auto* const side = new QVBoxLayout;
+  side->addWidget(Heading(N_("Database configuration")));
+  side->addWidget(FList);
+  auto* const row = new QHBoxLayout;
+  row->addLayout(side);
+  row->addWidget(FStack, 1);
+  row->addWidget(HelpPane(N_("@Database configuration help text")));
+  Content().addLayout(row);
+
+  AddPage(Access, N_("Access connection"), label);
+  AddPage(Excel, N_("Excel connection"), label);
+  AddPage(OleDB, N_("OLE DB connections"), label);
+  AddPage(Connector, N_("Database connector"), label);
+  for (const TConnectionDraft& draft : LoadDrafts(label.GetDBConnections()))
+    Page(draft.Kind).Add(draft);
+  OpenFirstUsedPage();
+  resize(1060, 600);
+}
+
+void TfrmDataSourceWizard::AddPage(TConnectionKind kind, const char* caption,
+                                   TzelObjectsDB& label) {
+  auto* const entry = new QTreeWidgetItem(FList, {Tr(caption), QStringLiteral("0")});
+  entry->setSizeHint(0, {0, 2 * fontMetrics().height()});
+  entry->setToolTip(1, Tr("Number of connections"));
+  entry->setTextAlignment(1, Qt::AlignCenter);
+  auto* const page = new TConnectionPage(kind, label);
+  page->OnAddRemoveConnection = [=] { entry->setText(1, QString::number(page->Count())); };
+  FStack->addWidget(page);
+  FPages[static_cast<size_t>(kind)] = page;
+}
+
+void TfrmDataSourceWizard::OpenFirstUsedPage() {
+  for (const TConnectionKind kind : {Excel, Connector, OleDB, Access}) {
+    FList->setCurrentItem(FList->topLevelItem(FStack->indexOf(&Page(kind))));
+    if (Page(kind).Count() > 0) return;
+  }
+}
+
+std::vector<TConnectionDraft> TfrmDataSourceWizard::Drafts() const {
+  std::vector<TConnectionDraft> drafts;
+  for (const TConnectionPage* const page : FPages)
+    std::ranges::move(page->Drafts(), std::back_inserter(drafts));
+  return drafts;
+}
+
+bool TfrmDataSourceWizard::LacksDatasource() const {
+  const std::vector<TConnectionDraft> drafts = Page(OleDB).Drafts();
+  if (drafts.empty()) return false;
+  return drafts.front().Datasources.empty() || drafts.front().Datasources.front().SQL.isEmpty();
+}
+
+void TfrmDataSourceWizard::done(int result) {
+  if (FAppIsShuttingDown || !LacksDatasource() ||
+      Confirm(this, N_("No datasource configured, do you really want to exit?")))
+    TzelOKCancelForm::done(result);
+}
+
+}  // namespace orv::dbwizard

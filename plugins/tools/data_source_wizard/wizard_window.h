@@ -1,0 +1,36 @@
+// The window "Datasource configuration": a page for each kind of connection. It changes nothing in
+// the document; its drafts are what the user has made of the connections.
+#pragma once
+
+#include <array>
+
+#include "packages/framework/forms/ok_cancel_form.h"
+#include "plugins/tools/data_source_wizard/connection_page.h"
+
+class QStackedWidget;
+class QTreeWidget;
+
+namespace orv::dbwizard {
+
+class TfrmDataSourceWizard : public TzelOKCancelForm {
+ public:
+  TfrmDataSourceWizard(QWidget* parent, TzelObjectsDB& label, const bool& appIsShuttingDown);
+
+  // In the order of their kinds.
+  std::vector<TConnectionDraft> Drafts() const;
+
+  void done(int result) override;
+
+ private:
+  TConnectionPage& Page(TConnectionKind kind) const { return *FPages[static_cast<size_t>(kind)]; }
+  void AddPage(TConnectionKind kind, const char* caption, TzelObjectsDB& label);
+  void OpenFirstUsedPage();
+  bool LacksDatasource() const;
+
+  const bool& FAppIsShuttingDown;
+  QTreeWidget* FList;
+  QStackedWidget* FStack;
+  std::array<TConnectionPage*, 4> FPages{};
+};
+
+}  // namespace orv::dbwizard

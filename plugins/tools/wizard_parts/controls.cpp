@@ -1,0 +1,70 @@
+#include "plugins/tools/wizard_parts/controls.h"
+
+#include <QGuiApplication>
+#include <QTextBrowser>
+
+#include "base/scope_guard.h"
+#include "packages/framework/forms/task_dialog.h"
+
+namespace orv::wizards {
+
+QLabel* PlainLabel() {
+  auto* const label = new QLabel;
+  label->setTextFormat(Qt::PlainText);
+  return label;
+}
+
+QLabel* Heading(const char* caption) {
+  auto* const label = Captioned<QLabel>(caption);
+  QFont font = label->font();
+  font.setBold(true);
+  label->setFont(font);
+  return label;
+}
+
+QLabel* AddRow(QFormLayout& form, const char* caption, QWidget* control) {
+  auto* const label = Captioned<QLabel>(caption);
+  label->setBuddy(control);
+  form.addRow(label, control);
+  return label;
+}
+
+QToolButton* ButtonOf(QAction* action) {
+  auto* const button = new QToolButton;
+  button->setDefaultAction(action);
+  button->setAutoRaise(true);
+  return button;
+}
+
+QWidget* HelpPane(const char* key) {
+  constexpr int kWidth = 250;
+  auto* const pane = new QWidget;
+  pane->setFixedWidth(kWidth);
+  auto* const column = new QVBoxLayout(pane);
+  column->setContentsMargins({});
+  column->addWidget(Heading(N_("Help")));
+  column->addWidget(Captioned<QTextBrowser>(key, "html"));
+  return pane;
+}
+
+bool Confirm(QWidget* parent, const char* question) {
+  return ShowTaskDialog(parent, {.Title = Tr("Warning"),
+                                 .Content = Tr(question),
+                                 .Icon = QMessageBox::Warning,
+                                 .Buttons = QMessageBox::Yes | QMessageBox::No}) ==
+         TModalResult::mrYes;
+}
+
+bool Attempt(QWidget* parent, const std::function<void()>& work) {
+  try {
+    QGuiApplication::setOverrideCursor(Qt::WaitCursor);
+    const base::ScopeGuard restore(QGuiApplication::restoreOverrideCursor);
+    work();
+    return true;
+  } catch (const std::exception& error) {
+    ShowError(parent, QString::fromUtf8(error.what()));
+    return false;
+  }
+}
+
+}  // namespace orv::wizards

@@ -1,0 +1,56 @@
+// A wizard in the real host, with the designer and a new label.
+#pragma once
+
+#include <QAction>
+
+#include "host/testing/dialog_driver.h"
+#include "host/testing/host_fixture.h"
+#include "packages/framework/documents/document.h"
+#include "packages/framework/interfaces/wizard_interfaces.h"
+
+namespace orv::testing {
+
+template <typename Plugin>
+class WizardTest : public HostTest {
+ protected:
+  WizardTest() : Wizard(Add<Plugin>()) {
+    AddPackage("plgZelDesigner.bpl");
+    Start();
+    Document = &Documents().NewDocument();
+  }
+
+  TzelObjectsDB& Label() { return Document->ObjectsDB(); }
+  template <typename T>
+  T& AddObject(TzelLayoutObject kind, const QString& name) {
+    auto& object = dynamic_cast<T&>(*Label().AddObject(kind));
+    object.SetName(name);
+    return object;
+  }
+
+  // The window is cancelled unless `use` closes it.
+  TModalResult Run(TWizardParam param, const std::function<void(QDialog&)>& use) {
+    TModalResult result{};
+    UseDialog([&] { result = Wizard.StartWizard(param); }, use);
+    return result;
+  }
+
+  Plugin& Wizard;
+  TzelDocument* Document;
+};
+
+// Those that show, in the order in which they were made.
+template <typename Widget>
+QList<Widget*> Shown(const QWidget& window) {
+  QApplication::processEvents();
+  QList<Widget*> widgets = window.findChildren<Widget*>();
+  widgets.removeIf([](const Widget* widget) { return !widget->isVisible(); });
+  return widgets;
+}
+
+inline QAction& ActionOf(const QWidget& window, const char* name) {
+  QAction* const action = window.findChild<QAction*>(name);
+  if (!action) throw std::runtime_error(std::string("No action ") + name);
+  return *action;
+}
+
+}  // namespace orv::testing

@@ -1,0 +1,31 @@
+// The base of plug-ins that are one modal window on the active document.
+#pragma once
+
+#include "packages/framework/interfaces/wizard_interfaces.h"
+#include "packages/framework/plugins/visual_plugin.h"
+
+namespace orv {
+
+class TzelObjectsDB;
+
+namespace wizards {
+
+class TWizardPlugin : public TzelVisualPluginBaseClass, public IZelWizardPlugin {
+  Q_OBJECT
+  Q_INTERFACES(orv::IZelWizardPlugin)
+
+ public:
+  using TzelVisualPluginBaseClass::TzelVisualPluginBaseClass;
+
+ protected:
+  // Null for none.
+  TzelObjectsDB* ActiveLabel() const;
+  static bool IsDesignerMissing();
+  // The parent of its window: the dialog that has started it, or else the main window.
+  QWidget* WindowBelow() const;
+  // The window remembers its place in the plug-in's settings.
+  TModalResult ShowModal(TzelForm& window);
+};
+
+}  // namespace wizards
+}  // namespace orv
