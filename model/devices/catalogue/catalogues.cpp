@@ -13,6 +13,7 @@
 #include "common/computer/system_folders.h"
 #include "common/files/host_path.h"
 #include "container/datasets/error.h"
+#include "model/devices/catalogue/installation.h"
 
 namespace orv {
 namespace {
@@ -32,21 +33,22 @@ void CopyWhenNewer(const fs::path& installed, const fs::path& copy) {
   fs::last_write_time(copy, fs::last_write_time(installed));
 }
 
-void InstallAndOpen(const QString& connection, const char* fileName) {
-  const fs::path copy = HostPath(TzelSystemFolders().GetZelCommonIniFilePath()) / fileName;
+}  // namespace
+
+QString InstallCatalogue(const char* fileName, const QString& folder) {
+  const fs::path copy = HostPath(folder) / fileName;
   try {
     CopyWhenNewer(base::InstalledFolder() / fileName, copy);
   } catch (const std::system_error& error) {
     FailToOpen(FromHostPath(copy), QString::fromStdString(error.code().message()));
   }
-  OpenCatalogue(connection, FromHostPath(copy));
+  return FromHostPath(copy);
 }
 
-}  // namespace
-
 void OpenCatalogues() {
-  InstallAndOpen(kDevicesConnection, "orv_devices.adb");
-  InstallAndOpen(kMediaConnection, "orv_media.adb");
+  const QString folder = TzelSystemFolders().GetZelCommonIniFilePath();
+  OpenCatalogue(kDevicesConnection, InstallCatalogue("orv_devices.adb", folder));
+  OpenCatalogue(kMediaConnection, InstallCatalogue("orv_media.adb", folder));
 }
 
 void CloseCatalogues() {

@@ -1,8 +1,9 @@
-// Makes a catalogue of its texts: compile_catalogue devices|media <data folder> <file to write>
+// Makes a catalogue of its texts: compile_catalogue <kind> <data folder> <file to write>
 //
 // Each .csv file in the catalogue's folder becomes a table of its name for the scripts to read.
 #include <QCoreApplication>
 #include <cstdio>
+#include <map>
 
 #include "base/safe_file.h"
 #include "model/devices/compiler/catalogue_writer.h"
@@ -43,12 +44,23 @@ void WriteMedia(TCatalogueWriter& writer, const fs::path& data, const QDir& draw
   writer.RenderColumn("LABELS", "PRE_PRINTED", drawings, kLabelPicture);
 }
 
+void WriteBarcodeWizard(TCatalogueWriter& writer, const fs::path& data, const QDir&) {
+  Fill(writer, data / "catalogues/barcode_wizard",
+       {"schema.sql", "identifiers.sql", "contact_card.sql"});
+}
+
+const std::map<std::string, void (*)(TCatalogueWriter&, const fs::path&, const QDir&)> kKinds = {
+    {"barcodewizard", WriteBarcodeWizard},
+    {"devices", WriteDevices},
+    {"media", WriteMedia},
+};
+
 }  // namespace
 
 int main(int argumentCount, char** arguments) try {
-  const std::string_view kind = argumentCount == 4 ? arguments[1] : "";
-  if (kind != "devices" && kind != "media") {
-    std::fprintf(stderr, "usage: %s devices|media <data folder> <file>\n", arguments[0]);
+  const auto kind = kKinds.find(argumentCount == 4 ? arguments[1] : "");
+  if (kind == kKinds.end()) {
+    std::fprintf(stderr, "usage: %s <kind> <data folder> <file>\n", arguments[0]);
     return 2;
   }
   const fs::path data = arguments[2];
@@ -56,7 +68,7 @@ int main(int argumentCount, char** arguments) try {
   const QCoreApplication application(argumentCount, arguments);
 
   TCatalogueWriter writer(file.Path());
-  (kind == "devices" ? WriteDevices : WriteMedia)(writer, data, QDir(data / "catalogues/pictures"));
+  kind->second(writer, data, QDir(data / "catalogues/pictures"));
   writer.Finish();
   file.Commit();
   return 0;

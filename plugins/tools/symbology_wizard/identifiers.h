@@ -1,0 +1,33 @@
+// What the item builder offers, from the catalogue "orv_barcodewizard.adb": GS1 application
+// identifiers, FACT data identifiers or the properties of a contact card.
+#pragma once
+
+#include <vector>
+
+#include "model/objects/barcodes/construction/construction.h"
+
+namespace orv {
+
+class TzelBarcode;
+
+namespace bcwizard {
+
+struct TIdentifier {
+  // What a new item begins with.
+  TConstructionItemValues Values;
+  QString Title;
+  QString Rule;  // of its value, in words
+  QString Hint;
+  bool HasExtension = false;  // a digit takes the place of the "x" in its AI
+};
+
+struct TIdentifiers {
+  TzelBarcodeWizardMode Mode = TzelBarcodeWizardMode::bcwGS1;
+  std::vector<TIdentifier> Rows;
+};
+
+// Installs the catalogue when it is missing or outdated. Throws EDataSetError.
+TIdentifiers IdentifiersFor(const TzelBarcode& barcode);
+
+}  // namespace bcwizard
+}  // namespace orv

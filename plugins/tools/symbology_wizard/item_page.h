@@ -1,0 +1,62 @@
+// The page on which a barcode's items are added, ordered and given their values. It edits them in
+// place.
+#pragma once
+
+#include "plugins/tools/symbology_wizard/identifier_list.h"
+#include "plugins/tools/symbology_wizard/sources/data_tree.h"
+#include "plugins/tools/symbology_wizard/value_validator.h"
+
+class QCheckBox;
+class QLabel;
+class QRadioButton;
+class QSpinBox;
+
+namespace orv::bcwizard {
+
+class TItemPage : public QWidget {
+ public:
+  // `label` may be null.
+  TItemPage(TzelBCConstruction& items, TIdentifiers identifiers, TzelObjectsDB* label);
+
+  // After the items were changed elsewhere.
+  void ShowItems() { ShowItems(0); }
+  // The barcode's text.
+  QString Result() const;
+
+ private:
+  QLayout* MakeIdentifiersSide();
+  QLayout* MakeItemsList();
+  QWidget* MakeValueGroup();
+
+  TzelBCConstructionItem* Selected() const;
+  // Empty unless the catalogue has one for the item's identifier.
+  QString CheckDigitOf(const TzelBCConstructionItem& item) const;
+  void ShowItems(int selected);
+  void ShowSelected();
+  void EnableControls();
+  void ValueChanged();
+
+  void AddItem();
+  void MoveItem(int distance);
+  void DeleteItem();
+  void TakeValue();
+
+  TzelBCConstruction& FItems;
+  const TIdentifiers FIdentifiers;
+  TIdentifierList* FIdentifierList;
+  QSpinBox* FExtension;
+  QListWidget* FResultList;
+  QAction* FMoveUp = nullptr;
+  QAction* FMoveDown = nullptr;
+  QAction* FDelete = nullptr;
+  QWidget* FValueGroup = nullptr;
+  QRadioButton* FFixed;
+  QRadioButton* FLinked;
+  QLineEdit* FValue;
+  TValueValidator* FValidator;
+  QCheckBox* FCheckDigit;
+  TDataTree* FTree;
+  QLabel* FExample;
+};
+
+}  // namespace orv::bcwizard

@@ -1,0 +1,80 @@
+#include "plugins/tools/symbology_wizard/symbology_plugin.h"
+
+#include "model/objects/barcodes/symbologies/linear.h"
+#include "model/objects/barcodes/symbologies/matrix.h"
+#include "model/objects/barcodes/symbologies/retail.h"
+#include "packages/framework/interfaces/model_services.h"
+#include "packages/framework/interfaces/services.h"
+#include "plugins/tools/symbology_wizard/wizard_window.h"
+#include "plugins/tools/wizard_parts/controls.h"
+
+namespace orv::bcwizard {
+namespace {
+
+constexpr TPluginIdentity kIdentity{.ID = "orv.zelwerk.SymbologyWizard",
+                                    .Name = "SymbologyWizard",
+                                    .GUID = "{BA04A352-7AC1-43FF-AE2B-1FDFCB522203}",
+                                    .Description = N_("Barcode wizard"),
+                                    .IconName = "view-barcode"};
+
+constexpr char kGS1128[] = "GS1-128/EAN128/UCC128";
+constexpr char kGS1Matrix[] = "GS1 Datamatrix/EANDatamatrix";
+constexpr char kSSCC[] = "EAN18/SSCC18/NVE";
+
+// Type name and description.
+constexpr std::pair<const char*, const char*> kWizards[] = {{"EAN128", kGS1128},
+                                                            {"EAN18", kSSCC},
+                                                            {"EANDatamatrix", kGS1Matrix},
+                                                            {"Datamatrix", "FACT Datamatrix"},
+                                                            {"QRCODE", "QR"},
+                                                            {"PDF417", "FACT PDF417"}};
+
+}  // namespace
+
+TzelSymbologyWizard::TzelSymbologyWizard() : TWizardPlugin(kIdentity) {}
+
+void TzelSymbologyWizard::RegisterServices() {
+  using enum TzelBarcodeCategory;
+  using enum TzelBarcodeType;
+  TWizardPlugin::RegisterServices();
+  auto& services = *Service<IZelSymbologyWizardServices>();
+  services.RegisterBarCode(bcBCCat_GS1, TzelBC_EAN128::kClass, kGS1128, bcBarcode_EAN_128,
+                           N_("@GS1-128/EAN128/UCC128 HelpText"));
+  services.RegisterBarCode(bcBCCat_GS1, TzelBC_EANDatamatrix::kClass, kGS1Matrix,
+                           bcBarcode_EAN_Datamatrix, N_("@GS1 Datamatrix/EANDatamatrix HelpText"));
+  services.RegisterBarCode(bcBCCat_1D, TzelBC_EAN18::kClass, kSSCC, bcBarcode_EAN_18,
+                           N_("@EAN18 HelpText"));
+  for (const auto& [type, description] : kWizards)
+    services.RegisterSymbologyWizard(*this, {type}, description);
+}
+
+// The symbologies stay: open documents may hold barcodes of them.
+void TzelSymbologyWizard::UnRegisterServices() {
+  TWizardPlugin::UnRegisterServices();
+  Service<IZelSymbologyWizardServices>()->UnRegisterSymbologyWizard(*this);
+}
+
+TModalResult TzelSymbologyWizard::StartWizard(TWizardParam param) {
+  auto* const* const shape = std::get_if<TZWDeShapeBase*>(&param);
+  auto* const barcode = shape ? dynamic_cast<TzelBarcode*>(*shape) : nullptr;
+  if (!barcode) return TModalResult::mrClose;
+  TIdentifiers identifiers;
+  if (!wizards::Attempt(WindowBelow(), [&] { identifiers = IdentifiersFor(*barcode); }))
+    return TModalResult::mrCancel;
+
+  TzelBCConstruction& items = barcode->GetBCConstruction();
+  TzelBCConstruction itemsBefore(static_cast<TZWDeShapeBase*>(barcode));
+  itemsBefore.Assign(items);
+  const QString textBefore = barcode->GetText();
+
+  TfrmSymbologyWizard window(WindowBelow(), *barcode, ActiveLabel(), std::move(identifiers),
+                             FQRChoices);
+  const TModalResult result = ShowModal(window);
+  if (result != TModalResult::mrOk) {
+    items.Assign(itemsBefore);
+    barcode->SetText(textBefore);
+  }
+  return result;
+}
+
+}  // namespace orv::bcwizard

@@ -1,0 +1,227 @@
+#include <QCheckBox>
+#include <QListWidget>
+#include <QPainter>
+#include <QSpinBox>
+#include <QToolButton>
+
+#include "barcode/testing/symbol_reader.h"
+#include "common/testing/print_qt.h"
+#include "model/document/database/testing/sample_databases.h"
+#include "model/document/datasources/connections.h"
+#include "model/objects/barcodes/symbologies/linear.h"
+#include "model/objects/barcodes/symbologies/matrix.h"
+#include "model/objects/barcodes/symbologies/retail.h"
+#include "model/objects/testing/rendering.h"
+#include "model/objects/text/text.h"
+#include "packages/framework/interfaces/model_services.h"
+#include "plugins/tools/symbology_wizard/identifiers.h"
+#include "plugins/tools/symbology_wizard/sources/data_tree.h"
+#include "plugins/tools/symbology_wizard/symbology_plugin.h"
+#include "plugins/tools/wizard_parts/testing/wizard_fixture.h"
+
+namespace orv::bcwizard {
+namespace {
+
+using namespace testing;
+
+QString ReadBack(TzelBarcode& barcode, const char* format) {
+  constexpr double kZoom = 4;
+  constexpr int kMargin = 40;
+  const TRect box = barcode.GetPaintedBox(0, 0, kZoom);
+  barq::testing::SymbolImage symbol(box.Right - box.Left + 2 * kMargin,
+                                    box.Bottom - box.Top + 2 * kMargin);
+  QImage image(symbol.Pixels(), symbol.Width(), symbol.Height(), symbol.Width(),
+               QImage::Format_Grayscale8);
+  QPainter canvas(&image);
+  barcode.Paint(canvas, kMargin - box.Left, kMargin - box.Top, kZoom, 0, &kPaper);
+  canvas.end();
+  const auto read = barq::testing::ReadWithZXing(symbol, format);
+  return read ? QString::fromStdString(read->Text) : "(unreadable)";
+}
+
+class SymbologyWizard : public WizardTest<TzelSymbologyWizard> {
+ protected:
+  template <typename T>
+  T& AddBarcode() {
+    auto& barcode = dynamic_cast<T&>(*Label().AddBarCodeObject(&T::kClass));
+    barcode.SetBounds(20, 20, 0, 60);
+    return barcode;
+  }
+  TzelText& AddText(const QString& content) {
+    auto& text = AddObject<TzelText>(TzelLayoutObject::zelText, "Source");
+    text.SetText(content);
+    return text;
+  }
+  void Confirm(TzelBarcode& barcode, const std::function<void(QDialog&)>& use) {
+    Run(&barcode, [&](QDialog& window) {
+      use(window);
+      window.accept();
+    });
+  }
+
+  static void AddItem(const QDialog& window, const QString& title) {
+    QListWidget& identifiers = *Shown<QListWidget>(window).at(0);
+    identifiers.setCurrentItem(identifiers.findItems(title, Qt::MatchStartsWith).at(0));
+    QTest::keyClick(&identifiers, Qt::Key_Return);
+  }
+  static void AddItem(const QDialog& window, const QString& title, const QString& value) {
+    AddItem(window, title);
+    QLineEdit* const edit = Shown<QLineEdit>(window).back();
+    edit->selectAll();
+    QTest::keyClicks(edit, value);
+  }
+  // The n-th field of the QR page that shows.
+  static void LinkField(const QDialog& window, int which, const QString& entry) {
+    QList<QToolButton*> buttons = Shown<QToolButton>(window);
+    buttons.removeIf([](const QToolButton* button) { return button->text() != "..."; });
+    UseDialog([&] { buttons.at(which)->click(); },
+              [&](QDialog& list) {
+                SelectRow(*list.findChild<QTreeWidget*>(), entry);
+                list.accept();
+              });
+  }
+};
+
+TEST_F(SymbologyWizard, EveryGS1RowWithItsLongestValueIsReadBack) {
+  auto& linear = AddBarcode<TzelBC_EAN128>();
+  auto& matrix = AddBarcode<TzelBC_EANDatamatrix>();
+  const TIdentifiers identifiers = IdentifiersFor(linear);
+  ASSERT_GE(identifiers.Rows.size(), 150U);
+  TzelBCConstructionItem& item = linear.GetBCConstruction().Add();
+  for (const TIdentifier& row : identifiers.Rows) {
+    static_cast<TConstructionItemValues&>(item) = row.Values;
+    item.AI.replace(u'x', u'2');
+    item.Data = QString(item.IsNumeric ? "2512311005" : "276Ab-9/Z.").repeated(3);
+    item.Data.truncate(item.MaxLength - !item.CheckDigit.isEmpty());
+    const QString text = item.GetDisplayAI(true);
+    const QString stored = QString(text).remove(u'(').remove(u')');
+    ASSERT_EQ(stored.size(), item.AI.size() + item.MaxLength);
+    linear.SetText(text);
+    matrix.SetText(text);
+    EXPECT_EQ(ReadBack(linear, "Code128"), stored);
+    EXPECT_EQ(ReadBack(matrix, "DataMatrix"), stored);
+  }
+}
+
+TEST_F(SymbologyWizard, EachBarcodeGetsItsOwnCatalogue) {
+  EXPECT_EQ(Service<IZelSymbologyWizardServices>()->FindSymbologyWizard("qrcode"), &Wizard);
+  EXPECT_EQ(Wizard.StartWizard(&AddText("no barcode")), TModalResult::mrClose);
+  const TIdentifiers shipping = IdentifiersFor(AddBarcode<TzelBC_EAN18>());
+  ASSERT_EQ(shipping.Rows.size(), 1U);
+  EXPECT_EQ(shipping.Rows[0].Title + shipping.Rows[0].Rule,
+            "(00) SSCC18 numeric digits, fixed length.");
+
+  auto& fact = AddBarcode<TzelBC_DataMatrix>();
+  Confirm(fact, [](QDialog& window) {
+    AddItem(window, "1P ", "A(1)");
+    AddItem(window, "4L ", "D3EU");
+  });
+  EXPECT_EQ(fact.GetText(), "[)>[U:RS]06[U:GS]1PA(1)[U:GS]4LDE[U:RS][U:EOT]");
+}
+
+TEST_F(SymbologyWizard, ComposesGS1ItemsAndCancelRestoresThem) {
+  auto& barcode = AddBarcode<TzelBC_EAN128>();
+  TzelText& source = AddText("L7");
+  barcode.GetDataLink()->SetVariable(&source);
+  Confirm(barcode, [](QDialog& window) {
+    AddItem(window, "(21)", "a(b");
+    AddItem(window, "(01)", "095011x0153000");
+    ActionOf(window, "actMoveUp").trigger();
+    EXPECT_EQ(MessageOf([&] { AddItem(window, "(01)"); }),
+              "The identifier 01 has already been added to the barcode!");
+    window.findChild<QSpinBox*>()->setValue(3);
+    AddItem(window, "(310x)");
+    AddItem(window, "(10)");
+    Click(window, "Datasource");
+    SelectRow(*window.findChild<QTreeWidget*>(), "Source (L7)");
+  });
+  EXPECT_EQ(barcode.GetText(), "(01)09501101530003(21)ab(3103)095011(10)L7");
+  EXPECT_EQ(barcode.GetDataLink()->Variable(), nullptr);
+
+  Run(&barcode, [](QDialog& window) {
+    for (int i = 0; i < 4; ++i) ActionOf(window, "actDelete").trigger();
+    EXPECT_FALSE(ActionOf(window, "actDelete").isEnabled());
+  });
+  source.SetText("L8");
+  EXPECT_EQ(barcode.GetText(), "(01)09501101530003(21)ab(3103)095011(10)L8");
+}
+
+TEST_F(SymbologyWizard, EveryQRTypeIsReadBackAndLeavesNothingToTheNext) {
+  const struct {
+    const char* Type;
+    std::vector<std::pair<const char*, const char*>> Fields;
+    int Items;
+    const char* Read;
+  } cases[] = {
+      {"Wifi login", {{"SSID", "net"}, {"Password", "p;w"}}, 3, "WIFI:T:WPA;S:net;P:p;w;;"},
+      {"Email", {{"To", "a@b.c"}, {"Subject", ""}, {"QRMessage", "Hi"}}, 3, "SMTP:a@b.c::Hi"},
+      {"URL", {{"URL", "https://example.org"}}, 1, "https://example.org"},
+      {"SMS", {{"Phone number", "12"}, {"QRMessage", "Go"}}, 2, "SMSTO:12:Go"},
+      {"Contact (vcard)", {}, 0, "BEGIN:VCARD\nN:;;;;\nEND:VCARD"},
+      {"Contact (vcard)",
+       {{"Work country", "DE"}, {"First name", "Ann"}, {"Company", "Shop"}},
+       3,
+       "BEGIN:VCARD\nORG:Shop\nN:;Ann;;;\nADR;WORK:;;;;;;DE\nEND:VCARD"},
+      {"Phone", {{"Phone number", "+49"}}, 1, "TEL:+49"}};
+  auto& barcode = AddBarcode<TzelBC_QR>();
+  for (const auto& c : cases) {
+    Confirm(barcode, [&](QDialog& window) {
+      Choose(window, "Select data type", c.Type);
+      Choose(window, "Encryption", "WPA");
+      for (const auto& [caption, text] : c.Fields) {
+        if (QString(c.Type).startsWith("Contact")) {
+          AddItem(window, caption, text);
+          continue;
+        }
+        QWidget& field = Control(window, caption);
+        QMetaObject::invokeMethod(&field, "selectAll");
+        QTest::keyClick(&field, Qt::Key_Delete);
+        QTest::keyClicks(&field, text);
+      }
+    });
+    EXPECT_EQ(ReadBack(barcode, "QRCode"), c.Read);
+    EXPECT_EQ(barcode.GetBCConstruction().Count(), c.Items);
+  }
+  EXPECT_EQ(barcode.GetBCConstruction().GetItem(0).AI, "");
+
+  Run(&barcode, [](QDialog& window) { Choose(window, "Select data type", "Contact (vcard)"); });
+  EXPECT_EQ(barcode.GetBCConstruction().GetCompleteResult(), "TEL:+49");
+}
+
+TEST_F(SymbologyWizard, ALinkedQRFieldKeepsItsFrameUntilACategoryIsChosen) {
+  auto& barcode = AddBarcode<TzelBC_QR>();
+  TzelText& source = AddText("one");
+  barcode.GetBCConstruction().SetWizardMode(TzelBarcodeWizardMode::bcwWifi);
+  barcode.GetBCConstruction().Add();
+  barcode.SetText("WIFI:T:WEP;S:;P:;;");
+  Confirm(barcode, [](QDialog& window) { LinkField(window, 1, "Source (one)"); });
+  source.SetText("two");
+  EXPECT_EQ(barcode.GetText(), "WIFI:T:WEP;S:;P:two;;");
+  Confirm(barcode, [](QDialog& window) { LinkField(window, 1, "Counters (0)"); });
+  EXPECT_EQ(barcode.GetText(), "WIFI:T:WEP;S:;P:;;");
+}
+
+TEST_F(SymbologyWizard, TheTreeOpensADatasourceForItsFieldsAndRefusesTheBarcodeItself) {
+  const TSampleDatabase database(TDatabaseKind::SQLite);
+  TzelDBConnection& connection = Label().CreateDBConnectionObject();
+  connection.SetConnectionString(database.ConnectionString());
+  TzelDatasource& datasource = connection.Datasources().Add();
+  datasource.SetDatasourceName("Items");
+  datasource.SetSQLText("SELECT id, code FROM items");
+  auto& barcode = AddBarcode<TzelBC_QR>();
+  barcode.SetText("x");
+  TzelBCConstructionItem& item = barcode.GetBCConstruction().Add();
+
+  TDataTree tree(&Label());
+  tree.show();
+  SelectRow(tree, barcode.Name() + " (x)");
+  EXPECT_TRUE(MessageOf([&] { tree.LinkToCurrent(item.Datalink()); }).contains("from itself"));
+  SelectRow(tree, "Items (0)").setExpanded(true);
+  SelectRow(tree, "code (007)");
+  ASSERT_TRUE(tree.LinkToCurrent(item.Datalink()));
+  datasource.Dataset().Next();
+  EXPECT_EQ(item.GetSourceText(), "0815");
+}
+
+}  // namespace
+}  // namespace orv::bcwizard

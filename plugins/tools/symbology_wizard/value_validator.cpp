@@ -1,0 +1,24 @@
+#include "plugins/tools/symbology_wizard/value_validator.h"
+
+#include <algorithm>
+
+namespace orv::bcwizard {
+
+bool TValueValidator::Takes(QChar character) const {
+  if (FRules.IsNumeric) return character >= u'0' && character <= u'9';
+  if (FRules.IsAlpha) return character.isLetter();
+  // It would begin the next identifier.
+  if (character == u'(' && FMode == TzelBarcodeWizardMode::bcwGS1) return false;
+  return character.isPrint() || character.isSurrogate();
+}
+
+QString TValueValidator::Fitted(const QString& text) const {
+  const QString cut = FRules.MaxLength > 0 ? text.left(FRules.MaxLength) : text;
+  return std::ranges::all_of(cut, [this](QChar c) { return Takes(c); }) ? cut : QString();
+}
+
+QValidator::State TValueValidator::validate(QString& text, int&) const {
+  return Fitted(text) == text ? Acceptable : Invalid;
+}
+
+}  // namespace orv::bcwizard

@@ -1,0 +1,27 @@
+// What may be typed as the value of an item. A value that is still too short is let through.
+#pragma once
+
+#include <QValidator>
+
+#include "model/objects/barcodes/construction/construction.h"
+
+namespace orv::bcwizard {
+
+class TValueValidator : public QValidator {
+ public:
+  TValueValidator(TzelBarcodeWizardMode mode, QObject* parent) : QValidator(parent), FMode(mode) {}
+
+  void SetRules(const TConstructionItemValues& item) { FRules = item; }
+  // Cut to the longest value; empty when it holds a character that is refused.
+  QString Fitted(const QString& text) const;
+
+  State validate(QString& text, int& cursor) const override;
+
+ private:
+  bool Takes(QChar character) const;
+
+  const TzelBarcodeWizardMode FMode;
+  TConstructionItemValues FRules;
+};
+
+}  // namespace orv::bcwizard
