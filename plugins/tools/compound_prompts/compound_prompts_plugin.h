@@ -1,0 +1,30 @@
+// The plug-in that edits compound prompts. It changes only a copy, which the caller takes after OK.
+#pragma once
+
+#include "model/document/prompts/compound_prompts.h"
+#include "plugins/tools/wizard_parts/wizard_plugin.h"
+
+namespace orv::multiprompts {
+
+class TzelplgMultiPrompts : public wizards::TWizardPlugin {
+  Q_OBJECT
+
+ public:
+  TzelplgMultiPrompts();
+
+  void RegisterServices() override;
+  void UnRegisterServices() override;
+  void OnPluginIconClick() override {}
+  // The copy belongs to a document, and must not outlive it.
+  void OnClosingDocument(TzelDocument& document) override;
+
+  // mrNone for anything but compound prompts, and without a document or a designer.
+  TModalResult StartWizard(TWizardParam param = {}) override;
+  TWizardParam GetWizardParam() override;
+  void CleanWizard() override { FCompoundPrompts.reset(); }
+
+ private:
+  std::unique_ptr<TzelCompoundPrompts> FCompoundPrompts;
+};
+
+}  // namespace orv::multiprompts

@@ -1,0 +1,50 @@
+// The window "Compound prompts": a tree of compound prompts and their associations, beside the page
+// of the one that is selected.
+#pragma once
+
+#include "packages/framework/forms/ok_cancel_form.h"
+#include "plugins/tools/compound_prompts/element_pages.h"
+
+class QStackedWidget;
+class QTreeWidget;
+class QTreeWidgetItem;
+
+namespace orv::multiprompts {
+
+class TfrmCompoundPrompts : public TzelOKCancelForm {
+ public:
+  // It edits `compounds`, which have a document, in place.
+  TfrmCompoundPrompts(QWidget* parent, TzelCompoundPrompts& compounds, TzelIniFile& settings);
+
+  void done(int result) override;
+
+ protected:
+  void keyPressEvent(QKeyEvent* event) override;
+
+ private:
+  QLayout* MakeTreeSide();
+  void AddHelpButton();
+
+  // The compound prompt of the node, or of its parent.
+  TzelCompoundPrompt& CompoundOf(QTreeWidgetItem& node) const;
+  TzelCollectionItem& ElementOf(QTreeWidgetItem& node) const;
+  void ShowCaption(QTreeWidgetItem& node) const;
+  // Makes the nodes anew, and selects that of the element if there is one.
+  void ShowTree(const TzelCollectionItem* selected);
+  void ShowSelected();
+
+  void Delete();
+  void Move(int distance);
+
+  TzelCompoundPrompts& FCompounds;
+  QTreeWidget* FTree;
+  QStackedWidget* FPages;
+  TCompoundPromptPage* FCompoundPage;
+  TAssociationPage* FAssociationPage;
+  QWidget* FHelp;
+  QList<QAction*> FNodeActions;
+  QAction* FUp = nullptr;
+  QAction* FDown = nullptr;
+};
+
+}  // namespace orv::multiprompts
