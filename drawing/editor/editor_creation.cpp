@@ -165,7 +165,7 @@ void TZWDeCustomEditor::ReleaseToCreate() {
     FNewShape->Add(FMousePoint.x, FMousePoint.y);
     EndNewShape();
   } else if (FNewShape->Has(zwssSingleClickCreation)) {
-    SizeNewShape(FMousePoint);
+    SizeNewShape(Snapped(FMousePoint));
     EndNewShape();
   } else if (IsCurve(*FNewShape) && LastPoint(*FNewShape)->Control_1() &&
              LastPoint(*FNewShape)->Control_2()) {

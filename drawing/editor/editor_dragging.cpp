@@ -155,10 +155,11 @@ void TZWDeCustomEditor::DragHandle() {
 void TZWDeCustomEditor::DropGuide() {
   const TZWDeGuide dropped = DraggedGuide();
   const TRectF page = GetLayerRect();
-  const float at = dropped.IsVertical() ? FMousePoint.x : FMousePoint.y;
-  // A page that is scrolled reaches under the rulers.
-  const bool isOnPage = at >= 0 && at <= (dropped.IsVertical() ? page.Right : page.Bottom) &&
-                        RulerAt(PageToClient(FMousePoint)) == zwhtNone;
+  const auto along = [&](TPointF p) { return dropped.IsVertical() ? p.x : p.y; };
+  // A page that is scrolled reaches under the guide's ruler, and beyond it.
+  const float begin = std::max(along(GetViewRect().TopLeft()), 0.0f);
+  const float at = along(FMousePoint);
+  const bool isOnPage = at >= begin && at <= along(page.BottomRight());
   if (FEditState == zwesNewGuide) {
     if (isOnPage) FGuides.Add(dropped.GuideType(), dropped.Position());
   } else if (!isOnPage) {

@@ -149,7 +149,8 @@ void TZWDeCustomEditor::MouseInControlChanged() {
 
 void TZWDeCustomEditor::GetZelOfficeHint(QPoint point, TzelHintInfo& hint) {
   if (!FShowShapeHint || FEditState != zwesNone) return;
-  const TZWDeHitTest hit = HitTest({point.x(), point.y()});
+  // The hint is about what the cursor and the hot shape point at.
+  const TZWDeHitTest hit = HitTest(TPointF(FCursorPos.value_or(TPoint{point.x(), point.y()})));
   IzelOfficeHint* source = nullptr;
   if (hit.HitType == zwhtLayer) source = GetActiveLayer();
   if (hit.HitType == zwhtShape && !IsSelected(hit.Shape)) source = hit.Shape;

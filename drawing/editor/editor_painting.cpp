@@ -106,6 +106,8 @@ void TZWDeCustomEditor::DrawGesture(QPainter& canvas) const {
     case zwesSizing:
       return DrawSelectionSize(canvas);
     case zwesNewGuide:
+      if (RulerAt(PageToClient(FMousePoint)) != TZWDeHitType::zwhtNone) return;
+      [[fallthrough]];
     case zwesDragGuide:
       return DrawGuide(canvas, DraggedGuide());
     case zwesCreateNew:

@@ -10,10 +10,14 @@ void TEditorCommands::DeleteSelection() {
   if (OnBeforeDeleteSelection) OnBeforeDeleteSelection(*this, canDelete);
   if (!canDelete) return;
   const TEditStep step(*this);
-  // Front to back, a layer has the fewest shapes to shift. A shape that is destroyed along with
-  // another one leaves the selection by itself.
+  // Front to back, a layer has the fewest shapes to shift.
   SortSelection();
-  while (SelectionCount() > 0) Selections().back()->Destroy();
+  // A copy: what a handler selects meanwhile must stay. A shape that is destroyed along with
+  // another one has left the selection.
+  const std::vector<TZWDeShapeBase*> shapes = GetSelections();
+  for (TZWDeShapeBase* const shape : shapes | std::views::reverse) {
+    if (IsSelected(shape)) shape->Destroy();
+  }
 }
 
 void TEditorCommands::Restack(void (TZWDeContainer::*move)(TZWDeShapeBase&)) {

@@ -1,5 +1,7 @@
 #include "drawing/editor/clipboard/clipboard.h"
 
+#include <QRegularExpression>
+
 #include "drawing/editor/tests/editor_fixture.h"
 #include "drawing/pictures/formats/img_graphic.h"
 
@@ -70,6 +72,25 @@ TEST_F(ClipboardTest, DataThatIsBrokenOrTooDeepPastesNothing) {
   ZelClipboard().SetBuffer(TzelClipboard::zelClipboardFormatID, nested(50));
   Editor.PasteFromClipboard();
   EXPECT_EQ(Layer.ItemCount(), 2);
+}
+
+TEST_F(ClipboardTest, AbsurdNumbersFromAnotherProgramDoNoHarm) {
+  Editor.Select(&A);
+  Editor.CopyToClipboard();
+  const auto copied = QString::fromUtf8(ZelClipboard().GetBuffer("zelObjectsDBFormat"));
+  const QByteArray before = testing::StateOf(Editor);
+  for (const QString number : {"nan", "inf", "3e38", "-1e9", "2147483647"}) {
+    const QString data =
+        QString(copied).replace(QRegularExpression(">[-\\d.]+<"), '>' + number + '<');
+    ASSERT_NE(data, copied);
+    ZelClipboard().SetBuffer(TzelClipboard::zelClipboardFormatID, data.toUtf8());
+    Editor.PasteFromClipboard();
+    Editor.AddSelection(&A);
+    User.Drag({25, 25}, {60, 60});
+    Editor.repaint();
+    while (Editor.CanUndo()) Editor.Undo();
+    EXPECT_EQ(testing::DifferenceOf(before, testing::StateOf(Editor), {}).toStdString(), "");
+  }
 }
 
 TEST_F(ClipboardTest, OtherFormatsAreOfferedForAsLongAsTheHandlerAsks) {

@@ -61,8 +61,7 @@ TEST_F(CreationTest, ASingleClickPlacesAShapeOnTheGridOfANewLayer) {
   Editor.Clear();
   Switch(zwdoSnapToGrid, true);
   Editor.SetNewShapeClass(&testing::TProportionalBox::kClass);
-  User.Press({30, 70});
-  User.Release({38, 76});
+  User.Click({30, 70});
   ExpectNear(Editor.GetLayer(0)->GetItem(0)->GetBounds(), {38, 76, 78, 96});
 }
 

@@ -161,12 +161,28 @@ TEST_P(MouseTest, GuidesArePulledFromTheRulersAndDroppedOffThePage) {
   EXPECT_EQ(Editor.Guides().Items(0)->Position(), 120);
   User.MoveTo({160, 150});
   EXPECT_EQ(Editor.cursor().shape(), Qt::SplitHCursor);
-  User.Drag({160, 150}, {170, 160});
+  User.Drag({160, 150}, {170, OnScreen(0, 10).y});
+  ASSERT_EQ(Editor.Guides().Count(), 2) << "only its own ruler takes a guide back";
   EXPECT_EQ(Editor.Guides().Items(1)->Position(), 170);
   User.Drag({100, 120}, OnScreen(200, 24));
   ASSERT_EQ(Editor.Guides().Count(), 1);
   EXPECT_TRUE(Editor.Guides().Items(0)->IsVertical());
-  EXPECT_EQ(changes, 4);
+  Editor.SetLayerOffset(-100, 0);
+  User.Drag({170, 100}, OnScreen(-10, 200));
+  EXPECT_EQ(Editor.Guides().Count(), 0) << "dropped beyond the window, where the page goes on";
+  EXPECT_EQ(changes, 5);
+}
+
+TEST_P(MouseTest, NewShapesLieWhereTheyAreDrawn) {
+  Editor.SetNewShapeClass(&TEditableBox::kClass);
+  User.Click({100, 100});
+  User.Click({60, 140});
+  ExpectNear(Layer.Items().back()->GetBounds(), {60, 100, 100, 140});
+  SnapToFiveMillimetres();
+  Editor.SetNewShapeClass(&TEditableCurve::kClass);
+  User.Click({60, 150});
+  User.Click({110, 154}, {}, Qt::RightButton);
+  EXPECT_EQ(Layer.Items().back()->GetPointArray(), (TDPointArray{{57, 151}, {113, 151}}));
 }
 
 TEST_P(MouseTest, HoveringMarksTheShapeAndTellsThePosition) {

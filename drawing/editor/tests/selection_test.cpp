@@ -81,6 +81,13 @@ TEST_F(SelectionTest, AHandlerCanRefuseTheDeletion) {
   EXPECT_EQ(Changes, 2);
 }
 
+TEST_F(SelectionTest, WhatAHandlerSelectsMeanwhileIsNotDeleted) {
+  Editor.Select(&A);
+  Editor.OnRemoveShape = [&](TZWDeSurface&, TZWDeShapeBase&) { Editor.Select(Layer.GetItem(0)); };
+  Editor.DeleteSelection();
+  EXPECT_EQ(NamesOf(Layer.Items()), "bc");
+}
+
 TEST_F(SelectionTest, GroupsKeepTheStackingOrderAndPacksTheirOwnBrush) {
   Editor.SelectList(std::vector<TZWDeShapeBase*>{&C, &A});
   Editor.GroupSelection();

@@ -1,4 +1,6 @@
 // What the random walks do not reach: limits, locks, records of whole shapes and failures.
+#include <QRandomGenerator>
+
 #include "drawing/editor/clients/linked_client.h"
 #include "drawing/editor/tests/editor_fixture.h"
 #include "drawing/shapes/shape_guards.h"
@@ -148,12 +150,14 @@ TEST_F(UndoTest, AnEmptyPackComesBackWithItsFrame) {
 }
 
 TEST_F(UndoTest, TheRecordOfAMoveIsSmallWhateverThePicture) {
+  // Noise, because a plain picture would fit in the limit once it is compressed.
   QImage photo(500, 500, QImage::Format_RGB32);
-  photo.fill(Qt::red);
+  QRandomGenerator(1).fillRange(reinterpret_cast<quint32*>(photo.bits()), 500 * 500);
   A.Picture().Picture().SetImage(photo);
   Editor.Select(&A);
   User.Type(Qt::Key_Right);
   const QByteArray buffer = xml::ToText(Editor.UndoBuffer());
+  RecordProperty("bytes", static_cast<int>(buffer.size()));
   EXPECT_LT(buffer.size(), 4096);
   EXPECT_TRUE(buffer.startsWith(
       QString::asprintf(R"(<undobuf><undogr><undo Class="TEditableBox" Action="6" ID="%u" )"
