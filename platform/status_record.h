@@ -15,8 +15,7 @@ struct PrinterStatusRecord {
   int32_t Status = 0;  // StatusCode, or a code of the printer's own
   int32_t Labels = 0;
   uint8_t Unused44[4]{};
-  int16_t StatusWords[19]{};  // the first is the status again
-  uint8_t Unused86[2]{};
+  int16_t StatusWords[20]{};  // the status again, then further conditions or levels
   char PrinterName[32]{};
   uint8_t Unused120[4]{};
   uint32_t ReaderFlags = 0;  // the status program's own, in shared memory

@@ -95,7 +95,9 @@ void LoopbackPrinter::ServeConnection(int connection) {
     FHasEnded = stalled && HasSenderEnded(connection);
     FChanged.notify_all();
     const size_t room = std::min(buffer.size(), FResetAfter - job.size());
+    const std::string unasked = std::exchange(FUnsaid, {});
     lock.unlock();
+    if (!unasked.empty()) send(connection, unasked.data(), unasked.size(), MSG_NOSIGNAL);
     if (stalled) {
       std::this_thread::sleep_for(std::chrono::milliseconds(kTick));
       continue;
@@ -150,6 +152,11 @@ void LoopbackPrinter::Stall(bool stalled) {
 void LoopbackPrinter::ResetAfter(size_t bytes) {
   const std::lock_guard guard(FLock);
   FResetAfter = bytes;
+}
+
+void LoopbackPrinter::Say(std::string_view bytes) {
+  const std::lock_guard guard(FLock);
+  FUnsaid += bytes;
 }
 
 void LoopbackPrinter::AnswerWith(std::function<std::string(std::string_view)> answer) {

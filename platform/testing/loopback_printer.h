@@ -42,6 +42,8 @@ class LoopbackPrinter {
   void ResetAfter(size_t bytes);
   // What to send when bytes have come.
   void AnswerWith(std::function<std::string(std::string_view received)> answer);
+  // Sends it unasked, on the open connection or else on the next one.
+  void Say(std::string_view bytes);
 
  private:
   static constexpr std::chrono::seconds kPatience{20};
@@ -63,6 +65,7 @@ class LoopbackPrinter {
   bool FStalled = false;
   size_t FResetAfter = SIZE_MAX;
   std::function<std::string(std::string_view)> FAnswer;
+  std::string FUnsaid;
   std::thread FThread;
 };
 

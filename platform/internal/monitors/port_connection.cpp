@@ -181,4 +181,11 @@ void PortConnection::GiveUp(uint32_t jobId) {
   if (FDelivery.JobId == jobId) FDelivery.GivenUp = true;
 }
 
+void PortConnection::Refuse(uint32_t jobId, std::string reason) {
+  const std::lock_guard guard(FLock);
+  if (FDelivery.JobId != jobId) return;
+  FDelivery.GivenUp = FDelivery.Broken = true;
+  FDelivery.Refusal = std::move(reason);
+}
+
 }  // namespace platform

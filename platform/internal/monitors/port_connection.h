@@ -42,10 +42,13 @@ class PortConnection {
     bool Broken = false;   // bytes were lost, or the port monitor could not end the job well
     bool GivenUp = false;  // nothing more is to go out
     uint32_t Error = 0;    // of the port monitor, when it broke
+    std::string Refusal;   // why a language monitor broke it
   };
   Delivery LastDelivery() const;
   // From now on nothing of the job reaches the port, not even what a monitor still holds.
   void GiveUp(uint32_t jobId);
+  // The same, and the job counts as broken.
+  void Refuse(uint32_t jobId, std::string reason);
 
  private:
   friend struct PortGate;

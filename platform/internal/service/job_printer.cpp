@@ -14,6 +14,7 @@
 #include "base/text.h"
 #include "platform/internal/service/service.h"
 #include "platform/internal/store/print_keys.h"
+#include "platform/job_outcome.h"
 #include "platform/names.h"
 
 namespace platform {
@@ -22,7 +23,7 @@ namespace {
 using Clock = std::chrono::steady_clock;
 using std::chrono::milliseconds;
 
-thread_local const PortConnection* PortHere = nullptr;
+thread_local PortConnection* PortHere = nullptr;
 thread_local const std::atomic<bool>* DroppedHere = nullptr;
 
 // The monitor may take the same bytes a little later.
@@ -51,6 +52,14 @@ bool IsIncompleteHere(uint32_t jobId) {
 
 bool IsDroppedHere(uint32_t jobId) {
   return PortHere && *DroppedHere && PortHere->LastDelivery().JobId == jobId;
+}
+
+void BreakJob(uint32_t jobId, std::u16string_view statusText) {
+  if (PortHere) PortHere->Refuse(jobId, base::ToUtf8(statusText));
+}
+
+bool IsJobGivenUp(uint32_t jobId) {
+  return IsIncompleteHere(jobId) || IsJobDeleted(jobId);
 }
 
 bool JobPrinter::Mark(const std::function<void(JobRecord&)>& change) const {
@@ -114,6 +123,8 @@ bool JobPrinter::Print() {
   SetLastError(ERROR_SUCCESS);
   if (!monitor.pfnStartDocPort(connection->Port(), FJob.Printer.c_str(), FJob.Id, 1, &document)) {
     const uint32_t error = GetLastError();
+    if (const std::string refusal = connection->LastDelivery().Refusal; !refusal.empty())
+      return Break(refusal);
     // Without a reason, waiting will not help: the monitor does not want such a job.
     return error == ERROR_SUCCESS ? Break("The printer's monitor refuses the job.")
                                   : TryLater(error);
@@ -199,6 +210,7 @@ bool JobPrinter::Settle(const PortConnection& port, Transfer transfer, bool ende
     FStore.Remove(FJob.Id);
     return true;
   }
+  if (!delivery.Refusal.empty()) return Break(delivery.Refusal);
   if (FDropped && delivery.Taken > 0 && IsDirectPrinter(FJob.Printer)) return Break(kInterrupted);
   if (FDropped) {  // to be printed when the spooler starts again
     Mark([](JobRecord& record) { record.State = JobState::Queued; });

@@ -1,5 +1,6 @@
 #include <vector>
 
+#include "platform/driver_details.h"
 #include "platform/internal/spooler/open_printer.h"
 #include "platform/internal/store/info_buffer.h"
 #include "platform/internal/store/print_keys.h"
@@ -13,6 +14,9 @@ namespace {
 constexpr char16_t kDriverPath[] = u"Driver";
 constexpr char16_t kDataFile[] = u"Data File";
 constexpr char16_t kMonitor[] = u"Monitor";
+constexpr char16_t kManufacturer[] = u"Manufacturer";
+constexpr char16_t kDependentFiles[] = u"Dependent Files";
+constexpr char16_t kFileSeparator = u'|';
 
 }  // namespace
 
@@ -53,6 +57,37 @@ bool GetPrinterDriverW(Handle printer, void* buffer, uint32_t size, uint32_t* ne
   if (!monitor.empty()) info.pMonitorName = out.Text(monitor);
   out.Put(0, info);
   return out.Finish(needed);
+}
+
+bool SetDriverDetails(const DriverDetails& details) {
+  if (!IsStorableName(details.Name) || !RegistryKeyExists(DriverKey(details.Name)))
+    return Fail(ERROR_UNKNOWN_PRINTER_DRIVER);
+  std::u16string files;
+  for (const std::u16string& file : details.DependentFiles) {
+    if (file.empty() || file.find(kFileSeparator) != file.npos) return Fail(ERROR_INVALID_NAME);
+    if (!files.empty()) files += kFileSeparator;
+    files += file;
+  }
+  const NamedRegistryValue values[] = {{kManufacturer, RegistryValue::Text(details.Manufacturer)},
+                                       {kDependentFiles, RegistryValue::Text(files)}};
+  const uint32_t result = WriteRegistry(DriverKey(details.Name), values);
+  return result == ERROR_SUCCESS || Fail(result);
+}
+
+std::optional<DriverDetails> GetDriverDetails(Handle printer) {
+  const std::u16string printerName = PrinterOf(printer);
+  if (printerName.empty()) return std::nullopt;
+  DriverDetails details{DriverOfPrinter(printerName)};
+  if (details.Name.empty()) {
+    SetLastError(ERROR_UNKNOWN_PRINTER_DRIVER);
+    return std::nullopt;
+  }
+  const std::u16string key = DriverKey(details.Name);
+  details.Manufacturer = ReadText(key, kManufacturer);
+  const std::u16string files = ReadText(key, kDependentFiles);
+  for (size_t at = 0; at < files.size(); at += details.DependentFiles.back().size() + 1)
+    details.DependentFiles.push_back(files.substr(at, files.find(kFileSeparator, at) - at));
+  return details;
 }
 
 }  // namespace platform
