@@ -26,6 +26,7 @@ using Clock = std::chrono::steady_clock;
 
 constexpr size_t kJob = 100'000'000;
 constexpr size_t kPiece = 64 * 1024;
+constexpr uint16_t kSato = 2, kZebra = 22;
 constexpr char16_t kPortMonitor[] = u"Port Monitor";
 constexpr char16_t kPort[] = u"LAN1";
 
@@ -85,8 +86,10 @@ void ResetPeakMemory() {
 
 // Times `send`, which gets a piece of the job to hand over kJob bytes of.
 template <typename F>
-void Measure(benchmark::State& state, const Sink& sink, F send) {
-  const std::string piece(kPiece, 'x');
+void Measure(benchmark::State& state, const Sink& sink, F send, const std::string& label = "x") {
+  std::string piece;
+  while (piece.size() + label.size() <= kPiece) piece += label;
+  piece.resize(kPiece, ' ');
   double peak = 0;
   for (auto _ : state) {
     ResetPeakMemory();
@@ -138,7 +141,7 @@ void Require(bool success) {
 
 enum class Road { PortMonitor, BothMonitors };
 
-void InstallPrinter(const Sink& sink, Road road) {
+void InstallPrinter(const Sink& sink, Road road, uint16_t protocol) {
   Require(AddMonitorW({kPortMonitor, u"orvPortMonS"}));
   Require(AddMonitorW({u"Language Monitor", u"OrvVLM64"}));
 
@@ -163,28 +166,41 @@ void InstallPrinter(const Sink& sink, Road road) {
   const bool isThroughBoth = road == Road::BothMonitors;
   Require(AddPrinterDriverW(
       {.pName = u"Thermal", .pMonitorName = isThroughBoth ? u"Language Monitor" : nullptr}));
-  monitors::testing::AddLabelPrinter(u"Printer", kPort, u"Thermal");
+  monitors::testing::AddLabelPrinter(u"Printer", kPort, u"Thermal", "ORVT104L300", protocol);
 }
 
-void Job(benchmark::State& state, Road road) {
+// Texts and a picture with bytes of all values.
+std::string LabelOf(const std::string& text, const std::string& pictureHead) {
+  std::string label;
+  for (int i = 0; i < 10; ++i) label += text;
+  label += pictureHead;
+  for (uint32_t i = 0; i < 3200; ++i) label += static_cast<char>(i * 2654435761u >> 24);
+  return label;
+}
+
+void Job(benchmark::State& state, Road road, uint16_t protocol = 10,
+         const std::string& label = "x") {
   const Sink sink;
   const base::testing::TemporaryRoot root;
-  InstallPrinter(sink, road);
+  InstallPrinter(sink, road, protocol);
   Handle printer = nullptr;
   Require(OpenPrinterW(u"Printer", &printer));
-  Measure(state, sink, [&](const std::string& piece) {
-    const DOC_INFO_1 document{u"Labels", nullptr, u"RAW"};
-    Require(StartDocPrinterW(printer, 1, &document) != 0);
-    const auto write = [&](const char* data, size_t size) {
-      uint32_t written = 0;
-      Require(WritePrinter(printer, data, static_cast<uint32_t>(size), &written));
-    };
-    // A job that begins with a marker is searched for others to its end.
-    const std::string& marker = monitors::testing::kJobEndMarker;
-    if (road == Road::BothMonitors) write(marker.data(), marker.size());
-    ForEachPiece(piece, write);
-    Require(EndDocPrinter(printer));
-  });
+  Measure(
+      state, sink,
+      [&](const std::string& piece) {
+        const DOC_INFO_1 document{u"Labels", nullptr, u"RAW"};
+        Require(StartDocPrinterW(printer, 1, &document) != 0);
+        const auto write = [&](const char* data, size_t size) {
+          uint32_t written = 0;
+          Require(WritePrinter(printer, data, static_cast<uint32_t>(size), &written));
+        };
+        // A job that begins with a marker is searched for others to its end.
+        const std::string& marker = monitors::testing::kJobEndMarker;
+        if (road == Road::BothMonitors && protocol != kSato) write(marker.data(), marker.size());
+        ForEachPiece(piece, write);
+        Require(EndDocPrinter(printer));
+      },
+      label);
   ClosePrinter(printer);
   StopSpooler();
 }
@@ -195,6 +211,17 @@ BENCHMARK_CAPTURE(Job, through_port_monitor, Road::PortMonitor)
     ->Unit(benchmark::kMillisecond)
     ->Iterations(10);
 BENCHMARK_CAPTURE(Job, through_both_monitors, Road::BothMonitors)
+    ->UseManualTime()
+    ->Unit(benchmark::kMillisecond)
+    ->Iterations(10);
+// These labels lack the commands at which the printer is asked for its status.
+BENCHMARK_CAPTURE(Job, through_sato_parser, Road::BothMonitors, kSato,
+                  LabelOf("\033H0100\033V0200\033L0202\033XMSome text", "\033GB020020"))
+    ->UseManualTime()
+    ->Unit(benchmark::kMillisecond)
+    ->Iterations(10);
+BENCHMARK_CAPTURE(Job, through_zebra_parser, Road::BothMonitors, kZebra,
+                  LabelOf("^FO100,200^A0N,30^FDSome text!^FS", "^GFB,3200,3200,20,"))
     ->UseManualTime()
     ->Unit(benchmark::kMillisecond)
     ->Iterations(10);

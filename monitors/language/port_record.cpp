@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "monitors/language/handlers/handler_factory.h"
+#include "monitors/language/handler_factory.h"
 
 namespace vlm {
 namespace {

@@ -6,7 +6,7 @@
 #include <system_error>
 
 #include "base/safe_file.h"
-#include "monitors/language/exchange.h"
+#include "monitors/language/handlers/exchange.h"
 #include "platform/files.h"
 
 namespace vlm {

@@ -29,10 +29,13 @@ void ReplyTransaction::SetExpectedEnd(std::string pattern) {
 }
 
 void ReplyTransaction::SetExpectedFrame(std::string head, std::string tail, size_t length) {
-  Expect([=](std::string_view reply) {
-    for (; reply.size() >= length; reply.remove_prefix(1)) {
-      const std::string_view frame = reply.substr(0, length);
-      if (frame.starts_with(head) && frame.ends_with(tail)) return true;
+  Expect([=, this](std::string_view reply) {
+    for (size_t at = 0; at + length <= reply.size(); ++at) {
+      const std::string_view frame = reply.substr(at, length);
+      if (!frame.starts_with(head) || !frame.ends_with(tail)) continue;
+      FFrameAt = at;
+      FFrameSize = length;
+      return true;
     }
     return false;
   });
@@ -42,6 +45,7 @@ void ReplyTransaction::Expect(Test isComplete) {
   FIsComplete = std::move(isComplete);
   FStart.reset();
   FReply.clear();
+  FFrameAt = FFrameSize = 0;
 }
 
 void ReplyTransaction::Reset() {
@@ -120,7 +124,7 @@ ReplyTransaction::Result ReplyTransaction::Receive() {
     const uint32_t now = FSystem.GetTickCount();
     if (now - *FStart >= kLongestWait) return fail(platform::ERROR_TIMEOUT);
     if (now - stepStart >= kStepTime) return Result::Working;
-    FSystem.Sleep(kPause);
+    FSystem.Sleep(ReplyPause(now - *FStart));
   }
 }
 

@@ -13,6 +13,12 @@
 
 namespace vlm {
 
+// The milliseconds until the next read, for a reply that is awaited for so long already. Most come
+// at once; a job of many handshakes must not sleep through them, nor a long wait keep a core busy.
+constexpr uint32_t ReplyPause(uint32_t waited) {
+  return waited < 30 ? 1 : 10;
+}
+
 class ReplyTransaction {
  public:
   ReplyTransaction(CSystem& system, TLog& log) : FSystem(system), FLog(log) {}
@@ -40,6 +46,10 @@ class ReplyTransaction {
 
   // What came last; it stays until the next reply is expected.
   const std::string& GetReply() const { return FReply; }
+  // The part of it that completed an expected frame.
+  std::string_view GetFrame() const {
+    return std::string_view(FReply).substr(FFrameAt, FFrameSize);
+  }
 
  private:
   using Test = std::function<bool(std::string_view reply)>;
@@ -53,6 +63,7 @@ class ReplyTransaction {
   Test FIsComplete;
   std::optional<uint32_t> FStart;
   std::string FReply;
+  size_t FFrameAt = 0, FFrameSize = 0;
 };
 
 }  // namespace vlm

@@ -35,6 +35,8 @@ std::string_view TPortHandlerClass::FilterOutput(std::string_view data, size_t& 
 
 bool TPortHandlerClass::WriteToPort(std::string_view data, size_t& taken) {
   const LogScope log(FLog, "WriteToPort");
+  taken = 0;
+  if (FJob.IsStopped) return Fail(platform::ERROR_WRITE_FAULT);
   FActivity = HandlerActivity::Writing;
   PollStatusBeforeWrite();
   const bool success = FScanner.Write(data, taken, *this);
@@ -73,10 +75,11 @@ bool TPortHandlerClass::SendToPrinter(std::string_view data, size_t& written, in
       return false;
     }
     // A port that took a part has waited for the printer itself.
-    if (chunk > 0)
-      System().Sleep(GetChunkDelay());
-    else if (taken == 0)
+    if (const uint32_t delay = GetChunkDelay(); chunk > 0 && delay > 0) {
+      if (!Pause(delay)) return Fail(platform::ERROR_WRITE_FAULT);
+    } else if (taken == 0) {
       System().Sleep(idleSleep);
+    }
   }
   return true;
 }
@@ -165,7 +168,7 @@ void TPortHandlerClass::DrainPort() {
   constexpr int kMostReads = 1000;  // a printer that never stops must not stop us
   size_t read = 0;
   for (int i = 0; i < kMostReads && ReadFromPrinter(discarded, read) && read > 0; ++i)
-    System().Sleep(10);
+    if (!Pause(10)) return;
 }
 
 }  // namespace vlm

@@ -107,17 +107,31 @@ class TPortHandlerClass : private StreamTarget {
   // next call.
   virtual std::string_view FilterOutput(std::string_view data, size_t& taken);
   virtual void BeginJob() {}
+  // All data of the job has passed. False when the printer did not take it after all.
+  virtual bool FinishData() { return true; }
   virtual void EndJob() {}
   virtual bool MustDeleteJob() const { return false; }  // when it is through
 
   // ---- Services for brand handlers
   bool WriteToPort(std::string_view data, size_t& taken);
   bool SetJobStatusText(const std::u16string& text) const;
+  // Nothing more of the job goes out; it stays in the queue, in error and with this text.
+  void BreakJob(const std::u16string& text);
+  // Nothing more of it goes out now; the spooler prints it anew.
+  void RestartJob();
+  // Whether the running job was deleted, broken or restarted, or the spooler stops.
+  bool IsJobStopped();
+  // Sleeps. False, and over early, when the running job is stopped.
+  bool Pause(uint32_t milliseconds);
+  // Waits until the port has taken all of it. False when the port fails or the job is stopped.
+  bool SendAll(std::string_view data);
   void DrainPort();
   PrinterStatusRecord NewStatusRecord() const;
   void Publish(const PrinterStatusRecord& record) const;
   PrinterStatusRecord CachedStatus() const;
   void SetCachedStatus(const PrinterStatusRecord& record);
+  // Whether the action of a marker runs, or is to run again.
+  bool IsWaitingAtMarker() const { return FScanner.IsWaiting(); }
   std::string_view KeptBlock() const { return FScanner.KeptBlock(); }
   CSystem& System() const { return *FPort.System; }
 
@@ -148,6 +162,8 @@ class TPortHandlerClass : private StreamTarget {
     bool MarkAsSent = true;
     bool Release = false;
     bool SkipFinalStatus = false;
+    bool IsStopped = false;
+    std::optional<uint32_t> LastLook;  // when the spooler was last asked whether it is
   };
   JobState FJob;
   std::string FDocumentName;  // of the running or the last job

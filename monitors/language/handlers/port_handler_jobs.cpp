@@ -6,6 +6,7 @@
 #include "base/text.h"
 #include "monitors/language/handlers/port_handler.h"
 #include "monitors/language/port/printer_protocol.h"
+#include "platform/job_outcome.h"
 #include "platform/spooler.h"
 
 namespace vlm {
@@ -122,8 +123,7 @@ bool TPortHandlerClass::StartOnPort(uint32_t jobId, uint32_t level,
     const uint32_t error = platform::GetLastError();
     if (!RetryStartWhileBusy() || error != platform::ERROR_BUSY) return success;
     FLog.LogValue("StartdocPort Failed", error);
-    if (System().GetTickCount() - start >= kLongest) return false;
-    System().Sleep(kPause);
+    if (System().GetTickCount() - start >= kLongest || !Pause(kPause)) return Fail(error);
   }
 }
 
@@ -141,8 +141,8 @@ bool TPortHandlerClass::EndDocument() {
   });
   const LogScope log(FLog, "EndDocument");
   const PrinterStatusRecord lastStatus = CachedStatus();
-  const bool isSent = SendLeftovers();
-  if (FScanner.HasData() && !FJob.SkipFinalStatus) {
+  const bool isSent = SendLeftovers() && FinishData();
+  if (FScanner.HasData() && !FJob.SkipFinalStatus && !FJob.IsStopped) {
     bool more = true;
     UpdateStatus(kJobEndEvent, more);
   }
@@ -171,19 +171,19 @@ bool TPortHandlerClass::EndDocument() {
   return isThrough;
 }
 
-// What was held back since it might have been a marker, and the rest of the last block. Waits for
-// the printer like the spooler does for all that came before.
+// What was held back since it might have been a marker, the rest of the last block, and the action
+// of a last marker. Waits for the printer like the spooler does for all that came before.
 bool TPortHandlerClass::SendLeftovers() {
-  constexpr uint32_t kPause = 10;
-  for (;;) {
+  constexpr uint32_t kFirstPause = 10, kLongestPause = 200;
+  if (FJob.IsStopped || (FScanner.IsWaiting() && IsJobStopped())) return false;
+  for (uint32_t pause = kFirstPause;; pause = std::min(2 * pause, kLongestPause)) {
     FActivity = HandlerActivity::Writing;
     FLastWriteError = platform::ERROR_SUCCESS;
     if (FScanner.Finish(*this)) {
       SendUnsent(FUnsent.size());
       if (FUnsent.empty()) return true;
     }
-    if (!IsPassing(FLastWriteError) || platform::IsJobDeleted(FJob.Id)) return false;
-    System().Sleep(kPause);
+    if (!IsPassing(FLastWriteError) || !Pause(pause)) return false;
   }
 }
 
@@ -204,6 +204,48 @@ void TPortHandlerClass::FinishSpoolerJob() const {
 bool TPortHandlerClass::SetJobStatusText(const std::u16string& text) const {
   const platform::JOB_INFO_1 job{.JobId = FJob.Id, .pStatus = text.c_str()};
   return platform::SetJobW(FJob.Printer.Get(), FJob.Id, 1, &job, 0);
+}
+
+void TPortHandlerClass::BreakJob(const std::u16string& text) {
+  if (IsJobStopped()) return;  // for a reason of its own
+  FJob.IsStopped = true;
+  SetJobStatusText(text);
+  platform::BreakJob(FJob.Id, text);
+}
+
+void TPortHandlerClass::RestartJob() {
+  FJob.IsStopped = true;
+  platform::SetJobW(FJob.Printer.Get(), FJob.Id, 0, nullptr, platform::JOB_CONTROL_RESTART);
+}
+
+bool TPortHandlerClass::IsJobStopped() {
+  if (!FJob.Printer) return false;
+  FJob.LastLook = System().GetTickCount();
+  const uint32_t error = platform::GetLastError();
+  if (!FJob.IsStopped) FJob.IsStopped = platform::IsJobGivenUp(FJob.Id);
+  SetLastError(error);
+  return FJob.IsStopped;
+}
+
+bool TPortHandlerClass::Pause(uint32_t milliseconds) {
+  constexpr uint32_t kLookInterval = 200;  // each look reads the job's record from the disk
+  for (;;) {
+    const bool isDue = !FJob.LastLook || System().GetTickCount() - *FJob.LastLook >= kLookInterval;
+    if ((isDue || FJob.IsStopped) && IsJobStopped()) return false;
+    if (milliseconds == 0) return true;
+    const uint32_t slice = std::min(milliseconds, kLookInterval);
+    System().Sleep(slice);
+    milliseconds -= slice;
+  }
+}
+
+bool TPortHandlerClass::SendAll(std::string_view data) {
+  constexpr uint32_t kPause = 10;
+  for (size_t written = 0; !TPortHandlerClass::SendToPrinter(data, written);) {
+    data.remove_prefix(written);
+    if (!IsPassing(FLastWriteError) || !Pause(kPause)) return Fail(platform::ERROR_WRITE_FAULT);
+  }
+  return true;
 }
 
 }  // namespace vlm

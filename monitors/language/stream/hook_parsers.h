@@ -18,6 +18,25 @@ enum HookActionType : int {
 
 enum HookArgument : int { JobHeader = 1, LabelRecord = 2, ReportRequest = 3 };
 
+inline constexpr Pattern kJobHeader{1,          "\x1b##\x01", 2,   EndsWithAction | Removed,
+                                    ReadRecord, JobHeader,    true};
+inline constexpr Pattern kLabelRecord{2,          "\x1b##\x03", 2,   EndsWithAction | Removed,
+                                      ReadRecord, LabelRecord,  true};
+inline constexpr Pattern kBrandReport{3,           "\x1b##\x04",  2,   EndsWithAction | Removed,
+                                      BrandReport, ReportRequest, true};
+inline constexpr Pattern kJobEnd{4, "\x1b##\x05", 2, Removed, 0, 0, false};
+// The driver puts a 0 behind what looks like a marker but is data.
+inline constexpr Pattern kEscapedMarker{5, "\x1b##0", 1, LosesLastByte, 0, 0, false};
+
+// The same marker with another action, which runs as the flags say.
+constexpr Pattern WithAction(Pattern marker, int flags, int type, int argument = 0) {
+  return {marker.Id, marker.Bytes, marker.BlockKind, flags, type, argument, marker.KeepBlock};
+}
+// The same marker, only taken out of the job.
+constexpr Pattern WithoutAction(Pattern marker) {
+  return WithAction(marker, Removed, 0);
+}
+
 // Blocks of the markers 1 to 4 carry a length word; all others are no longer than their marker.
 class THookParseHandler : public TParseHandler {
  public:

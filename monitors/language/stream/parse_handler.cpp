@@ -3,22 +3,42 @@
 #include <algorithm>
 
 namespace vlm {
+namespace {
 
-TParseHandler::TParseHandler(std::vector<Pattern> patterns) : FPatterns(std::move(patterns)) {
-  for (const Pattern& pattern : FPatterns)
-    FStarts[static_cast<uint8_t>(pattern.Bytes.front())] = true;
-  if (std::ranges::count(FStarts, true) == 1) FOnlyStart = FPatterns.front().Bytes.front();
+size_t FirstPair(std::string_view bytes) {
+  return static_cast<uint8_t>(bytes[0]) << 8 | static_cast<uint8_t>(bytes[1]);
 }
 
-size_t TParseHandler::NextStart(std::string_view data, size_t from) const {
-  if (FOnlyStart) return std::min(data.find(*FOnlyStart, from), data.size());
-  while (from < data.size() && !FStarts[static_cast<uint8_t>(data[from])]) ++from;
-  return from;
+// The first of the bytes from `from` on, or the data's size. memchr is many times faster than a
+// loop; the window keeps a byte that never occurs from being sought to the end at every call.
+size_t FindAnyOf(std::string_view bytes, std::string_view data, size_t from) {
+  constexpr size_t kWindow = 512;
+  for (; from < data.size(); from += kWindow) {
+    const std::string_view window = data.substr(from, kWindow);
+    size_t first = window.size();
+    for (const char byte : bytes) first = std::min(first, window.substr(0, first).find(byte));
+    if (first < window.size()) return from + first;
+  }
+  return data.size();
+}
+
+}  // namespace
+
+TParseHandler::TParseHandler(std::vector<Pattern> patterns) : FPatterns(std::move(patterns)) {
+  for (const Pattern& pattern : FPatterns) {
+    if (FFirstBytes.find(pattern.Bytes[0]) == std::string::npos) FFirstBytes += pattern.Bytes[0];
+    FFirstPairs.set(FirstPair(pattern.Bytes));
+  }
+}
+
+bool TParseHandler::MayStartMarker(std::string_view data) const {
+  return data.size() < 2 || FFirstPairs[FirstPair(data)];
 }
 
 TParseHandler::Match TParseHandler::Search(std::string_view data, bool isLast) const {
-  for (size_t at = NextStart(data, 0); at < data.size(); at = NextStart(data, at + 1)) {
+  for (size_t at = 0; (at = FindAnyOf(FFirstBytes, data, at)) < data.size(); ++at) {
     const std::string_view rest = data.substr(at);
+    if (!MayStartMarker(rest)) continue;
     const Pattern* found = nullptr;
     for (const Pattern& pattern : FPatterns) {
       if (rest.starts_with(pattern.Bytes)) {

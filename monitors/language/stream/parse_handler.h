@@ -2,9 +2,10 @@
 // is a list of markers and of rules that tell how far the block behind a marker reaches.
 #pragma once
 
-#include <array>
+#include <bitset>
 #include <cstddef>
 #include <optional>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -59,11 +60,11 @@ class TParseHandler {
   virtual Rest BlockRest(std::string_view data, const Pattern& pattern);
 
  private:
-  size_t NextStart(std::string_view data, size_t from) const;
+  bool MayStartMarker(std::string_view data) const;
 
   const std::vector<Pattern> FPatterns;
-  std::array<bool, 256> FStarts{};
-  std::optional<char> FOnlyStart;  // set when all markers begin with the same byte
+  std::string FFirstBytes;           // of the markers, each once
+  std::bitset<1 << 16> FFirstPairs;  // their first two bytes; no marker is shorter
 };
 
 }  // namespace vlm

@@ -53,7 +53,7 @@ bool StreamScanner::Write(std::string_view data, size_t& taken, StreamTarget& ta
 
 bool StreamScanner::Finish(StreamTarget& target) {
   FHeld.erase(0, Advance(FHeld, FHeld.size(), true, target).Done);
-  return FHeld.empty();
+  return FHeld.empty() && !IsWaiting();
 }
 
 StreamScanner::Progress StreamScanner::Advance(std::string_view data, size_t enough, bool isLast,
@@ -126,12 +126,11 @@ StreamScanner::Progress StreamScanner::Advance(std::string_view data, size_t eno
           break;
         }
         const HookResult result = Act(HookEvent::BlockEnd, target);
-        if (result == HookResult::Done || isLast) {
+        if (result == HookResult::Done) {
           FStage = Stage::Searching;
-          FHasActed = false;
           FKeptBlock.clear();
+          if (isLast) break;
         }
-        if (isLast) break;
         return {done, result == HookResult::Failed ? Outcome::Failed : Outcome::Stopped};
       }
     }

@@ -47,9 +47,12 @@ class StreamScanner {
   // sees what became of it before more data goes out.
   bool Write(std::string_view data, size_t& taken, StreamTarget& target);
 
-  // The job has no more data: what is held back goes out as it is. False while some of it remains.
+  // The job has no more data: what is held back goes out as it is. False while some of it remains,
+  // or the action of the last marker is not done.
   bool Finish(StreamTarget& target);
 
+  // Whether the job stands at an action that is not done.
+  bool IsWaiting() const { return FHasActed; }
   bool HasData() const { return FHasData; }
   // The block whose end action runs, when its pattern says that it is kept.
   std::string_view KeptBlock() const { return FKeptBlock; }

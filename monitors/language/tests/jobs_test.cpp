@@ -63,7 +63,7 @@ TEST_F(Jobs, AskAgainWhenPrinterAnswersTooLittle) {
   EXPECT_FALSE(Write(job, JobHeaderMarker()));
   EXPECT_EQ(CountRequests(), 5u);
   EXPECT_LE(FPrinter->Time, 5000u);
-  EXPECT_TRUE(job.EndDocument());
+  EXPECT_FALSE(job.EndDocument());
 }
 
 TEST_F(Jobs, LoseNothingWhenThePortFails) {

@@ -1,6 +1,7 @@
 // A port below the monitor that does as a test says, and a clock that runs while others sleep.
 #pragma once
 
+#include <algorithm>
 #include <cstring>
 #include <deque>
 #include <functional>
@@ -26,6 +27,7 @@ class ScriptedPort final : public CSystem {
   }
   bool WritePort(const void* data, uint32_t size, uint32_t* written) override {
     *written = 0;
+    if (IsDropped) return Fail(platform::ERROR_CONNECTION_ABORTED);
     if (!Writes.empty()) {
       const Write next = Writes.front();
       Writes.pop_front();
@@ -39,8 +41,9 @@ class ScriptedPort final : public CSystem {
     return true;
   }
   bool ReadPort(void* buffer, uint32_t size, uint32_t* read) override {
-    *read = std::min(size, static_cast<uint32_t>(Reply.size()));
-    if (*read == 0) return Fail(platform::ERROR_NOT_READY);
+    if (BeforeRead) BeforeRead();
+    *read = std::min({size, MostRead, static_cast<uint32_t>(Reply.size())});
+    if (*read == 0) return Fail(IsDropped ? platform::ERROR_READ_FAULT : platform::ERROR_NOT_READY);
     std::memcpy(buffer, Reply.data(), *read);
     Reply.erase(0, *read);
     return true;
@@ -61,6 +64,9 @@ class ScriptedPort final : public CSystem {
   std::deque<Write> Writes;  // what becomes of the next ones; later ones succeed
   std::function<std::string(std::string_view)> Answer;
   std::string Reply;
+  std::function<void()> BeforeRead;
+  uint32_t MostRead = UINT32_MAX;
+  bool IsDropped = false;  // the connection
 
   std::string Received;
   std::vector<std::u16string> Documents;

@@ -16,6 +16,7 @@
 #include "platform/internal/store/print_keys.h"
 #include "platform/job_outcome.h"
 #include "platform/names.h"
+#include "platform/spooler.h"
 
 namespace platform {
 namespace {

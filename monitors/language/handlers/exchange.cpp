@@ -1,4 +1,4 @@
-#include "monitors/language/exchange.h"
+#include "monitors/language/handlers/exchange.h"
 
 namespace vlm {
 namespace {

@@ -1,0 +1,161 @@
+// Windows, handshakes, and the way back after an error of a COT printer.
+#include <algorithm>
+#include <cstdio>
+#include <utility>
+#include "monitors/language/brands/cot/cot_handler.h"
+#include "monitors/language/brands/reply_transaction.h"
+
+namespace vlm {
+namespace {
+
+constexpr size_t kPacketHead = 6;
+
+std::string Packet(std::string_view payload) {
+  return ("\001D" + LittleEndian(static_cast<uint32_t>(payload.size()))).append(payload);
+}
+
+bool IsError(int32_t status) {
+  return status >= 1 && status < 2000;
+}
+
+}  // namespace
+
+bool TCOTPrinterHandlerClass::Transmit(std::string_view bytes) {
+  FTalk.WindowFill += bytes.size();
+  FTalk.IsConnected = SendAll(bytes);
+  FTalk.WasOffline |= !FTalk.IsConnected;
+  return FTalk.IsConnected;
+}
+
+// The window must have room.
+std::string_view TCOTPrinterHandlerClass::MakePacket(std::string_view data, size_t& taken) {
+  taken =
+      std::min({data.size(), FTalk.WindowSize - FTalk.WindowFill, FTalk.WindowSize - kPacketHead});
+  return FTalk.Packet = Packet(data.substr(0, taken));
+}
+
+void TCOTPrinterHandlerClass::Listen() {
+  constexpr uint32_t kKeepAliveTime = 5000;
+  if (Since(FTalk.LastKeepAlive) > kKeepAliveTime) {
+    FTalk.LastKeepAlive = System().GetTickCount();
+    Transmit(Packet("~IGOFF;"));
+  }
+  char buffer[4096];
+  size_t read = 0;
+  ReadFromPrinter(buffer, read);
+  CotReplies& replies = FTalk.Replies;
+  replies.Statuses.clear();
+  FTalk.Reader.Read({buffer, read}, replies);
+  for (const int32_t status : replies.Statuses) {
+    FTalk.HasFailed |= IsError(status);
+    FTalk.Status = status;
+  }
+  for (const int32_t id : std::exchange(replies.PrintedPages, {})) {
+    const auto page = std::ranges::find(FTalk.Pages, id, &CotPageRecord::Id);
+    if (FTalk.IsXpp2 && page != FTalk.Pages.end() && (*page)->HasEnded) FTalk.Pages.erase(page);
+  }
+  UpdateCotJobStatus();
+}
+
+void TCOTPrinterHandlerClass::UpdateCotJobStatus() {
+  const char16_t* text = CotStatusText(FTalk.Status);
+  if (text && !FTalk.IsConnected) text = u"Power or network is offline";
+  if (!text || text == FTalk.StatusText) return;
+  SetJobStatusText(FTalk.StatusText = text);
+  ShowStatus(FTalk.Status);
+}
+
+bool TCOTPrinterHandlerClass::Await(const std::function<bool()>& hasCome) {
+  for (const uint32_t start = System().GetTickCount();;) {
+    Listen();
+    if (hasCome()) return true;
+    if (!Pause(ReplyPause(Since(start)))) return false;
+  }
+}
+
+bool TCOTPrinterHandlerClass::AwaitUnlessInterrupted(const std::function<bool()>& hasCome) {
+  return Await([&] { return hasCome() || FTalk.IsInterrupted(); }) && hasCome() &&
+         !FTalk.IsInterrupted();
+}
+
+// An answer that came before the interruption counts.
+bool TCOTPrinterHandlerClass::CloseWindow(std::string_view command, bool& answer) {
+  answer = false;
+  if (FTalk.IsInterrupted() || !Transmit(command)) return false;
+  AwaitUnlessInterrupted([&] { return answer; });
+  FTalk.WindowFill = 0;
+  return answer;
+}
+
+bool TCOTPrinterHandlerClass::MakeRoom() {
+  if (FTalk.WindowFill >= FTalk.WindowSize && !CloseWindow({&kCotEtb, 1}, FTalk.Replies.Etb))
+    return false;
+  return !FTalk.IsInterrupted();
+}
+
+bool TCOTPrinterHandlerClass::ClosePage(const Page& page) {
+  if (FTalk.IsXpp2) {
+    char command[20];
+    std::snprintf(command, sizeof command, "\005P1%04d\004", page->Id);
+    return CloseWindow(command, FTalk.Replies.Etb);
+  }
+  if (!CloseWindow({&kEtx, 1}, FTalk.Replies.Ack)) return false;
+  std::erase(FTalk.Pages, page);
+  return true;
+}
+
+bool TCOTPrinterHandlerClass::Resend(std::string_view data) {
+  for (size_t taken = 0; !data.empty(); data.remove_prefix(taken))
+    if (!MakeRoom() || !Transmit(MakePacket(data, taken))) return false;
+  return true;
+}
+
+bool TCOTPrinterHandlerClass::ResendKeptPages() {
+  FTalk.WindowFill = 0;
+  if (!FTalk.Preamble && FTalk.LastPageId == 0 && FJob.BytesSent > 0) {
+    BreakJob(u"The printer was interrupted, and the job has no pages to be sent again.");
+    return false;
+  }
+  if (FTalk.Preamble && !Resend(*FTalk.Preamble)) return false;
+  for (const Page& page : std::deque(FTalk.Pages)) {
+    if (std::ranges::find(FTalk.Pages, page) == FTalk.Pages.end()) continue;  // printed meanwhile
+    if (!Resend(page->Data)) return false;
+    if (!(page->HasEnded ? ClosePage(page) : CloseWindow({&kCotEtb, 1}, FTalk.Replies.Etb)))
+      return false;
+  }
+  return true;
+}
+
+bool TCOTPrinterHandlerClass::AwaitPrinterAfterInterruption() {
+  CotReplies& replies = FTalk.Replies;
+  if (FTalk.IsXpp2 && FTalk.HasFailed && !FTalk.WasOffline) {  // clear its buffer
+    replies.Em = false;
+    Transmit({&kCotEm, 1});
+    if (!Await([&] { return replies.Em || replies.Bel || FTalk.WasOffline; })) return false;
+  }
+  for (;;) {
+    if (!Await([&] { return replies.Bel || (!FTalk.WasOffline && FTalk.Status == 0); }))
+      return false;
+    if (!replies.Bel) break;
+    replies.Bel = FTalk.WasOffline = false;
+    replies.SpeaksXpp2.reset();
+    Transmit("\005I");
+    if (!Await([&] { return replies.SpeaksXpp2 || replies.Bel || FTalk.WasOffline; })) return false;
+  }
+  FTalk.HasFailed = false;
+  return true;
+}
+
+bool TCOTPrinterHandlerClass::Persist(const std::function<bool()>& step) {
+  constexpr uint32_t kPause = 10;  // so that a printer that keeps failing does not keep us busy
+  while (!FJob.IsStopped) {
+    if (!FTalk.IsInterrupted()) {
+      if (step()) return true;
+    } else if (Pause(kPause) && AwaitPrinterAfterInterruption()) {
+      ResendKeptPages();
+    }
+  }
+  return platform::Fail(platform::ERROR_WRITE_FAULT);
+}
+
+}  // namespace vlm

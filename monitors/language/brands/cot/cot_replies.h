@@ -1,0 +1,35 @@
+// What a COT printer says: single signal bytes, and packets from SOH to EOT.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace vlm {
+
+inline constexpr char kCotEot = 0x04, kCotBel = 0x07, kCotEtb = 0x17, kCotEm = 0x19;
+
+// The reader sets these; whoever acts on one clears it.
+struct CotReplies {
+  bool Ack = false, Bel = false, Em = false, Etb = false;
+  std::optional<bool> SpeaksXpp2;  // as an INFO packet tells
+  std::optional<int32_t> BufferSize;
+  std::vector<int32_t> Statuses;
+  std::vector<int32_t> PrintedPages;
+};
+
+class CotReplyReader {
+ public:
+  // The bytes may be cut anywhere. Those that mean nothing are dropped.
+  void Read(std::string_view bytes, CotReplies& replies);
+
+ private:
+  std::optional<std::string> FPacket;  // since its SOH
+};
+
+// Null for a status that has no text.
+const char16_t* CotStatusText(int32_t status);
+
+}  // namespace vlm

@@ -1,0 +1,92 @@
+#include "monitors/language/brands/datamax/datamax_handler.h"
+
+#include "base/one_of.h"
+#include "monitors/language/brands/status_list.h"
+
+namespace vlm {
+namespace {
+
+// In the order of their priority.
+struct Flag {
+  size_t Position;
+  int Code;
+};
+constexpr Flag kShortFlags[] = {{5, 1}, {1, 2}, {2, 3}, {3, 4}, {6, 5}, {0, 6}, {4, 7}};
+constexpr Flag kLongFlags[] = {{10, 2},  {12, 10}, {13, 11}, {11, 9}, {1, 2}, {2, 3}, {9, 8},
+                               {14, 12}, {3, 4},   {6, 5},   {0, 6},  {4, 7}, {5, 1}};
+
+// The last run of at least so many of the letters; empty when there is none.
+std::string_view LastRun(std::string_view text, std::string_view letters, size_t least) {
+  while (!text.empty()) {
+    text = text.substr(0, text.find_last_of(letters) + 1);
+    const size_t start = text.find_last_not_of(letters) + 1;
+    if (text.size() - start >= least) return text.substr(start);
+    text = text.substr(0, start);
+  }
+  return {};
+}
+
+int32_t Decode(std::string_view row, std::span<const Flag> flags, PrinterStatusRecord& record) {
+  if (row.empty()) {
+    platform::SetLastError(platform::ERROR_READ_FAULT);
+    return NoAnswer;
+  }
+  record.StatusWords[0] = Ready;
+  StatusList list(record);
+  for (const Flag& flag : flags)
+    if (row[flag.Position] == 'Y') list.Add(flag.Code);
+  return record.StatusWords[0];
+}
+
+int32_t ParseDatamaxStatus(std::string_view text, PrinterStatusRecord& record) {
+  constexpr size_t kSize = 8;
+  const std::string_view run = LastRun(text, "YN", kSize);
+  return Decode(run.empty() ? run : run.substr(run.size() - kSize), kShortFlags, record);
+}
+
+int32_t ParseDatamaxStatus2(std::string_view text, PrinterStatusRecord& record) {
+  std::string row(LastRun(text, "YN:", 17));
+  if (!row.empty() && row[10] == 'Y') row[1] = 'N';  // both mean the same
+  return Decode(row, kLongFlags, record);
+}
+
+int32_t ParseStatus(std::string_view text, TwoWayProtocolCode code, PrinterStatusRecord& record) {
+  return code == kCodeDmx2 ? ParseDatamaxStatus2(text, record) : ParseDatamaxStatus(text, record);
+}
+
+}  // namespace
+
+bool TDatamaxPrinterHandlerClass::GetStatusFromPrinter(int32_t& status, PrinterStatusRecord& record,
+                                                       TwoWayProtocolCode code, int) {
+  return base::IsOneOf(code, kCodeDmx, kCodeDmx2) ? GetStatusFromDatamax(status, record, code)
+                                                  : NoStatus(status);
+}
+
+void TDatamaxPrinterHandlerClass::GetSmallStatusFromPrinter(PrinterStatusRecord& record,
+                                                            TwoWayProtocolCode code,
+                                                            HandlerActivity& activity, int event,
+                                                            bool&) {
+  if (IsReportOrJobEnd(event) || !base::IsOneOf(code, kCodeDmx, kCodeDmx2)) return;
+  int32_t status = Ready;
+  PrinterStatusRecord unused;
+  GetStatusFromDatamax(status, unused, code);
+  if (base::IsOneOf(status, 2, 3)) activity = HandlerActivity::PrinterInError;
+  record.Status = status;
+}
+
+void TDatamaxPrinterHandlerClass::ParseStatusReply(std::string_view reply,
+                                                   PrinterStatusRecord& record) {
+  record.Status = ParseStatus(reply, FProtocolCode, record);
+}
+
+bool TDatamaxPrinterHandlerClass::GetStatusFromDatamax(int32_t& status, PrinterStatusRecord& record,
+                                                       TwoWayProtocolCode code) {
+  if (RefusesPort(status, record)) return true;
+  const auto reply = Ask({.Command = code == kCodeDmx ? "\001A\r\n" : "\001a\r\n", .Passes = 1});
+  if (!reply) return NoReply(status);
+  constexpr size_t kLongestReply = 128;
+  status = ParseStatus(Slice(*reply, 0, kLongestReply), code, record);
+  return true;
+}
+
+}  // namespace vlm

@@ -1,0 +1,29 @@
+// Epson colour label printers: error, state, warning and levels come in answer to one batch of
+// queries.
+#pragma once
+
+#include "monitors/language/brands/brand_handler.h"
+
+namespace vlm {
+
+inline constexpr TwoWayProtocolCode kCodeEpson = 32;
+
+class TEpsonPrinterHandlerClass final : public BrandHandler {
+ public:
+  using BrandHandler::BrandHandler;
+
+ private:
+  bool IsPortSupported(TwoWayProtocolCode) const override { return IsComUsbOrLanPort(); }
+  bool GetStatusFromPrinter(int32_t& status, PrinterStatusRecord& record, TwoWayProtocolCode code,
+                            int version) override;
+  void GetSmallStatusFromPrinter(PrinterStatusRecord& record, TwoWayProtocolCode code,
+                                 HandlerActivity& activity, int event, bool& more) override;
+  void BeginJob() override { FLastQuery.reset(); }
+
+  bool GetStatusFromEpson(int32_t& status, PrinterStatusRecord& record);
+
+  bool FIsCalm = false;  // such a printer is asked only once a minute
+  std::optional<uint32_t> FLastQuery;
+};
+
+}  // namespace vlm

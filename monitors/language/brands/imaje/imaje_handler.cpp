@@ -1,0 +1,71 @@
+#include "monitors/language/brands/imaje/imaje_handler.h"
+
+#include <algorithm>
+#include <vector>
+#include "base/one_of.h"
+
+namespace vlm {
+namespace {
+
+constexpr size_t kBits = 8;
+
+// The first eight digits in a row, or else all of the text.
+std::string_view BitsOf(std::string_view text) {
+  for (std::string_view rest = text; rest.size() >= kBits; rest.remove_prefix(1))
+    if (std::ranges::all_of(rest.substr(0, kBits), IsDigit)) return rest.substr(0, kBits);
+  return text;
+}
+
+}  // namespace
+
+bool TImajePrinterHandlerClass::GetStatusFromPrinter(int32_t& status, PrinterStatusRecord& record,
+                                                     TwoWayProtocolCode code, int version) {
+  if (!base::IsOneOf(code, kCodeImaje, kCodeImaje2x)) return NoStatus(status);
+  return version > 1 && GetStatusFromImaje(status, record, code);
+}
+
+void TImajePrinterHandlerClass::GetSmallStatusFromPrinter(PrinterStatusRecord& record,
+                                                          TwoWayProtocolCode code,
+                                                          HandlerActivity& activity, int event,
+                                                          bool&) {
+  if (IsReportOrJobEnd(event) || !base::IsOneOf(code, kCodeImaje, kCodeImaje2x)) return;
+  int32_t status = Ready;
+  GetStatusFromImaje(status, record, code);
+  if (base::IsOneOf(status, 11, 12, 15, 129, 131, 132, 133, 135))
+    activity = HandlerActivity::PrinterInError;
+  record.Status = status;
+}
+
+bool TImajePrinterHandlerClass::GetStatusFromImaje(int32_t& status, PrinterStatusRecord& record,
+                                                   TwoWayProtocolCode code) {
+  if (RefusesPort(status, record)) return true;
+  status = Ready;
+  for (const int group : code == kCodeImaje ? std::vector{1, 2, 4} : std::vector{16, 17}) {
+    const auto bits = SendImajeStatusQuery(group);
+    if (!bits || bits->size() < kBits) return NoReply(status);
+    if (bits->size() > kBits) return NoStatus(status);
+    const size_t first = bits->find('1');  // the highest bit comes first
+    if (status == Ready && first != bits->npos)
+      status = static_cast<int32_t>(kBits * group + 7 - first);
+  }
+  return true;
+}
+
+std::optional<std::string> TImajePrinterHandlerClass::SendImajeStatusQuery(int group) {
+  constexpr int kMostTries = 10;
+  constexpr uint32_t kLongest = 5000;
+  const std::string command = "!S" + std::to_string(group) + "\r\n";
+  const uint32_t start = System().GetTickCount();
+  std::optional<std::string> accepted;
+  for (int tries = 0; tries < kMostTries && Since(start) < kLongest && Pause(0);) {
+    const auto reply = Ask({.Command = command, .Passes = 1, .Capacity = 100});
+    const bool isAcknowledgement = reply && reply->starts_with(kAck);
+    tries += isAcknowledgement ? 1 : 2;
+    if (!reply || isAcknowledgement) continue;
+    accepted = BitsOf(UpToZero(*reply));
+    if (UpToZero(*reply).size() > kBits) break;
+  }
+  return accepted;
+}
+
+}  // namespace vlm

@@ -1,0 +1,27 @@
+// Imaje printers: their status bytes are asked for one group at a time.
+#pragma once
+
+#include "monitors/language/brands/brand_handler.h"
+
+namespace vlm {
+
+inline constexpr TwoWayProtocolCode kCodeImaje = 8, kCodeImaje2x = 9;
+
+class TImajePrinterHandlerClass final : public BrandHandler {
+ public:
+  using BrandHandler::BrandHandler;
+
+ private:
+  bool IsPortSupported(TwoWayProtocolCode) const override {
+    return IsKnownPortName(FPort.Name) && PortKindFromName(FPort.Name) != PortKind::Usb;
+  }
+  bool GetStatusFromPrinter(int32_t& status, PrinterStatusRecord& record, TwoWayProtocolCode code,
+                            int version) override;
+  void GetSmallStatusFromPrinter(PrinterStatusRecord& record, TwoWayProtocolCode code,
+                                 HandlerActivity& activity, int event, bool& more) override;
+
+  bool GetStatusFromImaje(int32_t& status, PrinterStatusRecord& record, TwoWayProtocolCode code);
+  std::optional<std::string> SendImajeStatusQuery(int group);
+};
+
+}  // namespace vlm

@@ -1,0 +1,61 @@
+// The library through which alone Kiaro printers tell their status. It comes with their driver.
+#pragma once
+
+#include <array>
+#include <filesystem>
+#include <memory>
+#include <optional>
+#include <string>
+#include "base/file_lock.h"
+#include "monitors/language/brands/kiaro/kiaro_codes.h"
+#include "monitors/language/reports/log.h"
+
+namespace vlm {
+
+// Keeps the library loaded.
+class CKiaroBase {
+ public:
+  // Only an absolute path is loaded, so that no search path decides which code runs.
+  explicit CKiaroBase(const std::filesystem::path& library);
+
+  bool IsLoaded() const { return FLibrary != nullptr; }
+
+ protected:
+  // Null when the library lacks it.
+  template <typename Function>
+  Function* Bind(const char* name) const {
+    return reinterpret_cast<Function*>(Find(name));
+  }
+
+ private:
+  void* Find(const char* name) const;
+
+  std::unique_ptr<void, int (*)(void*)> FLibrary;
+};
+
+// One port of the library. While it is open, the vendor's maintenance utility is locked out.
+class CKiaroBiDir : public CKiaroBase {
+ public:
+  CKiaroBiDir(const std::filesystem::path& library, TLog& log) : CKiaroBase(library), FLog(log) {}
+  ~CKiaroBiDir() { CloseSdkPort(); }
+
+  bool OpenSdkPort(std::u16string openText, std::u16string portName, std::u16string iniPath);
+  void CloseSdkPort();
+
+  using Levels = std::array<uint8_t, 8>;
+  std::optional<SdkStatusBlock> GetSdkStatus(Levels& levels);
+  // Also true when the printer does not tell.
+  bool IsModel(char letter);
+
+ private:
+  bool Open();
+  void Close();
+  void AcquireUtilityMutex();
+
+  TLog& FLog;
+  std::u16string FOpenText, FPortName, FIniPath;
+  void* FPort = nullptr;
+  std::optional<base::FileLock> FMutex;
+};
+
+}  // namespace vlm

@@ -1,0 +1,95 @@
+#include "monitors/language/brands/kiaro/kiaro_handler.h"
+
+#include <system_error>
+#include "base/one_of.h"
+#include "base/safe_file.h"
+#include "base/text.h"
+#include "monitors/language/brands/kiaro/kiaro_binding.h"
+#include "monitors/language/brands/status_list.h"
+#include "platform/driver_details.h"
+#include "platform/files.h"
+
+namespace vlm {
+namespace {
+
+using platform::DriverDetails;
+
+constexpr int32_t kFirstError = 1000, kWrongModel = 0x7FFF;
+
+bool IsKiaro(TwoWayProtocolCode code) {
+  return base::IsOneOf(code, kCodeKiaro, kCodeSwiftColor, kCodeKiaro2);
+}
+
+// The host path of the first one whose name holds the text; empty when there is none.
+std::filesystem::path FindDependentFile(const DriverDetails& driver, const std::u16string& part) {
+  for (const std::u16string& file : driver.DependentFiles)
+    if (file.find(part) != file.npos) return platform::NativePath(file);
+  return {};
+}
+
+// Empty when the file cannot be read; the library then decides whether it does without.
+std::u16string FirstLine(const std::filesystem::path& path) try {
+  const std::string text = base::ReadWholeFile(path);
+  return base::DecodeBytes(UpToZero(text).substr(0, text.find_first_of("\r\n")));
+} catch (const std::system_error&) {
+  return {};
+}
+
+}  // namespace
+
+bool TKiaroPrinterHandlerClass::GetStatusFromPrinter(int32_t& status, PrinterStatusRecord& record,
+                                                     TwoWayProtocolCode code, int version) {
+  if (!IsKiaro(code)) return NoStatus(status);
+  if (version < 2) return false;
+  status = GetStatusFromKiaro(record, code, false);
+  return status != NoAnswer;
+}
+
+void TKiaroPrinterHandlerClass::GetSmallStatusFromPrinter(PrinterStatusRecord& record,
+                                                          TwoWayProtocolCode code,
+                                                          HandlerActivity& activity, int event,
+                                                          bool&) {
+  if (IsReportOrJobEnd(event) || !IsKiaro(code)) return;
+  record.Status = GetStatusFromKiaro(record, code, true);
+  if (record.Status >= kFirstError) activity = HandlerActivity::PrinterInError;
+}
+
+bool TKiaroPrinterHandlerClass::PrinterSpecificCommand(int type, int argument) {
+  return type == TimedWait && Pause(argument);
+}
+
+int32_t TKiaroPrinterHandlerClass::GetStatusFromKiaro(PrinterStatusRecord& record,
+                                                      TwoWayProtocolCode code, bool checksModel) {
+  const LogScope log(FLog, "GetStatusFromKiaro");
+  FLog.LogValue("Bidir Type", code);
+  const auto fail = [&](const char* text) {
+    FLog.LogText(text);
+    platform::SetLastError(platform::ERROR_READ_FAULT);
+    return NoAnswer;
+  };
+  const DriverDetails driver =
+      platform::GetDriverDetails(platform::PrinterHandleGuard(FPort.PrinterName.c_str()).Get())
+          .value_or(DriverDetails());
+  CKiaroBiDir sdk(FindDependentFile(driver, u"CFLib.dll"), FLog);
+  if (!sdk.IsLoaded()) return fail("LoadDependentDll Failed");
+  if (!sdk.OpenSdkPort(FirstLine(FindDependentFile(driver, driver.Manufacturer + u" OP.ini")),
+                       FPort.Name,
+                       base::ToUtf16(FindDependentFile(driver, driver.Name + u".ini").native())))
+    return fail("Open port FAILED");
+  CKiaroBiDir::Levels levels;
+  const auto block = sdk.GetSdkStatus(levels);
+  if (!block) return fail("Status Retrival FAILED");
+  FLog.LogFromPrinter({reinterpret_cast<const char*>(&*block), sizeof *block});
+  FLog.LogText("Status Received");
+  FLog.LogHex("Main status:", block->MainStatus);
+
+  size_t word = kFirstLevelWord;
+  for (const size_t level : {1, 2, 3, 0, 4}) record.StatusWords[word++] = levels[level];
+  if (checksModel && !sdk.IsModel(code == kCodeSwiftColor ? 'W' : 'X'))
+    return record.StatusWords[0] = kWrongModel;
+  const int32_t status = DecodeKiaroStatus(*block, code == kCodeKiaro2, record);
+  FLog.LogValue("sts:", status);
+  return status;
+}
+
+}  // namespace vlm

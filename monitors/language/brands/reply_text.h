@@ -1,0 +1,52 @@
+// Takes apart what printers answer. Nothing here reads beyond the bytes that came.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include "base/little_endian.h"
+
+namespace vlm {
+
+inline constexpr char kSoh = 0x01, kStx = 0x02, kEtx = 0x03, kAck = 0x06;
+
+inline bool IsDigit(char c) {
+  return c >= '0' && c <= '9';
+}
+inline bool Contains(std::string_view text, std::string_view part) {
+  return text.find(part) != text.npos;
+}
+
+// What there is of these bytes.
+inline std::string_view Slice(std::string_view bytes, size_t at,
+                              size_t count = std::string_view::npos) {
+  return at < bytes.size() ? bytes.substr(at, count) : std::string_view();
+}
+inline std::string_view UpToZero(std::string_view bytes) {
+  return bytes.substr(0, bytes.find('\0'));
+}
+// Empty when the key is missing.
+std::string_view TextAfter(std::string_view text, std::string_view key);
+
+// The number at the text's start, after blanks and a sign; 0 when there is none.
+int32_t LeadingNumber(std::string_view text, int base = 10);
+
+// Missing bytes count as zero.
+template <typename T>
+T NumberAt(std::string_view bytes, size_t at) {
+  char stored[sizeof(T)] = {};
+  Slice(bytes, at).copy(stored, sizeof stored);
+  return base::LoadLe<T>(stored);
+}
+
+template <typename T>
+std::string LittleEndian(T value) {
+  std::string bytes(sizeof value, '\0');
+  base::StoreLe<T>(bytes.data(), value);
+  return bytes;
+}
+
+// How many frames from STX to ETX are complete.
+int CountFrames(std::string_view bytes);
+
+}  // namespace vlm

@@ -1,0 +1,20 @@
+// What a printer read back from a label's RFID tag, and the report that is made of it.
+#pragma once
+
+#include "monitors/language/brands/brand_handler.h"
+
+namespace vlm {
+
+enum class RfidDialect {
+  Avery,     // further bits of the mask make a field expected, and the wait is longer
+  Intermec,  // values stand on lines of their own, and all have the data type of the EPC
+  Zebra,
+};
+
+// Reads until the fields that the label's record asks for have come.
+Query RfidQuery(const LabelRecordData& label, RfidDialect dialect);
+bool HasRfidField(std::string_view reply);
+// XML text with its terminating zero.
+std::string RfidReport(std::string_view reply, const LabelRecordData& label, RfidDialect dialect);
+
+}  // namespace vlm

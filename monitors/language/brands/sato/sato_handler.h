@@ -1,0 +1,48 @@
+// Sato printers: a job waits while the printer is busy, some models acknowledge each label, and the
+// driver's tools talk with them through requests of their own.
+#pragma once
+
+#include "monitors/language/brands/brand_handler.h"
+#include "monitors/language/brands/sato/sato_status.h"
+
+namespace vlm {
+
+class TSatoPrinterHandlerClass final : public BrandHandler {
+ public:
+  TSatoPrinterHandlerClass(Port& port, TwoWayProtocolCode code);
+
+  std::optional<bool> GetBrandValue(std::u16string_view name, std::span<char> output,
+                                    size_t& returned) override;
+
+ private:
+  std::optional<platform::COMMTIMEOUTS> GetPortTimeouts(PortKind kind) const override;
+  uint32_t GetChunkSize() const override;
+  uint32_t GetChunkDelay() const override { return GetChunkSize() > 0 ? 1000 : 0; }
+  bool UsesBrandParser() const override { return IsSatMbi(FProtocolCode); }
+  void EndJob() override { FQueryMark = FJob.BytesSent + 1; }
+  bool PrinterSpecificCommand(int type, int argument) override;
+  void WaitForAck();
+  void ExchangeWithMark(std::string_view command, const std::string& mark);
+  bool WaitForText(std::string_view text, size_t enough);
+
+  // sato_queries.cpp
+  bool GetStatusFromPrinter(int32_t& status, PrinterStatusRecord& record, TwoWayProtocolCode code,
+                            int version) override;
+  void GetSmallStatusFromPrinter(PrinterStatusRecord& record, TwoWayProtocolCode code,
+                                 HandlerActivity& activity, int event, bool& more) override;
+  bool IsQueryDue();
+  std::optional<std::string> StatusRequest(std::string_view command, TwoWayProtocolCode code);
+  bool GetEnqStatus(int32_t& status, PrinterStatusRecord& record, TwoWayProtocolCode code);
+  bool GetExtendedStatus(int32_t& status, PrinterStatusRecord& record);
+  int32_t WaitUntilReady();
+
+  // sato_requests.cpp
+  bool TableExchange(std::string_view command, bool hasReply, std::span<char> output,
+                     size_t& returned);
+  bool ClearExchange(const std::string& command, std::span<char> output, size_t& returned);
+
+  bool FSkipsNextWait = true;
+  std::optional<uint64_t> FQueryMark = 1;  // the job's bytes when the printer last let it go on
+};
+
+}  // namespace vlm

@@ -1,0 +1,43 @@
+// The Sato printer language. Commands with binary data are measured, so that nothing inside their
+// data is taken for a command or a marker.
+#pragma once
+
+#include "monitors/language/stream/hook_parsers.h"
+
+namespace vlm {
+
+enum SatoAction : int {
+  AwaitAck = 1000,
+  EnterDownloadMode = 1002,
+  LeaveDownloadMode = 1003,
+  WaitAfterClear = 1004,  // of so many milliseconds
+  AwaitAckOnSerialPort = 1005,
+};
+
+class TParseHandlerSato : public THookParseHandler {
+ public:
+  // `own` are the patterns that a dialect adds.
+  explicit TParseHandlerSato(std::vector<Pattern> own = {});
+  std::optional<size_t> BlockLength(std::string_view data, const Pattern& pattern) const override;
+  Rest BlockRest(std::string_view data, const Pattern& pattern) override;
+};
+
+// With hexadecimal graphics and further two-dimensional codes.
+class TParseHandlerSatoMB final : public TParseHandlerSato {
+ public:
+  TParseHandlerSatoMB();
+};
+
+// With the driver's markers, for printers that acknowledge each label.
+class TParseHandlerSatoMBI final : public TParseHandlerSato {
+ public:
+  TParseHandlerSatoMBI();
+};
+
+// For jobs that begin with one of the driver's markers.
+class TParseHandlerSatoHook final : public THookParseHandler {
+ public:
+  TParseHandlerSatoHook();
+};
+
+}  // namespace vlm

@@ -1,0 +1,30 @@
+// What the status characters of Sato printers mean for a job.
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include "monitors/language/port/protocol_codes.h"
+
+namespace vlm {
+
+inline constexpr TwoWayProtocolCode kCodeSatCt = 1, kCodeSatEnh = 2, kCodeSatMb = 7,
+                                    kCodeSatGt = 12, kCodeSatMbi = 16, kCodeSatMi2 = 23,
+                                    kCodeSatCg4 = 24;
+
+inline bool IsSatMbi(TwoWayProtocolCode code) {
+  return code == kCodeSatMbi || code == kCodeSatMi2;
+}
+
+enum class SatoState { Ready, Busy, Error };
+// An error may leave the last error. `second` is the second character of the code SATGT.
+SatoState ClassifySatoStatus(TwoWayProtocolCode code, char first, char second, bool isSynchronous);
+
+// Whether the status program wants each label to wait until the one before is printed.
+bool IsPrintingSynchronous(std::u16string_view printerName);
+
+// The body of the first frame that has `longBody` bytes, or `shortBody` bytes and its ETX.
+std::optional<std::string_view> FindSatoFrame(std::string_view reply, size_t longBody,
+                                              size_t shortBody = std::string_view::npos);
+
+}  // namespace vlm

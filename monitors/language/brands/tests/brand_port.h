@@ -1,0 +1,45 @@
+// A brand's handler over a scripted port, with a real job in a spooler of its own.
+#pragma once
+
+#include <gtest/gtest.h>
+#include <optional>
+#include "base/testing/temporary_root.h"
+#include "monitors/language/brands/tests/printers.h"
+#include "monitors/language/port_record.h"
+#include "monitors/language/tests/scripted_port.h"
+
+namespace vlm::testing {
+
+class BrandPort : public ::testing::Test {
+ protected:
+  BrandPort();
+  ~BrandPort() override;
+
+  // A new port and handler, and a job that waits in the queue.
+  void Connect(TwoWayProtocolCode code, Printer printer = {},
+               const std::u16string& portName = u"LAN1");
+  bool Start();
+  // As the spooler prints, in two pieces. The job is deleted when it has waited for `FPatience`.
+  // True when it counts as printed.
+  bool Print(std::string_view job, size_t cut = 0);
+
+  PrinterStatusRecord AskStatus();
+  std::string Request(std::u16string_view name);
+  std::string JobText() const;
+
+  const base::testing::TemporaryRoot FRoot;
+  ScriptedPort* FPort = nullptr;
+  TPortHandlerClass* FHandler = nullptr;
+  uint32_t FPatience = 60000;
+  std::optional<uint32_t> FDeletionTime;
+
+ private:
+  bool LosePatience();
+
+  std::optional<MonitorPortRecord> FRecord;
+  std::u16string FPrinterName;
+  platform::PrinterHandleGuard FPrinter;
+  uint32_t FJob = 0;
+};
+
+}  // namespace vlm::testing

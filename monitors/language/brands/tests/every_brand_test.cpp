@@ -1,0 +1,78 @@
+// What holds for all brands, however a job is cut and whatever a printer answers.
+#include <random>
+#include "monitors/language/brands/tests/brand_port.h"
+#include "monitors/language/brands/tests/samples.h"
+
+namespace vlm::testing {
+namespace {
+
+struct EveryBrand : BrandPort, ::testing::WithParamInterface<Sample> {
+  void Connect(Printer printer) {
+    // Kiaro jobs are deleted at their end on other ports.
+    BrandPort::Connect(GetParam().Code, std::move(printer),
+                       GetParam().Name == "Kiaro" ? u"USB1" : u"LAN1");
+    FPort->Reply = GetParam().Greeting;
+  }
+};
+
+TEST_P(EveryBrand, GetsTheSameWhereverTheJobIsCut) {
+  const Sample& sample = GetParam();
+  for (size_t cut = 0; cut < sample.Job.size(); ++cut) {
+    if (sample.Job.substr(cut, 12) == std::string(12, '\0')) continue;  // within a header
+    Connect(sample.Device);
+    ASSERT_TRUE(Print(sample.Job, cut)) << cut;
+    if (const auto* const cot = FPort->Answer.target<CotPrinter>())
+      ASSERT_EQ(cot->Pages, std::vector{"label"s}) << cut;
+    else
+      ASSERT_EQ(FPort->Received, sample.Wire) << cut;
+    EXPECT_FALSE(FPort->IsOpen);
+  }
+}
+
+TEST_P(EveryBrand, StandsBadPrinters) {
+  enum Fault { Silent, Dropped, Truncated, Bytewise, Endless, Random };
+  const Sample& sample = GetParam();
+  std::mt19937 random(sample.Code);
+  const auto noise = [&] {
+    constexpr std::string_view kTelling = "\1\2\3\4\6\aYNSA0189:,;";
+    std::string bytes(random() % 300, '\0');
+    for (char& byte : bytes)
+      byte = random() % 2 ? kTelling[random() % kTelling.size()] : static_cast<char>(random());
+    return bytes;
+  };
+  FPatience = 30000;
+  for (const Fault fault :
+       {Silent, Dropped, Truncated, Bytewise, Endless, Random, Random, Random}) {
+    SCOPED_TRACE(fault);
+    Connect([&, device = sample.Device](std::string_view received) {
+      const std::string answer = device(received);
+      FPort->IsDropped = fault == Dropped;
+      return fault == Bytewise    ? answer
+             : fault == Truncated ? answer.substr(0, answer.size() / 2)
+             : fault == Random    ? noise()
+                                  : "";
+    });
+    if (fault == Bytewise) FPort->MostRead = 1;
+    if (fault == Endless) FPort->BeforeRead = [&] { FPort->Reply.assign(5000, '?'); };
+    const bool isPrinted = Print(sample.Job);
+    if (FDeletionTime) {
+      EXPECT_LE(FPort->Time - *FDeletionTime, 1000u);
+    }
+    if (sample.NeedsAnswers && fault <= Truncated) {
+      EXPECT_FALSE(isPrinted);
+    }
+    if (isPrinted && sample.Wire.find("label") != std::string::npos) {
+      EXPECT_NE(FPort->Received.find("label"), std::string::npos);
+    }
+    EXPECT_FALSE(FPort->IsOpen);
+    const uint32_t start = FPort->Time;
+    AskStatus();
+    EXPECT_LE(FPort->Time - start, 20000u);
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(, EveryBrand, ::testing::ValuesIn(Samples()),
+                         ::testing::PrintToStringParamName());
+
+}  // namespace
+}  // namespace vlm::testing

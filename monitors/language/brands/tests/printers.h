@@ -1,0 +1,63 @@
+// Printers of other makes, as far as their talk goes, and the markers of their jobs. Each printer
+// takes bytes, however they are cut, and answers what it says to them.
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+namespace vlm::testing {
+
+using namespace std::string_literals;
+
+using Printer = std::function<std::string(std::string_view received)>;
+
+// Says the second text whenever the first has just come.
+Printer Answering(std::vector<std::pair<std::string, std::string>> script);
+
+struct CotPrinter {
+  std::string operator()(std::string_view received);
+  static std::string Packet(const std::string& text) { return '\x01' + text + '\x04'; }
+
+  bool IsXpp2 = true;
+  size_t BufferSize = 1000;
+  bool ReportsPages = true;
+  size_t FailsAfter = SIZE_MAX;  // bytes of data; it then drops what it has, and is well again
+
+  std::vector<std::string> Pages;  // with what stood before them
+  std::vector<size_t> PacketSizes;
+  size_t MostInWindow = 0;
+
+ private:
+  std::string TakeCommand();
+  std::string FInput, FPage;
+  size_t FWindow = 0, FTotal = 0;
+  bool FAwaitsClear = false;
+};
+
+struct MacsaPrinter {
+  std::string operator()(std::string_view received);
+
+  uint16_t EndResult = 0;
+  int Alarms = 0;  // so many requests to print are refused
+  std::string Name, File, Selected;
+  std::string Commands;  // a letter each; "d" a block of data, "e" the end of a file
+
+ private:
+  std::string Obey(char command, const std::string& body);
+  std::string FInput;
+  size_t FMissing = 0;
+};
+
+std::string Word(uint32_t value, size_t size = 2);
+std::string Marker(char code, const std::string& payload = "");
+// With options it is the longest header.
+std::string Header(bool waitsForPrinter = true, uint16_t firstOption = 0,
+                   uint16_t secondOption = 0);
+std::string Label(int labels = 1, uint16_t rfidMask = 0, const std::string& rfidTypes = "");
+inline const std::string kReport = Marker(4), kEnd = Marker(5);
+
+}  // namespace vlm::testing

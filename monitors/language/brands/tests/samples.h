@@ -1,0 +1,35 @@
+// For every brand a job, a printer that is well, and what that printer must get.
+#pragma once
+
+#include <ostream>
+#include "monitors/language/brands/tests/printers.h"
+
+namespace vlm::testing {
+
+struct Sample {
+  std::string Name;
+  uint16_t Code;
+  std::string Job;
+  Printer Device;
+  std::string Wire;           // empty where the brand's own tests look at it
+  int32_t Status;             // that a request gets afterwards
+  bool NeedsAnswers = false;  // or the job is not printed
+  std::string Greeting = "";
+};
+std::vector<Sample> Samples();
+inline void PrintTo(const Sample& sample, std::ostream* out) {
+  *out << sample.Name;
+}
+
+// Replies that several tests need.
+std::string ZplReply(std::vector<size_t> flags = {});
+std::string KioskReply(const std::string& errors, const std::string& warnings);
+std::string EpsonReply(const std::string& error, const std::string& state,
+                       const std::string& warning = "");
+std::string SatoReply(char status);
+std::string PagoLine(const std::string& text);
+std::string ReaJetBlock(int state, int group = 0, int number = 0);
+std::string VideojetMessage(const std::string& name);
+std::string VideojetAnswer(char result);
+
+}  // namespace vlm::testing
