@@ -1,6 +1,8 @@
 // Text in the printer's own fonts.
 #include <gmock/gmock.h>
 
+#include <fstream>
+
 #include "base/installed_folder.h"
 #include "testing/tests/printing_fixture.h"
 
@@ -89,6 +91,20 @@ TEST_F(Printing, TextInABarcodeFontBecomesThePrintersBarcode) {
   EXPECT_THAT(label.CommandsThatBeginWith('B').join('\n').toStdString(),
               MatchesRegex("B9.99,.*,0,EAN13,9.99,0.25;5901234123457\n"
                            "B9.99,.*,0,qrcode.ELM.MODEL2,0.51;Lot 7 of May"));
+  EXPECT_THAT(label.CommandsThatBeginWith('d'), IsEmpty());
+}
+
+TEST_F(Printing, TextInACommandFontIsSentBetweenItsPrefixAndSuffix) {
+  std::ofstream(FRoot / "ORVT104300.CMF") << "[COMMAND_FONT0]\nName=Remark\nJoinMode=2\n"
+                                             "PrefixType=3\nPrefix=;at {x}:\n"
+                                             "SuffixType=3\nSuffix={CHR(13)}{CHR(10)}\n";
+  Install();
+  const PrintedLabel label = Print([](QPainter& painter) {
+    painter.setFont(FontOf("Remark", 40));
+    painter.drawText(400, 160, " 7  ");
+    painter.drawText(118, 160, "Lot");
+  });
+  EXPECT_EQ(label.CommandsThatBeginWith(';').join('\n').toStdString(), ";at 118:Lot 7");
   EXPECT_THAT(label.CommandsThatBeginWith('d'), IsEmpty());
 }
 

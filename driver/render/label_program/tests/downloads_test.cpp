@@ -24,6 +24,7 @@ class CardPrinter : public testing::TestContext {
                      {"DlGrRecall"_slot, "Recall {ID},{x},{y},{Rot},{xExp},{Flag};"},
                      {"DlGrDelete"_slot, "Delete {MCID},{ID};"},
                      {"MCFormat"_slot, "Format {MCID},{Data};"},
+                     {"MCStatus"_slot, "Status {MCID};"},
                      {"MCText"_slot, "{y}:{Data};"},
                      {"EndPage"_slot, "Print {Quantity}"}}) {
     UsePrivateMode();
@@ -85,6 +86,7 @@ TEST(MemoryCards, CommandsNameWhatIsOnTheCard) {
   const std::tuple<uint16_t, EscapeRecord, int32_t, const char*> cases[] = {
       {6102, EscapeRecord(6), 1, "Format 1,Card;"},
       {6102, EscapeRecord(6).Words(2, {3}), 0, ""},
+      {6103, EscapeRecord(6), 1, "Status 1;"},
       {6107, EscapeRecord(6).Words(4, {7}), 1, "Delete 1,1;"},
       {6107, EscapeRecord(6).Words(4, {8}), 0, ""},
       {6108, EscapeRecord(6).Words(4, {7}), 1,

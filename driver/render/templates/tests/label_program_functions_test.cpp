@@ -35,7 +35,8 @@ void StoreForm(TestContext& context) {
                                          .DateTimeOffset3 = 3,
                                          .Format = 6,
                                          .Minimum = 1,
-                                         .Maximum = 31});
+                                         .Maximum = 31,
+                                         .EplJustification = 4});
   shown.Values[kMaximumValue] = "ZZ";
   shown.Values[kConcatValue] = "x\033\033#003003";
   context->ElementFont = 5;
@@ -53,7 +54,7 @@ TEST(LabelProgramFunctions, ReadVariables) {
            "C Alt K_Day? DD <>"},
           {"{VarLen(1)} {VarType(1)} {VarFlags(1)} {VarFormat(1)} {VarMin(1)+1} {VarMax(1)+1}",
            "8 317 9 6 2 ZZ1"},
-          {"{VarJust(0)}{VarPadChar(0)} {VarJust(1)}{VarPadChar(1)}", "N R0"},
+          {"{VarJust(0)}{VarPadChar(0)} {VarJust(1)}{VarPadChar(1)} {VarEPLJust(1)}", "N R0 4"},
           {"{VarLen(2)}{VarName(-1)}", "-1"},
           {"{VarLenSato(1)}", "10", {{"ID"_param, 6}}},
           {"{VarPrompt(1)}", "", {{"PrinterType"_param, 510}}},
