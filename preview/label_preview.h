@@ -1,0 +1,11 @@
+// The preview of label documents, IMG pictures and SVG drawings.
+#pragma once
+
+#include "preview/preview_handler.h"
+
+namespace orv {
+
+// One for each pane.
+ZELPREVIEWHANDLER_EXPORT std::unique_ptr<TComFilePreviewHandler> CreatePreviewHandler();
+
+}  // namespace orv

@@ -1,0 +1,68 @@
+// orvpreview: shows a file's preview in a window, writes its thumbnail, or registers itself.
+#include <QApplication>
+#include <QFileInfo>
+#include <iostream>
+
+#include "base/installed_folder.h"
+#include "common/text/translate.h"
+#include "preview/file_preview.h"
+#include "preview/label_preview.h"
+#include "preview/registration.h"
+
+namespace orv {
+namespace {
+
+constexpr const char* kUsage = R"(orvpreview FILE
+orvpreview --thumbnail SIZE FILE PNG
+orvpreview --register [user]
+orvpreview --unregister [user]
+)";
+
+class TPane : public QWidget {
+ public:
+  explicit TPane(const QString& path) {
+    setWindowTitle(QFileInfo(path).fileName());
+    resize(888, 510);
+    show();
+    FHandler->Initialize(path, 0);
+    FHandler->SetWindow(this, rect());
+    FHandler->DoPreview();
+  }
+
+ protected:
+  void resizeEvent(QResizeEvent*) override { FHandler->SetRect(rect()); }
+
+ private:
+  std::unique_ptr<TComFilePreviewHandler> FHandler = CreatePreviewHandler();
+};
+
+int Run(const QStringList& arguments) {
+  const QString command = arguments.value(0);
+  if (command == u"--thumbnail" && arguments.size() == 4)
+    return WriteThumbnail(arguments[2], arguments[1].toInt(), arguments[3]) ? 0 : 1;
+  if (command == u"--register" || command == u"--unregister") {
+    if (DllInstall(command == u"--register", arguments.value(1)) == TPreviewResult::S_OK) return 0;
+    std::cerr << gettext("The data folder cannot be changed. Add \"user\", or run this as root.")
+              << '\n';
+    return 1;
+  }
+  if (arguments.size() != 1 || command.startsWith(u"--")) {
+    std::cerr << kUsage;
+    return 2;
+  }
+  const TPane pane(command);
+  return QApplication::exec();
+}
+
+}  // namespace
+}  // namespace orv
+
+int main(int argc, char** argv) {
+  const bool showsWindow = argc > 1 && !std::string_view(argv[1]).starts_with("--");
+  if (!showsWindow) qputenv("QT_QPA_PLATFORM", "offscreen");
+  const QApplication application(argc, argv);
+  bindtextdomain("orv", (base::InstalledFolder() / "Locale").c_str());
+  bind_textdomain_codeset("orv", "UTF-8");
+  textdomain("orv");
+  return orv::Run(QApplication::arguments().mid(1));
+}

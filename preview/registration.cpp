@@ -1,0 +1,61 @@
+#include "preview/registration.h"
+
+#include <QCoreApplication>
+#include <QDir>
+#include <QProcess>
+#include <QRegularExpression>
+#include <QSaveFile>
+#include <QStandardPaths>
+
+namespace orv {
+namespace {
+
+using namespace Qt::StringLiterals;
+
+// Below a data folder. The resources have each under its file name.
+constexpr const char* kFiles[] = {"mime/packages/orvpreview.xml",
+                                  "thumbnailers/orvpreview.thumbnailer",
+                                  "applications/orvpreview.desktop"};
+
+QDir DataFolder(bool forUser) {
+  // The user's own comes first, then the system's in the order in which they count.
+  return QStandardPaths::standardLocations(QStandardPaths::GenericDataLocation).at(forUser ? 0 : 1);
+}
+
+// As one argument of an "Exec" line, whose backslashes are read twice.
+QByteArray QuotedProgram() {
+  QString path = QCoreApplication::applicationDirPath() + u"/orvpreview"_s;
+  path.replace(QRegularExpression(uR"((["`$\\]))"_s), uR"(\\1)"_s);
+  return '"' + path.replace(u'\\', uR"(\\)"_s).replace(u'%', u"%%"_s).toUtf8() + '"';
+}
+
+bool Write(const QFileInfo& target) {
+  QFile source(u":/preview/"_s + target.fileName());
+  QSaveFile file(target.filePath());
+  return QDir().mkpath(target.path()) && source.open(QIODevice::ReadOnly) &&
+         file.open(QIODevice::WriteOnly) &&
+         file.write(source.readAll().replace("@PROGRAM@", QuotedProgram())) > 0 && file.commit();
+}
+
+bool Remove(const QFileInfo& target) {
+  return !target.exists() || QFile::remove(target.filePath());
+}
+
+bool UpdateRegistry(bool install, const QDir& folder) {
+  bool isDone = true;
+  for (const char* const name : kFiles)
+    isDone &= (install ? Write : Remove)(QFileInfo(folder, QString::fromLatin1(name)));
+  if (!folder.exists(u"mime/packages"_s)) return isDone;
+  return QProcess::execute(u"update-mime-database"_s, {folder.filePath(u"mime"_s)}) == 0 && isDone;
+}
+
+}  // namespace
+
+TPreviewResult DllInstall(bool install, const QString& commandLine) {
+  const QDir folder = DataFolder(commandLine.compare(u"user", Qt::CaseInsensitive) == 0);
+  if (UpdateRegistry(install, folder)) return TPreviewResult::S_OK;
+  if (install) UpdateRegistry(false, folder);
+  return TPreviewResult::E_FAIL;
+}
+
+}  // namespace orv
