@@ -7,6 +7,7 @@
 #include "container/password_dialog.h"
 #include "host/start/samples_variable.h"
 #include "model/devices/catalogue/catalogues.h"
+#include "model/document/database/login.h"
 #include "model/start.h"
 #include "packages/framework/forms/task_dialog.h"
 #include "platform/spooler.h"
@@ -20,6 +21,7 @@ THostSession::THostSession() {
   OpenCatalogues();
   failed.Dismiss();
   UsePasswordDialog();
+  UseLoginDialog();
   zelSFS->OnBackupError = [](const std::string& message) {
     ShowTaskDialog(nullptr, {.Title = Tr("Warning"),
                              .Content = QString::fromStdString(message),
