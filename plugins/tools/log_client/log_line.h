@@ -1,0 +1,21 @@
+// A record as the log service gets it.
+#pragma once
+
+#include <QDateTime>
+
+namespace orv {
+
+struct TServiceRecord {
+  QString SourceName;
+  QDateTime TimeStamp;
+  int32_t ErrorNumber = 0;
+  QString Message;
+  QString Ref;
+  int32_t FileList = 0;
+  int32_t Kind = 0;
+};
+
+// Nine quoted fields in UTF-8, and CR LF.
+QByteArray LogLine(const TServiceRecord& record, const QString& machineName);
+
+}  // namespace orv

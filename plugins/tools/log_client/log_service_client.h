@@ -1,0 +1,65 @@
+// Sends log records to a log service over TCP. `Add` may be called on any thread and only queues;
+// all else belongs to the thread that made the client.
+#pragma once
+
+#include <QTcpSocket>
+#include <QTimer>
+#include <atomic>
+#include <deque>
+#include <mutex>
+
+#include "orvlogserviceclient_export.h"
+
+namespace orv {
+
+class ORVLOGSERVICECLIENT_EXPORT TLogServiceCli : public QObject {
+ public:
+  // While the service is away, older records give way to so many newer ones.
+  static constexpr size_t kMostWaiting = 10'000;
+
+  TLogServiceCli();
+  ~TLogServiceCli() override;
+
+  QString Addr = QStringLiteral("127.0.0.1");
+  QString Port = QStringLiteral("2120");
+  QString SourceName;  // of the records that name none
+  bool Debug = false;  // tells its progress on the terminal
+  std::atomic<bool> Enabled = false;
+
+  void Add(const QString& message) { Add(SourceName, message); }
+  void Add(const QString& source, const QString& message) { Add(source, message, {}, 0, 5, 0); }
+  void Add(const QString& message, int32_t fileList, int32_t kind) {
+    Add(message, 0, fileList, kind);
+  }
+  void Add(const QString& message, int32_t errorNumber, int32_t fileList, int32_t kind) {
+    Add(message, {}, errorNumber, fileList, kind);
+  }
+  void Add(const QString& message, const QString& ref, int32_t errorNumber, int32_t fileList,
+           int32_t kind) {
+    Add(SourceName, message, ref, errorNumber, fileList, kind);
+  }
+  void Add(const QString& source, const QString& message, const QString& ref, int32_t errorNumber,
+           int32_t fileList, int32_t kind);
+
+  // The records that the service has not yet taken.
+  size_t Count() const;
+  // Handles events until there are none of those, for at most five seconds.
+  void FlushLogs();
+
+ private:
+  void ConnectAndSendLog();
+  void SendLog();
+  void ForgetAcknowledged();
+  void TakeBackInFlight();
+  void DebugString(const QString& text) const;
+
+  const QString FMachineName;
+  mutable std::mutex FLock;
+  std::deque<QByteArray> FWaiting;  // under the lock
+  std::deque<QByteArray> FInFlight;
+  QTimer FPause;  // between attempts to connect
+  QTimer FPoll;   // for acknowledgements
+  QTcpSocket FSocket;
+};
+
+}  // namespace orv

@@ -1,0 +1,99 @@
+// The memo's commands, and the keys that give them.
+#pragma once
+
+#include <QKeyCombination>
+#include <cstdint>
+#include <optional>
+#include <vector>
+
+namespace orv {
+
+// 1 to 255 insert that character.
+enum TEditCommand : uint16_t {
+  ecNone = 0,
+  ecLeft = 257,
+  ecUp,
+  ecRight,
+  ecDown,
+  ecSelLeft = 265,
+  ecSelUp,
+  ecSelRight,
+  ecSelDown,
+  ecPrevWord,
+  ecNextWord,
+  ecSelPrevWord,
+  ecSelNextWord,
+  ecSelWord,
+  ecWindowTop,
+  ecWindowBottom,
+  ecPrevPage,
+  ecNextPage,
+  ecSelPrevPage,
+  ecSelNextPage,
+  ecBeginLine,
+  ecEndLine,
+  ecBeginDoc,
+  ecEndDoc,
+  ecSelBeginLine,
+  ecSelEndLine,
+  ecSelBeginDoc,
+  ecSelEndDoc,
+  ecSelAll,
+  ecScrollLineUp,
+  ecScrollLineDown,
+  ecInsertPara = 357,
+  ecBackspace,
+  ecDelete,
+  ecChangeInsertMode,
+  ecTab,
+  ecBackTab,
+  ecDeleteSelected = 367,
+  ecClipboardCopy,
+  ecClipboardCut,
+  ecClipboardPaste,
+  ecDeleteLine,
+  ecDeleteWord,
+  ecToUpperCase,
+  ecToLowerCase,
+  ecChangeCase,
+  ecReserved,  // takes a key and does nothing
+  ecBeginUpdate = 380,
+  ecEndUpdate,
+  ecSetBookmark0,         // ten of them
+  ecGotoBookmark0 = 392,  // ten
+  ecSaveBlock = 408,
+  ecInsertBlock,
+  ecInsertMacro0,    // 0 to 9, then A to Z
+  ecBlockOpA = 446,  // A to Z
+  ecBackword = 472,
+  ecScrollPageUp,
+  ecScrollPageDown,
+  ecTwoKeys = 0xFFFF,  // no command: the key begins a sequence
+};
+
+// Of several entries for a key the first counts.
+class TKeyboard {
+ public:
+  TKeyboard() { SetDefLayout(); }
+
+  void Add(int command, QKeyCombination key) { FList.push_back({command, key, {}}); }
+  void Add2(int command, QKeyCombination first, QKeyCombination second) {
+    FList.push_back({command, first, second});
+  }
+  void Clear() { FList.clear(); }
+  void SetDefLayout();
+
+  int Command(QKeyCombination key) const;
+  int Command2(QKeyCombination first, QKeyCombination second) const;
+
+ private:
+  struct TEditKey {
+    int Command;
+    QKeyCombination Key1;
+    std::optional<QKeyCombination> Key2;
+  };
+
+  std::vector<TEditKey> FList;
+};
+
+}  // namespace orv

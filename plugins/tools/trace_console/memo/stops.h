@@ -1,0 +1,28 @@
+// The places in a memo's lines at which the caret stops.
+#pragma once
+
+#include "plugins/tools/trace_console/memo/editor_strings.h"
+
+namespace orv {
+
+// Columns of a line.
+inline constexpr int kMaxX = 512;
+
+// The columns at which the word around a column begins and ends; equal ones where there is none.
+std::pair<int, int> WordAround(const QString& line, int column);
+QPoint PreviousWord(const TEditorStrings& lines, QPoint caret);
+QPoint NextWord(const TEditorStrings& lines, QPoint caret);
+
+// The count of a line's leading blanks.
+int IndentOf(const QString& line);
+int DefaultTabStop(int column, int tabSize);
+
+// These look at no more than `reach` lines above the caret.
+// The next column at which a word begins up there.
+std::optional<int> SmartTabStop(const TEditorStrings& lines, QPoint caret, int reach);
+// The indentation of the row, or of the nearest line above that is not empty.
+int AutoIndentStop(const TEditorStrings& lines, int row, int reach);
+// Where Backspace goes: inside an indentation to the next smaller one.
+int UnindentStop(const TEditorStrings& lines, QPoint caret, int reach);
+
+}  // namespace orv
