@@ -31,6 +31,7 @@ set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/bin)
 set(CMAKE_LIBRARY_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/bin)
 # Where programs find the files that are installed with them: base::InstalledFolder().
 set(ORV_INSTALLED_FOLDER ${CMAKE_BINARY_DIR}/share/orv)
+file(MAKE_DIRECTORY ${ORV_INSTALLED_FOLDER})
 set(ORV_PLUGIN_FOLDER ${CMAKE_BINARY_DIR}/bin/plugins)
 
 include_directories(${CMAKE_SOURCE_DIR})
