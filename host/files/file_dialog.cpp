@@ -2,8 +2,10 @@
 
 #include <QGridLayout>
 #include <QGroupBox>
+#include <QHeaderView>
 #include <QLabel>
 #include <QSplitter>
+#include <QTreeView>
 
 #include "common/files/host_path.h"
 #include "common/text/translate.h"
@@ -45,7 +47,13 @@ TFilterDialog::TFilterDialog(QWidget* parent, const QString& title, const TFileF
   auto* const grid = static_cast<QGridLayout*>(layout());
   grid->addWidget(FOptions, grid->rowCount(), 0, 1, -1);
   connect(this, &QFileDialog::filterSelected, this, [this] { FilterChosen(); });
-  resize(840, 540);
+  // Qt's own widths cut sizes and dates short.
+  if (const auto* const details = findChild<QTreeView*>()) {
+    details->header()->setStretchLastSection(false);
+    details->header()->setSectionResizeMode(QHeaderView::ResizeToContents);
+    details->header()->setSectionResizeMode(0, QHeaderView::Stretch);
+  }
+  resize(900, 540);
 }
 
 const TFileFilter& TFilterDialog::ChosenFilter() const {

@@ -31,8 +31,6 @@ void SetUpPage(TzelObjectsDB& label, pugi::xml_node node) {
     layout.SetMeasuringUnit(TzelMeasuringUnit::zelmuINCH);
     label.UserSettings().SetMeasuringUnit(TzelMeasuringUnit::zelmuINCH);
   }
-  // One that is installed with the program, so that the labels look the same everywhere.
-  label.UserSettings().DefaultFont.SetName(u"Liberation Sans"_s);
   label.CreateNewLayer();
   label.UpdateLayersSize();
 }

@@ -134,6 +134,10 @@ void TzelToolBar::SetOptionAction(QAction& action) {
   FTitleRow->addWidget(button);
 }
 
+void TzelToolBar::SetFoldedIcon(const QIcon& icon) {
+  FFoldedButton->setIcon(icon);
+}
+
 int TzelToolBar::Width(bool folded) const {
   return (folded ? FFoldedButton : FContent)->sizeHint().width();
 }

@@ -38,6 +38,8 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelToolBar : public QWidget {
   // The small button beside the title, which opens the group's dialog.
   void SetOptionAction(QAction& action);
 
+  // What it shows when it is folded, in place of the icon of its first button.
+  void SetFoldedIcon(const QIcon& icon);
   bool IsFolded() const { return FIsFolded; }
   void SetFolded(bool value);
   int Width(bool folded) const;

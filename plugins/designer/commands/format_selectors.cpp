@@ -188,6 +188,7 @@ void FillPenToolBar(TzelToolBar& toolBar, const TDesignerActions& actions) {
   toolBar.AddRows({{outline, penColor, penStyle}, {fill, brushColor, brushStyle}});
   toolBar.AddRows({{penSize}});
   toolBar.SetOptionAction(*actions["actPenOptions"]);
+  toolBar.SetFoldedIcon(Icon("label-rectangle-filled"));
   QObject::connect(&actions, &TDesignerActions::Refreshed, &toolBar, [=](const S& s) {
     for (QWidget* const field :
          std::initializer_list<QWidget*>{outline, penColor, fill, brushColor})
