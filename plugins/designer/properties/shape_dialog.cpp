@@ -141,7 +141,9 @@ bool TfrmShapePropDlg::OnOKButtonClick() {
 }
 
 void TfrmShapePropDlg::Store() {
-  const TEditStep step(FSession->Editor);
+  // A new object's step is its insertion, which follows. One opened here would stay empty.
+  std::optional<TEditStep> step;
+  if (!IsNewObject(*FSession->Object)) step.emplace(FSession->Editor);
   RecordWholeObject(*FSession->Object);
   // Outside the object's batch, since it may replace the object.
   TPropertyPage& barcode = Page(TDialogPage::Barcode);

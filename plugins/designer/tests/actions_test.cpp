@@ -10,6 +10,7 @@
 #include "model/objects/text/text.h"
 #include "model/testing/full_label.h"
 #include "packages/framework/controls/spin_edit.h"
+#include "packages/framework/look/icons.h"
 #include "plugins/designer/commands/actions.h"
 #include "plugins/designer/tests/designer_fixture.h"
 
@@ -143,6 +144,22 @@ TEST_F(ActionsTest, TheRecordFieldGoesToTheTypedRecord) {
   QTest::keyClick(&field, Qt::Key_Return);
   Settle();
   EXPECT_EQ(field.text(), "3/3");
+}
+
+TEST_F(ActionsTest, AnotherRecordDoesNotMarkTheTabAsChanged) {
+  TzelObjectsDB& label = NewLabel().ObjectsDB();
+  const auto mark = [&] { return Tabs().tabIcon(1).pixmap(16).toImage(); };
+  const QImage unchanged = Icon("label-document").pixmap(16).toImage();
+  auto& text = static_cast<TzelText&>(*label.AddObject(TzelLayoutObject::zelText));
+  text.DataLink().SetZelDatasource(&AddItemsDatasource(label, Folder / ""));
+  text.DataLink().SetFieldName("Name");
+  Settle();
+  EXPECT_NE(mark(), unchanged);
+  label.SetIsModified(false);
+  Action("actNext").trigger();
+  Settle();
+  EXPECT_EQ(text.GetText(), "Nut");
+  EXPECT_EQ(mark(), unchanged);
 }
 
 TEST_F(ActionsTest, TheGridButtonsSwitchBetweenDotsLinesAndNone) {

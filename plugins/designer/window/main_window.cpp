@@ -173,6 +173,8 @@ void TfrmDesMain::RequestStateChange() {
   if (std::exchange(FStateChangeIsPending, true)) return;
   const auto tell = [this] {
     FStateChangeIsPending = false;
+    // Stepping through records takes its changes back without telling.
+    if (const TframeDesigner* const frame = ActiveFrame()) DocumentModified(frame->Document());
     emit StateChanged();
   };
   QMetaObject::invokeMethod(this, tell, Qt::QueuedConnection);

@@ -86,6 +86,10 @@ TEST_F(InsertionTest, EnterPlacesABarcodeForUsersWithoutAMouse) {
   User.Type(Qt::Key_Return);
   ASSERT_TRUE(Selected<TzelBarcode>());
   EXPECT_STREQ(Selected<TzelBarcode>()->ClassName(), "TzelBC_EAN13");
+
+  Editor.Undo();
+  EXPECT_EQ(Model.GetObjectDBCount(), 0);
+  EXPECT_FALSE(Editor.CanUndo());
 }
 
 TEST_F(InsertionTest, TheRightButtonEndsARepeatedToolWithoutAMenu) {
