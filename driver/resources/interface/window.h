@@ -3,6 +3,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -62,6 +63,15 @@ struct Picture {
   Bitmap Drawing = Bitmap::None;
   std::string File = {};  // a host path; it takes the place of the drawing
   std::vector<PictureText> Texts = {};
+};
+
+struct FontChoice {
+  std::u16string Face;
+  int32_t Height = 0;        // pixels, as is the width
+  int32_t AverageWidth = 0;  // 0: the font's own
+  bool IsBold = false;
+  bool IsItalic = false;
+  bool IsFixedPitch = false;
 };
 
 class Window;
@@ -124,6 +134,12 @@ class Window {
   virtual void SetPicture(int control, const Picture& picture) = 0;
   // The swatch of a colour button, or the text of anything else. Red is the low byte.
   virtual void SetColor(int control, uint32_t color) = 0;
+  virtual void SetFont(int control, const FontChoice& choice) = 0;
+  // Selects all of an edit's text and puts it on the clipboard.
+  virtual void CopyText(int control) = 0;
+
+  // Asks `isDue` now and then while the window is open, and sends the command once it holds.
+  virtual void SendWhen(int command, std::function<bool()> isDue) = 0;
 
   // These two do nothing to a page of a sheet.
   virtual void SetTitle(std::u16string_view title) = 0;

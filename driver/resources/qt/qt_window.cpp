@@ -7,6 +7,7 @@
 #include <QPlainTextEdit>
 #include <QPushButton>
 #include <QSlider>
+#include <QTimer>
 #include <QValidator>
 
 #include "base/text.h"
@@ -183,6 +184,42 @@ void QtWindow::SetColor(int control, uint32_t color) {
       palette.setColor(role, ToQColor(color));
     widget->setPalette(palette);
   }
+}
+
+void QtWindow::SetFont(int control, const FontChoice& choice) {
+  constexpr int64_t kTallest = 100;  // more would push the other controls out of the window
+  QWidget* const widget = FForm->Find(control);
+  if (!widget) return;
+  QFont font(ToQString(choice.Face), -1, choice.IsBold ? QFont::Bold : QFont::Normal,
+             choice.IsItalic);
+  if (choice.IsFixedPitch) font.setStyleHint(QFont::Monospace);
+  const int64_t height = std::max<int64_t>(std::abs(int64_t{choice.Height}), 1);
+  font.setPixelSize(static_cast<int>(std::min(height, kTallest)));
+  if (choice.AverageWidth > 0) {
+    const double wanted =
+        100.0 * choice.AverageWidth * font.pixelSize() / static_cast<double>(height);
+    const double percent = wanted / std::max(QFontMetricsF(font).averageCharWidth(), 1.0);
+    font.setStretch(static_cast<int>(std::clamp(percent, 25.0, 400.0)));
+  }
+  widget->setFont(font);
+}
+
+void QtWindow::CopyText(int control) {
+  auto* const edit = FForm->Find<QLineEdit>(control);
+  if (!edit) return;
+  edit->selectAll();
+  edit->copy();
+}
+
+void QtWindow::SendWhen(int command, std::function<bool()> isDue) {
+  auto* const timer = new QTimer(FForm);
+  QObject::connect(timer, &QTimer::timeout, FForm, [=, this] {
+    if (!isDue()) return;
+    timer->stop();
+    timer->deleteLater();
+    Send(command);
+  });
+  timer->start(std::chrono::milliseconds(100));
 }
 
 }  // namespace thermui

@@ -48,6 +48,9 @@ class QtWindow final : public Window {
   void SetPosition(int control, int position) override;
   void SetPicture(int control, const Picture& picture) override;
   void SetColor(int control, uint32_t color) override;
+  void SetFont(int control, const FontChoice& choice) override;
+  void CopyText(int control) override;
+  void SendWhen(int command, std::function<bool()> isDue) override;
 
   void ClearItems(int control) override;
   int AddItem(int control, std::u16string_view text, int32_t data) override;

@@ -9,6 +9,8 @@ TemplateTable& Templates() {
     AddPrinterPages(shipped);
     AddStockWindows(shipped);
     AddFontWindows(shipped);
+    AddSetupWindows(shipped);
+    AddMemoryWindows(shipped);
     return shipped;
   }();
   return table;

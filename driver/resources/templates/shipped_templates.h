@@ -11,6 +11,8 @@ void AddJobPages(TemplateTable& table);
 void AddPrinterPages(TemplateTable& table);
 void AddStockWindows(TemplateTable& table);
 void AddFontWindows(TemplateTable& table);
+void AddSetupWindows(TemplateTable& table);
+void AddMemoryWindows(TemplateTable& table);
 
 // A list with New, Change and Delete, as stocks and fonts have it.
 Controls ListPage(const char* listCaption, const char* itemCaption, const char* description);

@@ -1,12 +1,14 @@
 #include "driver/ui/sheets/page_table.h"
 
 #include "driver/modeldb/database/model_library.h"
+#include "driver/ui/advanced_setup/advanced_setup_page.h"
 #include "driver/ui/fonts/barcode_fonts_page.h"
 #include "driver/ui/fonts/command_fonts_page.h"
 #include "driver/ui/job_pages/custom_commands_page.h"
 #include "driver/ui/job_pages/dithering_page.h"
 #include "driver/ui/job_pages/international_page.h"
 #include "driver/ui/job_pages/options_page.h"
+#include "driver/ui/memory_cards/printer_memory_page.h"
 #include "driver/ui/printer_pages/about_page.h"
 #include "driver/ui/printer_pages/language_page.h"
 #include "driver/ui/printer_pages/printer_settings_page.h"
@@ -41,11 +43,12 @@ std::vector<PageRow> PageTable(const PageData& data) {
   return {
       {kOptionsPage, kDocument, true, Make<OptionsPage>},
       {110, kDevice, true, Make<PrinterSettingsPage>},
-      // Advanced Setup: {family, kDocument, family != 0, ...}
+      {family, kDocument, family != 0, Make<AdvancedSetupPage>},
       {132, kDocument, dithers, Make<DitheringPage>},
       {kStocksPage, kBoth, true, Make<StocksPage>},
       {kLanguagePage, kDevice, ordinary, Make<LanguagePage>},
-      // Printer Memory: {kPrinterMemoryPage, kDocument, data.Model->MemoryCards[0].Size != 0, ...}
+      {kPrinterMemoryPage, kDocument, data.Model->MemoryCards[0].Size != 0,
+       Make<PrinterMemoryPage>},
       {kBarcodeFontsPage, kBoth, hasBarcodes && ordinary, Make<BarcodeFontsPage>},
       {145, kBoth, takesCommands, Make<CommandFontsPage>},
       {kInternationalPage, kDocument, data.Capability("CPSupport"_param) != 0,

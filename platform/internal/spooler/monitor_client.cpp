@@ -10,6 +10,7 @@
 #include "platform/internal/monitors/local_ports.h"
 #include "platform/internal/store/print_keys.h"
 #include "platform/names.h"
+#include "platform/port_queries.h"
 #include "platform/printer_handle.h"
 #include "platform/registry.h"
 
@@ -120,6 +121,25 @@ bool SetUpPort(const PortConfigRecord& port) {
       !Command(exists ? u"ModifyPort" : u"AddPort", BytesOf(name)))
     return false;
   return exists || port.Type != static_cast<int32_t>(PortType::Tcp) || ShortenWaitForClose(name);
+}
+
+std::optional<PortConfigRecord> ReadPortSettings(const std::u16string& name) {
+  PortConfigRecord port{};
+  if (!Command(u"GetDefaultPortConfig", BytesOf(name), &port)) return std::nullopt;
+  return port;
+}
+
+std::u16string DeviceOfPort(const PortConfigRecord& port) {
+  const std::u16string address(base::TextOf(port.Address));
+  if (port.Type != static_cast<int32_t>(PortType::Usb)) return address;
+  return u"USB#" + std::u16string(base::TextOf(port.ModelName)) + u'#' + address;
+}
+
+bool TestPort(PortConfigRecord port) {
+  if (!IsNetworkPort(static_cast<PortType>(port.Type)))
+    return Device::Open(DeviceOfPort(port), Device::Mode::Shared) != nullptr;
+  port.NewPort = false;  // else a name that is taken would count as the failure
+  return Command(u"PortIsValid", BytesOf(port));
 }
 
 bool DeleteUnusedPort(const std::u16string& name) {

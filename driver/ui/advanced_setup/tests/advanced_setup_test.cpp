@@ -1,0 +1,150 @@
+// The pages of the shipped families, and the windows that open from them.
+#include <gmock/gmock.h>
+
+#include <QColorDialog>
+#include <QTest>
+
+#include "base/safe_file.h"
+#include "driver/setup/install_driver.h"
+#include "driver/ui/setup_bindings/binding_tables.h"
+#include "driver/ui/testing/test_printer.h"
+
+namespace thermui::testing {
+namespace {
+
+ModelValue Can(const char* capability, int value) {
+  return {"ConstParams", capability, std::to_string(value)};
+}
+
+void ExpectAllBoundControls(const WindowDriver& window, int templateNumber) {
+  const SetupBindings bindings = BindingsOf(templateNumber);
+  const auto expect = [&](int control) { EXPECT_TRUE(window.Has(control)) << control; };
+  for (const auto& row : bindings.Lengths) EXPECT_EQ(window.Text(row.UnitLabel), "mm");
+  for (const auto& row : bindings.Lengths) expect(row.Control);
+  for (const auto& row : bindings.Ints) expect(row.Control);
+  for (const auto& row : bindings.Buttons) expect(row.Control);
+  for (const auto& row : bindings.Lists) expect(row.Control);
+  window.Photograph(QString::number(templateNumber));
+}
+
+// A control that a template lacks would store 0 each time that its window is closed.
+TEST(AdvancedSetup, ShippedTemplatesHaveEveryBoundControl) {
+  for (const int family : {213, 232, 506, 228, 523}) {
+    SCOPED_TRACE(family);
+    TestPrinter printer(Family(family, {Can("GDIColors", 3)}));
+    printer.DocumentSheet([&](WindowDriver& sheet) {
+      sheet.TurnTo(family);
+      ExpectAllBoundControls(sheet, family);
+      const auto check = [&](int button, int number) {
+        sheet.Click(button,
+                    {[=](WindowDriver& dialog) { ExpectAllBoundControls(dialog, number); }});
+      };
+      EXPECT_EQ(sheet.IsShown(306), family == 213 || family == 232);
+      if (sheet.IsShown(306)) check(306, family + 50);
+      if (family == 213) check(314, 313);
+    });
+  }
+}
+
+TEST(AdvancedSetup, StoresClampsAndEnablesByItsTables) {
+  TestPrinter printer(
+      Family(213, {Can("UseRibbonSaver", 0), Can("ConstPar7", 1), Can("ConstPar3", 0)}));
+  printer.DocumentSheet([&](WindowDriver& sheet) {
+    sheet.TurnTo(213);
+    EXPECT_FALSE(sheet.IsEnabled(106));
+    EXPECT_FALSE(sheet.IsShown(314));
+    sheet.Click(100);
+    EXPECT_FALSE(sheet.IsEnabled(124));
+    sheet.Click(102);
+    sheet.Type(124, "2.5");
+    EXPECT_FALSE(sheet.IsEnabled(142));
+    sheet.Click(134);
+    sheet.Type(142, "-20");
+    EXPECT_EQ(sheet.Text(142), "-9.90");
+    sheet.Type(132, "11");
+    EXPECT_EQ(sheet.Text(132), "10");
+    sheet.Click(306, {[](WindowDriver& options) {
+                  options.Click(122);
+                  options.Type(107, "1.2");
+                  options.Click(kOk);
+                }});
+  });
+  for (const auto& [param, value] : {std::pair{"SensorType"_param, 3},
+                                     {"PaperOut"_param, 25},
+                                     {"Switch5"_param, 1},
+                                     {"Unit2"_param, -99},
+                                     {"Switch4"_param, 10},
+                                     {"Switch1"_param, 2},
+                                     {"PeelOff"_param, 12}})
+    EXPECT_EQ(printer.Param(param), value) << param;
+}
+
+TEST(AdvancedSetup, BoundsSomeLengthsInDots) {
+  TestPrinter printer(Family(523));
+  printer.DocumentSheet([&](WindowDriver& sheet) {
+    sheet.TurnTo(523);
+    sheet.Type(124, "-99");
+    sheet.Type(125, "999");
+    sheet.Choose(126, "Lower marker");
+  });
+  EXPECT_EQ(printer.Param("Unit2"_param), -374);  // 300 dots at 203 dpi
+  EXPECT_EQ(printer.Param("Unit1"_param), 1251);
+  EXPECT_EQ(printer.Param("SensorType"_param), 2);
+}
+
+TEST(AdvancedSetup, TheCutterGroupShowsAndStoresItsMode) {
+  struct Case {
+    int Family, Cutter, BatchCut;
+    int Checked, Click;
+    std::array<int, 4> Stored;  // Cutter, BatchCut, AdvancedCut, CutterUsed
+  };
+  for (const Case& c :
+       {Case{213, 0, 1, 301, 0, {0, 1, 0, 1}}, Case{213, 5, 0, 302, 0, {5, 0, 0, 1}},
+        Case{213, 5, 0, 302, 303, {0, 0, 0, 0}}, Case{213, 5, 0, 302, 301, {0, 1, 0, 1}},
+        Case{232, 0, 1, 312, 0, {0, 0, 1, 0}}, Case{232, 0, 1, 312, 302, {1, 0, 0, 1}},
+        Case{506, 0, 0, 303, 302, {1, 0, 0, 1}}}) {
+    SCOPED_TRACE(::testing::Message() << c.Family << ' ' << c.Checked << ' ' << c.Click);
+    TestPrinter printer(Family(c.Family, {Can("CutEnabled", 2), Can("CutValue", 999)}));
+    printer.SetParam("Cutter"_param, c.Cutter);
+    printer.SetParam("BatchCut"_param, c.BatchCut);
+    printer.DocumentSheet([&](WindowDriver& sheet) {
+      sheet.TurnTo(c.Family);
+      for (const int radio : {302, 303, 312}) EXPECT_EQ(sheet.IsChecked(radio), radio == c.Checked);
+      if (c.Click) sheet.Click(c.Click);
+      EXPECT_EQ(sheet.IsEnabled(304), sheet.IsChecked(302));
+    });
+    EXPECT_EQ((std::array{printer.Param("Cutter"_param), printer.Param("BatchCut"_param),
+                          printer.Param("AdvancedCut"_param), printer.Param("CutterUsed"_param)}),
+              c.Stored);
+  }
+}
+
+TEST(AdvancedSetup, ARibbonTakesTheChosenColour) {
+  TestPrinter printer(Family(213, {Can("GDIColors", 3)}));
+  const Script chooseOrange = [](WindowDriver& window) {
+    auto& dialog = dynamic_cast<QColorDialog&>(window.Widget());
+    dialog.setCurrentColor(QColor(255, 128, 0));
+    dialog.accept();
+  };
+  printer.DocumentSheet([&](WindowDriver& sheet) {
+    sheet.TurnTo(213);
+    sheet.Click(314, {[&](WindowDriver& colors) { colors.Click(139, {chooseOrange}); }});
+  });
+  EXPECT_EQ(printer.Param("TCSel1"_param), 0x0080FF);
+}
+
+TEST(AdvancedSetup, TheSetUpProgramGetsTheModelAsOneArgument) {
+  TestPrinter printer(Family(213, {Can("ConstPar1", 1)}));
+  const std::filesystem::path program = DriverFolder() / "ORVSETUP.EXE";
+  base::WriteFileSafely(program, "#!/bin/sh\necho \"$#:$1\" > part && mv part started\n");
+  std::filesystem::permissions(program, std::filesystem::perms::owner_all);
+  printer.DocumentSheet([&](WindowDriver& sheet) {
+    sheet.TurnTo(213);
+    sheet.Click(127);
+  });
+  ASSERT_TRUE(QTest::qWaitFor([] { return exists(DriverFolder() / "started"); }, 20000));
+  EXPECT_EQ(base::ReadWholeFile(DriverFolder() / "started"), "1:ORV T104/203\n");
+}
+
+}  // namespace
+}  // namespace thermui::testing

@@ -1,0 +1,21 @@
+// The ways in which the printers that speak in ESC commands want them wrapped.
+#pragma once
+
+#include <string>
+
+namespace thermui {
+
+inline std::string Bracketed(const std::string& command) {
+  return "\033A\033" + command + "\033Z";
+}
+
+// The same between STX and ETX.
+inline std::string Framed(const std::string& command) {
+  return '\x02' + Bracketed(command) + '\x03';
+}
+
+inline std::string InLines(const std::string& command) {
+  return "\033A\r\n\033" + command + "\r\n\033Z\r\n";
+}
+
+}  // namespace thermui

@@ -1,0 +1,26 @@
+// The settings of a printer's RFID module. They are sent at once; the DEVMODE keeps none of them.
+#pragma once
+
+#include "driver/ui/setup_bindings/setup_window.h"
+
+namespace thermui {
+
+inline constexpr int kRfidModule = 250;
+inline constexpr int kSwitchedRfidModule = 573;  // it can be turned off, and read back
+
+class RfidModuleDialog : public SetupWindow {
+ public:
+  using SetupWindow::SetupWindow;
+
+ private:
+  void Init() override;
+  void OnCommand(int control, Notification notification) override;
+
+  bool IsSwitched() const { return TemplateNumber() == kSwitchedRfidModule; }
+  std::string Digit(int list, int first = 0) const;
+  void SendSettings() const;
+  void SendSwitchedSettings() const;
+  void ReadSettings() const;
+};
+
+}  // namespace thermui

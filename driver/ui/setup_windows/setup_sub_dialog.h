@@ -1,0 +1,28 @@
+// The Options, Other and Colors windows, and the others whose controls are mostly bound by table.
+#pragma once
+
+#include "driver/ui/setup_bindings/setup_window.h"
+
+namespace thermui {
+
+class SetupSubDialog : public SetupWindow {
+ public:
+  using SetupWindow::SetupWindow;
+
+ private:
+  void Init() override;
+  void Apply() override;
+  void OnCommand(int control, Notification notification) override;
+
+  bool HasColors() const { return TemplateNumber() == 313; }
+  bool HasDelimiters() const { return IsOneOf(Family(), 201, 203, 231, 508); }
+  void InitDelimiters() const;
+  void InitApplicator() const;
+  void EnableApplicatorGroups() const;
+  void InitRfidReader() const;
+  void OnFamilyCommand(int control);
+  void SendTemplateCommand(int control) const;
+  void SendPeripheralCommand() const;
+};
+
+}  // namespace thermui

@@ -1,0 +1,289 @@
+// The windows of families that we do not ship, as plain lists of controls, and what they send.
+#include <gmock/gmock.h>
+
+#include "driver/ui/exchange/printer_readouts.h"
+#include "driver/ui/testing/test_printer.h"
+
+namespace thermui::testing {
+namespace {
+
+using namespace std::string_literals;
+
+struct Case {
+  const char* Name;
+  int Family;
+  int Button;  // of the page
+  int Template;
+  std::vector<std::string> Controls;
+  Script Use;
+  std::string Sent;
+  std::vector<ModelValue> Model = {};
+  std::vector<std::pair<int, int32_t>> Settings = {};
+};
+
+ModelValue Variant(int variant) {
+  return {"ConstParams", "ConstPar8", std::to_string(variant)};
+}
+
+Script Clicks(std::vector<int> controls) {
+  return [=](WindowDriver& window) {
+    for (const int control : controls) window.Click(control);
+  };
+}
+
+std::vector<Case> Cases() {
+  const std::vector<std::pair<int, int32_t>> page = {
+      {"Speed"_param, 30},      {"Darkness"_param, 10}, {"PageHeight"_param, 1002},
+      {"PageWidth"_param, 500}, {"YOffset"_param, -10}, {"XOffset"_param, 0},
+      {"SensorType"_param, 1},  {"GapLen"_param, 0},    {"GapOffset"_param, 0},
+      {"MediaType"_param, 1},   {"PeelOff"_param, -10}, {"Switch8"_param, 0}};
+  const ModelValue sensors{"Escapes", "String5", "Gap|Mark"};
+  return {
+      {"Serial",
+       206,
+       306,
+       256,
+       {"radios 112 113 114", "radios 115 116", "radios 110 111", "dropdown 117", "check 155 156",
+        "button 125"},
+       [](WindowDriver& window) {
+         Clicks({113, 116, 111})(window);
+         EXPECT_FALSE(window.IsEnabled(125));
+         window.Choose(117, "9600");
+         window.Click(125);
+       },
+       "\002\033A\033CI2\033Z\003\002\033A\033CR9600,E,7,2\033Z\003"},
+      {"Pitch",
+       206,
+       306,
+       256,
+       {"edit 120", "button 121"},
+       [](WindowDriver& window) {
+         window.Type(120, "-12");
+         window.Click(121);
+       },
+       "\002\033A\033CB-9\033Z\003"},
+      {"Dimensions",
+       206,
+       306,
+       256,
+       {"button 153"},
+       Clicks({153}),
+       "\033A\033A108000399\033Z",
+       {},
+       page},
+      {"Kd",
+       202,
+       133,
+       144,
+       {"radios 203 206", "check 210 212 214 215 216", "button 217"},
+       Clicks({203, 210, 212, 214, 215, 217}),
+       "\002KDJ,K,C\r\n",
+       {{"ConstParams", "FontBuffer", "1"}}},
+      {"StoredLines",
+       230,
+       306,
+       280,
+       {"button 535"},
+       Clicks({535}),
+       "! 0 0 0 0\nVARIABLE INDEX SETTING 0\nVARIABLE ALLOCATE 127\nVARIABLE PRINT_MODE DT\n"
+       "VARIABLE FEED_TYPE GAP\nVARIABLE PITCH 200\nVARIABLE HIGHSPEED\nVARIABLE DARKNESS 3\n"
+       "VARIABLE PRESENTLABEL ON 49 0\nVARIABLE WRITE\nEND\n",
+       {},
+       {{"PeelOff"_param, 100},
+        {"PaperOut"_param, 0},
+        {"Darkness"_param, 3},
+        {"Speed"_param, 100}}},
+      {"SerialSetup",
+       227,
+       306,
+       277,
+       {"dropdown 120", "radios 119 121 122", "button 127"},
+       [](WindowDriver& window) {
+         window.Choose(120, "19200");
+         Clicks({121, 127})(window);
+       },
+       "\033A\r\n\033I12100\r\n\033Z\r\n",
+       {{"ConstParams", "PrinterType", "1"}}},
+      {"RfidModule",
+       223,
+       314,
+       250,
+       {"dropdown 184 189 190", "edit 185 191", "radios 197 196", "check 186 188 192",
+        "button 145"},
+       [](WindowDriver& window) {
+         window.Type(185, "7");
+         window.Type(191, "999");
+         Clicks({196, 145})(window);
+       },
+       "\002\033A\033IPSPs:1, Tb:0, Mr:0, Ed:0, Ec:07, Es:0, Eo:0, Pl:1, To:160;\033Z\003",
+       {{"ConstParams", "RFIDSupport", "4"}}},
+      {"RfidReader",
+       248,
+       306,
+       298,
+       {"edit 151 152 159", "button 158"},
+       [](WindowDriver& window) {
+         window.Type(159, "40");
+         window.Type(151, "10");
+         window.Click(158);
+       },
+       ">RFS,5,10,2,15\r"},
+      {"Width",
+       202,
+       306,
+       252,
+       {"button 136"},
+       Clicks({136}),
+       "\002KW0400\r\n",
+       {},
+       {{"PageWidth"_param, 1016}}},
+      {"SetupText",
+       200,
+       181,
+       255,
+       {"dropdown 113 115 120 200 201 203", "check 118 212", "button 178"},
+       [](WindowDriver& window) {
+         window.Choose(200, 1);
+         window.Choose(201, 1);
+         Clicks({212, 178})(window);
+       },
+       "\033A\033PG3010B1001108000399+000+000+00-07+00000001\033Z",
+       {Variant(1), sensors, {"Escapes", "String6", "A|B"}, {"Escapes", "String10", "Only"}},
+       page},
+      {"SetupBlock",
+       200,
+       181,
+       255,
+       {"dropdown 116 120 200 201 202 203 204 211", "check 108 118", "button 178"},
+       [](WindowDriver& window) {
+         window.Choose(116, "C");
+         window.Choose(200, 1);
+         window.Click(178);
+       },
+       "^A\r\n^"
+       "PG\x01\x00\x1C\x01\x00\x00\x00\x43\x0A\x01\x01\x00\x00\x00\x01\x03\x21\x01\x90\xFF\xF7"
+       "\x00\x00\xF7\x00\x00\x00\x00\x00\x00\x00\r\n^Z"s,
+       {Variant(14), sensors, {"Escapes", "String6", "A|B"}, {"Defaults", "Switch5", "1"}},
+       page},
+      {"SetupVariant16",
+       200,
+       181,
+       305,
+       {"dropdown 120 200 202 203 211", "button 178"},
+       Clicks({178}),
+       "\033A\r\n\033PG\x01\x00\x1C\x01\x41\x01\x41\x01\x01\x00\x00\x00\x00\x00\x03\x20\x01\x8F\xFF"
+       "\xF7"
+       "\x00\x00\x00\x00\x00\x00\x00\x00\x00\x00\r\n\033Z"s,
+       {Variant(16), sensors},
+       page},
+      {"ModelSetup",
+       223,
+       306,
+       273,
+       {"dropdown 150 152", "check 108", "button 178"},
+       [](WindowDriver& window) {
+         window.Choose(152, "Cutter");
+         window.Choose(150, 2);
+         window.Click(178);
+       },
+       "\033A\r\n\033PG\x01\x00\x1C\x02\x02\x00\x00\x42\x0A\x01\x00\x00\x00\x00\x00\x03\x20\x01\x8F"
+       "\xFF"
+       "\xF7\x00\x00\xF7\x00\x00\x00\x00\x00\r\n\033Z\x00"s,
+       {{"ConstParams", "ConstPar5", "1"}},
+       page},
+  };
+}
+
+void InWindow(TestPrinter& printer, int family, int button, const Script& use) {
+  AddPlainTemplate(family, {"button " + std::to_string(button)});
+  printer.DocumentSheet([&](WindowDriver& sheet) {
+    sheet.TurnTo(family);
+    sheet.Click(button, {use});
+  });
+}
+
+class PrinterCommand : public ::testing::TestWithParam<Case> {};
+
+TEST_P(PrinterCommand, ReachesThePrinter) {
+  Case c = GetParam();
+  c.Model.push_back({"ConstParams", "BiDir", "0"});  // no status requests around the job
+  TestPrinter printer(Family(c.Family, c.Model));
+  for (const int zero : {"PrintMode"_param, "SensorType"_param, "MediaType"_param})
+    printer.SetParam(zero, 0);
+  for (const auto& [param, value] : c.Settings) printer.SetParam(param, value);
+  AddPlainTemplate(c.Template, c.Controls);
+  InWindow(printer, c.Family, c.Button, c.Use);
+  EXPECT_THAT(printer.Socket().WaitForJobs(1), ::testing::ElementsAre(c.Sent));
+}
+
+INSTANTIATE_TEST_SUITE_P(Families, PrinterCommand, ::testing::ValuesIn(Cases()),
+                         [](const auto& info) { return info.param.Name; });
+
+TEST(PrinterSetup, OneModelsRangesDoNotBindAnother) {
+  AddPlainTemplate(255, {"edit 174 175"});
+  for (const auto& [variant, widest] : {std::pair{14, 495}, {5, 374}}) {
+    TestPrinter printer(Family(200, {Variant(variant)}));
+    InWindow(printer, 200, 181, [](WindowDriver& window) {
+      window.Type(175, "999");
+      window.Click(kOk);
+    });
+    EXPECT_EQ(printer.Param("XOffset"_param), widest);
+  }
+}
+
+TEST(Delimiters, ArePackedFromTheHighestByte) {
+  AddPlainTemplate(253, {"edit 174 175"});
+  TestPrinter printer(Family(203));
+  InWindow(printer, 203, 306, [](WindowDriver& window) {
+    EXPECT_EQ(window.Text(174), "${");
+    window.Type(175, "abcde");
+    window.Click(kOk);
+  });
+  EXPECT_EQ(printer.Param("Switch8"_param), 0x247B0000);
+  EXPECT_EQ(printer.Param("Switch9"_param), 0x61626364);
+}
+
+void AnswerOnly(TestPrinter& printer, std::string question, std::string answer) {
+  printer.Socket().AnswerWith([=](std::string_view received) {
+    return received.find(question) == std::string_view::npos ? "" : answer;
+  });
+}
+
+TEST(Exchange, ASensorReportBecomesSettings) {
+  AddPlainTemplate(200, {"button 315"});
+  TestPrinter printer(Family(200));
+  AnswerOnly(printer, "\x0E", "Shaft encoder : 4\r\nPhotocell : 3\r\nOrientation : 2\r\n");
+  printer.DocumentSheet([](WindowDriver& sheet) {
+    sheet.TurnTo(200);
+    sheet.Click(315);
+  });
+  EXPECT_EQ(printer.Param("Switch2"_param), 4);
+  EXPECT_EQ(printer.Param("SensorType"_param), 3);
+  EXPECT_EQ(printer.Param("PrintMode"_param), -1);
+  EXPECT_EQ(printer.Param("Switch5"_param), 2);
+}
+
+TEST(Exchange, ATagIsReadAsText) {
+  AddPlainTemplate(298, {"check 155", "edit 157", "button 154"});
+  TestPrinter printer(Family(248));
+  AnswerOnly(printer, ">RFR,H,4,12,S\r", "48656c6c6f2c207468657265\r\n");
+  InWindow(printer, 248, 306, [](WindowDriver& window) {
+    Clicks({155, 154})(window);
+    EXPECT_EQ(window.Text(157), "Hello, there");
+  });
+}
+
+TEST(Exchange, CommandBytesPassUnchanged) {
+  TestPrinter printer;
+  AnswerOnly(printer, "\033R\x80\x9F\xFF", "xx~0000009\033ZOK12345");
+  EXPECT_EQ(QueryPassThroughValue(ExchangeDocument(printer.Handle()), "R\x80\x9F\xFF"), "12345");
+}
+
+TEST(Exchange, DamagedRegisterAnswersAreRefused) {
+  for (const char* answer :
+       {"", "~", "~0000008\033ZOK12345", "~0000009\033ZNO12345", "~-000009\033ZOK1"})
+    EXPECT_EQ(ParseRegisterAnswer(answer), std::nullopt) << answer;
+}
+
+}  // namespace
+}  // namespace thermui::testing

@@ -1,0 +1,103 @@
+#include "printers/list_panel.h"
+
+#include <QHeaderView>
+#include <QLabel>
+#include <QToolBar>
+#include <QTreeWidget>
+#include <QVBoxLayout>
+
+#include "common/text/translate.h"
+#include "packages/framework/forms/task_dialog.h"
+#include "packages/framework/look/icons.h"
+
+namespace orv::printers {
+
+TListPanel::TListPanel(std::initializer_list<const char*> headings, const char* emptyText,
+                       QWidget* parent)
+    : QWidget(parent),
+      FCommands(new QToolBar(this)),
+      FTable(new QTreeWidget(this)),
+      FEmptyText(new QLabel(Tr(emptyText))) {
+  FCommands->setToolButtonStyle(Qt::ToolButtonTextBesideIcon);
+  FCommands->setIconSize({22, 22});
+  QStringList labels;
+  for (const char* heading : headings) labels.append(Tr(heading));
+  FTable->setHeaderLabels(labels);
+  FTable->setRootIsDecorated(false);
+  FTable->setAllColumnsShowFocus(true);
+  FTable->setContextMenuPolicy(Qt::ActionsContextMenu);
+  FTable->header()->setSectionResizeMode(QHeaderView::ResizeToContents);
+  FTable->header()->setMinimumSectionSize(6 * fontMetrics().height());
+  FEmptyText->setEnabled(false);
+  (new QVBoxLayout(FTable->viewport()))->addWidget(FEmptyText, 0, Qt::AlignCenter);
+
+  auto* const layout = new QVBoxLayout(this);
+  layout->addWidget(FCommands);
+  layout->addWidget(FTable);
+  connect(FTable, &QTreeWidget::itemSelectionChanged, this, [this] {
+    UpdateCommands();
+    emit SelectionChanged();
+  });
+}
+
+QString TListPanel::Selected() const {
+  const QList<QTreeWidgetItem*> rows = FTable->selectedItems();
+  return rows.isEmpty() ? QString() : rows.front()->text(0);
+}
+
+void TListPanel::Select(const QString& key) {
+  const QList<QTreeWidgetItem*> rows = FTable->findItems(key, Qt::MatchExactly);
+  if (!rows.isEmpty()) FTable->setCurrentItem(rows.front());
+}
+
+QAction* TListPanel::AddCommand(const char* name, const char* caption, const char* icon,
+                                std::function<void()> run, TCondition isEnabled) {
+  QAction* const command = FCommands->addAction(Icon(icon), Tr(caption));
+  command->setObjectName(name);
+  command->setShortcutContext(Qt::WidgetShortcut);
+  connect(command, &QAction::triggered, this, std::move(run));
+  FTable->addAction(command);
+  if (!isEnabled) isEnabled = [this] { return !Selected().isEmpty(); };
+  FConditions.emplace_back(command, std::move(isEnabled));
+  return command;
+}
+
+void TListPanel::SetDefaultCommand(QAction* command) {
+  // Later, because the rows may change while the command's dialog is open.
+  connect(FTable, &QTreeWidget::itemActivated, command, &QAction::trigger, Qt::QueuedConnection);
+}
+
+void TListPanel::SetRows(const QList<QStringList>& rows) {
+  const QString before = Selected();
+  {
+    const QSignalBlocker quiet(FTable);
+    while (FTable->topLevelItemCount() > rows.size()) delete FTable->topLevelItem(rows.size());
+    for (int row = 0; row < rows.size(); ++row) {
+      if (row == FTable->topLevelItemCount()) new QTreeWidgetItem(FTable);
+      for (int column = 0; column < rows[row].size(); ++column)
+        FTable->topLevelItem(row)->setText(column, rows[row][column]);
+    }
+    // A command meant for a row that has gone must not hit the one that took its place.
+    if (Selected() != before) {
+      FTable->clearSelection();
+      Select(before);
+    }
+  }
+  FEmptyText->setVisible(rows.isEmpty());
+  UpdateCommands();
+  if (Selected() != before) emit SelectionChanged();
+}
+
+bool TListPanel::ConfirmDeletion(const char* question) {
+  return ShowTaskDialog(this, {.Title = window()->windowTitle(),
+                               .Content = Tr(question).arg(Selected()),
+                               .Icon = QMessageBox::Question,
+                               .Buttons = QMessageBox::Yes | QMessageBox::No}) ==
+         TModalResult::mrYes;
+}
+
+void TListPanel::UpdateCommands() {
+  for (const auto& [command, isEnabled] : FConditions) command->setEnabled(isEnabled());
+}
+
+}  // namespace orv::printers

@@ -1,0 +1,48 @@
+// A table with one selected row and, above it, the commands that work on it.
+#pragma once
+
+#include <QWidget>
+#include <functional>
+
+class QToolBar;
+class QTreeWidget;
+
+namespace orv::printers {
+
+class TListPanel : public QWidget {
+  Q_OBJECT
+
+ public:
+  // The headings are keys. `emptyText` is shown while there are no rows.
+  TListPanel(std::initializer_list<const char*> headings, const char* emptyText, QWidget* parent);
+
+  // The first cell of the selected row, which names it; empty when there is none.
+  QString Selected() const;
+  void Select(const QString& key);
+
+ signals:
+  void SelectionChanged();
+
+ protected:
+  using TCondition = std::function<bool()>;
+
+  // Without a condition the command needs a selected row.
+  QAction* AddCommand(const char* name, const char* caption, const char* icon,
+                      std::function<void()> run, TCondition isEnabled = {});
+  // What a double click or Enter does.
+  void SetDefaultCommand(QAction* command);
+  // Keeps the selection and the scroll position.
+  void SetRows(const QList<QStringList>& rows);
+  // `question` is a key in which %1 stands for the selected row.
+  bool ConfirmDeletion(const char* question);
+
+ private:
+  void UpdateCommands();
+
+  QToolBar* FCommands;
+  QTreeWidget* FTable;
+  QWidget* FEmptyText;
+  std::vector<std::pair<QAction*, TCondition>> FConditions;
+};
+
+}  // namespace orv::printers

@@ -1,0 +1,20 @@
+// The ports of our port monitor.
+#pragma once
+
+#include "printers/list_panel.h"
+
+namespace orv::printers {
+
+class TPortList : public TListPanel {
+ public:
+  explicit TPortList(QWidget* parent);
+
+  void Refresh();
+
+ private:
+  // With an empty name it adds one.
+  void Edit(const QString& port);
+  void Delete();
+};
+
+}  // namespace orv::printers

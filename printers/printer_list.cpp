@@ -1,0 +1,100 @@
+#include "printers/printer_list.h"
+
+#include <QAction>
+#include <QtConcurrentRun>
+
+#include "common/text/translate.h"
+#include "platform/monitor_client.h"
+#include "printers/add_printer_dialog.h"
+
+namespace orv::printers {
+namespace {
+
+QString AnswerText(int32_t answer) {
+  switch (answer) {
+    case platform::status::Offline:
+      return Tr("Offline");
+    case platform::status::NoAnswer:
+      return Tr("No answer");
+    case platform::status::Printing:
+      return Tr("Printing");
+    case platform::status::Ready:
+      return Tr("Ready");
+    default:
+      return answer > ' ' && answer <= '~' ? Tr("The printer reports error %1").arg(QChar(answer))
+                                           : Tr("Idle");
+  }
+}
+
+}  // namespace
+
+TPrinterList::TPrinterList(QWidget* parent)
+    : TListPanel({N_("Printer"), N_("Model"), N_("Port"), N_("Jobs"), N_("Status")},
+                 N_("No printer is installed yet."), parent) {
+  constexpr const char* kNoSettings = N_("The printer's settings cannot be changed.");
+  AddCommand(
+      "addPrinter", N_("Add printer..."), "list-add", [this] { Add(); }, [] { return true; });
+  SetDefaultCommand(AddCommand("defaults", N_("Printing defaults..."), "document-print", [this] {
+    Report(this, EditDefaults(window(), Selected()), kNoSettings);
+  }));
+  AddCommand("properties", N_("Printer properties..."), "configure",
+             [this] { Report(this, EditProperties(window(), Selected()), kNoSettings); });
+  AddCommand("askStatus", N_("Ask for status"), "view-refresh", [this] {
+    AskStatus(Selected());
+  })->setShortcut(QKeySequence::Refresh);
+  AddCommand("deletePrinter", N_("Delete"), "edit-delete", [this] {
+    Delete();
+  })->setShortcut(QKeySequence::Delete);
+}
+
+void TPrinterList::Refresh() {
+  QList<QStringList> rows;
+  for (const TPrinterEntry& printer : ListPrinters()) {
+    if (printer.JobCount > 0)
+      FAnswers.remove(printer.Name);
+    else if (!FAnswers.contains(printer.Name))
+      AskStatus(printer.Name);
+    rows.append({printer.Name, printer.Model, printer.Port, QString::number(printer.JobCount),
+                 StateOf(printer)});
+  }
+  SetRows(rows);
+  if (Selected().isEmpty() && !rows.isEmpty()) Select(rows.front().front());
+}
+
+void TPrinterList::Add() {
+  TAddPrinterDialog dialog(this);
+  if (dialog.exec() != QDialog::Accepted) return;
+  Refresh();
+  Select(dialog.PrinterName());
+}
+
+void TPrinterList::Delete() {
+  const QString printer = Selected();
+  if (!ConfirmDeletion(N_("Delete the printer \"%1\" with its settings and its waiting jobs?")))
+    return;
+  Report(this, RemovePrinter(printer), N_("The printer cannot be deleted."));
+  FAnswers.remove(printer);
+  Refresh();
+}
+
+void TPrinterList::AskStatus(const QString& printer) {
+  if (FBeingAsked.contains(printer)) return;
+  FBeingAsked.insert(printer);
+  QtConcurrent::run([name = printer.toStdU16String()] {
+    return platform::AskPrinterStatus(name, u"ORV");
+  }).then(this, [=, this](int32_t answer) {
+    FBeingAsked.remove(printer);
+    FAnswers[printer] = answer;
+    Refresh();
+  });
+}
+
+QString TPrinterList::StateOf(const TPrinterEntry& printer) const {
+  if (printer.Status & platform::PRINTER_STATUS_ERROR) return Tr("A job has failed");
+  if (printer.Status & platform::PRINTER_STATUS_OFFLINE) return Tr("Not reachable");
+  if (printer.Status & platform::PRINTER_STATUS_PRINTING) return Tr("Printing");
+  if (FBeingAsked.contains(printer.Name)) return Tr("Asking the printer...");
+  return AnswerText(FAnswers.value(printer.Name, platform::status::NothingKnown));
+}
+
+}  // namespace orv::printers

@@ -1,0 +1,29 @@
+// The installed printers with their state.
+#pragma once
+
+#include <QHash>
+#include <QSet>
+
+#include "printers/list_panel.h"
+#include "printers/spooler_client.h"
+
+namespace orv::printers {
+
+class TPrinterList : public TListPanel {
+ public:
+  explicit TPrinterList(QWidget* parent);
+
+  // Reads the spooler's list. A printer itself is asked when it is new or its queue has emptied.
+  void Refresh();
+
+ private:
+  void Add();
+  void Delete();
+  void AskStatus(const QString& printer);
+  QString StateOf(const TPrinterEntry& printer) const;
+
+  QHash<QString, int32_t> FAnswers;  // what each printer last said
+  QSet<QString> FBeingAsked;
+};
+
+}  // namespace orv::printers

@@ -1,0 +1,195 @@
+// From an empty root folder to a printed label, through the window and the driver's real sheets.
+#include "printers/printers_window.h"
+
+#include <QAction>
+#include <QListWidget>
+#include <QPainter>
+#include <QThreadPool>
+
+#include "base/safe_file.h"
+#include "base/testing/temporary_root.h"
+#include "common/printers/driver_printer/driver_printer.h"
+#include "host/testing/dialog_driver.h"
+#include "platform/monitor_client.h"
+#include "platform/port_queries.h"
+#include "platform/testing/loopback_printer.h"
+#include "platform/testing/print.h"
+#include "printers/spooler_client.h"
+
+namespace orv::printers {
+namespace {
+
+using ::testing::Contains;
+using ::testing::HasSubstr;
+using Use = std::function<void(QDialog&)>;
+
+bool Eventually(const std::function<bool()>& holds) {
+  return QTest::qWaitFor(holds, 30000);
+}
+
+void ClickNumber(const QWidget& sheet, int control) {
+  for (auto* const button : sheet.findChildren<QAbstractButton*>(QString::number(control)))
+    if (button->isVisible()) return button->click();
+  FAIL() << control;
+}
+
+class Printers : public ::testing::Test {
+ protected:
+  Printers() {
+    // A job goes out only to a printer that says it is ready.
+    FSocket.AnswerWith([](std::string_view received) {
+      return received.ends_with("\033s\r\n") ? "Y-000000N" : "";
+    });
+    EXPECT_TRUE(platform::InstallMonitors());
+    FWindow.emplace().show();
+  }
+  ~Printers() override {
+    platform::StopSpooler(0);
+    QThreadPool::globalInstance()->waitForDone();
+  }
+
+  QAction& Command(const char* name) { return *FWindow->findChild<QAction*>(name); }
+  void Run(const char* name, const Use& use) {
+    UseDialog([&] { Command(name).trigger(); }, use);
+  }
+  void Confirm(const char* name) {
+    Run(name,
+        [](QDialog& box) { dynamic_cast<QMessageBox&>(box).button(QMessageBox::Yes)->click(); });
+  }
+  // The table in which the command stands.
+  QTreeWidget& TableOf(const char* command) {
+    return *Command(command).parent()->parent()->findChild<QTreeWidget*>();
+  }
+
+  void TypeAddress(const QDialog& dialog) {
+    Type(dialog, "&Host name or IP address:", "127.0.0.1");
+    Type(dialog, "&Port number:", QString::number(FSocket.Port()));
+  }
+
+  void AddPrinter(const char* model) {
+    Run("addPrinter", [&](QDialog& dialog) {
+      Choose(dialog, "&Model:", model);
+      UseDialog([&] { Click(dialog, "N&ew port..."); },
+                [&](QDialog& port) {
+                  TypeAddress(port);
+                  port.accept();
+                });
+      dialog.accept();
+    });
+  }
+
+  base::testing::TemporaryRoot FRoot;
+  platform::testing::LoopbackPrinter FSocket;
+  std::optional<TPrintersWindow> FWindow;
+};
+
+struct Family {
+  const char* Model;
+  int Button;  // of Advanced Setup
+  const char* Command;
+};
+
+class PrintersOfFamily : public Printers, public ::testing::WithParamInterface<Family> {};
+
+TEST_P(PrintersOfFamily, PrintWithTheDefaultsThatWereSet) {
+  const Family family = GetParam();
+  AddPrinter(family.Model);
+  const QTreeWidgetItem& row = *TableOf("defaults").topLevelItem(0);
+  EXPECT_TRUE(Eventually([&] { return row.text(4) == "Ready"; }));
+  Run("defaults", [&](QDialog& sheet) {
+    sheet.findChild<QListWidget*>("pages")->setCurrentRow(1);
+    ClickNumber(sheet, family.Button);
+    ClickNumber(sheet, 1);
+  });
+  Run("properties", [](QDialog& sheet) { ClickNumber(sheet, 1); });
+
+  TDriverPrinter printer(family.Model);
+  QPainter painter(&printer);
+  painter.fillRect(0, 0, 50, 50, Qt::black);
+  ASSERT_TRUE(painter.end());
+  EXPECT_TRUE(Eventually([&] {
+    return ::testing::Value(FSocket.WaitForJobs(0), Contains(HasSubstr(family.Command)));
+  }));
+}
+
+INSTANTIATE_TEST_SUITE_P(Shipped, PrintersOfFamily,
+                         ::testing::Values(Family{"ORV T104/203", 102, "\nS l2;"},
+                                           Family{"ORV K104/203", 302, "\nC 1"},
+                                           Family{"ORV H80/203", 105, "\nP\r\n"}),
+                         [](const auto& info) { return std::string(1, info.param.Model[4]); });
+
+TEST_F(Printers, AJobWaitsForItsPrinterUntilItIsDeleted) {
+  AddPrinter("ORV T104/203");
+  FSocket.TurnOff();
+  platform::testing::Print(u"ORV T104/203", "A 1\r\n");
+  QTreeWidget& jobs = TableOf("pauseJob");
+  const auto shows = [&](const char* state) {
+    return Eventually(
+        [&] { return jobs.topLevelItem(0) && jobs.topLevelItem(0)->text(3).startsWith(state); });
+  };
+  ASSERT_TRUE(shows("Waiting for the printer"));
+  jobs.setCurrentItem(jobs.topLevelItem(0));
+  Command("pauseJob").trigger();
+  EXPECT_TRUE(shows("Paused"));
+  Command("resumeJob").trigger();
+  EXPECT_TRUE(shows("Waiting"));
+  Confirm("deleteJob");
+  EXPECT_TRUE(Eventually([&] { return jobs.topLevelItemCount() == 0; }));
+  Confirm("deletePrinter");
+  EXPECT_TRUE(ListPrinters().empty());
+}
+
+TEST_F(Printers, PortsOfEveryKindAreAddedTestedChangedAndDeleted) {
+  const std::string device = FRoot.Path() / "device";
+  base::WriteFileSafely(device, "");
+  base::WriteFileSafely(FRoot.Path() / "devices.ini",
+                        "[Devices]\nCOM7=" + device + "\nLPT2=" + device +
+                            "\nUSB#VID_1209&PID_0001#42=" + device + '\n');
+  FWindow->findChild<QTabWidget*>()->setCurrentIndex(1);
+  const std::tuple<const char*, const char*, const char*> kinds[] = {
+      {"Network (TCP/IP)", nullptr, "LAN"},
+      {"Network, waits before it reads", nullptr, "LAN"},
+      {"Network, second connection for replies", nullptr, "LAN"},
+      {"Serial port", "COM7", "COM"},
+      {"Parallel port", "LPT2", "LPT"},
+      {"USB", "USB#VID_1209&PID_0001#42", "USB"}};
+  for (const auto& [kind, name, prefix] : kinds) {
+    SCOPED_TRACE(kind);
+    Run("addPort", [&](QDialog& dialog) {
+      Choose(dialog, "&Connection:", kind);
+      name ? Type(dialog, "&Device:", name) : TypeAddress(dialog);
+      Click(dialog, "&Test");
+      EXPECT_TRUE(Eventually([&] { return Control(dialog, "&Test").isEnabled(); }));
+      EXPECT_THAT(dialog.findChildren<QLabel*>(),
+                  Contains(::testing::Property(&QLabel::text, "The printer can be reached.")));
+      dialog.accept();
+    });
+    QTreeWidget& ports = TableOf("addPort");
+    ASSERT_EQ(ports.topLevelItemCount(), 1);
+    const QString port = ports.topLevelItem(0)->text(0);
+    EXPECT_TRUE(port.startsWith(prefix));
+    EXPECT_EQ(ports.topLevelItem(0)->text(1), kind);
+    const bool isSerial = port.startsWith("COM");
+    Run("changePort", [&](QDialog& dialog) {
+      if (isSerial) Choose(dialog, "&Baud rate:", "19200");
+      if (!name) Type(dialog, "&Port number:", "6101");
+      dialog.accept();
+    });
+    const auto stored = platform::ReadPortSettings(port.toStdU16String()).value();
+    EXPECT_EQ(stored.BaudRate, isSerial ? 8 : 0);
+    EXPECT_EQ(stored.PortNumber, name ? 0 : 6101);
+    Confirm("deletePort");
+    EXPECT_EQ(ports.topLevelItemCount(), 0);
+  }
+}
+
+TEST_F(Printers, APortThatExistsIsNotOverwritten) {
+  AddPrinter("ORV T104/203");
+  Run("addPort", [&](QDialog& dialog) {
+    TypeAddress(dialog);
+    EXPECT_TRUE(MessageOf([&] { dialog.accept(); }).contains("The name is taken."));
+  });
+}
+
+}  // namespace
+}  // namespace orv::printers
