@@ -49,6 +49,13 @@ void AnswerSlowly(LoopbackPrinter& printer, Printer device, Talk& talk) {
   });
 }
 
+void InstallPrinter(uint16_t protocol, uint16_t portNumber) {
+  const PortConfigRecord port = TcpPort(u"127.0.0.1", portNumber);
+  Require(InstallMonitors() && SetUpPort(port) &&
+          AddPrinterDriverW({.pName = u"Other", .pMonitorName = kLanguageMonitor}));
+  monitors::testing::AddLabelPrinter(u"Labels", port.PortName, u"Other", "ORVT104L300", protocol);
+}
+
 Talk PrintJob(uint16_t protocol, const Printer& device, const std::string& greeting,
               const std::string& job) {
   const base::testing::TemporaryRoot root;
@@ -56,10 +63,7 @@ Talk PrintJob(uint16_t protocol, const Printer& device, const std::string& greet
   LoopbackPrinter printer;
   AnswerSlowly(printer, device, talk);
   printer.Say(greeting);
-  const PortConfigRecord port = TcpPort(u"127.0.0.1", printer.Port());
-  Require(InstallMonitors() && SetUpPort(port) &&
-          AddPrinterDriverW({.pName = u"Other", .pMonitorName = kLanguageMonitor}));
-  monitors::testing::AddLabelPrinter(u"Labels", port.PortName, u"Other", "ORVT104L300", protocol);
+  InstallPrinter(protocol, printer.Port());
   const uint32_t id = Print(u"Labels", job);
   printer.WaitForJobs(1);
   Require(WaitForJobStatus(u"Labels", id, 0));
@@ -110,6 +114,43 @@ void MacsaFile(benchmark::State& state) {
   Compare(state, 35, MacsaPrinter(), "", Header() + Label() + std::string(200'000, 'x') + kEnd);
 }
 
+// A job whose printer takes the connection and says nothing: "core_percent" must stay below 2, and
+// the time that it takes to stop the spooler below a second.
+void WaitingJob(benchmark::State& state) {
+  constexpr std::chrono::seconds kWatched(2);
+  for (auto _ : state) {
+    const base::testing::TemporaryRoot root;
+    const int listener = socket(AF_INET, SOCK_STREAM, 0);
+    sockaddr_in address{AF_INET, 0, {htonl(INADDR_LOOPBACK)}};
+    socklen_t size = sizeof address;
+    auto* const place = reinterpret_cast<sockaddr*>(&address);
+    Require(bind(listener, place, size) == 0 && listen(listener, 1) == 0 &&
+            getsockname(listener, place, &size) == 0);
+    InstallPrinter(static_cast<uint16_t>(state.range()), ntohs(address.sin_port));
+    Print(u"Labels", Header() + Label() + "label" + kEnd);
+    const int connection = accept(listener, nullptr, nullptr);
+    const std::clock_t before = std::clock();
+    std::this_thread::sleep_for(kWatched);
+    state.counters["core_percent"] =
+        100.0 * (std::clock() - before) / CLOCKS_PER_SEC / kWatched.count();
+    const auto start = Clock::now();
+    StopSpooler(0);
+    state.SetIterationTime(std::chrono::duration<double>(Clock::now() - start).count());
+    close(connection);
+    close(listener);
+  }
+}
+
+// Sato, Kortho, COT, Macsa, ReaJet
+BENCHMARK(WaitingJob)
+    ->Arg(2)
+    ->Arg(27)
+    ->Arg(34)
+    ->Arg(35)
+    ->Arg(37)
+    ->UseManualTime()
+    ->Unit(benchmark::kMillisecond)
+    ->Iterations(1);
 BENCHMARK(CotJob)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(3);
 BENCHMARK(MacsaFile)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(3);
 

@@ -57,6 +57,7 @@ class TParseHandler {
     bool HasEnded;
   };
   // How much of the data, which follows an open-ended block's marker, still belongs to the block.
+  // For a block that only passes on it may be asked twice about the same data.
   virtual Rest BlockRest(std::string_view data, const Pattern& pattern);
 
  private:

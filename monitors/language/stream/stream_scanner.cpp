@@ -66,8 +66,8 @@ StreamScanner::Progress StreamScanner::Advance(std::string_view data, size_t eno
     switch (FStage) {
       case Stage::Searching: {
         if (!FIsChosen && !ChooseParser(rest, isLast)) return {done, Outcome::NeedsMoreData};
-        const auto match = FParser ? FParser->Search(rest, isLast)
-                                   : TParseHandler::Match{rest.size(), nullptr, false};
+        const auto match =
+            FParser ? NextStop(rest, isLast) : TParseHandler::Match{rest.size(), nullptr, false};
         if (match.Position > 0) {
           Deliver(match.Position, 0, Stage::Searching);
         } else if (match.NeedsMoreData) {
@@ -147,6 +147,27 @@ bool StreamScanner::ChooseParser(std::string_view data, bool isLast) {
   }
   FIsChosen = true;
   return true;
+}
+
+// Commands that only pass on go out in one write with the plain data around them. A language may
+// have several in each label.
+TParseHandler::Match StreamScanner::NextStop(std::string_view data, bool isLast) const {
+  for (size_t at = 0;;) {
+    TParseHandler::Match match = FParser->Search(data.substr(at), isLast);
+    match.Position += at;
+    if (!match.Found || match.Found->Flags != PassesOn) return match;
+    const Pattern& pattern = *match.Found;
+    const std::string_view block = data.substr(match.Position);
+    const size_t marker = pattern.Bytes.size();
+    std::optional<size_t> length;
+    if (pattern.BlockKind != kOpenEndedBlock) {
+      length = FParser->BlockLength(block, pattern);
+    } else if (const auto rest = FParser->BlockRest(block.substr(marker), pattern); rest.HasEnded) {
+      length = marker + rest.Length;
+    }
+    if (!length || *length > block.size()) return match;
+    at = match.Position + std::max(*length, marker);
+  }
 }
 
 bool StreamScanner::Measure(std::string_view data, bool isLast) {

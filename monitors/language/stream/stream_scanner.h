@@ -67,6 +67,7 @@ class StreamScanner {
   // Goes on until `enough` bytes are done, or something stops it.
   Progress Advance(std::string_view data, size_t enough, bool isLast, StreamTarget& target);
   bool ChooseParser(std::string_view data, bool isLast);
+  TParseHandler::Match NextStop(std::string_view data, bool isLast) const;
   bool Measure(std::string_view data, bool isLast);
   void Deliver(size_t send, size_t skip, Stage afterwards);
   HookResult Act(HookEvent event, StreamTarget& target);

@@ -42,6 +42,8 @@ class ScriptedPort final : public CSystem {
   }
   bool ReadPort(void* buffer, uint32_t size, uint32_t* read) override {
     if (BeforeRead) BeforeRead();
+    *read = 0;
+    if (std::exchange(IsNextReadEmpty, false)) return true;
     *read = std::min({size, MostRead, static_cast<uint32_t>(Reply.size())});
     if (*read == 0) return Fail(IsDropped ? platform::ERROR_READ_FAULT : platform::ERROR_NOT_READY);
     std::memcpy(buffer, Reply.data(), *read);
@@ -66,7 +68,8 @@ class ScriptedPort final : public CSystem {
   std::string Reply;
   std::function<void()> BeforeRead;
   uint32_t MostRead = UINT32_MAX;
-  bool IsDropped = false;  // the connection
+  bool IsNextReadEmpty = false;  // it succeeds, as on a serial line
+  bool IsDropped = false;        // the connection
 
   std::string Received;
   std::vector<std::u16string> Documents;

@@ -81,6 +81,7 @@ void TCOTPrinterHandlerClass::BeginPage() {
 }
 
 bool TCOTPrinterHandlerClass::EndPage() {
+  if (!FTalk.IsXpp2) BeginPage();  // its ETX needs no page number, and so no label record
   if (FTalk.Pages.empty() || FTalk.Pages.back()->HasEnded) return true;
   const Page page = FTalk.Pages.back();
   // The preamble takes one of the places.

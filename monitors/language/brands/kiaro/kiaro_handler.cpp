@@ -35,6 +35,15 @@ std::u16string FirstLine(const std::filesystem::path& path) try {
   return {};
 }
 
+void LogConditions(TLog& log, const SdkStatusBlock& block) {
+  log.LogHex("Main status:", block.MainStatus);
+  if ((block.MainStatus & 0xFF) == 4) log.LogText("Printing :");
+  for (const uint16_t code : block.Errors)
+    if (code != 0) log.LogHex("Error :", code);
+  for (const uint16_t code : block.Warnings)
+    if (code != 0) log.LogHex("Warning :", code);
+}
+
 }  // namespace
 
 bool TKiaroPrinterHandlerClass::GetStatusFromPrinter(int32_t& status, PrinterStatusRecord& record,
@@ -81,7 +90,7 @@ int32_t TKiaroPrinterHandlerClass::GetStatusFromKiaro(PrinterStatusRecord& recor
   if (!block) return fail("Status Retrival FAILED");
   FLog.LogFromPrinter({reinterpret_cast<const char*>(&*block), sizeof *block});
   FLog.LogText("Status Received");
-  FLog.LogHex("Main status:", block->MainStatus);
+  LogConditions(FLog, *block);
 
   size_t word = kFirstLevelWord;
   for (const size_t level : {1, 2, 3, 0, 4}) record.StatusWords[word++] = levels[level];

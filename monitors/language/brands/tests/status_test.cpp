@@ -160,6 +160,7 @@ TEST_F(BrandStatus, IsRememberedByPagoAndReiner) {
   EXPECT_EQ(FPort->Received, "STA ON\r\nlabel");
 
   ConnectAnswering(36, Word(100, 4) + std::string(16, '\0'));
+  FPort->IsNextReadEmpty = true;
   EXPECT_EQ(AskStatus().Status, 100);
   EXPECT_EQ(AskStatus().Status, 100);
   EXPECT_EQ(FPort->Received, "function(25,RMAPI_GetDeviceStatus,1,)");
