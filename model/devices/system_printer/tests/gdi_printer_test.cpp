@@ -26,7 +26,7 @@ class InstalledPrinter : public DevicesFixture {
                          .dmPrintQuality = 203,
                          .dmYResolution = 300}) +
                 "mine";
-    EXPECT_TRUE(AddPrinterDriverW({u"Thermal", u"thermdrv64", u"none.DAT", u"thermui64", nullptr}));
+    EXPECT_TRUE(AddPrinterDriverW({u"Thermal", u"thermdrv64", u"none.DAT", nullptr, nullptr}));
     EXPECT_TRUE(
         AddPrinterW({.pPrinterName = u"Labels",
                      .pPortName = u"LPT1:",
@@ -115,6 +115,25 @@ TEST_F(InstalledPrinter, OnlyAConfirmedDialogIsStoredAndItKeepsALabelsSize) {
   EXPECT_EQ(fields.dmOrientation, kLandscape);
   EXPECT_EQ(std::pair(fields.dmPaperWidth, fields.dmPaperLength),
             (std::pair<int16_t, int16_t>(1000, 1500)));
+}
+
+TEST_F(InstalledPrinter, OurOwnDriverLimitsThePaperAndShowsItsSheet) {
+  ASSERT_TRUE(AddPrinterDriverW({u"Own", u"thermdrv64", u"ORVT104300.DAT", u"thermui64", nullptr}));
+  ASSERT_TRUE(AddPrinterW({.pPrinterName = u"Own", .pPortName = u"LPT1:", .pDriverName = u"Own"}));
+  FDevice.SetDeviceName("Own");
+  ASSERT_TRUE(FDevice.SetGDIPaperSize({kUserPaper, 500, 60}));
+  EXPECT_EQ(PublicPartOf(FDevice.GetDevMode()).dmPaperWidth, 1150);
+  for (const auto answer : {&QDialog::reject, &QDialog::accept}) {
+    EXPECT_EQ(PublicPartOf(FDevice.GetDevMode()).dmOrientation, kPortrait);
+    QTimer::singleShot(0, [answer] {
+      auto* const sheet = qobject_cast<QDialog*>(QApplication::activeModalWidget());
+      sheet->findChild<QRadioButton*>("106")->click();  // landscape
+      (sheet->*answer)();
+    });
+    FDevice.ShowSetupDialog(nullptr);
+  }
+  EXPECT_EQ(PublicPartOf(FDevice.GetDevMode()).dmOrientation, kLandscape);
+  EXPECT_EQ(PublicPartOf(FDevice.GetDevMode()).dmPaperLength, 600);
 }
 
 TEST_F(InstalledPrinter, AQueueOfCupsGetsAPublicBlockAndAnUnknownPrinterNothing) {
