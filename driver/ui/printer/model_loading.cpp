@@ -43,6 +43,9 @@ DriverDevMode PrinterDefaults(PrinterModel& model, std::u16string_view deviceNam
   DriverDevMode devMode;
   InitDefaultDevMode(devMode, deviceName, &model);
   MergeDevMode(devMode.Public, printer.Defaults.front(), model.Printer, &model);
+  // A merge takes over the marks of its input, and a new printer's defaults mark nothing.
+  devMode.Public.dmFields |= platform::DM_COPIES;
+  StampDevModeChecksum(devMode.Public);
   return devMode;
 }
 

@@ -42,6 +42,7 @@ std::unique_ptr<PageData> CreateUiContext(platform::Handle printer,
 
 DriverDevMode StorePageData(const PageData& data) {
   DriverDevMode devMode = data.DevMode;
+  devMode.Public.dmFields |= platform::DM_COPIES;  // unmarked copies would not be printed
   SetDevModeStock(*data.Model, devMode, data.StockIndex);
   StampDevModeChecksum(devMode.Public);
   return devMode;

@@ -22,6 +22,7 @@ TEST(Printing, WhatTheSheetSetsReachesAPrinterOfEachFamily) {
       sheet.Choose(110, "Parsed Text");
       sheet.Type(101, "; darkness {Darkness}\\r\\n");
     });
+    EXPECT_EQ(printer.Param("Quantity"_param), 7);
     const auto page = platform::DeviceContext::Open(
         u"Labels", {reinterpret_cast<const uint8_t*>(&printer.DevMode), kDriverDevModeSize});
     ASSERT_TRUE(page && page->StartDoc(u"Test") && page->StartPage());
