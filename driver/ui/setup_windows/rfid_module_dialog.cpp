@@ -83,7 +83,7 @@ void RfidModuleDialog::ReadSettings() const {
   const ExchangeDocument document(Data().Printer);
   if (!document.Greeting()) return;
   const std::string reply =
-      ExchangeWithPrinter(Data(), document, PassThrough("\001RB"), {.MinimumBytes = 0});
+      ExchangeWithPrinter(Data(), document, PassThrough("\001RB"), {.MinimumBytes = 1});
   if (reply.size() <= 2 || reply[0] != '\x02') return;
   const auto field = [&](std::string_view name, size_t digits) -> std::optional<int32_t> {
     const size_t start = reply.find(name);

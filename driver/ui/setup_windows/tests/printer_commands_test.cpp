@@ -273,6 +273,40 @@ TEST(Exchange, ATagIsReadAsText) {
   });
 }
 
+TEST(Exchange, TheRfidModuleIsReadBack) {
+  AddPlainTemplate(273, {"button 157"});
+  AddPlainTemplate(573, {"check 167", "dropdown 164 165 185", "edit 191", "button 160"});
+  TestPrinter printer(Family(223));
+  AnswerOnly(printer, "\001RB", "\002\002,Bx:0,Ec:4,Ce:1,Rt:7,To:123");
+  const Script read = [](WindowDriver& module) {
+    module.Click(160);
+    EXPECT_TRUE(module.IsChecked(167));
+    EXPECT_EQ(module.Text(185) + module.Text(164) + module.Text(165), "4Print7");
+    EXPECT_EQ(module.Text(191), "123.00");
+  };
+  InWindow(printer, 223, 306, [&](WindowDriver& options) { options.Click(157, {read}); });
+}
+
+TEST(Exchange, TheRegisterPanelShowsValuesAndTheError) {
+  AddPlainTemplate(552, {"edit 402 459 461", "dropdown 421", "button 178"});
+  TestPrinter printer(Family(502));
+  printer.Socket().AnswerWith([](std::string_view received) {
+    std::string value = "1";
+    if (received.ends_with("R99")) value = "12";
+    if (received.ends_with("R881000"))
+      value = "002011Open\vClose it\v012No ribbon\vLoad one\v......";
+    const std::string length = std::to_string(10000000 + value.size() + 4).substr(1);
+    return '~' + length + "\033ZOK" + value;
+  });
+  InWindow(printer, 502, 306, [](WindowDriver& panel) {
+    EXPECT_EQ(panel.Text(402), "1");
+    EXPECT_EQ(panel.Text(421), "Resin");
+    EXPECT_EQ(panel.Text(459), "[012] No ribbon");
+    EXPECT_EQ(panel.Text(461), "Load one");
+    EXPECT_TRUE(panel.IsEnabled(178));
+  });
+}
+
 TEST(Exchange, CommandBytesPassUnchanged) {
   TestPrinter printer;
   AnswerOnly(printer, "\033R\x80\x9F\xFF", "xx~0000009\033ZOK12345");
