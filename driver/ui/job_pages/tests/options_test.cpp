@@ -14,10 +14,7 @@ TEST(OptionsPage, OkOnAnUntouchedSheetKeepsTheSettingsOfEveryModel) {
     printer.SetParam("UnitMM"_param, kInch);
     const DriverDevMode before = printer.DevMode;
     ASSERT_EQ(printer.DocumentSheet([&](WindowDriver& sheet) {
-      sheet.TurnTo(before.Private.LanguageCode == 0 ||
-                           sheet.Pages()[1] != before.Private.LanguageCode
-                       ? kOptionsPage
-                       : before.Private.LanguageCode);
+      sheet.TurnTo(before.Private.LanguageCode);  // Advanced Setup has lengths too
     }),
               kOk);
     for (const int length :
