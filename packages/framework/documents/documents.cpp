@@ -1,5 +1,6 @@
 // The list of documents, and what the plug-ins hear of them.
 #include "packages/framework/documents/documents.h"
+#include "model/document/datasources/connections.h"
 
 #include <QFileInfo>
 
@@ -72,6 +73,11 @@ void TzelDocuments::Follow(TzelDocument& document) {
   model.OnShapeDestroy = shapeEvent(TzelShapeEventType::Destroy);
   model.OnNewLayer = shapeEvent(TzelShapeEventType::NewLayer);
   model.OnDeviceIdxChange = [this, &document](TzelObjectsDB&) { Modified(document); };
+  std::function<void()>& connectionsChanged = model.GetDBConnections().OnChange;
+  connectionsChanged = [this, &document, markModified = connectionsChanged] {
+    markModified();
+    Modified(document);
+  };
   model.LayoutProperties().OnLayoutPropertiesChanged = model.UserSettings().OnUserSettingsChanged =
       [this, &document](IzelDocument* sender, TzelObjectsDBEventType type) {
         // A working copy of the layout takes the event along.

@@ -14,7 +14,8 @@ class TzelplgMultiPrompts : public wizards::TWizardPlugin {
 
   void RegisterServices() override;
   void UnRegisterServices() override;
-  void OnPluginIconClick() override {}
+  // Its icon would have nothing to do.
+  bool ShowInPluginSelector() const override { return false; }
   // The copy belongs to a document, and must not outlive it.
   void OnClosingDocument(TzelDocument& document) override;
 

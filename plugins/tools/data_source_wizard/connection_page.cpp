@@ -101,6 +101,7 @@ TConnectionPage::TConnectionPage(TConnectionKind kind, TzelObjectsDB& label)
 void TConnectionPage::Add(const TConnectionDraft& draft) {
   TzelCustomConnectionBox* const box =
       MakeBox(draft, {FLabel, *FAddConnection, [this](auto& sender) { Delete(sender); }});
+  for (const TDatasourceDraft& row : draft.Datasources) box->AddDatasource(row);
   FColumn->insertWidget(FColumn->count() - 1, box);
   FBoxes.push_back(box);
   CountChanged();
@@ -108,6 +109,7 @@ void TConnectionPage::Add(const TConnectionDraft& draft) {
 
 void TConnectionPage::AddNew() {
   Add({.Kind = FKind, .Name = Tr("New connection"), .Datasources = {TDatasourceDraft()}});
+  FBoxes.back()->findChild<QLabel*>()->setFocus();  // its name
 }
 
 void TConnectionPage::Delete(TzelCustomConnectionBox& box) {

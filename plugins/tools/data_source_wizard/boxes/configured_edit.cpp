@@ -1,14 +1,34 @@
 #include "plugins/tools/data_source_wizard/boxes/configured_edit.h"
 
 #include <QLineEdit>
+#include <QMouseEvent>
+#include <QToolButton>
 
 #include "packages/framework/translation/texts.h"
 
 namespace orv::dbwizard {
+namespace {
+
+// A click on the invitation does what the button does.
+class TInvitingEdit : public TzelButtonEdit {
+ public:
+  explicit TInvitingEdit(TBrowse browse) : TzelButtonEdit(std::move(browse)) {
+    Edit().installEventFilter(this);
+  }
+
+  bool eventFilter(QObject*, QEvent* event) override {
+    if (event->type() == QEvent::MouseButtonRelease && Edit().text().isEmpty() &&
+        static_cast<QMouseEvent*>(event)->button() == Qt::LeftButton)
+      findChild<QToolButton*>()->animateClick();
+    return false;
+  }
+};
+
+}  // namespace
 
 TzelButtonEdit* ConfiguredEdit(QString& value, const char* invitation,
                                TzelButtonEdit::TBrowse browse) {
-  auto* const control = new TzelButtonEdit(std::move(browse));
+  auto* const control = new TInvitingEdit(std::move(browse));
   QLineEdit& edit = control->Edit();
   edit.setMaxLength(std::numeric_limits<int>::max());
   edit.setText(value);

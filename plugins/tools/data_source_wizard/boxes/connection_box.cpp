@@ -59,7 +59,7 @@ TzelCustomConnectionBox::TzelCustomConnectionBox(const TConnectionDraft& draft,
     top->addWidget(button);
   FColumn->addLayout(top);
   FColumn->addWidget(panel);
-  for (const TDatasourceDraft& row : std::exchange(FDraft.Datasources, {})) AddDatasource(row);
+  FDraft.Datasources.clear();
 }
 
 void TzelCustomConnectionBox::AddDatasource(const TDatasourceDraft& draft) {

@@ -22,6 +22,8 @@ struct TBoxContext {
 
 class TzelCustomConnectionBox : public QFrame {
  public:
+  // A new box has no rows yet, whatever its draft holds.
+  void AddDatasource(const TDatasourceDraft& draft);
   // With what is still being typed.
   TConnectionDraft Draft();
 
@@ -37,8 +39,6 @@ class TzelCustomConnectionBox : public QFrame {
   QFormLayout* FSettings;
 
  private:
-  void AddDatasource(const TDatasourceDraft& draft);
-
   TzelObjectsDB& FLabel;
   QVBoxLayout* FColumn;
   std::vector<TDatasourceRow*> FRows;

@@ -1,5 +1,6 @@
 #include <QGroupBox>
 #include <QPlainTextEdit>
+#include <QSignalSpy>
 #include <QTableWidget>
 #include <QToolButton>
 
@@ -170,11 +171,13 @@ TEST_F(DataSourceWizard, RowsAreDeletedRenamedAndGetFreeExportNames) {
 TEST_F(DataSourceWizard, ADeletedConnectionGoesOnlyWithOK) {
   AddConnection({"DS1"}).Connect(true);
   for (const bool isConfirmed : {false, true}) {
+    const QSignalSpy hostIsTold(&Documents(), &TzelDocuments::Changed);
     Run({}, [&](QDialog& window) {
       Answer([&] { Press(window, "Delete connection"); }, QMessageBox::Yes);
       if (isConfirmed) window.accept();
     });
     EXPECT_EQ(Connections().Count(), isConfirmed ? 0 : 1);
+    EXPECT_EQ(hostIsTold.isEmpty(), !isConfirmed);
   }
 }
 

@@ -31,6 +31,11 @@ QString Caption(const QString& name, size_t count) {
   return Caption(name, QString::number(count));
 }
 
+QString NameOf(const TzelDatasource& datasource) {
+  const QString& name = datasource.DatasourceName();
+  return name.isEmpty() ? datasource.QuillanName() : name;
+}
+
 bool DBPluginExists() {
   const auto* const wizards = Service<IZelDataSourceWizardServices>();
   return wizards && wizards->DataSourceWizardExists();
@@ -93,7 +98,7 @@ void TDataTree::AddDatabases() {
         isLocal ? "server-database" : "network-server-database");
     for (TzelDatasource& datasource : connection.Datasources().All()) {
       auto* const entry = new TEntry(
-          parent, Caption(datasource.DatasourceName(), datasource.GetFieldsList().size()), "table");
+          parent, Caption(NameOf(datasource), datasource.GetFieldsList().size()), "table");
       entry->Datasource = &datasource;
       if (!datasource.SQLLog() && !connection.ConnectError())
         entry->setChildIndicatorPolicy(QTreeWidgetItem::ShowIndicator);
@@ -125,7 +130,7 @@ void TDataTree::ListFields(TEntry& entry) {
     child->Datasource = &datasource;
     child->FieldName = field.Name();
   }
-  entry.setText(0, Caption(datasource.DatasourceName(), entry.childCount()));
+  entry.setText(0, Caption(NameOf(datasource), entry.childCount()));
 }
 
 auto TDataTree::Find(const std::function<bool(const TEntry&)>& test) -> TEntry* {
