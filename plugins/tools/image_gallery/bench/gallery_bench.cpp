@@ -1,0 +1,39 @@
+// Until the first page shows, for a folder of 20 photographs and for one of 2,000.
+#include <benchmark/benchmark.h>
+
+#include <QApplication>
+#include <QRandomGenerator>
+
+#include "base/testing/temporary_root.h"
+#include "common/files/host_path.h"
+#include "plugins/tools/image_gallery/gallery_dialog.h"
+
+namespace orv {
+namespace {
+
+void FirstPage(benchmark::State& state) {
+  const base::testing::TemporaryFolder folder;
+  QImage noise(300, 200, QImage::Format_RGB32);
+  QRandomGenerator(1).fillRange(reinterpret_cast<quint32*>(noise.bits()), noise.sizeInBytes() / 4);
+  noise.scaled(3000, 2000, {}, Qt::SmoothTransformation).save(FromHostPath(folder / "0.jpg"));
+  for (int number = 1; number < state.range(0); ++number)
+    create_hard_link(folder / "0.jpg", folder / (std::to_string(number) + ".jpg"));
+  for (auto _ : state) {
+    TfrmImageGallery gallery(FromHostPath(folder.Path()), nullptr);
+    gallery.show();
+    QCoreApplication::processEvents();
+    gallery.grab();
+  }
+}
+BENCHMARK(FirstPage)->Arg(20)->Arg(2'000)->MinWarmUpTime(0.5);
+
+}  // namespace
+}  // namespace orv
+
+int main(int argc, char** argv) {
+  const base::testing::TemporaryRoot root;
+  const QApplication application(argc, argv);
+  benchmark::SetDefaultTimeUnit(benchmark::kMillisecond);
+  benchmark::Initialize(&argc, argv);
+  benchmark::RunSpecifiedBenchmarks();
+}

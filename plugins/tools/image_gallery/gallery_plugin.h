@@ -1,0 +1,31 @@
+// The picture gallery, which the designer's picture page calls on.
+#pragma once
+
+#include "packages/framework/interfaces/wizard_interfaces.h"
+#include "packages/framework/plugins/visual_plugin.h"
+#include "plugins/tools/image_gallery/gallery_dialog.h"
+
+namespace orv {
+
+class TzelImageGallery : public TzelVisualPluginBaseClass, public IZelImageGalleryPlugin {
+  Q_OBJECT
+  Q_INTERFACES(orv::IZelImageGalleryPlugin : orv::IZelWizardPlugin)
+
+ public:
+  TzelImageGallery();
+  ~TzelImageGallery() override { delete FDialog; }
+
+  void RegisterServices() override;
+  void UnRegisterServices() override;
+  bool ShowInPluginSelector() const override { return false; }
+
+  TModalResult StartWizard(TWizardParam param = {}) override;
+  QString GetPictureFilename() const override {
+    return FDialog ? FDialog->PictureFilename : QString();
+  }
+
+ private:
+  QPointer<TfrmImageGallery> FDialog;  // kept, with its folder
+};
+
+}  // namespace orv

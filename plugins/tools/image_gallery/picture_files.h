@@ -1,0 +1,43 @@
+// The pictures of one folder, as a list. A file is read only when its row is shown.
+#pragma once
+
+#include <QAbstractListModel>
+#include <QCache>
+#include <QDir>
+#include <QIcon>
+
+namespace orv {
+
+struct TPictureView {
+  QImage Image;  // on white; null when the file cannot be read
+  QSize UnscaledSize{0, 0};
+};
+
+// As large as fits the bounds.
+TPictureView ReadPicture(const QString& fileName, QSize bounds);
+
+// Megabytes are whole ones.
+QString FileSizeText(qint64 bytes);
+
+class TPictureFiles : public QAbstractListModel {
+ public:
+  // The patterns ignore letter case.
+  void Load(const QString& folder, const QStringList& patterns);
+  void SetThumbnailSize(QSize size);
+  QString FileName(const QModelIndex& index) const { return FFolder.filePath(FNames[index.row()]); }
+
+  int rowCount(const QModelIndex& parent) const override {
+    return parent.isValid() ? 0 : static_cast<int>(FNames.size());
+  }
+  QVariant data(const QModelIndex& index, int role) const override;
+
+ private:
+  QIcon Thumbnail(const QModelIndex& index) const;
+
+  QDir FFolder;
+  QStringList FNames;
+  QSize FThumbnailSize{200, 200};
+  mutable QCache<int, QIcon> FThumbnails{300};  // by row
+};
+
+}  // namespace orv
