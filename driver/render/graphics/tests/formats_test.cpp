@@ -154,6 +154,36 @@ TEST(GraphicFormats, EachGivesBackRandomPictures) {
   }
 }
 
+TEST(GraphicFormats, UnpackedLinesInAnotherOrderGiveBackRandomPictures) {
+  Dice dice;
+  const Raster picture = RandomPicture(dice, 208, 96, false);
+  const BitRows rows = picture.Rows();
+  const auto linesOf = [&](GraphicFormat format, Settings settings, size_t length) {
+    settings.push_back({"NativeGrSupport"_param, int(format)});
+    const std::string data = Send(rows, settings).at(0).Data;
+    Dots lines;
+    for (size_t at = 0; at < data.size(); at += length)
+      lines.push_back(BitsOf(data.substr(at, length)));
+    return lines;
+  };
+
+  Dots upward = linesOf(LinesUpward, {{"Download"_param, 1}}, 26);
+  std::ranges::reverse(upward);
+  EXPECT_TRUE(ShowSameDots(upward, rows));
+
+  // Lines of a fixed length, and blank ones to the edge of the page.
+  Dots fixed = linesOf(LineRaster, {{"Download"_param, kDownload}, {"ConstPar1"_param, 40}}, 40);
+  while (!fixed.empty() && fixed.back().find('1') == std::string::npos) fixed.pop_back();
+  EXPECT_TRUE(ShowSameDots(fixed, rows));
+
+  // A line for each column, with the top dot in a byte's lowest bit.
+  Dots turnedBack(rows.Height);
+  for (const std::string& column :
+       linesOf(LinesLowBitFirst, {{"Download"_param, 1}, {"HWRotGR"_param, 1}}, 12))
+    for (int y = 0; y < rows.Height; ++y) turnedBack[y] += column.at(y ^ 7);
+  EXPECT_TRUE(ShowSameDots(turnedBack, rows));
+}
+
 // Rows of the bytes that the reserved sequences are made of, some of them inverted for IMG.
 Raster PictureOfTraps(Dice& dice, int length) {
   const std::string pieces[] = {
