@@ -65,7 +65,8 @@ class TMutator {
                                  "\xFF\xFE",
                                  QByteArray(3000, '9'),
                                  FPath.toUtf8()};
-    const pugi::xpath_node_set nodes = document.select_nodes("/*//*");
+    // "//" would merge a set for each node, which takes half a minute under the sanitizers.
+    const pugi::xpath_node_set nodes = document.select_nodes("/*/descendant::*");
     if (nodes.empty()) return;
     pugi::xml_node node = AnyOf(nodes).node();
     const pugi::xml_node other = AnyOf(nodes).node();
@@ -88,8 +89,8 @@ class TMutator {
   }
 
   void LinkAnyTwo(pugi::xml_document& document) {
-    const pugi::xpath_node_set links = document.select_nodes("//DLBehavior/..");
-    const pugi::xpath_node_set ids = document.select_nodes("//os/o/@ID");
+    const pugi::xpath_node_set links = document.select_nodes("descendant::*[DLBehavior]");
+    const pugi::xpath_node_set ids = document.select_nodes("descendant::o[parent::os]/@ID");
     if (links.empty() || ids.empty()) return;
     pugi::xml_node link = AnyOf(links).node();
     link.remove_children();
