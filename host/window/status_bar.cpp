@@ -31,7 +31,10 @@ TMainStatusBar::TMainStatusBar() : FSpooler(new QProgressBar) {
   FNumLock = AddLabel(N_("NUM"));
   FCapsLock = AddLabel(N_("CAPS"));
   auto* const product = new QLabel(TzelUtils::GetAppCommercialName(u"ORV"_s, false));
-  product->setStyleSheet(u"font-weight: bold; font-style: italic"_s);
+  QFont slanted = product->font();
+  slanted.setBold(true);
+  slanted.setItalic(true);
+  product->setFont(slanted);
   addPermanentWidget(product);
 
   FAnimation.setInterval(250ms);

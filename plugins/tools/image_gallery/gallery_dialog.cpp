@@ -56,6 +56,7 @@ TfrmImageGallery::TfrmImageGallery(const QString& folder, QWidget* parent)
   resize(983, 576);
 
   FFolderTree->setCurrentIndex(FFolders->index(folder));
+  FGallery->setFocus();
 }
 
 QLayout* TfrmImageGallery::NewChoices() {
