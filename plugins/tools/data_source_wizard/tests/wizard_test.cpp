@@ -8,6 +8,7 @@
 #include "export/quillan_export.h"
 #include "model/devices/list/devices.h"
 #include "model/document/database/connection_string.h"
+#include "model/document/database/login.h"
 #include "model/document/database/testing/sample_databases.h"
 #include "model/document/datasources/connections.h"
 #include "model/objects/text/text.h"
@@ -202,11 +203,17 @@ TEST_F(DataSourceWizard, StoresTheLoginPromptAndAChangeOfLetterCase) {
   TzelDBConnection& connection = AddConnection({});
   connection.ConnectionProperty = TzelKindOfConnectionProperty::zelkokpAccess;
   connection.SetConnectionString("Jet OLEDB:Database Password=word;");
+  bool wasAsked = false;
+  SetLoginHandler([&](const QString&, const TLogin&) {
+    wasAsked = true;
+    return std::nullopt;
+  });
   Run({}, [&](QDialog& window) {
     window.findChild<QGroupBox*>()->setChecked(true);
     Type(window, "Database password", "WORD");
     window.accept();
   });
+  EXPECT_TRUE(wasAsked);
   EXPECT_TRUE(connection.LoginPrompt());
   EXPECT_EQ(connection.ConnectionString(), "Jet OLEDB:Database Password=WORD;");
 }
