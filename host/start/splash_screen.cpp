@@ -25,6 +25,10 @@ TfrmSplashScreen::TfrmSplashScreen()
   setWindowTitle(QString::asprintf(gettext("%s splash screen"), qUtf8Printable(ProductName())));
   setFixedSize(520, 280);
   move(screen()->availableGeometry().center() - rect().center());
+  FPicture = QPixmap(size() * devicePixelRatio());
+  FPicture.fill(Qt::transparent);
+  QPainter painter(&FPicture);
+  QSvgRenderer(u":/pictures/splash.svg"_s).render(&painter);
 }
 
 void TfrmSplashScreen::ShowModule(const QString& text) {
@@ -34,7 +38,7 @@ void TfrmSplashScreen::ShowModule(const QString& text) {
 
 void TfrmSplashScreen::paintEvent(QPaintEvent*) {
   QPainter painter(this);
-  QSvgRenderer(u":/pictures/splash.svg"_s).render(&painter, rect());
+  painter.drawPixmap(rect(), FPicture);
   painter.setPen(Qt::white);
   const auto write = [&](int y, int pixels, QFont::Weight weight, const QString& text) {
     QFont font = this->font();

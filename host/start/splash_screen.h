@@ -15,6 +15,7 @@ class TfrmSplashScreen : public QWidget {
   void paintEvent(QPaintEvent* event) override;
 
  private:
+  QPixmap FPicture;  // drawn once, since it is shown anew for each plug-in
   QString FModules;
 };
 
