@@ -5,6 +5,9 @@ function(orv_headers name)
   add_library(${name} OBJECT ${PROJECT_SOURCE_DIR}/cmake/precompiled.cpp)
   target_link_libraries(${name} PRIVATE ${ARG_LIBS})
   target_precompile_headers(${name} PRIVATE ${ARG_HEADERS})
+  set_property(
+    TARGET ${name} PROPERTY CXX_COMPILER_LAUNCHER ${PROJECT_SOURCE_DIR}/cmake/compile-and-checksum
+                            ${CMAKE_CXX_COMPILER_LAUNCHER})
 endfunction()
 
 set(standard <algorithm> <array> <cstdint> <cstring> <functional> <memory> <optional> <string>
