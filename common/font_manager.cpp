@@ -39,6 +39,7 @@ void TzelFontManager::Init() {
   const std::lock_guard guard(FLock);
   ReadSubstitutedFonts();
   ReadFonts();
+  ++FRevision;
 }
 
 TzelFontManager::TFontListLock TzelFontManager::LockList() {
@@ -79,6 +80,7 @@ void TzelFontManager::SetFontSubstitutions(const QStringList& lines) {
   const std::lock_guard guard(FLock);
   FSubstitutions = lines;
   FSubstitutions.sort(Qt::CaseInsensitive);
+  ++FRevision;
 }
 
 bool TzelFontManager::ShowVerticalFonts() const {

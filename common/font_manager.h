@@ -2,6 +2,7 @@
 #pragma once
 
 #include <QStringList>
+#include <atomic>
 #include <mutex>
 
 #include "zelcommon_export.h"
@@ -42,6 +43,9 @@ class ZELCOMMON_EXPORT TzelFontManager {
   // Whether it is the bold style of that face which stands in for the font.
   bool NeedsBoldFace(const QString& fontName) const;
 
+  // Changes whenever the answers above may have changed, for callers that keep them.
+  unsigned Revision() const { return FRevision; }
+
   // Lines of the form "face=substitute".
   QStringList FontSubstitutions() const;
   void SetFontSubstitutions(const QStringList& lines);
@@ -61,6 +65,7 @@ class ZELCOMMON_EXPORT TzelFontManager {
   QStringList FSubstitutions;
   QString FDefaultFont = QStringLiteral("Swiss 721");
   bool FShowVerticalFonts = true;
+  std::atomic<unsigned> FRevision = 0;
 };
 
 // There between StartCommon and StopCommon.

@@ -17,9 +17,11 @@ constexpr uint8_t kVector = 2;
 constexpr uint8_t kTrueType = 4;
 constexpr uint8_t kDevice = 8;
 
-// By name in lower case. An entry stays where it is while others are added.
-std::unordered_map<QString, TzelRefFontInfo>& Cache() {
-  static std::unordered_map<QString, TzelRefFontInfo> cache;
+// Each font stands under its name in lower case, and under every spelling that was asked for.
+using TFontCache = std::unordered_map<QString, std::shared_ptr<const TzelRefFontInfo>>;
+
+TFontCache& Cache() {
+  static TFontCache cache;
   return cache;
 }
 
@@ -60,10 +62,13 @@ TzelFontInfo Scaled(const TzelRefFontInfo& font, double size) {
 }  // namespace
 
 const TzelRefFontInfo& TzelFontRef::GetRefFontMetrics(const QString& font) {
-  const QString key = font.toLower();
-  const auto found = Cache().find(key);
-  return found != Cache().end() ? found->second
-                                : Cache().emplace(key, ReadFont(font)).first->second;
+  auto& spelled = Cache()[font];
+  if (!spelled) {
+    auto& folded = Cache()[font.toLower()];
+    if (!folded) folded = std::make_shared<TzelRefFontInfo>(ReadFont(font));
+    spelled = folded;
+  }
+  return *spelled;
 }
 
 void TzelFontRef::FreeRefFontList() {

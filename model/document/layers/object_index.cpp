@@ -10,8 +10,7 @@
 namespace orv {
 namespace {
 
-QString QuillanNameOf(const TZWDeShapeBase& shape) {
-  const auto* const exported = dynamic_cast<const IzelQuillanWidget*>(&shape);
+QString QuillanNameOf(const IzelQuillanWidget* exported) {
   return exported ? exported->GetQuillanName() : QString();
 }
 
@@ -26,6 +25,7 @@ void TObjectIndex::Enter(TZWDeShapeBase& shape) {
   if (Contains(&shape)) return;
   shape.ObjectsDB = &FDocument;
   TEntry& entry = FEntries[&shape];
+  entry.Exported = dynamic_cast<const IzelQuillanWidget*>(&shape);
   // First, so that a new group does not take the name of one that it holds.
   EnterMembers(shape, entry);
   if (!FDocument.IsLoading()) MakeNamesUnique(shape);
@@ -48,7 +48,7 @@ void TObjectIndex::Leave(TZWDeShapeBase& shape) {
 }
 
 void TObjectIndex::Refresh(TZWDeShapeBase& shape, TEntry& entry) {
-  SetNames(entry, shape.Name(), QuillanNameOf(shape));
+  SetNames(entry, shape.Name(), QuillanNameOf(entry.Exported));
   // A container that is in a batch does not tell its layer of what it takes in.
   EnterMembers(shape, entry);
 }
@@ -86,7 +86,7 @@ bool TObjectIndex::IsQuillanNameUnique(const QString& name, const TZWDeShapeBase
 void TObjectIndex::MakeNamesUnique(TZWDeShapeBase& shape) {
   const TShapeUpdate update(shape);
   if (!IsNameUnique(shape.Name(), &shape)) SetObjectName(shape);
-  const QString quillanName = QuillanNameOf(shape);
+  const QString quillanName = QuillanNameOf(FEntries.at(&shape).Exported);
   const auto* const package = dynamic_cast<const TzelPackage*>(&shape);
   if (package && package->QuillanNameNotUnique && !quillanName.isEmpty()) return;
   if (!IsQuillanNameUnique(quillanName, &shape)) SetQuillanName(shape);

@@ -10,6 +10,8 @@
 
 namespace orv {
 
+class IzelQuillanWidget;
+
 class TObjectIndex {
  public:
   explicit TObjectIndex(IzelDocument& document) : FDocument(document) {}
@@ -31,6 +33,8 @@ class TObjectIndex {
  private:
   struct TEntry {
     TZWDeShapeNotifier Notifier;
+    // Null for a shape that is not exported. Kept, because the cast is too slow for every change.
+    const IzelQuillanWidget* Exported = nullptr;
     QString Name;
     QString QuillanName;
     size_t MemberCount = 0;

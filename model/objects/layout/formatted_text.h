@@ -22,7 +22,7 @@ class ZELOBJECTSDB_EXPORT TFormattedText {
   TFormattedText(const TzelLexer& lexer, QString fontName, TFontStyles style);
 
   // With the tags.
-  QStringView Source() const { return FSource; }
+  const QString& Source() const { return FSource; }
   // Those that show of that part of the source.
   std::span<const TTextChar> Chars(qsizetype begin, qsizetype end) const;
   // One that is not in the source.

@@ -49,8 +49,13 @@ class TTypesetter {
 
   TLineLayout SetLine(const TLineSpan& span) {
     TLineLayout line;
-    line.Text = FText.Source().sliced(span.Begin, span.End - span.Begin).toString();
+    line.Text = FText.Source().mid(span.Begin, span.End - span.Begin);
     const std::span<const TTextChar> source = FText.Chars(span.Begin, span.End);
+    const bool isReversed = TzelTextHelper::IsRightToLeftString(line.Text);
+    if (!source.empty() && !span.EndsWithHyphen && !isReversed) {
+      PlaceChars(source, line);
+      return line;
+    }
     std::vector<TTextChar> chars(source.begin(), source.end());
     if (span.EndsWithHyphen) {
       line.Text += u'-';
@@ -58,7 +63,7 @@ class TTypesetter {
     }
     if (chars.empty()) chars.push_back(FText.MakeChar(u' ', {}));
     std::erase_if(chars, [](const TTextChar& c) { return !c.Glyph; });
-    if (TzelTextHelper::IsRightToLeftString(line.Text)) std::ranges::reverse(chars);
+    if (isReversed) std::ranges::reverse(chars);
     PlaceChars(chars, line);
     return line;
   }

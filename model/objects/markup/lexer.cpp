@@ -102,6 +102,7 @@ TzelLexer::TzelLexer(QString data, const TzelTextFormatting& start)
 
 void TzelLexer::ParseAll() {
   FTags.clear();
+  if (!FData.contains(u'<')) return;
   TFormattingState state(FStart);
   const QStringView data = FData;
   qsizetype line = 0;

@@ -2,29 +2,42 @@
 
 #include <map>
 
+#include "common/font_manager.h"
 #include "drawing/fonts/font_face.h"
 
 namespace orv {
 namespace {
 
-// By the installed face, since users may have another one stand for a name at any time.
-using TFaceKey = std::tuple<QString, bool, bool>;
+struct TCaches {
+  // By the installed face, since users may have another one stand for a name at any time.
+  std::map<std::tuple<QString, bool, bool>, TGlyphCache> ByFace;
+  // Finding a name's face takes longer than setting a line, so the result is kept.
+  std::map<std::pair<unsigned, QString>, TGlyphCache*> ByName;
+  unsigned Revision = 0;  // of the font manager, when `ByName` was filled
+};
 
-std::map<TFaceKey, TGlyphCache>& Caches() {
-  static std::map<TFaceKey, TGlyphCache> caches;
+TCaches& Caches() {
+  static TCaches caches;
   return caches;
 }
 
 }  // namespace
 
 TGlyphCache& TGlyphCache::Of(const QString& fontName, TFontStyles styles) {
-  const QFont face = FontOf(fontName, styles);
-  const TFaceKey key(face.family(), face.bold(), face.italic());
-  return Caches().try_emplace(key, fontName, styles).first->second;
+  TCaches& caches = Caches();
+  const unsigned revision = zelFontManager ? zelFontManager->Revision() : 0;
+  if (std::exchange(caches.Revision, revision) != revision) caches.ByName.clear();
+  TGlyphCache*& known = caches.ByName[{styles.Bits(), fontName}];
+  if (!known) {
+    const QFont face = FontOf(fontName, styles);
+    const std::tuple key(face.family(), face.bold(), face.italic());
+    known = &caches.ByFace.try_emplace(key, fontName, styles).first->second;
+  }
+  return *known;
 }
 
 void TGlyphCache::FreeAll() {
-  Caches().clear();
+  Caches() = {};
 }
 
 const TGlyph* TGlyphCache::Find(char32_t character) {

@@ -13,10 +13,11 @@ using namespace Qt::StringLiterals;
 
 namespace {
 
-QStringList SplitLines(QString text) {
-  QStringList lines = text.replace(u"\r\n"_s, u"\n"_s).replace(u'\r', u'\n').split(u'\n');
-  if (lines.last().isEmpty()) lines.removeLast();
-  return lines;
+// With a line feed between the lines and none behind the last.
+QString JoinedLines(QString text) {
+  if (text.contains(u'\r')) text.replace(u"\r\n"_s, u"\n"_s).replace(u'\r', u'\n');
+  if (text.endsWith(u'\n')) text.chop(1);
+  return text;
 }
 
 }  // namespace
@@ -69,13 +70,14 @@ QString TzelText::GetCompleteText() const {
 }
 
 QStringList TzelText::Lines() const {
-  return SplitLines(TzelUtils::ParseForUnicodeChars(GetText()));
+  const QString text = TzelUtils::ParseForUnicodeChars(GetText());
+  return text.isEmpty() ? QStringList() : JoinedLines(text).split(u'\n');
 }
 
 QString TzelText::WorkingText() const {
-  const QString text = Prefix() + Lines().join(u'\n') + Suffix();
-  return SplitLines(UnicodeInterpretation() ? TzelUtils::ParseForUnicodeChars(text) : text)
-      .join(u'\n');
+  const QString text =
+      Prefix() + JoinedLines(TzelUtils::ParseForUnicodeChars(GetText())) + Suffix();
+  return JoinedLines(UnicodeInterpretation() ? TzelUtils::ParseForUnicodeChars(text) : text);
 }
 
 void TzelText::SetTextPos(const QString& text, const TRectF& rect, TzelTextOrigin origin) {

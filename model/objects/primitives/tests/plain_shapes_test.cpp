@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "common/font_manager.h"
 #include "drawing/testing/compare_geometry.h"
 #include "model/objects/primitives/glyph_cache.h"
 #include "model/objects/testing/rendering.h"
@@ -55,6 +56,15 @@ TEST(Glyphs, StandOnTheBaseLineAndKeepTheirCounters) {
   const TZWDeChar& space = *face.Find(U' ')->Shape;
   EXPECT_TRUE(space.Polygons().empty());
   EXPECT_EQ(space.GetBounds().Width(), face.Find(U' ')->Advance);
+}
+
+TEST(Glyphs, FollowASubstituteThatIsChosenLater) {
+  const TStartedModel model;
+  const TGlyphCache* const before = &TGlyphCache::Of("Swiss 721", {});
+  zelFontManager->SetFontSubstitutions({"Swiss 721=Monospace 821"});
+  EXPECT_EQ(&TGlyphCache::Of("Swiss 721", {}), &TGlyphCache::Of("Monospace 821", {}));
+  zelFontManager->SetFontSubstitutions({});
+  EXPECT_EQ(&TGlyphCache::Of("Swiss 721", {}), before);
 }
 
 }  // namespace
