@@ -5,9 +5,12 @@ include(GoogleTest)
 # What a user needs, without tests and benchmarks: ./run builds only this.
 add_custom_target(programs)
 
-# orv_ship(target...): makes the targets part of `programs`.
+# orv_ship(target...): makes the targets part of `programs` and of the installation.
 function(orv_ship)
   add_dependencies(programs ${ARGN})
+  foreach(target ${ARGN})
+    orv_install(${target})
+  endforeach()
 endfunction()
 
 # orv_test_package(package target...): finds what only tests need. Where it is not installed, empty
@@ -21,10 +24,12 @@ function(orv_test_package package)
   endforeach()
 endfunction()
 
-# orv_library(name [STATIC|SHARED|MODULE|OBJECT] [QT] SOURCES ... [LIBS ...] [PRIVATE_LIBS ...])
-# A shared library gets <name in lower case>_export.h with <NAME>_EXPORT.
+# orv_library(name [STATIC|SHARED|MODULE|OBJECT] [QT] [FOR_TESTS] SOURCES ... [LIBS ...]
+#             [PRIVATE_LIBS ...])
+# A shared library gets <name in lower case>_export.h with <NAME>_EXPORT, and is shipped unless it
+# is FOR_TESTS.
 function(orv_library name)
-  cmake_parse_arguments(ARG "STATIC;SHARED;MODULE;OBJECT;QT" "" "SOURCES;LIBS;PRIVATE_LIBS" ${ARGN})
+  cmake_parse_arguments(ARG "STATIC;SHARED;MODULE;OBJECT;QT;FOR_TESTS" "" "SOURCES;LIBS;PRIVATE_LIBS" ${ARGN})
   if(ARG_SHARED)
     set(kind SHARED)
   elseif(ARG_MODULE)
@@ -40,6 +45,9 @@ function(orv_library name)
     generate_export_header(${name})
     target_include_directories(${name} PUBLIC ${CMAKE_CURRENT_BINARY_DIR})
     target_link_options(${name} PRIVATE -Wl,--no-undefined)
+    if(NOT ARG_FOR_TESTS)
+      orv_ship(${name})
+    endif()
   endif()
   if(ARG_QT)
     set_target_properties(${name} PROPERTIES AUTOMOC ON)
@@ -105,10 +113,17 @@ function(orv_test name)
     PROPERTIES TIMEOUT ${ARG_TIMEOUT})
 endfunction()
 
-# orv_bench(name SOURCES ... [LIBS ...]): Google Benchmark, built always and run by hand.
+# orv_bench(name [DESKTOP|MODEL] SOURCES ... [LIBS ...])
+# Google Benchmark, built always and run by hand. DESKTOP gives it a main function that starts the
+# shared services, MODEL one that starts the label model as well.
 function(orv_bench name)
-  cmake_parse_arguments(ARG "" "" "SOURCES;LIBS" ${ARGN})
+  cmake_parse_arguments(ARG "DESKTOP;MODEL" "" "SOURCES;LIBS" ${ARGN})
   add_executable(${name} ${ARG_SOURCES})
-  target_link_libraries(${name} PRIVATE ${ARG_LIBS} orvBase benchmark::benchmark)
+  target_link_libraries(${name} PRIVATE ${ARG_LIBS} orvBase orvTesting benchmark::benchmark)
+  if(ARG_MODEL)
+    target_sources(${name} PRIVATE ${CMAKE_SOURCE_DIR}/model/testing/model_bench_main.cpp)
+  elseif(ARG_DESKTOP)
+    target_sources(${name} PRIVATE ${CMAKE_SOURCE_DIR}/common/testing/desktop_bench_main.cpp)
+  endif()
   target_precompile_headers(${name} REUSE_FROM orvHeaders)
 endfunction()

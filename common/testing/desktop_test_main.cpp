@@ -1,19 +1,10 @@
-// Runs GoogleTest cases with the shared services started, on a screen of 96 pixels per inch and
-// with a root folder of their own.
+// Runs GoogleTest cases with the shared services started.
 #include <gtest/gtest.h>
 
-#include <QApplication>
-
-#include "base/testing/temporary_root.h"
-#include "common/start/start.h"
+#include "common/testing/desktop_process.h"
 
 int main(int argc, char** argv) {
-  if (!qEnvironmentVariableIsSet("QT_QPA_PLATFORM")) qputenv("QT_QPA_PLATFORM", "offscreen");
-  const base::testing::TemporaryRoot root;
-  QApplication application(argc, argv);
+  const orv::testing::TDesktopProcess process(argc, argv);
   testing::InitGoogleTest(&argc, argv);
-  orv::StartCommon(96);
-  const int result = RUN_ALL_TESTS();
-  orv::StopCommon();
-  return result;
+  return RUN_ALL_TESTS();
 }

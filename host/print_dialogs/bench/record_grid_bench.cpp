@@ -1,13 +1,12 @@
 // The record grid may take one and a half times as long to open as its dataset does.
 #include <benchmark/benchmark.h>
 
-#include <QApplication>
 #include <QSqlDatabase>
 #include <QSqlQuery>
 
 #include "base/testing/temporary_root.h"
 #include "common/files/host_path.h"
-#include "common/start/start.h"
+#include "common/testing/desktop_process.h"
 #include "container/datasets/sql_data_set.h"
 #include "host/print_dialogs/record_grid/record_grid.h"
 
@@ -56,13 +55,9 @@ BENCHMARK(OpenGrid)->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
 }  // namespace orv
 
 int main(int argc, char** argv) {
-  qputenv("QT_QPA_PLATFORM", "offscreen");
-  const QApplication application(argc, argv);
-  const base::testing::TemporaryRoot root;
+  const orv::testing::TDesktopProcess process(argc, argv);
   const base::testing::TemporaryFolder folder;
-  orv::StartCommon(96);
   orv::CreateArticles(orv::FromHostPath(folder / "articles.db"));
   benchmark::Initialize(&argc, argv);
   benchmark::RunSpecifiedBenchmarks();
-  orv::StopCommon();
 }

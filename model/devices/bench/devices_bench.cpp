@@ -1,13 +1,11 @@
 // Asking a printer for all that it can do, beside the bare statements; and how lists grow.
 #include <benchmark/benchmark.h>
 
-#include <QApplication>
 #include <QSqlDatabase>
 #include <QSqlQuery>
 #include <QSqlRecord>
 
-#include "base/testing/temporary_root.h"
-#include "common/start/start.h"
+#include "common/testing/desktop_process.h"
 #include "model/devices/catalogue/catalogues.h"
 #include "model/devices/list/devices.h"
 #include "model/devices/ports/port_registry.h"
@@ -150,10 +148,7 @@ BENCHMARK(CopyList)->Arg(10)->Arg(100)->Arg(1000)->Unit(benchmark::kMicrosecond)
 }  // namespace orv
 
 int main(int argc, char** argv) {
-  qputenv("QT_QPA_PLATFORM", "offscreen");
-  const base::testing::TemporaryRoot root;
-  const QApplication application(argc, argv);
-  orv::StartCommon(96);
+  const orv::testing::TDesktopProcess process(argc, argv);
   orv::StartModel();
   orv::OpenCatalogues();
   orv::TzelRegisterPortTypes::RegisterPortType(orv::TzelDevicePortType::zeldptTCP);
@@ -161,5 +156,4 @@ int main(int argc, char** argv) {
   benchmark::RunSpecifiedBenchmarks();
   orv::CloseCatalogues();
   orv::StopModel();
-  orv::StopCommon();
 }

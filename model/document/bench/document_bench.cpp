@@ -2,16 +2,13 @@
 // loading linked ones grow from 500 to 5,000.
 #include <benchmark/benchmark.h>
 
-#include <QApplication>
 #include <QTemporaryDir>
 
 #include "base/number_text.h"
-#include "common/start/start.h"
 #include "container/engine/label/label_file.h"
 #include "drawing/xml/xml_values.h"
 #include "model/document/objects_db.h"
 #include "model/document/roots/drawn_object.h"
-#include "model/start.h"
 
 namespace orv {
 namespace {
@@ -133,14 +130,3 @@ BENCHMARK(LoadLinked)->Arg(500)->Arg(5000)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 }  // namespace orv
-
-int main(int argc, char** argv) {
-  qputenv("QT_QPA_PLATFORM", "offscreen");
-  const QApplication application(argc, argv);
-  orv::StartCommon(96);
-  orv::StartModel();
-  benchmark::Initialize(&argc, argv);
-  benchmark::RunSpecifiedBenchmarks();
-  orv::StopModel();
-  orv::StopCommon();
-}

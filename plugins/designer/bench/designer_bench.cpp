@@ -7,7 +7,7 @@
 
 #include "base/testing/temporary_root.h"
 #include "common/files/host_path.h"
-#include "common/start/start.h"
+#include "common/testing/desktop_process.h"
 #include "host/settings/host_settings.h"
 #include "host/start/session.h"
 #include "host/window/main_window.h"
@@ -166,11 +166,7 @@ void RunInHost() {
 }  // namespace orv
 
 int main(int argc, char** argv) {
-  qputenv("QT_QPA_PLATFORM", "offscreen");
-  const base::testing::TemporaryRoot root;
-  const QApplication application(argc, argv);
-  orv::StartCommon(96);
+  const orv::testing::TDesktopProcess process(argc, argv);
   benchmark::Initialize(&argc, argv);
   orv::RunInHost();
-  orv::StopCommon();
 }

@@ -8,7 +8,6 @@
 #include <QTimer>
 #include <deque>
 
-#include "common/start/start.h"
 #include "model/devices/system_printer/gdi_printer.h"
 #include "model/devices/testing/private_cups.h"
 #include "plugins/output/testing/native_fixture.h"
@@ -164,13 +163,3 @@ BENCHMARK(Run<&TBench::Cups>)->Name("ThousandLabelsToCups")->Apply(Repeated);
 
 }  // namespace
 }  // namespace orv::testing
-
-int main(int argc, char** argv) {
-  qputenv("QT_QPA_PLATFORM", "offscreen");
-  const base::testing::TemporaryRoot root;
-  const QApplication application(argc, argv);
-  orv::StartCommon(96);
-  benchmark::Initialize(&argc, argv);
-  benchmark::RunSpecifiedBenchmarks();
-  orv::StopCommon();
-}

@@ -2,13 +2,12 @@
 // in VBScript beside the same in Python.
 #include <benchmark/benchmark.h>
 
-#include <QApplication>
 #include <QProcess>
 
 #include "base/safe_file.h"
 #include "base/testing/temporary_root.h"
 #include "common/files/host_path.h"
-#include "common/start/start.h"
+#include "common/testing/desktop_process.h"
 #include "model/start.h"
 #include "packages/aux/script_merge/tests/integrator.h"
 
@@ -94,14 +93,10 @@ BENCHMARK(LoopInPython)->UseManualTime();
 }  // namespace orv::testing
 
 int main(int argc, char** argv) {
-  qputenv("QT_QPA_PLATFORM", "offscreen");
-  const base::testing::TemporaryRoot root;
-  const QApplication application(argc, argv);
+  const orv::testing::TDesktopProcess process(argc, argv);
   benchmark::SetDefaultTimeUnit(benchmark::kMillisecond);
   benchmark::Initialize(&argc, argv);
-  orv::StartCommon(96);
   orv::StartModel();
   benchmark::RunSpecifiedBenchmarks();
   orv::StopModel();
-  orv::StopCommon();
 }

@@ -1,11 +1,11 @@
 // Until the first page shows, for a folder of 20 photographs and for one of 2,000.
 #include <benchmark/benchmark.h>
 
-#include <QApplication>
 #include <QRandomGenerator>
 
 #include "base/testing/temporary_root.h"
 #include "common/files/host_path.h"
+#include "common/testing/desktop_process.h"
 #include "plugins/tools/image_gallery/gallery_dialog.h"
 
 namespace orv {
@@ -31,8 +31,7 @@ BENCHMARK(FirstPage)->Arg(20)->Arg(2'000)->MinWarmUpTime(0.5);
 }  // namespace orv
 
 int main(int argc, char** argv) {
-  const base::testing::TemporaryRoot root;
-  const QApplication application(argc, argv);
+  const orv::testing::TDesktopProcess process(argc, argv);
   benchmark::SetDefaultTimeUnit(benchmark::kMillisecond);
   benchmark::Initialize(&argc, argv);
   benchmark::RunSpecifiedBenchmarks();

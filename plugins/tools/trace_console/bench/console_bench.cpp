@@ -1,12 +1,10 @@
 // 100,000 lines from four threads into the console, and into a QPlainTextEdit with the same limit.
 #include <benchmark/benchmark.h>
 
-#include <QApplication>
 #include <QPlainTextEdit>
 #include <future>
 
-#include "base/testing/temporary_root.h"
-#include "common/start/start.h"
+#include "common/testing/desktop_process.h"
 #include "host/settings/host_settings.h"
 #include "host/start/session.h"
 #include "host/window/main_window.h"
@@ -59,11 +57,8 @@ BENCHMARK(IntoAPlainTextEdit)->UseRealTime()->MeasureProcessCPUTime()->Iteration
 }  // namespace orv
 
 int main(int argc, char** argv) {
-  const base::testing::TemporaryRoot root;
-  const QApplication application(argc, argv);
+  const orv::testing::TDesktopProcess process(argc, argv);
   benchmark::SetDefaultTimeUnit(benchmark::kMillisecond);
   benchmark::Initialize(&argc, argv);
-  orv::StartCommon();
   benchmark::RunSpecifiedBenchmarks();
-  orv::StopCommon();
 }

@@ -1,17 +1,13 @@
+// Runs benchmarks with the shared services and the label model started.
 #include <benchmark/benchmark.h>
 
-#include <QApplication>
-
-#include "common/start/start.h"
+#include "common/testing/desktop_process.h"
 #include "model/start.h"
 
 int main(int argc, char** argv) {
-  qputenv("QT_QPA_PLATFORM", "offscreen");
-  const QApplication application(argc, argv);
-  orv::StartCommon(96);
+  const orv::testing::TDesktopProcess process(argc, argv);
   orv::StartModel();
   benchmark::Initialize(&argc, argv);
   benchmark::RunSpecifiedBenchmarks();
   orv::StopModel();
-  orv::StopCommon();
 }
