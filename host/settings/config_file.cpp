@@ -1,9 +1,9 @@
 #include "host/settings/config_file.h"
 
 #include "common/files/host_path.h"
+#include "drawing/xml/xml_file.h"
 #include "drawing/xml/xml_values.h"
 #include "host/settings/app_user_settings.h"
-#include "host/settings/xml_file.h"
 #include "model/devices/list/devices.h"
 #include "packages/framework/documents/mru_files.h"
 

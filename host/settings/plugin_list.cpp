@@ -1,8 +1,8 @@
 #include "host/settings/plugin_list.h"
 
 #include "common/computer/system_folders.h"
+#include "drawing/xml/xml_file.h"
 #include "drawing/xml/xml_values.h"
-#include "host/settings/xml_file.h"
 
 namespace orv::TzelHostAppUtils {
 

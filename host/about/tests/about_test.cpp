@@ -4,9 +4,9 @@
 #include "base/safe_file.h"
 #include "base/testing/temporary_root.h"
 #include "common/files/host_path.h"
+#include "drawing/xml/xml_file.h"
 #include "host/about/about_dialog.h"
 #include "host/about/support_file.h"
-#include "host/settings/xml_file.h"
 #include "host/testing/dialog_driver.h"
 #include "packages/framework/plugins/plugin_manager.h"
 

@@ -10,10 +10,10 @@
 #include "common/errors.h"
 #include "common/files/host_path.h"
 #include "container/tree/client_tree.h"
+#include "packages/aux/code_editor/editor_frame.h"
+#include "packages/framework/forms/showing_errors.h"
 #include "packages/framework/look/icons.h"
 #include "packages/framework/translation/texts.h"
-#include "plugins/designer/base/showing_errors.h"
-#include "plugins/designer/code/editor_frame.h"
 
 namespace orv {
 namespace {

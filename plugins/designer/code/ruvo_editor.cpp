@@ -6,10 +6,10 @@
 
 #include "drawing/shapes/registry/shape_registry.h"
 #include "model/objects/printer_code/ruvo.h"
+#include "packages/aux/code_editor/editor_frame.h"
 #include "packages/framework/translation/texts.h"
 #include "plugins/designer/base/designer_context.h"
 #include "plugins/designer/code/code_librarian.h"
-#include "plugins/designer/code/editor_frame.h"
 
 namespace orv {
 

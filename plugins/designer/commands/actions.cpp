@@ -1,7 +1,7 @@
 #include "plugins/designer/commands/actions.h"
 
 #include "packages/framework/controls/command.h"
-#include "plugins/designer/base/showing_errors.h"
+#include "packages/framework/forms/showing_errors.h"
 
 namespace orv {
 

@@ -10,9 +10,9 @@
 #include "packages/framework/controls/font_combo_box.h"
 #include "packages/framework/controls/spin_edit.h"
 #include "packages/framework/controls/style_selectors.h"
+#include "packages/framework/forms/showing_errors.h"
 #include "packages/framework/look/icons.h"
 #include "packages/framework/translation/texts.h"
-#include "plugins/designer/base/showing_errors.h"
 #include "plugins/designer/fields/font_advice.h"
 #include "plugins/designer/frame/formatting.h"
 

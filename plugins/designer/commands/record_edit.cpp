@@ -1,8 +1,8 @@
 #include "plugins/designer/commands/record_edit.h"
 
 #include "common/text/translate.h"
+#include "packages/framework/forms/showing_errors.h"
 #include "packages/framework/translation/texts.h"
-#include "plugins/designer/base/showing_errors.h"
 
 namespace orv {
 

@@ -1,7 +1,7 @@
 #include "plugins/designer/fields/font_group.h"
 
 #include "common/text/translate.h"
-#include "plugins/designer/fields/toggles.h"
+#include "packages/framework/binder/toggles.h"
 
 namespace orv {
 namespace {

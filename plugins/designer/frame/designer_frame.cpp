@@ -5,7 +5,7 @@
 #include <QVBoxLayout>
 
 #include "common/units.h"
-#include "plugins/designer/base/showing_errors.h"
+#include "packages/framework/forms/showing_errors.h"
 #include "plugins/designer/frame/clipboard.h"
 #include "plugins/designer/frame/object_dialogs.h"
 #include "plugins/designer/frame/surface_settings.h"

@@ -12,8 +12,8 @@
 #include "model/objects/boxes/picture.h"
 #include "model/objects/lines/poly_line.h"
 #include "model/objects/text/text.h"
+#include "packages/framework/forms/showing_errors.h"
 #include "plugins/designer/base/picture_dialog.h"
-#include "plugins/designer/base/showing_errors.h"
 #include "plugins/designer/properties/show_shape_dialog.h"
 #include "plugins/designer/properties/widgets/counter_mask.h"
 

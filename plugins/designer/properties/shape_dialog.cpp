@@ -10,11 +10,11 @@
 #include "base/scope_guard.h"
 #include "drawing/editor/editor.h"
 #include "drawing/shapes/shape_guards.h"
+#include "packages/framework/binder/toggles.h"
 #include "packages/framework/look/icons.h"
 #include "packages/framework/translation/texts.h"
 #include "plugins/designer/fields/buttons.h"
 #include "plugins/designer/fields/mnemonics.h"
-#include "plugins/designer/fields/toggles.h"
 
 namespace orv {
 

@@ -2,8 +2,8 @@
 
 #include <QColorDialog>
 
+#include "packages/framework/forms/showing_errors.h"
 #include "packages/framework/translation/texts.h"
-#include "plugins/designer/base/showing_errors.h"
 
 namespace orv {
 

@@ -3,8 +3,8 @@
 #include <QActionGroup>
 
 #include "model/document/objects_db.h"
+#include "packages/framework/forms/showing_errors.h"
 #include "packages/framework/translation/texts.h"
-#include "plugins/designer/base/showing_errors.h"
 #include "plugins/designer/properties/defaults/default_properties_dialog.h"
 
 namespace orv {

@@ -10,7 +10,7 @@
 #include "common/text/translate.h"
 #include "model/document/links/quillan_widget.h"
 #include "model/document/verifier/verifier.h"
-#include "plugins/designer/base/showing_errors.h"
+#include "packages/framework/forms/showing_errors.h"
 #include "plugins/designer/tool_windows/layer_actions.h"
 
 namespace orv {

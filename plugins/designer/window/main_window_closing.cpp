@@ -3,8 +3,8 @@
 #include <QTabBar>
 
 #include "packages/framework/documents/documents.h"
+#include "packages/framework/forms/showing_errors.h"
 #include "packages/framework/interfaces/host_interface.h"
-#include "plugins/designer/base/showing_errors.h"
 #include "plugins/designer/window/close_dialog.h"
 #include "plugins/designer/window/main_window.h"
 #include "plugins/designer/window/tool_windows.h"

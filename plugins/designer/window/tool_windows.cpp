@@ -6,8 +6,8 @@
 
 #include "common/files/ini_file.h"
 #include "common/text/translate.h"
+#include "packages/framework/forms/showing_errors.h"
 #include "plugins/designer/base/designer_context.h"
-#include "plugins/designer/base/showing_errors.h"
 #include "plugins/designer/frame/designer_frame.h"
 #include "plugins/designer/frame/object_dialogs.h"
 #include "plugins/designer/tool_windows/layers_window.h"

@@ -7,8 +7,8 @@
 
 #include "drawing/geometry/convert.h"
 #include "model/objects/text/text.h"
+#include "packages/framework/binder/toggles.h"
 #include "plugins/designer/fields/buttons.h"
-#include "plugins/designer/fields/toggles.h"
 #include "plugins/designer/properties/general/geometry_fields.h"
 #include "plugins/designer/properties/text/font_hints.h"
 #include "plugins/designer/properties/text/text_frame_dialog.h"

@@ -5,10 +5,10 @@
 #include <QVBoxLayout>
 
 #include "model/objects/text/text.h"
+#include "packages/framework/binder/toggles.h"
 #include "packages/framework/translation/texts.h"
 #include "plugins/designer/fields/font_group.h"
 #include "plugins/designer/fields/services.h"
-#include "plugins/designer/fields/toggles.h"
 
 namespace orv {
 

@@ -3,14 +3,15 @@
 
 #include <QMenu>
 
+#include "common/text/translate.h"
+#include "packages/aux/code_editor/code_memo.h"
 #include "packages/framework/controls/command.h"
-#include "plugins/designer/code/code_memo.h"
 
 namespace orv {
 
 class TframeEditor : public QWidget {
  public:
-  TframeEditor();
+  explicit TframeEditor(TRuvoDialect dialect = TRuvoDialect::Basic);
 
   TCodeMemo& Editor() const { return *FEditor; }
   QMenu& Menu() const { return *FMenu; }
@@ -18,14 +19,17 @@ class TframeEditor : public QWidget {
   QAction* AddCommand(const TCommand& command);
   // Commands by their names; an empty name is a separator.
   void AddToMenu(std::initializer_list<const char*> names);
+  QAction* Action(const char* name) const;
+
+  // The key of the file types that "Open" and "Save as" offer.
+  const char* FileFilter = N_("Ruvo basic files (*.bas)|*.bas");
 
  private:
-  QAction* Action(const char* name) const;
   void UpdateActions();
   void Open();
   void SaveAs();
 
-  TCodeMemo* FEditor = new TCodeMemo;
+  TCodeMemo* FEditor;
   QMenu* FMenu = new QMenu(this);
 };
 

@@ -1,4 +1,4 @@
-#include "plugins/designer/code/code_memo.h"
+#include "packages/aux/code_editor/code_memo.h"
 
 #include <QDropEvent>
 #include <QMimeData>
@@ -6,8 +6,8 @@
 #include "base/safe_file.h"
 #include "common/files/host_path.h"
 #include "common/files/text_encoding.h"
-#include "plugins/designer/base/showing_errors.h"
-#include "plugins/designer/code/ruvo_lexer.h"
+#include "packages/aux/code_editor/ruvo_lexer.h"
+#include "packages/framework/forms/showing_errors.h"
 
 namespace orv {
 namespace {
@@ -26,10 +26,10 @@ QStringList SplitLines(QString text) {
   return lines;
 }
 
-TCodeMemo::TCodeMemo() {
+TCodeMemo::TCodeMemo(TRuvoDialect dialect) {
   setUtf8(true);
   setEolMode(EolUnix);
-  setLexer(new TRuvoLexer(*this));
+  setLexer(new TRuvoLexer(*this, dialect));
   setAutoIndent(true);
   setIndentationsUseTabs(false);
   setTabWidth(2);

@@ -1,4 +1,4 @@
-#include "plugins/designer/code/ruvo_syntax.h"
+#include "packages/aux/code_editor/ruvo_syntax.h"
 
 #include <QByteArray>
 #include <algorithm>
@@ -17,7 +17,7 @@ constexpr std::string_view kKeywords =
     " public quit read redim return sbyte scomplex select sfunction shared single slong sshort"
     " static step stop string sub subaddr swap then to true try type typeof ubyte ulong union until"
     " ushort version void when while write xlong xor ";
-constexpr std::string_view kSymbols = ",;:.()}[]=-+*/^%<>#";
+constexpr std::string_view kSymbols = ",;:.(){}[]=-+*/^%<>#";
 constexpr std::string_view kWordEnds = " \t\r\n'\"{,;:.()}[]=-+*/^%<>#";
 constexpr std::string_view kDigits = "0123456789";
 
@@ -35,16 +35,17 @@ size_t NumberLength(std::string_view text) {
   return text.substr(whole).starts_with('.') ? While(text, kDigits, whole + 1) : whole;
 }
 
-bool IsKeyword(std::string_view word) {
+bool IsKeyword(std::string_view word, TRuvoDialect dialect) {
   const QByteArray lower = QByteArray(word.data(), std::ssize(word)).toLower();
+  if (dialect == TRuvoDialect::PrinterProgram && lower == "zel") return true;
   return kKeywords.find(' ' + lower.toStdString() + ' ') != std::string_view::npos;
 }
 
 }  // namespace
 
-TRuvoToken NextRuvoToken(std::string_view text, bool inBlockComment) {
+TRuvoToken NextRuvoToken(std::string_view text, TRuvoDialect dialect, bool inBlockComment) {
   const char first = text.front();
-  if (inBlockComment || first == '{')
+  if (inBlockComment || (first == '{' && dialect == TRuvoDialect::Basic))
     return {BlockComment, std::min(Until(text, "}") + 1, text.size())};
   if (first == '\'') return {LineComment, Until(text, "\r\n")};
   if (first == '"') {
@@ -55,7 +56,7 @@ TRuvoToken NextRuvoToken(std::string_view text, bool inBlockComment) {
   if (kSymbols.find(first) != std::string_view::npos) return {Symbol, 1};
   const size_t word = Until(text, kWordEnds);
   if (word == 0) return {Plain, 1};
-  return {IsKeyword(text.substr(0, word)) ? Keyword : Plain, word};
+  return {IsKeyword(text.substr(0, word), dialect) ? Keyword : Plain, word};
 }
 
 }  // namespace orv

@@ -3,11 +3,13 @@
 
 #include <Qsci/qsciscintilla.h>
 
+#include "packages/aux/code_editor/ruvo_syntax.h"
+
 namespace orv {
 
 class TCodeMemo : public QsciScintilla {
  public:
-  TCodeMemo();
+  explicit TCodeMemo(TRuvoDialect dialect = TRuvoDialect::Basic);
 
   // Without the blanks at their ends.
   QStringList Lines() const;

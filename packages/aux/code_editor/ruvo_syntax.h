@@ -7,6 +7,10 @@ namespace orv {
 
 enum class TRuvoStyle { Plain, Keyword, Number, String, LineComment, BlockComment, Symbol };
 
+// A whole printer program holds commands beside its BASIC. Their texts may contain braces, so it
+// has no block comments.
+enum class TRuvoDialect { Basic, PrinterProgram };
+
 struct TRuvoToken {
   TRuvoStyle Style;
   size_t Length;
@@ -14,6 +18,6 @@ struct TRuvoToken {
 
 // The first piece of a text in UTF-8 that is not empty. `inBlockComment` tells that the text begins
 // inside one.
-TRuvoToken NextRuvoToken(std::string_view text, bool inBlockComment = false);
+TRuvoToken NextRuvoToken(std::string_view text, TRuvoDialect dialect, bool inBlockComment);
 
 }  // namespace orv

@@ -1,11 +1,9 @@
-#include "plugins/designer/code/ruvo_lexer.h"
+#include "packages/aux/code_editor/ruvo_lexer.h"
 
 #include <Qsci/qsciabstractapis.h>
 #include <Qsci/qsciscintilla.h>
 
 #include <QFontDatabase>
-
-#include "plugins/designer/code/ruvo_syntax.h"
 
 namespace orv {
 namespace {
@@ -54,7 +52,8 @@ class TCompletions : public QsciAbstractAPIs {
 
 }  // namespace
 
-TRuvoLexer::TRuvoLexer(QWidget& memo) : QsciLexerCustom(&memo) {
+TRuvoLexer::TRuvoLexer(QWidget& memo, TRuvoDialect dialect)
+    : QsciLexerCustom(&memo), FDialect(dialect) {
   const QColor paper = memo.palette().color(QPalette::Base);
   const QColor ink = memo.palette().color(QPalette::Text);
   QFont font = QFontDatabase::systemFont(QFontDatabase::FixedFont);
@@ -86,7 +85,7 @@ void TRuvoLexer::styleText(int start, int end) {
                        static_cast<int>(TRuvoStyle::BlockComment);
   startStyling(start);
   for (std::string_view rest(bytes.constData(), bytes.size()); !rest.empty();) {
-    const TRuvoToken token = NextRuvoToken(rest, std::exchange(inBlockComment, false));
+    const TRuvoToken token = NextRuvoToken(rest, FDialect, std::exchange(inBlockComment, false));
     setStyling(static_cast<int>(token.Length), static_cast<int>(token.Style));
     rest.remove_prefix(token.Length);
   }

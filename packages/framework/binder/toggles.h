@@ -18,13 +18,14 @@ struct TToggle {
 namespace controls {
 
 // Each button stands for the bits of its value. Bits that have no button are kept.
-TControlMaker Toggles(std::vector<TToggle> toggles);
+ZELCOREPLUGINFRAMEWORK_EXPORT TControlMaker Toggles(std::vector<TToggle> toggles);
 // One button is down. With `none`, it can be released, and that is the value then.
-TControlMaker OneToggle(std::vector<TToggle> toggles, std::optional<int> none = {});
+ZELCOREPLUGINFRAMEWORK_EXPORT TControlMaker OneToggle(std::vector<TToggle> toggles,
+                                                      std::optional<int> none = {});
 
 }  // namespace controls
 
 // Gives the toggles inside `form` the shortcuts of their actions, which are looked for in `window`.
-void TakeShortcuts(QWidget& form, const QWidget& window);
+ZELCOREPLUGINFRAMEWORK_EXPORT void TakeShortcuts(QWidget& form, const QWidget& window);
 
 }  // namespace orv

@@ -1,4 +1,4 @@
-#include "plugins/designer/fields/toggles.h"
+#include "packages/framework/binder/toggles.h"
 
 #include <QAction>
 #include <QHBoxLayout>

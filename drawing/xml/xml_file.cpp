@@ -1,5 +1,6 @@
-#include "host/settings/xml_file.h"
+#include "drawing/xml/xml_file.h"
 
+#include <QFile>
 #include <sstream>
 
 #include "base/safe_file.h"

@@ -3,17 +3,22 @@
 
 #include <Qsci/qscilexercustom.h>
 
+#include "packages/aux/code_editor/ruvo_syntax.h"
+
 namespace orv {
 
 class TRuvoLexer : public QsciLexerCustom {
  public:
   // In colours that go with the memo's palette. The memo owns it.
-  explicit TRuvoLexer(QWidget& memo);
+  TRuvoLexer(QWidget& memo, TRuvoDialect dialect);
 
   const char* language() const override { return "Ruvo basic"; }
   bool caseSensitive() const override { return false; }
   QString description(int style) const override;
   void styleText(int start, int end) override;
+
+ private:
+  const TRuvoDialect FDialect;
 };
 
 }  // namespace orv

@@ -1,21 +1,20 @@
-#include "plugins/designer/code/editor_frame.h"
+#include "packages/aux/code_editor/editor_frame.h"
 
 #include <QClipboard>
 #include <QFileDialog>
 #include <QGuiApplication>
 #include <QVBoxLayout>
 
-#include "common/text/translate.h"
 #include "common/ui/dialog_filter.h"
-#include "plugins/designer/base/showing_errors.h"
+#include "packages/framework/forms/showing_errors.h"
 
 namespace orv {
 namespace {
 
 // Empty when the user cancels.
-QString ChooseFile(QWidget& parent, const char* title, QFileDialog::AcceptMode mode) {
+QString ChooseFile(TframeEditor& parent, const char* title, QFileDialog::AcceptMode mode) {
   QFileDialog dialog(&parent, Tr(title));
-  dialog.setNameFilters(TzelUtils::DialogNameFilters(Tr("Ruvo basic files (*.bas)|*.bas")));
+  dialog.setNameFilters(TzelUtils::DialogNameFilters(Tr(parent.FileFilter)));
   dialog.setDefaultSuffix(QStringLiteral("bas"));
   dialog.setAcceptMode(mode);
   if (mode == QFileDialog::AcceptOpen) dialog.setFileMode(QFileDialog::ExistingFile);
@@ -24,7 +23,7 @@ QString ChooseFile(QWidget& parent, const char* title, QFileDialog::AcceptMode m
 
 }  // namespace
 
-TframeEditor::TframeEditor() {
+TframeEditor::TframeEditor(TRuvoDialect dialect) : FEditor(new TCodeMemo(dialect)) {
   auto* const layout = new QVBoxLayout(this);
   layout->setContentsMargins({});
   layout->addWidget(FEditor);
