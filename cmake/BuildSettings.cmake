@@ -22,7 +22,7 @@ if(ORV_WARNINGS_AS_ERRORS)
   add_compile_options(-Werror)
 endif()
 if(ORV_SANITIZE)
-  add_compile_options(-O1 -fsanitize=${ORV_SANITIZE} -fno-omit-frame-pointer)
+  add_compile_options(-fsanitize=${ORV_SANITIZE} -fno-omit-frame-pointer)
   add_link_options(-fsanitize=${ORV_SANITIZE})
 endif()
 
