@@ -14,6 +14,8 @@ if(NOT CMAKE_BUILD_TYPE)
 endif()
 # The build that users get: optimised, with assertions, and a crash names its line.
 set(CMAKE_CXX_FLAGS_CHECKED "-O2 -g1")
+# Tests compile several times faster with this, and spend their time in the libraries anyway.
+set(ORV_TEST_OPTIMISATION -Og)
 
 # The same for libraries and programs, so that they can share precompiled headers.
 add_compile_options(-fPIC)

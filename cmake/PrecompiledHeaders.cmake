@@ -22,3 +22,6 @@ orv_headers(
   orvQtTestHeaders
   HEADERS ${standard} ${gtest} ${qt} <QApplication>
   LIBS Qt6::Widgets GTest::gmock)
+foreach(set orvTestHeaders orvQtTestHeaders)
+  target_compile_options(${set} PRIVATE ${ORV_TEST_OPTIMISATION})
+endforeach()

@@ -85,6 +85,7 @@ function(orv_test name)
   cmake_parse_arguments(ARG "QT;DESKTOP" "TIMEOUT" "SOURCES;LIBS" ${ARGN})
   add_executable(${name} ${ARG_SOURCES})
   target_link_libraries(${name} PRIVATE ${ARG_LIBS} orvBase orvTesting GTest::gmock)
+  target_compile_options(${name} PRIVATE ${ORV_TEST_OPTIMISATION})
   # GCC 12 sees faults in its own std::string when that comes precompiled.
   target_compile_options(${name} PRIVATE -Wno-array-bounds -Wno-restrict -Wno-stringop-overflow
                                          -Wno-stringop-overread)
