@@ -49,10 +49,15 @@ void WriteBarcodeWizard(TCatalogueWriter& writer, const fs::path& data, const QD
        {"schema.sql", "identifiers.sql", "contact_card.sql"});
 }
 
+void WriteKeywords(TCatalogueWriter& writer, const fs::path& data, const QDir&) {
+  Fill(writer, data / "catalogues/keywords", {"keywords.sql"});
+}
+
 const std::map<std::string, void (*)(TCatalogueWriter&, const fs::path&, const QDir&)> kKinds = {
     {"barcodewizard", WriteBarcodeWizard},
     {"devices", WriteDevices},
     {"media", WriteMedia},
+    {"tokencatalog", WriteKeywords},
 };
 
 }  // namespace

@@ -9,7 +9,6 @@
 namespace orv {
 namespace {
 
-constexpr qsizetype kLargestEntry = 512 << 20;
 constexpr qsizetype kChunkSize = 64 << 10;
 
 }  // namespace
@@ -21,7 +20,7 @@ TZipArchive::TZipArchive(const QString& fileName)
   if (!FArchive) ThrowUnreadable(fileName);
 }
 
-std::optional<QByteArray> TZipArchive::Read(const QString& entryName) const {
+std::optional<QByteArray> TZipArchive::Read(const QString& entryName, qsizetype largestSize) const {
   const zip_int64_t index =
       zip_name_locate(FArchive.get(), qUtf8Printable(entryName), ZIP_FL_NOCASE);
   if (index < 0) return std::nullopt;
@@ -33,7 +32,7 @@ std::optional<QByteArray> TZipArchive::Read(const QString& entryName) const {
   QByteArray content;
   std::array<char, kChunkSize> chunk;
   while (const zip_int64_t size = zip_fread(entry.get(), chunk.data(), chunk.size())) {
-    if (size < 0 || content.size() > kLargestEntry) ThrowUnreadable(FFileName);
+    if (size < 0 || content.size() + size > largestSize) ThrowUnreadable(FFileName);
     content.append(chunk.data(), size);
   }
   return content;

@@ -6,16 +6,18 @@
 #include <memory>
 #include <optional>
 
+#include "zelobjectsdb_export.h"
+
 struct zip;
 
 namespace orv {
 
-class TZipArchive {
+class ZELOBJECTSDB_EXPORT TZipArchive {
  public:
-  // Both throw EDataSetError when the file is damaged, or an entry unpacks to more than makes
-  // sense.
+  // Both throw EDataSetError when the file is damaged, or an entry unpacks to more than
+  // `largestSize` bytes.
   explicit TZipArchive(const QString& fileName);
-  std::optional<QByteArray> Read(const QString& entryName) const;
+  std::optional<QByteArray> Read(const QString& entryName, qsizetype largestSize = 512 << 20) const;
 
  private:
   QString FFileName;

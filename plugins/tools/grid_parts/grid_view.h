@@ -1,0 +1,58 @@
+// A table of records in which typing searches the current column.
+#pragma once
+
+#include <QStyledItemDelegate>
+#include <QTableView>
+
+namespace orv {
+
+// The default delegate of a TGridView.
+class TGridDelegate : public QStyledItemDelegate {
+ public:
+  using QStyledItemDelegate::QStyledItemDelegate;
+
+ protected:
+  void initStyleOption(QStyleOptionViewItem* option, const QModelIndex& index) const override;
+};
+
+class TGridView : public QTableView {
+  Q_OBJECT
+
+ public:
+  explicit TGridView(QAbstractItemModel& model);
+
+  // Stays in the column. A row outside the table means the nearest one.
+  void GoToRow(int row);
+  // Opens the editor of the current cell, if it has one.
+  void EditCurrent();
+  // Hands the text of an open editor to the model, or drops it.
+  void CommitEditor();
+  void RevertEditor();
+  bool IsEditing() const { return state() == EditingState; }
+
+  // The current record counted from 1, or 0, and how many there are.
+  virtual std::pair<int, int> RecordPosition() const;
+  // What has been typed since the last move.
+  const QString& SearchText() const { return FSearchText; }
+
+  void keyboardSearch(const QString& typed) override;
+
+ signals:
+  // The current cell, the search text or the number of rows has changed, or an editor was opened or
+  // closed.
+  void StatusChanged();
+
+ protected:
+  bool edit(const QModelIndex& cell, EditTrigger trigger, QEvent* event) override;
+  void keyPressEvent(QKeyEvent* event) override;
+  void currentChanged(const QModelIndex& current, const QModelIndex& previous) override;
+  void closeEditor(QWidget* editor, QAbstractItemDelegate::EndEditHint hint) override;
+
+ private:
+  void SearchFor(const QString& text);
+
+  int FColumn = 0;  // the current one, also across a reset of the model
+  QString FSearchText;
+};
+
+}  // namespace orv

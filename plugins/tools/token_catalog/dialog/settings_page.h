@@ -1,0 +1,38 @@
+// The page "Settings": the global look and languages of keywords, and the links that export and
+// import the configuration.
+#pragma once
+
+#include <QWidget>
+
+#include "packages/framework/binder/binder.h"
+#include "plugins/tools/token_catalog/stores/keyword_settings.h"
+
+namespace orv::keywords {
+
+class TSettingsPage : public QWidget {
+  Q_OBJECT
+
+ public:
+  TSettingsPage();
+
+  // Without any language, all are ticked.
+  void Load(TGlobalSettings settings);
+  // The formatting where it was touched, and the languages.
+  void Store(TGlobalSettings& settings) const;
+  TzelKeyWordLanguages TickedLanguages() const;
+
+ signals:
+  void LanguagesEdited();
+  void ExportClicked();
+  void ImportClicked();
+
+ private:
+  void AddFields(QFormLayout& form);
+  QWidget* MakeLinks();
+
+  TBinder<TzelTextFormatting> FFormatting;
+  std::optional<TFormField> FLanguages;
+  TFormField* FColor = nullptr;
+};
+
+}  // namespace orv::keywords

@@ -1,0 +1,53 @@
+// The settings file: how keywords look, their languages, and the standard keywords that are off.
+#pragma once
+
+#include <QHash>
+#include <QString>
+#include <memory>
+#include <pugixml.hpp>
+#include <span>
+
+#include "model/document/text/keyword_languages.h"
+#include "model/document/text/text_case.h"
+
+namespace orv::keywords {
+
+// For the texts that have no keyword settings of their own.
+struct TGlobalSettings {
+  TzelTextFormatting Formatting;
+  TzelKeyWordLanguages Languages;
+
+  bool operator==(const TGlobalSettings&) const = default;
+};
+
+// The file is read once. One that is missing or unreadable counts as empty.
+class TzelKeyWordUtils {
+ public:
+  explicit TzelKeyWordUtils(QString fileName) : FFileName(std::move(fileName)) {}
+
+  const QString& FileName() const { return FFileName; }
+  // The next call reads the file again.
+  void ClearCache() { FXMLDoc.reset(); }
+  static bool IsSettingsFile(QByteArrayView content);
+
+  // Leaves `settings` as they are when the file has none.
+  void LoadKeyWordSettings(TGlobalSettings& settings);
+  // The stored switches by ALLERGENS_ID. The dialog shows their values; for the lookup every
+  // keyword that is listed is off.
+  QHash<qint64, bool> LoadStandardKeyWord();
+
+  // Both write the file. They throw std::system_error, and the old settings then stand.
+  void SaveKeyWordSettings(const TGlobalSettings& settings);
+  void SaveStandardKeyWord(std::span<const qint64> switchedOff);
+
+ private:
+  // Gives the root.
+  pugi::xml_node OpenXML();
+  pugi::xml_node ReplaceElement(const char* name);
+  void Save();
+
+  const QString FFileName;
+  std::unique_ptr<pugi::xml_document> FXMLDoc;
+};
+
+}  // namespace orv::keywords

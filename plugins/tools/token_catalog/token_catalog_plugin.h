@@ -1,0 +1,38 @@
+// The keyword plug-in: it tells texts which of their words, such as allergens, are to be set off,
+// and how.
+#pragma once
+
+#include "packages/framework/interfaces/wizard_interfaces.h"
+#include "packages/framework/plugins/visual_plugin.h"
+#include "plugins/tools/token_catalog/dialog/token_catalog_dialog.h"
+#include "plugins/tools/token_catalog/stores/keyword_catalog.h"
+
+namespace orv::keywords {
+
+class TzelTokenCatalog : public TzelVisualPluginBaseClass, public IZelKeyWordWizardPlugin {
+  Q_OBJECT
+  Q_INTERFACES(orv::IZelKeyWordWizardPlugin : orv::IZelWizardPlugin)
+
+ public:
+  TzelTokenCatalog();
+  ~TzelTokenCatalog() override { delete FDialog; }
+
+  void RegisterServices() override;
+  void UnRegisterServices() override;
+  void OnPluginIconClick() override { StartWizard(); }
+
+  // mrNone without a designer.
+  TModalResult StartWizard(TWizardParam param = {}) override;
+  // A database that cannot be read is reported once, and the other one still answers.
+  bool IsKeyword(const QString& word, bool useGlobalFormat,
+                 TzelKeyWordLanguages languages) override;
+  void GetKeywordGlobalFormat(TzelTextFormatting& formatting) override;
+
+ private:
+  void LayOutOpenLabels() const;
+
+  TKeywordCatalog FCatalog;
+  QPointer<TfrmTokenCatalog> FDialog;
+};
+
+}  // namespace orv::keywords
