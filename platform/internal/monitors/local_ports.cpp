@@ -1,5 +1,6 @@
 #include "platform/internal/monitors/local_ports.h"
 
+#include <algorithm>
 #include <chrono>
 
 #include "platform/devices.h"
@@ -77,10 +78,15 @@ bool ClosePort(Handle port) {
   return true;
 }
 
+// The time per byte is not multiplied by the size. Callers offer buffers of thousands of bytes, and
+// must get control back soon: to take a short reply, or to see that their job was deleted.
 bool SetPortTimeOuts(Handle port, const COMMTIMEOUTS* timeOuts, uint32_t) {
   LocalPort& local = PortOf(port);
   if (!local.Open || !timeOuts) return Fail(ERROR_INVALID_PARAMETER);
-  local.Open->SetTimeOuts(*timeOuts);
+  const COMMTIMEOUTS& t = *timeOuts;
+  local.Open->SetTimeOuts({t.ReadIntervalTimeout, 0,
+                           std::max(t.ReadTotalTimeoutMultiplier, t.ReadTotalTimeoutConstant), 0,
+                           std::max(t.WriteTotalTimeoutMultiplier, t.WriteTotalTimeoutConstant)});
   return true;
 }
 
