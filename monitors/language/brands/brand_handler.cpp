@@ -10,8 +10,11 @@ bool BrandHandler::IsComUsbOrLanPort() const {
 }
 
 std::optional<std::string> BrandHandler::Ask(const Query& query) {
-  const LogScope log(FLog, "StatusRequest");
-  FLog.LogText("StatusRequest begin");
+  QueryLog noLog;
+  return Ask(query, noLog);
+}
+
+std::optional<std::string> BrandHandler::Ask(const Query& query, QueryLog& log) {
   FIsConnectionLost = false;
   const uint32_t start = System().GetTickCount();
   std::string reply;
@@ -20,30 +23,35 @@ std::optional<std::string> BrandHandler::Ask(const Query& query) {
     if (!query.Collects) reply.clear();
     if (reply.size() >= query.Capacity) break;
     if (!isSent || query.SendsEachPass) {
+      log.BeforeSend(Since(start));
       isSent = SendCommand(query.Command);
-      if (isSent) FLog.LogText("Command Sent To Printer");
+      log.AfterSend(isSent, Since(start));
     }
-    const size_t before = reply.size();
     if (!Pause(query.Pause(pass, wasSilent))) {
       platform::SetLastError(platform::ERROR_READ_FAULT);
       return std::nullopt;
     }
+    const size_t before = reply.size();
     isRead = isSent && ReadInto(reply, query.Capacity);
+    if (isSent) log.AfterRead(isRead, reply, reply.size() - before);
+    log.AfterPass(pass, Since(start));
     if (isRead && query.IsComplete(reply)) return reply;
     wasSilent = reply.size() == before;
   }
   if (isRead && reply.empty()) {
-    FLog.LogText("Second Read From Printer");
-    reply.resize(query.Capacity);
-    size_t read = 0;
-    if (!ReadReply(reply, read)) FLog.LogText("Second Read From Printer failed");
-    reply.resize(read);
-    if (read > 0) query.IsComplete(reply);  // some callers take the reply apart in there
+    reply = ReadOnceMore(query);
+    log.AfterSecondRead(!reply.empty());
   }
   if (!reply.empty()) return reply;
-  FLog.LogText("Read From Printer Failed");
+  log.NothingRead();
   platform::SetLastError(platform::ERROR_READ_FAULT);
   return std::nullopt;
+}
+
+std::optional<std::string> BrandHandler::StatusRequest(const Query& query) {
+  StatusRequestLog log(FLog);
+  FLog.LogText("Clearing port");
+  return Ask(query, log);
 }
 
 bool BrandHandler::ReadInto(std::string& reply, size_t capacity) {
@@ -53,9 +61,16 @@ bool BrandHandler::ReadInto(std::string& reply, size_t capacity) {
   const bool success = ReadFromPrinter(std::span(reply).subspan(size), read);
   FIsConnectionLost = !success && platform::GetLastError() == platform::ERROR_READ_FAULT;
   reply.resize(size + read);
-  FLog.LogBool("Read status response from port", success);
-  if (read > 0) FLog.LogString("Read Data", UpToZero(reply));
   return success;
+}
+
+std::string BrandHandler::ReadOnceMore(const Query& query) {
+  std::string reply(query.Capacity, '\0');
+  size_t read = 0;
+  ReadReply(reply, read);
+  reply.resize(read);
+  if (read > 0) query.IsComplete(reply);  // some callers take the reply apart in that function
+  return reply;
 }
 
 bool BrandHandler::SendCommand(std::string_view command) {

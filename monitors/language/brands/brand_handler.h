@@ -4,12 +4,13 @@
 
 #include <climits>
 #include <functional>
+#include "monitors/language/brands/query_log.h"
 #include "monitors/language/brands/reply_text.h"
 #include "monitors/language/handlers/port_handler.h"
 
 namespace vlm {
 
-// A command and the passes in which its reply is read. Each pass sends, pauses and reads.
+// A command and the passes in which its reply is read. A pass sends, pauses and reads.
 struct Query {
   std::string_view Command;    // may be empty, for what a printer says unasked
   bool SendsEachPass = false;  // else only until the command has gone out
@@ -47,6 +48,9 @@ class BrandHandler : public TPortHandlerClass {
   // The reply, which is incomplete when a limit was reached. Nothing, with ERROR_READ_FAULT, when
   // none came or the job was stopped.
   std::optional<std::string> Ask(const Query& query);
+  std::optional<std::string> Ask(const Query& query, QueryLog& log);
+  // The same, with the usual lines in the log.
+  std::optional<std::string> StatusRequest(const Query& query);
   // Whether the last read of the last query found the connection closed.
   bool IsConnectionLost() const { return FIsConnectionLost; }
   void BreakJobForLostConnection() { BreakJob(u"The connection to the printer was lost."); }
@@ -67,14 +71,15 @@ class BrandHandler : public TPortHandlerClass {
   static bool IsReportOrJobEnd(int event) {
     return event == ReportRequest || event == kJobEndEvent;
   }
-  // A printer's status holds only the jobs whose header asks for that.
+  // Makes the job wait unless `goesOn`, but only if its header asks to wait for the printer.
   void Gate(bool goesOn, bool& more) const;
-  // For status requests and the status program, while the job stands between two markers.
+  // Tells status requests and the status program of a status that was learned between markers.
   void ShowStatus(int32_t status);
   uint32_t Since(uint32_t tick) const { return System().GetTickCount() - tick; }
 
  private:
   bool ReadInto(std::string& reply, size_t capacity);
+  std::string ReadOnceMore(const Query& query);
 
   bool FIsConnectionLost = false;
 };

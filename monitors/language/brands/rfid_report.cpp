@@ -11,6 +11,7 @@ struct Field {
   std::string_view Name;
   int Bit;
   int AveryBits;
+  std::string_view LogName;
 
   std::string Open() const { return "<" + std::string(Name) + ">"; }
   std::string Close() const { return "</" + std::string(Name) + ">"; }
@@ -18,27 +19,12 @@ struct Field {
     return Contains(reply, Open()) && Contains(reply, Close());
   }
 };
-constexpr Field kFields[] = {{"EPCDATA", 1, 0x21}, {"USERDATA", 2, 0xC2}, {"TIDDATA", 4, 0x04}};
-
-// A value that lacks its closing tag ends at the next field, or with the reply.
-std::optional<std::string_view> OpenValue(std::string_view reply, const Field& field) {
-  if (!Contains(reply, field.Open())) return std::nullopt;
-  const std::string_view value = TextAfter(reply, field.Open());
-  size_t end = std::min(value.find(field.Close()), value.find("</RFIDEND>"));
-  for (const Field& next : kFields) end = std::min(end, value.find(next.Open()));
-  return value.substr(0, end);
-}
-
-std::optional<std::string_view> LineValue(std::string_view reply, const Field& field) {
-  std::string_view value = TextAfter(reply, field.Open());
-  if (!Contains(value, field.Close())) return std::nullopt;
-  value = value.substr(0, value.find(field.Close()));
-  value.remove_prefix(value.starts_with("\r\n") ? 2 : value.starts_with('\n'));
-  value.remove_suffix(value.ends_with("\r\n") ? 2 : value.ends_with('\n'));
-  return value;
-}
+constexpr Field kFields[] = {{"EPCDATA", 1, 0x21, "NDM_RFID_FIELD_NAME_EPC"},
+                             {"USERDATA", 2, 0xC2, "NDM_RFID_FIELD_NAME_USER_DATA"},
+                             {"TIDDATA", 4, 0x04, "NDM_RFID_FIELD_NAME_TIDN"}};
 
 std::string Element(const Field& field, int type, std::string_view value) {
+  value = UpToZero(value);
   constexpr int kBase64 = 64, kHex = 128, kNumber = 256;
   const char* const word = type == kBase64   ? "ASCII-64"
                            : type == kHex    ? "HEX"
@@ -48,6 +34,28 @@ std::string Element(const Field& field, int type, std::string_view value) {
       type == kBase64 ? base::Base64Encode(HexTextToBytes(value)) : std::string(value);
   return "  <" + std::string(field.Name) + " DATATYPE=\"" + word + "\">" + text + field.Close() +
          "\r\n";
+}
+
+// A value that lacks its closing tag ends at the next field, or with the reply.
+void AppendRfidField(std::string& report, std::string_view reply, const Field& field,
+                     const LabelRecordData& label) {
+  if (!Contains(reply, field.Open())) return;
+  const std::string_view value = TextAfter(reply, field.Open());
+  size_t end = std::min(value.find(field.Close()), value.find("</RFIDEND>"));
+  for (const Field& next : kFields) end = std::min(end, value.find(next.Open()));
+  report += Element(field, MaskedTableValue(field.Bit, label.ReportDataMask, label.DataTypes),
+                    value.substr(0, end));
+}
+
+void AppendIntermecRfidField(std::string& report, std::string_view reply, const Field& field,
+                             const LabelRecordData& label) {
+  std::string_view value = TextAfter(reply, field.Open());
+  if (!Contains(value, field.Close())) return;
+  value = value.substr(0, value.find(field.Close()));
+  value.remove_prefix(value.starts_with("\r\n") ? 2 : value.starts_with('\n'));
+  value.remove_suffix(value.ends_with("\r\n") ? 2 : value.ends_with('\n'));
+  const Field& epc = kFields[0];
+  report += Element(field, MaskedTableValue(epc.Bit, label.ReportDataMask, label.DataTypes), value);
 }
 
 }  // namespace
@@ -74,16 +82,15 @@ bool HasRfidField(std::string_view reply) {
 }
 
 std::string RfidReport(std::string_view reply, const LabelRecordData& label, RfidDialect dialect) {
-  const bool isIntermec = dialect == RfidDialect::Intermec;
+  const auto append = dialect == RfidDialect::Intermec ? AppendIntermecRfidField : AppendRfidField;
   std::string report = "<RFID>\r\n";
-  for (const Field& field : kFields) {
-    const auto value = isIntermec ? LineValue(reply, field) : OpenValue(reply, field);
-    if (!value) continue;
-    const int bit = isIntermec ? kFields[0].Bit : field.Bit;
-    report += Element(field, MaskedTableValue(bit, label.ReportDataMask, label.DataTypes),
-                      UpToZero(*value));
-  }
+  for (const Field& field : kFields) append(report, reply, field, label);
   return report + "</RFID>\r\n" + '\0';
+}
+
+void LogRfidReport(TLog& log, std::string_view reply, std::string_view report) {
+  for (const Field& field : kFields) log.LogString(field.LogName, UpToZero(reply));
+  log.LogString("lppXmlData", UpToZero(report));
 }
 
 }  // namespace vlm

@@ -16,5 +16,6 @@ Query RfidQuery(const LabelRecordData& label, RfidDialect dialect);
 bool HasRfidField(std::string_view reply);
 // XML text with its terminating zero.
 std::string RfidReport(std::string_view reply, const LabelRecordData& label, RfidDialect dialect);
+void LogRfidReport(TLog& log, std::string_view reply, std::string_view report);
 
 }  // namespace vlm

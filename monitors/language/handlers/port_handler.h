@@ -109,6 +109,9 @@ class TPortHandlerClass : private StreamTarget {
   virtual void BeginJob() {}
   // All data of the job has passed. False when the printer did not take it after all.
   virtual bool FinishData() { return true; }
+  // Whether the printer has confirmed every label. A connection that broke on the way then does not
+  // make the job fail, which would print it a second time.
+  virtual bool HasPrinterConfirmedJob() const { return false; }
   virtual void EndJob() {}
   virtual bool MustDeleteJob() const { return false; }  // when it is through
 

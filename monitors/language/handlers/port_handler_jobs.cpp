@@ -161,7 +161,7 @@ bool TPortHandlerClass::EndDocument() {
   }
   SetLastError(platform::ERROR_SUCCESS);
   isOpen = false;
-  const bool isThrough = System().EndDocPort() && isSent;
+  const bool isThrough = (System().EndDocPort() || HasPrinterConfirmedJob()) && isSent;
   const uint32_t error = platform::GetLastError();
   FReports.Report(FJob.Number, isThrough ? JobEvent::Sent : JobEvent::Failed, ReportRequest,
                   lastStatus);

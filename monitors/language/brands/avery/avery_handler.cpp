@@ -38,12 +38,18 @@ void TAveryPrinterHandlerClass::GetSmallStatusFromPrinter(PrinterStatusRecord& r
 }
 
 std::string TAveryPrinterHandlerClass::GetHookData(int argument, bool& more) {
-  if (argument != ReportRequest || !IsPortSupported(kCodeAvery)) return {};
+  if (argument != ReportRequest) return {};
+  const auto report = ReadRfidFromAvery();
+  more = report.has_value();
+  return report.value_or("");
+}
+
+std::optional<std::string> TAveryPrinterHandlerClass::ReadRfidFromAvery() {
+  if (!IsPortSupported(kCodeAvery)) return "";
   const auto reply = Ask(RfidQuery(FJob.LastLabels, RfidDialect::Avery));
-  more = reply && HasRfidField(*reply);
-  if (!more) return {};
+  if (!reply || !HasRfidField(*reply)) return std::nullopt;
   const std::string report = RfidReport(*reply, FJob.LastLabels, RfidDialect::Avery);
-  FLog.LogString("lppXmlData", UpToZero(report));
+  LogRfidReport(FLog, *reply, report);
   return report;
 }
 

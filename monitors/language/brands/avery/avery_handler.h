@@ -20,6 +20,8 @@ class TAveryPrinterHandlerClass final : public BrandHandler {
 
   bool GetStatusFromAvery(int32_t& status, PrinterStatusRecord& record);
   std::optional<std::string> ReadAveryStatusReply();
+  // The report; nothing while the printer has not told a whole field.
+  std::optional<std::string> ReadRfidFromAvery();
 };
 
 }  // namespace vlm

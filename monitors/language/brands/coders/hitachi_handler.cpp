@@ -12,13 +12,15 @@ THitachiPrinterHandlerClass::THitachiPrinterHandlerClass(Port& port, TwoWayProto
 void THitachiPrinterHandlerClass::GetSmallStatusFromPrinter(PrinterStatusRecord&,
                                                             TwoWayProtocolCode code,
                                                             HandlerActivity& activity, int, bool&) {
-  if (!IsPortSupported(code)) return;
-  const auto reply = Ask({.Passes = 20, .Capacity = 256, .Pause = [](int pass, bool) {
-                            return pass == 1 ? 0 : 10 + 30 * (pass - 2);
-                          }});
-  if (reply && reply->ends_with(kAck)) return;
+  if (!IsPortSupported(code) || WaitForHitachiAck()) return;
   activity = HandlerActivity::PrinterInError;
   if (IsConnectionLost() && IsWaitingAtMarker()) BreakJobForLostConnection();
+}
+
+bool THitachiPrinterHandlerClass::WaitForHitachiAck() {
+  const auto pause = [](int pass, bool) { return pass == 1 ? 0 : 10 + 30 * (pass - 2); };
+  const auto reply = Ask({.Passes = 20, .Capacity = 256, .Pause = pause});
+  return reply && reply->ends_with(kAck);
 }
 
 }  // namespace vlm

@@ -15,6 +15,8 @@ class THitachiPrinterHandlerClass final : public BrandHandler {
   void GetSmallStatusFromPrinter(PrinterStatusRecord& record, TwoWayProtocolCode code,
                                  HandlerActivity& activity, int event, bool& more) override;
   bool UsesBrandParser() const override { return true; }
+
+  bool WaitForHitachiAck();
 };
 
 }  // namespace vlm

@@ -18,7 +18,10 @@ class TLeibPrinterHandlerClass final : public BrandHandler {
   bool UsesBrandParser() const override { return true; }
   void GetSmallStatusFromPrinter(PrinterStatusRecord&, TwoWayProtocolCode, HandlerActivity&,
                                  int event, bool&) override {
-    if (event != kBlockEnd.Id) return;
+    if (event == kBlockEnd.Id) DiscardLeibReply();
+  }
+
+  void DiscardLeibReply() {
     Ask({.Passes = 5,
          .TimeLimit = 100,
          .Capacity = 256,

@@ -1,6 +1,5 @@
 // Windows, handshakes, and the way back after an error of a COT printer.
 #include <algorithm>
-#include <cstdio>
 #include <utility>
 #include "monitors/language/brands/cot/cot_handler.h"
 #include "monitors/language/brands/reply_transaction.h"
@@ -27,6 +26,28 @@ bool TCOTPrinterHandlerClass::Transmit(std::string_view bytes) {
   return FTalk.IsConnected;
 }
 
+bool TCOTPrinterHandlerClass::SendCotCommand(Command command, int32_t pageId) {
+  switch (command) {
+    case Command::Info:
+      return Transmit("\005I");
+    case Command::Status:
+      return Transmit("\005S");
+    case Command::BufferSize:
+      return Transmit("\005B");
+    case Command::BufferClear:
+      return Transmit({&kCotEm, 1});
+    case Command::Etb:
+      return Transmit({&kCotEtb, 1});
+    case Command::Etx:
+      return Transmit({&kEtx, 1});
+    case Command::PageNumber:
+      return Transmit("\005P" + std::to_string(kCotPageOffset + pageId) + kCotEot);
+    case Command::KeepAlive:
+      return Transmit(Packet("~IGOFF;"));
+  }
+  return false;
+}
+
 // The window must have room.
 std::string_view TCOTPrinterHandlerClass::MakePacket(std::string_view data, size_t& taken) {
   taken =
@@ -34,16 +55,16 @@ std::string_view TCOTPrinterHandlerClass::MakePacket(std::string_view data, size
   return FTalk.Packet = Packet(data.substr(0, taken));
 }
 
-void TCOTPrinterHandlerClass::Listen() {
+void TCOTPrinterHandlerClass::ReadCotReplies() {
   constexpr uint32_t kKeepAliveTime = 5000;
   if (Since(FTalk.LastKeepAlive) > kKeepAliveTime) {
     FTalk.LastKeepAlive = System().GetTickCount();
-    Transmit(Packet("~IGOFF;"));
+    SendCotCommand(Command::KeepAlive);
   }
   char buffer[4096];
   size_t read = 0;
   ReadFromPrinter(buffer, read);
-  CotReplies& replies = FTalk.Replies;
+  CotReplyQueues& replies = FTalk.Replies;
   replies.Statuses.clear();
   FTalk.Reader.Read({buffer, read}, replies);
   for (const int32_t status : replies.Statuses) {
@@ -67,7 +88,7 @@ void TCOTPrinterHandlerClass::UpdateCotJobStatus() {
 
 bool TCOTPrinterHandlerClass::Await(const std::function<bool()>& hasCome) {
   for (const uint32_t start = System().GetTickCount();;) {
-    Listen();
+    ReadCotReplies();
     if (hasCome()) return true;
     if (!Pause(ReplyPause(Since(start)))) return false;
   }
@@ -79,34 +100,38 @@ bool TCOTPrinterHandlerClass::AwaitUnlessInterrupted(const std::function<bool()>
 }
 
 // An answer that came before the interruption counts.
-bool TCOTPrinterHandlerClass::CloseWindow(std::string_view command, bool& answer) {
+bool TCOTPrinterHandlerClass::CloseWindow(Command command, int32_t pageId) {
+  bool& answer = command == Command::Etx ? FTalk.Replies.Ack : FTalk.Replies.Etb;
   answer = false;
-  if (FTalk.IsInterrupted() || !Transmit(command)) return false;
+  if (FTalk.IsInterrupted() || !SendCotCommand(command, pageId)) return false;
   AwaitUnlessInterrupted([&] { return answer; });
   FTalk.WindowFill = 0;
   return answer;
 }
 
 bool TCOTPrinterHandlerClass::MakeRoom() {
-  if (FTalk.WindowFill >= FTalk.WindowSize && !CloseWindow({&kCotEtb, 1}, FTalk.Replies.Etb))
-    return false;
+  if (FTalk.WindowFill >= FTalk.WindowSize && !CloseWindow()) return false;
   return !FTalk.IsInterrupted();
 }
 
 bool TCOTPrinterHandlerClass::ClosePage(const Page& page) {
-  if (FTalk.IsXpp2) {
-    char command[20];
-    std::snprintf(command, sizeof command, "\005P1%04d\004", page->Id);
-    return CloseWindow(command, FTalk.Replies.Etb);
-  }
-  if (!CloseWindow({&kEtx, 1}, FTalk.Replies.Ack)) return false;
+  if (FTalk.IsXpp2) return CloseWindow(Command::PageNumber, page->Id);
+  if (!CloseWindow(Command::Etx)) return false;
   std::erase(FTalk.Pages, page);
   return true;
 }
 
+// Sends as much as one packet holds, and takes that off `rest`.
+bool TCOTPrinterHandlerClass::SendPageChunk(std::string_view& rest) {
+  size_t taken = 0;
+  if (!MakeRoom() || !Transmit(MakePacket(rest, taken))) return false;
+  rest.remove_prefix(taken);
+  return true;
+}
+
 bool TCOTPrinterHandlerClass::Resend(std::string_view data) {
-  for (size_t taken = 0; !data.empty(); data.remove_prefix(taken))
-    if (!MakeRoom() || !Transmit(MakePacket(data, taken))) return false;
+  while (!data.empty())
+    if (!SendPageChunk(data)) return false;
   return true;
 }
 
@@ -120,17 +145,16 @@ bool TCOTPrinterHandlerClass::ResendKeptPages() {
   for (const Page& page : std::deque(FTalk.Pages)) {
     if (std::ranges::find(FTalk.Pages, page) == FTalk.Pages.end()) continue;  // printed meanwhile
     if (!Resend(page->Data)) return false;
-    if (!(page->HasEnded ? ClosePage(page) : CloseWindow({&kCotEtb, 1}, FTalk.Replies.Etb)))
-      return false;
+    if (!(page->HasEnded ? ClosePage(page) : CloseWindow())) return false;
   }
   return true;
 }
 
 bool TCOTPrinterHandlerClass::AwaitPrinterAfterInterruption() {
-  CotReplies& replies = FTalk.Replies;
+  CotReplyQueues& replies = FTalk.Replies;
   if (FTalk.IsXpp2 && FTalk.HasFailed && !FTalk.WasOffline) {  // clear its buffer
     replies.Em = false;
-    Transmit({&kCotEm, 1});
+    SendCotCommand(Command::BufferClear);
     if (!Await([&] { return replies.Em || replies.Bel || FTalk.WasOffline; })) return false;
   }
   for (;;) {
@@ -138,9 +162,9 @@ bool TCOTPrinterHandlerClass::AwaitPrinterAfterInterruption() {
       return false;
     if (!replies.Bel) break;
     replies.Bel = FTalk.WasOffline = false;
-    replies.SpeaksXpp2.reset();
-    Transmit("\005I");
-    if (!Await([&] { return replies.SpeaksXpp2 || replies.Bel || FTalk.WasOffline; })) return false;
+    replies.Info.reset();
+    SendCotCommand(Command::Info);
+    if (!Await([&] { return replies.Info || replies.Bel || FTalk.WasOffline; })) return false;
   }
   FTalk.HasFailed = false;
   return true;

@@ -18,22 +18,24 @@ bool TCOTPrinterHandlerClass::StartDocument(const char16_t* printerName, uint32_
   return platform::Fail(platform::ERROR_WRITE_FAULT);
 }
 
-// The printer rings, and then tells its version, that it is well, and the size of its buffer.
+// The printer sends BEL. It is then asked for its version, its status and the size of its buffer.
 bool TCOTPrinterHandlerClass::Introduce() {
   constexpr int64_t kSmallestWindow = 7, kLargestWindow = 65536;  // a packet needs seven bytes
   constexpr uint32_t kStatusPause = 100;
-  CotReplies& replies = FTalk.Replies;
+  CotReplyQueues& replies = FTalk.Replies;
   const auto await = [&](auto hasCome) {
     return Await([&] { return FTalk.WasOffline || hasCome(); }) && !FTalk.WasOffline;
   };
   FTalk.LastKeepAlive = System().GetTickCount();
   if (!await([&] { return replies.Bel; })) return false;
-  if (!Transmit("\005I") || !await([&] { return replies.SpeaksXpp2.has_value(); })) return false;
-  FTalk.IsXpp2 = *replies.SpeaksXpp2;
+  if (!SendCotCommand(Command::Info) || !await([&] { return replies.Info.has_value(); }))
+    return false;
+  FTalk.IsXpp2 = replies.Info->SpeaksXpp2;
   do {
-    if (!Transmit("\005S") || !await([&] { return !replies.Statuses.empty(); })) return false;
+    if (!SendCotCommand(Command::Status) || !await([&] { return !replies.Statuses.empty(); }))
+      return false;
   } while (FTalk.Status != 0 && Pause(kStatusPause));
-  if (FJob.IsStopped || !Transmit("\005B") ||
+  if (FJob.IsStopped || !SendCotCommand(Command::BufferSize) ||
       !await([&] { return replies.BufferSize.has_value(); }))
     return false;
 
@@ -96,7 +98,7 @@ bool TCOTPrinterHandlerClass::EndPage() {
 
 std::string_view TCOTPrinterHandlerClass::FilterOutput(std::string_view data, size_t& taken) {
   taken = 0;
-  Listen();
+  ReadCotReplies();
   if (!Persist([&] { return MakeRoom(); })) return {};
   const std::string_view packet = MakePacket(data, taken);
   // XPP1 needs no label record for a further page.
@@ -118,9 +120,13 @@ bool TCOTPrinterHandlerClass::FinishData() {
   const auto isConfirmed = [&] {
     return std::ranges::none_of(FTalk.Pages, &CotPageRecord::HasEnded);
   };
-  // An error after the last page was confirmed is none of this job's.
-  const auto isThrough = [&] { return FTalk.LastPageId > 0 && FTalk.Pages.empty(); };
-  return isThrough() || Persist([&] { return AwaitUnlessInterrupted(isConfirmed) || isThrough(); });
+  // An error after the last page was confirmed does not concern this job.
+  return HasPrinterConfirmedJob() ||
+         Persist([&] { return AwaitUnlessInterrupted(isConfirmed) || HasPrinterConfirmedJob(); });
+}
+
+bool TCOTPrinterHandlerClass::HasPrinterConfirmedJob() const {
+  return FTalk.LastPageId > 0 && FTalk.Pages.empty();
 }
 
 }  // namespace vlm

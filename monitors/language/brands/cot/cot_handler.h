@@ -28,8 +28,9 @@ class TCOTPrinterHandlerClass final : public BrandHandler {
     std::string Data;
     bool HasEnded = false;
   };
-  using Page =
-      std::shared_ptr<CotPageRecord>;  // the printer may confirm one while it is sent again
+  // Shared, because the printer may confirm a page while it is being sent again.
+  using Page = std::shared_ptr<CotPageRecord>;
+  enum class Command { Info, Status, BufferSize, BufferClear, Etb, Etx, PageNumber, KeepAlive };
 
   bool IsPortSupported(TwoWayProtocolCode) const override { return true; }
   bool GetStatusFromPrinter(int32_t& status, PrinterStatusRecord& record, TwoWayProtocolCode code,
@@ -41,20 +42,23 @@ class TCOTPrinterHandlerClass final : public BrandHandler {
   std::optional<HookResult> OnCallFunction(const HookAction& action) override;
   std::string_view FilterOutput(std::string_view data, size_t& taken) override;
   bool FinishData() override;
+  bool HasPrinterConfirmedJob() const override;
   bool Introduce();
   void BeginPage();
   bool EndPage();
 
-  // cot_conversation.cpp. All that answer false were interrupted, or the job was stopped.
+  // In cot_conversation.cpp. False means that the printer was interrupted or the job stopped.
   bool Transmit(std::string_view bytes);
+  bool SendCotCommand(Command command, int32_t pageId = 0);
   std::string_view MakePacket(std::string_view data, size_t& taken);
-  void Listen();
+  void ReadCotReplies();
   void UpdateCotJobStatus();
   bool Await(const std::function<bool()>& hasCome);
   bool AwaitUnlessInterrupted(const std::function<bool()>& hasCome);
-  bool CloseWindow(std::string_view command, bool& answer);
+  bool CloseWindow(Command command = Command::Etb, int32_t pageId = 0);
   bool MakeRoom();
   bool ClosePage(const Page& page);
+  bool SendPageChunk(std::string_view& rest);
   bool Resend(std::string_view data);
   bool ResendKeptPages();
   bool AwaitPrinterAfterInterruption();
@@ -63,14 +67,14 @@ class TCOTPrinterHandlerClass final : public BrandHandler {
 
   struct Conversation {
     CotReplyReader Reader;
-    CotReplies Replies;
+    CotReplyQueues Replies;
     int32_t Status = 0;
     std::u16string StatusText;
     uint32_t LastKeepAlive = 0;
     bool IsXpp2 = false;
     bool IsConnected = true;
     bool HasFailed = false;   // the printer reported an error, and has dropped what it had
-    bool WasOffline = false;  // until it rings in again
+    bool WasOffline = false;  // until it sends BEL again
     size_t WindowSize = 0, WindowFill = 0;
     std::string Packet;
 

@@ -5,12 +5,12 @@
 namespace vlm {
 namespace {
 
-bool SpeaksXpp2(std::string_view info) {
-  bool isXpp2 = false;
+CotInfoRecord InfoOf(std::string_view info) {
+  CotInfoRecord record;
   for (;; info = TextAfter(info, ";")) {
     const std::string_view token = info.substr(0, info.find(';'));
-    if (token.size() <= 1) return isXpp2;
-    if (token[0] == 'X') isXpp2 = token[1] == '2';
+    if (token.size() <= 1) return record;
+    if (token[0] == 'X') record.SpeaksXpp2 = token[1] == '2';
   }
 }
 
@@ -21,19 +21,18 @@ int32_t StatusOf(std::string_view payload) {
   return payload[0] == 'W' && Contains("LPRT", payload.substr(1, 1)) ? kRemoveLabel : 0;
 }
 
-void Decode(std::string_view packet, CotReplies& replies) {
-  constexpr int32_t kPageOffset = 10000;
+void Decode(std::string_view packet, CotReplyQueues& replies) {
   const std::string_view payload = Slice(packet, 1);
   if (packet.starts_with('B')) replies.BufferSize = LeadingNumber(payload);
-  if (packet.starts_with('I')) replies.SpeaksXpp2 = SpeaksXpp2(payload);
+  if (packet.starts_with('I')) replies.Info = InfoOf(payload);
   if (packet.starts_with('P'))
-    replies.PrintedPages.push_back(LeadingNumber(Slice(payload, 0, 5)) - kPageOffset);
+    replies.PrintedPages.push_back(LeadingNumber(Slice(payload, 0, 5)) - kCotPageOffset);
   if (packet.starts_with('S')) replies.Statuses.push_back(StatusOf(payload));
 }
 
 }  // namespace
 
-void CotReplyReader::Read(std::string_view bytes, CotReplies& replies) {
+void CotReplyReader::Read(std::string_view bytes, CotReplyQueues& replies) {
   constexpr size_t kLongestPacket = 4096;
   for (const char byte : bytes) {
     if (byte == kSoh) {

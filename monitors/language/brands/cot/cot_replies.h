@@ -10,11 +10,17 @@
 namespace vlm {
 
 inline constexpr char kCotEot = 0x04, kCotBel = 0x07, kCotEtb = 0x17, kCotEm = 0x19;
+inline constexpr int32_t kCotPageOffset = 10000;  // is added to page numbers on the wire
 
-// The reader sets these; whoever acts on one clears it.
-struct CotReplies {
+// What matters of an INFO packet.
+struct CotInfoRecord {
+  bool SpeaksXpp2 = false;
+};
+
+// What has come. The reader sets these; whoever acts on one clears it.
+struct CotReplyQueues {
   bool Ack = false, Bel = false, Em = false, Etb = false;
-  std::optional<bool> SpeaksXpp2;  // as an INFO packet tells
+  std::optional<CotInfoRecord> Info;
   std::optional<int32_t> BufferSize;
   std::vector<int32_t> Statuses;
   std::vector<int32_t> PrintedPages;
@@ -23,7 +29,7 @@ struct CotReplies {
 class CotReplyReader {
  public:
   // The bytes may be cut anywhere. Those that mean nothing are dropped.
-  void Read(std::string_view bytes, CotReplies& replies);
+  void Read(std::string_view bytes, CotReplyQueues& replies);
 
  private:
   std::optional<std::string> FPacket;  // since its SOH

@@ -54,6 +54,17 @@ int32_t ParseStatus(std::string_view text, TwoWayProtocolCode code, PrinterStatu
   return code == kCodeDmx2 ? ParseDatamaxStatus2(text, record) : ParseDatamaxStatus(text, record);
 }
 
+class DatamaxLog final : public QueryLog {
+ public:
+  explicit DatamaxLog(TLog& log) : FLog(log) {}
+  void AfterSecondRead(bool success) override {
+    if (success) FLog.LogText("Failed to Read from printer");  // at the first try
+  }
+
+ private:
+  TLog& FLog;
+};
+
 }  // namespace
 
 bool TDatamaxPrinterHandlerClass::GetStatusFromPrinter(int32_t& status, PrinterStatusRecord& record,
@@ -82,11 +93,17 @@ void TDatamaxPrinterHandlerClass::ParseStatusReply(std::string_view reply,
 bool TDatamaxPrinterHandlerClass::GetStatusFromDatamax(int32_t& status, PrinterStatusRecord& record,
                                                        TwoWayProtocolCode code) {
   if (RefusesPort(status, record)) return true;
-  const auto reply = Ask({.Command = code == kCodeDmx ? "\001A\r\n" : "\001a\r\n", .Passes = 1});
+  const auto reply = ReadDatamaxReply(code == kCodeDmx ? "\001A\r\n" : "\001a\r\n");
   if (!reply) return NoReply(status);
-  constexpr size_t kLongestReply = 128;
-  status = ParseStatus(Slice(*reply, 0, kLongestReply), code, record);
+  status = ParseStatus(*reply, code, record);
   return true;
+}
+
+std::optional<std::string> TDatamaxPrinterHandlerClass::ReadDatamaxReply(std::string_view command) {
+  constexpr size_t kLongestReply = 128;
+  DatamaxLog log(FLog);
+  const auto reply = Ask({.Command = command, .Passes = 1}, log);
+  return reply ? std::optional(reply->substr(0, kLongestReply)) : std::nullopt;
 }
 
 }  // namespace vlm

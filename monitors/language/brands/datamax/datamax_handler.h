@@ -20,6 +20,7 @@ class TDatamaxPrinterHandlerClass final : public BrandHandler {
   void ParseStatusReply(std::string_view reply, PrinterStatusRecord& record) override;
 
   bool GetStatusFromDatamax(int32_t& status, PrinterStatusRecord& record, TwoWayProtocolCode code);
+  std::optional<std::string> ReadDatamaxReply(std::string_view command);
 };
 
 }  // namespace vlm

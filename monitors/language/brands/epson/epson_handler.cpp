@@ -82,7 +82,7 @@ void TEpsonPrinterHandlerClass::GetSmallStatusFromPrinter(PrinterStatusRecord& r
 
 bool TEpsonPrinterHandlerClass::GetStatusFromEpson(int32_t& status, PrinterStatusRecord& record) {
   if (RefusesPort(status, record)) return true;
-  const auto reply = Ask(
+  const auto reply = StatusRequest(
       {.Command = "~H(SEA,E\r\n~H(SEA,F\r\n~H(SMA,S\r\n~H(SPB,F\r\n~H(QIQ\r\n~H(QMN\r\n~H(QWN\r\n",
        .Passes = 10,
        .Pause = [](int pass, bool) { return pass == 1 ? 200 : 125 * (pass - 1); },

@@ -1,7 +1,6 @@
 #include "monitors/language/brands/imaje/imaje_handler.h"
 
 #include <algorithm>
-#include <vector>
 #include "base/one_of.h"
 
 namespace vlm {
@@ -21,7 +20,9 @@ std::string_view BitsOf(std::string_view text) {
 bool TImajePrinterHandlerClass::GetStatusFromPrinter(int32_t& status, PrinterStatusRecord& record,
                                                      TwoWayProtocolCode code, int version) {
   if (!base::IsOneOf(code, kCodeImaje, kCodeImaje2x)) return NoStatus(status);
-  return version > 1 && GetStatusFromImaje(status, record, code);
+  if (version < 2) return false;
+  if (RefusesPort(status, record)) return true;
+  return code == kCodeImaje ? GetStatusFromImaje(status) : GetStatusFromImaje2x(status);
 }
 
 void TImajePrinterHandlerClass::GetSmallStatusFromPrinter(PrinterStatusRecord& record,
@@ -30,17 +31,20 @@ void TImajePrinterHandlerClass::GetSmallStatusFromPrinter(PrinterStatusRecord& r
                                                           bool&) {
   if (IsReportOrJobEnd(event) || !base::IsOneOf(code, kCodeImaje, kCodeImaje2x)) return;
   int32_t status = Ready;
-  GetStatusFromImaje(status, record, code);
+  GetStatusFromPrinter(status, record, code, 2);
   if (base::IsOneOf(status, 11, 12, 15, 129, 131, 132, 133, 135))
     activity = HandlerActivity::PrinterInError;
   record.Status = status;
 }
 
-bool TImajePrinterHandlerClass::GetStatusFromImaje(int32_t& status, PrinterStatusRecord& record,
-                                                   TwoWayProtocolCode code) {
-  if (RefusesPort(status, record)) return true;
+bool TImajePrinterHandlerClass::IsComLanOrLptPort() const {
+  return IsKnownPortName(FPort.Name) && PortKindFromName(FPort.Name) != PortKind::Usb;
+}
+
+// The status is the number of the first bit that is set.
+bool TImajePrinterHandlerClass::AskGroups(std::initializer_list<int> groups, int32_t& status) {
   status = Ready;
-  for (const int group : code == kCodeImaje ? std::vector{1, 2, 4} : std::vector{16, 17}) {
+  for (const int group : groups) {
     const auto bits = SendImajeStatusQuery(group);
     if (!bits || bits->size() < kBits) return NoReply(status);
     if (bits->size() > kBits) return NoStatus(status);

@@ -53,7 +53,11 @@ void TIntermecPrinterHandlerClass::GetSmallStatusFromPrinter(PrinterStatusRecord
 }
 
 std::string TIntermecPrinterHandlerClass::GetHookData(int argument, bool&) {
-  if (argument != ReportRequest || !IsComUsbOrLanPort()) return {};
+  return argument == ReportRequest ? ReadRfidFromIntermec() : "";
+}
+
+std::string TIntermecPrinterHandlerClass::ReadRfidFromIntermec() {
+  if (!IsComUsbOrLanPort()) return {};
   const auto reply = Ask(RfidQuery(FJob.LastLabels, RfidDialect::Intermec));
   return reply ? RfidReport(*reply, FJob.LastLabels, RfidDialect::Intermec) : "";
 }

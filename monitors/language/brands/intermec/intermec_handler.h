@@ -22,6 +22,7 @@ class TIntermecPrinterHandlerClass final : public BrandHandler {
   bool GetStatusFromIntermecDP(int32_t& status, PrinterStatusRecord& record);
   bool GetStatusFromIntermecESim(int32_t& status, PrinterStatusRecord& record);
   bool GetStatusFromIntermecIPL(int32_t& status, PrinterStatusRecord& record);
+  std::string ReadRfidFromIntermec();
   // The text of the reply, which is asked for until it holds `key`.
   std::optional<std::string> AskStatus(std::string_view command, std::string_view key = {});
 

@@ -12,19 +12,19 @@ using OpenPort = void*(const char16_t* openText, const char16_t* port, uint32_t,
                        const char16_t* iniPath);
 using ClosePort = uint32_t(void* port);
 using GetPrinterStatus = uint32_t(void* port, SdkStatusBlock* block);
-using ReceiveMaintenance = uint32_t(void* port, uint32_t request, uint32_t, void* buffer,
-                                    uint32_t size, uint32_t);
+using ReceiveMaintenanceData = uint32_t(void* port, uint32_t request, uint32_t, void* buffer,
+                                        uint32_t size, uint32_t);
 
 const std::string kMutex = "QuickLabelSystems.KiaroMaintenanceUtility";
 
 }  // namespace
 
-CKiaroBase::CKiaroBase(const std::filesystem::path& library)
-    : FLibrary(library.is_absolute() ? dlopen(library.c_str(), RTLD_NOW | RTLD_LOCAL) : nullptr,
-               dlclose) {}
+Library LoadLibrary(const std::filesystem::path& path) {
+  return {path.is_absolute() ? dlopen(path.c_str(), RTLD_NOW | RTLD_LOCAL) : nullptr, dlclose};
+}
 
 void* CKiaroBase::Find(const char* name) const {
-  return FLibrary ? dlsym(FLibrary.get(), name) : nullptr;
+  return dlsym(FLibrary.get(), name);
 }
 
 bool CKiaroBiDir::OpenSdkPort(std::u16string openText, std::u16string portName,
@@ -42,8 +42,15 @@ bool CKiaroBiDir::OpenSdkPort(std::u16string openText, std::u16string portName,
 
 void CKiaroBiDir::CloseSdkPort() {
   Close();
-  if (FMutex) FLog.LogText("Releasing mutex " + kMutex);
-  FMutex.reset();
+  ReleaseUtilityMutex();
+}
+
+// The mutex stays held.
+bool CKiaroBiDir::ReOpenSdkPort() {
+  Close();
+  if (Open()) return true;
+  FLog.LogText("ReOpenPort failed");
+  return false;
 }
 
 bool CKiaroBiDir::Open() {
@@ -70,6 +77,11 @@ void CKiaroBiDir::AcquireUtilityMutex() {
   }
 }
 
+void CKiaroBiDir::ReleaseUtilityMutex() {
+  if (FMutex) FLog.LogText("Releasing mutex " + kMutex);
+  FMutex.reset();
+}
+
 std::optional<SdkStatusBlock> CKiaroBiDir::GetSdkStatus(Levels& levels) {
   constexpr uint32_t W_REOPEN_PORT = 0x30002058;
   auto* const getStatus = Bind<GetPrinterStatus>("CFTGetPrinterStatusExp");
@@ -77,27 +89,27 @@ std::optional<SdkStatusBlock> CKiaroBiDir::GetSdkStatus(Levels& levels) {
   levels = {};
   SdkStatusBlock block{.Levels = levels.data()};
   uint32_t result = getStatus(FPort, &block);
-  if (result == W_REOPEN_PORT) {
-    Close();
-    if (Open())
-      result = getStatus(FPort, &block);
-    else
-      FLog.LogText("ReOpenPort failed");
-  }
+  if (result == W_REOPEN_PORT && ReOpenSdkPort()) result = getStatus(FPort, &block);
   return result == 0 ? std::optional(block) : std::nullopt;
 }
 
-bool CKiaroBiDir::IsModel(char letter) {
+uint32_t CKiaroBiDir::ReceiveMaintenance(std::span<char> buffer) {
   constexpr uint32_t kModelName = 0x02120000;
-  auto* const receive = Bind<ReceiveMaintenance>("CFTReceiveMaintenanceExp");
+  if (!FPort) return 0;
+  auto* const receive = Bind<ReceiveMaintenanceData>("CFTReceiveMaintenanceExp");
   if (!receive) {
     FLog.LogText("GetProcAddress(CFTReceiveMaintenanceW) failed");
-    return true;
+    return 1;
   }
-  char name[255] = {};
-  const uint32_t result = FPort ? receive(FPort, kModelName, 0, name, sizeof name, 1) : 0;
+  const uint32_t result =
+      receive(FPort, kModelName, 0, buffer.data(), static_cast<uint32_t>(buffer.size()), 1);
   if (result != 0) FLog.LogText("CFTReceiveMaintenanceW failed: " + SdkErrorText(result));
-  return result != 0 || name[4] == letter;
+  return result;
+}
+
+bool CKiaroBiDir::IsModel(char letter) {
+  char name[255] = {};
+  return ReceiveMaintenance(name) != 0 || name[4] == letter;
 }
 
 }  // namespace vlm

@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <memory>
 #include <optional>
+#include <span>
 #include <string>
 #include "base/file_lock.h"
 #include "monitors/language/brands/kiaro/kiaro_codes.h"
@@ -12,13 +13,15 @@
 
 namespace vlm {
 
+using Library = std::unique_ptr<void, int (*)(void*)>;
+
+// Null on failure. Only an absolute path is loaded, so that no search path decides which code runs.
+Library LoadLibrary(const std::filesystem::path& path);
+
 // Keeps the library loaded.
 class CKiaroBase {
  public:
-  // Only an absolute path is loaded, so that no search path decides which code runs.
-  explicit CKiaroBase(const std::filesystem::path& library);
-
-  bool IsLoaded() const { return FLibrary != nullptr; }
+  explicit CKiaroBase(Library library) : FLibrary(std::move(library)) {}
 
  protected:
   // Null when the library lacks it.
@@ -30,13 +33,13 @@ class CKiaroBase {
  private:
   void* Find(const char* name) const;
 
-  std::unique_ptr<void, int (*)(void*)> FLibrary;
+  Library FLibrary;
 };
 
 // One port of the library. While it is open, the vendor's maintenance utility is locked out.
 class CKiaroBiDir : public CKiaroBase {
  public:
-  CKiaroBiDir(const std::filesystem::path& library, TLog& log) : CKiaroBase(library), FLog(log) {}
+  CKiaroBiDir(Library library, TLog& log) : CKiaroBase(std::move(library)), FLog(log) {}
   ~CKiaroBiDir() { CloseSdkPort(); }
 
   bool OpenSdkPort(std::u16string openText, std::u16string portName, std::u16string iniPath);
@@ -45,12 +48,18 @@ class CKiaroBiDir : public CKiaroBase {
   using Levels = std::array<uint8_t, 8>;
   std::optional<SdkStatusBlock> GetSdkStatus(Levels& levels);
   // Also true when the printer does not tell.
-  bool IsModel(char letter);
+  bool IsModelX() { return IsModel('X'); }
+  bool IsModelW() { return IsModel('W'); }
 
  private:
   bool Open();
   void Close();
+  bool ReOpenSdkPort();
+  // The library's result code: 0 for success.
+  uint32_t ReceiveMaintenance(std::span<char> buffer);
+  bool IsModel(char letter);
   void AcquireUtilityMutex();
+  void ReleaseUtilityMutex();
 
   TLog& FLog;
   std::u16string FOpenText, FPortName, FIniPath;

@@ -7,8 +7,8 @@ namespace vlm {
 
 struct SdkStatusBlock {
   uint32_t Size = sizeof(SdkStatusBlock);
-  uint32_t MainStatus =
-      0;  // the low byte is the state; the highest bit says that there are warnings
+  // The low byte is the state; the highest bit says that there are warnings.
+  uint32_t MainStatus = 0;
   uint16_t Warnings[10]{};
   uint16_t Errors[10]{};
   uint16_t Extras[10]{};

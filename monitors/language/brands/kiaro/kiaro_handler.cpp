@@ -27,6 +27,10 @@ std::filesystem::path FindDependentFile(const DriverDetails& driver, const std::
   return {};
 }
 
+Library LoadDependentDll(const DriverDetails& driver, const std::u16string& part) {
+  return LoadLibrary(FindDependentFile(driver, part));
+}
+
 // Empty when the file cannot be read; the library then decides whether it does without.
 std::u16string FirstLine(const std::filesystem::path& path) try {
   const std::string text = base::ReadWholeFile(path);
@@ -71,6 +75,13 @@ int32_t TKiaroPrinterHandlerClass::GetStatusFromKiaro(PrinterStatusRecord& recor
                                                       TwoWayProtocolCode code, bool checksModel) {
   const LogScope log(FLog, "GetStatusFromKiaro");
   FLog.LogValue("Bidir Type", code);
+  const int32_t status = AskLibrary(record, code, checksModel);
+  FLog.LogValue("sts:", status);
+  return status;
+}
+
+int32_t TKiaroPrinterHandlerClass::AskLibrary(PrinterStatusRecord& record, TwoWayProtocolCode code,
+                                              bool checksModel) {
   const auto fail = [&](const char* text) {
     FLog.LogText(text);
     platform::SetLastError(platform::ERROR_READ_FAULT);
@@ -79,8 +90,9 @@ int32_t TKiaroPrinterHandlerClass::GetStatusFromKiaro(PrinterStatusRecord& recor
   const DriverDetails driver =
       platform::GetDriverDetails(platform::PrinterHandleGuard(FPort.PrinterName.c_str()).Get())
           .value_or(DriverDetails());
-  CKiaroBiDir sdk(FindDependentFile(driver, u"CFLib.dll"), FLog);
-  if (!sdk.IsLoaded()) return fail("LoadDependentDll Failed");
+  Library library = LoadDependentDll(driver, u"CFLib.dll");
+  if (!library) return fail("LoadDependentDll Failed");
+  CKiaroBiDir sdk(std::move(library), FLog);
   if (!sdk.OpenSdkPort(FirstLine(FindDependentFile(driver, driver.Manufacturer + u" OP.ini")),
                        FPort.Name,
                        base::ToUtf16(FindDependentFile(driver, driver.Name + u".ini").native())))
@@ -94,11 +106,9 @@ int32_t TKiaroPrinterHandlerClass::GetStatusFromKiaro(PrinterStatusRecord& recor
 
   size_t word = kFirstLevelWord;
   for (const size_t level : {1, 2, 3, 0, 4}) record.StatusWords[word++] = levels[level];
-  if (checksModel && !sdk.IsModel(code == kCodeSwiftColor ? 'W' : 'X'))
+  if (checksModel && !(code == kCodeSwiftColor ? sdk.IsModelW() : sdk.IsModelX()))
     return record.StatusWords[0] = kWrongModel;
-  const int32_t status = DecodeKiaroStatus(*block, code == kCodeKiaro2, record);
-  FLog.LogValue("sts:", status);
-  return status;
+  return DecodeKiaroStatus(*block, code == kCodeKiaro2, record);
 }
 
 }  // namespace vlm

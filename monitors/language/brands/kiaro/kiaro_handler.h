@@ -23,6 +23,7 @@ class TKiaroPrinterHandlerClass final : public BrandHandler {
 
   int32_t GetStatusFromKiaro(PrinterStatusRecord& record, TwoWayProtocolCode code,
                              bool checksModel);
+  int32_t AskLibrary(PrinterStatusRecord& record, TwoWayProtocolCode code, bool checksModel);
 };
 
 }  // namespace vlm

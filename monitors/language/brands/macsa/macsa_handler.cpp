@@ -13,7 +13,7 @@ using Result = ReplyTransaction::Result;
 constexpr int32_t kNoAnswerYet = 10001;
 constexpr char kFileData = '\x81';
 
-// Of the ready-made messages.
+// Two of the ready-made messages that a job may hold.
 constexpr std::string_view kStatusQuery = "\002\004p\001\0\0\003"sv, kFieldHead = "\002\004A\001";
 
 size_t NextMessage(std::string_view data) {
@@ -75,10 +75,10 @@ bool TMacsaPrinterHandlerClass::DeliverLabel() {
 }
 
 bool TMacsaPrinterHandlerClass::AskStatus(PrinterStatusRecord& record) {
-  FTransaction.Reset();
   FTransaction.SetRequest(MacsaMessage('p'));
   FTransaction.SetExpectedLength(53);
   const bool isAnswered = FTransaction.Step() == Result::Complete;
+  FTransaction.Reset();
   if (isAnswered) MacsaStatusToRecord(FTransaction.GetReply(), record);
   return isAnswered;
 }
@@ -120,7 +120,7 @@ bool TMacsaPrinterHandlerClass::PassMessages(std::string_view data) {
   for (size_t size = 0; !data.empty(); data.remove_prefix(size)) {
     if (const size_t next = NextMessage(data); next > 0) {
       size = std::min(next, data.size());
-      if (!SendAll(data.substr(0, size))) return false;
+      if (!Transact(data.substr(0, size))) return false;
     } else if (data.starts_with(kStatusQuery)) {
       size = kStatusQuery.size();
       if (!EnsureFileIsSelected(kStatusQuery)) return false;
@@ -145,23 +145,27 @@ bool TMacsaPrinterHandlerClass::EnsureFileIsSelected(std::string_view query) {
   }
 }
 
+bool TMacsaPrinterHandlerClass::Transact(std::string_view request) {
+  FTransaction.SetRequest(std::string(request));
+  const bool hasAnswer = FTransaction.IsReceiving();
+  Result result = Result::Working;
+  for (size_t sent = 0; result == Result::Working && Pause(0);) {
+    result = hasAnswer ? FTransaction.Step() : FTransaction.StepSendOnly(sent);
+    if (result != Result::Complete) KeepStatus(kNoAnswerYet);
+  }
+  FTransaction.Reset();
+  return result == Result::Complete;
+}
+
 std::optional<std::string> TMacsaPrinterHandlerClass::Exchange(std::string_view request,
                                                                std::string_view head, size_t size) {
-  FTransaction.Reset();
-  FTransaction.SetRequest(std::string(request));
   FTransaction.SetExpectedFrame(std::string(head), {kEtx}, size);
-  while (Pause(0)) {
-    const Result result = FTransaction.Step();
-    if (result == Result::Complete) return std::string(FTransaction.GetFrame());
-    KeepStatus(kNoAnswerYet);
-    if (result != Result::Working) break;
-  }
-  return std::nullopt;
+  return Transact(request) ? std::optional<std::string>(FTransaction.GetFrame()) : std::nullopt;
 }
 
 bool TMacsaPrinterHandlerClass::ExchangeForEcho(char command, std::string_view body) {
-  const std::string echo = MacsaMessage(command);
-  return Exchange(MacsaMessage(command, body), echo, echo.size()).has_value();
+  FTransaction.SetExpectedEnd(MacsaMessage(command));
+  return Transact(MacsaMessage(command, body));
 }
 
 std::optional<uint16_t> TMacsaPrinterHandlerClass::ExchangeForResult(std::string_view request,

@@ -38,7 +38,9 @@ class TMacsaPrinterHandlerClass final : public BrandHandler {
   bool SelectAndPrint();
   bool PassMessages(std::string_view data);
   bool EnsureFileIsSelected(std::string_view query);
-  // Sends the request, and answers the frame of so many bytes from `head` to ETX.
+  // Sends the request, and waits for the answer if the transaction expects one.
+  bool Transact(std::string_view request);
+  // Sends the request and returns its answer: `size` bytes that begin with `head` and end with ETX.
   std::optional<std::string> Exchange(std::string_view request, std::string_view head, size_t size);
   bool ExchangeForEcho(char command, std::string_view body);
   // The result word of the answer.

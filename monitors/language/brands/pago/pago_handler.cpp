@@ -8,7 +8,7 @@ namespace {
 constexpr std::string_view kSwitchOn = "STA ON\r\n";
 constexpr size_t kLineSize = 19;
 
-// Status programs know two sets of codes: one for lines that were waited for,
+// Status programs know two sets of codes. This one is for a line that was waited for.
 int32_t AskedStatus(char letter, int32_t number) {
   constexpr std::pair<int32_t, int32_t> kSpecial[] = {{0, 32764},  {-12, 32759}, {-11, 32760},
                                                       {-3, 32761}, {-2, 32762},  {-1, 32763}};
@@ -19,7 +19,7 @@ int32_t AskedStatus(char letter, int32_t number) {
   return number;
 }
 
-// and one for lines that came between the writes of a job.
+// This one is for a line that came between the writes of a job.
 int32_t UnaskedStatus(char letter, int32_t number) {
   return letter == 'E' && number != 0 ? number : 4096 + static_cast<uint8_t>(letter);
 }
@@ -31,7 +31,7 @@ bool TPagoPrinterHandlerClass::GetStatusFromPrinter(int32_t& status, PrinterStat
   if (code != kCodePago) return NoStatus(status);
   if (RefusesPort(status, record)) return true;
   const auto line = ReadStatusLine();
-  if (!line) FLog.LogText("No status recieved from printer ");
+  FLog.LogText(line.value_or("No status recieved from printer "));
   DecodeLine(line, AskedStatus);
   status = FLastStatus;
   record.StatusWords[0] = static_cast<int16_t>(status);

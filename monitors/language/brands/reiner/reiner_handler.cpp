@@ -28,7 +28,7 @@ bool TReinerPrinterHandlerClass::AskStatus(std::string_view call, int32_t& statu
   constexpr size_t kShortestReply = 20;
   constexpr int32_t kReady = 100;
   if (RefusesPort(status, record)) return true;
-  const auto reply = Ask({.Command = call, .Passes = 1});
+  const auto reply = StatusRequest({.Command = call, .Passes = 1});
   if (!reply || reply->size() < kShortestReply) {
     FLog.LogText("Status Request Failed");
     return NoReply(status);

@@ -29,6 +29,23 @@ std::string_view FirstFrame(std::string_view reply) {
   return reply.substr(0, reply.find(kEtx) + 1);
 }
 
+class SatoLog final : public StatusRequestLog {
+ public:
+  using StatusRequestLog::StatusRequestLog;
+
+  void BeforeSend(uint32_t elapsed) override { FLog.LogValue("Send time In", elapsed); }
+  void AfterSend(bool success, uint32_t elapsed) override {
+    FLog.LogValue("Send time Out", elapsed);
+    FLog.LogBool("Status query command send to printer", success);
+  }
+  void AfterPass(int pass, uint32_t elapsed) override {
+    FLog.LogValue("Count", pass);
+    FLog.LogValue("Timer", elapsed);
+  }
+  void AfterSecondRead(bool) override {}
+  void NothingRead() override { FLog.LogText("Cannot read or send data to port"); }
+};
+
 }  // namespace
 
 bool TSatoPrinterHandlerClass::GetStatusFromPrinter(int32_t& status, PrinterStatusRecord& record,
@@ -91,19 +108,23 @@ bool TSatoPrinterHandlerClass::IsQueryDue() {
 
 std::optional<std::string> TSatoPrinterHandlerClass::StatusRequest(std::string_view command,
                                                                    TwoWayProtocolCode code) {
+  SatoLog log(FLog);
   std::optional<std::string> reply;
   if (!IsSatMbi(code)) {
     reply =
         Ask({.Command = command,
              .Passes = 7,
              .Pause = [](int pass, bool wasSilent) { return wasSilent ? 125 * (pass - 2) : 0; },
-             .IsComplete = [](std::string_view bytes) { return bytes.size() >= kShortestReply; }});
+             .IsComplete = [](std::string_view bytes) { return bytes.size() >= kShortestReply; }},
+            log);
   } else if (Pause(50)) {
     reply = Ask(
-        {.Command = command, .Pause = [](int, bool) { return 100; }, .IsComplete = HasShortFrame});
+        {.Command = command, .Pause = [](int, bool) { return 100; }, .IsComplete = HasShortFrame},
+        log);
     if (reply) Pause(200);
   }
-  FLog.LogText(reply ? "Read Status Successfull" : "Cannot read or send data to port");
+  FLog.LogBool("Status", reply.has_value());
+  if (reply) FLog.LogText("Read Status Successfull");
   return reply;
 }
 

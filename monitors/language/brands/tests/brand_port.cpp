@@ -1,5 +1,6 @@
 #include "monitors/language/brands/tests/brand_port.h"
 
+#include <malloc.h>
 #include "base/text.h"
 #include "monitors/language/two_way_requests.h"
 #include "monitors/tests/label_printer.h"
@@ -13,6 +14,11 @@ namespace {
 constexpr DOC_INFO_1 kDocument{u"Label.Design.LBL", nullptr, u"RAW"};
 
 }  // namespace
+
+size_t HeapInUse() {
+  const struct mallinfo2 heap = mallinfo2();
+  return heap.uordblks + heap.hblkhd;
+}
 
 BrandPort::BrandPort() {
   EXPECT_TRUE(AddPrinterDriverW({.pName = u"Thermal"}));

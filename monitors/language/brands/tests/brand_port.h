@@ -10,6 +10,9 @@
 
 namespace vlm::testing {
 
+// In bytes. Always 0 under the address sanitizer, which has a heap of its own.
+size_t HeapInUse();
+
 class BrandPort : public ::testing::Test {
  protected:
   BrandPort();

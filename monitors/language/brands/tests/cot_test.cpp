@@ -1,5 +1,4 @@
 // The conversation with COT printers.
-#include <malloc.h>
 #include "monitors/language/brands/tests/brand_port.h"
 
 namespace vlm::testing {
@@ -61,6 +60,14 @@ TEST_F(Cot, EndsOnlyWhenAllPagesAreReportedAndSendsThemAgainAfterAPowerCut) {
   EXPECT_EQ(printer.Pages, (std::vector{"setup" + kFirst, kSecond, "setup" + kSecond}));
 }
 
+TEST_F(Cot, DoesNotFailAJobThatWasConfirmedOverANewConnection) {
+  for (const bool isConfirmed : {true, false}) {
+    Connect(true);
+    FPort->BeforeRead = [&] { FPort->IsOpen = false; };  // so that closing the port fails
+    EXPECT_EQ(Print(isConfirmed ? kJob : kJob + Label() + "no page end"), isConfirmed);
+  }
+}
+
 TEST_F(Cot, HoldsTheJobWhenTooManyPagesAreUnconfirmed) {
   CotPrinter& printer = Connect(true);
   printer.ReportsPages = false;
@@ -78,13 +85,12 @@ TEST_F(Cot, KeepsNoCopiesOfConfirmedPages) {
   const std::string page = Page(std::string(50000, 'x'));
   std::string job = Header();
   for (int i = 0; i < 200; ++i) job += page;
-  const auto used = [] { return mallinfo2().uordblks + mallinfo2().hblkhd; };
-  const size_t before = used();
+  const size_t before = HeapInUse();
   size_t most = 0;
   FPort->BeforeRead = [&] {
     printer.Pages.clear();
     FPort->Received.clear();
-    most = std::max(most, used());
+    most = std::max(most, HeapInUse());
   };
   EXPECT_TRUE(Print(job));
   EXPECT_LT(most, before + job.size() / 5);

@@ -71,6 +71,27 @@ TEST_P(EveryBrand, StandsBadPrinters) {
   }
 }
 
+// The reply begins a packet or a frame and never ends it.
+TEST_P(EveryBrand, KeepsLittleOfAnEndlessReply) {
+  const auto talk = [&](uint32_t patience, int requests) {
+    Connect({});
+    FPort->Reply += "\001\002";
+    size_t most = 0;
+    FPort->BeforeRead = [&] {
+      FPort->Reply.resize(5000, '?');
+      FPort->Received.clear();
+      most = std::max(most, HeapInUse());
+    };
+    FPatience = patience;
+    Print(GetParam().Job);
+    for (int i = 0; i < requests; ++i) AskStatus();
+    return most;
+  };
+  const size_t afterShortTalk = talk(1000, 1);
+  constexpr size_t kForTheSpooler = 150'000;  // its thread may be busy with the deleted job
+  EXPECT_LE(talk(240000, 400), afterShortTalk + kForTheSpooler);
+}
+
 INSTANTIATE_TEST_SUITE_P(, EveryBrand, ::testing::ValuesIn(Samples()),
                          ::testing::PrintToStringParamName());
 

@@ -95,6 +95,43 @@ TEST_F(Exchanges, SatoWaitsForDownloadsAndForItsMbModels) {
   EXPECT_TRUE(FPort->Received.starts_with("one") && FPort->Received.ends_with("two"));
 }
 
+TEST_F(Exchanges, SomeSatoModelsGetSlowChunksOrOtherTimeOutsOnUsb) {
+  const struct {
+    TwoWayProtocolCode Code;
+    const char16_t* Port;
+    std::vector<size_t> Writes;
+    uint32_t TimeOutPerByte;
+  } cases[] = {
+      {16, u"USB1", {24000, 1000}, 5}, {23, u"USB1", {4000, 4000, 4000, 4000, 4000, 4000, 1000}, 5},
+      {23, u"COM1", {25000}, 100},     {2, u"USB1", {25000}, 200},
+      {12, u"USB1", {25000}, 200},     {24, u"USB1", {25000}, 200},
+      {1, u"USB1", {25000}, 5},        {24, u"LAN1", {25000}, 1500},
+  };
+  for (const auto& [code, port, expected, timeOutPerByte] : cases) {
+    SCOPED_TRACE(code);
+    std::vector<size_t> writes;
+    Connect(
+        code, [&](std::string_view data) { return writes.push_back(data.size()), ""; }, port);
+    ASSERT_TRUE(Start());
+    size_t taken = 0;
+    EXPECT_TRUE(FHandler->WritePortData(std::string(25000, 'x'), taken));
+    EXPECT_EQ(writes, expected);
+    EXPECT_EQ(FPort->Time, 1000 * (expected.size() - 1));
+    EXPECT_EQ(FPort->TimeOuts.WriteTotalTimeoutMultiplier, timeOutPerByte);
+  }
+}
+
+TEST_F(Exchanges, SatoWaitsForTheAcknowledgementOfALabelOnSerialPortsButNotForEver) {
+  const auto timeOfJob = [&](const char16_t* port, const char* answer) {
+    Connect(2, Answering({{"\005", SatoReply('A')}, {"\033Z\003", answer}}), port);
+    EXPECT_TRUE(Print(Header() + "label\033Z\003more"));
+    return FPort->Time;
+  };
+  EXPECT_LT(timeOfJob(u"USB1", ""), 100u);
+  EXPECT_LT(timeOfJob(u"COM1", "\006"), 100u);
+  EXPECT_NEAR(timeOfJob(u"COM1", ""), 5100, 100);
+}
+
 TEST_F(Exchanges, MarkemCompletesAFileAndRefusesHalfOfOne) {
   Connect(21);
   FPort->Writes = {{2}, {0, platform::ERROR_BUSY}};

@@ -34,8 +34,8 @@ std::string ReaJetBlock(int state, int group, int number) {
   return std::string(8, '\0') + Word(group, 4) + Word(number, 4) + Word(state, 4);
 }
 std::string VideojetMessage(const std::string& name) {
-  return "\001\034\034" + name + "\021\034\044payload.....";
-}  // 20 bytes
+  return "\001\034\034" + name + "\021\034\044payload.....";  // 20 bytes, as it announces
+}
 std::string VideojetAnswer(char result) {
   return "\001\034\034Z"s + result + "0\034\034\002\003";
 }
@@ -147,7 +147,8 @@ std::vector<Sample> Samples() {
       {"Macsa", 35, kJob, MacsaPrinter(),
        "\002\002p\0\003\002\024a\0\005\0\0\0\0\017\017\0label.xml\0\003label\002\006\201\0\0\0\0\0\003"s,
        1002, true},
-      {"Cot", 33, kJob, CotPrinter(), "", 0, true, "\a"},
+      {"Cot", 33, kJob, CotPrinter(), "\005I\005S\005B\001D\005\0\0\0label\005P10001\004"s, 0, true,
+       "\a"},
   };
 }
 

@@ -11,7 +11,7 @@ struct Sample {
   uint16_t Code;
   std::string Job;
   Printer Device;
-  std::string Wire;           // empty where the brand's own tests look at it
+  std::string Wire;           // what the printer must get
   int32_t Status;             // that a request gets afterwards
   bool NeedsAnswers = false;  // or the job is not printed
   std::string Greeting = "";

@@ -1,6 +1,8 @@
-// Jobs of other makers' printers through the spooler and both monitors, to a socket.
+// Jobs of other makers' printers through the spooler and both monitors, to a socket or a serial
+// line.
 #include <ctime>
 #include <thread>
+#include "base/one_of.h"
 #include "monitors/language/brands/tests/samples.h"
 #include "monitors/language/port/protocol_codes.h"
 #include "monitors/port/tests/installed_monitor.h"
@@ -8,6 +10,7 @@
 #include "platform/monitor_client.h"
 #include "platform/printer_handle.h"
 #include "platform/testing/print.h"
+#include "platform/testing/pseudo_terminal.h"
 
 namespace vlm::testing {
 namespace {
@@ -22,10 +25,13 @@ struct Spooled : portmon::testing::InstalledMonitor {
   void InstallPrinter(uint16_t code, Printer device, const std::string& greeting = "") {
     FPrinter.AnswerWith(std::move(device));
     FPrinter.Say(greeting);
+    EXPECT_EQ(AddPort(portmon::testing::NewTcpPort(u"LAN1", FPrinter)), 0u);
+    InstallPrinterOn(u"LAN1", code);
+  }
+  static void InstallPrinterOn(const std::u16string& port, uint16_t code) {
     EXPECT_TRUE(AddMonitorW({kLanguageMonitor, u"OrvVLM64"}));
     EXPECT_TRUE(AddPrinterDriverW({.pName = u"Other", .pMonitorName = kLanguageMonitor}));
-    EXPECT_EQ(AddPort(portmon::testing::NewTcpPort(u"LAN1", FPrinter)), 0u);
-    monitors::testing::AddLabelPrinter(u"Labels", u"LAN1", u"Other", "ORVT104L300", code);
+    monitors::testing::AddLabelPrinter(u"Labels", port, u"Other", "ORVT104L300", code);
   }
   static std::u16string StatusText(uint32_t id) {
     JOB_INFO_1 job[50];
@@ -46,9 +52,7 @@ TEST_P(SpooledBrand, PrintsAndTellsItsStatus) {
   InstallPrinter(sample.Code, sample.Device, sample.Greeting);
   const uint32_t job = Print(u"Labels", sample.Job, u"Label.Design.LBL");
   ASSERT_TRUE(WaitForJobStatus(u"Labels", job, 0));
-  const std::string wire =
-      sample.Name == "Cot" ? "\005I\005S\005B\001D\005\0\0\0label\005P10001\004"s : sample.Wire;
-  EXPECT_EQ(FPrinter.WaitForJobs(1), std::vector{wire});
+  EXPECT_EQ(FPrinter.WaitForJobs(1), std::vector{sample.Wire});
   // Requests have no names for the protocols of Leib and ReaJet.
   for (const std::u16string protocol :
        {u"CT",      u"SATENH", u"ESIM",    u"IPL",       u"IMJ",    u"ZPL",    u"DMX",  u"SATMBI",
@@ -61,6 +65,50 @@ TEST_P(SpooledBrand, PrintsAndTellsItsStatus) {
 
 INSTANTIATE_TEST_SUITE_P(, SpooledBrand, ::testing::ValuesIn(Samples()),
                          ::testing::PrintToStringParamName());
+
+// A serial line is slow to tell that nothing has come, and it has two kinds of port: the port
+// monitor's "COM2" and the spooler's own "COM2:".
+struct SerialBrand : Spooled, ::testing::WithParamInterface<std::tuple<Sample, bool>> {};
+
+TEST_P(SerialBrand, Prints) {
+  const auto& [sample, isSpoolersPort] = GetParam();
+  PseudoTerminal line;
+  MapDevice("COM2", line.Device());
+  if (!isSpoolersPort) {
+    auto port = portmon::testing::NewPort(u"COM2", portmon::PortType::Serial, u"");
+    port.SerialHWPortNum = 1;
+    port.DataBits = 3;
+    EXPECT_EQ(AddPort(port), 0u);
+  }
+  InstallPrinterOn(isSpoolersPort ? u"COM2:" : u"COM2", sample.Code);
+  const uint32_t job = Print(u"Labels", sample.Job, u"Label.Design.LBL");
+  std::string received;
+  while (received.size() < sample.Wire.size()) {
+    const std::string byte = line.Read(1);
+    ASSERT_NE(byte, "") << "after " << received;
+    received += byte;
+    line.Write(sample.Device(byte));
+  }
+  EXPECT_EQ(received, sample.Wire);
+  EXPECT_TRUE(WaitForJobStatus(u"Labels", job, 0));
+}
+
+// One brand for each way of waiting. These do not repeat a request when its answer comes late.
+std::vector<Sample> SerialSamples() {
+  std::vector<Sample> samples = Samples();
+  std::erase_if(samples, [](const Sample& sample) {
+    return !base::IsOneOf(sample.Name, "Zebra", "SatoMbi", "Kortho", "Macsa");
+  });
+  return samples;
+}
+
+INSTANTIATE_TEST_SUITE_P(, SerialBrand,
+                         ::testing::Combine(::testing::ValuesIn(SerialSamples()),
+                                            ::testing::Bool()),
+                         [](const auto& test) {
+                           return std::get<0>(test.param).Name +
+                                  (std::get<1>(test.param) ? "OnSpoolersPort" : "OnMonitorsPort");
+                         });
 
 TEST_F(Spooled, RefusedJobStaysInErrorUntilItIsRestarted) {
   InstallPrinter(39, Answering({{".....", VideojetAnswer('0')}}));

@@ -41,8 +41,8 @@ void TVideojetPrinterHandlerClass::BeginJob() {
 }
 
 std::optional<HookResult> TVideojetPrinterHandlerClass::OnCallFunction(const HookAction& action) {
-  constexpr uint32_t kPatience =
-      5000;  // for reads that fail; silence lasts as the transaction says
+  // For reads that fail. A silent coder gets the transaction's longer time.
+  constexpr uint32_t kPatience = 5000;
   if (!action.IsRepeated) FWaitStart = System().GetTickCount();
   if (!FTransaction.IsReceiving())
     FTransaction.SetExpectedFrame("\001\034\034Z", "\034\034\002\003", 10);

@@ -1,5 +1,6 @@
 #include "monitors/language/brands/zebra/zebra_handler.h"
 
+#include <bit>
 #include "base/one_of.h"
 #include "monitors/language/brands/rfid_report.h"
 #include "monitors/language/brands/zebra/zebra_status.h"
@@ -40,6 +41,22 @@ Verdict Judge(TwoWayProtocolCode code, int32_t status) {
   return {within(2, 8), within(1, 9)};
 }
 
+// A line for each of the four condition bits that is set in the last character.
+void LogCpclConditions(TLog& log, std::string_view text) {
+  const uint8_t last = text.empty() ? 0 : text.back();
+  for (int i = std::popcount(last & 0xFu); i > 0; --i) log.LogValue("character found: ", last);
+}
+
+class ZebraLog final : public StatusRequestLog {
+ public:
+  using StatusRequestLog::StatusRequestLog;
+
+  void AfterRead(bool, std::string_view reply, size_t count) override {
+    FLog.LogValue("Reading from port - number of characters: ", static_cast<int64_t>(count));
+    FLog.LogValue("status", NumberAt<uint8_t>(reply, 0));
+  }
+};
+
 }  // namespace
 
 TParseHandlerZebraHook::TParseHandlerZebraHook()
@@ -66,22 +83,36 @@ bool TZebraPrinterHandlerClass::GetStatusFromPrinter(int32_t& status, PrinterSta
   const auto language = LanguageOf(code);
   if (!language) return NoStatus(status);
   if (RefusesPort(status, record, code)) return true;
+  const auto reply = StatusRequest(code, language->Command, language->ReplySize);
+  if (!reply) {
+    if (code == kCodeCpcl) FLog.LogText("StatusRequest failed");
+    return NoReply(status);
+  }
+  status = language->Decode(*reply, record);
+  if (code == kCodeCpcl) LogCpclConditions(FLog, UpToZero(*reply));
+  return status != NoAnswer || NoReply(status);
+}
+
+std::optional<std::string> TZebraPrinterHandlerClass::StatusRequest(TwoWayProtocolCode code,
+                                                                    std::string_view command,
+                                                                    size_t replySize) {
   const bool isFramed = IsOneOf(code, kCodeZpl, kCodeGenericZpl);
   const size_t capacity = code == kCodeEpl ? 150 : 4096;
+  const auto isComplete = [&](std::string_view bytes) {
+    return isFramed ? CountFrames(bytes) > 2 : bytes.size() >= replySize;
+  };
+  ZebraLog log(FLog);
+  FLog.LogText("Clearing port");
   if (IsOneOf(code, kCodeEpl, kCodeZplKiosk))
     FLog.LogValue("Port cleared. Bytes read from port",
                   static_cast<int64_t>(DiscardInput(capacity)));
-  const auto reply =
-      Ask({.Command = language->Command,
-           .SendsEachPass = code == kCodeEpl,
-           .Passes = 50,
-           .Capacity = capacity,
-           .IsComplete = [&](std::string_view bytes) {
-             return isFramed ? CountFrames(bytes) > 2 : bytes.size() >= language->ReplySize;
-           }});
-  if (!reply || (isFramed && reply->size() < language->ReplySize)) return NoReply(status);
-  status = language->Decode(*reply, record);
-  return status != NoAnswer || NoReply(status);
+  const auto reply = Ask({.Command = command,
+                          .SendsEachPass = code == kCodeEpl,
+                          .Passes = 50,
+                          .Capacity = capacity,
+                          .IsComplete = isComplete},
+                         log);
+  return reply && isFramed && reply->size() < replySize ? std::nullopt : reply;
 }
 
 void TZebraPrinterHandlerClass::GetSmallStatusFromPrinter(PrinterStatusRecord& record,

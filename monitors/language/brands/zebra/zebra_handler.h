@@ -25,6 +25,10 @@ class TZebraPrinterHandlerClass final : public BrandHandler {
   void GetSmallStatusFromPrinter(PrinterStatusRecord& record, TwoWayProtocolCode code,
                                  HandlerActivity& activity, int event, bool& more) override;
   std::string GetHookData(int argument, bool& more) override;
+
+  // `replySize` is the least that a whole reply has.
+  std::optional<std::string> StatusRequest(TwoWayProtocolCode code, std::string_view command,
+                                           size_t replySize);
 };
 
 }  // namespace vlm

@@ -1,0 +1,42 @@
+// The lines that a brand writes into the diagnostic log while its printer is asked.
+#pragma once
+
+#include <string_view>
+#include "monitors/language/reports/log.h"
+
+namespace vlm {
+
+// `BrandHandler::Ask` tells it each step. This base writes nothing.
+class QueryLog {
+ public:
+  virtual ~QueryLog() = default;
+
+  // `elapsed` is the milliseconds since the query began.
+  virtual void BeforeSend(uint32_t /*elapsed*/) {}
+  virtual void AfterSend(bool /*success*/, uint32_t /*elapsed*/) {}
+  // `reply` is all that has come, `count` the bytes of this read.
+  virtual void AfterRead(bool /*success*/, std::string_view /*reply*/, size_t /*count*/) {}
+  virtual void AfterPass(int /*pass*/, uint32_t /*elapsed*/) {}
+  // A second read follows when the last one succeeded but brought nothing.
+  virtual void AfterSecondRead(bool /*success*/) {}
+  virtual void NothingRead() {}
+};
+
+// The lines that most brands write. It lives as long as one status request.
+class StatusRequestLog : public QueryLog {
+ public:
+  explicit StatusRequestLog(TLog& log);
+
+  void AfterSend(bool success, uint32_t elapsed) override;
+  void AfterRead(bool success, std::string_view reply, size_t count) override;
+  void AfterSecondRead(bool success) override;
+  void NothingRead() override;
+
+ protected:
+  TLog& FLog;
+
+ private:
+  const LogScope FScope;
+};
+
+}  // namespace vlm
