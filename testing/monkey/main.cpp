@@ -1,0 +1,114 @@
+// orvmonkey SEED EVENTS: sends so many random clicks and keys to the real program, and tells of
+// each crash, hang, finding of a sanitizer and label that cannot be reopened. It is run by hand,
+// best from the preset "asan".
+//
+// It plays rounds of 2,000 events, each in an empty root folder and with the next seed. A round
+// that fails leaves its root folder and the list of its gestures. Timers and threads keep their own
+// time, so playing its seed again often takes the same way, but not always.
+#include <QCoreApplication>
+#include <QRandomGenerator>
+#include <fstream>
+#include <iostream>
+
+#include "model/devices/testing/private_cups.h"
+#include "testing/monkey/sandbox.h"
+#include "testing/program/printers.h"
+
+namespace orv::testing {
+namespace {
+
+namespace fs = std::filesystem;
+
+constexpr int kEventsOfARound = 2000;
+constexpr int kMostGesturesToLeave = 1000;
+
+class Round {
+ public:
+  explicit Round(uint32_t seed)
+      : FName("round-" + std::to_string(seed)), FRandom(seed), FLog(FName + ".log") {}
+
+  // False after a fault.
+  bool Play() try {
+    FProgram.emplace();
+    const NativePrinter nativePrinter(*FProgram);
+    // With a restart in the middle, on the settings that the first half has left.
+    PlayUpTo(kEventsOfARound / 2);
+    PlayUpTo(kEventsOfARound);
+    return true;
+  } catch (const std::exception& fault) {
+    FLog << "FAULT " << fault.what() << std::endl;
+    std::error_code socketsAreLeftOut;
+    fs::copy(FRoot.Path(), FName, fs::copy_options::recursive, socketsAreLeftOut);
+    return false;
+  }
+
+  int Events() const { return FEvents; }
+
+ private:
+  void PlayUpTo(int events) {
+    while (FEvents < events) {
+      if (!FProgram) FProgram.emplace();
+      try {
+        while (FEvents < events) FEvents += Act(Request::RandomGesture);
+        for (int i = 0; i < kMostGesturesToLeave; ++i) Act(Request::RandomLeave);
+        throw std::runtime_error("The program cannot be closed.");
+      } catch (const ProgramHasEnded&) {
+        CheckOutput();
+      }
+    }
+  }
+
+  int Act(Request request) {
+    const QStringList gesture = FProgram->Ask(request, QString::number(FRandom.generate()));
+    FLog << FEvents << ' ' << gesture[1].toStdString() << std::endl;
+    return gesture[0].toInt();
+  }
+
+  // The sanitizer for undefined behaviour lets the program go on.
+  void CheckOutput() {
+    const std::string output = FProgram->Output();
+    FProgram.reset();
+    if (output.find("runtime error:") != output.npos) throw std::runtime_error(output);
+    FLog << "END\n" << output;
+  }
+
+  const std::string FName;
+  QRandomGenerator FRandom;
+  std::ofstream FLog;
+  const base::testing::TemporaryRoot FRoot;
+  const PrivateCups FCups;
+  const DriverPrinter FDriverPrinter;
+  std::optional<RunningProgram> FProgram;
+  int FEvents = 0;
+};
+
+int PlayRounds(uint32_t seed, int events) {
+  int sent = 0;
+  int faults = 0;
+  for (; sent < events; ++seed) {
+    Round round(seed);
+    const bool isClean = round.Play();
+    if (round.Events() == 0) return 2;
+    sent += round.Events();
+    faults += !isClean;
+    std::cout << "Round " << seed << (isClean ? " is clean. " : " has FAILED. ") << sent
+              << " events, " << faults << " faults." << std::endl;
+  }
+  return faults > 0;
+}
+
+}  // namespace
+}  // namespace orv::testing
+
+int main(int argc, char** argv) try {
+  if (argc != 3) {
+    std::cerr << "usage: orvmonkey SEED EVENTS\n";
+    return 2;
+  }
+  orv::testing::EnterSandbox({argv + 1, argv + argc});
+  const QCoreApplication application(argc, argv);
+  return orv::testing::PlayRounds(std::stoul(argv[1]), std::stoi(argv[2]));
+} catch (const std::exception& error) {
+  std::cerr << "orvmonkey: " << error.what() << '\n';
+  return 2;
+}

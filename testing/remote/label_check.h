@@ -1,0 +1,19 @@
+// Whether a label comes back from its file as it was.
+#pragma once
+
+#include <QString>
+
+namespace orv {
+class TzelDocument;
+}
+
+namespace orv::testing {
+
+// Its page, layers and objects, as the XML that it would be saved with.
+QString LayoutOf(TzelDocument& document);
+
+// For a document that has just been saved. Throws std::runtime_error when its file cannot be read
+// whole, or holds other objects.
+void CheckSavedFile(TzelDocument& document);
+
+}  // namespace orv::testing

@@ -1,0 +1,68 @@
+// Chooses what a careless user does next, by chance and by what is on the screen. Chance alone
+// would seldom get far, so it aims at controls, stays a while in each dialog and then confirms it,
+// and keeps a label open.
+#pragma once
+
+#include <QPointer>
+#include <QRandomGenerator>
+
+#include "testing/remote/user_input.h"
+
+class QFileDialog;
+
+namespace orv {
+class TzelDocuments;
+}
+
+namespace orv::testing {
+
+struct Gesture {
+  QString Description;
+  int Events = 1;  // clicks, drags and keys
+};
+
+class Monkey {
+ public:
+  explicit Monkey(UserInput& input) : FInput(input) {}
+
+  // Queues the input. Throws std::runtime_error for a fault that has shown: a label that does not
+  // come back from its file, or a dialog that does not close.
+  Gesture Act(uint32_t seed, bool isLeaving);
+
+ private:
+  // monkey.cpp
+  Gesture ActIn(QWidget& window, bool isLeaving);
+  Gesture UseMenu(QWidget& menu);
+  Gesture UseDialog(QWidget& dialog, bool isLeaving);
+  Gesture Dismiss(QWidget& dialog);
+  Gesture ChooseFile(QFileDialog& dialog);
+  std::optional<Gesture> KeepLabelsComing(TzelDocuments& documents);
+  void SaveAndReopen(TzelDocuments& documents);
+
+  // monkey_gestures.cpp
+  Gesture UseAnything(QWidget& window);
+  QWidget& ChooseWidget(QWidget& window);
+  Spot ChooseSpot(QWidget& widget);
+  Gesture UseMouse(QWidget& widget);
+  Gesture Drag(QWidget& widget, const Spot& from);
+  Gesture Overwrite(QWidget& field);
+  Gesture Press(const QKeySequence& keys);
+  Gesture PressAnyKey();
+  Gesture PressShortcut(QWidget& window);
+  Qt::KeyboardModifiers ChooseModifiers();
+
+  bool Chance(int percent) { return FRandom.bounded(100) < percent; }
+  template <typename Range>
+  auto OneOf(const Range& range) {
+    return range[FRandom.bounded(static_cast<int>(std::size(range)))];
+  }
+
+  UserInput& FInput;
+  QRandomGenerator FRandom;
+  // The modal dialogs on top of each other, with the gestures that are left for each.
+  std::vector<std::pair<QPointer<QWidget>, int>> FVisits;
+  int FSinceSaving = 0;
+  std::exception_ptr FFault;
+};
+
+}  // namespace orv::testing

@@ -1,0 +1,146 @@
+// Lets another process use the program as a user does. It is a generic plug-in of Qt, which Qt
+// loads into any program when the environment names it, so the program knows nothing of it.
+#include <execinfo.h>
+#include <unistd.h>
+
+#include <QGenericPlugin>
+#include <QLocalSocket>
+#include <csignal>
+
+#include "packages/framework/documents/documents.h"
+#include "packages/framework/interfaces/host_interface.h"
+#include "testing/remote/freeze_meter.h"
+#include "testing/remote/label_check.h"
+#include "testing/remote/monkey.h"
+#include "testing/remote/protocol.h"
+#include "testing/remote/user_input.h"
+#include "testing/remote/windows.h"
+
+namespace orv::testing {
+namespace {
+
+// Nothing stands for "not yet".
+using Answer = std::optional<QStringList>;
+
+// For addr2line. The address sanitizer prints a better one by itself.
+void PrintStackOnCrash() {
+#ifndef __SANITIZE_ADDRESS__
+  for (const int crash : {SIGSEGV, SIGABRT, SIGFPE}) {
+    std::signal(crash, [](int number) {
+      void* frames[64];
+      backtrace_symbols_fd(frames, backtrace(frames, std::size(frames)), STDERR_FILENO);
+      std::signal(number, SIG_DFL);
+      std::raise(number);
+    });
+  }
+#endif
+}
+
+QStringList Titles() {
+  QStringList titles;
+  for (const QWidget* const window : UsableWindows()) titles += window->windowTitle();
+  return titles;
+}
+
+// Those of the newest window first.
+std::vector<Caption> AllCaptions() {
+  std::vector<Caption> captions;
+  for (QWidget* const window : UsableWindows())
+    std::ranges::copy(CaptionsOf(*window), std::back_inserter(captions));
+  return captions;
+}
+
+QStringList CaptionTexts() {
+  QStringList texts;
+  for (const Caption& caption : AllCaptions()) texts += caption.Text;
+  return texts;
+}
+
+Answer ActiveLabel(IZelHostAppInterface& host) {
+  TzelDocument* const document = host.GetDocuments().ActiveDocument();
+  if (!document || document->IsPrinting()) return {};
+  return QStringList{document->GetFilename(), LayoutOf(*document)};
+}
+
+class RemoteControl : public QObject {
+ public:
+  RemoteControl() {
+    PrintStackOnCrash();
+    connect(&FSocket, &QLocalSocket::readyRead, this, &RemoteControl::ServeNext);
+    FSocket.connectToServer(qEnvironmentVariable(kRemoteSocketVariable));
+  }
+
+ private:
+  void ServeNext() {
+    if (!FInput.IsDone()) return;
+    const auto request = Message<Request>::ReadFrom(FSocket);
+    if (!request) return;
+    try {
+      const Answer answer = Serve(request->What, request->Texts.value(0));
+      Message<Reply>{answer ? Reply::Done : Reply::NotYet, answer.value_or(QStringList())}.WriteTo(
+          FSocket);
+    } catch (const std::exception& fault) {
+      Message<Reply>{Reply::Fault, {QString::fromUtf8(fault.what())}}.WriteTo(FSocket);
+    }
+    FSocket.flush();
+  }
+
+  Answer Serve(Request request, const QString& argument) {
+    IZelHostAppInterface* const host = RunningHost();
+    if (!FrontWindow() || (!host && request < Request::RandomGesture)) return {};
+    switch (request) {
+      case Request::Press:
+        FInput.Press(QKeySequence(argument));
+        break;
+      case Request::Type:
+        FInput.Type(argument);
+        break;
+      case Request::Click:
+        return Click(argument);
+      case Request::Close:
+        FInput.Close(*host->GetMainHandle());
+        break;
+      case Request::Titles:
+        return Titles();
+      case Request::Captions:
+        return CaptionTexts();
+      case Request::ActiveLabel:
+        return ActiveLabel(*host);
+      case Request::LongestFreeze:
+        if (!FMeter) FMeter = new FreezeMeter(*host->GetMainHandle());
+        return QStringList(QString::number(FMeter->TakeLongest()));
+      case Request::RandomGesture:
+      case Request::RandomLeave:
+        const Gesture gesture = FMonkey.Act(argument.toUInt(), request == Request::RandomLeave);
+        return QStringList{QString::number(gesture.Events), gesture.Description};
+    }
+    return QStringList();
+  }
+
+  Answer Click(const QString& text) {
+    const std::vector<Caption> captions = AllCaptions();
+    const auto found = std::ranges::find(captions, text, &Caption::Text);
+    if (found == captions.end()) return {};
+    FInput.Click({*found->Widget, found->BringIntoView()});
+    return QStringList();
+  }
+
+  QLocalSocket FSocket;
+  UserInput FInput{[this] { ServeNext(); }};
+  Monkey FMonkey{FInput};
+  QPointer<FreezeMeter> FMeter;
+};
+
+}  // namespace
+
+class RemoteControlPlugin : public QGenericPlugin {
+  Q_OBJECT
+  Q_PLUGIN_METADATA(IID QGenericPluginFactoryInterface_iid FILE "remote_control.json")
+
+ public:
+  QObject* create(const QString&, const QString&) override { return new RemoteControl; }
+};
+
+}  // namespace orv::testing
+
+#include "remote_control.moc"

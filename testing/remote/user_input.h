@@ -1,0 +1,66 @@
+// Mouse and keyboard, as the window system delivers them: modal dialogs, menus and shortcuts all
+// take their part. The functions only queue events. Each is sent in a turn of the event loop of its
+// own, so the rest follow even when one opens a dialog and does not return.
+#pragma once
+
+#include <QKeySequence>
+#include <QPointer>
+#include <QTimer>
+#include <QWidget>
+#include <QWindow>
+#include <deque>
+#include <functional>
+
+namespace orv::testing {
+
+// A point that stays valid when its widget is deleted.
+struct Spot {
+  Spot(const QWidget& widget, QPoint inWidget)
+      : Window(widget.window()->windowHandle()), OnScreen(widget.mapToGlobal(inWidget)) {}
+
+  QPointer<QWindow> Window;
+  QPoint OnScreen;
+};
+
+class UserInput {
+ public:
+  // `onDone` is called whenever the queue has run empty.
+  explicit UserInput(std::function<void()> onDone);
+
+  bool IsDone() const { return !FTimer.isActive(); }
+  // Whether the program is still handling an earlier event, further up the stack.
+  bool IsNested() const { return FDepth > 0; }
+
+  void MoveTo(const Spot& spot, Qt::KeyboardModifiers modifiers = {});
+  void PressButton(const Spot& spot, Qt::MouseButton button, Qt::KeyboardModifiers modifiers = {});
+  void ReleaseButton(const Spot& spot, Qt::MouseButton button,
+                     Qt::KeyboardModifiers modifiers = {});
+  void Click(const Spot& spot, Qt::MouseButton button = Qt::LeftButton,
+             Qt::KeyboardModifiers modifiers = {});
+  void DoubleClick(const Spot& spot);
+  void TurnWheel(const Spot& spot, int notches, Qt::KeyboardModifiers modifiers);
+
+  // Keys go to the front window.
+  void Press(const QKeySequence& keys);
+  void Type(const QString& text);
+
+  // As the button in its title bar does.
+  void Close(QWidget& window);
+  void Do(std::function<void()> step);
+
+ private:
+  void SendNext();
+  void Activate(QWindow* window);
+  void QueueMouse(QEvent::Type type, const Spot& spot, Qt::MouseButton button,
+                  Qt::KeyboardModifiers modifiers, int millisecondsLater);
+  void QueueKey(QKeyCombination key, const QString& text);
+
+  std::function<void()> FOnDone;
+  std::deque<std::function<void()>> FSteps;
+  QTimer FTimer;
+  Qt::MouseButtons FButtons;
+  int FClock = 0;  // the events' time stamps, from which Qt tells double clicks
+  int FDepth = 0;
+};
+
+}  // namespace orv::testing

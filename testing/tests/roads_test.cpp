@@ -1,0 +1,206 @@
+// A label's roads through the real program with its real plug-ins, from an empty root folder.
+#include <gmock/gmock.h>
+
+#include "base/safe_file.h"
+#include "base/scope_guard.h"
+#include "common/files/host_path.h"
+#include "common/testing/print_qt.h"
+#include "drawing/containers/shape_tree.h"
+#include "drawing/geometry/convert.h"
+#include "host/start/samples_variable.h"
+#include "model/devices/catalogue/catalogues.h"
+#include "model/document/datasources/connections.h"
+#include "model/objects/barcodes/object/barcode.h"
+#include "model/objects/text/text.h"
+#include "model/start.h"
+#include "packages/framework/documents/document.h"
+#include "plugins/output/testing/pages.h"
+#include "preview/label_preview.h"
+#include "testing/program/printers.h"
+#include "testing/program/samples.h"
+
+namespace orv::testing {
+namespace {
+
+using ::testing::ElementsAreArray;
+
+constexpr char kShipping[] = "Shipping.zel";
+constexpr int kRecords = 6;
+// "00", the company's prefix, the counter and the check digit.
+const std::string kParcelNumbers[kRecords] = {"00340123451000000014", "00340123451000000021",
+                                              "00340123451000000038", "00340123451000000045",
+                                              "00340123451000000052", "00340123451000000069"};
+
+QRectF MillimetresOf(TZWDeShapeBase& shape) {
+  const TRectF box = TZWDeUtils::InternalUnitsToMM(shape.GetRotatedBounds());
+  return {box.Left, box.Top, box.Width(), box.Height()};
+}
+
+// The import keeps the last record's values. It does not translate counters and formulas, so of the
+// object named `computed`, which shows one, only the kind comes back.
+void ExpectSameLabel(const QString& sampleFile, const QString& importedFile,
+                     const QString& computed) {
+  SetSamplesVariable(SampleFile(""));
+  StartModel();
+  const base::ScopeGuard stopModel(StopModel);
+  OpenCatalogues();
+  const base::ScopeGuard closeCatalogues(CloseCatalogues);
+  TzelDocument documents[2];
+  TzelObjectsDB& sample = documents[0].ObjectsDB();
+  TzelObjectsDB& imported = documents[1].ObjectsDB();
+  sample.SetFileName(sampleFile);
+  imported.SetFileName(importedFile);
+  ASSERT_EQ(sample.Load(), kLoaded);
+  ASSERT_EQ(imported.Load(), kLoaded);
+  sample.GetDBConnections().Connect(true);
+  sample.PrepareForPrinting(kRecords);
+
+  EXPECT_EQ(imported.LayoutProperties().Width(), sample.LayoutProperties().Width());
+  EXPECT_EQ(imported.LayoutProperties().Height(), sample.LayoutProperties().Height());
+  const auto& shapesBack = MembersOf(*imported.GetLayer(0));
+  for (const ShapePtr& shape : MembersOf(*sample.GetLayer(0))) {
+    if (!dynamic_cast<TzelPrintableObject*>(shape.get())) continue;
+    SCOPED_TRACE(shape->Name().toStdString());
+    const QRectF place = MillimetresOf(*shape);
+    if (!dynamic_cast<TzelText*>(shape.get()) && !dynamic_cast<TzelBarcode*>(shape.get())) {
+      // Lines have no names in a job, and a box with round corners goes as a picture, whose
+      // bounds take in the outline.
+      EXPECT_TRUE(std::ranges::any_of(shapesBack, [&](const ShapePtr& back) {
+        const QRectF found = MillimetresOf(*back);
+        const qreal outline = std::clamp((found.width() - place.width()) / 2, 0.0, 0.5);
+        return bool(LiesAt(found, place.adjusted(-outline, -outline, outline, outline)));
+      }));
+      continue;
+    }
+    TZWDeShapeBase* const back = imported.ShapeByName(shape->Name());
+    ASSERT_TRUE(back);
+    EXPECT_EQ(QString(back->ClassName()), shape->ClassName());
+    if (shape->Name() == computed) continue;
+    EXPECT_EQ(back->GetText(), shape->GetText());
+    EXPECT_TRUE(LiesAt(MillimetresOf(*back), place));
+  }
+}
+
+// As in a file manager's pane.
+QImage ShownByPreviewHandler(const QString& file) {
+  QWidget pane;
+  pane.resize(1200, 1200);
+  pane.show();
+  const auto handler = CreatePreviewHandler();
+  handler->Initialize(file, 0);
+  handler->SetWindow(&pane, pane.rect());
+  handler->DoPreview();
+  return pane.grab().toImage();
+}
+
+class Roads : public ::testing::Test {
+ protected:
+  void StartWithShippingLabel() {
+    FProgram.emplace(QStringList{"-open", SampleFile(kShipping)});
+    FProgram->Ask(Request::ActiveLabel);
+  }
+
+  void Quit() {
+    FProgram->Quit();
+    EXPECT_EQ(FProgram->Output(), "");
+  }
+
+  QString Layout() { return FProgram->Ask(Request::ActiveLabel).at(1); }
+
+  // In the file dialog that the keys open. An empty filter leaves that of labels.
+  void ChooseFile(const QString& keys, const QString& filter, const std::filesystem::path& file) {
+    FProgram->Press(keys);
+    if (!filter.isEmpty()) {
+      FProgram->Click("Orvlabel Q4 file (*.zel)");
+      FProgram->Click(filter);
+    }
+    FProgram->Fill("File name:", FromHostPath(file));
+    FProgram->Press("Return");
+  }
+
+  void SaveAs(const QString& filter, const std::filesystem::path& file) {
+    ChooseFile("Ctrl+Shift+S", filter, file);
+    FProgram->WaitUntil(file, [&] { return exists(file); });
+  }
+
+  // Gives the job.
+  QByteArray PrintNativelyAndImport(const QString& sample, const QString& computed = {}) {
+    NativePrinter printer(FProgram.emplace());
+    OpenSample(*FProgram, sample);
+    PrintAllRecords(*FProgram, NativePrinter::kName);
+    FProgram->WaitUntil("the job", [&] { return !printer.Jobs().empty(); });
+    const std::string job = printer.Jobs().front();
+
+    base::WriteFileSafely(FFolder / "job.lbl", job);
+    ChooseFile("Ctrl+O", "Quillan files (*.lbl)", FFolder / "job.lbl");
+    if (!computed.isEmpty()) FProgram->Click("OK");  // it tells what it has not translated
+    SaveAs({}, FFolder / "imported.zel");
+    Quit();
+    // A job that the spooler had kept would come again now.
+    StartWithShippingLabel();
+    Quit();
+
+    EXPECT_EQ(printer.Jobs().size(), 1u);
+    const QByteArray bytes = QByteArray::fromStdString(job);
+    EXPECT_EQ(bytes.count("\nA 1\r"), kRecords);
+    ExpectSameLabel(SampleFile(sample), FromHostPath(FFolder / "imported.zel"), computed);
+    return bytes;
+  }
+
+  const base::testing::TemporaryRoot FRoot;
+  const base::testing::TemporaryFolder FFolder;
+  std::optional<RunningProgram> FProgram;
+};
+
+TEST_F(Roads, ToANativePrinterAndBackThroughTheImport) {
+  const QByteArray job = PrintNativelyAndImport(kShipping, "SSCC");
+  EXPECT_EQ(job.count("[SER:100000001]"), 1);  // from which the printer counts on by itself
+}
+
+TEST_F(Roads, TheSameWithARecordsFieldInTheBarcode) {
+  PrintNativelyAndImport("Address.zel");
+}
+
+TEST_F(Roads, ThroughOurDriverAndBothMonitors) {
+  DriverPrinter printer;
+  StartWithShippingLabel();
+  PrintAllRecords(*FProgram, printer.Name());
+  FProgram->WaitUntil("the job", [&] { return !printer.Socket().WaitForJobs(0).empty(); });
+  Quit();
+
+  std::vector<std::string> numbers;
+  for (const PrintedLabel& label : printer.TakeLabels())
+    numbers.insert(numbers.end(), label.Copies, TPage{label.Dots}.Barcode("Code128"));
+  EXPECT_THAT(numbers, ElementsAreArray(kParcelNumbers));
+}
+
+TEST_F(Roads, IntoAPdfFile) {
+  StartWithShippingLabel();
+  SaveAs("PDF file (*.pdf)", FFolder / "parcel.pdf");
+  Quit();
+
+  const std::vector<TPage> pages = PagesOf(FFolder / "parcel.pdf");
+  ASSERT_EQ(pages.size(), 1u);
+  EXPECT_EQ(pages[0].Barcode("Code128"), kParcelNumbers[0]);
+}
+
+TEST_F(Roads, ChangedSavedAndReopenedAfterARestart) {
+  StartWithShippingLabel();
+  const QString original = Layout();
+  const QImage originalPreview = ShownByPreviewHandler(SampleFile(kShipping));
+  FProgram->Press("Ctrl+A, Right, Down");
+  const QString changed = Layout();
+  ASSERT_NE(changed, original);
+  FProgram->Press("Ctrl+S");
+  Quit();
+
+  StartWithShippingLabel();
+  EXPECT_EQ(Layout(), changed);
+  Quit();
+  const QImage preview = ShownByPreviewHandler(SampleFile(kShipping));
+  EXPECT_TRUE(preview != originalPreview);
+  EXPECT_EQ(TPage{preview}.Barcode("Code128"), kParcelNumbers[0]);
+}
+
+}  // namespace
+}  // namespace orv::testing
