@@ -24,11 +24,14 @@ class TzelPreviewHandler : public TFilePreviewHandler {
     FViewer->Show({});  // what stays when the file cannot be read
     FViewer->show();
     if (const auto preview = ReadFilePreview(filePath)) return FViewer->Show(*preview);
-    QMessageBox message(
+    // Not on the stack: the file manager may destroy the pane, and its children, meanwhile.
+    const QPointer message = new QMessageBox(
         QMessageBox::Information, Tr("Information"),
-        QString::asprintf(gettext("file %s is not a valid file"), qUtf8Printable(filePath)));
-    message.setTextFormat(Qt::PlainText);
-    message.exec();
+        QString::asprintf(gettext("file %s is not a valid file"), qUtf8Printable(filePath)),
+        QMessageBox::Ok, FViewer);
+    message->setTextFormat(Qt::PlainText);
+    message->exec();
+    delete message;
   }
 
   void Unload() override {

@@ -1,6 +1,9 @@
 // orvpreview: shows a file's preview in a window, writes its thumbnail, or registers itself.
 #include <QApplication>
 #include <QFileInfo>
+#include <QIcon>
+#include <QLocale>
+#include <clocale>
 #include <iostream>
 
 #include "base/installed_folder.h"
@@ -22,6 +25,7 @@ class TPane : public QWidget {
  public:
   explicit TPane(const QString& path) {
     setWindowTitle(QFileInfo(path).fileName());
+    setWindowIcon(QIcon(QStringLiteral(":/preview/orvlabel.svg")));
     resize(888, 510);
     show();
     FHandler->Initialize(path, 0);
@@ -35,6 +39,15 @@ class TPane : public QWidget {
  private:
   std::unique_ptr<TComFilePreviewHandler> FHandler = CreatePreviewHandler();
 };
+
+// Also where the user's locale is not installed, as on a fresh system.
+void UseSystemLanguage() {
+  qputenv("LANGUAGE", QLocale(QLocale::system().language()).name().toUtf8());
+  std::setlocale(LC_MESSAGES, "C.UTF-8");
+  bindtextdomain("orv", (base::InstalledFolder() / "Locale").c_str());
+  bind_textdomain_codeset("orv", "UTF-8");
+  textdomain("orv");
+}
 
 int Run(const QStringList& arguments) {
   const QString command = arguments.value(0);
@@ -61,8 +74,6 @@ int main(int argc, char** argv) {
   const bool showsWindow = argc > 1 && !std::string_view(argv[1]).starts_with("--");
   if (!showsWindow) qputenv("QT_QPA_PLATFORM", "offscreen");
   const QApplication application(argc, argv);
-  bindtextdomain("orv", (base::InstalledFolder() / "Locale").c_str());
-  bind_textdomain_codeset("orv", "UTF-8");
-  textdomain("orv");
+  orv::UseSystemLanguage();
   return orv::Run(QApplication::arguments().mid(1));
 }

@@ -45,6 +45,9 @@ bool UpdateRegistry(bool install, const QDir& folder) {
   bool isDone = true;
   for (const char* const name : kFiles)
     isDone &= (install ? Write : Remove)(QFileInfo(folder, QString::fromLatin1(name)));
+  // "Open with" lists come from its cache. A system without the tool has no such cache.
+  if (folder.exists(u"applications"_s))
+    QProcess::execute(u"update-desktop-database"_s, {u"-q"_s, folder.filePath(u"applications"_s)});
   if (!folder.exists(u"mime/packages"_s)) return isDone;
   return QProcess::execute(u"update-mime-database"_s, {folder.filePath(u"mime"_s)}) == 0 && isDone;
 }

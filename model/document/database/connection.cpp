@@ -5,9 +5,9 @@
 #include <QUuid>
 
 #include "common/text/translate.h"
-#include "container/datasets/data_set.h"
 #include "container/datasets/error.h"
 #include "container/datasets/sql_access.h"
+#include "container/datasets/sql_data_set.h"
 #include "container/datasets/sql_parameters.h"
 #include "model/document/database/backend.h"
 #include "model/document/database/providers.h"
@@ -42,6 +42,14 @@ QString DatabaseTitle(const TConnectionString& keys) {
 
 }  // namespace
 
+QString TNameQuoting::Quoted(const QString& name) const {
+  auto [opening, closing] = Delimiters;
+  // Brackets cannot hold a bracket in SQLite.
+  if (name.contains(u']') && closing == u']') opening = closing = u'"';
+  const QString quoted = opening + QString(name).replace(closing, QString(2, closing)) + closing;
+  return HasSchemas ? QString(quoted).replace(u'.', u"\".\""_s) : quoted;
+}
+
 TDatabaseConnection::TDatabaseConnection(TMode mode)
     : FMode(mode), FName(QUuid::createUuid().toString()) {}
 
@@ -64,7 +72,26 @@ void TDatabaseConnection::Close() {
   Disconnect();
 }
 
-void TDatabaseConnection::Connect() {
+void TDatabaseConnection::AskLoginNow() {
+  if (!LoginPrompt) return;
+  HidingPasswords([this] { Login = PrepareConnecting().second; });
+  LoginPrompt = false;
+}
+
+void TDatabaseConnection::MoveToThread(QThread* thread) {
+  if (Connected()) FDriver->moveToThread(thread);
+}
+
+void TDatabaseConnection::TakeOver(TDatabaseConnection& opened) {
+  Close();
+  std::swap(FName, opened.FName);
+  FPassword = opened.FPassword;
+  FBackend = std::move(opened.FBackend);
+  FDriver = opened.FDriver;
+  FDataSets.ForEach([this](TSqlDataSet& dataSet) { dataSet.SetConnectionName(FName); });
+}
+
+std::pair<std::unique_ptr<TBackend>, TLogin> TDatabaseConnection::PrepareConnecting() {
   const TBackendSettings settings{KeysOf(FConnectionString), FMode == TMode::ReadOnly};
   std::optional<TLogin> login = Completed(Login, settings.Keys);
   FPassword = login->Password;
@@ -72,13 +99,18 @@ void TDatabaseConnection::Connect() {
   if (LoginPrompt && backend->HasLogin()) login = AskLogin(DatabaseTitle(settings.Keys), *login);
   if (!login) throw EDataSetError(Tr("The login was cancelled"));
   FPassword = login->Password;
+  return {std::move(backend), *login};
+}
 
+void TDatabaseConnection::Connect() {
+  auto [backend, login] = PrepareConnecting();
   base::ScopeGuard forget([&] { QSqlDatabase::removeDatabase(FName); });
   QSqlDatabase database = QSqlDatabase::addDatabase(backend->QtDriver(), FName);
-  backend->Configure(database, *login);
+  backend->Configure(database, login);
   backend->AfterOpen(OpenConnection(FName));
   forget.Dismiss();
   FBackend = std::move(backend);
+  FDriver = database.driver();
 }
 
 void TDatabaseConnection::Disconnect() {
@@ -96,14 +128,20 @@ QString TDatabaseConnection::WithoutPasswords(QString message) const {
   return message.replace(pair, u"\\1="_s + hidden).trimmed();
 }
 
-void TDatabaseConnection::WithDatabase(const std::function<void(QSqlDatabase&)>& work) {
+void TDatabaseConnection::HidingPasswords(const std::function<void()>& work) {
   try {
-    if (!Connected()) Connect();
-    QSqlDatabase database = OpenConnection(FName);
-    work(database);
+    work();
   } catch (const EDataSetError& error) {
     throw EDataSetError(WithoutPasswords(error.Message()));
   }
+}
+
+void TDatabaseConnection::WithDatabase(const std::function<void(QSqlDatabase&)>& work) {
+  HidingPasswords([&] {
+    if (!Connected()) Connect();
+    QSqlDatabase database = OpenConnection(FName);
+    work(database);
+  });
 }
 
 void TDatabaseConnection::Run(const QString& statement,
@@ -131,18 +169,12 @@ QStringList TDatabaseConnection::FieldNames(const QString& table) {
   return names;
 }
 
-std::pair<QChar, QChar> TDatabaseConnection::NameDelimiters() {
-  std::pair<QChar, QChar> delimiters;
-  WithDatabase([&](QSqlDatabase& database) { delimiters = FBackend->NameDelimiters(database); });
-  return delimiters;
-}
-
-QString TDatabaseConnection::QuotedName(const QString& name) {
-  auto [opening, closing] = NameDelimiters();
-  // Brackets cannot hold a bracket in SQLite. PostgreSQL lists a table behind its schema and a ".".
-  if (name.contains(u']') && closing == u']') opening = closing = u'"';
-  const QString quoted = opening + QString(name).replace(closing, QString(2, closing)) + closing;
-  return FBackend->QtDriver() == u"QPSQL" ? QString(quoted).replace(u'.', u"\".\""_s) : quoted;
+TNameQuoting TDatabaseConnection::NameQuoting() {
+  TNameQuoting quoting;
+  WithDatabase([&](QSqlDatabase& database) {
+    quoting = {FBackend->NameDelimiters(database), FBackend->QtDriver() == u"QPSQL"};
+  });
+  return quoting;
 }
 
 int TDatabaseConnection::Execute(const QString& statement, const QVariantList& values) {

@@ -1,6 +1,6 @@
 // A connection to the database that a connection string names (see providers.h). It needs no
 // document. Its methods throw EDataSetError, whose text never holds a password, and give up on a
-// silent server after a time limit. For the thread that opened it.
+// silent server after a time limit. One thread uses it at a time (see MoveToThread).
 //
 //   TDatabaseConnection connection(TDatabaseConnection::TMode::ReadWrite);
 //   connection.SetConnectionString("Provider=SQLite;Data Source=/data/labels.db");
@@ -15,11 +15,21 @@
 #include "model/document/database/login.h"
 
 class QSqlDatabase;
+class QSqlDriver;
+class QThread;
 
 namespace orv {
 
 class TBackend;
-class TDataSet;
+class TSqlDataSet;
+
+// How a database wants the names of tables and fields in SQL.
+struct ZELOBJECTSDB_EXPORT TNameQuoting {
+  std::pair<QChar, QChar> Delimiters;
+  bool HasSchemas = false;  // a table is listed as "schema.table"
+
+  QString Quoted(const QString& name) const;
+};
 
 class ZELOBJECTSDB_EXPORT TDatabaseConnection {
  public:
@@ -46,13 +56,22 @@ class ZELOBJECTSDB_EXPORT TDatabaseConnection {
   void Close();
   bool Connected() const { return FBackend != nullptr; }
 
+  // These let a worker thread do the waiting. The first shows the login prompt now if Open would,
+  // and switches it off.
+  void AskLoginNow();
+  // As QObject::moveToThread: after a move to null, any thread may take the connection for itself.
+  void MoveToThread(QThread* thread);
+  // Continues on the database that `opened` has opened, which is left closed.
+  void TakeOver(TDatabaseConnection& opened);
+
   // Views among them.
   QStringList TableNames(bool systemTables = false);
   QStringList FieldNames(const QString& table);
+  TNameQuoting NameQuoting();
   // The characters before and behind a name in SQL.
-  std::pair<QChar, QChar> NameDelimiters();
+  std::pair<QChar, QChar> NameDelimiters() { return NameQuoting().Delimiters; }
   // A name from TableNames or FieldNames as it may stand in SQL, whatever it holds.
-  QString QuotedName(const QString& name);
+  QString QuotedName(const QString& name) { return NameQuoting().Quoted(name); }
 
   // Binds the values to the statement's "?" in their order. Gives the number of changed records.
   int Execute(const QString& statement, const QVariantList& values = {});
@@ -60,9 +79,13 @@ class ZELOBJECTSDB_EXPORT TDatabaseConnection {
  private:
   friend class TDatabaseDataSet;
 
+  // Asks for the login if the prompt is on.
+  std::pair<std::unique_ptr<TBackend>, TLogin> PrepareConnecting();
   void Connect();
   void Disconnect();
-  // Opens the connection and keeps passwords out of what `work` throws.
+  // Keeps passwords out of what `work` throws.
+  void HidingPasswords(const std::function<void()>& work);
+  // The same on the database, which it opens first.
   void WithDatabase(const std::function<void(QSqlDatabase&)>& work);
   // The same for `work` that executes the statement, with the checks and limits for that.
   void Run(const QString& statement, const std::function<void(QSqlDatabase&)>& work);
@@ -70,11 +93,12 @@ class ZELOBJECTSDB_EXPORT TDatabaseConnection {
 
   const TMode FMode;
   // Under which Qt Sql knows the connection.
-  const QString FName;
+  QString FName;
   QString FConnectionString;
   QString FPassword;
   std::unique_ptr<TBackend> FBackend;
-  base::ObserverList<TDataSet> FDataSets;
+  QSqlDriver* FDriver = nullptr;  // valid while it is connected
+  base::ObserverList<TSqlDataSet> FDataSets;
 };
 
 }  // namespace orv

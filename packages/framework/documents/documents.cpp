@@ -111,6 +111,12 @@ void TzelDocuments::Unregister(TzelDocument& document, QObject& plugin) {
 }
 
 bool TzelDocuments::CloseQuery(TzelDocument& document) {
+  // Those that are not registered for it only hear of it, and cannot refuse.
+  TellAll([&](auto& plugin) {
+    bool ignored = true;
+    if (!document.IsRegistered(dynamic_cast<QObject&>(plugin)))
+      plugin.OnCloseQueryDocument(document, ignored);
+  });
   bool canClose = !document.IsPrinting();
   TellRegistered(document, [&](auto& plugin) {
     if (canClose) plugin.OnCloseQueryDocument(document, canClose);

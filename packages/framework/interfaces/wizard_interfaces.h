@@ -33,6 +33,7 @@ class IZelWizardPlugin {
 class IZelImageGalleryPlugin : public IZelWizardPlugin {
  public:
   virtual QString GetPictureFilename() const = 0;
+  virtual void SetPictureFilename(const QString&) {}
 
  protected:
   ~IZelImageGalleryPlugin() = default;

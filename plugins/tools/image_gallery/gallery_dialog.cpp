@@ -2,11 +2,10 @@
 
 #include <QComboBox>
 #include <QDateTime>
-#include <QEvent>
 #include <QFileSystemModel>
 #include <QFormLayout>
 #include <QLabel>
-#include <QListView>
+#include <QShowEvent>
 #include <QSlider>
 #include <QTreeView>
 
@@ -18,6 +17,8 @@ namespace orv {
 namespace {
 
 using namespace Qt::StringLiterals;
+
+constexpr int kNameWidth = 200;
 
 QLabel* NewLabel(const char* key) {
   auto* const label = new QLabel;
@@ -34,8 +35,7 @@ TfrmImageGallery::TfrmImageGallery(const QString& folder, QWidget* parent)
       FPictureType(new QComboBox),
       FRows(new QSlider(Qt::Horizontal)),
       FColumns(new QSlider(Qt::Horizontal)),
-      FGallery(new QListView),
-      FZoomed(new QLabel(FGallery)),
+      FGallery(new TThumbnailList),
       FInformation(new QLabel) {
   QLabel* const footer =
       NewLabel(N_("Drag the mouse up-down or use the keyboard arrow keys to navigate through the "
@@ -43,6 +43,10 @@ TfrmImageGallery::TfrmImageGallery(const QString& folder, QWidget* parent)
                   "zoom out."));
   footer->setWordWrap(true);
   FInformation->setObjectName(u"information"_s);
+  // A size that followed the file's name would make the thumbnails jump.
+  FInformation->setFixedSize(fontMetrics().averageCharWidth() * 14 + kNameWidth,
+                             fontMetrics().lineSpacing() * 9 / 2);
+  FGallery->OnSelect = [this] { ShowInformation(); };
   auto* const below = new QHBoxLayout;
   below->addWidget(footer, 1);
   below->addWidget(FInformation);
@@ -52,14 +56,13 @@ TfrmImageGallery::TfrmImageGallery(const QString& folder, QWidget* parent)
   grid->addLayout(below, 1, 1);
   grid->setColumnStretch(1, 1);
   Content().addLayout(grid);
-  SetUpGallery();
   resize(983, 576);
 
   FFolderTree->setCurrentIndex(FFolders->index(folder));
   FGallery->setFocus();
 }
 
-QLayout* TfrmImageGallery::NewChoices() {
+void TfrmImageGallery::SetUpFolderTree() {
   FFolders->setFilter(QDir::AllDirs | QDir::NoDotAndDotDot);
   FFolders->setRootPath(u"/"_s);
   FFolderTree->setModel(FFolders);
@@ -72,24 +75,35 @@ QLayout* TfrmImageGallery::NewChoices() {
   connect(
       FFolders, &QFileSystemModel::directoryLoaded, this,
       [this] { FFolderTree->scrollTo(FFolderTree->currentIndex()); }, Qt::QueuedConnection);
+}
 
+void TfrmImageGallery::ListPictureTypes() {
+  const QSignalBlocker quiet(FPictureType);
+  const int chosen = std::max(FPictureType->currentIndex(), 0);
+  FPictureType->clear();
   const QStringList filter = Tr(rsPictureDialogFilter).split(u'|');
   for (int part = 0; part + 1 < filter.size(); part += 2)
     FPictureType->addItem(filter[part], filter[part + 1].split(u';'));
+  FPictureType->setCurrentIndex(chosen);
+}
+
+QLayout* TfrmImageGallery::NewChoices() {
+  SetUpFolderTree();
+  KeepTranslated(*FPictureType, "items", [this] { ListPictureTypes(); });
   FPictureType->setMaxVisibleItems(20);
   FPictureType->setSizeAdjustPolicy(QComboBox::AdjustToMinimumContentsLengthWithIcon);
   connect(FPictureType, &QComboBox::currentIndexChanged, this, &TfrmImageGallery::LoadThumbnails);
 
-  FColumns->setValue(4);
   for (const auto& [bar, other] : {std::pair(FRows, FColumns), {FColumns, FRows}}) {
     bar->setRange(0, 10);
     bar->setPageStep(1);
     connect(bar, &QSlider::valueChanged, this, [this, bar = bar, other = other](int value) {
       bar->setToolTip(QString::asprintf(gettext("Pos: %d"), value));
       if (value > 0) other->setValue(0);
-      ArrangeThumbnails();
+      FGallery->SetGrid(FRows->value(), FColumns->value());
     });
   }
+  FColumns->setValue(4);
 
   auto* const choices = new QFormLayout;
   choices->addRow(NewLabel(N_("Folder")));
@@ -100,42 +114,27 @@ QLayout* TfrmImageGallery::NewChoices() {
   return choices;
 }
 
-void TfrmImageGallery::SetUpGallery() {
-  FGallery->setObjectName(u"ilbGallery"_s);
-  FGallery->setViewMode(QListView::IconMode);
-  FGallery->setMovement(QListView::Static);
-  FGallery->setResizeMode(QListView::Adjust);
-  FGallery->setUniformItemSizes(true);  // else every picture would be read for its size
-  FGallery->setVerticalScrollBarPolicy(Qt::ScrollBarAlwaysOn);
-  FGallery->setModel(&FFiles);
-  FGallery->viewport()->installEventFilter(this);
-  connect(FGallery->selectionModel(), &QItemSelectionModel::currentChanged, this,
-          &TfrmImageGallery::ShowInformation);
-  connect(FGallery, &QListView::doubleClicked, this, &TfrmImageGallery::ZoomIn);
-
-  FZoomed->hide();
-  FZoomed->setAlignment(Qt::AlignCenter);
-  FZoomed->setAutoFillBackground(true);
-  FZoomed->installEventFilter(this);
+// The dialog is kept between uses, and the folder may have changed meanwhile.
+void TfrmImageGallery::showEvent(QShowEvent* event) {
+  TzelOKCancelForm::showEvent(event);
+  if (!event->spontaneous()) LoadThumbnails();
 }
 
 void TfrmImageGallery::LoadThumbnails() {
+  if (!isVisible()) return;
   FPictureType->setToolTip(FPictureType->currentText());
-  FZoomed->hide();
-  FFiles.Load(FFolders->filePath(FFolderTree->currentIndex()),
-              FPictureType->currentData().toStringList());
   FInformation->clear();
-  FGallery->setCurrentIndex(FFiles.index(0));
+  FGallery->Load(FFolders->filePath(FFolderTree->currentIndex()),
+                 FPictureType->currentData().toStringList());
 }
 
 void TfrmImageGallery::ShowInformation() {
-  FZoomed->hide();
-  if (!FGallery->currentIndex().isValid()) return;
-  const QFileInfo file(FFiles.FileName(FGallery->currentIndex()));
-  const QSize size = ReadPicture(file.filePath(), {1, 1}).UnscaledSize;
+  if (SelectedFile().isEmpty()) return;
+  const QFileInfo file(SelectedFile());
+  const QSize size = PictureSize(file.filePath());
   const QDateTime date = file.exists() ? file.lastModified() : QDateTime::currentDateTime();
   const std::pair<const char*, QString> rows[] = {
-      {N_("Name"), fontMetrics().elidedText(file.fileName(), Qt::ElideMiddle, 240)},
+      {N_("Name"), fontMetrics().elidedText(file.fileName(), Qt::ElideMiddle, kNameWidth)},
       {N_("Resolution"), u"%1 x %2"_s.arg(size.width()).arg(size.height())},
       {N_("File date"), date.toString(u"dd/MM/yyyy")},
       {N_("File size"), FileSizeText(file.size())}};
@@ -144,44 +143,6 @@ void TfrmImageGallery::ShowInformation() {
     table +=
         u"<tr><td>%1&nbsp;&nbsp;</td><td>%2</td></tr>"_s.arg(Tr(caption), value.toHtmlEscaped());
   FInformation->setText(table + u"</table>"_s);
-}
-
-void TfrmImageGallery::ArrangeThumbnails() {
-  constexpr int kMargin = 12;
-  const int caption = fontMetrics().height();
-  const QSize room = FGallery->viewport()->size() - QSize(4, 0);
-  const int cell = FColumns->value() > 0 ? room.width() / FColumns->value()
-                   : FRows->value() > 0  ? room.height() / FRows->value() - caption
-                                         : 200;
-  const QSize picture = QSize(cell - kMargin, cell - kMargin).expandedTo({8, 8});
-  FFiles.SetThumbnailSize(picture * devicePixelRatio());
-  FGallery->setIconSize(picture);
-  FGallery->setGridSize(picture + QSize(kMargin, kMargin + caption));
-}
-
-void TfrmImageGallery::ZoomIn() {
-  FZoomed->setGeometry(FGallery->rect());
-  QImage picture =
-      ReadPicture(FFiles.FileName(FGallery->currentIndex()), FZoomed->size() * devicePixelRatio())
-          .Image;
-  picture.setDevicePixelRatio(devicePixelRatio());
-  FZoomed->setPixmap(QPixmap::fromImage(picture));
-  FZoomed->setVisible(!picture.isNull());
-  FZoomed->raise();
-}
-
-bool TfrmImageGallery::eventFilter(QObject* watched, QEvent* event) {
-  const bool isResized = watched == FGallery->viewport() && event->type() == QEvent::Resize;
-  if (isResized) ArrangeThumbnails();
-  if (isResized || (watched == FZoomed && event->type() == QEvent::MouseButtonPress))
-    FZoomed->hide();
-  return TzelOKCancelForm::eventFilter(watched, event);
-}
-
-bool TfrmImageGallery::OnOKButtonClick() {
-  if (FGallery->currentIndex().isValid())
-    PictureFilename = FFiles.FileName(FGallery->currentIndex());
-  return true;
 }
 
 }  // namespace orv

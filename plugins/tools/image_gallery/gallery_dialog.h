@@ -2,12 +2,11 @@
 #pragma once
 
 #include "packages/framework/forms/ok_cancel_form.h"
-#include "plugins/tools/image_gallery/picture_files.h"
+#include "plugins/tools/image_gallery/thumbnail_list.h"
 
 class QComboBox;
 class QFileSystemModel;
 class QLabel;
-class QListView;
 class QSlider;
 class QTreeView;
 
@@ -17,30 +16,26 @@ class TfrmImageGallery : public TzelOKCancelForm {
  public:
   TfrmImageGallery(const QString& folder, QWidget* parent);
 
-  // The one that was last chosen with OK.
-  QString PictureFilename;
+  // Empty when the folder has no picture.
+  QString SelectedFile() const { return FGallery->SelectedFile(); }
 
  protected:
-  bool OnOKButtonClick() override;
-  bool eventFilter(QObject* watched, QEvent* event) override;
+  void showEvent(QShowEvent* event) override;
 
  private:
   QLayout* NewChoices();
-  void SetUpGallery();
+  void SetUpFolderTree();
+  void ListPictureTypes();
   void LoadThumbnails();
   void ShowInformation();
-  void ArrangeThumbnails();
-  void ZoomIn();
 
-  TPictureFiles FFiles;
   QFileSystemModel* FFolders;
   QTreeView* FFolderTree;
   QComboBox* FPictureType;
   // One of these is 0, and the other sizes the thumbnails.
   QSlider* FRows;
   QSlider* FColumns;
-  QListView* FGallery;
-  QLabel* FZoomed;  // covers the gallery while it shows
+  TThumbnailList* FGallery;
   QLabel* FInformation;
 };
 

@@ -30,7 +30,10 @@ TModalResult TzelImageGallery::StartWizard(TWizardParam) {
         new TfrmImageGallery(TzelSystemFolders().GetZelGalleryPath(), HostApp()->GetMainHandle());
     FDialog->GetjvFormStorage().AppStorage = &IniFileStorage();
   }
-  return FDialog->ShowModal();
+  const TModalResult result = FDialog->ShowModal();
+  if (result == TModalResult::mrOk && !FDialog->SelectedFile().isEmpty())
+    SetPictureFilename(FDialog->SelectedFile());
+  return result;
 }
 
 }  // namespace orv

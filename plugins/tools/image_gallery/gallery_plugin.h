@@ -20,11 +20,11 @@ class TzelImageGallery : public TzelVisualPluginBaseClass, public IZelImageGalle
   bool ShowInPluginSelector() const override { return false; }
 
   TModalResult StartWizard(TWizardParam param = {}) override;
-  QString GetPictureFilename() const override {
-    return FDialog ? FDialog->PictureFilename : QString();
-  }
+  QString GetPictureFilename() const override { return FPictureFilename; }
+  void SetPictureFilename(const QString& value) override { FPictureFilename = value; }
 
  private:
+  QString FPictureFilename;            // the one that was last confirmed
   QPointer<TfrmImageGallery> FDialog;  // kept, with its folder
 };
 

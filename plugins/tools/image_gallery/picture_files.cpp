@@ -47,6 +47,13 @@ TPictureView ReadPicture(const QString& fileName, QSize bounds) try {
   return {};
 }
 
+QSize PictureSize(const QString& fileName) {
+  // These tell it in their header.
+  QImageReader reader(fileName);
+  const bool isRaster = QByteArrayList{"jpeg", "png", "bmp", "tiff"}.contains(reader.format());
+  return isRaster ? reader.size().expandedTo({0, 0}) : ReadPicture(fileName, {1, 1}).UnscaledSize;
+}
+
 QString FileSizeText(qint64 bytes) {
   constexpr qint64 kKB = 1024;
   const auto text = [](double number, const char* unit) {
@@ -57,6 +64,11 @@ QString FileSizeText(qint64 bytes) {
   return bytes < kKB * kKB ? text(1.0 * bytes / kKB, N_("KB")) : text(bytes / kKB / kKB, N_("MB"));
 }
 
+TPictureFiles::TPictureFiles() {
+  FTurnEnd.setSingleShot(true);
+  connect(&FTurnEnd, &QTimer::timeout, this, &TPictureFiles::EndTurn);
+}
+
 void TPictureFiles::Load(const QString& folder, const QStringList& patterns) {
   beginResetModel();
   FFolder = QDir(folder);
@@ -64,6 +76,11 @@ void TPictureFiles::Load(const QString& folder, const QStringList& patterns) {
   FNames.sort(Qt::CaseInsensitive);
   FThumbnails.clear();
   endResetModel();
+}
+
+int TPictureFiles::RowOf(const QString& fileName) const {
+  const QFileInfo file(fileName);
+  return file.dir() == FFolder ? static_cast<int>(FNames.indexOf(file.fileName())) : -1;
 }
 
 void TPictureFiles::SetThumbnailSize(QSize size) {
@@ -78,17 +95,41 @@ QVariant TPictureFiles::data(const QModelIndex& index, int role) const {
 
 QIcon TPictureFiles::Thumbnail(const QModelIndex& index) const {
   if (const QIcon* const known = FThumbnails[index.row()]) return *known;
-  QImage picture = ReadPicture(FileName(index), FThumbnailSize).Image;
-  if (picture.isNull()) picture = Icon("image-missing").pixmap(48).toImage();
-  // All of one size, or the captions would not stand in a line.
+  if (!HasTimeToRead()) return Centred({});
+  const QImage picture = ReadPicture(FileName(index), FThumbnailSize).Image;
+  const QIcon thumbnail =
+      Centred(picture.isNull() ? Icon("image-missing").pixmap(48).toImage() : picture);
+  FThumbnails.insert(index.row(), new QIcon(thumbnail),
+                     FThumbnailSize.width() * FThumbnailSize.height());
+  return thumbnail;
+}
+
+// All of one size, or the captions would not stand in a line.
+QIcon TPictureFiles::Centred(const QImage& picture) const {
   QPixmap cell(FThumbnailSize);
   cell.fill(Qt::transparent);
   QRect place = picture.rect();
   place.moveCenter(cell.rect().center());
   QPainter(&cell).drawImage(place, picture);
-  const QIcon thumbnail(cell);
-  FThumbnails.insert(index.row(), new QIcon(thumbnail));
-  return thumbnail;
+  return cell;
+}
+
+// A page of large pictures takes seconds to read. Each turn of the event loop reads only a few, so
+// that the window answers meanwhile.
+bool TPictureFiles::HasTimeToRead() const {
+  constexpr qint64 kTurnMs = 50;
+  if (!FTurnEnd.isActive()) {
+    FTurnEnd.start(0);
+    FTurn.start();
+  }
+  FHasSkipped = FTurn.hasExpired(kTurnMs);
+  return !FHasSkipped;
+}
+
+// The view then asks again for the rows that it shows.
+void TPictureFiles::EndTurn() {
+  if (std::exchange(FHasSkipped, false) && !FNames.isEmpty())
+    emit dataChanged(index(0), index(rowCount({}) - 1), {Qt::DecorationRole});
 }
 
 }  // namespace orv

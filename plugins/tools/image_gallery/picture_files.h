@@ -4,7 +4,9 @@
 #include <QAbstractListModel>
 #include <QCache>
 #include <QDir>
+#include <QElapsedTimer>
 #include <QIcon>
+#include <QTimer>
 
 namespace orv {
 
@@ -16,15 +18,22 @@ struct TPictureView {
 // As large as fits the bounds.
 TPictureView ReadPicture(const QString& fileName, QSize bounds);
 
+// Unscaled; 0 x 0 when the file cannot be read.
+QSize PictureSize(const QString& fileName);
+
 // Megabytes are whole ones.
 QString FileSizeText(qint64 bytes);
 
 class TPictureFiles : public QAbstractListModel {
  public:
+  TPictureFiles();
+
   // The patterns ignore letter case.
   void Load(const QString& folder, const QStringList& patterns);
   void SetThumbnailSize(QSize size);
   QString FileName(const QModelIndex& index) const { return FFolder.filePath(FNames[index.row()]); }
+  // -1 when the file is not listed.
+  int RowOf(const QString& fileName) const;
 
   int rowCount(const QModelIndex& parent) const override {
     return parent.isValid() ? 0 : static_cast<int>(FNames.size());
@@ -33,11 +42,17 @@ class TPictureFiles : public QAbstractListModel {
 
  private:
   QIcon Thumbnail(const QModelIndex& index) const;
+  QIcon Centred(const QImage& picture) const;
+  bool HasTimeToRead() const;
+  void EndTurn();
 
   QDir FFolder;
   QStringList FNames;
   QSize FThumbnailSize{200, 200};
-  mutable QCache<int, QIcon> FThumbnails{300};  // by row
+  mutable QCache<int, QIcon> FThumbnails{40'000'000};  // by row; the cost is in pixels
+  mutable QElapsedTimer FTurn;  // since the first read in this turn of the event loop
+  mutable bool FHasSkipped = false;
+  mutable QTimer FTurnEnd;
 };
 
 }  // namespace orv

@@ -56,16 +56,14 @@ TzelDirectPrinterDevice* TJobFacts::ConfiguredPrinter() const {
   return configured ? configured : Printer();
 }
 
-QString TJobFacts::WebParameter(const QString& onOlderBoards, const QString& onBoard9) const {
+QString TJobFacts::WebParameter(const QString& onOlderBoards, const QString& onBoard9) const try {
   if (!Printer()) return u"0"_s;
   const TzelDeviceElectronic board = Printer()->GetCPUType();
   if (board != zeleBoard0 && board != zeleBoard8 && board != zeleBoard9) return u"0"_s;
-  try {
-    return ConfiguredPrinter()->GetDeviceStatus()->GetCGIConfig()->GetValueForParam(
-        board == zeleBoard9 ? onBoard9 : onOlderBoards);
-  } catch (const Ezel&) {
-    return u"0"_s;
-  }
+  return ConfiguredPrinter()->GetDeviceStatus()->GetCGIConfig()->GetValueForParam(
+      board == zeleBoard9 ? onBoard9 : onOlderBoards);
+} catch (const Ezel&) {
+  return u"0"_s;
 }
 
 QString TJobFacts::DeviceHeadTemp() const {

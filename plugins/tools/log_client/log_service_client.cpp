@@ -49,6 +49,7 @@ void TLogServiceCli::Add(const QString& source, const QString& message, const QS
   if (Debug) DebugString(u"Message arriving (%1) : %2"_s.arg(count).arg(message));
   if (count == 1)
     QMetaObject::invokeMethod(this, &TLogServiceCli::ConnectAndSendLog, Qt::QueuedConnection);
+  if (MessagePump) QCoreApplication::processEvents(QEventLoop::ExcludeUserInputEvents);
 }
 
 size_t TLogServiceCli::Count() const {

@@ -22,8 +22,9 @@ class ORVLOGSERVICECLIENT_EXPORT TLogServiceCli : public QObject {
 
   QString Addr = QStringLiteral("127.0.0.1");
   QString Port = QStringLiteral("2120");
-  QString SourceName;  // of the records that name none
-  bool Debug = false;  // tells its progress on the terminal
+  QString SourceName;        // of the records that name none
+  bool Debug = false;        // tells its progress on the terminal
+  bool MessagePump = false;  // `Add` handles events itself, for a thread without an event loop
   std::atomic<bool> Enabled = false;
 
   void Add(const QString& message) { Add(SourceName, message); }

@@ -49,11 +49,12 @@ QString RuleOf(const TConstructionItemValues& item, bool hasMinimum) {
 
 TIdentifier ReadRow(TDataSet& row, TzelBarcodeWizardMode mode) {
   const auto value = [&](const char* name) { return row.FieldByName(name).Value(); };
+  const auto text = [&](const char* name) { return CatalogueText(value(name).toString()); };
   if (mode == bcwvCard) {
     return {.Values = {.AI = value("DESCRIPTION").toString(),
                        .vCardTag = value("TAG").toString(),
                        .vCardIndexInTag = value("INDEXINTAG").toInt()},
-            .Title = value("DESCRIPTION").toString()};
+            .Title = text("DESCRIPTION")};
   }
   const bool isGS1 = mode == bcwGS1;
   const TConstructionItemValues item{
@@ -64,12 +65,11 @@ TIdentifier ReadRow(TDataSet& row, TzelBarcodeWizardMode mode) {
       .IsNumeric = value("NUMERIC_ONLY").toBool(),
       .IsAlpha = !isGS1 && value("ALPHA_ONLY").toBool(),
       .CheckDigit = isGS1 ? value("CHECKDIGIT").toString() : QString()};
-  return {
-      .Values = item,
-      .Title = QString(isGS1 ? "(%1) %2" : "%1 %2").arg(item.AI, value("DESC_SHORT").toString()),
-      .Rule = RuleOf(item, !value("MINLENGTH").isNull()),
-      .Hint = value("DESC_LONG").toString(),
-      .HasExtension = isGS1 && value("HAS_EXTENSION").toBool()};
+  return {.Values = item,
+          .Title = QString(isGS1 ? "(%1) %2" : "%1 %2").arg(item.AI, text("DESC_SHORT")),
+          .Rule = RuleOf(item, !value("MINLENGTH").isNull()),
+          .Hint = text("DESC_LONG"),
+          .HasExtension = isGS1 && value("HAS_EXTENSION").toBool()};
 }
 
 TzelBarcodeWizardMode ModeFor(const TzelBarcode& barcode) {
@@ -80,6 +80,13 @@ TzelBarcodeWizardMode ModeFor(const TzelBarcode& barcode) {
 }
 
 }  // namespace
+
+// Their keys have a prefix, since words such as "Note" mean other things elsewhere.
+QString CatalogueText(const QString& text) {
+  const QString key = "identifier|" + text;
+  const QString translated = Tr(qUtf8Printable(key));
+  return translated == key ? text : translated;
+}
 
 TIdentifiers IdentifiersFor(const TzelBarcode& barcode) {
   OpenCatalogue(kConnection, InstallCatalogue("orv_barcodewizard.adb",

@@ -26,6 +26,9 @@ struct TIdentifiers {
   std::vector<TIdentifier> Rows;
 };
 
+// A title or hint of the catalogue in the user's language.
+QString CatalogueText(const QString& text);
+
 // Installs the catalogue when it is missing or outdated. Throws EDataSetError.
 TIdentifiers IdentifiersFor(const TzelBarcode& barcode);
 

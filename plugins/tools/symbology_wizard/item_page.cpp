@@ -14,6 +14,16 @@ namespace orv::bcwizard {
 
 using namespace wizards;
 
+namespace {
+
+// The item of a contact card stores the English name of its property, and begins its line with it.
+QString LineOf(const TzelBCConstructionItem& item) {
+  const QString line = item.GetDisplayAI(false);
+  return item.vCardTag.isEmpty() ? line : CatalogueText(item.AI) + line.mid(item.AI.size());
+}
+
+}  // namespace
+
 TItemPage::TItemPage(TzelBCConstruction& items, TIdentifiers identifiers, TzelObjectsDB* label)
     : FItems(items),
       FIdentifiers(std::move(identifiers)),
@@ -134,7 +144,7 @@ QString TItemPage::Result() const {
 void TItemPage::ShowItems(int selected) {
   const QSignalBlocker quiet(FResultList);
   FResultList->clear();
-  FResultList->addItems(FItems.GetCompleteResultInSList(false));
+  for (const TzelBCConstructionItem& item : FItems.All()) FResultList->addItem(LineOf(item));
   FResultList->setCurrentRow(std::min(selected, FItems.Count() - 1));
   ShowSelected();
 }
@@ -164,7 +174,7 @@ void TItemPage::EnableControls() {
 }
 
 void TItemPage::ValueChanged() {
-  FResultList->currentItem()->setText(Selected()->GetDisplayAI(false));
+  FResultList->currentItem()->setText(LineOf(*Selected()));
   FExample->setText(Result().trimmed());
 }
 
@@ -173,7 +183,7 @@ void TItemPage::AddItem() {
   if (FItems.ItemByAI(row.Values.AI)) {
     return ShowError(
         this, QString::asprintf(gettext("The identifier %s has already been added to the barcode!"),
-                                qUtf8Printable(row.Values.AI)));
+                                qUtf8Printable(CatalogueText(row.Values.AI))));
   }
   FItems.SetWizardMode(FIdentifiers.Mode);
   TzelBCConstructionItem& item = FItems.Add();
@@ -210,7 +220,9 @@ void TItemPage::TakeValue() {
   TzelBCConstructionItem& item = *Selected();
   if (FFixed->isChecked()) {
     item.Datalink().ClearLink();
-    item.Data = FValue->text().trimmed();
+    // The text may be that of the link, which obeys no rule.
+    item.Data = FValidator->Fitted(FValue->text()).trimmed();
+    if (item.Data != FValue->text().trimmed()) FValue->setText(item.Data);
   } else if (FTree->LinkToCurrent(item.Datalink())) {
     item.Data = item.GetSourceText().trimmed();
   }

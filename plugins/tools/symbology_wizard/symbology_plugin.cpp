@@ -1,12 +1,13 @@
 #include "plugins/tools/symbology_wizard/symbology_plugin.h"
 
+#include "common/text/translate.h"
 #include "model/objects/barcodes/symbologies/linear.h"
 #include "model/objects/barcodes/symbologies/matrix.h"
 #include "model/objects/barcodes/symbologies/retail.h"
 #include "packages/framework/interfaces/model_services.h"
 #include "packages/framework/interfaces/services.h"
 #include "plugins/tools/symbology_wizard/wizard_window.h"
-#include "plugins/tools/wizard_parts/controls.h"
+#include "plugins/tools/wizard_parts/waiting.h"
 
 namespace orv::bcwizard {
 namespace {

@@ -126,8 +126,11 @@ void TfrmTraceConsole::AddActions() {
 
   FAutoSwitch->setCheckable(true);
   refresh->setCheckable(true);
-  connect(FPages, &QTabWidget::currentChanged, refresh,
-          [=, this] { refresh->setChecked(ActiveTab() && ActiveTab()->ViewRefresh); });
+  refresh->setEnabled(false);
+  connect(FPages, &QTabWidget::currentChanged, refresh, [=, this] {
+    refresh->setEnabled(ActiveTab() != nullptr);
+    refresh->setChecked(ActiveTab() && ActiveTab()->ViewRefresh);
+  });
   FPages->setContextMenuPolicy(Qt::ActionsContextMenu);
 }
 
@@ -167,9 +170,7 @@ void TfrmTraceConsole::SaveToFile(const TLogTabSheet& tab) try {
   if (!fileName.isEmpty())
     base::WriteFileSafely(HostPath(fileName), tab.Memo.Lines().Text().toStdString());
 } catch (const std::system_error& error) {
-  ShowTaskDialog(this, {.Title = Tr("Error"),
-                        .Content = QString::fromUtf8(error.what()),
-                        .Icon = QMessageBox::Critical});
+  ShowError(this, QString::fromUtf8(error.what()));
 }
 
 }  // namespace orv

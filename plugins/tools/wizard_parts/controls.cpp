@@ -1,9 +1,7 @@
 #include "plugins/tools/wizard_parts/controls.h"
 
-#include <QGuiApplication>
 #include <QTextBrowser>
 
-#include "base/scope_guard.h"
 #include "packages/framework/forms/task_dialog.h"
 
 namespace orv::wizards {
@@ -53,18 +51,6 @@ bool Confirm(QWidget* parent, const char* question) {
                                  .Icon = QMessageBox::Warning,
                                  .Buttons = QMessageBox::Yes | QMessageBox::No}) ==
          TModalResult::mrYes;
-}
-
-bool Attempt(QWidget* parent, const std::function<void()>& work) {
-  try {
-    QGuiApplication::setOverrideCursor(Qt::WaitCursor);
-    const base::ScopeGuard restore(QGuiApplication::restoreOverrideCursor);
-    work();
-    return true;
-  } catch (const std::exception& error) {
-    ShowError(parent, QString::fromUtf8(error.what()));
-    return false;
-  }
 }
 
 }  // namespace orv::wizards

@@ -30,7 +30,5 @@ QWidget* HelpPane(const char* key);
 
 // Yes or No below a warning sign.
 bool Confirm(QWidget* parent, const char* question);
-// Calls `work` below the wait cursor, and shows the user what it throws. False then.
-bool Attempt(QWidget* parent, const std::function<void()>& work);
 
 }  // namespace orv::wizards

@@ -1,7 +1,7 @@
 // The preview of an unsorted query on a thousand records and on a million.
 #include <benchmark/benchmark.h>
 
-#include <QCoreApplication>
+#include <QApplication>
 #include <QFile>
 #include <QTemporaryDir>
 
@@ -23,15 +23,16 @@ void Preview(benchmark::State& state) {
           .arg(state.range(0)));
 
   TzelOQBEngineADO engine(link, {}, false);
+  engine.Open();
   for (auto _ : state) benchmark::DoNotOptimize(engine.Preview("SELECT * FROM items", {}));
 }
-BENCHMARK(Preview)->Arg(1'000)->Arg(1'000'000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(Preview)->Arg(1'000)->Arg(1'000'000)->UseRealTime()->Unit(benchmark::kMicrosecond);
 
 }  // namespace
 }  // namespace orv::dbwizard
 
 int main(int argumentCount, char** arguments) {
   benchmark::Initialize(&argumentCount, arguments);
-  const QCoreApplication application(argumentCount, arguments);
+  const QApplication application(argumentCount, arguments);
   benchmark::RunSpecifiedBenchmarks();
 }

@@ -7,12 +7,12 @@
 #include <QPushButton>
 #include <QRegularExpression>
 
-#include "common/text/text_utils.h"
-#include "model/document/database/connection.h"
 #include "model/document/database/providers.h"
 #include "packages/framework/controls/button_edit.h"
 #include "packages/framework/forms/task_dialog.h"
+#include "plugins/tools/wizard_parts/background_connection.h"
 #include "plugins/tools/wizard_parts/controls.h"
+#include "plugins/tools/wizard_parts/waiting.h"
 
 namespace orv::dbwizard {
 
@@ -178,10 +178,8 @@ TLogin TDataLinkDialog::Login() const {
 }
 
 void TDataLinkDialog::TestConnection() {
-  TDatabaseConnection connection;
-  connection.SetConnectionString(TzelUtils::ExpandEnvVar(ConnectionString()));
-  connection.Login = Login();
-  if (Attempt(this, [&] { connection.TableNames(); }))
+  TBackgroundConnection connection(ConnectionString(), Login(), false);
+  if (Attempt(this, [&] { connection.Run([](auto& database) { database.TableNames(); }); }))
     ShowTaskDialog(this, {.Title = windowTitle(), .Content = Tr("The connection works.")});
 }
 

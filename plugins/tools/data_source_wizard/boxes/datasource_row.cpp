@@ -8,6 +8,7 @@
 #include "plugins/tools/data_source_wizard/boxes/name_label.h"
 #include "plugins/tools/data_source_wizard/query/query_builder.h"
 #include "plugins/tools/wizard_parts/controls.h"
+#include "plugins/tools/wizard_parts/waiting.h"
 
 namespace orv::dbwizard {
 
@@ -63,7 +64,10 @@ TDatasourceRow::TDatasourceRow(TDatasourceDraft draft, TzelObjectsDB& label,
   column->addWidget(ConfiguredEdit(FDraft.SQL, N_("Click here to configure the datasource"),
                                    [this](QWidget&, const QString&) { return BuildQuery(); }));
   column->addWidget(new TNameLabel(
-      FDraft.Summary, N_("Description of the datasource.\r\nDouble-click to rename it")));
+      FDraft.Summary, N_("Description of the datasource.\r\nDouble-click to rename it"), [this] {
+        // An empty line would not show where to double-click.
+        return FDraft.Summary.isEmpty() ? TDatasourceDraft().Summary : FDraft.Summary;
+      }));
 }
 
 QString TDatasourceRow::Caption() const {
@@ -78,12 +82,12 @@ std::optional<QString> TDatasourceRow::BuildQuery() {
     return {};
   }
   TzelOQBEngineADO engine(connection.ConnectionString, connection.Login, connection.LoginPrompt);
-  if (!Attempt(this, [&] { engine.Connection().Open(); })) return {};
+  if (!Attempt(this, [&] { engine.Open(); })) return {};
   TzelOQBuilderDialog dialog(this, engine, VariablesOf(FLabel),
                              connection.Kind != TConnectionKind::Excel);
   dialog.Load(FDraft.SQL, FDraft.Layout);
   if (dialog.ShowModal() != TModalResult::mrOk) return {};
-  connection.Delimiters = engine.Connection().NameDelimiters();
+  connection.Delimiters = engine.NameDelimiters();
   FDraft.Layout = dialog.Layout();
   FDraft.Parameters = dialog.Parameters();
   return dialog.Sql();

@@ -7,6 +7,7 @@
 #include "model/document/database/providers.h"
 #include "packages/framework/controls/button_edit.h"
 #include "plugins/tools/wizard_parts/controls.h"
+#include "plugins/tools/wizard_parts/waiting.h"
 
 namespace orv::dbwizard {
 

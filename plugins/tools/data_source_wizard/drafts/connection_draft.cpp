@@ -3,6 +3,8 @@
 #include <QSet>
 #include <algorithm>
 
+#include "plugins/tools/wizard_parts/background_connection.h"
+
 namespace orv::dbwizard {
 
 using enum TConnectionKind;
@@ -124,8 +126,10 @@ void UpdateDBConnectInfos(TzelDBConnections& connections, std::vector<TConnectio
     TzelDBConnection& connection = draft.Original ? *draft.Original : connections.Add();
     Write(draft, connection);
     connection.CheckForDependencies();
-    connection.Connect(true);
   }
+  // Only now, since the windows show the document while a connection is awaited.
+  for (TzelDBConnection& connection : connections.All())
+    if (wizards::ConnectInBackground(connection)) connection.Connect(true);
 }
 
 }  // namespace orv::dbwizard

@@ -41,6 +41,7 @@ struct TConnectionDraft {
 std::vector<TConnectionDraft> LoadDrafts(TzelDBConnections& connections);
 
 // Deletes what has no draft, writes the rest and connects it. Failures go to the list's OnDBError.
+// A connection that the user cancels is stored and stays closed.
 void UpdateDBConnectInfos(TzelDBConnections& connections, std::vector<TConnectionDraft> drafts);
 
 }  // namespace orv::dbwizard

@@ -9,6 +9,7 @@
 
 #include "container/datasets/sql_parameters.h"
 #include "plugins/tools/wizard_parts/controls.h"
+#include "plugins/tools/wizard_parts/waiting.h"
 
 namespace orv::dbwizard {
 
@@ -65,7 +66,7 @@ TzelOQBuilderDialog::TzelOQBuilderDialog(QWidget* parent, TzelOQBEngineADO& engi
   all->setSizes({240, 720});
   all->setStretchFactor(1, 1);
   Content().addWidget(all);
-  resize(980, 660);
+  resize(980, 620);
 }
 
 QWidget* TzelOQBuilderDialog::MakeTablesSide(bool offersSystemTables) {
@@ -114,7 +115,7 @@ void TzelOQBuilderDialog::Load(const QString& sql, const QByteArray& layout) {
 
 void TzelOQBuilderDialog::ListTables() {
   QStringList names;
-  Attempt(this, [&] { names = FEngine.Connection().TableNames(FSystemTables->isChecked()); });
+  Attempt(this, [&] { names = FEngine.TableNames(FSystemTables->isChecked()); });
   FTables->Show(names, FDesign);
 }
 

@@ -18,7 +18,7 @@ using TQueryVariables = QMap<QString, QString>;
 
 class TzelOQBuilderDialog : public TzelOKCancelForm {
  public:
-  // The engine's connection is open.
+  // The engine is open.
   TzelOQBuilderDialog(QWidget* parent, TzelOQBEngineADO& engine, TQueryVariables variables,
                       bool offersSystemTables);
 

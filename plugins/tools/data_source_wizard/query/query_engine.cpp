@@ -3,7 +3,6 @@
 #include <QDeadlineTimer>
 #include <QRegularExpression>
 
-#include "common/text/text_utils.h"
 #include "container/datasets/error.h"
 #include "model/document/database/database_data_set.h"
 #include "model/document/values/value_text.h"
@@ -29,43 +28,60 @@ QStringList LimitedForms(QString sql) {
           sql};
 }
 
-}  // namespace
-
-TzelOQBEngineADO::TzelOQBEngineADO(const QString& connectionString, const TLogin& login,
-                                   bool loginPrompt) {
-  FConnection.SetConnectionString(TzelUtils::ExpandEnvVar(connectionString));
-  FConnection.Login = login;
-  FConnection.LoginPrompt = loginPrompt;
-}
-
-void TzelOQBEngineADO::OpenLimited(TSqlDataSet& records, const QString& sql,
-                                   const std::vector<TSqlParameter>& parameters) {
-  // A database refuses a foreign form at once. What fails later would fail in the others too.
+std::unique_ptr<TSqlDataSet> OpenLimited(TDatabaseConnection& database, const QString& sql,
+                                         const std::vector<TSqlParameter>& parameters) {
+  // A database rejects a syntax that it does not know at once. A slow failure has another cause,
+  // and is not tried again.
   constexpr qint64 kRefusalMs = 1000;
-  FConnection.Open();
+  database.Open();
+  auto records = std::make_unique<TDatabaseDataSet>(database);
   for (QStringList forms = LimitedForms(sql);;) {
-    records.SetSqlText(forms.takeFirst());
-    for (const auto& [name, value] : parameters) records.SetParameter(name, value);
+    records->SetSqlText(forms.takeFirst());
+    for (const auto& [name, value] : parameters) records->SetParameter(name, value);
     const QDeadlineTimer refusal(kRefusalMs);
     try {
-      return records.Open();
+      records->Open();
+      return records;
     } catch (const EDataSetError&) {
       if (forms.isEmpty() || refusal.hasExpired()) throw;
     }
   }
 }
 
+TQueryPreview PreviewOf(TDataSet& records) {
+  TQueryPreview preview;
+  for (const TField& field : records.Fields()) preview.Fields += field.Name();
+  for (; !records.Eof() && preview.Records.size() < TzelOQBEngineADO::kPreviewRecords;
+       records.Next()) {
+    QStringList& texts = preview.Records.emplace_back();
+    for (const TField& field : records.Fields()) texts += field.AsString();
+  }
+  return preview;
+}
+
+}  // namespace
+
+void TzelOQBEngineADO::Open() {
+  FQuoting = FConnection.Run([](auto& database) { return database.NameQuoting(); });
+}
+
+QStringList TzelOQBEngineADO::TableNames(bool systemTables) {
+  return FConnection.Run([=](auto& database) { return database.TableNames(systemTables); });
+}
+
 auto TzelOQBEngineADO::ColumnsOf(const QString& table) -> const TColumns& {
   if (const auto known = FColumns.find(table); known != FColumns.end()) return known->second;
   // With records, since the columns of files have their types from their values.
-  TDatabaseDataSet records(FConnection);
-  OpenLimited(records, "SELECT * FROM " + FConnection.QuotedName(table), {});
-  TColumns& columns = FColumns[table];
-  for (const TField& field : records.Fields()) {
-    columns.Names += field.Name();
-    if (IsNumberType(field.DataType())) columns.NumericNames += field.Name();
-  }
-  return columns;
+  const QString sql = "SELECT * FROM " + FQuoting.Quoted(table);
+  return FColumns[table] = FConnection.Run([sql](auto& database) {
+    const std::unique_ptr<TSqlDataSet> records = OpenLimited(database, sql, {});
+    TColumns columns;
+    for (const TField& field : records->Fields()) {
+      columns.Names += field.Name();
+      if (IsNumberType(field.DataType())) columns.NumericNames += field.Name();
+    }
+    return columns;
+  });
 }
 
 bool TzelOQBEngineADO::IsNumeric(const TQueryField& field) {
@@ -74,22 +90,15 @@ bool TzelOQBEngineADO::IsNumeric(const TQueryField& field) {
 }
 
 TDialect TzelOQBEngineADO::Dialect() {
-  return {[this](const QString& name) { return FConnection.QuotedName(name); },
+  return {[this](const QString& name) { return FQuoting.Quoted(name); },
           [this](const TQueryField& field) { return IsNumeric(field); },
-          FConnection.NameDelimiters().first == u'`'};
+          NameDelimiters().first == u'`'};
 }
 
 TQueryPreview TzelOQBEngineADO::Preview(const QString& sql,
                                         const std::vector<TSqlParameter>& parameters) {
-  TDatabaseDataSet records(FConnection);
-  OpenLimited(records, sql, parameters);
-  TQueryPreview preview;
-  for (const TField& field : records.Fields()) preview.Fields += field.Name();
-  for (; !records.Eof() && preview.Records.size() < kPreviewRecords; records.Next()) {
-    QStringList& texts = preview.Records.emplace_back();
-    for (const TField& field : records.Fields()) texts += field.AsString();
-  }
-  return preview;
+  return FConnection.Run(
+      [=](auto& database) { return PreviewOf(*OpenLimited(database, sql, parameters)); });
 }
 
 }  // namespace orv::dbwizard

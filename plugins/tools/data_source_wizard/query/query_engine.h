@@ -1,12 +1,13 @@
 // The database as the query builder sees it. Its connection is read-only, so no statement that
-// writes is ever run. Everything throws EDataSetError.
+// writes is ever run. What reads from it throws EDataSetError, or ECancelled when the user stops
+// waiting.
 #pragma once
 
 #include <map>
 
 #include "container/datasets/sql_data_set.h"
-#include "model/document/database/connection.h"
 #include "plugins/tools/data_source_wizard/query/query_design.h"
+#include "plugins/tools/wizard_parts/background_connection.h"
 
 namespace orv::dbwizard {
 
@@ -20,9 +21,13 @@ class TzelOQBEngineADO {
   static constexpr int kPreviewRecords = 100;
 
   // Environment variables in the string are expanded.
-  TzelOQBEngineADO(const QString& connectionString, const TLogin& login, bool loginPrompt);
+  TzelOQBEngineADO(const QString& connectionString, const TLogin& login, bool loginPrompt)
+      : FConnection(connectionString, login, loginPrompt) {}
 
-  TDatabaseConnection& Connection() { return FConnection; }
+  // Before anything else.
+  void Open();
+  std::pair<QChar, QChar> NameDelimiters() const { return FQuoting.Delimiters; }
+  QStringList TableNames(bool systemTables);
   const QStringList& FieldNames(const QString& table) { return ColumnsOf(table).Names; }
   bool IsNumeric(const TQueryField& field);
   TDialect Dialect();
@@ -37,10 +42,9 @@ class TzelOQBEngineADO {
   };
 
   const TColumns& ColumnsOf(const QString& table);
-  void OpenLimited(TSqlDataSet& records, const QString& sql,
-                   const std::vector<TSqlParameter>& parameters);
 
-  TDatabaseConnection FConnection;
+  wizards::TBackgroundConnection FConnection;
+  TNameQuoting FQuoting;
   std::map<QString, TColumns> FColumns;
 };
 

@@ -2,7 +2,7 @@
 
 #include <QScopedValueRollback>
 
-#include "plugins/tools/wizard_parts/controls.h"
+#include "plugins/tools/wizard_parts/waiting.h"
 
 namespace orv::dbwizard {
 namespace {

@@ -35,7 +35,8 @@ class QueryEngine : public ::testing::TestWithParam<TDatabaseKind> {};
 TEST_P(QueryEngine, RunsWhatWasDesignedAndNothingThatWrites) {
   const TSampleDatabase database(GetParam());
   TzelOQBEngineADO engine(database.ConnectionString(), {}, false);
-  const QString table = engine.Connection().TableNames().filter("items", Qt::CaseInsensitive).at(0);
+  engine.Open();
+  const QString table = engine.TableNames(false).filter("items", Qt::CaseInsensitive).at(0);
   ASSERT_TRUE(engine.FieldNames(table).contains("qty"));
   const TQueryDesign design{.Tables = {table},
                             .Fields = {{table, "code"}},
@@ -57,6 +58,7 @@ INSTANTIATE_TEST_SUITE_P(, QueryEngine, ::testing::ValuesIn(kDatabaseKinds),
 TEST(QueryPreview, AsksForAHundredRecordsOfAnEndlessQuery) {
   const TSampleDatabase database(TDatabaseKind::SQLite);
   TzelOQBEngineADO engine(database.ConnectionString(), {}, false);
+  engine.Open();
   const QString endless =
       "WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n) SELECT i FROM n";
   EXPECT_EQ(engine.Preview(endless + " -- all", {}).Records.size(), 100U);

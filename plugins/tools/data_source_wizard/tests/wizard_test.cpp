@@ -1,114 +1,21 @@
 #include <QGroupBox>
 #include <QPlainTextEdit>
 #include <QSignalSpy>
-#include <QTableWidget>
-#include <QToolButton>
+#include <QTcpServer>
 
 #include "common/testing/print_qt.h"
-#include "export/quillan_export.h"
-#include "model/devices/list/devices.h"
-#include "model/document/database/connection_string.h"
 #include "model/document/database/login.h"
 #include "model/document/database/testing/sample_databases.h"
 #include "model/document/datasources/connections.h"
 #include "model/objects/text/text.h"
 #include "packages/framework/controls/button_edit.h"
-#include "packages/framework/printing/print_qty.h"
 #include "plugins/tools/data_source_wizard/boxes/data_link_dialog.h"
-#include "plugins/tools/data_source_wizard/data_source_plugin.h"
-#include "plugins/tools/wizard_parts/testing/wizard_fixture.h"
+#include "plugins/tools/data_source_wizard/tests/data_source_fixture.h"
 
 namespace orv::dbwizard {
 namespace {
 
 using namespace testing;
-using enum TDatabaseKind;
-
-class DataSourceWizard : public WizardTest<TzelDataSourceWizard> {
- protected:
-  TzelDBConnections& Connections() { return Label().GetDBConnections(); }
-  TzelDBConnection& AddConnection(const QStringList& exportNames) {
-    TzelDBConnection& connection = Label().CreateDBConnectionObject();
-    connection.SetConnectionString(Database.ConnectionString());
-    for (const QString& name : exportNames) {
-      TzelDatasource& datasource = connection.Datasources().Add();
-      datasource.SetQuillanName(name);
-      datasource.SetSQLText("SELECT * FROM items");
-    }
-    return connection;
-  }
-
-  static void Press(const QWidget& window, const char* caption, int which = 0) {
-    QList<QToolButton*> buttons = Shown<QToolButton>(window);
-    buttons.removeIf([&](const QToolButton* button) { return button->text() != caption; });
-    ASSERT_LT(which, buttons.size()) << caption;
-    buttons[which]->click();
-  }
-  // In the dialog of the n-th button "...".
-  static void Browse(const QWidget& window, int which, const std::function<void(QDialog&)>& use) {
-    UseDialog([&] { Press(window, "...", which); }, use);
-  }
-  static void Answer(const std::function<void()>& cause, QMessageBox::StandardButton button) {
-    UseDialog(cause,
-              [=](QDialog& box) { dynamic_cast<QMessageBox&>(box).button(button)->click(); });
-  }
-  static void TickFirstTable(const QDialog& builder) {
-    builder.findChild<QTreeWidget*>()->topLevelItem(0)->setCheckState(0, Qt::Checked);
-  }
-
-  const TSampleDatabase Database{SQLite};
-};
-
-class NewLabelFrom : public DataSourceWizard,
-                     public ::testing::WithParamInterface<TDatabaseKind> {};
-
-TEST_P(NewLabelFrom, PrintsEveryRecord) {
-  const TSampleDatabase source(GetParam());
-  const QString path = TConnectionString(source.ConnectionString()).Value(u"Data Source");
-  Run({}, [&](QDialog& window) {
-    SelectRow(*window.findChild<QTreeWidget*>(),
-              GetParam() == Xlsx ? "Excel connection" : "OLE DB connections");
-    Press(window, "Add connection");
-    EXPECT_EQ(MessageOf([&] { Press(window, "...", 1); }),
-              "A connection string must be defined first");
-    if (GetParam() == Xlsx) {
-      Type(window, "Excel file", path);
-    } else {
-      Browse(window, 0, [&](QDialog& link) {
-        Choose(link, "Provider", GetParam() == Csv ? "Text files (CSV)" : "SQLite database");
-        Type(link, GetParam() == Csv ? "Folder" : "Database file", path);
-        EXPECT_EQ(MessageOf([&] { Click(link, "Test connection"); }), "The connection works.");
-        link.accept();
-      });
-    }
-    Browse(window, 1, [&](QDialog& builder) {
-      TickFirstTable(builder);
-      Click(builder, "Preview 100 records");
-      EXPECT_EQ(builder.findChild<QTableWidget*>()->rowCount(), 3);
-      builder.accept();
-    });
-    window.accept();
-  });
-
-  ASSERT_EQ(Connections().RecordCount(), 3);
-  EXPECT_TRUE(Document->IsModified());
-  TzelDatalink& link = *AddObject<TzelText>(TzelLayoutObject::zelText, "Name").GetDataLink();
-  link.SetZelDatasource(Connections().GetActiveDatasource());
-  link.SetFieldName("name");
-  constexpr int kPrinterModel = 104;
-  Label().Devices().SetCurrentDevice(
-      Label().Devices().New(TzelDeviceType::zeldtDirectPrinter, kPrinterModel));
-  TzelPrintQty qty;
-  qty.PrintDatabase = true;
-  TQuillanExport job;
-  job.PrintDocument(nullptr, *Document, qty, nullptr);
-  QString program;
-  for (int i = 0; i < job.Count(); ++i) program += job.GetQuillanText(i);
-  EXPECT_TRUE(program.contains("It's") && program.contains("Pear")) << qPrintable(program);
-}
-
-INSTANTIATE_TEST_SUITE_P(, NewLabelFrom, ::testing::Values(SQLite, Csv, Xlsx),
-                         ::testing::PrintToStringParamName());
 
 TEST_F(DataSourceWizard, AConditionOnAnObjectReachesTheDocumentOnlyWithOK) {
   auto& wanted = AddObject<TzelText>(TzelLayoutObject::zelText, "Wanted");
@@ -228,6 +135,35 @@ TEST_F(DataSourceWizard, OKOnAnUntouchedWindowChangesNothing) {
 
   Documents().SetActiveDocument(nullptr);
   EXPECT_TRUE(MessageOf([&] { Wizard.StartWizard(); }).contains("needs an active document"));
+}
+
+TEST_F(DataSourceWizard, TheWaitForASilentServerCanBeCancelled) {
+  QTcpServer silent;
+  ASSERT_TRUE(silent.listen(QHostAddress::LocalHost));
+  TzelDBConnection& connection = AddConnection({"DS1"});
+  connection.SetConnectionString(
+      "Provider=PostgreSQL;Data Source=127.0.0.1;Connect Timeout=60;Port=" +
+      QString::number(silent.serverPort()));
+  int cancelled = 0;
+  QTimer user;
+  QObject::connect(&user, &QTimer::timeout, [&] {
+    QWidget* const window = QApplication::activeModalWidget();
+    if (!window || window->objectName() != "frmWait") return;
+    ++cancelled;
+    QTest::keyClick(window, Qt::Key_Escape);
+  });
+  user.start(10);
+
+  const QDeadlineTimer beforeTheTimeout(30'000);
+  Run({}, [&](QDialog& window) {
+    Browse(window, 0, [](QDialog& link) { Click(link, "Test connection"); });
+    Press(window, "...", 1);
+    window.accept();
+  });
+  EXPECT_EQ(cancelled, 3);
+  EXPECT_FALSE(beforeTheTimeout.hasExpired());
+  EXPECT_FALSE(connection.GetADOConnection().Connected());
+  EXPECT_FALSE(connection.ConnectError());
 }
 
 TEST(DataLinkDialog, KeepsForeignKeysAndTakesThePasswordOutOfTheString) {

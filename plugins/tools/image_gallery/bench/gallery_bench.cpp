@@ -20,9 +20,14 @@ void FirstPage(benchmark::State& state) {
     create_hard_link(folder / "0.jpg", folder / (std::to_string(number) + ".jpg"));
   for (auto _ : state) {
     TfrmImageGallery gallery(FromHostPath(folder.Path()), nullptr);
+    bool isIncomplete = true;
+    QObject::connect(gallery.findChild<QListView*>("ilbGallery")->model(),
+                     &QAbstractItemModel::dataChanged, [&] { isIncomplete = true; });
     gallery.show();
-    QCoreApplication::processEvents();
-    gallery.grab();
+    while (std::exchange(isIncomplete, false)) {
+      gallery.grab();
+      QCoreApplication::processEvents();
+    }
   }
 }
 BENCHMARK(FirstPage)->Arg(20)->Arg(2'000)->MinWarmUpTime(0.5);

@@ -3,6 +3,7 @@
 #include <QComboBox>
 #include <QLabel>
 #include <QListView>
+#include <QScrollBar>
 
 #include "base/installed_folder.h"
 #include "base/safe_file.h"
@@ -52,6 +53,32 @@ TEST_F(GalleryTest, ListsAFoldersPicturesByTypeAndKeepsTheOneThatWasConfirmed) {
   UseDialog([&] { EXPECT_EQ(gallery.StartWizard(), TModalResult::mrCancel); },
             [](QDialog& window) { window.findChild<QComboBox*>()->setCurrentIndex(0); });
   EXPECT_EQ(gallery.GetPictureFilename(), folder.filePath("b.BMP"));
+}
+
+TEST_F(GalleryTest, ADragScrollsAndKeepsTheSelectionAndNewFilesShowAtTheNextStart) {
+  QImage picture(30, 20, QImage::Format_RGB32);
+  picture.fill(Qt::red);
+  const auto add = [&](int number) {
+    picture.save(FromHostPath(Root / (std::to_string(number) + ".png")));
+  };
+  for (int number = 10; number < 50; ++number) add(number);
+  TfrmImageGallery window(FromHostPath(Root.Path()), nullptr);
+  window.show();
+  QCoreApplication::processEvents();
+  auto& list = *window.findChild<QListView*>("ilbGallery");
+  QTest::mouseClick(list.viewport(), Qt::LeftButton, {},
+                    list.visualRect(list.model()->index(1, 0)).center());
+
+  QTest::mousePress(list.viewport(), Qt::LeftButton, {}, {50, 300});
+  QTest::mouseMove(list.viewport(), {50, 100});
+  QTest::mouseRelease(list.viewport(), Qt::LeftButton, {}, {50, 100});
+  EXPECT_EQ(list.verticalScrollBar()->value(), 200);
+
+  window.hide();
+  add(0);
+  window.show();
+  EXPECT_EQ(Listed(list).front(), "0.png");
+  EXPECT_EQ(window.SelectedFile(), FromHostPath(Root / "11.png"));
 }
 
 TEST_F(GalleryTest, EveryShippedMarkHasInk) {

@@ -2,6 +2,7 @@
 #include "common/files/ini_file.h"
 #include "host/testing/host_fixture.h"
 #include "model/devices/list/devices.h"
+#include "model/devices/printer/cgi_configuration.h"
 #include "model/devices/printer/direct_printer.h"
 #include "model/document/variables/variable.h"
 #include "model/document/variables/variable_registry.h"
@@ -74,6 +75,26 @@ TEST_F(JobVariablesTest, TheyTellOfTheActiveLabelAndForgetAClosedOne) {
           {"OptionName", ""},
           {"LabelPath", ""},
           {"PrintCopies", "1"}});
+}
+
+TEST_F(JobVariablesTest, ThePrintersOwnSettingsAreReadAsItsBoardNamesThem) {
+  StartWithAll();
+  TzelDevices& devices = Documents().NewDocument().ObjectsDB().Devices();
+  const auto choose = [&](int model, const TAdditionnalParamsList& configuration) {
+    auto* const printer = static_cast<TzelDirectPrinterDevice*>(
+        devices.New(TzelDeviceType::zeldtDirectPrinter, model));
+    devices.SetCurrentDevice(printer);
+    pugi::xml_document stored;
+    stored.append_child("CGIConfig").text() = configuration.SaveToStream().toBase64().constData();
+    printer->GetDeviceStatus()->GetCGIConfig()->LoadFromXML(stored);
+  };
+  constexpr int kWithBoard0 = 302, kWithBoard9 = 101;
+
+  choose(kWithBoard0, {.Lines = {{"21=125"}, {"31=45"}}});
+  Expect({{"DeviceOffsetX", QLocale::system().toString(12.5)}, {"DeviceHeadTemp", "45"}});
+  choose(kWithBoard9, {.Lines = {{R"({"submenu": [{"id": "ID_PRINT_POSITION_Y",
+                                      "editor": {"type": "spinner", "value": 3}}]})"}}});
+  Expect({{"DeviceOffsetY", "3"}, {"DeviceHeadTemp", "0"}});
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include <QTextDocument>
 
 #include "common/errors.h"
+#include "common/text/translate.h"
 #include "model/document/datasources/connections.h"
 #include "model/document/formulas/formula.h"
 #include "model/document/objects_db.h"
@@ -18,7 +19,8 @@
 #include "packages/framework/interfaces/role_services.h"
 #include "packages/framework/interfaces/services.h"
 #include "packages/framework/look/icons.h"
-#include "plugins/tools/wizard_parts/controls.h"
+#include "plugins/tools/wizard_parts/background_connection.h"
+#include "plugins/tools/wizard_parts/waiting.h"
 
 namespace orv::bcwizard {
 namespace {
@@ -124,7 +126,8 @@ void TDataTree::ListFields(TEntry& entry) {
   if (entry.childIndicatorPolicy() != QTreeWidgetItem::ShowIndicator) return;
   entry.setChildIndicatorPolicy(QTreeWidgetItem::DontShowIndicatorWhenChildless);
   TzelDatasource& datasource = *entry.Datasource;
-  if (!datasource.Dataset().Active()) wizards::Attempt(this, [&] { datasource.Open(); });
+  if (!datasource.Dataset().Active() && wizards::ConnectInBackground(datasource.DBConnection()))
+    wizards::Attempt(this, [&] { datasource.Open(); });
   for (const TField& field : datasource.GetFieldsList()) {
     auto* const child = new TEntry(&entry, Caption(field.Name(), field.AsString()));
     child->Datasource = &datasource;

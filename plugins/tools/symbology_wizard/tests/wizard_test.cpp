@@ -119,6 +119,23 @@ TEST_F(SymbologyWizard, EachBarcodeGetsItsOwnCatalogue) {
   EXPECT_EQ(fact.GetText(), "[)>[U:RS]06[U:GS]1PA(1)[U:GS]4LDE[U:RS][U:EOT]");
 }
 
+TEST_F(SymbologyWizard, TheCataloguesHaveTheirGermanAndStoreTheSameItems) {
+  auto& card = AddBarcode<TzelBC_QR>();
+  for (const TzelBarcode* const barcode : std::initializer_list<TzelBarcode*>{
+           &AddBarcode<TzelBC_EAN128>(), &AddBarcode<TzelBC_PDF417>(), &card}) {
+    UseLanguage("en_US");
+    const std::vector<TIdentifier> english = IdentifiersFor(*barcode).Rows;
+    UseLanguage("de_DE");
+    for (int i = 0; const TIdentifier& row : IdentifiersFor(*barcode).Rows) {
+      const TIdentifier& original = english[i++];
+      EXPECT_EQ(row.Values.AI, original.Values.AI);
+      if (row.Title == "Fax") continue;
+      EXPECT_NE(barcode == &card ? row.Title : row.Hint,
+                barcode == &card ? original.Title : original.Hint);
+    }
+  }
+}
+
 TEST_F(SymbologyWizard, ComposesGS1ItemsAndCancelRestoresThem) {
   auto& barcode = AddBarcode<TzelBC_EAN128>();
   TzelText& source = AddText("L7");

@@ -71,6 +71,14 @@ TEST_F(ConsoleTest, ShowsEachOriginInATabAndForwardsWhatIsNotForItAlone) {
   EXPECT_EQ(Pages().currentIndex(), 1);
 }
 
+TEST_F(ConsoleTest, TellsOfADocumentsLifeWithoutKeepingItOpen) {
+  AddConsole();
+  Start();
+  EXPECT_TRUE(Documents().CloseQuery(Documents().NewDocument()));
+  EXPECT_THAT(Messages(0).join('|').toStdString(),
+              ::testing::MatchesRegex("New Document:.*Close query for:.*Closing Document:.*"));
+}
+
 TEST_F(ConsoleTest, AutoScrollKeepsTheNewestLineInView) {
   auto& console = AddConsole();
   Start();

@@ -13,7 +13,8 @@ namespace orv::testing {
 template <typename Plugin>
 class WizardTest : public HostTest {
  protected:
-  WizardTest() : Wizard(Add<Plugin>()) {
+  explicit WizardTest(const QStringList& otherPackages = {}) : Wizard(Add<Plugin>()) {
+    for (const QString& package : otherPackages) AddPackage(package);
     AddPackage("plgZelDesigner.bpl");
     Start();
     Document = &Documents().NewDocument();

@@ -1,0 +1,29 @@
+// What the user sees while a wizard is busy.
+#pragma once
+
+#include <QGuiApplication>
+#include <exception>
+#include <functional>
+
+namespace orv::wizards {
+
+// The user has stopped waiting, and needs no message about it.
+class ECancelled : public std::exception {};
+
+// The mouse cursor of all windows, for as long as it lives.
+class TCursorOverride {
+ public:
+  explicit TCursorOverride(Qt::CursorShape shape) { QGuiApplication::setOverrideCursor(shape); }
+  TCursorOverride(const TCursorOverride&) = delete;
+  TCursorOverride& operator=(const TCursorOverride&) = delete;
+  ~TCursorOverride() { QGuiApplication::restoreOverrideCursor(); }
+};
+
+// Shows a modal window with the text of that key until `isDone`, which is polled, says so. False
+// when the user cancels first.
+bool WaitUntil(const char* text, const std::function<bool()>& isDone);
+
+// Calls `work` under the wait cursor, and shows the user what it throws. False if it has thrown.
+bool Attempt(QWidget* parent, const std::function<void()>& work);
+
+}  // namespace orv::wizards
