@@ -3,6 +3,7 @@
 #include <QThreadPool>
 
 #include "common/text/text_utils.h"
+#include "common/text/translate.h"
 #include "container/datasets/error.h"
 #include "model/document/datasources/db_connection.h"
 #include "plugins/tools/wizard_parts/waiting.h"

@@ -9,6 +9,7 @@
 
 #include "packages/framework/controls/command.h"
 #include "packages/framework/translation/texts.h"
+#include "plugins/tools/wizard_parts/waiting.h"
 
 namespace orv::wizards {
 

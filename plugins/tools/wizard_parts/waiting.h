@@ -1,9 +1,12 @@
 // What the user sees while a wizard is busy.
 #pragma once
 
+#include <QCursor>
 #include <QGuiApplication>
 #include <exception>
 #include <functional>
+
+class QWidget;
 
 namespace orv::wizards {
 
