@@ -5,6 +5,7 @@
 
 #include "base/scope_guard.h"
 #include "drawing/colors/color_shades.h"
+#include "drawing/colors/theme_colors.h"
 #include "drawing/controls/base/client_events.h"
 #include "drawing/controls/base/custom_control.h"
 #include "drawing/controls/borders/borders.h"
@@ -92,7 +93,7 @@ TZWDeNCArea TZWDeCustomControl::GetNCAreaAtPos(TPoint p) const {
 
 TColor TZWDeCustomControl::GetBorderColor() const {
   const TColor color = FBorderProps.Color() != clNone ? FBorderProps.Color() : FColor;
-  return CurrentBlendedColor(color == clNone ? clWindow : color);
+  return CurrentBlendedColor(ThemedColor(color == clNone ? clWindow : color));
 }
 
 void TZWDeCustomControl::PaintFrame(QPainter& painter) {
@@ -106,7 +107,7 @@ void TZWDeCustomControl::PaintFrame(QPainter& painter) {
   }
   const auto draw = [&](const TRect& r, TZWDeBorder border, TColor flatColor) {
     const TColor color = settings.ExDraw ? GetBorderExColor() : flatColor;
-    const TColor used = color != clNone ? color : FColor != clNone ? FColor : clWindow;
+    const TColor used = ThemedColor(color != clNone ? color : FColor != clNone ? FColor : clWindow);
     if (!settings.ExDraw) return zwdDrawEdge(painter, r, used, clNone, false, border);
     const bool flat = border == TZWDeBorder::zwdcbFlat || border == TZWDeBorder::zwdcbFlatBold;
     zwdDrawBevel(painter, r, flat ? zwdGetBtnShadowOf(used) : used, clNone, false, border);

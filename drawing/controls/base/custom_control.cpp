@@ -8,6 +8,7 @@
 #include "base/scope_guard.h"
 #include "common/files/host_path.h"
 #include "drawing/colors/color_shades.h"
+#include "drawing/colors/theme_colors.h"
 #include "drawing/controls/base/action_link.h"
 #include "drawing/controls/base/style_controller.h"
 #include "drawing/painting/pixel_lines.h"
@@ -77,7 +78,7 @@ TColor TZWDeCustomControl::CurrentBlendedColor(TColor color) const {
 }
 
 TColor TZWDeCustomControl::GetFaceColor() const {
-  return CurrentBlendedColor(FColor == clNone ? clBtnFace : FColor);
+  return CurrentBlendedColor(ThemedColor(FColor == clNone ? clBtnFace : FColor));
 }
 
 void TZWDeCustomControl::SetStyleController(TZWDeCustomStyleController* value) {

@@ -64,7 +64,7 @@ class ORVDRAWENGR_EXPORT TzelInspector : public QTreeView, public TInspectorEven
   QPersistentModelIndex FEdited;
   bool FIsPressing = false;
   bool FIsPassing = false;
-  double FNameShare = 0.5;  // of the width
+  double FNameShare = 0.58;  // of the width
 };
 
 }  // namespace orv

@@ -2,6 +2,7 @@
 
 #include <QPainter>
 
+#include "drawing/colors/theme_colors.h"
 #include "drawing/controls/inspector/inspector_model.h"
 #include "drawing/painting/painter_state.h"
 
@@ -27,8 +28,8 @@ void TInspectorDelegate::initStyleOption(QStyleOptionViewItem* option,
   if (RowOf(index).PropInfo()) return;
   option->font.setBold(true);
   option->font = CategoryFont.value_or(option->font);
-  option->backgroundBrush = ToQColor(CategoryColor);
-  option->palette.setColor(QPalette::Text, ToQColor(clWindowText));
+  option->backgroundBrush = ToQColor(ThemedColor(CategoryColor));
+  option->palette.setColor(QPalette::Text, ToQColor(ThemedInk(clWindowText, CategoryColor)));
 }
 
 void TInspectorDelegate::paint(QPainter* painter, const QStyleOptionViewItem& option,
@@ -36,7 +37,7 @@ void TInspectorDelegate::paint(QPainter* painter, const QStyleOptionViewItem& op
   QStyledItemDelegate::paint(painter, option, index);
   const TPainterState state(*painter);
   if (const std::optional<TColor> color = SwatchAt(index)) {
-    painter->setPen(Qt::black);
+    painter->setPen(option.palette.color(QPalette::Text));
     painter->setBrush(ToQColor(*color));
     painter->drawRect(option.rect.adjusted(5, 2, -3, -3));
   }

@@ -3,6 +3,7 @@
 #include <QPainter>
 
 #include "common/text/translate.h"
+#include "drawing/colors/theme_colors.h"
 #include "drawing/painting/painter_state.h"
 #include "drawing/painting/pixel_lines.h"
 #include "drawing/painting/svg_glyph.h"
@@ -70,7 +71,7 @@ QString TRowPainter::ShapeText(const TZWDeShapeBase& shape, bool withValue) {
   constexpr int kShownLength = 300;
   QString text = shape.Name().trimmed();
   if (text.isEmpty()) text = Tr("Shape - ") + QString::number(shape.GetIndex());
-  if (withValue && !dynamic_cast<const TZWDeGroup*>(&shape))
+  if (withValue && !dynamic_cast<const TZWDeGroup*>(&shape) && !shape.GetText().isEmpty())
     text += QLatin1String(": ") + shape.GetText().left(kShownLength).simplified();
   return text;
 }
@@ -78,15 +79,18 @@ QString TRowPainter::ShapeText(const TZWDeShapeBase& shape, bool withValue) {
 void TRowPainter::Draw(const TZWDeListLayer& entry, const TLayerRow& row) const {
   const TRect& r = row.Rect;
   row.Shape < 0 ? DrawCaption(entry, r) : DrawShape(*entry.Shape(row.Shape), r);
-  FillRect(FPainter, {row.EndsLayer ? 0 : kCell, r.Bottom - 1, r.Right, r.Bottom}, clBtnShadow);
-  if (row.EndsLayer) FillRect(FPainter, {0, r.Bottom, r.Right, r.Bottom + 1}, cl3DDkShadow);
+  Fill({row.EndsLayer ? 0 : kCell, r.Bottom - 1, r.Right, r.Bottom}, clBtnShadow);
+  if (row.EndsLayer) Fill({0, r.Bottom, r.Right, r.Bottom + 1}, cl3DDkShadow);
 }
 
 void TRowPainter::DrawCaption(const TZWDeListLayer& entry, const TRect& row) const {
   const TZWDeLayer& layer = *entry.Layer;
   const bool active = &layer == FEditor.GetActiveLayer();
-  FillRect(FPainter, row,
-           active ? Or(FColors.ActiveLayer(), clHighlight) : Or(FColors.Caption(), clBtnFace));
+  const TColor background =
+      active ? Or(FColors.ActiveLayer(), clHighlight) : Or(FColors.Caption(), clBtnFace);
+  const TColor ink = active ? Or(FColors.ActiveLayerText(), clHighlightText)
+                            : Or(FColors.CaptionText(), clBtnText);
+  Fill(row, background);
   DrawCellLines(row);
   DrawGlyph(entry.Expanded ? "collapse" : "expand", 0, row);
   DrawGlyph(!layer.PrintingAllowed() ? "noprint"
@@ -100,23 +104,21 @@ void TRowPainter::DrawCaption(const TZWDeListLayer& entry, const TRect& row) con
     DrawGlyph("printer", left += kGlyphSide, row);
   const int right = row.Right - (FControl.ShowSelectionIndicator() ? kCell : 0);
   DrawText(CaptionText(layer), {left + kCell + 2, row.Top, right, row.Bottom},
-           active ? Or(FColors.ActiveLayerText(), clHighlightText)
-                  : Or(FColors.CaptionText(), clBtnText),
-           !layer.PrintingAllowed());
+           ThemedInk(ink, background), !layer.PrintingAllowed());
   if (FControl.ShowSelectionIndicator()) DrawSelectionIndicator(layer, row);
-  FillRect(FPainter, {0, row.Top, row.Right, row.Top + 1}, clBtnHighlight);
+  Fill({0, row.Top, row.Right, row.Top + 1}, clBtnHighlight);
 }
 
 void TRowPainter::DrawSelectionIndicator(const TZWDeLayer& layer, const TRect& row) const {
   const int left = row.Right - kCell;
-  FillRect(FPainter, {left, row.Top, left + 1, row.Bottom}, clBtnShadow);
+  Fill({left, row.Top, left + 1, row.Bottom}, clBtnShadow);
   const auto hasRowHere = [&](const TZWDeShapeBase* shape) {
     return shape->GetOwner() == &layer && !shape->Has(TZWDeShapeStyle::zwssDontShowInLayerManager);
   };
   if (std::ranges::none_of(FEditor.Selections(), hasRowHere)) return;
   const TRect square = TRect(0, 0, 8, 8).Moved(left + 6, row.Top + (row.Height() - 8) / 2);
-  FillRect(FPainter, square, clWindowFrame);
-  FillRect(FPainter, square.Grown(-1), FColors.SelectionIndicator());
+  Fill(square, clWindowFrame);
+  Fill(square.Grown(-1), FColors.SelectionIndicator());
 }
 
 void TRowPainter::DrawShape(TZWDeShapeBase& shape, const TRect& row) const {
@@ -125,12 +127,11 @@ void TRowPainter::DrawShape(TZWDeShapeBase& shape, const TRect& row) const {
   const bool isNotPrinted =
       FControl.ShowInvisibleObjectState() && Answers(FControl.OnInvisibleCheck, shape);
   if (layer.Locked())
-    FillRect(FPainter, row, FColors.LockedBrushColor());
+    Fill(row, FColors.LockedBrushColor());
   else
-    FillRect(FPainter, {0, row.Top, 3 * kCell, row.Bottom}, Or(FColors.Caption(), clBtnFace));
+    Fill({0, row.Top, 3 * kCell, row.Bottom}, Or(FColors.Caption(), clBtnFace));
   if (selected)
-    FillRect(FPainter, {kContentLeft, row.Top, row.Right, row.Bottom},
-             Or(FColors.Selection(), clHighlight));
+    Fill({kContentLeft, row.Top, row.Right, row.Bottom}, Or(FColors.Selection(), clHighlight));
   DrawCellLines(row);
   DrawGlyph(VisibilityGlyph(shape, isNotPrinted), kCell, row);
   DrawGlyph(shape.Locked() ? "lock" : layer.Locked() ? "layer_lock" : nullptr, 2 * kCell, row);
@@ -139,14 +140,16 @@ void TRowPainter::DrawShape(TZWDeShapeBase& shape, const TRect& row) const {
     left = kPreviewLeft + PreviewWidth(FEditor);
     DrawPreview(shape, {kPreviewLeft, row.Top + 2, left, row.Top + 2 + kPreviewHeight});
   }
+  const TColor background = layer.Locked() ? FColors.LockedBrushColor() : FControl.Color();
+  const TColor ink = selected ? ThemedColor(Or(FColors.SelectionText(), clHighlightText))
+                              : ThemedInk(clWindowText, background);
   DrawText(ShapeText(shape, FControl.ShowItemValue()), {left + 4, row.Top, row.Right, row.Bottom},
-           selected ? Or(FColors.SelectionText(), clHighlightText) : clWindowText,
-           isNotPrinted || !layer.PrintingAllowed());
+           ink, isNotPrinted || !layer.PrintingAllowed());
 }
 
 void TRowPainter::DrawPreview(TZWDeShapeBase& shape, const TRect& box) const {
   if (box.IsEmpty()) return;
-  FillRect(FPainter, box, cl3DDkShadow);
+  Fill(box, cl3DDkShadow);
   const TPainterState state(FPainter);
   FPainter.setClipRect(TRect(box.Grown(-1)).ToQt(), Qt::IntersectClip);
   FPainter.translate(box.TopLeft().ToQt());
@@ -161,12 +164,16 @@ void TRowPainter::DrawPreview(TZWDeShapeBase& shape, const TRect& box) const {
 
 void TRowPainter::DrawCellLines(const TRect& row) const {
   const auto line = [&](int x, int gap, TColor color) {
-    FillRect(FPainter, {x, row.Top + gap, x + 1, row.Bottom - gap}, color);
+    Fill({x, row.Top + gap, x + 1, row.Bottom - gap}, color);
   };
   line(kCell, 0, clBtnShadow);
   line(2 * kCell, 2, clBtnShadow);
   line(2 * kCell + 1, 2, clBtnHighlight);
   line(3 * kCell, 0, clBtnShadow);
+}
+
+void TRowPainter::Fill(const TRect& area, TColor color) const {
+  FillRect(FPainter, area, ThemedColor(color));
 }
 
 void TRowPainter::DrawGlyph(const char* name, int left, const TRect& row) const {

@@ -29,6 +29,7 @@ class ORVDRAWENGR_EXPORT TRowPainter {
   void DrawPreview(TZWDeShapeBase& shape, const TRect& box) const;
   void DrawCellLines(const TRect& row) const;
   // In the middle of the cell that begins at `left`. Null draws nothing.
+  void Fill(const TRect& area, TColor color) const;
   void DrawGlyph(const char* name, int left, const TRect& row) const;
   void DrawText(const QString& text, const TRect& box, TColor color, bool italic) const;
 

@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "drawing/colors/color_shades.h"
+#include "drawing/colors/theme_colors.h"
 
 namespace orv {
 namespace {
@@ -198,7 +199,7 @@ TColor TZWDeCustomControlScrollbar::StateColor(const TZWDeScrollbarPart& part,
   } else if (now.HotPart == hitPart && now.PressedPart == zwspNone) {
     color = part.HotColor();
   }
-  return Lightened(part, color == clNone ? fallback : color);
+  return Lightened(part, ThemedColor(color == clNone ? fallback : color));
 }
 
 TColor TZWDeCustomControlScrollbar::GetButtonColor(TZWDeScrollerHitPart button) const {
@@ -236,14 +237,14 @@ TColor TZWDeCustomControlScrollbar::GetBackColor() const {
         part, now.HotPart != zwspNone ? zwdGetOfficeXPSelColor() : zwdGetOfficeXPDownedSelColor());
   }
   TColor color = !FEnabled ? part.DisabledColor() : hot ? part.HotColor() : part.Color();
-  if (color == clNone) color = clScrollBar;
+  color = ThemedColor(color == clNone ? clScrollBar : color);
   return part.Blend() ? Lightened(part, zwdGetOfficeXPBtnColorOf(color)) : color;
 }
 
 TColor TZWDeCustomControlScrollbar::GetPressedBackColor() const {
   if (FStyle == TZWDeScrollbarStyle::zwssOffice2k) return zwdGetOfficeXPDownedSelColor();
   const TZWDeScrollbarPart& part = FParts.Background;
-  const TColor color = part.DownColor() == clNone ? clScrollBar : part.DownColor();
+  const TColor color = ThemedColor(part.DownColor() == clNone ? clScrollBar : part.DownColor());
   return part.Blend() ? Lightened(part, zwdGetOfficeXPBtnColorOf(color)) : color;
 }
 

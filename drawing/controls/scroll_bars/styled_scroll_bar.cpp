@@ -3,6 +3,7 @@
 #include <QPainter>
 
 #include "drawing/colors/color_shades.h"
+#include "drawing/colors/theme_colors.h"
 #include "drawing/controls/borders/frames.h"
 #include "drawing/controls/scroll_bars/faces.h"
 #include "drawing/controls/scroll_bars/slider_arrows.h"
@@ -17,7 +18,7 @@ using enum TZWDeScrollbarStyle;
 using enum TZWDeScrollerHitPart;
 
 TColor OrScrollBar(TColor color) {
-  return color == clNone ? clScrollBar : color;
+  return ThemedColor(color == clNone ? clScrollBar : color);
 }
 
 // The frame of most styles: two rings in the shades of one colour.

@@ -1,5 +1,6 @@
 #include "drawing/controls/scrolling/scroll_control.h"
 
+#include "drawing/colors/theme_colors.h"
 #include "drawing/controls/scroll_bars/scroll_metrics.h"
 #include "drawing/painting/painter_state.h"
 #include "drawing/painting/pixel_lines.h"
@@ -54,7 +55,8 @@ void TZWDeCustomScrollControl::PaintFrame(QPainter& painter) {
   if (!FScrollbarHorz->Visible() || !FScrollbarVert->Visible()) return;
   const TPoint corner = ClientBounds().BottomRight();
   const int size = ScrollbarThickness();
-  FillRect(painter, {corner.x, corner.y, corner.x + size, corner.y + size}, GetBackgroundColor());
+  FillRect(painter, {corner.x, corner.y, corner.x + size, corner.y + size},
+           ThemedColor(GetBackgroundColor()));
 }
 
 TZWDeScrollInfo TZWDeCustomScrollControl::GetScrollbarInfo(TZWDeScrollbarKind kind) const {

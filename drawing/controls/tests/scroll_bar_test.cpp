@@ -5,6 +5,7 @@
 #include <QPainter>
 
 #include "drawing/colors/color_shades.h"
+#include "drawing/colors/theme_colors.h"
 #include "drawing/controls/scroll_bars/styled_scroll_bar.h"
 
 namespace orv {
@@ -210,7 +211,7 @@ TEST_F(ScrollBar, PaintsPartsInTheColoursOfTheirState) {
   // Without lines of its own, the thumb of this style has dark dashes.
   Bar.SetStyle(TZWDeScrollbarStyle::zwssOffice12);
   EXPECT_EQ(paint().pixelColor(8, 17 + Bar.GetThumbSize(bar) / 2),
-            ToQColor(zwdGetBtnShadowOf(clScrollBar)));
+            ToQColor(zwdGetBtnShadowOf(ThemedColor(clScrollBar))));
 }
 
 }  // namespace

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "drawing/colors/theme_colors.h"
+
 #include <QMouseEvent>
 #include <QTest>
 
@@ -50,7 +52,7 @@ TEST_F(ScrollControl, HasItsBarsInTheFrame) {
                {{5, 110}, zwncHorzLeftButton}, {{70, 110}, zwncHorzRightSpare},
                {{110, 110}, zwncNone},         {{50, 50}, zwncNone}};
   for (const auto& c : cases) EXPECT_EQ(Control.GetNCAreaAtPos(c.P), c.Area) << c.P.x << c.P.y;
-  EXPECT_EQ(Control.grab().toImage().pixelColor(110, 110), ToQColor(clScrollBar));
+  EXPECT_EQ(Control.grab().toImage().pixelColor(110, 110), ToQColor(ThemedColor(clScrollBar)));
 
   Control.Scrollbars().SetHeight(50);
   EXPECT_EQ(Control.GetClientRect(), TRect(0, 0, 84, 84));

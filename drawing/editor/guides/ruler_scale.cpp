@@ -3,6 +3,7 @@
 
 #include <QPainter>
 
+#include "drawing/colors/theme_colors.h"
 #include "drawing/editor/guides/rulers.h"
 #include "drawing/geometry/rounding.h"
 #include "drawing/painting/pixel_lines.h"
@@ -93,12 +94,13 @@ void TZWDeRuler::Paint(QPainter& canvas, const TRect& r, double zoom) const {
   const bool hasScale = FOwner.Mode() != TZWDeRulerMode::zwrmPixel;
   if (FOwner.ShowNumbers() && FOwner.FontColor() != clNone) {
     canvas.setFont(FOwner.Font());
-    canvas.setPen(ToQColor(FOwner.FontColor()));
+    canvas.setPen(ToQColor(ThemedInk(FOwner.FontColor(), FOwner.Color())));
     DrawNumbers(scale, kUnitsPerNumber * step, !hasScale);
   }
   if (FOwner.MarkColor() != clNone) {
-    scale.DrawMark(scale.Zero(), kZeroMark, FOwner.MarkColor());
-    if (hasScale) DrawTicks(scale, step, FOwner.MarkColor());
+    const TColor ink = ThemedInk(FOwner.MarkColor(), FOwner.Color());
+    scale.DrawMark(scale.Zero(), kZeroMark, ink);
+    if (hasScale) DrawTicks(scale, step, ink);
   }
   if (FOwner.GuideColor() != clNone && FPosition >= 0)
     scale.DrawMark(scale.Begin() + FPosition, FOwner.Size(), FOwner.GuideColor());

@@ -1,5 +1,6 @@
 #include "drawing/editor/guides/rulers.h"
 
+#include "drawing/colors/theme_colors.h"
 #include "drawing/geometry/rounding.h"
 #include "drawing/painting/painter_state.h"
 #include "drawing/painting/pixel_lines.h"
@@ -43,8 +44,8 @@ void TZWDeRulers::Paint(QPainter& canvas, const TRect& client, const TRect& page
   FHorzRuler.SetOffset(zero.x - thickness);
   FVertRuler.SetOffset(zero.y - thickness);
 
-  FillRect(canvas, {0, 0, client.Right, thickness}, FColor);
-  FillRect(canvas, {0, thickness, thickness, client.Bottom}, FColor);
+  FillRect(canvas, {0, 0, client.Right, thickness}, ThemedColor(FColor));
+  FillRect(canvas, {0, thickness, thickness, client.Bottom}, ThemedColor(FColor));
   const auto paint = [&](const TZWDeRuler& ruler, const TRect& r) {
     const TPainterState state(canvas);
     canvas.setClipRect(r.ToQt(), Qt::IntersectClip);
@@ -52,8 +53,8 @@ void TZWDeRulers::Paint(QPainter& canvas, const TRect& client, const TRect& page
   };
   paint(FHorzRuler, {FSize, 0, client.Right, FSize});
   paint(FVertRuler, {0, FSize, FSize, client.Bottom});
-  FillRect(canvas, {FSize, FSize, client.Right, thickness}, clWindowFrame);
-  FillRect(canvas, {FSize, FSize, thickness, client.Bottom}, clWindowFrame);
+  FillRect(canvas, {FSize, FSize, client.Right, thickness}, ThemedColor(clWindowFrame));
+  FillRect(canvas, {FSize, FSize, thickness, client.Bottom}, ThemedColor(clWindowFrame));
 }
 
 const TPropertyTable& TZWDeRulers::Published() const {

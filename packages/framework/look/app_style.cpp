@@ -2,6 +2,7 @@
 
 #include <QApplication>
 #include <QIcon>
+#include <QPainter>
 #include <QPalette>
 #include <QProxyStyle>
 #include <QStyleOption>
@@ -66,6 +67,19 @@ class TAppStyle : public QProxyStyle {
     box.QStyleOption::operator=(*option);
     box.palette.setBrush(QPalette::Window, option->palette.placeholderText());
     QProxyStyle::drawPrimitive(element, &box, painter, widget);
+  }
+
+  // Qt's own graying leaves the white icons of a dark look as bright as enabled ones.
+  QPixmap generatedIconPixmap(QIcon::Mode mode, const QPixmap& pixmap,
+                              const QStyleOption* option) const override {
+    QPixmap generated = QProxyStyle::generatedIconPixmap(mode, pixmap, option);
+    if (mode != QIcon::Disabled || QApplication::palette().window().color().lightnessF() > 0.5)
+      return generated;
+    QPainter painter(&generated);
+    painter.setCompositionMode(QPainter::CompositionMode_DestinationIn);
+    painter.fillRect(generated.rect(), QColor(0, 0, 0, 100));
+    painter.end();
+    return generated;
   }
 
   std::optional<std::chrono::milliseconds> HintPause;
