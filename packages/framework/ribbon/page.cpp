@@ -38,10 +38,16 @@ QSize TzelPage::sizeHint() const {
 void TzelPage::Arrange() {
   const std::vector<TzelToolBar*> toolBars = ShownToolBars();
   int lacking = sizeHint().width() - width();
-  for (TzelToolBar* const toolBar : std::vector(toolBars.rbegin(), toolBars.rend())) {
-    const int saved = toolBar->Width(false) - toolBar->Width(true);
-    toolBar->SetFolded(lacking > 0 && saved > 0);
-    if (toolBar->IsFolded()) lacking -= saved;
+  const auto saving = [&](size_t i) {
+    return std::max(toolBars[i]->Width(false) - toolBars[i]->Width(true), 0);
+  };
+  size_t firstFolded = toolBars.size();
+  while (lacking > 0 && firstFolded > 0) lacking -= saving(--firstFolded);
+  for (size_t i = 0; i < toolBars.size(); ++i) {
+    // Folding a wide group may have made room again for a narrow one to the right of it.
+    const bool fits = i < firstFolded || lacking + saving(i) <= 0;
+    if (fits && i >= firstFolded) lacking += saving(i);
+    toolBars[i]->SetFolded(!fits && saving(i) > 0);
   }
   int x = kMargin;
   for (TzelToolBar* const toolBar : toolBars) {

@@ -60,6 +60,14 @@ TEST_F(Ribbon, GroupsFoldFromTheRightAndStayUsable) {
   EXPECT_FALSE(FButton->isVisible());
 }
 
+TEST_F(Ribbon, AGroupThatFitsBesideAFoldedWideOneStaysOpen) {
+  for (int i = 0; i < 15; ++i) FGroups[1]->AddLargeButton(*FAction);
+  QApplication::processEvents();
+  Resize(FRibbon.Pages()[0]->sizeHint().width() - FGroups[2]->Width(false) - 20);
+  EXPECT_TRUE(FGroups[1]->IsFolded());
+  EXPECT_FALSE(FGroups[2]->IsFolded());
+}
+
 TEST_F(Ribbon, TheNextPageFollowsOneThatIsHiddenOrDeleted) {
   const std::vector<TzelPage*> pages = FRibbon.Pages();
   TzelPage* told = nullptr;
