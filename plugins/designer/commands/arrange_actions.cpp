@@ -11,21 +11,18 @@ void TDesignerActions::AddOrderActions() {
   const TRules inMenu{.Visible = &S::AnySelected};
   Add({{"actArrangeBringToFront", N_("Bring to front"),
         N_("Bring the selected object in front of all other objects so that no part of it is "
-           "hidden "
-           "behind another object."),
+           "hidden behind another object."),
         "object-order-front", "", restack(&TEditorCommands::BringToFront), selected},
        {"actArrangeBringForward", N_("Bring forward"),
         N_("Bring the selected object forward so that it is hidden by fewer objects that are in "
-           "front "
-           "of it."),
+           "front of it."),
         "object-order-raise", "", restack(&TEditorCommands::BringForward), selected},
        {"actArrangeSendToBack", N_("Send to back"),
         N_("Send the selected object behind all other objects."), "object-order-back", "",
         restack(&TEditorCommands::SendToBack), selected},
        {"actArrangeSendBackward", N_("Send backward"),
         N_("Send the selected object backward so that it is hidden by the objects that are in "
-           "front "
-           "of it."),
+           "front of it."),
         "object-order-lower", "", restack(&TEditorCommands::SendBackward), selected},
        {"actEditNewLayer",
         N_("New layer"),
@@ -69,8 +66,7 @@ void TDesignerActions::AddGroupActions() {
        {"actArrangePack",
         N_("Pack"),
         N_("Pack objects together so that they can be treated like a single object. The packed "
-           "object "
-           "will be sent as a single object to the device."),
+           "object will be sent as a single object to the device."),
         "label-pack",
         "",
         OnEditor(ArrangePack),

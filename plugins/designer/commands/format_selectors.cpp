@@ -72,6 +72,10 @@ TzelFontComboBox* FontField(TfrmDesMain& window) {
   const QString chinese = u"AR Heiti Medium GB-Mono"_s;
   QStringList presets{u"Monospace 821"_s, u"Swiss 721"_s, chinese, u"Garuda"_s};
   if (zelFontManager->CheckForFont(chinese) != chinese) presets.removeOne(chinese);
+  // Narrow, so that the group fits a small screen. The list has room for long names.
+  fonts->view()->setMinimumWidth(2 * fonts->sizeHint().width());
+  fonts->setMinimumContentsLength(10);
+  fonts->setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Fixed);
   fonts->insertSeparator(0);
   fonts->insertItems(0, presets);
   fonts->SetFontName(u"Swiss 721"_s);

@@ -14,13 +14,19 @@ namespace {
 
 using TNames = std::initializer_list<const char*>;
 
-QToolButton* MenuButton(QAction* action, QMenu* menu, QToolButton::ToolButtonPopupMode mode) {
+// Unlike the tool bar's own buttons, it leaves a folded group open when it is clicked.
+QToolButton* PlainButton(QAction* action) {
   auto* const button = new QToolButton;
   button->setAutoRaise(true);
   button->setFocusPolicy(Qt::NoFocus);
+  button->setDefaultAction(action);
+  return button;
+}
+
+QToolButton* MenuButton(QAction* action, QMenu* menu, QToolButton::ToolButtonPopupMode mode) {
+  QToolButton* const button = PlainButton(action);
   button->setToolButtonStyle(Qt::ToolButtonTextBesideIcon);
   button->setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Fixed);
-  button->setDefaultAction(action);
   button->setMenu(menu);
   button->setPopupMode(mode);
   // The menu swallows the event with which the mouse leaves the button.
@@ -94,7 +100,9 @@ void FillDatabase(TzelToolBar& bar, const TDesignerActions& a) {
       MenuButton(a["actDataConnections"], MakeMenu(a, {"actDataConnections", "actDatasources"}),
                  QToolButton::MenuButtonPopup);
   bar.AddRows({{connections, a["actShowDBGrid"]},
-               {a["actFirst"], a["actPrevious"], new TRecordEdit(a), a["actNext"], a["actLast"]}});
+               {PlainButton(a["actFirst"]), PlainButton(a["actPrevious"]), new TRecordEdit(a),
+                PlainButton(a["actNext"]), PlainButton(a["actLast"])}});
+  bar.SetFoldedIcon(a["actDataConnections"]->icon());
   const auto* const wizards = Service<IZelDataSourceWizardServices>();
   bar.setVisible(wizards && wizards->DataSourceWizardExists());
 }

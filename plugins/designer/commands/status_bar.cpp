@@ -7,6 +7,10 @@
 #include <QToolButton>
 
 #include "common/text/translate.h"
+#include "model/objects/lines/curve.h"
+#include "model/objects/lines/polygon.h"
+#include "model/objects/printer_code/ruvo.h"
+#include "model/objects/text/text.h"
 #include "packages/framework/translation/texts.h"
 #include "plugins/designer/commands/menus.h"
 
@@ -42,6 +46,32 @@ QBoxLayout& NewRowOfButtons(const TDesignerActions& actions,
   row->parentWidget()->setSizePolicy(QSizePolicy::Fixed, QSizePolicy::Preferred);
   for (const char* const name : names) AddButton(*row)->setDefaultAction(actions[name]);
   return *row;
+}
+
+// What the chosen tool expects of the user. Empty while there is none.
+QString InstructionFor(const TDesignerState& s) {
+  const TZWDeShapeClass* const tool = s.Editor ? s.Editor->NewShapeClass() : nullptr;
+  if (!tool) return {};
+  const TObjectInserter& inserter = s.Frame->Inserter();
+  if (tool == &TzelText::kClass || tool == &TzelRuvo::kClass || inserter.IsInsertingBarcode())
+    return Tr("Click on the label to place the object.");
+  if (tool == &TzelFreeLine::kClass) return Tr("Hold the mouse button down and draw.");
+  const bool isLine = tool == &TzelPolyLine::kClass;
+  if (isLine && !inserter.RepeatCmd) return Tr("Drag from one end of the line to the other.");
+  if (isLine || tool == &TzelPolygon::kClass || tool == &TzelPolyBezier::kClass)
+    return Tr("Click each point, and double-click the last one.");
+  return Tr("Drag from one corner of the object to the other.");
+}
+
+QLabel* NewInstruction(const TDesignerActions& actions) {
+  auto* const label = new QLabel;
+  label->setObjectName("lblInstruction");
+  label->setIndent(12);
+  label->setForegroundRole(QPalette::Link);
+  label->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Preferred);
+  QObject::connect(&actions, &TDesignerActions::Refreshed, label,
+                   [label](const TDesignerState& s) { label->setText(InstructionFor(s)); });
+  return label;
 }
 
 void AddZoomControls(QBoxLayout& row, const TDesignerActions& actions) {
@@ -88,6 +118,7 @@ void FillStatusBar(QStatusBar& bar, const TDesignerActions& actions) {
   bar.addWidget(NewRowOfButtons(actions, {"actGridTypeDot", "actGridTypeLine", "actSnapToGrid",
                                           "actCursorGuide", "actRepeatCmd"})
                     .parentWidget());
+  bar.addWidget(NewInstruction(actions), 1);
   QBoxLayout& zoom = NewRowOfButtons(
       actions, {"actPageWidth", "actWholePage", "actAutomaticResize", "actRectangleZoom"});
   AddZoomControls(zoom, actions);

@@ -1,4 +1,5 @@
-// The line below a label: the mouse position, the switches of the grid, and the zoom.
+// The line below a label: the mouse position, the switches of the grid, what the tool expects, and
+// the zoom.
 #pragma once
 
 #include "plugins/designer/commands/actions.h"

@@ -45,6 +45,15 @@ void TLabelEditor::PlaceNewShape() {
   EndNewShape();
 }
 
+void TLabelEditor::EndDraggedShape(QPoint release) {
+  const std::optional<QPoint> press = std::exchange(FNewShapePress, std::nullopt);
+  if (!press || !NewShape()) return;
+  const bool hasTwoPoints = NewShape()->GetShapeType() == TZWShapeType::zwtyRectangle ||
+                            Has(TZWDeEditOption::zwdoLeftClickEndsCreation);
+  if (hasTwoPoints && (release - *press).manhattanLength() >= QApplication::startDragDistance())
+    EndNewShape();
+}
+
 void TLabelEditor::RequestEdit() {
   QMetaObject::invokeMethod(this, &TLabelEditor::EditRequested, Qt::QueuedConnection);
 }
@@ -61,12 +70,20 @@ void TLabelEditor::mousePressEvent(QMouseEvent* event) {
   FIsDoubleClick = event->type() == QEvent::MouseButtonDblClick &&
                    event->button() == Qt::LeftButton && !IsEditMode(EditState());
   FRightPressEndsTool = event->button() == Qt::RightButton && EditState() == zwesCreateNew;
+  const bool beginsShape = event->button() == Qt::LeftButton && NewShapeClass() && !NewShape();
+  FNewShapePress.reset();
   emit Pressed();
   TZWDeEditor::mousePressEvent(event);
+  if (!beginsShape || !NewShape()) return;
+  // With the button down, the editor would bend the line instead of drawing it out.
+  if (Has(TZWDeEditOption::zwdoLeftClickEndsCreation))
+    SendMouse(QEvent::MouseButtonRelease, event->position(), Qt::LeftButton);
+  FNewShapePress = event->pos();
 }
 
 void TLabelEditor::mouseReleaseEvent(QMouseEvent* event) {
   TZWDeEditor::mouseReleaseEvent(event);
+  EndDraggedShape(event->pos());
   if (event->button() == Qt::RightButton && !event->modifiers() && EditState() == zwesCreateNew)
     SetSelecting();
   // Only now, or the dialog would get the release and the editor would go on dragging.

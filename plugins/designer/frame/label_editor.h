@@ -3,6 +3,7 @@
 #pragma once
 
 #include <QEvent>
+#include <optional>
 
 #include "drawing/editor/editor.h"
 
@@ -39,8 +40,11 @@ class TLabelEditor : public TZWDeEditor {
   void SendMouse(QEvent::Type type, QPointF position, Qt::MouseButton button);
   // Draws the tool's object for users without a mouse, who then move it with the arrow keys.
   void PlaceNewShape();
+  // A box or line that was dragged open needs no second click.
+  void EndDraggedShape(QPoint release);
   void RequestEdit();
 
+  std::optional<QPoint> FNewShapePress;  // where the press that began the new shape was
   int FWheelTravel = 0;
   bool FIsDoubleClick = false;
   bool FRightPressEndsTool = false;

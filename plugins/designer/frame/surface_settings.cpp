@@ -72,6 +72,7 @@ void SetUpEditor(TZWDeEditor& editor) {
   editor.SetEditOptions({zwdoHottrack, zwdoCanUndo, zwdoCanSelect, zwdoMultiSelect, zwdoKeyActions,
                          zwdoMouseActions, zwdoDblClickEndsCreation, zwdoRightClickEndsCreation,
                          zwdoShowGuides});
+  editor.BorderProps().SetBorder(TZWDeBorder::zwdcbFlat);
   editor.BorderProps().SetColor(clBtnFace);
   editor.Frame().SetColor(clBlack);
   editor.SetHitFuzz(4);

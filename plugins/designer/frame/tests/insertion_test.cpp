@@ -6,7 +6,7 @@
 #include "model/document/widgets/counter.h"
 #include "model/objects/barcodes/object/barcode.h"
 #include "model/objects/boxes/picture.h"
-#include "model/objects/lines/poly_line.h"
+#include "model/objects/lines/polygon.h"
 #include "plugins/designer/frame/tests/frame_fixture.h"
 
 namespace orv::testing {
@@ -36,6 +36,20 @@ TEST_F(InsertionTest, AnOutlineStaysEmptyAndTheNextFilledShapeGetsItsFill) {
   DrawBox();
   EXPECT_EQ(Selected<TzelRectangle>()->Brush().Values(),
             (TZWDeBrushRec{clBlack, TBrushStyle::bsSolid}));
+}
+
+TEST_F(InsertionTest, DraggingFinishesABoxOrALineButNotAPolygon) {
+  for (const auto& [kind, isFinished] : {std::pair{&TzelRectangle::kClass, true},
+                                         {&TzelPolyLine::kClass, true},
+                                         {&TzelPolygon::kClass, false}}) {
+    SCOPED_TRACE(kind->Name);
+    Inserter.Insert(*kind);
+    User.Drag({20, 20}, {80, 60});
+    ASSERT_EQ(Editor.NewShape() == nullptr, isFinished);
+    if (isFinished) {
+      EXPECT_EQ(Editor.GetSelection(0)->GetBounds(), TRectF(20, 20, 80, 60));
+    }
+  }
 }
 
 TEST_F(InsertionTest, ACancelledDialogLeavesNoObject) {
