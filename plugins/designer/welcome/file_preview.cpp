@@ -18,6 +18,7 @@ namespace orv {
 namespace {
 
 constexpr int kPictureHeight = 190;
+constexpr int kLeastPictureHeight = 100;
 constexpr int kLongestFact = 200;
 
 struct TFact {
@@ -49,7 +50,8 @@ QLabel* AddFact(QFormLayout& form, const char* caption) {
 TFilePreview::TFilePreview(QWidget* parent) : QWidget(parent), FPictureArea(new QWidget) {
   setMinimumWidth(290);
   setMaximumWidth(800);
-  FPictureArea->setFixedHeight(kPictureHeight);
+  FPictureArea->setMinimumHeight(kLeastPictureHeight);
+  FPictureArea->setMaximumHeight(kPictureHeight);
   auto* const form = new QFormLayout;
   form->setHorizontalSpacing(16);
   FName = AddFact(*form, N_("Filename"));
@@ -57,7 +59,7 @@ TFilePreview::TFilePreview(QWidget* parent) : QWidget(parent), FPictureArea(new 
   auto* const column = new QVBoxLayout(this);
   column->setContentsMargins(16, 0, 0, 0);
   column->addWidget(NewSectionTitle(N_("Preview")));
-  column->addWidget(FPictureArea);
+  column->addWidget(FPictureArea, 1);
   column->addSpacing(8);
   column->addLayout(form);
   column->addStretch();

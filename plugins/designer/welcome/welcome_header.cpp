@@ -16,6 +16,9 @@ namespace {
 using namespace Qt::StringLiterals;
 
 constexpr int kHeight = 170;
+constexpr int kLowHeight = 112;
+constexpr int kTabsHeight = 40;
+constexpr int kLogoSide = 64;
 constexpr int kMargin = 28;
 
 struct TTabText {
@@ -62,24 +65,30 @@ TWelcomeHeader::TWelcomeHeader(QWidget* parent) : QWidget(parent), FTabs(new QBu
   connect(FTabs, &QButtonGroup::idClicked, this, &TWelcomeHeader::TabChosen);
 }
 
+void TWelcomeHeader::FitInto(int room) {
+  setFixedHeight(std::clamp(room, kLowHeight, kHeight));
+}
+
 void TWelcomeHeader::paintEvent(QPaintEvent*) {
   QPainter painter(this);
   QLinearGradient ground(rect().topLeft(), rect().topRight());
   ground.setColorAt(0, QColor(0x14, 0x2F, 0x4E));
   ground.setColorAt(1, QColor(0x2F, 0x7F, 0xC4));
   painter.fillRect(rect(), ground);
-  DrawPicture(painter, "header", QRectF(std::max(width() - 560, 460), 0, 560, kHeight));
-  DrawPicture(painter, "company_logo", QRectF(width() - 72 - kMargin, kHeight - 40, 72, 24));
-  DrawPicture(painter, "app_logo", QRectF(kMargin, 32, 64, 64));
+  const double wide = 560.0 * height() / kHeight;
+  const int top = (height() - kTabsHeight - kLogoSide) / 2 + 2;
+  DrawPicture(painter, "header", QRectF(std::max(width() - wide, 460.0), 0, wide, height()));
+  DrawPicture(painter, "company_logo", QRectF(width() - 72 - kMargin, height() - 34, 72, 24));
+  DrawPicture(painter, "app_logo", QRectF(kMargin, top, kLogoSide, kLogoSide));
 
   QFont title = font();
   title.setPixelSize(30);
   painter.setFont(title);
   painter.setPen(Qt::white);
-  painter.drawText(kMargin + 80, 66, TzelUtils::GetAppCommercialName(u"ORV"_s, false));
+  painter.drawText(kMargin + 80, top + 34, TzelUtils::GetAppCommercialName(u"ORV"_s, false));
   painter.setFont(font());
   painter.setPen(QColor(0xB9, 0xD3, 0xEC));
-  painter.drawText(kMargin + 82, 88, Tr("Design, print and mark labels"));
+  painter.drawText(kMargin + 82, top + 56, Tr("Design, print and mark labels"));
 }
 
 }  // namespace orv

@@ -16,6 +16,9 @@ class TWelcomeHeader : public QWidget {
 
   explicit TWelcomeHeader(QWidget* parent = nullptr);
 
+  // Becomes lower where the page would otherwise have to scroll.
+  void FitInto(int room);
+
  signals:
   void TabChosen(int tab);
 

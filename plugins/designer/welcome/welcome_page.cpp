@@ -23,14 +23,14 @@ namespace orv {
 TWelcomePage::TWelcomePage(IZelHostAppInterface& host, QWidget* parent)
     : QWidget(parent),
       FHost(host),
+      FHeader(new TWelcomeHeader),
       FPages(new QStackedWidget),
       FRecentFiles(new TRecentFiles),
       FPreview(new TFilePreview) {
-  auto* const header = new TWelcomeHeader;
   auto* const support = new TSupportPage;
   FPages->addWidget(MakeStartPage());
   FPages->addWidget(support);
-  FPages->setContentsMargins(28, 20, 28, 12);
+  FPages->setContentsMargins(28, 14, 28, 4);
   FPages->setBackgroundRole(QPalette::Base);
   // So that the page does not decide how small the program's window can be.
   auto* const scroller = new QScrollArea;
@@ -41,9 +41,9 @@ TWelcomePage::TWelcomePage(IZelHostAppInterface& host, QWidget* parent)
   auto* const layout = new QVBoxLayout(this);
   layout->setContentsMargins({});
   layout->setSpacing(0);
-  layout->addWidget(header);
+  layout->addWidget(FHeader);
   layout->addWidget(scroller);
-  connect(header, &TWelcomeHeader::TabChosen, this, &TWelcomePage::ChooseTab);
+  connect(FHeader, &TWelcomeHeader::TabChosen, this, &TWelcomePage::ChooseTab);
   connect(support, &TSupportPage::SupportMailRequested, this, [this] { FHost.ShowSupportMail(); });
   ConnectRecentFiles();
   CreateRecentFileMenu();
@@ -101,7 +101,7 @@ QWidget* TWelcomePage::MakeCommands() {
   add("itiNewLabelExist", "edit-copy", N_("New from existing label"),
       N_("Create a new document from an existing one."),
       [this] { FHost.NewDocument(ExistingLabel); });
-  column->addSpacing(14);
+  column->addSpacing(8);
   column->addWidget(NewSectionTitle(N_("Open a layout")));
   add("itiOpenModify", "document-open", N_("Open and modify"),
       N_("Opens or imports an existing layout."), [this] { FHost.OpenDocument(); });
@@ -137,6 +137,10 @@ void TWelcomePage::ChooseTab(int tab) {
   if (tab == TWelcomeHeader::Devices) return FHost.ShowDevicesList();
   if (tab == TWelcomeHeader::Settings) return FHost.ShowSettings();
   FPages->setCurrentIndex(tab == TWelcomeHeader::Support ? 1 : 0);
+}
+
+void TWelcomePage::resizeEvent(QResizeEvent*) {
+  FHeader->FitInto(height() - FPages->minimumSizeHint().height());
 }
 
 // The file may be another one by the time the page is shown again.

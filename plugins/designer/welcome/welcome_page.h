@@ -10,6 +10,7 @@ namespace orv {
 class IZelHostAppInterface;
 class TFilePreview;
 class TRecentFiles;
+class TWelcomeHeader;
 
 class TWelcomePage : public QWidget {
  public:
@@ -19,6 +20,7 @@ class TWelcomePage : public QWidget {
   void CreateRecentFileMenu();
 
  protected:
+  void resizeEvent(QResizeEvent* event) override;
   void hideEvent(QHideEvent* event) override;
 
  private:
@@ -28,6 +30,7 @@ class TWelcomePage : public QWidget {
   void ChooseTab(int tab);
 
   IZelHostAppInterface& FHost;
+  TWelcomeHeader* FHeader;
   QStackedWidget* FPages;
   TRecentFiles* FRecentFiles;
   TFilePreview* FPreview;
