@@ -1,6 +1,7 @@
 #include "plugins/designer/code/code_librarian.h"
 
 #include <QDialogButtonBox>
+#include <QPushButton>
 #include <QSplitter>
 #include <QVBoxLayout>
 
@@ -14,6 +15,8 @@
 #include "packages/framework/forms/showing_errors.h"
 #include "packages/framework/look/icons.h"
 #include "packages/framework/translation/texts.h"
+#include "plugins/designer/code/command_button.h"
+#include "plugins/designer/fields/mnemonics.h"
 
 namespace orv {
 namespace {
@@ -58,13 +61,14 @@ TfrmCodeLibrarian::TfrmCodeLibrarian(TCodeMemo& owner)
   splitter->setSizes({240, 480});
   Content().addWidget(splitter);
   Buttons().setStandardButtons(QDialogButtonBox::Close);
+  MakeTreeMenu();
+  MakeEditorMenu();
   FLibrary.BeforePost = NameIfUnnamed;
   FLibrary.BeforeScroll = [this](auto&) { StoreSnippet(); };
   FLibrary.AfterScroll = [this](auto&) { ShowSnippet(); };
   MakeTree();
-  MakeTreeMenu();
-  MakeEditorMenu();
   ShowSnippet();
+  AssignMnemonics(*this);
   resize(740, 420);
 }
 
@@ -99,6 +103,7 @@ void TfrmCodeLibrarian::MakeTree() {
                           .ParentOfRootValue = QString::number(kRootKey),
                           .ListFieldName = u"Topic"_s});
   FTree->SetDataSource(&FSource);
+  FTree->expandAll();
 }
 
 void TfrmCodeLibrarian::MakeTreeMenu() {
@@ -135,10 +140,14 @@ void TfrmCodeLibrarian::MakeTreeMenu() {
 
 void TfrmCodeLibrarian::MakeEditorMenu() {
   TCodeMemo& memo = FEditor->Editor();
-  FEditor->AddCommand({"actCopyToRuvoEditor", N_("Copy to Ruvo editor"), "", "document-export", "",
-                       [this, &memo] { FOwner.AppendLines(memo.Lines()); }});
+  QAction* const copy =
+      FEditor->AddCommand({"actCopyToRuvoEditor", N_("Copy to Ruvo editor"), "", "document-export",
+                           "", [this, &memo] { FOwner.AppendLines(memo.Lines()); }});
   FEditor->AddCommand({"actCopyFromRuvoEditor", N_("Copy from Ruvo Editor"), "", "document-import",
                        "", [this, &memo] { memo.AppendLines(FOwner.Lines()); }});
+  FCopyButton = &AddCommandButton(Buttons(), *copy);
+  // Closing shows the result, which this window covers.
+  connect(FCopyButton, &QPushButton::clicked, this, &QDialog::accept);
   FEditor->AddToMenu({"EditUndo1", "actRedo", "", "EditCut1", "EditCopy1", "EditPaste1",
                       "EditSelectAll1", "", "actCopyToRuvoEditor", "actCopyFromRuvoEditor", ""});
   QMenu* const languages = FEditor->Menu().addMenu(QString());
@@ -187,6 +196,7 @@ void TfrmCodeLibrarian::ShowSnippet() {
   const QString code = isSnippet ? FLibrary.FieldByName(u"Code"_s).AsString() : QString();
   FEditor->Editor().SetLines(SplitLines(code));
   FEditor->setEnabled(isSnippet);
+  FCopyButton->setEnabled(isSnippet);
 }
 
 bool TfrmCodeLibrarian::Save() {

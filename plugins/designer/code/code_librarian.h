@@ -6,6 +6,8 @@
 #include "container/datasets/packet_data_set.h"
 #include "plugins/designer/base/base_dialog.h"
 
+class QPushButton;
+
 namespace orv {
 
 class TCodeMemo;
@@ -44,6 +46,7 @@ class TfrmCodeLibrarian : public TfrmBaseDialog {
   TDataSource FSource;
   TDTClientTree* FTree = nullptr;
   TframeEditor* FEditor = nullptr;
+  QPushButton* FCopyButton = nullptr;
 };
 
 }  // namespace orv

@@ -1,7 +1,5 @@
 #include "plugins/designer/code/ruvo_editor.h"
 
-#include <QDialogButtonBox>
-#include <QPushButton>
 #include <QVBoxLayout>
 
 #include "drawing/shapes/registry/shape_registry.h"
@@ -10,6 +8,8 @@
 #include "packages/framework/translation/texts.h"
 #include "plugins/designer/base/designer_context.h"
 #include "plugins/designer/code/code_librarian.h"
+#include "plugins/designer/code/command_button.h"
+#include "plugins/designer/fields/mnemonics.h"
 
 namespace orv {
 
@@ -28,12 +28,9 @@ TfrmRuvoEditor::TfrmRuvoEditor(QWidget* parent)
        [this] { TfrmCodeLibrarian::ShowCodeLibrarian(FEditor->Editor()); }});
   FEditor->AddToMenu({"EditUndo1", "actRedo", "", "EditCopy1", "EditPaste1", "EditCut1",
                       "EditSelectAll1", "", "FileOpen1", "FileSaveAs1", "", "actLibrarian"});
-  // A newcomer would not look for it in the menu.
-  QPushButton* const button = Buttons().addButton(QString(), QDialogButtonBox::ResetRole);
-  SetText(*button, N_("Code librarian"));
-  button->setIcon(librarian->icon());
-  button->setAutoDefault(false);
-  connect(button, &QPushButton::clicked, librarian, &QAction::trigger);
+  AddCommandButton(Buttons(), *librarian);
+  // The memo takes Tab and Enter, so these are the only keys that reach the buttons.
+  AssignMnemonics(*this);
   resize(558, 434);
 }
 
