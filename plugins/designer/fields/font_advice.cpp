@@ -12,11 +12,11 @@ QString FontAdvice() {
   };
   QString advice =
       tagged("p", N_("Change the font face.")) + tagged("h4", N_("Info about fonts")) + u"<hr>"_s;
-  for (const char* const paragraph : {N_("For best performance, prefer to use native fonts."),
-                                      N_("Of course you can also use other fonts, but this will, "
-                                         "in some cases introduce some extra "
-                                         "delays to get the first label."),
-                                      N_("This delay will vary depending on:")})
+  for (const char* const paragraph :
+       {N_("For best performance, prefer to use native fonts."),
+        N_("Of course you can also use other fonts, but this will, "
+           "in some cases introduce some extra delays to get the first label."),
+        N_("This delay will vary depending on:")})
     advice += tagged("p", paragraph);
   advice += u"<ul>"_s;
   for (const char* const item :

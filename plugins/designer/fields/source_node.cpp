@@ -33,6 +33,12 @@ QString WithDetail(const QString& name, const QString& detail) {
   return u"%1 (%2)"_s.arg(name, detail.left(kLongestDetail).simplified());
 }
 
+// The database wizard leaves a datasource unnamed until the user renames it.
+QString NameOf(const TzelDatasource& datasource) {
+  return datasource.DatasourceName().isEmpty() ? datasource.QuillanName()
+                                               : datasource.DatasourceName();
+}
+
 QString ValueOf(const TSourceNode::TDataField& wanted) {
   for (const TField& field : wanted.Datasource->GetFieldsList())
     if (field.Name() == wanted.Name) return ValueText(GetFieldValue(field));
@@ -113,7 +119,7 @@ QString TSourceNode::Caption() {
   if (VariableKind())
     return Tr(qUtf8Printable(TzelRegisterVariables::FindVariableDisplayName(*VariableKind())));
   const QString name = Category()     ? Tr(kCategories[static_cast<int>(*Category())].Name)
-                       : Datasource() ? Datasource()->DatasourceName()
+                       : Datasource() ? NameOf(*Datasource())
                                       : PointerTo<TzelDBConnection>()->ConnectionName();
   return WithDetail(name, QString::number(Children().size()));
 }

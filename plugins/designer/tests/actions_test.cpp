@@ -13,6 +13,7 @@
 #include "packages/framework/look/icons.h"
 #include "plugins/designer/commands/actions.h"
 #include "plugins/designer/tests/designer_fixture.h"
+#include "plugins/designer/tool_windows/layers_window.h"
 
 namespace orv::testing {
 namespace {
@@ -160,6 +161,17 @@ TEST_F(ActionsTest, AnotherRecordDoesNotMarkTheTabAsChanged) {
   Settle();
   EXPECT_EQ(text.GetText(), "Nut");
   EXPECT_EQ(mark(), unchanged);
+}
+
+TEST_F(ActionsTest, TheKeypadZoomsUnlessTheLayerListHasTheFocus) {
+  NewLabel();
+  Frame().SetAutoResize(false);
+  Frame().SetZoom(100);
+  Type(Qt::Key_Plus, Qt::ControlModifier | Qt::KeypadModifier);
+  EXPECT_EQ(Frame().Editor().Zoom(), 125);
+  Named<TfrmLayers>("frmLayers").LayerManager().setFocus();
+  Type(Qt::Key_Plus, Qt::ControlModifier | Qt::KeypadModifier);
+  EXPECT_EQ(Frame().Editor().Zoom(), 125);
 }
 
 TEST_F(ActionsTest, TheGridButtonsSwitchBetweenDotsLinesAndNone) {

@@ -5,7 +5,9 @@
 #include <QMimeData>
 
 #include "base/safe_file.h"
+#include "base/scope_guard.h"
 #include "common/files/ini_file.h"
+#include "packages/framework/look/app_style.h"
 #include "plugins/designer/tests/designer_fixture.h"
 #include "plugins/designer/welcome/file_preview.h"
 #include "plugins/designer/welcome/recent_files.h"
@@ -107,6 +109,32 @@ TEST_F(DesignerTest, ToolWindowsComeBackUnlessTheirLayoutIsDamaged) {
     ini.UpdateFile();
   });
   EXPECT_TRUE(Window().ToolWindows().Layers().isVisible());
+}
+
+TEST_F(DesignerTest, RulersAndLayersFollowADarkStyleButTheLabelDoesNot) {
+  NewLabel().ObjectsDB().UserSettings().SetGridType(TZWDeGridType::zwgtNone);
+  ApplyAppStyle(TzelAppStyle::Black);
+  const base::ScopeGuard restore([] { ApplyAppStyle(TzelAppStyle::Silver); });
+  Settle();
+  TZWDeEditor& editor = Frame().Editor();
+  // Its darkest and its lightest pixel.
+  const auto range = [](QWidget& widget, const QRect& area) {
+    const QImage image = widget.grab(area).toImage();
+    std::vector<int> grays;
+    for (int y = 0; y < image.height(); ++y)
+      for (int x = 0; x < image.width(); ++x) grays.push_back(qGray(image.pixel(x, y)));
+    return std::ranges::minmax(grays);
+  };
+  const QRect ruler(60, 3, 400, 18);
+  QWidget& layers = Window().ToolWindows().Layers();
+  EXPECT_LT(range(editor, {ruler.topLeft(), QSize(400, 1)}).max, 80);
+  EXPECT_GT(range(editor, ruler).max, 150);
+  EXPECT_LT(range(layers, {20, 200, 100, 100}).max, 80);
+  EXPECT_EQ(range(editor, {editor.rect().center(), QSize(5, 5)}).min, 255);
+
+  // A colour that the user chose keeps its black numbers.
+  Frame().Model().UserSettings().SetRulersColor(clWhite);
+  EXPECT_LT(range(editor, ruler).min, 80);
 }
 
 TEST_F(DesignerTest, RecentFilesArePreviewedPinnedOpenedAndDropped) {

@@ -10,6 +10,7 @@ namespace orv {
 TInspectorWindow::TInspectorWindow(const char* name, const char* caption, QWidget* parent)
     : TfrmDesignerTool(name, caption, parent), FInspector(new TzelInspector) {
   setWidget(FInspector);
+  FInspector->SetCategoryBrush(clInactiveCaption);
   // An edit that is still open when the designer ends would write to a label that is saved.
   FInspector->CommitEditOnDestroy = false;
   FInspector->OnTranslate = [this](const QString& text) { return Translate(text); };

@@ -2,6 +2,7 @@
 
 #include <QActionGroup>
 
+#include "drawing/xml/xml_values.h"
 #include "model/document/objects_db.h"
 #include "packages/framework/forms/showing_errors.h"
 #include "packages/framework/translation/texts.h"
@@ -113,9 +114,7 @@ void TLayerActions::AddListActions() {
 
 void TLayerActions::AddDefaultsActions() {
   AddForLayer({"actDefaultProperties", N_("Default objects properties"), "", "document-properties"},
-              [this](TZWDeLayer& layer) {
-                ShowObjectsDefaultsProperties(&FList, layer, layer.ObjectsDefaultProperties());
-              });
+              [this](TZWDeLayer& layer) { EditDefaults(layer); });
   AddForLayer(
       {"actApplyToAllObjects", N_("Apply properties to all objects")},
       [this](auto&) { Editor()->AssignDefaultPropertiesToAll(); },
@@ -200,6 +199,19 @@ void TLayerActions::Update() {
     entry.Action->setEnabled(entry.IsEnabled());
     if (entry.IsChecked) entry.Action->setChecked(active && entry.IsChecked(*active));
   }
+}
+
+// The defaults are saved with the label, but report no change themselves.
+void TLayerActions::EditDefaults(TZWDeLayer& layer) {
+  TzelLayerObjectsDefaultProperties& defaults = layer.ObjectsDefaultProperties();
+  const auto stored = [&] {
+    pugi::xml_document document;
+    defaults.SaveToXML(document.append_child("DefaultProperties"));
+    return xml::ToText(document);
+  };
+  const auto before = stored();
+  ShowObjectsDefaultsProperties(&FList, layer, defaults);
+  if (stored() != before) FObjectsDB->SetIsModified(true);
 }
 
 void TLayerActions::NewLayer() {

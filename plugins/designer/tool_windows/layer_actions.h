@@ -38,6 +38,7 @@ class TLayerActions : public QObject {
 
   TZWDeEditor* Editor() const { return FObjectsDB ? FList.Editor() : nullptr; }
   TZWDeLayer* ActiveLayer() const { return Editor() ? Editor()->GetActiveLayer() : nullptr; }
+  void EditDefaults(TZWDeLayer& layer);
   void NewLayer();
   void RemoveLayer(TZWDeLayer& layer);
 

@@ -52,6 +52,9 @@ QToolBar* NewToolBar(const TLayerActions& actions) {
 void SetUpList(TZWDeLayerManager& list) {
   list.BorderProps().SetBorder(TZWDeBorder::zwdcbFlat);
   list.Scrollbars().SetStyle(TZWDeScrollbarStyle::zwssOffice12);
+  // System colours, so that they follow the program's style.
+  list.Colors().SetActiveLayer(clInactiveCaption);
+  list.Colors().SetLockedBrushColor(cl3DLight);
   list.SetShowSelectionIndicator(false);
   list.SetShowInvisibleObjectState(true);
   list.setAcceptDrops(true);
@@ -77,6 +80,11 @@ TfrmLayers::TfrmLayers(QWidget* parent)
   column->setSpacing(0);
   column->addWidget(NewToolBar(*FActions));
   column->addWidget(FLayerManager, 1);
+  // Outside this window the same keys zoom.
+  for (const char* const name : {"actExpandLayers", "actCollapseLayers"}) {
+    (*FActions)[name]->setShortcutContext(Qt::WidgetWithChildrenShortcut);
+    addAction((*FActions)[name]);
+  }
 
   TZWDeLayerManager& list = *FLayerManager;
   SetUpList(list);

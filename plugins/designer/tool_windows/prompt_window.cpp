@@ -36,6 +36,9 @@ void LogLookupError(const QObject& sender, TzelDBConnection& connection, const Q
 TfrmPromptDialog::TfrmPromptDialog(QWidget* parent)
     : TfrmDesignerTool("frmPromptDialog", N_("Prompt list"), parent) {
   setWidget(FView);
+  FView->SetEmptyText(
+      N_("Prompts that are asked on the computer before printing appear here, so that you can try "
+         "values."));
   FPromptList.OnError = [this](auto&, TzelDBConnection& connection, const QString& message) {
     LogLookupError(*this, connection, message);
   };

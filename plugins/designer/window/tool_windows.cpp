@@ -21,7 +21,7 @@ namespace {
 const QString kSection = QStringLiteral("DesignMain");
 const QString kLayoutKey = QStringLiteral("Forms");
 constexpr int kLayersWidth = 270;
-constexpr int kInspectorWidth = 300;
+constexpr int kInspectorWidth = 340;
 constexpr int kLeastPromptHeight = 200;
 constexpr int kDockHintMilliseconds = 1000;
 

@@ -5,6 +5,7 @@
 
 #include "zelcore09_export.h"
 
+class QLabel;
 class QVBoxLayout;
 
 namespace orv {
@@ -15,6 +16,9 @@ class ZELCORE09_EXPORT TPromptListView : public QScrollArea {
  public:
   explicit TPromptListView(QWidget* parent = nullptr);
 
+  // Shown while there are no items. It is a key.
+  void SetEmptyText(const char* text);
+
   // Takes the item over.
   void InsertItem(int index, QWidget& item);
   // The item is deleted later, since one of its own signals may be the cause.
@@ -23,7 +27,10 @@ class ZELCORE09_EXPORT TPromptListView : public QScrollArea {
  private:
   void RenewTabOrder();
 
-  QVBoxLayout* FColumn;
+  int ItemCount() const;
+
+  QVBoxLayout* FColumn;  // the items, the empty text and a stretch
+  QLabel* FEmptyText;
 };
 
 }  // namespace orv

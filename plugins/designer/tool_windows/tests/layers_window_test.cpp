@@ -1,5 +1,6 @@
 #include "plugins/designer/tool_windows/layers_window.h"
 
+#include <QAbstractSpinBox>
 #include <QApplication>
 #include <QDropEvent>
 #include <QMimeData>
@@ -8,6 +9,7 @@
 #include "model/document/widgets/counter.h"
 #include "model/objects/boxes/rectangle.h"
 #include "model/objects/text/text.h"
+#include "plugins/designer/base/testing/dialog_answers.h"
 #include "plugins/designer/tool_windows/tests/tool_fixture.h"
 
 namespace orv::testing {
@@ -43,6 +45,20 @@ class LayersWindow : public ToolWindowTest {
   TfrmLayers Window{nullptr};
   TZWDeLayerManager& List = Window.LayerManager();
 };
+
+TEST_F(LayersWindow, OnlyChangedDefaultsHaveToBeSaved) {
+  TDialogAnswers answers;
+  Document.SetIsModified(false);
+  answers.Press("OK");
+  Action("actDefaultProperties").trigger();
+  EXPECT_FALSE(Document.IsModified());
+  answers.Add([](QDialog& dialog) {
+    dialog.findChildren<QAbstractSpinBox*>().back()->stepUp();  // the font's height
+    dialog.accept();
+  });
+  Action("actDefaultProperties").trigger();
+  EXPECT_TRUE(Document.IsModified());
+}
 
 TEST_F(LayersWindow, AddsArrangesAndRemovesLayers) {
   Add<TzelRectangle>();
