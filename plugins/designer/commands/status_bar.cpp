@@ -57,9 +57,10 @@ QString InstructionFor(const TDesignerState& s) {
     return Tr("Click on the label to place the object.");
   if (tool == &TzelFreeLine::kClass) return Tr("Hold the mouse button down and draw.");
   const bool isLine = tool == &TzelPolyLine::kClass;
-  if (isLine && !inserter.RepeatCmd) return Tr("Drag from one end of the line to the other.");
+  if (isLine && !inserter.RepeatCmd)
+    return Tr("Drag from one end to the other. Hold Ctrl for a slanted line.");
   if (isLine || tool == &TzelPolygon::kClass || tool == &TzelPolyBezier::kClass)
-    return Tr("Click each point, and double-click the last one.");
+    return Tr("Click each point, and double-click the last. Hold Ctrl for slanted lines.");
   return Tr("Drag from one corner of the object to the other.");
 }
 

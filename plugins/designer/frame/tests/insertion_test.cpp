@@ -46,9 +46,12 @@ TEST_F(InsertionTest, DraggingFinishesABoxOrALineButNotAPolygon) {
     Inserter.Insert(*kind);
     User.Drag({20, 20}, {80, 60});
     ASSERT_EQ(Editor.NewShape() == nullptr, isFinished);
-    if (isFinished) {
-      EXPECT_EQ(Editor.GetSelection(0)->GetBounds(), TRectF(20, 20, 80, 60));
-    }
+    if (!isFinished) continue;
+    const TRectF dragged = Editor.GetSelection(0)->GetBounds();
+    Inserter.Insert(*kind);
+    DrawBox();
+    EXPECT_EQ(dragged, Editor.GetSelection(0)->GetBounds());
+    EXPECT_EQ(dragged.Width(), 60);
   }
 }
 
