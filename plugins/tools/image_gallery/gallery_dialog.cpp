@@ -71,10 +71,14 @@ void TfrmImageGallery::SetUpFolderTree() {
   for (int column = 1; column < FFolders->columnCount(); ++column) FFolderTree->hideColumn(column);
   connect(FFolderTree->selectionModel(), &QItemSelectionModel::currentChanged, this,
           &TfrmImageGallery::LoadThumbnails);
-  // Its neighbours come later, and would push the chosen folder out of view.
-  connect(
-      FFolders, &QFileSystemModel::directoryLoaded, this,
-      [this] { FFolderTree->scrollTo(FFolderTree->currentIndex()); }, Qt::QueuedConnection);
+  // Its neighbours come later, and would push the chosen folder out of view. A user who is browsing
+  // the tree is not disturbed.
+  const auto keepInView = [this] {
+    if (!FFolderTree->hasFocus() && !FFolderTree->underMouse())
+      FFolderTree->scrollTo(FFolderTree->currentIndex());
+  };
+  connect(FFolders, &QFileSystemModel::directoryLoaded, this, keepInView, Qt::QueuedConnection);
+  connect(FFolders, &QFileSystemModel::layoutChanged, this, keepInView, Qt::QueuedConnection);
 }
 
 void TfrmImageGallery::ListPictureTypes() {

@@ -2,7 +2,9 @@
 
 #include <QAction>
 #include <QFileDialog>
+#include <QKeyEvent>
 #include <QLabel>
+#include <QTabBar>
 #include <QTabWidget>
 #include <QVBoxLayout>
 #include <set>
@@ -91,6 +93,7 @@ TfrmTraceConsole::TfrmTraceConsole(int maxLines, QWidget* parent)
       FPages(new QTabWidget) {
   FPages->setDocumentMode(true);
   FPages->setMinimumHeight(120);
+  FPages->tabBar()->installEventFilter(this);
   setWidget(FPages);
   resize(430, 210);
   AddActions();
@@ -134,6 +137,21 @@ void TfrmTraceConsole::AddActions() {
   FPages->setContextMenuPolicy(Qt::ActionsContextMenu);
 }
 
+// The designer has the same shortcuts for the whole main window, and Qt triggers neither of two
+// that match. So the console takes its own as plain keys.
+bool TfrmTraceConsole::eventFilter(QObject* watched, QEvent* event) {
+  if (event->type() == QEvent::ShortcutOverride || event->type() == QEvent::KeyPress) {
+    const QKeySequence key(static_cast<QKeyEvent*>(event)->keyCombination());
+    for (QAction* const action : FPages->actions()) {
+      if (action->shortcut() != key) continue;
+      if (event->type() == QEvent::KeyPress) action->trigger();
+      event->accept();
+      return true;
+    }
+  }
+  return TfrmDock::eventFilter(watched, event);
+}
+
 void TfrmTraceConsole::AddLogLines(const std::vector<TLogRecord>& records) {
   TTimeStamps stamps;
   std::set<TLogTabSheet*> changed;
@@ -161,6 +179,7 @@ TLogTabSheet& TfrmTraceConsole::TabOf(const QString& origin) {
     if (FPages->widget(index)->objectName() == origin)
       return static_cast<TLogTabSheet&>(*FPages->widget(index));
   auto* const tab = new TLogTabSheet(origin, FMaxLines);
+  tab->Memo.installEventFilter(this);
   FPages->addTab(tab, origin);
   return *tab;
 }

@@ -26,6 +26,9 @@ class TfrmTraceConsole : public TfrmDock {
 
   void AddLogLines(const std::vector<TLogRecord>& records);
 
+ protected:
+  bool eventFilter(QObject* watched, QEvent* event) override;
+
  private:
   void AddActions();
   TLogTabSheet* ActiveTab() const;

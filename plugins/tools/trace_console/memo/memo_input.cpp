@@ -38,8 +38,13 @@ TorvLineColorMemo::TorvLineColorMemo(QWidget* parent) : TMemoView(parent) {
 
 bool TorvLineColorMemo::event(QEvent* event) {
   if (event->type() == QEvent::FocusIn || event->type() == QEvent::FocusOut) viewport()->update();
-  // The window's shortcuts come first, but a sequence that has begun is finished.
-  if (event->type() == QEvent::ShortcutOverride && FFirstKey) event->accept();
+  // The window's shortcuts come first, except over the keys that every text control takes, and over
+  // the end of a sequence that has begun.
+  if (event->type() == QEvent::ShortcutOverride) {
+    const int code = Keyboard.Command(KeyOf(static_cast<QKeyEvent&>(*event)));
+    const bool isMove = code >= ecLeft && code <= ecScrollLineDown;
+    if (FFirstKey || isMove || code == ecDelete || code == ecClipboardPaste) event->accept();
+  }
   return TMemoView::event(event);
 }
 

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include <QAction>
+#include <QClipboard>
 #include <QTabWidget>
 #include <thread>
 
@@ -77,6 +78,22 @@ TEST_F(ConsoleTest, TellsOfADocumentsLifeWithoutKeepingItOpen) {
   EXPECT_TRUE(Documents().CloseQuery(Documents().NewDocument()));
   EXPECT_THAT(Messages(0).join('|').toStdString(),
               ::testing::MatchesRegex("New Document:.*Close query for:.*Closing Document:.*"));
+}
+
+TEST_F(ConsoleTest, ItsKeysWinOverTheSameShortcutsOfTheMainWindow) {
+  auto& console = AddConsole();
+  Start();
+  int triggered = 0;
+  for (const char* const key : {"Ctrl+A", "Ctrl+X", "Del"})
+    Host->addAction({}, QKeySequence(key), [&] { ++triggered; });
+  console.OnPluginIconClick();
+  Host->LogError(nullptr, "jam");
+  Host->activateWindow();
+  Memo(0).setFocus();
+  ASSERT_TRUE(QTest::qWaitFor([&] { return Memo(0).hasFocus(); }));
+  QTest::keySequence(&Memo(0), QKeySequence("Ctrl+A, Ctrl+X, Del"));
+  EXPECT_TRUE(QGuiApplication::clipboard()->text().endsWith("jam\r\n"));
+  EXPECT_EQ(triggered, 0);
 }
 
 TEST_F(ConsoleTest, AutoScrollKeepsTheNewestLineInView) {
