@@ -3,7 +3,10 @@
 --
 -- Each language has a .csv file. Users' settings name keywords by their "id", so a number is never
 -- changed or used again; a new word takes the next free one of its file. "allergen" only tells the
--- reader the group. Greek capitals drop their accents, so the Greek words are listed in both forms.
+-- reader the group.
+--
+-- Some words are listed in a second form. Greek and French capitals drop their accents, and German
+-- ones spell "ß" as "SS". A text's words end at "'" but not at "’", so "d’œuf" is a word of its own.
 
 CREATE TABLE LANGUAGES (
   ID INTEGER PRIMARY KEY,
