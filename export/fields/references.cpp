@@ -1,20 +1,11 @@
 #include "export/fields/references.h"
 
-#include "drawing/containers/container.h"
 #include "model/document/datasources/datasource.h"
 #include "model/document/masks/mask.h"
 #include "model/document/prompts/prompt.h"
 #include "model/document/widgets/counter.h"
 
 namespace orv {
-namespace {
-
-bool IsPacked(const TZWDeShapeBase& shape) {
-  const TZWDeContainer* const owner = shape.GetOwner();
-  return owner && (owner->IsPack() || IsPacked(*owner));
-}
-
-}  // namespace
 
 QString QuillanNameOf(const TZWDeShapeBase& shape) {
   const auto* const widget = dynamic_cast<const IzelQuillanWidget*>(&shape);
@@ -37,7 +28,8 @@ QString ReferenceName(const TZWDeShapeBase& source) {
 
 TZWDeShapeBase* PrinterSource(const TQLHelper& helper, const TzelDatalink& link) {
   TZWDeShapeBase* const source = link.Variable();
-  if (!source || helper.GraphicObjects.contains(source) || IsPacked(*source)) return nullptr;
+  if (!helper.SentObjects.contains(source) || helper.GraphicObjects.contains(source))
+    return nullptr;
   return dynamic_cast<TzelPrompt*>(source) ? AsDevicePrompt(source) : source;
 }
 

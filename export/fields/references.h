@@ -20,7 +20,7 @@ QString GetCounterName(const TzelCounter& counter);
 QString ReferenceName(const TZWDeShapeBase& source);
 
 // The widget that the link follows, if the printer has a field with its value; else null. It has
-// none for a prompt that the computer asks, nor for what goes as a picture.
+// none for a prompt that the computer asks, nor for what goes as a picture or is not sent.
 TZWDeShapeBase* PrinterSource(const TQLHelper& helper, const TzelDatalink& link);
 // Null unless the link follows a query that the printer runs.
 TzelDatasource* PrinterQuery(const TzelDatalink& link);

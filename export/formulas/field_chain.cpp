@@ -36,7 +36,7 @@ TOperand TFieldChain::Resolve(TzelOperandItem& item) {
   };
   if (PrinterQuery(link)) return auxiliary(SplitOfQuery(link));
   TZWDeShapeBase* const source = PrinterSource(Helper, link);
-  if (!source || !source->Visible()) return {&item, SafeValue(Helper, link, item.AsString()), true};
+  if (!source) return {&item, SafeValue(Helper, link, item.AsString()), true};
   if (IsSelection(Helper, source)) return auxiliary(SplitOfSelection(*source));
   return {&item, ReferenceName(*source)};
 }

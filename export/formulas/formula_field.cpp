@@ -42,12 +42,11 @@ void TQLFormulaField::toQuillan(TQLHelper& helper, TzelFormula& formula) {
   const QString value = SafeValue(helper, formula, formula.GetText());
   const bool isStandalone = ShouldBeStandalone(formula);
   if (!isStandalone && IsShownByPicturesOnly(formula)) return;
-  if (!isStandalone || helper.IsReplaceTemplate)
-    return helper.SetHiddenField(name, value, helper.IsReplaceTemplate);
-
   // The computer's value would freeze a counter or a prompt, so such a chain gets its new operands.
-  if (helper.Origins.Has(formula, TOrigin::Printer)) return WriteChain(helper, formula);
-  if (!helper.CompleteQDef()) return helper.ReplaceField(name, value);
+  if (isStandalone && helper.Origins.Has(formula, TOrigin::Printer))
+    return WriteChain(helper, formula);
+  if (!isStandalone || !helper.CompleteQDef())
+    return helper.SetHiddenField(name, value, helper.IsReplaceTemplate);
   WriteChain(helper, formula);
   helper.RememberValue(name, value);
 }

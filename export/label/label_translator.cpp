@@ -31,6 +31,16 @@ bool IsPrintedByPrinter(const TQLHelper& helper, const TzelPicture& picture) {
   return !name.isEmpty() && name.compare(picture.Name(), Qt::CaseInsensitive) == 0;
 }
 
+// Then the computer has to count. Only a formula takes a hidden counter for a constant.
+bool ShowsUnsentCounter(TQLHelper& helper, TZWDeShapeBase& shape) {
+  return std::ranges::any_of(LinksOf(shape), [&](const TzelDatalink* link) {
+    const TZWDeShapeBase* const source = link->Variable();
+    return source && !helper.SentObjects.contains(source) &&
+           helper.Origins.Has(*link, TOrigin::Counter) &&
+           (source->Visible() || !dynamic_cast<TzelFormula*>(&shape));
+  });
+}
+
 }  // namespace
 
 TLabelTranslator::TLabelTranslator(TQLHelper& helper, TExportSettings settings)
@@ -62,7 +72,12 @@ void TLabelTranslator::PrepareObjects() {
       FTranslators.emplace_back([this, source = object.Source] { FQueries.toQuillan(*source); });
     } else if (TTranslate translate = TranslatorOf(*object.Shape, object.ColorLayer)) {
       FTranslators.push_back(std::move(translate));
+      FHelper.SentObjects.insert(object.Shape);
     }
+  }
+  for (const TQuillanObject& object : objects) {
+    if (FHelper.SentObjects.contains(object.Shape) && ShowsUnsentCounter(FHelper, *object.Shape))
+      FHelper.DynamicObjectAsGraphic = true;
   }
 }
 

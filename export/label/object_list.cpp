@@ -18,11 +18,11 @@ bool IsUsed(const TQLHelper& helper, const TZWDeLayer& layer) {
 
 void AddShapes(TQuillanObjectList& objects, const TZWDeContainer& container, bool colorLayer) {
   for (const ShapePtr& shape : container.Items()) {
-    const auto* const group = dynamic_cast<const TZWDeGroup*>(shape.get());
-    if (!group) {
-      objects.push_back({.Shape = shape.get(), .ColorLayer = colorLayer});
-    } else if (group->Visible()) {
+    // As on an installed printer, the visible members of a hidden group are printed.
+    if (const auto* const group = dynamic_cast<const TZWDeGroup*>(shape.get())) {
       AddShapes(objects, *group, colorLayer);
+    } else {
+      objects.push_back({.Shape = shape.get(), .ColorLayer = colorLayer});
     }
   }
 }

@@ -17,8 +17,8 @@ QString PictureCommand(const TZWDeShapeBase& shape, const QString& field, const 
 }
 
 // Null unless the printer calculates the picture's name with a formula.
-TzelFormula* NamingFormula(const TzelPrintableObject& object) {
-  auto* const formula = dynamic_cast<TzelFormula*>(object.DataLink().Variable());
+TzelFormula* NamingFormula(const TQLHelper& helper, const TzelPrintableObject& object) {
+  auto* const formula = dynamic_cast<TzelFormula*>(PrinterSource(helper, object.DataLink()));
   return formula && TQLFormulaField::ShouldBeStandalone(*formula) ? formula : nullptr;
 }
 
@@ -41,7 +41,7 @@ void TQImageField::toQuillan(TzelPrintableObject& object, bool colorLayer) {
       TQLHelper::IsColored(object.GetLayer()->ObjectsDefaultProperties().Pen.Color, colorLayer);
   if (PrinterQuery(object.DataLink())) return PlaceChosenByPrinter(object, colored);
 
-  const TzelFormula* const formula = NamingFormula(object);
+  const TzelFormula* const formula = NamingFormula(FHelper, object);
   if (!formula && FHelper.Origins.Has(object, TOrigin::Counter))
     FHelper.DynamicObjectAsGraphic = true;
   const bool usesColorHead = (FHelper.ColorPrinter && colored) || NeedsTwoPictures(FHelper, object);

@@ -110,9 +110,12 @@ class TQLHelper {
 
   // Objects
   TOrigins Origins;
+  // Those that the job holds: not what is hidden, packed or on a layer that is not printed.
+  std::unordered_set<const TZWDeShapeBase*> SentObjects;
   // Those that go as pictures, so that the printer does not know their text.
   std::unordered_set<const TZWDeShapeBase*> GraphicObjects;
-  // Something that goes as a picture changes from label to label, so each needs an element.
+  // Something changes from label to label that the printer cannot change itself, such as a counter
+  // in a picture. Each label then needs an element.
   bool DynamicObjectAsGraphic = false;
 
   // A warning for the user, translated. Those of later elements would only repeat the first's.

@@ -126,5 +126,15 @@ TEST_F(Formulas, FollowRecordsWithoutFreezingTheirCounter) {
   EXPECT_THAT(Updates(), ElementsAre("R F$A;b[N]|A 1", "A 1"));
 }
 
+TEST_F(Formulas, ThatCountAreNotFrozenByAReplaceTemplate) {
+  const TStandaloneServices services;
+  Qty.OutputMode = TzelOutputMode::File;
+  Qty.GenerateReplaceTemplate = true;
+  Build({{optConcat, {"a", "N"}}});
+  EXPECT_THAT(Updates(), ElementsAre("A 1"));
+  Build({{optConcat, {"a", "b"}}});
+  EXPECT_THAT(Updates(), ElementsAre("R F;ab|A 1"));
+}
+
 }  // namespace
 }  // namespace orv::testing

@@ -110,7 +110,9 @@ TEST_F(Texts, FollowWhatTheyReferToAlsoOutOfGroups) {
   text.GetMask().SetDigits(5);
   text.GetMask().SetDigitsAfterComma(1);
   const TSkipDefaults keepFont(*Label.GetActiveLayer());
-  Add<TzelGroup>().Add(text);
+  auto& group = Add<TzelGroup>();
+  group.Add(text);
+  group.SetVisible(false);
   Label.GetActiveLayer()->BringToFront(counter);
   EXPECT_THAT(Objects(),
               ElementsAre("T:N;0,0,0,3,3;[SER:000000][WINF][I]", Shown("[*:1,N][C:0][D:5,1]")));

@@ -244,6 +244,18 @@ TEST_F(Pictures, AreSplitBetweenTheTwoHeads) {
               ElementsAre("I:Pack;10", "I:PackC;110"));
 }
 
+TEST_F(Pictures, GetTheirLevelsStretched) {
+  Printer().SetPictureFormat(TzelDirectDevicePictureFormat::zeldpfPNG);
+  QImage pale(20, 20, QImage::Format_RGB32);
+  pale.fill(qRgb(180, 180, 180));
+  QPainter(&pale).fillRect(0, 0, 10, 20, QColor(100, 100, 100));
+  AddDots("Photo", pale).GetColorManagementProperties().SetAutoLevels(true);
+  Translate();
+  const QImage sent = QImage::fromData(Downloads().at(0).File);
+  EXPECT_EQ(sent.pixelColor(2, 10), Qt::black);
+  EXPECT_EQ(sent.pixelColor(17, 10), Qt::white);
+}
+
 TEST_F(Pictures, AreMergedIntoOne) {
   Export.MergeGraphics = true;
   AddFlags({"up", "down"});

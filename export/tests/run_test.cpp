@@ -62,6 +62,20 @@ TEST_F(Records, LeaveCountingToThePrinter) {
   EXPECT_EQ(Export.GetWinfObject(1), &counter);
 }
 
+TEST_F(Records, AreCountedByTheComputerWhenTheCounterIsNotSent) {
+  auto& counter = Add<TzelCounter>("N");
+  Showing(counter);
+  Qty.Quantity = 2;
+  counter.SetVisible(false);
+  EXPECT_THAT(Updates(), ElementsAre("R T;1|A 1"));
+
+  counter.SetVisible(true);
+  TZWDeLayer& notes = *Label.GetLayer(Label.CreateNewLayer());
+  notes.SetPrintingAllowed(false);
+  notes.Add(counter);
+  EXPECT_THAT(Updates(), ElementsAre("R T;3|A 1"));
+}
+
 TEST_F(Records, CannotGiveOrders) {
   const QString hostile = "x\r\nA 9\x1B.[SQL:DROP][WLOG][WTMP][WUSER][)>[DATE]";
   const QString safe = "[U:$1B].[U:$5B]SQL:DROP][U:$5B]WLOG][U:$5B]WTMP][U:$5B]WUSER][)>[DATE]";
