@@ -45,6 +45,10 @@ QString TzelBasicScriptMergeCustom::GetScriptCompleteFilename() const {
 bool TzelBasicScriptMergeCustom::GetZelObjectsDB(TzelDocument& document) {
   const TzelCurrentMergeInfos& job = Current();
   CreateZelObjectsDBTranslator();
+  if (!FParser) {
+    ReportError(OnError, Tr("There is no parser for this kind of script"));
+    return false;
+  }
   TzelObjectsDB& label = document.ObjectsDB();
   label.SetFileName(job.ScriptName);
   FParser->SetDocument(&document);
@@ -65,6 +69,7 @@ bool TzelBasicScriptMergeCustom::GetZelObjectsDB(TzelDocument& document) {
 
 void TzelBasicScriptMergeCustom::CreateZelObjectsDBTranslator() {
   FParser = CreateScriptParser();
+  if (!FParser) return;
   static_cast<TScriptParserSettings&>(*FParser) = *this;
   FParser->LogosPath = WithDelimiter(LogosPath);
   FParser->OnVarNotFound = OnMergeVarNotFound;

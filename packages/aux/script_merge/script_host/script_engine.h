@@ -15,6 +15,8 @@ struct TawScriptError {
   int Number = 0;
   QString Source;
   QString Description;
+  QString HelpFile;
+  int HelpContext = 0;
   QString Text;    // the script's line
   int Line = 0;    // from 1; 0 when it is not known
   int Column = 0;  // the number of characters before the place

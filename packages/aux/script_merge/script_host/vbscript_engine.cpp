@@ -65,6 +65,8 @@ class TVBScriptEngine : public IScriptEngine {
       throw EawScriptError({.Number = error.Number,
                             .Source = error.Source.isEmpty() ? own : error.Source,
                             .Description = error.Message(),
+                            .HelpFile = error.HelpFile,
+                            .HelpContext = error.HelpContext,
                             .Line = error.Place.Line,
                             .Column = error.Place.Column,
                             .IsSyntaxError = error.IsSyntaxError});

@@ -106,17 +106,27 @@ void SetProperty(QObject& object, const QString& name, const TValue& value) {
   property.write(&object, Converted(value, property.metaType()));
 }
 
-void TErrObject::Raise(int number, const QString& source, const QString& description) {
+void TErrObject::Clear() {
+  Number = HelpContext = 0;
+  Source = Description = HelpFile = QString();
+}
+
+void TErrObject::Raise(int number, const QString& source, const QString& description,
+                       const QString& helpFile, int helpContext) {
   if (number == 0) Fail(kInvalidArgument);
   EScriptError error(number, description);
   error.Source = source;
+  error.HelpFile = helpFile;
+  error.HelpContext = helpContext;
   throw error;
 }
 
-void TErrObject::Take(int number, const QString& source, const QString& description) {
-  Number = number;
-  Source = source;
-  Description = description;
+void TErrObject::Take(const EScriptError& error) {
+  Number = error.Number;
+  Source = error.Source;
+  Description = error.Message();
+  HelpFile = error.HelpFile;
+  HelpContext = error.HelpContext;
 }
 
 }  // namespace orv::vbs

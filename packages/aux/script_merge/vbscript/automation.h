@@ -2,6 +2,7 @@
 // adds to QObject's, named in any letter case.
 #pragma once
 
+#include "packages/aux/script_merge/vbscript/script_error.h"
 #include "packages/aux/script_merge/vbscript/value.h"
 #include "zelbasicxmlmerge_export.h"
 
@@ -21,15 +22,20 @@ class ZELBASICXMLMERGE_EXPORT TErrObject : public QObject {
   Q_PROPERTY(int Number MEMBER Number)
   Q_PROPERTY(QString Description MEMBER Description)
   Q_PROPERTY(QString Source MEMBER Source)
+  Q_PROPERTY(QString HelpFile MEMBER HelpFile)
+  Q_PROPERTY(int HelpContext MEMBER HelpContext)
 
  public:
-  Q_INVOKABLE void Clear() { Take(0, {}, {}); }
-  Q_INVOKABLE void Raise(int number, const QString& source = {}, const QString& description = {});
-  void Take(int number, const QString& source, const QString& description);
+  Q_INVOKABLE void Clear();
+  Q_INVOKABLE void Raise(int number, const QString& source = {}, const QString& description = {},
+                         const QString& helpFile = {}, int helpContext = 0);
+  void Take(const EScriptError& error);
 
   int Number = 0;
   QString Description;
   QString Source;
+  QString HelpFile;
+  int HelpContext = 0;
 };
 
 }  // namespace orv::vbs

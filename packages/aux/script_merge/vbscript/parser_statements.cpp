@@ -13,6 +13,18 @@ std::optional<TFlow> RunRound(const TBlock& body, TFrame& frame, TFlow ownExit) 
   return flow == ownExit ? TFlow::Next : flow;
 }
 
+// Under "On Error Resume Next" the statement that follows a failing condition is the first one
+// behind "Then".
+bool IsBranchTaken(const TExpression& condition, TFrame& frame) {
+  try {
+    return Holds(condition.Evaluate(frame));
+  } catch (const EScriptError& error) {
+    if (!frame.ResumesNext) throw;
+    frame.Run.Err.Take(error);
+    return true;
+  }
+}
+
 struct TLoopCondition {
   bool AllowsRound(TFrame& frame) const {
     return !Test.Evaluate || Holds(Test.Evaluate(frame)) == IsWhile;
@@ -145,7 +157,7 @@ TParser::TAction TParser::ParseIf() {
   }
   return [branches = std::move(branches), otherwise = std::move(otherwise)](TFrame& frame) {
     for (const auto& [condition, block] : branches)
-      if (Holds(condition.Evaluate(frame))) return RunBlock(block, frame);
+      if (IsBranchTaken(condition, frame)) return RunBlock(block, frame);
     return RunBlock(otherwise, frame);
   };
 }

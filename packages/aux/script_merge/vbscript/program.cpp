@@ -9,7 +9,7 @@ TFlow RunBlock(const TBlock& block, TFrame& frame) {
     } catch (EScriptError& error) {
       if (error.Place.Line == 0) error.Place = statement.Place;
       if (!frame.ResumesNext) throw;
-      frame.Run.Err.Take(error.Number, error.Source, error.Message());
+      frame.Run.Err.Take(error);
     }
   }
   return TFlow::Next;

@@ -69,7 +69,10 @@ class ZELBASICXMLMERGE_EXPORT EScriptError : public Ezel {
 
   int Number;
   TPlace Place;
-  QString Source;  // empty unless the script has named one
+  // These three are set only by a script that raises an error of its own.
+  QString Source;
+  QString HelpFile;
+  int HelpContext = 0;
   bool IsSyntaxError = false;
 };
 

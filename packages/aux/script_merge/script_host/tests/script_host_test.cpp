@@ -127,7 +127,12 @@ TEST(ScriptWindows, TheEditorAsksBeforeItDropsOrSavesChanges) {
 TEST(ScriptWindows, TheErrorWindowTellsAllOfAnError) {
   UseDialog(
       [] {
-        TawScriptErrorDlg().ShowModalError({11, "Run", "Division by zero", "x = 1 / 0", 3, 2});
+        TawScriptErrorDlg().ShowModalError({.Number = 11,
+                                            .Source = "Run",
+                                            .Description = "Division by zero",
+                                            .Text = "x = 1 / 0",
+                                            .Line = 3,
+                                            .Column = 2});
       },
       [](QDialog& window) {
         EXPECT_EQ(window.findChild<QPlainTextEdit*>()->toPlainText(),

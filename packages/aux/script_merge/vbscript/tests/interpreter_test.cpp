@@ -106,6 +106,8 @@ TEST(VBScript, Statements) {
       {"Sub S : x = 1 / 0 : r = 9 : End Sub\nOn Error Resume Next : S : r = r & Err & Err.Description",
        "11Division by zero"},
       {"On Error Resume Next : ZEL.Jam : r = Err.Description : Err.Clear : r = r & Err.Number", "jammed0"},
+      {"On Error Resume Next : If 1 / 0 Then r = Err Else r = 0", "11"},
+      {"On Error Resume Next : Err.Raise 7, , , \"help\", 3 : r = Err.HelpFile & Err.HelpContext", "help3"},
       {"On Error Resume Next : On Error GoTo 0 : Err.Raise 1234", "error 1234"},
       {"Class C\nEnd Class", "error 1024"}, {"Exit Sub", "error 1039"}, {"r = \"a", "error 1033"}})
     // clang-format on
