@@ -1,7 +1,9 @@
 // The window that shows the active document in the printers' language.
+#include <QClipboard>
 #include <QDockWidget>
 #include <QPlainTextEdit>
 #include <QScrollBar>
+#include <QShortcut>
 
 #include "drawing/surface/surface.h"
 #include "plugins/output/testing/native_fixture.h"
@@ -60,6 +62,19 @@ TEST_F(ViewerTest, ItStandsStillWhileTheUserWorksInIt) {
   FText.clearFocus();
   AddBox(Label(), {9, 1, 2, 2});
   EXPECT_TRUE(ShowsBoxes(3));
+}
+
+TEST_F(ViewerTest, ItsEditingKeysDoNotReachTheWindowsCommands) {
+  AddBox(Label(), {1, 1, 2, 2});
+  ASSERT_TRUE(ShowsBoxes(1));
+  Host->activateWindow();
+  FText.setFocus();
+  ASSERT_TRUE(Eventually([&] { return FText.hasFocus(); }));
+  for (const char* const keys : {"Ctrl+A", "Ctrl+C", "Ctrl+X", "Ctrl+V", "Del"}) {
+    const QShortcut command(QKeySequence(keys), Host.get(), [keys] { ADD_FAILURE() << keys; });
+    QTest::keySequence(&FText, command.key());
+  }
+  EXPECT_EQ(QGuiApplication::clipboard()->text(), FText.toPlainText());
 }
 
 TEST_F(ViewerTest, ItFollowsTheActiveDocumentAndKeepsNoneOpen) {

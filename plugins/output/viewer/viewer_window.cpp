@@ -1,9 +1,6 @@
 #include "plugins/output/viewer/viewer_window.h"
 
 #include <QAction>
-#include <QFontDatabase>
-#include <QPlainTextEdit>
-#include <QScrollBar>
 
 #include "base/scope_guard.h"
 #include "common/text/translate.h"
@@ -11,13 +8,15 @@
 #include "packages/framework/controls/command.h"
 #include "packages/framework/interfaces/host_interface.h"
 #include "packages/framework/printing/print_qty.h"
+#include "packages/framework/translation/texts.h"
+#include "plugins/output/viewer/program_view.h"
 
 namespace orv {
 
 TfrmQuillanEditor::TfrmQuillanEditor(IZelHostAppInterface& host, QWidget* parent)
     : TfrmDock("frmQuillanEditor", N_("Quillan Viewer"), parent),
       FHost(host),
-      FEditor(new QPlainTextEdit) {
+      FEditor(new TProgramView) {
   FCopy = MakeAction(*this, {.Name = "actCopy",
                              .Caption = N_("Copy"),
                              .IconName = "edit-copy",
@@ -36,15 +35,11 @@ TfrmQuillanEditor::TfrmQuillanEditor(IZelHostAppInterface& host, QWidget* parent
   auto* const separator = new QAction(this);
   separator->setSeparator(true);
 
-  FEditor->setReadOnly(true);
-  FEditor->setTextInteractionFlags(Qt::TextSelectableByMouse | Qt::TextSelectableByKeyboard);
-  FEditor->setLineWrapMode(QPlainTextEdit::NoWrap);
-  FEditor->setFont(QFontDatabase::systemFont(QFontDatabase::FixedFont));
   FEditor->setContextMenuPolicy(Qt::ActionsContextMenu);
   FEditor->addActions({FCopy, separator, FSelectAll});
   FEditor->installEventFilter(this);
   setWidget(FEditor);
-  resize(430, 384);
+  SetDocument(nullptr);
 
   connect(FEditor, &QPlainTextEdit::copyAvailable, FCopy, &QAction::setEnabled);
   // Unlike isVisible, it also tells when another window of its place covers it.
@@ -55,7 +50,7 @@ TfrmQuillanEditor::TfrmQuillanEditor(IZelHostAppInterface& host, QWidget* parent
 void TfrmQuillanEditor::SetDocument(TzelDocument* document) {
   FDocument = document;
   FNeedUpdate = document != nullptr;
-  ShowText({});
+  ShowText({}, document ? "" : N_("Open a label to see its program here."));
 }
 
 void TfrmQuillanEditor::DocumentModified() {
@@ -68,7 +63,9 @@ void TfrmQuillanEditor::DoTranslation() {
   if (FDocument->IsPrinting() || !FDocument->ObjectsDB().GetDBState().IsEmpty()) return;
   // Also after an exception, which every idle moment would otherwise repeat.
   const base::ScopeGuard done([this] { FNeedUpdate = false; });
-  ShowText(TranslateDocument());
+  ShowText(TranslateDocument(),
+           N_("This label has no native device. Choose one under \"Print\" or \"Memory card\" to "
+              "see the program that it gets."));
 }
 
 QString TfrmQuillanEditor::TranslateDocument() const {
@@ -83,17 +80,11 @@ QString TfrmQuillanEditor::TranslateDocument() const {
   return text;
 }
 
-void TfrmQuillanEditor::ShowText(const QString& text) {
-  if (std::exchange(FText, text) == text) return;
-  const int left = FEditor->horizontalScrollBar()->value();
-  const int top = FEditor->verticalScrollBar()->value();
-  FEditor->setPlainText(text);
-  FEditor->verticalScrollBar()->setValue(top);
-  // The bar knows the width of the lines only when they are laid out, which painting does.
-  FEditor->viewport()->repaint();
-  FEditor->horizontalScrollBar()->setValue(left);
+void TfrmQuillanEditor::ShowText(const QString& text, const char* whyEmpty) {
+  SetText(*FEditor, whyEmpty, "placeholderText");
+  FEditor->ShowProgram(text);
   FSelectAll->setEnabled(!text.isEmpty());
-  FCopy->setEnabled(false);
+  FCopy->setEnabled(FEditor->textCursor().hasSelection());
 }
 
 bool TfrmQuillanEditor::eventFilter(QObject* watched, QEvent* event) {

@@ -6,11 +6,10 @@
 #include "packages/framework/documents/document.h"
 #include "packages/framework/forms/dock_form.h"
 
-class QPlainTextEdit;
-
 namespace orv {
 
 class IZelHostAppInterface;
+class TProgramView;
 
 class TfrmQuillanEditor : public TfrmDock {
  public:
@@ -35,14 +34,14 @@ class TfrmQuillanEditor : public TfrmDock {
 
  private:
   QString TranslateDocument() const;
-  void ShowText(const QString& text);
+  // `whyEmpty` is the key of what the window says in place of an empty text.
+  void ShowText(const QString& text, const char* whyEmpty);
 
   IZelHostAppInterface& FHost;
-  QPlainTextEdit* FEditor;
+  TProgramView* FEditor;
   QAction* FCopy;
   QAction* FSelectAll;
   QPointer<TzelDocument> FDocument;
-  QString FText;
   bool FNeedUpdate = false;
   bool FIsInSight = false;
 };
