@@ -8,6 +8,7 @@
 #include "plugins/output/print_driver/label_painter.h"
 #include "plugins/output/print_driver/print_plan.h"
 #include "plugins/output/print_driver/printer_job.h"
+#include "plugins/output/shared/alerts.h"
 #include "plugins/output/shared/printing_state.h"
 
 namespace orv {
@@ -55,8 +56,8 @@ void TzelWDriver::PrintDocument(const TzelTranslateDocumentCallbackProc& callbac
     label.AfterPrinting();
   };
   try {
-    // A job without labels would still feed an empty one.
-    if (FDriverStream.Quantity > 0) PrintJob(job, plan, callback);
+    if (FDriverStream.Quantity == 0) throw EzelPrinter(NoLabelsText());
+    PrintJob(job, plan, callback);
   } catch (...) {
     finish();
     throw;

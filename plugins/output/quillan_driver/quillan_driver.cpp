@@ -8,6 +8,7 @@
 #include "model/devices/list/devices.h"
 #include "model/devices/printer/direct_printer.h"
 #include "packages/framework/interfaces/device_services.h"
+#include "plugins/output/quillan_driver/counter_values.h"
 #include "plugins/output/quillan_driver/label_table.h"
 #include "plugins/output/quillan_driver/program_bytes.h"
 #include "plugins/output/quillan_driver/program_files.h"
@@ -51,6 +52,7 @@ void WriteOutput(const TQuillanExport& elements, TzelQuillanDriverStream& stream
                  TzelPrintQty& qty) {
   TProgramBytes program(elements, qty);
   if (GoesToPrinter(qty)) {
+    if (elements.Count() == 0) throw Ezel(NoLabelsText());
     const auto& printer = static_cast<const TzelDirectPrinterDevice&>(*stream.Device);
     stream.Items = program.StreamItems(printer.GetCPUType() == TzelDeviceElectronic::zeleBoard3);
   } else if (qty.OutputMode == File) {
@@ -104,10 +106,17 @@ int TzelQuillanDriver::TranslateDocument(TzelDocument* document, TzelCustomDevic
   if (!document) return kTranslationFailed;
   const TPrintingState printing(document->ObjectsDB());
   const TDocumentUndoLock undoLock(*document);
+  const TCounterValues counters(document->ObjectsDB());
+  const int result = Deliver(*document, device, qty, callback);
+  if (result != kTranslated || qty.OutputMode != Print) counters.Restore();
+  return result;
+}
 
+int TzelQuillanDriver::Deliver(TzelDocument& document, TzelCustomDevice& device, TzelPrintQty& qty,
+                               const TzelTranslateDocumentCallbackProc& callback) {
   auto stream = std::make_unique<TzelQuillanDriverStream>();
-  stream->Document = document;
-  stream->Device = document->ObjectsDB().Devices().GetCurrentDevice();
+  stream->Document = &document;
+  stream->Device = document.ObjectsDB().Devices().GetCurrentDevice();
   stream->CommDevice = &device;
   stream->Plugin = this;
   stream->Preview = qty.Preview;
@@ -122,7 +131,7 @@ int TzelQuillanDriver::TranslateDocument(TzelDocument* document, TzelCustomDevic
   if (HostApp()) SendMessage(HostApp()->GetMainHandle(), {WM_QUILLANSTREAMREADY, stream.get()});
 
   if (result == kTranslationAborted) {
-    ShowAbortAlert(*this, *document);
+    ShowAbortAlert(*this, document);
     return result;
   }
   for (const QString& message : std::as_const(qty.Messages)) ShowWarning(*this, message);

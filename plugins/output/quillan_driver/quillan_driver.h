@@ -27,6 +27,8 @@ class TzelQuillanDriver : public TzelDriverPluginBaseClass {
                         const TzelTranslateDocumentCallbackProc& callback) override;
 
  private:
+  int Deliver(TzelDocument& document, TzelCustomDevice& device, TzelPrintQty& qty,
+              const TzelTranslateDocumentCallbackProc& callback);
   int Translate(TzelQuillanDriverStream& stream, TzelPrintQty& qty,
                 const TzelTranslateDocumentCallbackProc& callback);
   int Spool(std::unique_ptr<TzelQuillanDriverStream> stream);

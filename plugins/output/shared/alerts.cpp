@@ -23,6 +23,10 @@ void ShowWarning(TzelPluginBaseClass& plugin, const QString& text) {
     host->ShowDesktopAlert(&plugin, text, Icon("dialog-warning"), TAlertKind::LongWarning);
 }
 
+QString NoLabelsText() {
+  return Tr("There is no label to print. Check the quantity and the choice of records.");
+}
+
 void ShowPrintingAlert(TzelPluginBaseClass& plugin, const TzelDocument& document) {
   if (IZelHostAppInterface* const host = plugin.HostApp())
     host->ShowAlertFrom(&plugin, WithFileName(rsPrinterIsPrinting, document),

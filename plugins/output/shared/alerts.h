@@ -1,4 +1,4 @@
-// The desktop alerts that the output plug-ins have in common.
+// The desktop alerts and error texts that the output plug-ins have in common.
 #pragma once
 
 #include <QString>
@@ -9,6 +9,9 @@ class TzelDocument;
 class TzelPluginBaseClass;
 
 void ShowWarning(TzelPluginBaseClass& plugin, const QString& text);
+
+// The error of a request that selects no record, or only records of quantity 0.
+QString NoLabelsText();
 
 // Both name the document's file.
 void ShowPrintingAlert(TzelPluginBaseClass& plugin, const TzelDocument& document);

@@ -16,6 +16,12 @@ namespace {
 
 constexpr int kJobIdRole = Qt::UserRole;
 
+// Jobs seldom wait, so it takes little room from the label.
+class TJobsView : public QTreeWidget {
+ public:
+  QSize sizeHint() const override { return {600, 6 * fontMetrics().height()}; }
+};
+
 uint32_t JobIdOf(const QTreeWidgetItem& row) {
   return row.data(0, kJobIdRole).toUInt();
 }
@@ -32,7 +38,7 @@ void Fill(QTreeWidgetItem& row, const TQueuedJob& job) {
 }  // namespace
 
 TfrmSpooler::TfrmSpooler(TJobList& jobs, QWidget* parent)
-    : TfrmDock("frmSpooler", N_("Spooler"), parent), FJobs(jobs), FView(new QTreeWidget) {
+    : TfrmDock("frmSpooler", N_("Spooler"), parent), FJobs(jobs), FView(new TJobsView) {
   FRestart = MakeAction(*this, {.Name = "actRestartJob",
                                 .Caption = N_("Restart"),
                                 .Hint = N_("Send the failed job again from its first label"),

@@ -85,7 +85,9 @@ void TzelQuillanSpooler::AcceptStream(QObject&, std::unique_ptr<TzelQuillanDrive
   const auto printer =
       std::ranges::find(printers, PrinterOf(device), &platform::DirectPrinter::Name);
   if (printer == printers.end() || printer->Port.empty())
-    throw Ezel(Tr("The device %1 has no port that can be used.").arg(device.DeviceName()));
+    throw Ezel(Tr("The device %1 has no port that can be used. Enter its address on the page "
+                  "\"Port\" of its settings.")
+                   .arg(device.DeviceName()));
   FJobs.Add({QueueRawJob(printer->Name, *stream), device.DeviceName(), printer->Paused});
 }
 

@@ -76,6 +76,25 @@ TEST_F(JobsTest, CountersMoveOnlyWhenTheLabelsAreKnownToBePrinted) {
   EXPECT_THAT(Received(), SizeIs(std::size(cases)));
 }
 
+TEST_F(JobsTest, ACounterThatGoesAsPicturesMovesOnceAndOnlyForAPrint) {
+  TzelCounter& counter = AddCounter(Label());
+  TzelText& shown = dynamic_cast<TzelText&>(counter.GetClient(0));
+  shown.Brush().SetStyle(TBrushStyle::bsClear);
+  ASSERT_EQ(Print({.Quantity = 5}), kTranslated);
+  EXPECT_EQ(shown.GetText(), "6");
+
+  const auto cancel = [](QObject&, TzelDocument&, TzelCustomDevice&, bool& goOn) { goOn = false; };
+  EXPECT_EQ(Print({.Quantity = 5, .PromptFrequency = 2}, cancel), kTranslationAborted);
+  EXPECT_EQ(Print({.Quantity = 5,
+                   .OutputMode = TzelOutputMode::File,
+                   .OutputFolder = FromHostPath(Root.Path()),
+                   .OutputFileName = "A"}),
+            kTranslated);
+  Label().LayoutProperties().SetAfterJob(FromHostPath(Root / "missing"));
+  EXPECT_EQ(Print({.Quantity = 5}), kTranslationFailed);
+  EXPECT_EQ(shown.GetText(), "6");
+}
+
 TEST_F(JobsTest, AJobWaitsForAPrinterThatIsOffPausedOrDisabled) {
   FSocket.TurnOff();
   ASSERT_EQ(Print(), kTranslated);
@@ -146,10 +165,12 @@ TEST_F(JobsTest, ACancelledTranslationReachesNoSpooler) {
 }
 
 TEST_F(JobsTest, WhatCannotBePrintedDoesNotCountAsPrinted) {
-  const auto expectFailure = [&](const char* reason) {
-    EXPECT_EQ(Print(), kTranslationFailed);
+  const auto expectFailure = [&](const char* reason, const TzelPrintQty& request = {}) {
+    EXPECT_EQ(Print(request), kTranslationFailed);
     EXPECT_THAT(FQty.ErrorMessage.toStdString(), HasSubstr(reason));
   };
+  AddCsvRecords(Label(), Root.Path(), "Name;Qty\nBolt;1\n");
+  expectFailure("no label", {.PrintDatabase = true, .Filter = "Name = 'none'"});
   dynamic_cast<TzelTCPDevicePort&>(*FDevice->Port()).SetIPAddr("");
   expectFailure("no port");
   Label().Devices().SetCurrentDevice(Label().Devices().New(TzelDeviceType::zeldtGDIPrinter));

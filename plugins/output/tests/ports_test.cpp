@@ -45,6 +45,15 @@ TEST_F(PortsTest, ASerialLineGetsTheDevicesSettingsAndTheJob) {
   close(other);
 }
 
+TEST_F(PortsTest, AParallelPortGetsTheJob) {
+  base::WriteFileSafely(Root / "lp0", "");
+  platform::testing::MapDevice("LPT1", Root / "lp0");
+  GivePort<TzelParallelDevicePort>(*FDevice).SetParallelPort("LPT1");
+  ASSERT_EQ(Print(), kTranslated);
+  ASSERT_TRUE(JobsHaveEnded(1));
+  EXPECT_EQ(base::ReadWholeFile(Root / "lp0"), Exported());
+}
+
 TEST_F(PortsTest, AFilePortIsCopiedWithItsDeviceAndAppendsEachJob) {
   GivePort<TzelFilePort>(*FDevice).SetDeviceFileName(FromHostPath(Root / "jobs.prn"));
   TzelDevices copy;

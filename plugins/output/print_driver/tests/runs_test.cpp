@@ -47,8 +47,7 @@ TEST_F(PrintRunTest, RecordsAreChosenAndCounted) {
       {{.Quantity = 2, .RecordFrom = 3, .RecordTo = 9}, "C C D D"},
       {{.RecordFrom = 2, .RecordTo = 3, .QtyFieldName = "Qty"}, "C"},
       {{.RecordQtyList = {{3, 1}, {0, 2}}}, "D A A"},
-      {{.Filter = "Name = 'B'"}, "B"},
-      {{.Filter = "Name = 'none'"}, ""}};
+      {{.Filter = "Name = 'B'"}, "B"}};
   for (const auto& [request, expected] : cases) {
     FQty = request;
     FQty.PrintDatabase = true;
@@ -56,7 +55,9 @@ TEST_F(PrintRunTest, RecordsAreChosenAndCounted) {
     EXPECT_EQ(Printed(text), expected);
     EXPECT_EQ(FLabel.GetDBConnections().RecordCount(), 4);
   }
-  EXPECT_FALSE(exists(FCups->JobFile(std::size(cases))));  // no labels, no job
+  FQty.Filter = "Name = 'none'";
+  EXPECT_EQ(Print(), kTranslationFailed);
+  EXPECT_FALSE(exists(FCups->JobFile(std::size(cases) + 1)));
 }
 
 TEST_F(PrintRunTest, ProgressIsToldPageByPage) {
