@@ -1,6 +1,7 @@
 #include "printers/add_printer_dialog.h"
 
 #include <QComboBox>
+#include <QCompleter>
 #include <QDialogButtonBox>
 #include <QFormLayout>
 #include <QLabel>
@@ -38,6 +39,12 @@ TAddPrinterDialog::TAddPrinterDialog(QWidget* parent)
   FOk = buttons->button(QDialogButtonBox::Ok);
   for (const std::string& model : thermdrv::ListModelNames())
     FModel->addItem(QString::fromStdString(model));
+  // There are a hundred: typing a part of the name narrows the list.
+  FModel->setEditable(true);
+  FModel->setInsertPolicy(QComboBox::NoInsert);
+  FModel->completer()->setCompletionMode(QCompleter::PopupCompletion);
+  FModel->completer()->setFilterMode(Qt::MatchContains);
+  FModel->lineEdit()->selectAll();
   FPort->setMinimumContentsLength(24);
   FPort->setPlaceholderText(Tr("Choose or add a port"));
 
@@ -54,7 +61,7 @@ TAddPrinterDialog::TAddPrinterDialog(QWidget* parent)
 
   connect(newPort, &QPushButton::clicked, this, &TAddPrinterDialog::AddPort);
   for (QComboBox* const list : {FModel, FPort})
-    connect(list, &QComboBox::currentIndexChanged, this, &TAddPrinterDialog::FollowChoices);
+    connect(list, &QComboBox::currentTextChanged, this, &TAddPrinterDialog::FollowChoices);
   connect(FName, &QLineEdit::textEdited, this, &TAddPrinterDialog::FollowChoices);
   connect(buttons, &QDialogButtonBox::accepted, this, &QDialog::accept);
   connect(buttons, &QDialogButtonBox::rejected, this, &QDialog::reject);
@@ -85,7 +92,8 @@ void TAddPrinterDialog::AddPort() {
 // The name is proposed until the user types one.
 void TAddPrinterDialog::FollowChoices() {
   if (!FName->isModified()) FName->setText(UnusedName(FModel->currentText()));
-  FOk->setEnabled(FPort->currentIndex() >= 0 && !PrinterName().isEmpty());
+  FOk->setEnabled(FModel->findText(FModel->currentText()) >= 0 && FPort->currentIndex() >= 0 &&
+                  !PrinterName().isEmpty());
 }
 
 void TAddPrinterDialog::accept() {

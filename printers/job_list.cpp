@@ -18,12 +18,13 @@ QString StateOf(const TJobEntry& job) {
       {JOB_STATUS_ERROR, N_("Failed")},
       {JOB_STATUS_OFFLINE, N_("Waiting for the printer")},
       {JOB_STATUS_SPOOLING, N_("Being written")},
-      {JOB_STATUS_PRINTING, N_("Printing")},
+      {JOB_STATUS_PRINTING, N_("Now printing")},
       {JOB_STATUS_PRINTED | JOB_STATUS_COMPLETE, N_("Printed")}};
-  const auto state =
-      std::ranges::find_if(kStates, [&](auto row) { return job.Status & row.first; });
+  const uint32_t status = job.Status | (job.IsHeldUp() ? uint32_t{JOB_STATUS_OFFLINE} : 0);
+  const auto state = std::ranges::find_if(kStates, [&](auto row) { return status & row.first; });
   const QString text = Tr(state == std::end(kStates) ? N_("Waiting") : state->second);
-  return job.StatusText.isEmpty() ? text : QStringLiteral("%1 (%2)").arg(text, job.StatusText);
+  if (job.StatusText.isEmpty()) return text;
+  return QStringLiteral("%1: %2").arg(text, Tr(job.StatusText.toUtf8().constData()));
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include <QHeaderView>
 #include <QLabel>
+#include <QStyledItemDelegate>
 #include <QToolBar>
 #include <QTreeWidget>
 #include <QVBoxLayout>
@@ -11,6 +12,21 @@
 #include "packages/framework/look/icons.h"
 
 namespace orv::printers {
+
+namespace {
+
+// Columns are as wide as their texts, which would otherwise run into each other.
+class TPaddedCells : public QStyledItemDelegate {
+ public:
+  using QStyledItemDelegate::QStyledItemDelegate;
+
+  QSize sizeHint(const QStyleOptionViewItem& option, const QModelIndex& index) const override {
+    const int line = option.fontMetrics.height();
+    return QStyledItemDelegate::sizeHint(option, index) + QSize(line, line / 2);
+  }
+};
+
+}  // namespace
 
 TListPanel::TListPanel(std::initializer_list<const char*> headings, const char* emptyText,
                        QWidget* parent)
@@ -23,11 +39,12 @@ TListPanel::TListPanel(std::initializer_list<const char*> headings, const char* 
   QStringList labels;
   for (const char* heading : headings) labels.append(Tr(heading));
   FTable->setHeaderLabels(labels);
+  FTable->setItemDelegate(new TPaddedCells(FTable));
   FTable->setRootIsDecorated(false);
   FTable->setAllColumnsShowFocus(true);
   FTable->setContextMenuPolicy(Qt::ActionsContextMenu);
   FTable->header()->setSectionResizeMode(QHeaderView::ResizeToContents);
-  FTable->header()->setMinimumSectionSize(6 * fontMetrics().height());
+  FTable->header()->setMinimumSectionSize(4 * fontMetrics().height());
   FEmptyText->setEnabled(false);
   (new QVBoxLayout(FTable->viewport()))->addWidget(FEmptyText, 0, Qt::AlignCenter);
 
@@ -53,6 +70,7 @@ void TListPanel::Select(const QString& key) {
 QAction* TListPanel::AddCommand(const char* name, const char* caption, const char* icon,
                                 std::function<void()> run, TCondition isEnabled) {
   QAction* const command = FCommands->addAction(Icon(icon), Tr(caption));
+  FCommands->widgetForAction(command)->setFocusPolicy(Qt::TabFocus);
   command->setObjectName(name);
   command->setShortcutContext(Qt::WidgetShortcut);
   connect(command, &QAction::triggered, this, std::move(run));
@@ -74,8 +92,9 @@ void TListPanel::SetRows(const QList<QStringList>& rows) {
     while (FTable->topLevelItemCount() > rows.size()) delete FTable->topLevelItem(rows.size());
     for (int row = 0; row < rows.size(); ++row) {
       if (row == FTable->topLevelItemCount()) new QTreeWidgetItem(FTable);
+      QTreeWidgetItem* const item = FTable->topLevelItem(row);
       for (int column = 0; column < rows[row].size(); ++column)
-        FTable->topLevelItem(row)->setText(column, rows[row][column]);
+        item->setText(column, rows[row][column]);
     }
     // A command meant for a row that has gone must not hit the one that took its place.
     if (Selected() != before) {

@@ -1,15 +1,15 @@
 // orvprinters: installs label printers, and shows their ports and their waiting jobs.
 #include <QApplication>
 #include <QThreadPool>
+#include <cstdlib>
 #include <iostream>
 
 #include "base/scope_guard.h"
 #include "common/start/start.h"
 #include "common/text/translate.h"
-#include "packages/framework/look/app_style.h"
 #include "packages/framework/look/icons.h"
-#include "packages/framework/translation/language.h"
 #include "platform/monitor_client.h"
+#include "printers/designer_look.h"
 #include "printers/printers_window.h"
 #include "printers/spooler_client.h"
 
@@ -22,12 +22,15 @@ int Main(int argc, char** argv) {
   StartCommon();
   const base::ScopeGuard stop([] {
     platform::StopSpooler();
-    QThreadPool::globalInstance()->waitForDone();
+    // A question to a printer cannot be cancelled, and nobody wants its answer any more. Ending in
+    // the usual way would destroy what its thread is using.
+    if (!QThreadPool::globalInstance()->waitForDone(500)) std::_Exit(EXIT_SUCCESS);
     StopCommon();
   });
-  UseLanguage(QLocale::system().name());
-  ApplyAppStyle(TzelAppStyle::Silver);
-  QApplication::setWindowIcon(Icon("document-print"));
+  // Its threads only wait for printers, and one that is silent must not hold up the others.
+  QThreadPool::globalInstance()->setMaxThreadCount(256);
+  UseLookOfDesigner();
+  QApplication::setWindowIcon(Icon("preferences-devices-printer"));
   if (!Report(nullptr, platform::InstallMonitors(), N_("The print monitors cannot be installed.")))
     return 1;
   TPrintersWindow window;

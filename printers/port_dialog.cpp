@@ -7,13 +7,13 @@
 #include <QLineEdit>
 #include <QPushButton>
 #include <QSpinBox>
-#include <QtConcurrentRun>
 
 #include "base/fixed_text.h"
 #include "common/text/translate.h"
 #include "platform/monitor_client.h"
 #include "platform/port_queries.h"
 #include "platform/usb.h"
+#include "printers/background.h"
 #include "printers/spooler_client.h"
 
 namespace orv::printers {
@@ -30,6 +30,10 @@ constexpr std::pair<PortType, const char*> kTypes[] = {
     {PortType::Usb, N_("USB")},
     {PortType::Serial, N_("Serial port")},
     {PortType::Parallel, N_("Parallel port")}};
+
+bool CarriesStatus(const QString& port) {
+  return QStringList{u"LAN"_s, u"COM"_s, u"USB"_s, u"LPT"_s}.contains(port.left(3));
+}
 
 QStringList DevicesOf(PortType type) {
   QStringList devices;
@@ -103,9 +107,6 @@ void TPortDialog::AddFields() {
   FHost->setMaxLength(200);
   FName->setMaxLength(240);
   FName->setReadOnly(FStored.has_value());
-  FName->setToolTip(
-      Tr("Printers report their status only on ports whose name begins with LAN, "
-         "COM, USB or LPT."));
   FDevice->setEditable(true);
   FResult->setTextFormat(Qt::PlainText);
   FResult->setWordWrap(true);
@@ -129,6 +130,7 @@ void TPortDialog::AddFields() {
   AddNumber(Family::Parallel, N_("Time limit for &writing (ms):"), &Record::TransmissionTimeout, 0,
             kLongestWait, 0);
   FForm->addRow(Tr("Port &name:"), FName);
+  setTabOrder(FNumbers.back().Widget, FName);
   FForm->addRow(FResult);
 }
 
@@ -185,7 +187,12 @@ void TPortDialog::FollowAddress() {
     FName->setText(hasAddress ? QString::fromUtf16(port.PortName) : QString());
   FOk->setEnabled(hasAddress && !PortName().isEmpty());
   FTest->setEnabled(hasAddress && !FIsTesting);
-  if (!FIsTesting) FResult->clear();
+  if (FIsTesting) return;
+  FResult->setText(
+      PortName().isEmpty() || CarriesStatus(PortName())
+          ? QString()
+          : Tr("Printers report their status only on ports whose name begins with LAN, "
+               "COM, USB or LPT."));
 }
 
 QString TPortDialog::PortName() const {
@@ -215,16 +222,19 @@ void TPortDialog::Test() {
   FIsTesting = true;
   FTest->setEnabled(false);
   FResult->setText(Tr("Testing..."));
-  QtConcurrent::run([port = Settings()] {
-    return platform::TestPort(port) ? platform::ERROR_SUCCESS : platform::GetLastError();
-  }).then(this, [this](uint32_t result) {
-    FIsTesting = false;
-    FollowAddress();
-    platform::SetLastError(result);
-    FResult->setText(result == platform::ERROR_SUCCESS
-                         ? Tr("The printer can be reached.")
-                         : Tr("The printer cannot be reached.") + u' ' + LastErrorText());
-  });
+  AskInBackground(
+      this,
+      [port = Settings()] {
+        return platform::TestPort(port) ? platform::ERROR_SUCCESS : platform::GetLastError();
+      },
+      [this](uint32_t result) {
+        FIsTesting = false;
+        FollowAddress();
+        platform::SetLastError(result);
+        FResult->setText(result == platform::ERROR_SUCCESS
+                             ? Tr("The printer can be reached.")
+                             : Tr("The printer cannot be reached.") + u' ' + LastErrorText());
+      });
 }
 
 void TPortDialog::accept() {

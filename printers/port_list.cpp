@@ -3,6 +3,7 @@
 #include <QAction>
 
 #include "common/text/translate.h"
+#include "packages/framework/forms/task_dialog.h"
 #include "platform/monitor_client.h"
 #include "platform/port_queries.h"
 #include "printers/port_dialog.h"
@@ -11,7 +12,7 @@
 namespace orv::printers {
 
 TPortList::TPortList(QWidget* parent)
-    : TListPanel({N_("Port"), N_("Connection"), N_("Address"), N_("Printers")},
+    : TListPanel({N_("Port name"), N_("Connection"), N_("Address"), N_("Printers")},
                  N_("No port has been added yet."), parent) {
   AddCommand(
       "addPort", N_("Add port..."), "list-add", [this] { Edit({}); }, [] { return true; });
@@ -49,7 +50,11 @@ void TPortList::Edit(const QString& port) {
 void TPortList::Delete() {
   const std::u16string port = Selected().toStdU16String();
   if (!ConfirmDeletion(N_("Delete the port \"%1\"?"))) return;
-  Report(this, platform::DeleteUnusedPort(port), N_("The port cannot be deleted."));
+  const bool isDeleted = platform::DeleteUnusedPort(port);
+  if (!isDeleted && platform::GetLastError() == platform::ERROR_BUSY)
+    ShowError(this, Tr("A printer still uses this port. Delete that printer first."));
+  else
+    Report(this, isDeleted, N_("The port cannot be deleted."));
   Refresh();
 }
 

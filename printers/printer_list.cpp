@@ -1,11 +1,11 @@
 #include "printers/printer_list.h"
 
 #include <QAction>
-#include <QtConcurrentRun>
 
 #include "common/text/translate.h"
 #include "platform/monitor_client.h"
 #include "printers/add_printer_dialog.h"
+#include "printers/background.h"
 
 namespace orv::printers {
 namespace {
@@ -17,7 +17,9 @@ QString AnswerText(int32_t answer) {
     case platform::status::NoAnswer:
       return Tr("No answer");
     case platform::status::Printing:
-      return Tr("Printing");
+      return Tr("Now printing");
+    case platform::status::PortNotSupported:
+      return Tr("No status on this port");
     case platform::status::Ready:
       return Tr("Ready");
     default:
@@ -29,7 +31,7 @@ QString AnswerText(int32_t answer) {
 }  // namespace
 
 TPrinterList::TPrinterList(QWidget* parent)
-    : TListPanel({N_("Printer"), N_("Model"), N_("Port"), N_("Jobs"), N_("Status")},
+    : TListPanel({N_("Printer"), N_("Model"), N_("Port name"), N_("Jobs"), N_("Status")},
                  N_("No printer is installed yet."), parent) {
   constexpr const char* kNoSettings = N_("The printer's settings cannot be changed.");
   AddCommand(
@@ -41,6 +43,7 @@ TPrinterList::TPrinterList(QWidget* parent)
              [this] { Report(this, EditProperties(window(), Selected()), kNoSettings); });
   AddCommand("askStatus", N_("Ask for status"), "view-refresh", [this] {
     AskStatus(Selected());
+    Refresh();
   })->setShortcut(QKeySequence::Refresh);
   AddCommand("deletePrinter", N_("Delete"), "edit-delete", [this] {
     Delete();
@@ -80,19 +83,21 @@ void TPrinterList::Delete() {
 void TPrinterList::AskStatus(const QString& printer) {
   if (FBeingAsked.contains(printer)) return;
   FBeingAsked.insert(printer);
-  QtConcurrent::run([name = printer.toStdU16String()] {
-    return platform::AskPrinterStatus(name, u"ORV");
-  }).then(this, [=, this](int32_t answer) {
-    FBeingAsked.remove(printer);
-    FAnswers[printer] = answer;
-    Refresh();
-  });
+  AskInBackground(
+      this, [name = printer.toStdU16String()] { return platform::AskPrinterStatus(name, u"ORV"); },
+      [=, this](int32_t answer) {
+        FBeingAsked.remove(printer);
+        FAnswers[printer] = answer;
+        Refresh();
+      });
 }
 
 QString TPrinterList::StateOf(const TPrinterEntry& printer) const {
   if (printer.Status & platform::PRINTER_STATUS_ERROR) return Tr("A job has failed");
   if (printer.Status & platform::PRINTER_STATUS_OFFLINE) return Tr("Not reachable");
-  if (printer.Status & platform::PRINTER_STATUS_PRINTING) return Tr("Printing");
+  if (printer.Status & platform::PRINTER_STATUS_PRINTING)
+    return std::ranges::any_of(ListJobs(printer.Name), &TJobEntry::IsHeldUp) ? Tr("Not ready")
+                                                                             : Tr("Now printing");
   if (FBeingAsked.contains(printer.Name)) return Tr("Asking the printer...");
   return AnswerText(FAnswers.value(printer.Name, platform::status::NothingKnown));
 }

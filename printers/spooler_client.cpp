@@ -95,8 +95,6 @@ bool EditProperties(QWidget* parent, const QString& name) {
 
 QString LastErrorText() {
   switch (const uint32_t error = GetLastError()) {
-    case ERROR_BUSY:
-      return Tr("It is in use.");
     case ERROR_PRINTER_ALREADY_EXISTS:
     case ERROR_ALREADY_EXISTS:
       return Tr("The name is taken.");
@@ -109,7 +107,7 @@ QString LastErrorText() {
     case ERROR_INVALID_PORT_ATTRIBUTES:
       return Tr("The device was not found.");
     default:
-      return QString::fromStdString(ErrorText(error));
+      return Tr(ErrorText(error).c_str());
   }
 }
 

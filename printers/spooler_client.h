@@ -25,6 +25,9 @@ struct TJobEntry {
   QString StatusText;
   uint32_t Status = 0;  // platform::JobStatus
   uint64_t Size = 0;
+
+  // Its turn has come, but the printer does not take it; StatusText tells why.
+  bool IsHeldUp() const { return Status & platform::JOB_STATUS_PRINTING && !StatusText.isEmpty(); }
 };
 
 std::vector<TPrinterEntry> ListPrinters();

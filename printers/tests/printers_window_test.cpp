@@ -23,6 +23,8 @@ using ::testing::Contains;
 using ::testing::HasSubstr;
 using Use = std::function<void(QDialog&)>;
 
+constexpr char kReady[] = "Y-000000N";
+
 bool Eventually(const std::function<bool()>& holds) {
   return QTest::qWaitFor(holds, 30000);
 }
@@ -33,19 +35,29 @@ void ClickNumber(const QWidget& sheet, int control) {
   FAIL() << control;
 }
 
+void PrintBox(const char* name) {
+  TDriverPrinter printer(name);
+  QPainter painter(&printer);
+  painter.fillRect(0, 0, 50, 50, Qt::black);
+  ASSERT_TRUE(painter.end());
+}
+
 class Printers : public ::testing::Test {
  protected:
   Printers() {
     // A job goes out only to a printer that says it is ready.
-    FSocket.AnswerWith([](std::string_view received) {
-      return received.ends_with("\033s\r\n") ? "Y-000000N" : "";
-    });
+    AnswerStatusWith(kReady);
     EXPECT_TRUE(platform::InstallMonitors());
     FWindow.emplace().show();
   }
   ~Printers() override {
     platform::StopSpooler(0);
     QThreadPool::globalInstance()->waitForDone();
+  }
+
+  void AnswerStatusWith(const char* status) {
+    FSocket.AnswerWith(
+        [=](std::string_view received) { return received.ends_with("\033s\r\n") ? status : ""; });
   }
 
   QAction& Command(const char* name) { return *FWindow->findChild<QAction*>(name); }
@@ -78,6 +90,17 @@ class Printers : public ::testing::Test {
     });
   }
 
+  bool JobShows(const char* state) {
+    const QTreeWidget& jobs = TableOf("pauseJob");
+    return Eventually(
+        [&] { return jobs.topLevelItem(0) && jobs.topLevelItem(0)->text(3).startsWith(state); });
+  }
+
+  bool Receives(const char* bytes) {
+    return Eventually(
+        [&] { return ::testing::Value(FSocket.WaitForJobs(0), Contains(HasSubstr(bytes))); });
+  }
+
   base::testing::TemporaryRoot FRoot;
   platform::testing::LoopbackPrinter FSocket;
   std::optional<TPrintersWindow> FWindow;
@@ -103,13 +126,8 @@ TEST_P(PrintersOfFamily, PrintWithTheDefaultsThatWereSet) {
   });
   Run("properties", [](QDialog& sheet) { ClickNumber(sheet, 1); });
 
-  TDriverPrinter printer(family.Model);
-  QPainter painter(&printer);
-  painter.fillRect(0, 0, 50, 50, Qt::black);
-  ASSERT_TRUE(painter.end());
-  EXPECT_TRUE(Eventually([&] {
-    return ::testing::Value(FSocket.WaitForJobs(0), Contains(HasSubstr(family.Command)));
-  }));
+  PrintBox(family.Model);
+  EXPECT_TRUE(Receives(family.Command));
 }
 
 INSTANTIATE_TEST_SUITE_P(Shipped, PrintersOfFamily,
@@ -123,20 +141,39 @@ TEST_F(Printers, AJobWaitsForItsPrinterUntilItIsDeleted) {
   FSocket.TurnOff();
   platform::testing::Print(u"ORV T104/203", "A 1\r\n");
   QTreeWidget& jobs = TableOf("pauseJob");
-  const auto shows = [&](const char* state) {
-    return Eventually(
-        [&] { return jobs.topLevelItem(0) && jobs.topLevelItem(0)->text(3).startsWith(state); });
-  };
-  ASSERT_TRUE(shows("Waiting for the printer"));
+  ASSERT_TRUE(JobShows("Waiting for the printer"));
   jobs.setCurrentItem(jobs.topLevelItem(0));
   Command("pauseJob").trigger();
-  EXPECT_TRUE(shows("Paused"));
+  EXPECT_TRUE(JobShows("Paused"));
   Command("resumeJob").trigger();
-  EXPECT_TRUE(shows("Waiting"));
+  EXPECT_TRUE(JobShows("Waiting"));
   Confirm("deleteJob");
   EXPECT_TRUE(Eventually([&] { return jobs.topLevelItemCount() == 0; }));
   Confirm("deletePrinter");
   EXPECT_TRUE(ListPrinters().empty());
+}
+
+TEST_F(Printers, AJobTellsWhyThePrinterDoesNotTakeIt) {
+  AddPrinter("ORV T104/203");
+  AnswerStatusWith("");
+  PrintBox("ORV T104/203");
+  EXPECT_TRUE(JobShows("Waiting for the printer: The printer does not tell its status."));
+  AnswerStatusWith("YP000000N");
+  EXPECT_TRUE(JobShows("Waiting for the printer: The printer reports an error."));
+  EXPECT_EQ(TableOf("defaults").topLevelItem(0)->text(4), "Not ready");
+  AnswerStatusWith(kReady);
+  EXPECT_TRUE(Receives("\nA 1"));
+}
+
+TEST_F(Printers, AFailedJobIsPrintedWhenItIsRestarted) {
+  AddPrinter("ORV T104/203");
+  ASSERT_TRUE(Eventually([&] { return TableOf("defaults").topLevelItem(0)->text(4) == "Ready"; }));
+  FSocket.ResetAfter(100);
+  platform::testing::Print(u"ORV T104/203", std::string(1000, 'x') + "A 1\r\n");
+  ASSERT_TRUE(JobShows("Failed"));
+  TableOf("restartJob").setCurrentItem(TableOf("restartJob").topLevelItem(0));
+  Command("restartJob").trigger();
+  EXPECT_TRUE(Receives("xA 1\r\n"));
 }
 
 TEST_F(Printers, PortsOfEveryKindAreAddedTestedChangedAndDeleted) {

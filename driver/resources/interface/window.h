@@ -29,12 +29,11 @@ enum class Notification {
   Scrolled
 };
 
-enum class MessageIcon { None, Information, Warning, Error };
+enum class MessageIcon { Information, Warning, Error };
 
 struct FileChoice {
   std::u16string Filter;          // "Settings (*.drs);;All files (*)"
   std::u16string Extension = {};  // added to a new name that has none
-  std::u16string Folder = {};
   bool ForSaving = false;
 };
 
@@ -93,7 +92,6 @@ class Window {
   virtual bool Has(int control) const = 0;
   virtual bool IsEnabled(int control) const = 0;
   virtual void Enable(int control, bool enabled) = 0;
-  virtual bool IsShown(int control) const = 0;
   virtual void Show(int control, bool shown) = 0;
   virtual void Focus(int control) = 0;
 
@@ -141,8 +139,7 @@ class Window {
   // Asks `isDue` now and then while the window is open, and sends the command once it holds.
   virtual void SendWhen(int command, std::function<bool()> isDue) = 0;
 
-  // These two do nothing to a page of a sheet.
-  virtual void SetTitle(std::u16string_view title) = 0;
+  // Does nothing to a page of a sheet.
   virtual void End(int result) = 0;
 
   // Modal windows above this one. RunDialog answers what the dialog ended with, or kNoTemplate.
@@ -153,7 +150,7 @@ class Window {
   virtual std::optional<std::u16string> ChooseFile(const FileChoice& choice) = 0;
   virtual std::optional<uint32_t> ChooseColor(uint32_t color) = 0;
 
-  // `page` is the host path of an HTML file. The help window ends with this one at the latest.
+  // `page` is the host path of an HTML file. The help window closes with the sheet or dialog.
   virtual void ShowHelp(const std::string& page) = 0;
   virtual void OpenAddress(std::u16string_view address) = 0;
   // The QWidget, as a parent for the windows of other libraries.

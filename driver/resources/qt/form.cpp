@@ -148,13 +148,7 @@ QWidget* Form::AddControl(const Control& control, RadioGroup& radios) {
   } else if (FLabelWithKey && widget->focusPolicy() != Qt::NoFocus) {
     std::exchange(FLabelWithKey, nullptr)->setBuddy(widget);
   }
-  if (control.Type == Kind::Radio) {
-    // Not Qt's exclusive buttons, of which code could not leave all unchecked.
-    auto* const radio = radios.emplace_back(static_cast<QAbstractButton*>(widget));
-    connect(radio, &QAbstractButton::clicked, this, [radio, &radios] {
-      for (QAbstractButton* const other : radios) other->setChecked(other == radio);
-    });
-  }
+  if (control.Type == Kind::Radio) radios.Add(static_cast<QAbstractButton*>(widget));
   if (control.Id != 0) Listen(control.Id, widget);
   return widget;
 }

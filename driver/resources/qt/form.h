@@ -7,6 +7,7 @@
 #include <map>
 
 #include "driver/resources/interface/window.h"
+#include "driver/resources/qt/radio_group.h"
 #include "driver/resources/templates/template.h"
 
 class QAbstractButton;
@@ -37,8 +38,6 @@ class Form : public QWidget {
   bool eventFilter(QObject* watched, QEvent* event) override;
 
  private:
-  using RadioGroup = std::vector<QAbstractButton*>;
-
   QLayout* MakeLayout(const templates::Control& control, RadioGroup& radios);
   QGridLayout* MakeColumn(const templates::Controls& lines, RadioGroup& radios);
   QLayout* MakeGroup(const templates::Control& group);

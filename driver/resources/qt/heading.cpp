@@ -9,6 +9,9 @@ namespace thermui {
 Heading::Heading(QString caption, QWidget* parent)
     : QLabel(caption.remove(u'&').trimmed(), parent) {
   setTextFormat(Qt::PlainText);
+  QFont bold = font();
+  bold.setBold(true);
+  setFont(bold);
   setSizePolicy(QSizePolicy::Preferred, QSizePolicy::Fixed);
 }
 

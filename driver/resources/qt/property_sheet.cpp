@@ -13,6 +13,7 @@
 #include "driver/resources/interface/sheet.h"
 #include "driver/resources/qt/qt_text.h"
 #include "driver/resources/qt/qt_window.h"
+#include "driver/resources/qt/widgets.h"
 
 namespace thermui {
 namespace {
@@ -32,7 +33,8 @@ class PropertySheet : public QDialog {
     layout->addWidget(MakeButtons(sheet.HasHelp), 1, 0, 1, 2);
     connect(FTitles, &QListWidget::currentRowChanged, this, &PropertySheet::TurnTo);
     FTitles->setCurrentRow(0);
-    resize(sizeHint().expandedTo(QSize(46, 33) * fontMetrics().height()));
+    // Room for the widest page, so that the sheet does not grow when that is first shown.
+    resize(sizeHint().expandedTo(QSize(58, 35) * fontMetrics().height()));
   }
 
   void accept() override {
@@ -59,12 +61,12 @@ class PropertySheet : public QDialog {
 
   QWidget* MakeButtons(bool hasHelp) {
     auto* const box = new QDialogButtonBox(this);
-    const auto add = [&](int control, const char* text, QDialogButtonBox::ButtonRole role) {
-      box->addButton(Translated(text), role)->setObjectName(QString::number(control));
+    const auto add = [&](int control, const char* text, QDialogButtonBox::StandardButton kind) {
+      AddStandardButton(*box, kind, text)->setObjectName(QString::number(control));
     };
-    add(kOk, "OK", QDialogButtonBox::AcceptRole);
-    add(kCancel, "Cancel", QDialogButtonBox::RejectRole);
-    if (hasHelp) add(kHelp, "Help", QDialogButtonBox::HelpRole);
+    add(kOk, "OK", QDialogButtonBox::Ok);
+    add(kCancel, "Cancel", QDialogButtonBox::Cancel);
+    if (hasHelp) add(kHelp, "Help", QDialogButtonBox::Help);
     const auto help = [this] {
       if (FCurrent) FCurrent->Send(kHelp);
     };

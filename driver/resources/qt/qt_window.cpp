@@ -79,17 +79,13 @@ void QtWindow::Enable(int control, bool enabled) {
   if (QWidget* const widget = FForm->Find(control)) widget->setEnabled(enabled);
 }
 
-bool QtWindow::IsShown(int control) const {
-  const QWidget* const widget = FForm->Find(control);
-  return widget && !(widget->isHidden() && widget->testAttribute(Qt::WA_WState_ExplicitShowHide));
-}
-
 void QtWindow::Show(int control, bool shown) {
   if (QWidget* const widget = FForm->Find(control)) widget->setVisible(shown);
 }
 
 void QtWindow::Focus(int control) {
   if (QWidget* const widget = FForm->Find(control)) widget->setFocus();
+  if (auto* const edit = FForm->Find<QLineEdit>(control)) edit->selectAll();
 }
 
 std::u16string QtWindow::Text(int control) const {

@@ -1,13 +1,10 @@
 // A form with the handler that gives it its behaviour.
 #pragma once
 
-#include <QPointer>
-
 #include "driver/resources/interface/window.h"
 #include "driver/resources/qt/form.h"
 
 class QDialog;
-class QTextBrowser;
 
 namespace thermui {
 
@@ -32,7 +29,6 @@ class QtWindow final : public Window {
   bool Has(int control) const override;
   bool IsEnabled(int control) const override;
   void Enable(int control, bool enabled) override;
-  bool IsShown(int control) const override;
   void Show(int control, bool shown) override;
   void Focus(int control) override;
   std::u16string Text(int control) const override;
@@ -63,7 +59,6 @@ class QtWindow final : public Window {
   bool IsItemSelected(int control, int index) const override;
   void SelectItem(int control, int index, bool selected) override;
 
-  void SetTitle(std::u16string_view title) override;
   void End(int result) override;
   int RunDialog(int templateNumber, WindowHandler& handler) override;
   void ShowMessage(std::u16string_view text, std::u16string_view caption,
@@ -84,7 +79,6 @@ class QtWindow final : public Window {
   Form* FForm;
   bool FIsOpen = false;
   std::map<int, int32_t> FTags;
-  QPointer<QTextBrowser> FHelp;
 };
 
 }  // namespace thermui

@@ -13,6 +13,7 @@
 #include "driver/resources/qt/drawings.h"
 #include "driver/resources/qt/qt_text.h"
 #include "driver/resources/qt/qt_window.h"
+#include "driver/resources/qt/widgets.h"
 
 namespace thermui {
 namespace {
@@ -25,8 +26,7 @@ class TemplateDialog : public QDialog {
     setWindowTitle(Translated(source.Caption));
     auto* const layout = new QVBoxLayout(this);
     layout->addWidget(&FWindow.Widgets(), 1);
-    if (source.DialogButtons != templates::Buttons::None)
-      layout->addWidget(MakeButtons(source.DialogButtons));
+    layout->addWidget(MakeButtons(source.DialogButtons));
     connect(new QShortcut(QKeySequence::HelpContents, this), &QShortcut::activated, this,
             [this] { FWindow.Send(kHelp); });
   }
@@ -42,20 +42,36 @@ class TemplateDialog : public QDialog {
  private:
   QWidget* MakeButtons(templates::Buttons buttons) {
     auto* const box = new QDialogButtonBox(this);
-    const auto add = [&](int control, const char* text, QDialogButtonBox::ButtonRole role) {
-      QPushButton* const button = box->addButton(Translated(text), role);
+    const auto add = [&](int control, const char* text, QDialogButtonBox::StandardButton kind) {
+      QPushButton* const button = AddStandardButton(*box, kind, text);
       connect(button, &QPushButton::clicked, this, [this] { FWindow.FinishTyping(); });
       FWindow.Widgets().AddButton(control, button);
+      return button;
     };
-    const bool canAccept = buttons == templates::Buttons::OkCancel;
-    if (canAccept) add(kOk, "OK", QDialogButtonBox::AcceptRole);
-    add(kCancel, canAccept ? "Cancel" : "Close", QDialogButtonBox::RejectRole);
-    add(kHelp, "Help", QDialogButtonBox::HelpRole);
+    if (buttons == templates::Buttons::OkCancel) {
+      add(kOk, "OK", QDialogButtonBox::Ok);
+      add(kCancel, "Cancel", QDialogButtonBox::Cancel);
+    } else {
+      const int control = buttons == templates::Buttons::CloseThatStores ? kOk : kCancel;
+      add(control, "Close", QDialogButtonBox::Close)->setDefault(true);
+    }
+    add(kHelp, "Help", QDialogButtonBox::Help);
     return box;
   }
 
   QtWindow FWindow;
 };
+
+QTextBrowser* MakeHelpWindow(QWidget* parent) {
+  auto* const help = new QTextBrowser(parent);
+  help->setWindowFlag(Qt::Window);
+  help->setWindowTitle(Translated("Help"));
+  help->document()->setDocumentMargin(help->fontMetrics().height());
+  help->resize(QSize(36, 30) * help->fontMetrics().height());
+  QObject::connect(new QShortcut(QKeySequence::Cancel, help), &QShortcut::activated, help,
+                   &QWidget::close);
+  return help;
+}
 
 void Prepare(QMessageBox& box, std::u16string_view text, std::u16string_view caption) {
   box.setTextFormat(Qt::PlainText);
@@ -64,10 +80,6 @@ void Prepare(QMessageBox& box, std::u16string_view text, std::u16string_view cap
 }
 
 }  // namespace
-
-void QtWindow::SetTitle(std::u16string_view title) {
-  if (FDialog) FDialog->setWindowTitle(ToQString(title));
-}
 
 void QtWindow::End(int result) {
   if (FDialog) FDialog->done(result);
@@ -83,8 +95,8 @@ int QtWindow::RunDialog(int templateNumber, WindowHandler& handler) {
 
 void QtWindow::ShowMessage(std::u16string_view text, std::u16string_view caption,
                            MessageIcon icon) {
-  constexpr QMessageBox::Icon kIcons[] = {QMessageBox::NoIcon, QMessageBox::Information,
-                                          QMessageBox::Warning, QMessageBox::Critical};
+  constexpr QMessageBox::Icon kIcons[] = {QMessageBox::Information, QMessageBox::Warning,
+                                          QMessageBox::Critical};
   QMessageBox box(FForm->window());
   Prepare(box, text, caption);
   box.setIcon(kIcons[static_cast<int>(icon)]);
@@ -102,7 +114,7 @@ bool QtWindow::AskYesNo(std::u16string_view text, std::u16string_view caption) {
 }
 
 std::optional<std::u16string> QtWindow::ChooseFile(const FileChoice& choice) {
-  QFileDialog dialog(FForm->window(), {}, ToQString(choice.Folder), ToQString(choice.Filter));
+  QFileDialog dialog(FForm->window(), {}, {}, ToQString(choice.Filter));
   dialog.setAcceptMode(choice.ForSaving ? QFileDialog::AcceptSave : QFileDialog::AcceptOpen);
   dialog.setFileMode(choice.ForSaving ? QFileDialog::AnyFile : QFileDialog::ExistingFile);
   dialog.setDefaultSuffix(ToQString(choice.Extension));
@@ -116,19 +128,14 @@ std::optional<uint32_t> QtWindow::ChooseColor(uint32_t color) {
   return chosen.red() | chosen.green() << 8 | chosen.blue() << 16;
 }
 
+// The pages of a sheet share one help window.
 void QtWindow::ShowHelp(const std::string& page) {
-  if (!FHelp) {
-    FHelp = new QTextBrowser(FForm);
-    FHelp->setWindowFlag(Qt::Window);
-    FHelp->setWindowTitle(Translated("Help"));
-    FHelp->document()->setDocumentMargin(FHelp->fontMetrics().height());
-    FHelp->resize(QSize(36, 30) * FHelp->fontMetrics().height());
-    QObject::connect(new QShortcut(QKeySequence::Cancel, FHelp), &QShortcut::activated, FHelp,
-                     &QWidget::close);
-  }
-  FHelp->setSource(QUrl::fromLocalFile(QFile::decodeName(page.c_str())));
-  FHelp->show();
-  FHelp->raise();
+  auto* help = FForm->window()->findChild<QTextBrowser*>({}, Qt::FindDirectChildrenOnly);
+  if (!help) help = MakeHelpWindow(FForm->window());
+  help->setSource(QUrl::fromLocalFile(QFile::decodeName(page.c_str())));
+  help->show();
+  help->raise();
+  help->activateWindow();
 }
 
 void QtWindow::OpenAddress(std::u16string_view address) {

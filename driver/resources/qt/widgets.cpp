@@ -59,12 +59,6 @@ QWidget* MakeTextArea(const Control& control, QWidget* parent) {
   return area;
 }
 
-QWidget* MakeRadio(const Control& control, QWidget* parent) {
-  auto* const radio = new QRadioButton(Translated(control.Text), parent);
-  radio->setAutoExclusive(false);
-  return radio;
-}
-
 QWidget* MakeButton(const Control& control, QWidget* parent) {
   auto* const button = new QPushButton(Translated(control.Text), parent);
   button->setAutoDefault(control.Styles & templates::kDefault);
@@ -108,7 +102,7 @@ QWidget* MakeKind(const Control& control, QWidget* parent) {
     case Kind::Check:
       return new QCheckBox(Translated(control.Text), parent);
     case Kind::Radio:
-      return MakeRadio(control, parent);
+      return new QRadioButton(Translated(control.Text), parent);
     case Kind::Button:
       return MakeButton(control, parent);
     case Kind::ColorButton:
@@ -132,8 +126,14 @@ QWidget* MakeKind(const Control& control, QWidget* parent) {
 QWidget* MakeWidget(const Control& control, QWidget* parent) {
   QWidget* const widget = MakeKind(control, parent);
   if (control.Styles & templates::kHidden) widget->hide();
-  if (control.Styles & templates::kDisabled) widget->setEnabled(false);
   return widget;
+}
+
+QPushButton* AddStandardButton(QDialogButtonBox& box, QDialogButtonBox::StandardButton kind,
+                               const char* text) {
+  QPushButton* const button = box.addButton(kind);
+  button->setText(Translated(text));
+  return button;
 }
 
 }  // namespace thermui

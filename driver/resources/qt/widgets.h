@@ -1,7 +1,7 @@
 // The widget that stands for a control.
 #pragma once
 
-#include <QWidget>
+#include <QDialogButtonBox>
 
 #include "driver/resources/templates/template.h"
 
@@ -9,5 +9,9 @@ namespace thermui {
 
 // Not for the kinds that only arrange others.
 QWidget* MakeWidget(const templates::Control& control, QWidget* parent);
+
+// It has the style's icon, but its text is in the driver's language and not in the program's.
+QPushButton* AddStandardButton(QDialogButtonBox& box, QDialogButtonBox::StandardButton kind,
+                               const char* text);
 
 }  // namespace thermui

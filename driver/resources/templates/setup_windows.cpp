@@ -14,11 +14,8 @@ Control Footnote() {
   return Note("** Only for labeling software.");
 }
 
-// Its Close is the OK of other dialogs: it stores the controls.
 Template SubDialog(const char* caption, Controls content) {
-  content.push_back(Stretch());
-  content.push_back(Column({Row({Button(9, "Help"), Stretch(), Button(1, "Close", kDefault)})}));
-  return {caption, std::move(content), Buttons::None};
+  return {caption, std::move(content), Buttons::CloseThatStores};
 }
 
 Control CutterGroup() {
@@ -137,7 +134,7 @@ Template Page228() {
 
 Template VariableBuilder() {
   return {"Variable Builder",
-          {Group("Variable",
+          {Group("Kind of Variable",
                  {DropDown(101), Row({Label(109), Column({Edit(104, kWide), DropDown(103)})}),
                   Row({Label(110), Edit(105)}), Row({Label(111), Edit(106)}),
                   Row({Label(112), Edit(107)}), Row({Label(113), Edit(108)})}),
@@ -157,11 +154,11 @@ void AddSetupWindows(TemplateTable& table) {
   table[313] = IndustrialColors();
   table[232] = CompactPage();
   table[282] = CompactOther();
-  table[506] = PageWithMedia({Row({Label("Media type:"), DropDown(103)}),
+  table[506] = PageWithMedia({Row({Label("Media type:"), DropDown(103, kWide)}),
                               LengthRow("Gap/Mark height:", 107, 108),
                               LengthRow("Gap/Mark offset:", 109, 110)});
   table[523] = PageWithMedia(
-      {Row({Label("Sensor type:"), DropDown(126)}), LengthRow("Vertical offset:", 125, 121),
+      {Row({Label("Sensor type:"), DropDown(126, kWide)}), LengthRow("Vertical offset:", 125, 121),
        LengthRow("Horizontal offset:", 124, 120), LengthRow("Cut offset:", 123, 119),
        LengthRow("Tear off position:", 122, 118)});
   table[228] = Page228();

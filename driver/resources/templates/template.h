@@ -36,12 +36,11 @@ enum class Kind {
 
 enum Style : unsigned {
   kHidden = 1,
-  kDisabled = 2,
-  kWide = 4,      // fills its column; edits are otherwise sized for numbers
-  kSorted = 8,    // of a list
-  kDefault = 16,  // the button that Enter presses
-  kCentered = 32,
-  kReadOnly = 64,
+  kWide = 2,     // fills its column; edits are otherwise sized for numbers
+  kSorted = 4,   // of a list
+  kDefault = 8,  // the button that Enter presses
+  kCentered = 16,
+  kReadOnly = 32,
 };
 
 struct Control;
@@ -55,9 +54,9 @@ struct Control {
   Controls Children = {};
 };
 
-// What stands below the controls when the template is shown as a dialog: OK is control 1, Cancel
-// and Close are 2, Help is 9. Esc always sends 2.
-enum class Buttons { OkCancel, Close, None };
+// What stands below the controls when the template is shown as a dialog. OK is control 1, Cancel 2
+// and Help 9. Close is 2, or 1 where it stores the controls. Esc always sends 2.
+enum class Buttons { OkCancel, Close, CloseThatStores };
 
 struct Template {
   const char* Caption;

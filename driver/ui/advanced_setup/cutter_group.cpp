@@ -120,8 +120,8 @@ void InitCutterGroup(const SetupWindow& page) {
     case kSimpleCutter:
       return InitSimpleCutter(page);
     default:
-      page.Check({kNever});
-      page.Disable({kCount});
+      CheckRadio(page.Controls(), {kNever, kEvery, kBatch}, 0);
+      page.Disable({kBatch, kEvery, kCount});
   }
 }
 

@@ -43,6 +43,10 @@ int ReplacePlaceholder(std::string& text, std::string_view name, int32_t value) 
   return count;
 }
 
+std::u16string TranslateModelText(std::string_view text) {
+  return Translate(base::ToUtf8(base::DecodeBytes(text)));
+}
+
 std::string GetDlgItemTextA(const Window& window, int control, size_t longest) {
   return base::EncodeBytes(window.Text(control)).substr(0, longest);
 }

@@ -20,6 +20,9 @@ std::vector<std::u16string> SplitFields(std::u16string_view text, char16_t separ
 // Puts the value in place of every "{name}", and answers how many there were.
 int ReplacePlaceholder(std::string& text, std::string_view name, int32_t value);
 
+// A name that a model gives, such as that of a memory slot, in the thread's language.
+std::u16string TranslateModelText(std::string_view text);
+
 // In the system code page, as models, DEVMODEs and printers have their texts.
 std::string GetDlgItemTextA(const Window& window, int control, size_t longest = std::string::npos);
 void SetDlgItemTextA(Window& window, int control, std::string_view text);

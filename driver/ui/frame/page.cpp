@@ -76,7 +76,7 @@ void Page::ShowError(int text) const {
 bool Page::CheckStored(uint32_t result) const {
   if (result == platform::ERROR_SUCCESS) return true;
   FWindow->ShowMessage(Translate("The settings could not be stored.") + u'\n' +
-                           base::ToUtf16(platform::ErrorText(result)),
+                           Translate(platform::ErrorText(result)),
                        LoadResString(188), MessageIcon::Error);
   return false;
 }

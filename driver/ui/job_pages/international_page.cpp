@@ -20,7 +20,7 @@ void InternationalPage::Init() {
   for (int page = 0; page < std::ssize(Model().CodePages); ++page) {
     const CodePageEntry& entry = Model().CodePages[page];
     if (base::TextOf(entry.Text).empty()) continue;  // the printer has no word for it
-    const std::u16string name = Translate(base::TextOf(entry.Name));
+    const std::u16string name = TranslateModelText(base::TextOf(entry.Name));
     window.AddItem(kDefault, name, page);
     window.SelectItem(kAdditional, window.AddItem(kAdditional, name, page),
                       Param("CPSel0"_param + page) != 0);

@@ -3,6 +3,7 @@
 #include "base/fixed_text.h"
 #include "base/text.h"
 #include "driver/modeldb/text/fields.h"
+#include "driver/ui/frame/file_errors.h"
 #include "driver/ui/memory_cards/card_details_dialog.h"
 #include "driver/ui/memory_cards/card_files.h"
 
@@ -14,6 +15,7 @@ constexpr int kInstall = 107;
 constexpr int kUninstall = 108;
 constexpr int kUpdate = 111;
 constexpr int kDetails = 112;
+constexpr char kTask[] = "managing memory cards";
 
 }  // namespace
 
@@ -65,7 +67,7 @@ void CardOrganizerDialog::ChooseAndInstall() const {
 }
 
 void CardOrganizerDialog::Install(const std::string& source) const {
-  ShowFileError(InstallCardImage(Data(), source));
+  ShowFileError(Controls(), InstallCardImage(Data(), source), kTask);
   FillCards(CardNameOf(source));
 }
 
@@ -76,19 +78,8 @@ void CardOrganizerDialog::Uninstall(const std::string& name) const {
     if (!Controls().AskYesNo(LoadResString(171), LoadResString(169))) return;
     base::SetText(connected, "");
   }
-  ShowFileError(DeleteCardImage(Data(), name));
+  ShowFileError(Controls(), DeleteCardImage(Data(), name), kTask);
   FillCards({});
-}
-
-void CardOrganizerDialog::ShowFileError(uint32_t result) const {
-  if (result == platform::ERROR_SUCCESS) return;
-  std::u16string text = FillIn(Translate("Error: %ld !!"), {Decimal(result)});
-  if (result == platform::ERROR_FILE_NOT_FOUND) text = Translate("File not found !!");
-  if (result == platform::ERROR_ACCESS_DENIED)
-    text = Translate(
-        "Access denied !!\nYou need administrative privileges (Run as administrator...) for "
-        "managing memory cards.");
-  Controls().ShowMessage(text, LoadResString(254), MessageIcon::Warning);
 }
 
 }  // namespace thermui

@@ -20,7 +20,6 @@ class CardOrganizerDialog : public Page {
   void ChooseAndInstall() const;
   void Install(const std::string& source) const;
   void Uninstall(const std::string& name) const;
-  void ShowFileError(uint32_t result) const;
 };
 
 }  // namespace thermui

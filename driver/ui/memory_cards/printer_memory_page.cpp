@@ -75,7 +75,7 @@ void PrinterMemoryPage::InitSlot(int slot) const {
     for (const int text : {kCaption, kDescription}) window.SetText(text + slot, LoadResString(172));
     return;
   }
-  SetDlgItemTextA(window, kCaption + slot, base::TextOf(Slot(slot).Name));
+  window.SetText(kCaption + slot, TranslateModelText(base::TextOf(Slot(slot).Name)));
   window.SetText(kRange + slot, u"0.." + Decimal(Slot(slot).Size / 1024) + u" KB");
   FillSlotTypes(slot);
   FillCardList(slot);

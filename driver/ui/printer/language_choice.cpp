@@ -19,11 +19,12 @@ std::filesystem::path LanguageFile(const PrinterModel& model) {
 int LanguageOfUser() {
   constexpr std::string_view kByIndex[] = {"en", "sl", "hr", "de", "da", "fr", "es", "it", "fi",
                                            "nl", "pt", "cs", "pl", "hu", "ru", "el", "tr", "sv"};
-  for (const char* variable : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
+  // In gettext's order. Our own programs set the first to the language of their windows.
+  for (const char* variable : {"LANGUAGE", "LC_ALL", "LC_MESSAGES", "LANG"}) {
     const char* const value = std::getenv(variable);
     if (!value || !*value) continue;
     const std::string_view locale = value;
-    const auto found = std::ranges::find(kByIndex, locale.substr(0, locale.find_first_of("_.@")));
+    const auto found = std::ranges::find(kByIndex, locale.substr(0, locale.find_first_of("_.@:")));
     if (found == std::end(kByIndex)) break;
     return LanguageNumberOf(static_cast<int>(found - kByIndex) + 1);
   }

@@ -30,6 +30,13 @@ std::optional<DriverFiles> GetDriverInfo(platform::Handle printer) {
   return DriverFiles{info->pName, info->pDriverPath, info->pDataFile};
 }
 
+bool HasJobs(platform::Handle printer) {
+  std::vector<uint8_t> buffer;
+  const auto* info =
+      platform::QueryInfo<platform::PRINTER_INFO_2>(platform::GetPrinterW, printer, buffer);
+  return info && info->cJobs > 0;
+}
+
 std::filesystem::path DriverFolderOf(std::string_view dataFile) {
   return platform::NativePath(base::ToUtf16(dataFile)).parent_path();
 }

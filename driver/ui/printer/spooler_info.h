@@ -28,6 +28,9 @@ struct DriverFiles {
 std::optional<PrinterInfo2> GetPrinterInfo2(platform::Handle printer);
 std::optional<DriverFiles> GetDriverInfo(platform::Handle printer);
 
+// False also when it cannot be asked.
+bool HasJobs(platform::Handle printer);
+
 // The host folder of a driver's data file, where its other files lie.
 std::filesystem::path DriverFolderOf(std::string_view dataFile);
 

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "driver/resources/texts/languages.h"
+#include "driver/ui/frame/file_errors.h"
 #include "driver/ui/printer/language_choice.h"
 
 namespace thermui {
@@ -24,14 +25,7 @@ void LanguagePage::Init() {
 void LanguagePage::Apply() {
   const int chosen = SelectedItemData(Controls(), kLanguageList, FWritten);
   if (std::exchange(FWritten, chosen) == chosen) return;
-  const uint32_t result = WriteLanguageFile(Model(), chosen);
-  if (result != platform::ERROR_ACCESS_DENIED) {
-    CheckStored(result);
-    return;
-  }
-  Controls().ShowMessage(Translate("Access denied !!\nYou need administrative privileges (Run as "
-                                   "administrator...) for setting language.\n"),
-                         LoadResString(254), MessageIcon::Warning);
+  ShowFileError(Controls(), WriteLanguageFile(Model(), chosen), "setting language");
 }
 
 }  // namespace thermui

@@ -3,6 +3,7 @@
 #include <system_error>
 
 #include "base/text.h"
+#include "driver/ui/frame/file_errors.h"
 #include "driver/ui/settings_files/export_settings.h"
 #include "driver/ui/settings_files/import_settings.h"
 #include "driver/ui/settings_files/settings_format.h"
@@ -11,15 +12,6 @@ namespace thermui {
 namespace {
 
 constexpr int kImport = 101, kExport = 102;
-
-std::u16string ExportFailureText(uint32_t error) {
-  if (error == platform::ERROR_ACCESS_DENIED)
-    return FillIn(Translate("Access denied !!\nYou need administrative privileges (Run as "
-                            "administrator...) for %s.\n "),
-                  {Translate("exporting driver settings")});
-  if (error == platform::ERROR_FILE_NOT_FOUND) return Translate("File not found !!\n");
-  return FillIn(Translate("Error: %ld !!"), {Decimal(error)});
-}
 
 std::u16string RefusalText(const ESettingsValue& refused) {
   return FillIn(Translate("The value \"%s\" is too long or not allowed. Nothing was changed."),
@@ -39,15 +31,12 @@ void ImportExportPage::OnCommand(int control, Notification) {
 }
 
 void ImportExportPage::Export(const std::string& file) {
-  const auto warn = [&](const std::u16string& text) {
-    Controls().ShowMessage(text, LoadResString(254), MessageIcon::Warning);
-  };
   try {
     ExportDriverSettings(Data(), file);
   } catch (const ESettingsValue& refused) {
-    warn(RefusalText(refused));
+    Controls().ShowMessage(RefusalText(refused), LoadResString(254), MessageIcon::Warning);
   } catch (const std::system_error& failure) {
-    warn(ExportFailureText(platform::ErrorOf(failure)));
+    ShowFileError(Controls(), platform::ErrorOf(failure), "exporting driver settings");
   }
 }
 
@@ -65,7 +54,7 @@ void ImportExportPage::Import(const std::string& file) {
   } catch (const ESettingsValue& refused) {
     fail(RefusalText(refused));
   } catch (const std::system_error& failure) {
-    fail(Translate("The settings could not be stored.") + u'\n' + base::ToUtf16(failure.what()));
+    CheckStored(platform::ErrorOf(failure));
   }
 }
 

@@ -76,8 +76,12 @@ void WriteFiles(const PendingFiles& files) {
 }
 
 void Require(uint32_t result) {
-  if (result != platform::ERROR_SUCCESS)
-    throw std::system_error(std::make_error_code(std::errc::io_error), platform::ErrorText(result));
+  if (result == platform::ERROR_SUCCESS) return;
+  using enum std::errc;
+  throw std::system_error(
+      std::make_error_code(result == platform::ERROR_ACCESS_DENIED ? permission_denied
+                           : result == platform::ERROR_DISK_FULL   ? no_space_on_device
+                                                                   : io_error));
 }
 
 }  // namespace

@@ -1,10 +1,11 @@
 #include "driver/ui/setup_windows/register_panel.h"
 
+#include <chrono>
 #include <ctime>
-#include <thread>
 
 #include "driver/modeldb/text/numbers.h"
 #include "driver/ui/exchange/printer_readouts.h"
+#include "driver/ui/printer/spooler_info.h"
 
 namespace thermui {
 namespace {
@@ -98,6 +99,16 @@ void SendRegisters(const SetupWindow& panel) {
   send(u"AC settings8", 'P' + part(408, 0, 4));
 }
 
+// The commands are jobs, and the port is theirs until the last is through.
+void ReadBackWhenSent(const SetupWindow& panel) {
+  using Clock = std::chrono::steady_clock;
+  const auto earliest = Clock::now() + std::chrono::milliseconds(500);
+  panel.Disable({kSend});
+  panel.Controls().SendWhen(kRead, [earliest, printer = panel.Data().Printer] {
+    return Clock::now() >= earliest && !HasJobs(printer);
+  });
+}
+
 void ShowNow(Window& window, int edit, const char* format) {
   const std::time_t now = std::time(nullptr);
   std::tm local{};
@@ -118,9 +129,9 @@ void InitRegisterPanel(const SetupWindow& window) {
 void OnRegisterPanelCommand(const SetupWindow& window, int control) {
   if (control == kSend) {
     SendRegisters(window);
-    std::this_thread::sleep_for(std::chrono::milliseconds(500));
+    ReadBackWhenSent(window);
   }
-  if (IsOneOf(control, kSend, kRead)) ReadRegisters(window);
+  if (control == kRead) ReadRegisters(window);
   if (control == 450) ShowNow(window.Controls(), kDate, "%d/%m/%Y");
   if (control == 453) ShowNow(window.Controls(), kTime, "%H:%M:%S");
 }

@@ -25,6 +25,7 @@ void RfidModuleDialog::Init() {
   if (IsSwitched()) {
     for (const int list : {kRetries, 165}) FillListW(window, list, u"0|1|2|3|4|5|6|7|8|9", 0);
     FillListW(window, 164, Translate("Don't print|Print"), 0);
+    FollowModuleSwitch();
   } else {
     FillListW(window, 190, u"1|2|4|8|16|32|64|128", 0);
     FillListW(window, 189, u"100|200|300|400|500", 0);
@@ -45,6 +46,10 @@ void RfidModuleDialog::OnCommand(int control, Notification notification) {
   if (!IsSwitched()) return;
   if (control == 160) ReadSettings();
   if (control == 161) Send(kDocumentName, Framed("RA,Rc:1"));
+  FollowModuleSwitch();
+}
+
+void RfidModuleDialog::FollowModuleSwitch() const {
   Enable({kRetries, 164, 165, kTagOffset}, IsChecked(kModuleOn));
 }
 

@@ -17,6 +17,7 @@ class RfidModuleDialog : public SetupWindow {
   void OnCommand(int control, Notification notification) override;
 
   bool IsSwitched() const { return TemplateNumber() == kSwitchedRfidModule; }
+  void FollowModuleSwitch() const;
   std::string Digit(int list, int first = 0) const;
   void SendSettings() const;
   void SendSwitchedSettings() const;

@@ -35,6 +35,7 @@ class DefineStockDialog : public Page {
     if (StocksCarryMedia(Data())) EnableMediaLengths(Controls(), Data());
     Controls().LimitText(kName, kLongestFormName);
     if (FShown >= 0) Controls().SetText(kName, StockName(Model().Stocks[FShown]));
+    Controls().Focus(kName);
     Controls().Enable(kOk, CanChangePrinterData(Data().Printer));
   }
 

@@ -32,6 +32,7 @@ PrinterSetup Family(int family, std::vector<ModelValue> changes) {
 
 TestPrinter::TestPrinter(const PrinterSetup& setup) {
   setenv("LC_ALL", "C", 1);
+  unsetenv("LANGUAGE");
   const bool changed = !setup.Changes.empty() || !setup.Defines.empty();
   if (changed) SetTestModel(setup.Model, setup.Changes, setup.Defines);
   const auto port = TcpPort(base::ToUtf16(FSocket.Address()), FSocket.Port());

@@ -21,6 +21,11 @@ struct PrinterSetup {
   std::string DataFile = {};  // in place of the installed one
 };
 
+// A change of one of the model's capabilities.
+inline ModelValue Can(const char* capability, int value) {
+  return {"ConstParams", capability, std::to_string(value)};
+}
+
 // A model of another family.
 PrinterSetup Family(int family, std::vector<ModelValue> changes = {});
 

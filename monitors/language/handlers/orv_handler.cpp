@@ -19,6 +19,11 @@ TOrvPrinterHandlerClass::TOrvPrinterHandlerClass(Port& port, TwoWayProtocolCode 
   FHookParser = std::make_unique<TParseHandlerOrvHook>();
 }
 
+void TOrvPrinterHandlerClass::BeginJob() {
+  FIsInPicture = false;
+  FWaitReason.clear();
+}
+
 bool TOrvPrinterHandlerClass::GetStatusFromPrinter(int32_t& status, PrinterStatusRecord& record,
                                                    TwoWayProtocolCode code, int version) {
   if (!SpeaksOrv(code)) {
@@ -37,8 +42,15 @@ void TOrvPrinterHandlerClass::GetSmallStatusFromPrinter(PrinterStatusRecord& rec
   QueryOrvStatus(status, record);
   record.Status = status;
   constexpr int32_t kPassing[] = {Ready, Offline, PortNotSupported, Printing};
-  if (std::ranges::find(kPassing, status) == std::end(kPassing))
-    activity = HandlerActivity::PrinterInError;
+  if (std::ranges::find(kPassing, status) != std::end(kPassing)) return TellWhyJobWaits({});
+  activity = HandlerActivity::PrinterInError;
+  TellWhyJobWaits(status == NoAnswer
+                      ? u"The printer does not tell its status. Check the port and the model."
+                      : u"The printer reports an error. See its display.");
+}
+
+void TOrvPrinterHandlerClass::TellWhyJobWaits(std::u16string_view reason) {
+  if (reason != FWaitReason) SetJobStatusText(FWaitReason = reason);
 }
 
 // The driver writes its markers between pictures only, so one that lacks its end is over.

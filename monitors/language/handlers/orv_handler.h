@@ -12,7 +12,7 @@ class TOrvPrinterHandlerClass final : public TPortHandlerClass {
   bool EndDocument() override;
 
  private:
-  void BeginJob() override { FIsInPicture = false; }
+  void BeginJob() override;
   std::optional<HookResult> OnCallFunction(const HookAction& action) override;
   bool IsPortSupported(TwoWayProtocolCode code) const override {
     return IsPortForCode(FPort.Name, code);
@@ -26,7 +26,10 @@ class TOrvPrinterHandlerClass final : public TPortHandlerClass {
   bool QueryOrvStatus(int32_t& status, PrinterStatusRecord& record);
   std::optional<std::string> ExchangeOrvStatus();
 
+  void TellWhyJobWaits(std::u16string_view reason);
+
   bool FIsInPicture = false;
+  std::u16string FWaitReason;  // the job's status text
 };
 
 }  // namespace vlm

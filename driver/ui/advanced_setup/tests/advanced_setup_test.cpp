@@ -12,10 +12,6 @@
 namespace thermui::testing {
 namespace {
 
-ModelValue Can(const char* capability, int value) {
-  return {"ConstParams", capability, std::to_string(value)};
-}
-
 void ExpectAllBoundControls(const WindowDriver& window, int templateNumber) {
   const SetupBindings bindings = BindingsOf(templateNumber);
   const auto expect = [&](int control) { EXPECT_TRUE(window.Has(control)) << control; };
@@ -117,6 +113,26 @@ TEST(AdvancedSetup, TheCutterGroupShowsAndStoresItsMode) {
                           printer.Param("AdvancedCut"_param), printer.Param("CutterUsed"_param)}),
               c.Stored);
   }
+}
+
+TEST(AdvancedSetup, AModelWithoutCutterOffersNoCut) {
+  TestPrinter printer({.Model = "ORV H80/203"});
+  printer.SetParam("Switch5"_param, 1);
+  printer.DocumentSheet([](WindowDriver& sheet) {
+    sheet.TurnTo(506);
+    EXPECT_TRUE(sheet.IsChecked(303));
+    EXPECT_FALSE(sheet.IsChecked(302) || sheet.IsEnabled(302));
+  });
+}
+
+TEST(AdvancedSetup, ArrowKeysChooseAmongTheEnabledRadioButtons) {
+  TestPrinter printer;
+  printer.DocumentSheet([](WindowDriver& sheet) {
+    sheet.TurnTo(213);
+    QTest::keyClick(&sheet.Control(303), Qt::Key_Up);  // past "advanced", which is disabled
+    EXPECT_FALSE(sheet.IsChecked(303));
+  });
+  EXPECT_EQ(printer.Param("Cutter"_param), 1);
 }
 
 TEST(AdvancedSetup, ARibbonTakesTheChosenColour) {

@@ -76,15 +76,18 @@ TEST(MediaPresets, ComeFromTheModelsSlots) {
   const PrinterSetup setup = Family(216, {{"ConstParams", "DirectPrintOnly", "1"},
                                           {"Escapes", "String6", "None|Own|Tag||Never"},
                                           {"Escapes", "String7", "0|0|0|0|15| -20"}});
-  WithWindow(setup, {"radios 113 114", "dropdown 111", "edit 115 116"},
-             [](Window& window, PageData& data) {
-               FillMediaList(window, data, true);
-               EXPECT_EQ(window.ItemCount(111), 3);
-               EXPECT_TRUE(window.IsChecked(114) && !window.IsEnabled(113) && !window.IsShown(115));
-               window.Select(111, 2);
-               ShowListPresets(window, data);
-               EXPECT_EQ(window.Text(115) + window.Text(116), u"1.50-2.00");
-             });
+  WithWindow(
+      setup, {"radios 113 114", "dropdown 111", "edit 115 116"},
+      [](Window& window, PageData& data) {
+        FillMediaList(window, data, true);
+        EXPECT_EQ(window.ItemCount(111), 3);
+        EXPECT_TRUE(window.IsChecked(114) && !window.IsEnabled(113));
+        EXPECT_FALSE(
+            WindowDriver(static_cast<QWidget*>(window.NativeHandle())->window()).IsShown(115));
+        window.Select(111, 2);
+        ShowListPresets(window, data);
+        EXPECT_EQ(window.Text(115) + window.Text(116), u"1.50-2.00");
+      });
 }
 
 TEST(SizeList, PacksSizesIntoTheParameters) {

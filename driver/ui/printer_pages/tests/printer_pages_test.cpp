@@ -44,6 +44,14 @@ TEST(LanguagePage, SetsTheLanguageOfTheNextSheetUnlessADevModeNamesItsOwn) {
   printer.DocumentSheet([](WindowDriver& sheet) { EXPECT_EQ(sheet.Text(134), "User defined"); });
 }
 
+TEST(LanguagePage, UntilItIsUsedTheSheetsSpeakTheProgramsLanguage) {
+  TestPrinter printer;
+  setenv("LANGUAGE", "de_DE", 1);
+  printer.DocumentSheet(
+      [](WindowDriver& sheet) { EXPECT_EQ(sheet.Text(134), "Benutzerdefiniert"); });
+  unsetenv("LANGUAGE");
+}
+
 TEST(AboutPage, TellsVersionAndModel) {
   TestPrinter().DeviceSheet([](WindowDriver& sheet) {
     sheet.TurnTo(300);

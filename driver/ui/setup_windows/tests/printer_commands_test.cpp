@@ -1,6 +1,8 @@
 // The windows of families that we do not ship, as plain lists of controls, and what they send.
 #include <gmock/gmock.h>
 
+#include <QTest>
+
 #include "driver/ui/exchange/printer_readouts.h"
 #include "driver/ui/testing/test_printer.h"
 
@@ -22,7 +24,7 @@ struct Case {
 };
 
 ModelValue Variant(int variant) {
-  return {"ConstParams", "ConstPar8", std::to_string(variant)};
+  return Can("ConstPar8", variant);
 }
 
 Script Clicks(std::vector<int> controls) {
@@ -243,6 +245,46 @@ TEST(Delimiters, ArePackedFromTheHighestByte) {
   EXPECT_EQ(printer.Param("Switch9"_param), 0x61626364);
 }
 
+TEST(Peripheral, IsChosenByItsNumberAndResetsTheDispensePosition) {
+  AddPlainTemplate(209, {"button 306", "edit 139"});
+  AddPlainTemplate(259, {"dropdown 142", "button 543"});
+  TestPrinter printer(Family(209, {Can("BiDir", 0)}));
+  const Script send = [](WindowDriver& window) {
+    window.Choose(142, 5);
+    window.Click(543, {ExpectMessage("Dispense position is now set to 0.")});
+    window.Choose(142, 6);
+    window.Click(543);
+  };
+  printer.DocumentSheet([&](WindowDriver& sheet) {
+    sheet.TurnTo(209);
+    sheet.Type(139, "1.5");
+    sheet.Click(306, {send});
+    EXPECT_EQ(sheet.Text(139), "0.00");
+  });
+  EXPECT_THAT(
+      printer.Socket().WaitForJobs(4),
+      ::testing::ElementsAre("#!A1#PC2031/5", "#PC999999/-1#G", "#!A1#PC2031/7", "#PC999999/-1#G"));
+}
+
+TEST(RfidModule, IsSwitchedOffAndOn) {
+  AddPlainTemplate(273, {"button 157"});
+  AddPlainTemplate(573, {"check 167", "dropdown 164 165 185", "edit 191", "button 145"});
+  TestPrinter printer(Family(223, {Can("BiDir", 0)}));
+  const Script send = [](WindowDriver& module) {
+    EXPECT_FALSE(module.IsEnabled(191));
+    module.Click(145, {ExpectMessage("restart the printer")});
+    module.Click(167);
+    module.Choose(185, "4");
+    module.Choose(164, "Print");
+    module.Type(191, "250");
+    module.Click(145, {ExpectMessage("restart the printer")});
+  };
+  InWindow(printer, 223, 306, [&](WindowDriver& options) { options.Click(157, {send}); });
+  EXPECT_THAT(printer.Socket().WaitForJobs(2),
+              ::testing::ElementsAre("\002\033A\033RA0\033Z\003",
+                                     "\002\033A\033RA2,Bx:0,Ec:4,Ce:1,Rt:0,To:240,Rs:0\033Z\003"));
+}
+
 void AnswerOnly(TestPrinter& printer, std::string question, std::string answer) {
   printer.Socket().AnswerWith([=](std::string_view received) {
     return received.find(question) == std::string_view::npos ? "" : answer;
@@ -287,10 +329,11 @@ TEST(Exchange, TheRfidModuleIsReadBack) {
   InWindow(printer, 223, 306, [&](WindowDriver& options) { options.Click(157, {read}); });
 }
 
-TEST(Exchange, TheRegisterPanelShowsValuesAndTheError) {
-  AddPlainTemplate(552, {"edit 402 459 461", "dropdown 421", "button 178"});
+TEST(Exchange, TheRegisterPanelShowsValuesAndTheErrorAndSendsChanges) {
+  AddPlainTemplate(552, {"edit 402 405 408 449 452 459 461", "dropdown 421 425 463", "button 178"});
   TestPrinter printer(Family(502));
   printer.Socket().AnswerWith([](std::string_view received) {
+    if (received.starts_with("~1")) return std::string();
     std::string value = "1";
     if (received.ends_with("R99")) value = "12";
     if (received.ends_with("R881000"))
@@ -303,8 +346,20 @@ TEST(Exchange, TheRegisterPanelShowsValuesAndTheError) {
     EXPECT_EQ(panel.Text(421), "Resin");
     EXPECT_EQ(panel.Text(459), "[012] No ribbon");
     EXPECT_EQ(panel.Text(461), "Load one");
-    EXPECT_TRUE(panel.IsEnabled(178));
+    panel.Type(449, "24/12/2026");
+    panel.Type(452, "18:30:05");
+    panel.Type(402, "75");
+    panel.Type(405, "none");
+    panel.Choose(425, "CM-mode");
+    panel.Click(178);
+    EXPECT_TRUE(QTest::qWaitFor([&] { return panel.Text(402) == "1"; }, 60000)) << "not read again";
   });
+  std::vector<std::string> sent = printer.Socket().WaitForJobs(10);  // two are the readouts
+  std::erase_if(sent, [](const std::string& job) { return !job.starts_with("~1"); });
+  EXPECT_THAT(
+      sent, ::testing::ElementsAre("~1000005\033X491", "~1000013\033X0124122026/",
+                                   "~1000010\033X00183005", "~1000005\033S075", "~1000005\033X531",
+                                   "~1000005\033X450", "~1000005\033X621", "~1000003\033P1"));
 }
 
 TEST(Exchange, CommandBytesPassUnchanged) {

@@ -1,9 +1,12 @@
 #include <QTextBrowser>
 #include <thread>
 
+#include "base/text.h"
+#include "driver/modeldb/loading/load_model.h"
 #include "driver/resources/templates/template.h"
 #include "driver/resources/texts/message_catalogue.h"
 #include "driver/resources/texts/strings.h"
+#include "driver/ui/frame/controls.h"
 #include "driver/ui/frame/help_topics.h"
 #include "driver/ui/printer/printer_values.h"
 #include "driver/ui/testing/test_printer.h"
@@ -95,10 +98,24 @@ TEST(Resources, EveryTextHasItsGerman) {
   }
 }
 
+TEST(Resources, WhatTheModelsNameHasItsGerman) {
+  for (const char* name : {"ORV T104/203", "ORV K104/203", "ORV H80/203"}) {
+    const auto model = TestPrinter({.Model = name}).Model();
+    for (const auto& slot : model->MemoryCards) ExpectGerman(slot.Name);
+    for (const auto& page : model->CodePages) ExpectGerman(page.Name);
+    for (const std::u16string& item :
+         SplitFields(base::ToUtf16(GetEscapeTemplate(model.get(), 44))))
+      ExpectGerman(base::ToUtf8(item).c_str());
+  }
+}
+
 TEST(Resources, EveryPageOpensInBothLanguagesAndHasItsHelp) {
   TestPrinter printer;
-  for (int number = 0; number < 600; ++number)
+  for (int number = 0; number < 600; ++number) {
     EXPECT_TRUE(std::filesystem::exists(HelpTopicPath(number))) << number;
+    const UiLanguage german(kGerman);
+    EXPECT_NE(HelpTopicPath(number).native().find("de_DE"), std::string::npos) << number;
+  }
   for (const QString language : {"English", "German"}) {
     const auto photograph = [&](int number) -> Script {
       return [=](WindowDriver& window) { window.Photograph(language + QString::number(number)); };
@@ -110,7 +127,8 @@ TEST(Resources, EveryPageOpensInBothLanguagesAndHasItsHelp) {
         if (page == 114 || page == 108 || page == 145) sheet.Click(101, {photograph(page + 1)});
       }
       sheet.Click(kHelp);
-      EXPECT_EQ(sheet.Widget().findChild<QTextBrowser*>()->documentTitle(), "Introduction");
+      EXPECT_EQ(sheet.Widget().findChild<QTextBrowser*>()->documentTitle(),
+                language == "German" ? "Einführung" : "Introduction");
     };
     printer.DeviceSheet([&](WindowDriver& sheet) {
       sheet.TurnTo(kLanguagePage);
