@@ -57,16 +57,20 @@ class TAppStyle : public QProxyStyle {
     return QProxyStyle::styleHint(hint, option, widget, result);
   }
 
-  // Fusion frames a check box darker than the window, which cannot be seen in a dark look.
+  // Fusion marks the frame of a check box, and a button that is down, by darkening them. That
+  // cannot be seen in a dark look.
   void drawPrimitive(PrimitiveElement element, const QStyleOption* option, QPainter* painter,
                      const QWidget* widget) const override {
     const bool isBox = element == PE_IndicatorCheckBox || element == PE_IndicatorRadioButton;
-    if (!isBox || option->palette.window().color().lightnessF() > 0.5)
+    const bool isDown = element == PE_PanelButtonTool && option->state.testFlag(State_On);
+    if (!(isBox || isDown) || option->palette.window().color().lightnessF() > 0.5)
       return QProxyStyle::drawPrimitive(element, option, painter, widget);
-    QStyleOptionButton box;
-    box.QStyleOption::operator=(*option);
-    box.palette.setBrush(QPalette::Window, option->palette.placeholderText());
-    QProxyStyle::drawPrimitive(element, &box, painter, widget);
+    QStyleOptionButton lighter;
+    lighter.QStyleOption::operator=(*option);
+    if (isBox) lighter.palette.setBrush(QPalette::Window, option->palette.placeholderText());
+    if (isDown)
+      lighter.palette.setColor(QPalette::Button, option->palette.highlight().color().darker(140));
+    QProxyStyle::drawPrimitive(element, &lighter, painter, widget);
   }
 
   // Qt's own graying leaves the white icons of a dark look as bright as enabled ones.
