@@ -70,7 +70,7 @@ class ZELOBJECTSDB_EXPORT TzelObjectsDB : public IzelDocument {
   bool GetHaveVerifier() const { return FBCVerifier != nullptr; }
   TzelBCVerifier& GetBCVerifier() override;
   void RemoveBCVerifier();
-  TzelCompoundPrompts& GetCompoundPrompts() { return *FCompoundPrompts; }
+  TzelCompoundPrompts& GetCompoundPrompts() override { return *FCompoundPrompts; }
 
   // Databases. Loading connects only where a query parameter is linked; the rest waits for Connect.
   TzelDBConnections& GetDBConnections() { return *FDBConnections; }

@@ -15,6 +15,7 @@ class TWidgetList;
 class TZWDeShapeBase;
 class TZWDeSurface;
 class TzelBCVerifier;
+class TzelCompoundPrompts;
 class TzelDateTimeSyntaxParser;
 class TzelLayoutProperties;
 class TzelUserSettings;
@@ -36,6 +37,7 @@ class ZELOBJECTSDB_EXPORT IzelDocument {
   virtual TzelLayoutProperties& LayoutProperties() = 0;
   virtual TzelUserSettings& UserSettings() = 0;
   virtual TWidgetList& WidgetList() = 0;
+  virtual TzelCompoundPrompts& GetCompoundPrompts() = 0;
   // These are made when they are first asked for.
   virtual TzelBCVerifier& GetBCVerifier() = 0;
   virtual TzelDateTimeSyntaxParser& GetDateTimeSyntaxParser() = 0;

@@ -139,8 +139,8 @@ void TzelPrompt::SetCompoundPromptItem(TzelCompoundPromptItem* value) {
   FCompoundPromptItem = value ? value->Reference() : std::weak_ptr<TzelCompoundPromptItem>();
 }
 
-void TzelPrompt::IncludeCompoundPromptInActionHistory() {
-  RecordChange(*this, "CompoundPrompt", [] {});
+void TzelPrompt::IncludeCompoundPromptInActionHistory(const std::function<void()>& change) {
+  RecordChange(*this, "CompoundPrompt", change);
 }
 
 void TzelPrompt::AfterPrinting() {

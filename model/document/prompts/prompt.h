@@ -82,7 +82,9 @@ class ZELOBJECTSDB_EXPORT TzelPrompt : public TzelLinkedWidget, public IzelLinke
   // Null for none, and as soon as the association is gone. The document's compound prompts set it.
   TzelCompoundPromptItem* CompoundPromptItem() const { return FCompoundPromptItem.lock().get(); }
   void SetCompoundPromptItem(TzelCompoundPromptItem* value);
-  void IncludeCompoundPromptInActionHistory();
+  // Runs a change of the document's compound prompts so that undo takes it back. The prompt must
+  // lie in that document.
+  void IncludeCompoundPromptInActionHistory(const std::function<void()>& change);
 
   void AfterPrinting() override;
   void Update() override {}
@@ -106,6 +108,8 @@ class ZELOBJECTSDB_EXPORT TzelPrompt : public TzelLinkedWidget, public IzelLinke
   void LoadSettings(pugi::xml_node node);
   void SaveSettings(pugi::xml_node node) const;
   void Restore(pugi::xml_node node) { LoadFromXML(node, true); }
+  void SaveCompoundPrompts(pugi::xml_node node) const;
+  void RestoreCompoundPrompts(pugi::xml_node node);
   template <recorded::TName Name>
   static constexpr TPublishedProperty UndoableAsWhole();
   // GetText without the display text.

@@ -1,6 +1,8 @@
 // How a prompt is stored, undone and shown in the inspector.
 #include "drawing/shapes/shape_guards.h"
 #include "model/base/stored_fields.h"
+#include "model/document/parts/document.h"
+#include "model/document/prompts/compound_prompts.h"
 #include "model/document/prompts/prompt.h"
 #include "model/document/roots/common_properties.h"
 
@@ -69,6 +71,16 @@ void TzelPrompt::SaveToXML(pugi::xml_node node) const {
   xml::TWriter{node}.Part("DataLink", FLookup.ClassName(), FLookup);
 }
 
+void TzelPrompt::SaveCompoundPrompts(pugi::xml_node node) const {
+  if (IzelDocument* const document = DocumentOf(*this))
+    document->GetCompoundPrompts().SaveToXML(node);
+}
+
+void TzelPrompt::RestoreCompoundPrompts(pugi::xml_node node) {
+  if (IzelDocument* const document = DocumentOf(*this))
+    document->GetCompoundPrompts().LoadFromXML(node);
+}
+
 template <recorded::TName Name>
 constexpr TPublishedProperty TzelPrompt::UndoableAsWhole() {
   return UndoableState<Name, &TzelPrompt::SaveToXML, &TzelPrompt::Restore>();
@@ -84,6 +96,7 @@ const TPublishedProperty* TzelPrompt::FindUndoProperty(QStringView name) const {
       Undoable<&T::RepeatIfRecordNotFound, &T::SetRepeatIfRecordNotFound>("RepeatIfRecNotFound"),
       Undoable<&T::InputLength, &T::SetInputLength>("InputLen"),
       Undoable<&T::AllowedChars, &T::SetMaskAllowedChars>("MaskAllowedChars"),
+      UndoableState<"CompoundPrompt", &T::SaveCompoundPrompts, &T::RestoreCompoundPrompts>(),
       // Their setters refuse values or change others.
       UndoableAsWhole<"DefText">(), UndoableAsWhole<"DispTxt">(), UndoableAsWhole<"PromptCase">(),
       UndoableAsWhole<"EditList">(), UndoableAsWhole<"ChoiceList">(),

@@ -1,6 +1,6 @@
 #include "plugins/designer/base/base_dialog.h"
 
-#include <QLayout>
+#include <QBoxLayout>
 
 #include "plugins/designer/base/designer_context.h"
 
@@ -12,6 +12,9 @@ TfrmBaseDialog::TfrmBaseDialog(const char* name, const char* caption, QWidget* p
 }
 
 void TfrmBaseDialog::UseFixedSize() {
+  // Wide enough for the title, beside the icon and the buttons of the window's frame.
+  const QFontMetrics metrics = fontMetrics();
+  Content().addStrut(metrics.horizontalAdvance(windowTitle()) + 10 * metrics.height());
   layout()->setSizeConstraint(QLayout::SetFixedSize);
 }
 

@@ -15,6 +15,7 @@
 #include "packages/framework/translation/texts.h"
 #include "plugins/designer/fields/buttons.h"
 #include "plugins/designer/fields/mnemonics.h"
+#include "plugins/designer/properties/page/tabs.h"
 
 namespace orv {
 
@@ -105,7 +106,7 @@ void TfrmShapePropDlg::ShowPages(TSDPageSelect page, bool forcePage,
   for (int i = 0; i < FTabs->count(); ++i) {
     const auto each = static_cast<TDialogPage>(i);
     visible.Set(each, Page(each).IsOpen() && only.value_or(each) == each);
-    FTabs->setTabVisible(i, visible.Contains(each));
+    ShowTab(*FTabs, Page(each), visible.Contains(each));
   }
   // Groups that lie inside other pages show only while they are open.
   for (TPropertyPage* const group : FPages)

@@ -96,12 +96,13 @@ void TzelBarcode::SetSurface(TShapeSurface* surface) {
 }
 
 void TzelBarcode::DoInserted(IzelDocument& document) {
-  if (std::exchange(FIsNew, false)) TakeLayerDefaults({}, document);
+  if (!FHasFill) TakeLayerDefaults({}, document);
 }
 
 void TzelBarcode::TakeLayerDefaults(const TzelLayerObjectsDefaultProperties& /*defaults*/,
                                     IzelDocument& document) {
   Brush().SetColor(document.UserSettings().LabelColor());
+  FHasFill = true;
 }
 
 void TzelBarcode::BrushChanged() {
@@ -177,6 +178,7 @@ void TzelBarcode::Assign(const TZWDeShapeBase& source) {
     // First, since taking over the bounds changes the modules.
     TzelPackage::Assign(source);
     Assign2(*barcode, true);
+    FHasFill |= barcode->FHasFill;
     SetMembersInvisible(*this, FInvisible);
     FBarcodePart->StoreHeight(static_cast<float>(barcode->FBarcodePart->Size().height()));
     SetRefPoint(barcode->RefPoint());

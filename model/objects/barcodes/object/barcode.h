@@ -215,7 +215,7 @@ class ZELOBJECTSDB_EXPORT TzelBarcode : public TzelPackage,
   TzelBarcodePart* FBarcodePart;
   std::unique_ptr<TzelBCConstruction> FBCConstruction;
   bool FMarkEachCellSeparately = false;
-  bool FIsNew = true;  // neither loaded nor inserted
+  bool FHasFill = false;  // until then, inserting gives it the colour of the label
   int FTmpLayerRes = 24;
 };
 

@@ -36,7 +36,7 @@ void TzelBarcode::SaveToXML(pugi::xml_node node) const {
 void TzelBarcode::LoadFromXML(pugi::xml_node node, bool keepID) {
   const TNotifyLock lock(*this);
   const TShapeUpdate update(*this);
-  FIsNew = false;
+  FHasFill = true;
   // Links find their sources while they are read, and the old items must not answer that.
   FBCConstruction.reset();
   // A symbology may refuse an empty text from its user.

@@ -107,10 +107,8 @@ void TBarcodeDraft::Replace(TBarcodePtr replacement) {
     const int index = original.GetIndex();
     const bool isSelected = FSession.Editor.IsSelected(&original);
     const TSkipDefaults ownLook(original.GetLayer());
-    const TZWDeBrushRec brush = original.Brush().Values();
     owner->Remove(original);
     owner->Insert(index, std::move(replacement));
-    barcode.SetBrushRec(brush);  // inserting has given it the colour of the label
     FSession.Document.CheckForDependencies();
     if (isSelected) FSession.Editor.AddSelection(&barcode);
   } else {

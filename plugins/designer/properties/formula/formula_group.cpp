@@ -32,6 +32,9 @@ void TFormulaGroup::Arrange(QToolBar& commands) {
   FDescription->setWordWrap(true);
   FParameters->setObjectName("ParametersList");
   FParameters->setFocusPolicy(Qt::ClickFocus);
+  FParameters->setMinimumWidth(fontMetrics().averageCharWidth() * 48);
+  // On the usual background of a list, a dark style shows no edges of the edits.
+  FParameters->viewport()->setBackgroundRole(QPalette::Window);
   // Pale, since the captions of the rows keep their colour.
   QPalette colors = FParameters->palette();
   QColor highlight = colors.color(QPalette::Highlight);

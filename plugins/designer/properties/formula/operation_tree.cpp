@@ -23,6 +23,8 @@ QString Translated(const QString& key) {
 TOperationTree::TOperationTree() {
   setObjectName("vtOpList");
   setHeaderHidden(true);
+  setIndentation(fontMetrics().averageCharWidth() * 2);
+  setMinimumWidth(fontMetrics().averageCharWidth() * 42);  // for the longest name in German
   connect(this, &QTreeWidget::itemDoubleClicked, this, &TOperationTree::Choose);
 }
 

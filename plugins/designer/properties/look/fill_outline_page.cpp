@@ -12,6 +12,14 @@
 #include "plugins/designer/properties/look/shape_groups.h"
 
 namespace orv {
+namespace {
+
+// Packs and pictures neither draw nor store them. They have only the colour management here.
+bool HasPenAndFill(const TZWDeShapeBase& object) {
+  return !IsOneOf<TzelPackPackage, TzelPicture>(object);
+}
+
+}  // namespace
 
 TFillOutlinePage::TFillOutlinePage(QWidget& shapeGroups)
     : FGroups(new TPenAndFill(FColors.CustomColors)), FColorManagement(FColors.MakeButton()) {
@@ -39,16 +47,14 @@ TFillOutlinePage::TFillOutlinePage(QWidget& shapeGroups)
 }
 
 bool TFillOutlinePage::AppliesTo(const TZWDeShapeBase& object) const {
-  // A pack has nothing here but the colour management.
-  return IsOneOf<TzelPackPackage>(object) ? services::ExpertMode() : IsOneOf<TDrawnObject>(object);
+  return IsOneOf<TDrawnObject>(object) && (HasPenAndFill(object) || services::ExpertMode());
 }
 
 void TFillOutlinePage::Load(TZWDeShapeBase& object) {
   FColors.Load(dynamic_cast<TDrawnObject&>(object).GetColorManagementProperties(),
                &Session().Document.UserSettings());
   FColorManagement->setVisible(services::ExpertMode());
-  FGroups->setVisible(!IsOneOf<TzelPackPackage>(object));
-  FGroups->setEnabled(!IsOneOf<TzelPicture>(object));  // it neither draws nor stores them
+  FGroups->setVisible(HasPenAndFill(object));
   FGroups->ShowFill(!IsLine(object));
   FGroups->ShowInches(Session().InInches);
   FGroups->Load(object.Pen().Values(), object.Brush().Values());

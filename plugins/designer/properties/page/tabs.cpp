@@ -23,4 +23,9 @@ QVBoxLayout& AddTab(QTabWidget& tabs, const char* caption) {
   return *new QVBoxLayout(page);
 }
 
+void ShowTab(QTabWidget& tabs, QWidget& page, bool visible) {
+  tabs.setTabEnabled(tabs.indexOf(&page), visible);
+  tabs.setTabVisible(tabs.indexOf(&page), visible);
+}
+
 }  // namespace orv

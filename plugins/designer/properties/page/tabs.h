@@ -12,4 +12,7 @@ void AddTab(QTabWidget& tabs, QWidget& page, const char* caption);
 // The same with a new page, whose layout it gives.
 QVBoxLayout& AddTab(QTabWidget& tabs, const char* caption);
 
+// Ctrl+Tab would still reach a tab that is only hidden.
+void ShowTab(QTabWidget& tabs, QWidget& page, bool visible);
+
 }  // namespace orv

@@ -6,6 +6,7 @@
 #include <QTextDocument>
 
 #include "common/text/text_utils.h"
+#include "drawing/editor/editor.h"
 #include "model/base/errors.h"
 #include "model/objects/barcodes/object/barcode.h"
 #include "model/objects/boxes/picture.h"
@@ -132,7 +133,10 @@ void TDatasourcePage::Store(TZWDeShapeBase& object) {
   if (object.GetDataBehavior() == TzelDataBehavior::zeldbBarcodeWizard) return;
   if (ChosenSource()) Session().Linker.Link(*Session().Link(), *ChosenSource());
   if (!StoresGroup() || !(FGroup->IsTouched() || IsNewObject(*FWidget))) return;
-  if (FWidget != Session().Object) RecordWholeObject(*FWidget);
+  if (FWidget == Session().Object) return FGroup->Store(*FWidget);
+  // One step, also while the object is new and so has none.
+  const TEditStep step(Session().Editor);
+  RecordWholeObject(*FWidget);
   FGroup->Store(*FWidget);
 }
 

@@ -136,6 +136,22 @@ TEST_F(BarcodePage, ANewBarcodeKeepsItsVerifierThroughAChangeOfSymbology) {
   EXPECT_EQ(Document.GetBCVerifier().LinkedShape(), result.Object);
 }
 
+TEST_F(BarcodePage, ANewBarcodeKeepsTheFillThatWasChosenForIt) {
+  TZWDeLayer& layer = *Document.GetActiveLayer();
+  for (const char* const symbology : {"Code128", "Code39"}) {
+    ShapePtr drawn = Code.ShapeClass()->Create();
+    layer.AssignDefaultPropertiesToShape(*drawn);
+    TShapeDlgResult result = EditBarcode(*drawn, [&] {
+      ChooseSymbology(symbology);
+      Type("Transparent", false);
+      Type("Color", int(clRed), 1);
+    });
+    const TSkipDefaults ownLook(&layer);
+    layer.Add(std::move(result.BarCodeRecreated ? result.NewObject : drawn));
+    EXPECT_EQ(result.Object->Brush().GetColor(), clRed) << symbology;
+  }
+}
+
 TEST_F(BarcodePage, TheWizardsItemsReplaceALinkAndCanBeRemoved) {
   Code.DataLink().SetVariable(&Put<TzelText>());
   Host.Wizard = [](TWizardParam barcode) {

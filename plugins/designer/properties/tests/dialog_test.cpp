@@ -36,15 +36,20 @@ TEST_F(ShapeDialog, NamesTheObjectAndShowsOnlyItsPages) {
     QStringList words;
     Edit(Put(className), [&] {
       words += Dialog->windowTitle();
-      const auto& tabs = *Dialog->findChild<QTabWidget*>("PgControl1");
-      for (int i = 0; i < tabs.count(); ++i)
-        if (tabs.isTabVisible(i)) words += tabs.tabText(i).remove('&').left(4);
+      auto& tabs = *Dialog->findChild<QTabWidget*>("PgControl1");
+      const int first = tabs.currentIndex();
+      do {
+        EXPECT_TRUE(tabs.isTabVisible(tabs.currentIndex()));
+        words += tabs.tabText(tabs.currentIndex()).remove('&').left(4);
+        QTest::keyClick(&tabs, Qt::Key_Tab, Qt::ControlModifier);
+      } while (tabs.currentIndex() != first);
     });
     return words.join(',').toStdString();
   };
   EXPECT_EQ(shown("TzelText"), "Text properties: editing Text1,Gene,Fill,Text,Data");
   EXPECT_EQ(shown("TzelCircle"), "Circle properties: editing Circle1,Gene,Fill,Pict,Grad");
-  EXPECT_EQ(shown("TzelCounter"), "Counter properties: editing Counter1,Gene,Data");
+  EXPECT_EQ(shown("TzelPicture"), "Picture properties: editing Image1,Gene,Pict,Data");
+  EXPECT_EQ(shown("TzelCounter"), "Counter properties: editing Counter1,Data,Gene");
   EXPECT_EQ(ShowShapeDlg(&Editor, Editor, Document, &Put("TzelRuvo"), sdpsGeneral).ModalResult,
             TModalResult::mrCancel);
 }

@@ -166,6 +166,11 @@ TEST_F(Sources, APromptsFieldsActOnEachOther) {
   });
   EXPECT_EQ(Prompt.DefaultText() + Prompt.DisplayText(), "ABCDEX");
   EXPECT_EQ(Prompt.PromptCase(), TzelPromptCase::zelPromptCaseUpper);
+
+  // The limit of five was that prompt's alone.
+  auto& other = Put<TzelPrompt>();
+  other.SetDefaultText("Longer than five");
+  Edit(other, [&] { EXPECT_EQ(Field("DefaultText").Value<QString>(), "Longer than five"); });
 }
 
 TEST_F(Sources, ChoicesAreTypedAndOutlastACancelledNewPrompt) {
@@ -214,7 +219,7 @@ TEST_F(Sources, ChoicesAreLookedUpInADatasourceUntilTheyAreFixedAgain) {
   EXPECT_EQ(link.zelDatasource(), nullptr);
 }
 
-TEST_F(Sources, CompoundPromptsReachTheDocumentOnlyOnOK) {
+TEST_F(Sources, CompoundPromptsReachTheDocumentOnlyOnOKAndCanBeUndone) {
   Host.Wizard = [&](TWizardParam prompts) {
     std::get<TzelCompoundPrompts*>(prompts)->Add().Add().SetPromptID(Prompt.ID());
   };
@@ -224,6 +229,16 @@ TEST_F(Sources, CompoundPromptsReachTheDocumentOnlyOnOK) {
     EXPECT_EQ(Document.GetCompoundPrompts().Count(), confirm);
     EXPECT_EQ(Prompt.CompoundPromptItem() != nullptr, confirm);
   }
+  Make(zelPrompt, [&] { Click("Compound prompts"); });
+  for (const int count : {2, 1, 0}) {
+    EXPECT_EQ(Document.GetCompoundPrompts().Count(), count);
+    EXPECT_EQ(Prompt.CompoundPromptItem() != nullptr, count > 0);
+    Editor.Undo();
+  }
+  Editor.Redo();
+  ASSERT_EQ(Document.GetCompoundPrompts().Count(), 1);
+  EXPECT_EQ(Prompt.CompoundPromptItem(),
+            &Document.GetCompoundPrompts().GetItem(0).PromptList().GetItem(0));
 }
 
 }  // namespace

@@ -93,6 +93,10 @@ TEST_F(TextPage, OnlyOneLineCanBeNegativeAndHaveAFrame) {
       true, sdpsText);
   EXPECT_TRUE(Text.Negative());
   EXPECT_EQ(Text.TextFrame(), (TzelTextFrame{.Left = 2}));
+
+  for (TzelText* const text : {&Put<TzelText>(), &Text})
+    Edit(*text,
+         [&] { EXPECT_EQ(Dialog->findChild<QPushButton*>("Frame")->isEnabled(), text == &Text); });
 }
 
 TEST_F(TextPage, TheRightMarginOfAFrameGoesByTheAlignment) {
@@ -115,6 +119,15 @@ TEST_F(TextPage, KeywordsInTheColorOfTheTextHaveNoneOfTheirOwn) {
   });
   EXPECT_EQ(Text.KeyWordFormatting().Color, clNone);
   EXPECT_EQ(Text.TextLanguage(), "it-IT");
+}
+
+TEST_F(TextPage, ShowsTheLanguageThatATextHasFromItsLabel) {
+  Text.SetTextLanguage("de_DE");
+  Edit(Text, [&] {
+    EXPECT_EQ(Field("Text language").Value<int>(), 2);
+    Type("Text language", 0);
+  });
+  EXPECT_EQ(Text.TextLanguage(), "en-US");
 }
 
 }  // namespace

@@ -71,7 +71,7 @@ void TFontTab::AddLook(QFormLayout& form) {
                       {&T::Negative, &T::SetNegative},
                       {.Hint = N_("Make the selected text in negative."),
                        .Field = &FNegative,
-                       .OnEdit = [this] { EnableNegative(true); }}}});
+                       .OnEdit = [this] { EnableFrame(); }}}});
   FFrame =
       MakePushButton(N_("Frame"), N_("Draws a frame around the text."), [this] { AskForFrame(); });
   FFrame->setSizePolicy(QSizePolicy::Fixed, QSizePolicy::Fixed);
@@ -128,10 +128,10 @@ void TFontTab::Load(TZWDeShapeBase& object) {
   FBinder.ShowInches(Session().InInches);
   FBinder.Load(text);
   FTextFrame.reset();
+  EnableFrame();
 }
 
-void TFontTab::EnableNegative(bool value) {
-  FNegative->SetEnabled(value);
+void TFontTab::EnableFrame() {
   FFrame->setEnabled(FNegative->Value<bool>());
 }
 

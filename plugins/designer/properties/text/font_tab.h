@@ -17,7 +17,7 @@ class TFontTab : public TPropertyPage {
 
   QString FontName() const { return FFont.Shown().Name; }
   // Only a text of one line can be negative.
-  void EnableNegative(bool value);
+  void EnableNegative(bool value) { FNegative->SetEnabled(value); }
   // In millimetres.
   void MoveBaseLine(double shift) { FBaseLine->Set(FBaseLine->Value<double>() + shift); }
 
@@ -33,6 +33,7 @@ class TFontTab : public TPropertyPage {
   void AddLook(QFormLayout& form);
   void AddSpacing(QFormLayout& form);
   void AddMultiLine(QFormLayout& form);
+  void EnableFrame();
   void AskForFrame();
   void StoreFont(TzelText& text) const;
   void StoreBaseLine(TzelText& text, double mm) const;

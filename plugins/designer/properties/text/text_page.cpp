@@ -39,9 +39,11 @@ TFieldControl LanguageControl(const std::function<void()>& edited) {
   return control;
 }
 
+// The country is ignored, since a new text has the language of its label, such as "fr_BE".
 int LanguageOf(const T& text) {
   for (int i = 0; i < std::ssize(kHyphenLanguages); ++i)
-    if (text.TextLanguage().contains(QLatin1String(kHyphenLanguages[i].Code), Qt::CaseInsensitive))
+    if (text.TextLanguage().startsWith(QLatin1String(kHyphenLanguages[i].Code, 2),
+                                       Qt::CaseInsensitive))
       return i;
   return 0;
 }
@@ -142,7 +144,7 @@ void TTextPage::Load(TZWDeShapeBase& object) {
   FGeneralForm.setRowVisible(FMask, true);
   FMask->Load(text.GetMask());
   FBinder.Load(text);
-  FTabs->setTabVisible(FTabs->indexOf(&FKeywordTab), FKeywordTab.AppliesTo(text));
+  ShowTab(*FTabs, FKeywordTab, FKeywordTab.AppliesTo(text));
   if (IsNewObject(text)) FTabs->setCurrentWidget(&FFontTab);
   ContentChanged();
   ShowLink();

@@ -61,6 +61,7 @@ class TfrmChoiceListEditor : public TfrmBaseDialog {
     const bool isLookup =
         canLookUp && prompt.GetDataBehavior() == TzelDataBehavior::zeldbOLEDatabase;
     (isLookup ? FDataset : FFixed)->setChecked(true);
+    if (!isLookup) FChoices->setFocus();
     AssignMnemonics(*this);
   }
 

@@ -32,6 +32,7 @@ TFixedChoices::TFixedChoices()
   row->addWidget(FRemove);
   column->addWidget(FNotice);
   FNotice->hide();
+  setFocusProxy(FValue);
   FList->setSelectionMode(QAbstractItemView::ExtendedSelection);
   connect(FList, &QListWidget::itemSelectionChanged, this, &TFixedChoices::SelectionChanged);
   AddMenu();
@@ -119,7 +120,8 @@ void TFixedChoices::SelectionChanged() {
 
 void TFixedChoices::keyPressEvent(QKeyEvent* event) {
   const bool isEnter = event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter;
-  isEnter&& focusWidget() == FValue ? Add() : QWidget::keyPressEvent(event);
+  if (isEnter && focusWidget() == FValue) return Add();
+  QWidget::keyPressEvent(event);
 }
 
 }  // namespace orv

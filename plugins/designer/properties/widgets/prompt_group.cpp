@@ -110,6 +110,7 @@ void TPromptGroup::Load(TZWDeShapeBase& object) {
 
 void TPromptGroup::Unload() {
   FTmpPrompt = nullptr;
+  FDefaultText->Control<QLineEdit>().setMaxLength(INT_MAX);  // or it would cut the next one's text
   FPromptMask.reset();
   FChoiceEditPrompt.reset();
   FCompoundPrompts.reset();
@@ -185,9 +186,11 @@ void TPromptGroup::Store(TZWDeShapeBase& object) {
 
 void TPromptGroup::StoreCompoundPrompts(TzelPrompt& prompt) const {
   TzelCompoundPrompts& prompts = Session().Document.GetCompoundPrompts();
-  prompts.Assign(*FCompoundPrompts);
-  if (prompts.DependenciesUpdate) prompts.CheckForDependencies();
-  prompt.IncludeCompoundPromptInActionHistory();
+  const auto change = [&] { prompts.Assign(*FCompoundPrompts); };
+  // A new prompt has no undo yet, so one of those that lie in the document records the change.
+  TzelPrompt* const recorder =
+      IsNewObject(prompt) ? Session().Document.WidgetList().Find<T>() : &prompt;
+  recorder ? recorder->IncludeCompoundPromptInActionHistory(change) : change();
 }
 
 }  // namespace orv

@@ -65,7 +65,7 @@ TEST_F(PromptWindow, JoinsThePromptsOfACompoundOne) {
     TzelCompoundPromptItem& item = compound.Add();
     item.SetPromptID(prompt->ID());
     prompt->SetCompoundPromptItem(&item);
-    prompt->IncludeCompoundPromptInActionHistory();
+    prompt->IncludeCompoundPromptInActionHistory([] {});
   }
   EXPECT_EQ(Listed(), "a+c");
   const TzelCustomPromptBox* const box = Boxes.Get(0);
