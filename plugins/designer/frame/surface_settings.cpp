@@ -86,6 +86,7 @@ void SetUpEditor(TZWDeEditor& editor) {
   QFont font = editor.font();
   font.setPixelSize(11);
   editor.Rulers().SetFont(font);
+  editor.Rulers().SetGuideColor(clHighlight);  // visible on light and dark rulers
   editor.setFocusPolicy(Qt::StrongFocus);
 }
 

@@ -4,6 +4,7 @@
 #include <QMenu>
 #include <QPlainTextEdit>
 #include <QRegularExpression>
+#include <QStatusBar>
 #include <QToolButton>
 
 #include "model/objects/boxes/ellipse.h"
@@ -184,6 +185,15 @@ TEST_F(ActionsTest, TheGridButtonsSwitchBetweenDotsLinesAndNone) {
     EXPECT_EQ(Frame().Editor().Grid().GridType(), type);
     EXPECT_EQ(Action("actGridTypeLine").isChecked(), type == zwgtLine);
   }
+}
+
+TEST_F(ActionsTest, AButtonOfTheStatusBarStaysWhenTheMouseComesToIt) {
+  NewLabel();
+  QToolButton& button = *Window().StatusBar().findChild<QToolButton*>();
+  QStatusTipEvent tip(button.statusTip());
+  ASSERT_FALSE(tip.tip().isEmpty());
+  QApplication::sendEvent(&button, &tip);
+  EXPECT_TRUE(button.isVisible());
 }
 
 TEST_F(ActionsTest, ASplitButtonRepeatsWhatWasChosenFromItsOwnMenu) {

@@ -38,6 +38,15 @@ bool HasPlainText(const QMimeData& data) {
   return data.hasText() && std::ranges::none_of(data.urls(), &QUrl::isLocalFile);
 }
 
+// A main window shows status tips in its own status bar, in place of the buttons there. This one
+// leaves them to the host's.
+class TWorkArea : public QMainWindow {
+ protected:
+  bool event(QEvent* event) override {
+    return event->type() != QEvent::StatusTip && QMainWindow::event(event);
+  }
+};
+
 }  // namespace
 
 TfrmDesMain::TfrmDesMain(TzelVisualPluginBaseClass& plugin)
@@ -46,7 +55,7 @@ TfrmDesMain::TfrmDesMain(TzelVisualPluginBaseClass& plugin)
       FTabs(new QTabBar),
       FPages(new QStackedWidget),
       FWelcomePage(new TWelcomePage(ZelHostApp())),
-      FWorkArea(new QMainWindow),
+      FWorkArea(new TWorkArea),
       FFrames(new QStackedWidget),
       FDesignMenu(new QMenu(this)) {
   setObjectName("frmDesMain");
