@@ -2,8 +2,6 @@
 
 #include <QRegularExpression>
 
-#include "base/safe_file.h"
-#include "common/files/host_path.h"
 #include "container/engine/label/label_file.h"
 #include "packages/framework/documents/document.h"
 
@@ -31,13 +29,12 @@ void CheckSavedFile(TzelDocument& document) {
   };
   label.SetFileName(document.GetFilename());
   if (label.Load() != kLoaded || !errors.isEmpty()) fail("cannot be read. " + errors.join(' '));
-  if (label.GetObjectDBCount() != document.ObjectsDB().GetObjectDBCount())
-    fail("has another number of objects");
-  if (LayoutOf(copy) != LayoutOf(document)) {
-    base::WriteFileSafely(HostPath(document.GetFilename() + ".saved"),
-                          LayoutOf(document).toStdString());
-    base::WriteFileSafely(HostPath(document.GetFilename() + ".read"), LayoutOf(copy).toStdString());
-  }
+
+  const QString saved = LayoutOf(document);
+  const QString read = LayoutOf(copy);
+  if (read == saved) return;
+  const qsizetype from = std::ranges::mismatch(saved, read).in1 - saved.begin() - 100;
+  fail("was saved with\n" + saved.mid(from, 200) + "\nand comes back with\n" + read.mid(from, 200));
 }
 
 }  // namespace orv::testing
