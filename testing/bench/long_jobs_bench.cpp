@@ -4,8 +4,8 @@
 #include <benchmark/benchmark.h>
 
 #include <QCoreApplication>
-#include <QElapsedTimer>
 #include <fstream>
+#include <iostream>
 #include <thread>
 
 #include "model/devices/testing/private_cups.h"
@@ -34,7 +34,7 @@ class PrintShop {
   void StartJob(Road road) {
     PrintAllRecords(*FProgram, road == Road::Native   ? NativePrinter::kName
                                : road == Road::Driver ? FDriver.Name()
-                                                      : PrivateCups::kQueue);
+                                                      : PrivateCups::kRawQueue);
   }
 
   // 0 until the job has come.
@@ -108,8 +108,11 @@ BENCHMARK_CAPTURE(Cancel, Cups, Road::Cups)->Arg(10000)->Apply(Once);
 }  // namespace
 }  // namespace orv::testing
 
-int main(int argc, char** argv) {
+int main(int argc, char** argv) try {
   const QCoreApplication application(argc, argv);
   benchmark::Initialize(&argc, argv);
   benchmark::RunSpecifiedBenchmarks();
+} catch (const std::exception& error) {
+  std::cerr << error.what() << '\n';
+  return 1;
 }

@@ -1,6 +1,7 @@
 #include "testing/program/running_program.h"
 
 #include <cups/cups.h>
+#include <sys/prctl.h>
 
 #include <QCoreApplication>
 #include <QDir>
@@ -58,6 +59,7 @@ RunningProgram::RunningProgram(const QStringList& arguments) {
   FProcess.setWorkingDirectory(PathText(FHome.Path()));
   FProcess.setProcessChannelMode(QProcess::MergedChannels);
   FProcess.setStandardOutputFile(PathText(FHome / "output"));
+  FProcess.setChildProcessModifier([] { prctl(PR_SET_PDEATHSIG, SIGKILL); });
   FProcess.start(QCoreApplication::applicationDirPath() + "/orvlabel", arguments);
   if (!FServer.waitForNewConnection(kPatience.count())) Fail("The program has not started.");
   FSocket = FServer.nextPendingConnection();

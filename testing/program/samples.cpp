@@ -24,8 +24,9 @@ void WriteAddresses(int count) {
 
 void OpenSample(RunningProgram& program, const QString& name) {
   program.Press("Ctrl+O");
-  program.Click(name);
-  program.Click("Open");
+  // Not by a click on its row, which moves while the dialog reads the folder.
+  program.Fill("File name:", SampleFile(name));
+  program.Press("Return");
   program.Ask(Request::ActiveLabel);
 }
 
