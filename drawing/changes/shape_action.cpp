@@ -5,8 +5,10 @@
 namespace orv {
 
 void TZWDeActionList::Add(TZWDeAction action, const QString& propName) {
-  TZWDeActionListRec record{action, propName};
-  if (std::ranges::find(FRecords, record) == FRecords.end()) FRecords.push_back(std::move(record));
+  const bool isListed = std::ranges::any_of(FRecords, [&](const TZWDeActionListRec& record) {
+    return record.Action == action && record.PropName == propName;
+  });
+  if (!isListed) FRecords.push_back({action, propName});
 }
 
 bool TZWDeActionList::HaveAction(TZWDeAction action) const {

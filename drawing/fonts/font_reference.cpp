@@ -61,6 +61,14 @@ TzelFontInfo Scaled(const TzelRefFontInfo& font, double size) {
 
 }  // namespace
 
+double TzelRefFontInfo::CoordinatesFactor(double fontHeight) const {
+  return fontHeight * CoordsPixelsPerMMConvertValue / emSquare;
+}
+
+double TzelRefFontInfo::EMSizedTracking(double fontHeight, double tracking) const {
+  return tracking / fontHeight * (tmHeight - tmInternalLeading);
+}
+
 const TzelRefFontInfo& TzelFontRef::GetRefFontMetrics(const QString& font) {
   auto& spelled = Cache()[font];
   if (!spelled) {
@@ -76,7 +84,7 @@ void TzelFontRef::FreeRefFontList() {
 }
 
 double TzelFontRef::CoordinatesFontFactor(const QString& font, double fontHeight) {
-  return fontHeight * CoordsPixelsPerMMConvertValue / GetEMSize(font);
+  return GetRefFontMetrics(font).CoordinatesFactor(fontHeight);
 }
 
 double TzelFontRef::ConvertToCoordinates(const QString& font, double fontHeight, double value) {
@@ -88,8 +96,7 @@ double TzelFontRef::ConvertToFontSize(const QString& font, double fontHeight, do
 }
 
 double TzelFontRef::GetEMSizedTracking(const QString& font, double fontHeight, double tracking) {
-  const TzelRefFontInfo& info = GetRefFontMetrics(font);
-  return tracking / fontHeight * (info.tmHeight - info.tmInternalLeading);
+  return GetRefFontMetrics(font).EMSizedTracking(fontHeight, tracking);
 }
 
 double TzelFontRef::GetFontHeightFromNumHeight(const QString& font, double numHeight) {

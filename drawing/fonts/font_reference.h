@@ -11,7 +11,11 @@
 namespace orv {
 
 // What is known of one font, in design units.
-struct TzelRefFontInfo {
+struct ORVDRAWENGR_EXPORT TzelRefFontInfo {
+  // See TzelFontRef::CoordinatesFontFactor and GetEMSizedTracking.
+  double CoordinatesFactor(double fontHeight) const;
+  double EMSizedTracking(double fontHeight, double tracking) const;
+
   int32_t emSquare = 1;
   int32_t tmHeight = 0;
   int32_t tmAscent = 0;

@@ -10,9 +10,9 @@ char32_t InCase(char32_t code, TzelTextCase textCase) {
 
 }  // namespace
 
-TFormattedText::TFormattedText(const TzelLexer& lexer, QString fontName, TFontStyles style)
-    : FSource(lexer.Data()), FFontName(std::move(fontName)) {
-  FChars.reserve(static_cast<size_t>(FSource.size()));
+TFormattedText::TFormattedText(const TzelLexer& lexer, const QString& fontName, TFontStyles style)
+    : FSource(lexer.Data()), FFontName(fontName) {
+  FChars.reserve(FSource.size());
   TzelTextFormatting formatting{.Style = style};
   qsizetype begin = 0;
   for (const TzelLexerTag& tag : lexer.LexerTags()) {

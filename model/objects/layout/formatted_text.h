@@ -1,6 +1,7 @@
 // A text with its markup resolved: the characters that show, each with its glyph and its looks.
 #pragma once
 
+#include <QVarLengthArray>
 #include <array>
 
 #include "model/objects/markup/lexer.h"
@@ -18,8 +19,8 @@ struct TTextChar {
 
 class ZELOBJECTSDB_EXPORT TFormattedText {
  public:
-  // The lexer has parsed its data, whose lines end with a line feed.
-  TFormattedText(const TzelLexer& lexer, QString fontName, TFontStyles style);
+  // The lexer has parsed its data, whose lines end with a line feed. The name must outlive this.
+  TFormattedText(const TzelLexer& lexer, const QString& fontName, TFontStyles style);
 
   // With the tags.
   const QString& Source() const { return FSource; }
@@ -37,8 +38,8 @@ class ZELOBJECTSDB_EXPORT TFormattedText {
   void Append(qsizetype begin, qsizetype end, const TzelTextFormatting& formatting);
 
   QString FSource;
-  QString FFontName;
-  std::vector<TTextChar> FChars;
+  const QString& FFontName;
+  QVarLengthArray<TTextChar, 64> FChars;
   std::array<TGlyphCache*, 4> FFaces{};  // by the bits for bold and italic
 };
 

@@ -85,11 +85,11 @@ class TLineBreaker {
 
 }  // namespace
 
-std::vector<TLineSpan> BreakLines(TFormattedText& text, const std::optional<TWrapping>& wrapping) {
+TLineSpans BreakLines(TFormattedText& text, const std::optional<TWrapping>& wrapping) {
   std::optional<TLineBreaker> breaker;
   if (wrapping) breaker.emplace(text, *wrapping);
   const auto isBlank = [&](qsizetype at) { return text.Source()[at] <= u' '; };
-  std::vector<TLineSpan> lines;
+  TLineSpans lines;
   qsizetype begin = 0;
   qsizetype end = text.EndOfLine(0);
   while (true) {

@@ -25,10 +25,11 @@ struct TLineSpan {
   qsizetype End = 0;
   bool EndsWithHyphen = false;  // that is not in the source
 };
+using TLineSpans = QVarLengthArray<TLineSpan, 8>;
 
 // At least one line. What is cut off a line goes in front of the next one, so those two are joined
 // in the text.
-ZELOBJECTSDB_EXPORT std::vector<TLineSpan> BreakLines(TFormattedText& text,
-                                                      const std::optional<TWrapping>& wrapping);
+ZELOBJECTSDB_EXPORT TLineSpans BreakLines(TFormattedText& text,
+                                          const std::optional<TWrapping>& wrapping);
 
 }  // namespace orv

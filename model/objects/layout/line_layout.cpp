@@ -15,9 +15,8 @@ class TTypesetter {
       : FText(lexer, setting.FontName, setting.Style),
         FSetting(setting),
         FFont(TzelFontRef::GetRefFontMetrics(setting.FontName)),
-        FFactor(TzelFontRef::CoordinatesFontFactor(setting.FontName, setting.Height)),
-        FTracking(
-            TzelFontRef::GetEMSizedTracking(setting.FontName, setting.Height, setting.Tracking)) {}
+        FFactor(FFont.CoordinatesFactor(setting.Height)),
+        FTracking(FFont.EMSizedTracking(setting.Height, setting.Tracking)) {}
 
   std::vector<TLineLayout> Lines() {
     const double pitch = FFont.tmAscent + FFont.tmDescent + FFont.tmExternalLeading;
@@ -75,7 +74,7 @@ class TTypesetter {
     line.Chars.reserve(chars.size());
     for (size_t i = 0; i < chars.size(); ++i) {
       const TTextChar& c = chars[i];
-      const TRectF ink = c.Glyph->Shape->GetBounds().Moved(static_cast<float>(x), 0);
+      const TRectF ink = c.Glyph->Bounds.Moved(static_cast<float>(x), 0);
       line.Box = ink.United(i == 0 ? ink : line.Box);
       line.Chars.push_back({c.Glyph, c.Color, x});
 

@@ -1,5 +1,6 @@
 #include "model/objects/primitives/glyph_cache.h"
 
+#include <QHash>
 #include <map>
 
 #include "common/font_manager.h"
@@ -12,7 +13,7 @@ struct TCaches {
   // By the installed face, since users may have another one stand for a name at any time.
   std::map<std::tuple<QString, bool, bool>, TGlyphCache> ByFace;
   // Finding a name's face takes longer than setting a line, so the result is kept.
-  std::map<std::pair<unsigned, QString>, TGlyphCache*> ByName;
+  std::map<unsigned, QHash<QString, TGlyphCache*>> ByName;  // first by the styles' bits
   unsigned Revision = 0;  // of the font manager, when `ByName` was filled
 };
 
@@ -27,7 +28,7 @@ TGlyphCache& TGlyphCache::Of(const QString& fontName, TFontStyles styles) {
   TCaches& caches = Caches();
   const unsigned revision = zelFontManager ? zelFontManager->Revision() : 0;
   if (std::exchange(caches.Revision, revision) != revision) caches.ByName.clear();
-  TGlyphCache*& known = caches.ByName[{styles.Bits(), fontName}];
+  TGlyphCache*& known = caches.ByName[styles.Bits()][fontName];
   if (!known) {
     const QFont face = FontOf(fontName, styles);
     const std::tuple key(face.family(), face.bold(), face.italic());
@@ -40,13 +41,14 @@ void TGlyphCache::FreeAll() {
   Caches() = {};
 }
 
-const TGlyph* TGlyphCache::Find(char32_t character) {
+const TGlyph* TGlyphCache::LookUp(char32_t character) {
   const auto [entry, isNew] = FGlyphs.try_emplace(character);
   TGlyph& glyph = entry->second;
   if (isNew) {
     if (const std::optional<TZWDeStrokes> strokes = FFont.GetCharacterGlyphs(character)) {
       glyph = {MakeShape<TZWDeChar>(*strokes), strokes->CellIncX2()};
       glyph.Shape->MirrorPoints(0);
+      glyph.Bounds = glyph.Shape->GetBounds();
     }
   }
   return glyph.Shape ? &glyph : nullptr;

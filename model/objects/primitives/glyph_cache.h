@@ -1,6 +1,7 @@
 // The glyphs of each face and style, read from the font once. For the user interface's thread only.
 #pragma once
 
+#include <array>
 #include <unordered_map>
 
 #include "model/objects/primitives/glyph_shape.h"
@@ -11,6 +12,7 @@ namespace orv {
 struct TGlyph {
   std::unique_ptr<TZWDeChar, DestroyShape> Shape;
   double Advance = 0;
+  TRectF Bounds;  // of the shape
 };
 
 class ZELOBJECTSDB_EXPORT TGlyphCache {
@@ -23,11 +25,17 @@ class ZELOBJECTSDB_EXPORT TGlyphCache {
   TGlyphCache(const QString& fontName, TFontStyles styles) : FFont(fontName, styles) {}
 
   // Null when the font has no outlines.
-  const TGlyph* Find(char32_t character);
+  const TGlyph* Find(char32_t character) {
+    if (character >= FLatin.size()) return LookUp(character);
+    return FLatin[character] ? FLatin[character] : FLatin[character] = LookUp(character);
+  }
 
  private:
+  const TGlyph* LookUp(char32_t character);
+
   TZWDeTTF FFont;
   std::unordered_map<char32_t, TGlyph> FGlyphs;
+  std::array<const TGlyph*, 256> FLatin{};  // a shortcut to those of them that most texts use
 };
 
 }  // namespace orv

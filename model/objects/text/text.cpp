@@ -38,16 +38,17 @@ TzelText::TzelText() : IzelLinkedWidget(static_cast<TZWDeShapeBase&>(*this)) {
 }
 
 QString TzelText::Formatted(const QString& value) const {
-  QStringView text = value;
-  while (!text.isEmpty() && text.back() <= u' ') text.chop(1);
-  return FMask.IsMasked() ? FMask.FormatMaskText(text.toString()) : text.toString();
+  qsizetype size = value.size();
+  while (size > 0 && value[size - 1] <= u' ') --size;
+  return FMask.IsMasked() ? FMask.FormatMaskText(value.left(size)) : value.left(size);
 }
 
 void TzelText::SetText(const QString& value) {
   // What is loaded was formatted before it was stored.
   if (FLayoutHold.IsOpen()) return StoreText(value);
-  const QString text = value == GetText() ? value : Formatted(value);
-  if (text != GetText()) {
+  const QString present = GetText();
+  const QString text = value == present ? value : Formatted(value);
+  if (text != present) {
     RecordChange(*this, "Text", [&] { StoreText(text); });
   } else if (FInCreation) {
     StoreText(text);
@@ -75,6 +76,10 @@ QStringList TzelText::Lines() const {
 }
 
 QString TzelText::WorkingText() const {
+  const auto isSpecial = [](QChar c) { return c == u'[' || c == u'\r' || c == u'\n'; };
+  if (Prefix().isEmpty() && Suffix().isEmpty()) {
+    if (QString text = GetText(); std::ranges::none_of(std::as_const(text), isSpecial)) return text;
+  }
   const QString text =
       Prefix() + JoinedLines(TzelUtils::ParseForUnicodeChars(GetText())) + Suffix();
   return JoinedLines(UnicodeInterpretation() ? TzelUtils::ParseForUnicodeChars(text) : text);

@@ -61,16 +61,17 @@ void TzelText::RecreateCharacters() {
   FBox = {box.Left - margins.Left, box.Top - margins.Top, box.Right + margins.Right,
           box.Bottom + margins.Bottom};
 
+  const int count = static_cast<int>(lines.size());
+  const bool keepsChildren = Negative() == FHasFrame && GetNbLines() == count;
   if (Negative() != FHasFrame) Clear();
   FHasFrame = Negative();
   if (FHasFrame && ItemCount() == 0) Add(MakeShape<TZWDeRectangle>());
-  const int count = static_cast<int>(lines.size());
   while (GetNbLines() > count) Delete(ItemCount() - 1);
   while (GetNbLines() < count) Add(MakeShape<TzelTextLine>());
   for (int i = 0; i < count; ++i)
     GetTextLine(i)->SetLayout(std::move(lines[static_cast<size_t>(i)]), FontHeight());
   PlaceCharacters();
-  UpdateCharacters();
+  if (!keepsChildren || Negative() || Colors() != FShownColors) UpdateCharacters();
 }
 
 void TzelText::PlaceCharacters() {
