@@ -11,6 +11,26 @@
 namespace orv::testing {
 namespace {
 
+// The places of an entry that can be mutated. They are found once for all its mutations, since a
+// search for each would take far longer than loading the result.
+struct TPlaces {
+  void Collect(pugi::xml_node parent) {
+    for (const pugi::xml_node child : parent) {
+      if (child.type() != pugi::node_element) continue;
+      Elements.push_back(child);
+      if (child.child("DLBehavior")) Links.push_back(child);
+      if (child.attribute("ID") && parent.name() == std::string_view("os"))
+        Ids.push_back(child.attribute("ID").as_uint());
+      Collect(child);
+    }
+  }
+
+  std::vector<pugi::xml_node> Elements;
+  std::vector<pugi::xml_node> Links;
+  std::vector<unsigned> Ids;
+  pugi::xml_node Bin;  // takes what is removed, so that the lists stay valid
+};
+
 class TMutator {
  public:
   TMutator(unsigned seed, QString path) : FRandom(seed), FPath(std::move(path)) {}
@@ -25,8 +45,12 @@ class TMutator {
     if (Below(10) == 0) return MutateBytes(*entry);
     pugi::xml_document document;
     if (!xml::Parse(document, *entry)) return;
-    for (size_t count = 1 + Below(entry->size() / 1000 + 3); count > 0; --count)
-      MutateTree(document);
+    TPlaces places;
+    places.Collect(document.document_element());
+    if (places.Elements.empty()) return;
+    places.Bin = document.append_child("Bin");
+    for (size_t count = 1 + Below(entry->size() / 1000 + 3); count > 0; --count) MutateTree(places);
+    document.remove_child(places.Bin);
     entry = xml::ToText(document).toStdString();
   }
 
@@ -43,7 +67,7 @@ class TMutator {
       text[Below(text.size())] = static_cast<char>(FRandom());
   }
 
-  void MutateTree(pugi::xml_document& document) {
+  void MutateTree(TPlaces& places) {
     const QByteArray values[] = {"",
                                  "0",
                                  "1",
@@ -65,14 +89,11 @@ class TMutator {
                                  "\xFF\xFE",
                                  QByteArray(3000, '9'),
                                  FPath.toUtf8()};
-    // "//" would merge a set for each node, which takes half a minute under the sanitizers.
-    const pugi::xpath_node_set nodes = document.select_nodes("/*/descendant::*");
-    if (nodes.empty()) return;
-    pugi::xml_node node = AnyOf(nodes).node();
-    const pugi::xml_node other = AnyOf(nodes).node();
+    pugi::xml_node node = AnyOf(places.Elements);
+    const pugi::xml_node other = AnyOf(places.Elements);
     switch (Below(12)) {
       case 0:
-        node.parent().remove_child(node);
+        places.Bin.append_move(node);
         break;
       case 1:
         node.parent().insert_copy_after(other, node);
@@ -81,21 +102,19 @@ class TMutator {
         node.parent().attribute("Class").set_value(qPrintable(AnyOf(TZWDeRegister::ShapeNames())));
         break;
       case 3:
-        LinkAnyTwo(document);
+        LinkAnyTwo(places);
         break;
       default:
         if (!node.first_child().first_child()) node.text().set(AnyOf(values).constData());
     }
   }
 
-  void LinkAnyTwo(pugi::xml_document& document) {
-    const pugi::xpath_node_set links = document.select_nodes("descendant::*[DLBehavior]");
-    const pugi::xpath_node_set ids = document.select_nodes("descendant::o[parent::os]/@ID");
-    if (links.empty() || ids.empty()) return;
-    pugi::xml_node link = AnyOf(links).node();
-    link.remove_children();
+  void LinkAnyTwo(TPlaces& places) {
+    if (places.Links.empty() || places.Ids.empty()) return;
+    const pugi::xml_node link = AnyOf(places.Links);
+    while (link.first_child()) places.Bin.append_move(link.first_child());
     xml::Write(link, "DLBehavior", TzelDataBehavior::zeldbVariable);
-    xml::Write(link, "DLSID", AnyOf(ids).attribute().as_uint());
+    xml::Write(link, "DLSID", AnyOf(places.Ids));
   }
 
   std::mt19937 FRandom;
