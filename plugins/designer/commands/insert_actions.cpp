@@ -132,7 +132,7 @@ void TDesignerActions::AddToolActions() {
         OnEditor(&TZWDeEditor::ClearSelection),
         {&S::AnySelected}},
        {"actToolPen",
-        N_("Add point"),
+        N_("Outline"),
         N_("Click on the selected line to add a point to it."),
         "format-add-node",
         "",
