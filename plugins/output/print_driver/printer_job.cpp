@@ -2,7 +2,9 @@
 
 #include <cups/cups.h>
 
+#include <QCoreApplication>
 #include <QPrinterInfo>
+#include <future>
 
 #include "common/printers/driver_printer/driver_printer.h"
 #include "common/text/translate.h"
@@ -57,9 +59,20 @@ void TPrinterJob::NewPage() {
 }
 
 void TPrinterJob::End() {
-  Require(FCanvas.end());
-  // Qt hands the job to CUPS at its end, and does not tell when that refuses it.
-  if (!dynamic_cast<const TDriverPrinter*>(FPrinter.get())) Require(!HasCupsFailed());
+  if (dynamic_cast<const TDriverPrinter*>(FPrinter.get())) return Require(FCanvas.end());
+
+  // Qt hands the whole job to CUPS at its end, which for a long one takes seconds.
+  auto handOver =
+      std::async(std::launch::async, [this, server = std::string(cupsServer()), port = ippPort()] {
+        // CUPS keeps its server and its last error for each thread.
+        cupsSetServer(server.c_str());
+        ippSetPort(port);
+        // Qt does not tell when the job is refused.
+        Require(FCanvas.end() && !HasCupsFailed());
+      });
+  while (handOver.wait_for(std::chrono::milliseconds(50)) == std::future_status::timeout)
+    QCoreApplication::processEvents();
+  handOver.get();
 }
 
 void TPrinterJob::Require(bool succeeded) const {

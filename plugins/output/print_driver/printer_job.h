@@ -26,6 +26,7 @@ class TPrinterJob {
   // object.
   QPainter& Begin(const QString& title, int copies);
   void NewPage();
+  // Handles the events of the user interface while it waits for CUPS.
   void End();
 
  private:
