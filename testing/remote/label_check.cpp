@@ -6,6 +6,26 @@
 #include "packages/framework/documents/document.h"
 
 namespace orv::testing {
+namespace {
+
+// The tags of an XML text, and the texts between them.
+QStringList WordsOf(QString xml) {
+  static const QRegularExpression kEmptyElement(R"(<(\w+)></\1>)");
+  static const QRegularExpression kBracket("[<>]");
+  // What shows the time has moved on since.
+  static const QRegularExpression kText("<Text>[^<]*");
+  if (xml.contains("TzelDateTime")) xml.remove(kText);
+  return xml.replace(kEmptyElement, R"(<\1/>)").split(kBracket, Qt::SkipEmptyParts);
+}
+
+// The size of a text is worked out anew when it is read, from numbers that were rounded.
+bool AreAlike(const QString& first, const QString& second) {
+  bool areNumbers[2];
+  const double difference = first.toDouble(&areNumbers[0]) - second.toDouble(&areNumbers[1]);
+  return first == second || (areNumbers[0] && areNumbers[1] && qAbs(difference) < 0.01);
+}
+
+}  // namespace
 
 QString LayoutOf(TzelDocument& document) {
   TLabelEntries entries{.DBObjects = "", .LayoutProperties = ""};
@@ -30,11 +50,13 @@ void CheckSavedFile(TzelDocument& document) {
   label.SetFileName(document.GetFilename());
   if (label.Load() != kLoaded || !errors.isEmpty()) fail("cannot be read. " + errors.join(' '));
 
-  const QString saved = LayoutOf(document);
-  const QString read = LayoutOf(copy);
-  if (read == saved) return;
-  const qsizetype from = std::ranges::mismatch(saved, read).in1 - saved.begin() - 100;
-  fail("was saved with\n" + saved.mid(from, 200) + "\nand comes back with\n" + read.mid(from, 200));
+  const QStringList saved = WordsOf(LayoutOf(document));
+  const QStringList read = WordsOf(LayoutOf(copy));
+  const auto [inSaved, inRead] = std::ranges::mismatch(saved, read, AreAlike);
+  if (inSaved == saved.end() && inRead == read.end()) return;
+  const qsizetype from = std::max<qsizetype>(inSaved - saved.begin() - 12, 0);
+  fail("was saved with\n" + saved.mid(from, 20).join(' ') + "\nand comes back with\n" +
+       read.mid(from, 20).join(' '));
 }
 
 }  // namespace orv::testing

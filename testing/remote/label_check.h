@@ -13,7 +13,7 @@ namespace orv::testing {
 QString LayoutOf(TzelDocument& document);
 
 // For a document that has just been saved. Throws std::runtime_error when its file cannot be read
-// whole, or holds other objects.
+// whole, or holds another layout.
 void CheckSavedFile(TzelDocument& document);
 
 }  // namespace orv::testing
