@@ -34,6 +34,7 @@ double SteppedRatio(double ratio, double narrowElement, int dotsPerMM, bool down
 
 TBarcodeInspector::TBarcodeInspector() {
   setObjectName("zelBarcodeInspector");
+  SetCategoryBrush(clInactiveCaption);
   OnTranslate = [](const QString& text) { return Tr(qUtf8Printable(text)); };
   OnBeforeAddCategory = [](const QString& category, bool& add) { add = category == u"Barcode"; };
   OnBeforeEvalProperty = [](const TPublishedProperty& property, bool& show) {

@@ -1,25 +1,17 @@
 #include "plugins/designer/properties/look/picture_page.h"
 
 #include <QBoxLayout>
-#include <QFileDialog>
 #include <QFormLayout>
 #include <QPushButton>
 
-#include "common/resource_texts.h"
-#include "common/ui/dialog_filter.h"
 #include "model/objects/boxes/picture.h"
+#include "plugins/designer/base/picture_dialog.h"
 #include "plugins/designer/fields/buttons.h"
 #include "plugins/designer/fields/services.h"
 #include "plugins/designer/properties/look/gradient_page.h"
 
 namespace orv {
 namespace {
-
-std::optional<QString> AskForFile(QWidget& window, const QString& present) {
-  const QString filter = TzelUtils::DialogNameFilters(Tr(rsPictureDialogFilter)).join(u";;");
-  const QString name = QFileDialog::getOpenFileName(&window, Tr("Picture"), present, filter);
-  return name.isEmpty() ? std::nullopt : std::optional(name);
-}
 
 void LoadFile(TZWDePicture& picture, const QString& name) {
   picture.LoadFromFile(name, picture.GraphicClassCallBack);
@@ -32,7 +24,7 @@ TPicturePage::TPicturePage() {
   auto* const column = new QVBoxLayout(this);
   QFormLayout& form = AddFormGroup(*column);
   FPicture.Add(form, {{N_("Filename"),
-                       controls::BrowsedText(AskForFile),
+                       controls::BrowsedText(AskForPicture),
                        {&T::PicturePath, LoadFile},
                        {.Field = &FFileName, .OnEdit = [this] {
                           // Choosing the same file again reads it again.
