@@ -118,6 +118,10 @@ void TQuillanParser::Report(QString line) const {
   if (OnLineFound) OnLineFound(Trimmed(std::move(line)));
 }
 
+void TQuillanParser::ReportSkipped(const TProgramReader& reader, qsizetype start) const {
+  if (OnSkipped) OnSkipped(reader.Bytes().sliced(start, reader.Position() - start));
+}
+
 bool TQuillanParser::ReadListedCommand(TProgramReader& reader, char16_t first) {
   const auto isIn = [first](const TAnsiChars& set) { return first < set.size() && set[first]; };
   if (BatchMode && first == u'S') {
@@ -144,8 +148,11 @@ void TQuillanParser::ReadCommand(TProgramReader& reader, TDownloadFinder& downlo
     case u'\r':
     case u'\n':
       return reader.SkipWhile(IsLineBreak);
-    case kEscape:
-      return reader.SkipEscapeBlock();
+    case kEscape: {
+      const qsizetype start = reader.Position();
+      reader.SkipEscapeBlock();
+      return ReportSkipped(reader, start);
+    }
     case u';':
       return ReadComment(reader);
     case u'<':
@@ -183,8 +190,9 @@ void TQuillanParser::ReadComment(TProgramReader& reader) {
 void TQuillanParser::ReadRuvo(TProgramReader& reader) {
   constexpr QStringView kOpeningTag = u"<RUVO>";
   FQuillanSection = qlRuvo;
+  const qsizetype start = reader.Position();
   QString text = TrimmedRight(reader.ReadLine());
-  if (!text.startsWith(kOpeningTag, Qt::CaseInsensitive)) return;
+  if (!text.startsWith(kOpeningTag, Qt::CaseInsensitive)) return ReportSkipped(reader, start);
   text.remove(0, kOpeningTag.size());
   QStringList code;
   for (;; text = TrimmedRight(reader.ReadLine())) {
@@ -201,7 +209,11 @@ void TQuillanParser::ReadDownload(TProgramReader& reader, TDownloadFinder& downl
   if (!download) return Report(reader.ReadLine());
   FQuillanSection = qlBin;
   const QByteArrayView program = reader.Bytes();
-  if (!download->IsComplete) return reader.Seek(program.size());
+  if (!download->IsComplete) {
+    const qsizetype start = reader.Position();
+    reader.Seek(program.size());
+    return ReportSkipped(reader, start);
+  }
   if (!OnBinDataFound) return reader.Seek(download->DataStart);
 
   const auto part = [&](qsizetype from, qsizetype to) {

@@ -64,6 +64,9 @@ class ZELBASICXMLMERGE_EXPORT TQuillanParser {
       OnBinDataFound;
   // Without its tags.
   std::function<void(const QStringList& ruvoCode)> OnRuvoFound;
+  // What no other event reports, as it stands in the program: an escape block, a line from "<" that
+  // opens no block of code, or a download without an end, which takes the rest of the program.
+  std::function<void(QByteArrayView bytes)> OnSkipped;
   std::function<void()> OnAfterJob;
 
  private:
@@ -75,6 +78,7 @@ class ZELBASICXMLMERGE_EXPORT TQuillanParser {
   void ReadRuvo(TProgramReader& reader);
   void ReadDownload(TProgramReader& reader, TDownloadFinder& downloads);
   void Report(QString line) const;
+  void ReportSkipped(const TProgramReader& reader, qsizetype start) const;
 
   QByteArray FInputStream;
   qsizetype FStart = 0;

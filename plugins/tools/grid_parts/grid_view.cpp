@@ -1,5 +1,6 @@
 #include "plugins/tools/grid_parts/grid_view.h"
 
+#include <QAction>
 #include <QHeaderView>
 #include <QKeyEvent>
 
@@ -37,6 +38,7 @@ void TGridView::GoToRow(int row) {
   const int column = FColumn < model()->columnCount() && !isColumnHidden(FColumn)
                          ? FColumn
                          : horizontalHeader()->logicalIndexAt(0);
+  updateGeometries();  // just after a reset the scroll bars still have their old ranges
   // setCurrentIndex would extend the selection while Shift or Ctrl is held.
   selectionModel()->setCurrentIndex(
       model()->index(std::clamp(row, 0, count - 1), std::max(column, 0)),
@@ -84,16 +86,32 @@ void TGridView::SearchFor(const QString& text) {
   emit StatusChanged();
 }
 
+QAction* TGridView::ActionFor(const QKeyEvent& key) const {
+  const QKeySequence keys(
+      QKeyCombination(key.modifiers() & ~Qt::KeypadModifier, Qt::Key(key.key())));
+  for (QAction* const action : actions())
+    if (action->isEnabled() && action->shortcuts().contains(keys)) return action;
+  return nullptr;
+}
+
+// Docked in the main window, the table would lose keys such as Esc and Del to the designer.
+bool TGridView::event(QEvent* event) {
+  if (event->type() != QEvent::ShortcutOverride) return QTableView::event(event);
+  const auto& key = static_cast<const QKeyEvent&>(*event);
+  const bool isFunctionKey = key.key() >= Qt::Key_F1 && key.key() <= Qt::Key_F35;
+  const bool isChord = key.modifiers().testAnyFlags(Qt::ControlModifier | Qt::AltModifier);
+  event->setAccepted((!isFunctionKey && !isChord) || key.key() == Qt::Key_F2 ||
+                     key.matches(QKeySequence::SelectAll) || key.matches(QKeySequence::Copy) ||
+                     ActionFor(key));
+  return true;
+}
+
 void TGridView::keyPressEvent(QKeyEvent* event) {
-  if (FSearchText.isEmpty()) return QTableView::keyPressEvent(event);
-  switch (event->key()) {
-    case Qt::Key_Backspace:
-      return SearchFor(FSearchText.chopped(1));
-    case Qt::Key_Escape:
-      return SearchFor({});
-    default:
-      return QTableView::keyPressEvent(event);
-  }
+  const bool isSearching = !FSearchText.isEmpty();
+  if (isSearching && event->key() == Qt::Key_Backspace) return SearchFor(FSearchText.chopped(1));
+  if (isSearching && event->key() == Qt::Key_Escape) return SearchFor({});
+  if (QAction* const action = ActionFor(*event)) return action->trigger();
+  QTableView::keyPressEvent(event);
 }
 
 void TGridView::currentChanged(const QModelIndex& current, const QModelIndex& previous) {

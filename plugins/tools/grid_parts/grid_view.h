@@ -43,12 +43,15 @@ class TGridView : public QTableView {
   void StatusChanged();
 
  protected:
+  bool event(QEvent* event) override;
   bool edit(const QModelIndex& cell, EditTrigger trigger, QEvent* event) override;
   void keyPressEvent(QKeyEvent* event) override;
   void currentChanged(const QModelIndex& current, const QModelIndex& previous) override;
   void closeEditor(QWidget* editor, QAbstractItemDelegate::EndEditHint hint) override;
 
  private:
+  // Null for a key that is the shortcut of none of its enabled actions.
+  QAction* ActionFor(const QKeyEvent& key) const;
   void SearchFor(const QString& text);
 
   int FColumn = 0;  // the current one, also across a reset of the model

@@ -1,0 +1,24 @@
+// A printer program taken apart for editing: two texts, and the binary data between them.
+#pragma once
+
+#include <QByteArray>
+#include <QStringList>
+
+namespace orv::layouts {
+
+struct TProgramParts {
+  QStringList Header;
+  // The downloads of fonts and pictures, each with its command and its terminator, and the
+  // escape blocks.
+  QByteArray Binary;
+  QStringList Layout;
+  // A last download that has no end.
+  QByteArray Rest;
+};
+
+// Of a program in any character set. Comments and blocks of printer code stay among the lines.
+TProgramParts SplitProgram(QByteArray program);
+// In UTF-8, without a byte order mark.
+QByteArray JoinProgram(const TProgramParts& parts);
+
+}  // namespace orv::layouts

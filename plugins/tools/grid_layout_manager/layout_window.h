@@ -1,0 +1,56 @@
+// The dockable window with the table of layouts.
+#pragma once
+
+#include "packages/framework/forms/dock_form.h"
+#include "packages/framework/messages/host_message.h"
+#include "plugins/tools/grid_layout_manager/table/layout_table.h"
+
+namespace orv {
+
+class TzelVisualPluginBaseClass;
+
+namespace layouts {
+
+class TLayoutGrid;
+class TfrmScriptEditor;
+
+// What a host may send to the window.
+inline constexpr auto WMOpenDatabase = static_cast<TMessageNumber>(0x401);
+inline constexpr auto WMSendToBack = static_cast<TMessageNumber>(0x402);
+
+class TfrmGridLayoutManager : public TfrmDock {
+  Q_OBJECT
+
+ public:
+  // The plug-in has a host, and outlives the window.
+  TfrmGridLayoutManager(TzelVisualPluginBaseClass& plugin, TLayoutSource source, QWidget* parent);
+  ~TfrmGridLayoutManager() override;
+
+  // These tell the user what fails. Opening does nothing while the connection is open.
+  void OpenDB();
+  // It stays open when the record that is being edited cannot be stored.
+  void CloseDB();
+  // Stores that record. False when the database refuses it.
+  bool Post();
+
+ signals:
+  void ConnectionChanged(bool isConnected);
+
+ protected:
+  void customEvent(QEvent* event) override;
+
+ private:
+  void FocusChanged(const QWidget* before, const QWidget* now);
+  // Nothing when the user cancels or changes nothing.
+  std::optional<QByteArray> EditProgram(const QByteArray& program);
+
+  TzelVisualPluginBaseClass& FPlugin;
+  const TLayoutSource FSource;
+  TLayoutTable FTable;
+  TLayoutGrid* FGrid;
+  TfrmScriptEditor* FScriptEditor = nullptr;
+  bool FDatabaseOpening = true;  // until the window is first activated
+};
+
+}  // namespace layouts
+}  // namespace orv

@@ -1,0 +1,51 @@
+// The grid of the layout table with its navigator, its group-by box and its menu of view settings.
+// A changed record is stored when the user leaves it.
+#pragma once
+
+#include <QWidget>
+
+#include "plugins/tools/grid_layout_manager/table/layout_view.h"
+
+class QMenu;
+
+namespace orv {
+
+class TGridNavigator;
+
+namespace layouts {
+
+class TLayoutGrid : public QWidget {
+ public:
+  // Gives the changed program, or nothing.
+  using TEditProgram = std::function<std::optional<QByteArray>(const QByteArray&)>;
+
+  TLayoutGrid(TLayoutTable& table, TEditProgram editProgram);
+
+  // Calls `change`, which opens or closes the table, and makes the columns anew.
+  void Rebuild(const std::function<void()>& change);
+  // False when the database refuses the record, which the user is told.
+  bool Post();
+
+ private:
+  QWidget* MakeGroupByBox();
+  void AddEditCommands(TGridNavigator& navigator);
+  QAction* AddColumnsButton(TGridNavigator& navigator);
+  void AddSettings(QWidget& groupByBox, QAction& columnsButton);
+  // A menu with a switch for each field.
+  QMenu* MakeFieldMenu(const std::function<bool(int)>& isOn,
+                       const std::function<void(int, bool)>& set);
+
+  void Append();
+  void Delete();
+  void Cancel();
+  void PostWhenLeft();
+  void EditProgram();
+
+  TEditProgram FEditProgram;
+  TLayoutModel* FModel;
+  TLayoutView* FView;
+  bool FIsPosting = false;
+};
+
+}  // namespace layouts
+}  // namespace orv

@@ -1,0 +1,33 @@
+// Arranges the records of the layout table as the rows of a grid: sorted, below the headings of
+// their groups.
+#pragma once
+
+#include <QSet>
+
+#include "plugins/tools/grid_layout_manager/table/layout_table.h"
+
+namespace orv::layouts {
+
+struct TArrangement {
+  int SortField = -1;
+  Qt::SortOrder SortOrder = Qt::AscendingOrder;
+  QList<int> GroupFields;   // the outermost first
+  QSet<QString> Collapsed;  // by TLayoutRow::Group
+};
+
+// A record, or the heading of a group.
+struct TLayoutRow {
+  int Record = -1;
+  QString Heading;
+  QString Group;  // the same after each arranging
+  int Level = 0;
+
+  bool operator==(const TLayoutRow&) const = default;
+};
+
+std::vector<TLayoutRow> ArrangeRows(const TLayoutTable& table, const TArrangement& arrangement);
+
+// As the grid shows it: binary data by its size.
+QString CellText(const TFieldDef& field, const QVariant& value);
+
+}  // namespace orv::layouts

@@ -1,0 +1,59 @@
+// The database table of layouts, with its records in memory. Its field "ID" orders the records and
+// names them in statements. Failures are EDataSetError.
+#pragma once
+
+#include "container/datasets/record_table.h"
+#include "model/document/database/connection.h"
+
+namespace orv::layouts {
+
+struct TLayoutSource {
+  QString DataLinkFile;
+  QString LayoutTable;
+  bool LoginPrompt = false;
+};
+
+// Whether the name is one or more plain or delimited names with dots between them, and nothing
+// else.
+bool IsSqlName(const QString& name);
+
+class TLayoutTable {
+ public:
+  // When only the table cannot be read, the connection stays open.
+  void Open(const TLayoutSource& source);
+  void Close();
+  bool Connected() const { return FConnection.Connected(); }
+
+  // Both are empty while the table is not open. Binary fields have the type QByteArray.
+  const std::vector<TFieldDef>& Fields() const { return FFields; }
+  const std::vector<TRecordValues>& Records() const { return FRecords; }
+  const QVariant& KeyOf(int record) const { return FRecords[record][FKeyField]; }
+  // Whether updating with these values leaves all records at their indexes.
+  bool KeepsKey(int record, const TRecordValues& values) const {
+    return values[FKeyField] == KeyOf(record);
+  }
+  // -1 for none.
+  int FindKey(const QVariant& key) const;
+
+  // Both give the record's new index, or -1 when it cannot be told. Null values of a new record are
+  // left to the database's defaults.
+  int Insert(const TRecordValues& values);
+  int Update(int record, const TRecordValues& values);
+  void Delete(int record);
+
+ private:
+  void Load();
+  int LoadAndFindNew();
+  void Reread(int record);
+  QString WhereKeyIs(const QString& parameter);
+  // Runs the statement, which ends before its WHERE, on that record alone.
+  void Change(int record, const QString& statement, QVariantList values);
+
+  TDatabaseConnection FConnection{TDatabaseConnection::TMode::ReadWrite};
+  QString FSqlName;
+  std::vector<TFieldDef> FFields;
+  size_t FKeyField = 0;
+  std::vector<TRecordValues> FRecords;
+};
+
+}  // namespace orv::layouts
