@@ -4,6 +4,7 @@
 #include <QLocale>
 
 #include "common/text/translate.h"
+#include "packages/framework/translation/language.h"
 
 namespace orv::printers {
 namespace {
@@ -24,7 +25,7 @@ QString StateOf(const TJobEntry& job) {
   const auto state = std::ranges::find_if(kStates, [&](auto row) { return status & row.first; });
   const QString text = Tr(state == std::end(kStates) ? N_("Waiting") : state->second);
   if (job.StatusText.isEmpty()) return text;
-  return QStringLiteral("%1: %2").arg(text, Tr(job.StatusText.toUtf8().constData()));
+  return text + u'\n' + Tr(job.StatusText.toUtf8().constData());
 }
 
 }  // namespace
@@ -54,10 +55,11 @@ TJobList::TJobList(QWidget* parent)
 void TJobList::ShowJobsOf(const QString& printer) {
   FPrinter = printer;
   FJobs = ListJobs(printer);
+  const QLocale locale(GetCurrentLanguage());
   QList<QStringList> rows;
   for (const TJobEntry& job : FJobs)
     rows.append({QString::number(job.Id), job.Document,
-                 QLocale().formattedDataSize(static_cast<qint64>(job.Size)), StateOf(job)});
+                 locale.formattedDataSize(static_cast<qint64>(job.Size)), StateOf(job)});
   SetRows(rows);
 }
 

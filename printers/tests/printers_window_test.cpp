@@ -157,9 +157,9 @@ TEST_F(Printers, AJobTellsWhyThePrinterDoesNotTakeIt) {
   AddPrinter("ORV T104/203");
   AnswerStatusWith("");
   PrintBox("ORV T104/203");
-  EXPECT_TRUE(JobShows("Waiting for the printer: The printer does not tell its status."));
+  EXPECT_TRUE(JobShows("Waiting for the printer\nThe printer does not tell its status."));
   AnswerStatusWith("YP000000N");
-  EXPECT_TRUE(JobShows("Waiting for the printer: The printer reports an error."));
+  EXPECT_TRUE(JobShows("Waiting for the printer\nThe printer reports an error."));
   EXPECT_EQ(TableOf("defaults").topLevelItem(0)->text(4), "Not ready");
   AnswerStatusWith(kReady);
   EXPECT_TRUE(Receives("\nA 1"));
