@@ -3,6 +3,7 @@
 #include <QBoxLayout>
 #include <QDialogButtonBox>
 #include <QPushButton>
+#include <QScreen>
 #include <QStackedWidget>
 #include <QTabWidget>
 #include <QTextBrowser>
@@ -63,6 +64,14 @@ void TfrmShapePropDlg::ShowHelp() {
   const TPageHelp help = page->Help();
   FHelp->setHtml(
       u"<h3>%1</h3>%2"_s.arg(WithoutMnemonic(Tr(help.Title)).toHtmlEscaped(), help.Body));
+}
+
+// The help pane widens the dialog to the right, which must not push it over the screen's edge.
+void TfrmShapePropDlg::resizeEvent(QResizeEvent* event) {
+  TfrmBaseDialog::resizeEvent(event);
+  const QRect room = screen()->availableGeometry();
+  const int beyond = frameGeometry().right() - room.right();
+  if (beyond > 0) move(std::max(x() - beyond, room.left()), y());
 }
 
 TPropertyPage& TfrmShapePropDlg::Page(TDialogPage page) const {

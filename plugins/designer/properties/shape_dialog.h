@@ -24,6 +24,7 @@ class TfrmShapePropDlg : public TfrmBaseDialog {
 
  protected:
   bool OnOKButtonClick() override;
+  void resizeEvent(QResizeEvent* event) override;
 
  private:
   void AddPages();
