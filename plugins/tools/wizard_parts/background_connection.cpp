@@ -13,13 +13,14 @@ namespace orv::wizards {
 using namespace std::chrono_literals;
 
 TBackgroundConnection::TBackgroundConnection(const QString& connectionString, const TLogin& login,
-                                             bool loginPrompt) {
+                                             bool loginPrompt, TDatabaseConnection::TMode mode)
+    : FMode(mode) {
   StartAnew(TzelUtils::ExpandEnvVar(connectionString), login);
   FConnection->LoginPrompt = loginPrompt;
 }
 
 void TBackgroundConnection::StartAnew(QString connectionString, TLogin login) {
-  FConnection = std::make_shared<TDatabaseConnection>();
+  FConnection = std::make_shared<TDatabaseConnection>(FMode);
   FConnection->SetConnectionString(connectionString);
   FConnection->Login = std::move(login);
 }

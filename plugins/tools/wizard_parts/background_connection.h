@@ -1,4 +1,4 @@
-// A read-only database connection that does its waiting on a worker thread, so that the program
+// A database connection that does its waiting on a worker thread, so that the program
 // keeps painting and the user can cancel. For the user-interface thread.
 #pragma once
 
@@ -17,7 +17,8 @@ namespace wizards {
 class TBackgroundConnection {
  public:
   // Environment variables in the string are expanded.
-  TBackgroundConnection(const QString& connectionString, const TLogin& login, bool loginPrompt);
+  TBackgroundConnection(const QString& connectionString, const TLogin& login, bool loginPrompt,
+                        TDatabaseConnection::TMode mode = TDatabaseConnection::TMode::ReadOnly);
 
   // Calls `work(connection)` on a worker thread, and passes on its result or its exception. When
   // that takes long, a window with a Cancel button shows. Cancel throws ECancelled and leaves
@@ -38,7 +39,7 @@ class TBackgroundConnection {
     return result.get();
   }
 
-  // Connects, and gives the open database to `owner`. Throws like Run.
+  // Connects, and gives the open database to `owner`, which has the same mode. Throws like Run.
   void OpenFor(TDatabaseConnection& owner);
 
  private:
@@ -47,6 +48,7 @@ class TBackgroundConnection {
              const std::function<bool(std::chrono::milliseconds)>& endsWithin);
   void StartAnew(QString connectionString, TLogin login);
 
+  const TDatabaseConnection::TMode FMode;
   std::shared_ptr<TDatabaseConnection> FConnection;
 };
 

@@ -19,7 +19,8 @@ bool IsSqlName(const QString& name);
 
 class TLayoutTable {
  public:
-  // When only the table cannot be read, the connection stays open.
+  // When only the table cannot be read, the connection stays open. Throws ECancelled when the user
+  // stops waiting for it.
   void Open(const TLayoutSource& source);
   void Close();
   bool Connected() const { return FConnection.Connected(); }
