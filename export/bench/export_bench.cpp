@@ -3,7 +3,7 @@
 
 #include <QPainter>
 
-#include "export/testing/sample_label.h"
+#include "export/testing/export_label.h"
 
 namespace orv {
 namespace {

@@ -5,7 +5,7 @@
 
 #include <QRegularExpression>
 
-#include "export/testing/sample_label.h"
+#include "export/testing/export_label.h"
 #include "model/testing/widget_fixture.h"
 #include "packages/framework/interfaces/role_services.h"
 #include "packages/framework/interfaces/services.h"

@@ -3,7 +3,6 @@
 #include <QAction>
 #include <QGroupBox>
 #include <QHeaderView>
-#include <QLabel>
 #include <QPushButton>
 #include <QTabWidget>
 #include <QTreeWidget>
@@ -30,32 +29,6 @@ QVBoxLayout& AddGroup(QBoxLayout& layout, const char* title) {
   SetText(*group, title, "title");
   layout.addWidget(group);
   return *new QVBoxLayout(group);
-}
-
-QLabel* NewLabel(const char* caption) {
-  QLabel* const label = NewPlainLabel();
-  SetText(*label, caption);
-  return label;
-}
-
-QLabel* NewHeading(const char* caption) {
-  QLabel* const label = NewLabel(caption);
-  QFont font = label->font();
-  font.setBold(true);
-  label->setFont(font);
-  return label;
-}
-
-QLabel* NewPlainLabel(const QString& text) {
-  auto* const label = new QLabel;
-  label->setTextFormat(Qt::PlainText);
-  label->setText(text);
-  return label;
-}
-
-QString PlainToolTip(const QString& text) {
-  if (text.isEmpty()) return {};
-  return QStringLiteral("<p style='white-space: pre'>%1</p>").arg(text.toHtmlEscaped());
 }
 
 QPushButton* NewButton(const char* caption, const char* iconName) {

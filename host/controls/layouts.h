@@ -5,8 +5,9 @@
 #include <QStyledItemDelegate>
 #include <initializer_list>
 
+#include "packages/framework/controls/labels.h"
+
 class QAction;
-class QLabel;
 class QPushButton;
 class QTabWidget;
 class QTreeWidget;
@@ -26,13 +27,6 @@ Layout& AddLayout(QBoxLayout& layout, int stretch = 0) {
   layout.addLayout(inner, stretch);
   return *inner;
 }
-
-QLabel* NewLabel(const char* caption);
-QLabel* NewHeading(const char* caption);
-// For texts that come from outside the program: they are never taken for rich text.
-QLabel* NewPlainLabel(const QString& text = {});
-// Such a text as a tool tip, which Qt would otherwise examine for rich text.
-QString PlainToolTip(const QString& text);
 
 // None of them takes Enter from the dialog's OK button.
 QPushButton* NewButton(const char* caption, const char* iconName = "");

@@ -22,8 +22,8 @@ constexpr std::pair<const char*, double TLabelSizes::*> kLengths[] = {
 
 void TLabelSizes::FitPaper() {
   if (Columns == 1) HorizontalGap = 0;
-  PaperWidth = LabelWidth + HorizontalGap;
-  PaperHeight = LabelHeight + Gap;
+  LabelWidthOrGapChanged();
+  LabelHeightOrGapChanged();
 }
 
 void TLabelSizes::Load(const TFormStorage& storage) {

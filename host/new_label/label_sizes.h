@@ -1,21 +1,21 @@
 // The sizes that the user types for a new label, in millimetres. They are remembered for the next.
 #pragma once
 
+#include "packages/framework/page/page_geometry.h"
+
 namespace orv {
 
 class TFormStorage;
 class TzelLayoutProperties;
 
-struct TLabelSizes {
+struct TLabelSizes : TPageGeometry {
+  TLabelSizes()
+      : TPageGeometry{
+            .LabelWidth = 100, .PaperWidth = 102, .LabelHeight = 50, .Gap = 3, .PaperHeight = 53} {}
+
   int Columns = 1;
-  double LabelWidth = 100;
-  double LabelHeight = 50;
-  double PaperWidth = 102;
-  double PaperHeight = 53;
   double MarginLeft = 0;
   double MarginTop = 0;
-  double Gap = 3;
-  double HorizontalGap = 0;
 
   // The paper of one label is the label and its gaps. A single column has no gap beside it.
   void FitPaper();

@@ -5,21 +5,12 @@
 
 #include "common/text/translate.h"
 #include "host/controls/layouts.h"
-#include "host/new_label/layout_diagram.h"
 #include "model/document/settings/layout_properties.h"
 #include "packages/framework/binder/layout_choices.h"
+#include "packages/framework/page/page_diagram.h"
 
 namespace orv {
 namespace {
-
-// In millimetres, also those that hold while inches are shown.
-struct TUnitLimits {
-  double SmallestSize;
-  double SmallestMargin;
-  double LargestMargin;
-};
-constexpr TUnitLimits kMetricLimits{1, -10, 99};
-constexpr TUnitLimits kInchLimits{0.04 * 25.4, -100, 990};
 
 constexpr TNumberRange Range(double min, double max) {
   return {min, max, 2, 0.1};
@@ -34,7 +25,7 @@ void WarnIf(bool isWrong, QWidget& control) {
 }  // namespace
 
 TLayoutPage::TLayoutPage(const TzelLayoutProperties& layout, const TLabelSizes& sizes)
-    : FDiagram(new TLayoutDiagram) {
+    : FDiagram(new TPageDiagram) {
   auto* const row = new QHBoxLayout(this);
   auto& left = AddLayout<QVBoxLayout>(*row, 1);
   AddGeneral(left);
@@ -84,8 +75,8 @@ void TLayoutPage::AddSizes(QBoxLayout& column) {
       {{N_("LabelColumns"), controls::Number({1, 99}), &T::Columns, {.OnEdit = fit}},
        {N_("LabelWidth"), width, &T::LabelWidth, {.Field = &FLabelWidth, .OnEdit = fit}},
        {N_("LabelHeight"), height, &T::LabelHeight, {.Field = &FLabelHeight, .OnEdit = fit}},
-       {N_("Paper width"), width, &T::PaperWidth, {.Field = &FPaperWidth, .OnEdit = show}},
-       {N_("Paper height"), height, &T::PaperHeight, {.Field = &FPaperHeight, .OnEdit = show}}});
+       {N_("PageWidth"), width, &T::PaperWidth, {.Field = &FPaperWidth, .OnEdit = show}},
+       {N_("PageHeight"), height, &T::PaperHeight, {.Field = &FPaperHeight, .OnEdit = show}}});
   FSizes.Add(AddFormGroup(column, N_("Spacings")),
              {{N_("Gap"), controls::Length(Range(0, 200)), &T::Gap, {.OnEdit = fit}},
               {N_("Horizontal gap"),
@@ -115,7 +106,7 @@ bool TLayoutPage::eventFilter(QObject* watched, QEvent* event) {
 
 void TLayoutPage::ShowUnit() {
   const bool inInches = FUnit->Value<TzelMeasuringUnit>() == TzelMeasuringUnit::zelmuINCH;
-  const TUnitLimits& limits = inInches ? kInchLimits : kMetricLimits;
+  const TPageLimits limits = PageLimits(inInches);
   FSizes.ShowInches(inInches);
   for (TFormField* const size : {FLabelWidth, FLabelHeight, FPaperWidth, FPaperHeight}) {
     auto& spin = size->Control<TzelSpinEdit>();
@@ -137,10 +128,11 @@ void TLayoutPage::FitPaper() {
 
 void TLayoutPage::ShowSizes() {
   const TLabelSizes sizes = Sizes();
-  WarnIf(sizes.LabelWidth > sizes.PaperWidth, FPaperWidth->Control());
+  WarnIf(sizes.IsLabelTooWide(), FPaperWidth->Control());
   WarnIf(sizes.LabelHeight > sizes.PaperHeight, FPaperHeight->Control());
-  FDiagram->Show(sizes, FOrientation->Value<TzelLayoutOrientation>() ==
-                            TzelLayoutOrientation::zelLayLandscape);
+  FDiagram->Show(
+      sizes, sizes.Columns, {sizes.MarginLeft, sizes.MarginTop},
+      FOrientation->Value<TzelLayoutOrientation>() == TzelLayoutOrientation::zelLayLandscape);
 }
 
 TLabelSizes TLayoutPage::Sizes() const {

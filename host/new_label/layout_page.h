@@ -8,7 +8,7 @@
 
 namespace orv {
 
-class TLayoutDiagram;
+class TPageDiagram;
 
 class TLayoutPage : public QWidget {
  public:
@@ -33,7 +33,7 @@ class TLayoutPage : public QWidget {
   TFormField *FUnit, *FOrientation;
   TFormField *FLabelWidth, *FLabelHeight, *FPaperWidth, *FPaperHeight, *FHorizontalGap;
   TFormField *FMarginLeft, *FMarginTop;
-  TLayoutDiagram* FDiagram;
+  TPageDiagram* FDiagram;
 };
 
 }  // namespace orv

@@ -2,35 +2,22 @@
 
 #include <QButtonGroup>
 #include <QCheckBox>
-#include <QFileDialog>
 #include <QLabel>
 #include <QLineEdit>
 #include <QRadioButton>
 #include <QToolButton>
 
-#include "common/ui/dialog_filter.h"
 #include "host/controls/layouts.h"
 #include "packages/framework/controls/button_edit.h"
+#include "packages/framework/controls/file_choosers.h"
 #include "packages/framework/translation/texts.h"
 
 namespace orv {
-namespace {
-
-TzelButtonEdit::TBrowse BrowseForLabel(const QString& filters) {
-  return [filters](QWidget& window, const QString& present) -> std::optional<QString> {
-    const QString chosen = QFileDialog::getOpenFileName(
-        &window, Tr("Duplicate an existing label"), present,
-        TzelUtils::DialogNameFilters(filters).join(QStringLiteral(";;")));
-    if (chosen.isEmpty()) return std::nullopt;
-    return chosen;
-  };
-}
-
-}  // namespace
 
 TStartPage::TStartPage(const QString& importFilters, bool isShownByDefault)
     : FWays(new QButtonGroup(this)),
-      FFileName(new TzelButtonEdit(BrowseForLabel(importFilters))),
+      FFileName(new TzelButtonEdit(
+          FileChooser(N_("Duplicate an existing label"), importFilters.toUtf8()))),
       FClearContent(new QCheckBox) {
   auto* const column = new QVBoxLayout(this);
   column->setSpacing(12);

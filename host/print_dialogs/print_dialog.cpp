@@ -3,7 +3,6 @@
 #include <QAction>
 #include <QButtonGroup>
 #include <QDialogButtonBox>
-#include <QFileDialog>
 #include <QLabel>
 #include <QLineEdit>
 #include <QPushButton>
@@ -12,7 +11,6 @@
 #include <QTreeWidget>
 
 #include "base/scope_guard.h"
-#include "common/ui/dialog_filter.h"
 #include "host/controls/layouts.h"
 #include "host/devices/configure_device.h"
 #include "host/devices/tree/installed_devices.h"
@@ -23,6 +21,7 @@
 #include "model/document/datasources/connections.h"
 #include "packages/framework/controls/button_edit.h"
 #include "packages/framework/controls/command.h"
+#include "packages/framework/controls/file_choosers.h"
 #include "packages/framework/documents/document.h"
 #include "packages/framework/forms/ok_cancel_form.h"
 #include "packages/framework/interfaces/role_services.h"
@@ -35,13 +34,6 @@ namespace {
 enum TMainPage { kPrintersPage, kDatabasePage };
 enum TSettingsPage { kOptionsPage, kRotationPage, kAdditionalPage };
 constexpr int kQuarterTurn = 90;
-
-std::optional<QString> ChooseJobFile(QWidget& window, const QString& fileName) {
-  const QStringList filters = TzelUtils::DialogNameFilters(
-      Tr("Quillan files (*.lbl)|*.lbl|Text files (*.txt)|*.txt|All files (*.*)|*.*"));
-  const QString chosen = QFileDialog::getOpenFileName(&window, {}, fileName, filters.join(u";;"));
-  return chosen.isEmpty() ? std::nullopt : std::optional(chosen);
-}
 
 bool CanPrintDatabase(TzelObjectsDB& label) {
   const auto* const wizards = Service<IZelDataSourceWizardServices>();
@@ -148,7 +140,8 @@ void TfrmPrintDialog::BuildPages() {
 }
 
 QLineEdit* TfrmPrintDialog::AddJobFile(QVBoxLayout& page, const char* caption, const char* hint) {
-  auto* const field = new TzelButtonEdit(ChooseJobFile);
+  auto* const field = new TzelButtonEdit(FileChooser(
+      caption, N_("Quillan files (*.lbl)|*.lbl|Text files (*.txt)|*.txt|All files (*.*)|*.*")));
   SetText(field->Edit(), N_("Select a file if needed"), "placeholderText");
   SetHint(field->Edit(), "", hint);
   page.addWidget(NewLabel(caption));

@@ -54,12 +54,6 @@ class TPromptPanel : public QWidget {
   }
 
  private:
-  static QLabel* NewWrappedLabel(const QString& text) {
-    QLabel* const label = NewPlainLabel(text);
-    label->setWordWrap(true);
-    return label;
-  }
-
   TzelPrompt& FPrompt;
   TPromptInput* FInput;
   bool FChanged = false;

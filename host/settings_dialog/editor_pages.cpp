@@ -1,7 +1,6 @@
 #include "host/settings_dialog/editor_pages.h"
 
 #include <QComboBox>
-#include <QFileDialog>
 #include <QFormLayout>
 #include <QLineEdit>
 #include <QPainter>
@@ -9,12 +8,12 @@
 #include <QToolButton>
 
 #include "common/resource_texts.h"
-#include "common/ui/dialog_filter.h"
 #include "drawing/geometry/convert.h"
 #include "host/colors/color_management_dialog.h"
 #include "host/controls/layouts.h"
 #include "host/settings_dialog/font_style_buttons.h"
 #include "packages/framework/binder/layout_choices.h"
+#include "packages/framework/controls/file_choosers.h"
 #include "packages/framework/look/icons.h"
 #include "packages/framework/translation/texts.h"
 
@@ -39,14 +38,6 @@ QIcon GridSample(TZWDeGridType type) {
   }
   painter.end();
   return sample;
-}
-
-std::optional<QString> BrowseForPicture(QWidget& window, const QString& present) {
-  const QString chosen = QFileDialog::getOpenFileName(
-      &window, Tr("Picture"), present,
-      TzelUtils::DialogNameFilters(Tr(rsPictureDialogFilter)).join(u";;"));
-  if (chosen.isEmpty()) return std::nullopt;
-  return chosen;
 }
 
 void LoadPicture(TZWDePictureProps& picture, const QString& fileName) {
@@ -197,7 +188,7 @@ void TEditorPages::AddBackgroundPage(QBoxLayout& page) {
 
 void TEditorPages::AddPictureFile(QFormLayout& form) {
   FPicture.Add(form, {{N_("Filename"),
-                       controls::BrowsedText(BrowseForPicture),
+                       controls::BrowsedText(FileChooser(N_("Picture"), rsPictureDialogFilter)),
                        {&TZWDePictureProps::PicturePath, LoadPicture},
                        {.Field = &FPictureFile}}});
   auto& field = FPictureFile->Control<TzelButtonEdit>();

@@ -1,10 +1,9 @@
 #include "host/settings_dialog/general_settings_page.h"
 
-#include <QFileDialog>
-
 #include "common/text/translate.h"
 #include "host/controls/layouts.h"
 #include "host/settings_dialog/language_list.h"
+#include "packages/framework/controls/file_choosers.h"
 #include "packages/framework/translation/language.h"
 
 namespace orv {
@@ -26,15 +25,6 @@ int StyleIndex(const T& settings) {
 void SetStyleIndex(T& settings, int index) {
   settings.AppUserSettings.AppStyle = static_cast<TzelAppStyle>(index + 1);
   SetAppStyle(settings.AppUserSettings.AppStyle);
-}
-
-std::optional<QString> BrowseForFolder(QWidget& window, const QString& present) {
-  QFileDialog dialog(&window, Tr("Select directory"), present);
-  dialog.setFileMode(QFileDialog::Directory);
-  dialog.setOption(QFileDialog::ShowDirsOnly);
-  dialog.setLabelText(QFileDialog::Accept, Tr("Select"));
-  if (dialog.exec() != QDialog::Accepted) return std::nullopt;
-  return dialog.selectedFiles().value(0);
 }
 
 }  // namespace
@@ -63,7 +53,7 @@ void TGeneralSettingsPage::AddLook(QBoxLayout& column) {
 void TGeneralSettingsPage::AddPictures(QBoxLayout& column) {
   FBinder.Add(
       AddFormGroup(column, N_("Pictures")),
-      {{N_("Default folder"), controls::BrowsedText(BrowseForFolder),
+      {{N_("Default folder"), controls::BrowsedText(ChooseFolder),
         AppSetting(&TzelAppUserSettings::PicturePath)},
        {N_("Default extension"), controls::Text(), AppSetting(&TzelAppUserSettings::PictureExt)}});
 }

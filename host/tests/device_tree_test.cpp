@@ -1,7 +1,7 @@
 // The tree of devices beside the plug-ins that it asks.
+#include "common/testing/dialog_driver.h"
 #include "host/devices/tree/device_state.h"
 #include "host/devices/tree/installed_devices.h"
-#include "host/testing/dialog_driver.h"
 #include "host/tests/sample_plugins.h"
 #include "model/devices/printer/direct_printer.h"
 

@@ -3,7 +3,7 @@
 
 #include "base/safe_file.h"
 #include "common/files/host_path.h"
-#include "host/testing/dialog_driver.h"
+#include "common/testing/dialog_driver.h"
 #include "host/tests/sample_plugins.h"
 
 namespace orv::testing {

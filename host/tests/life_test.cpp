@@ -5,11 +5,11 @@
 #include "base/safe_file.h"
 #include "common/computer/system_folders.h"
 #include "common/files/host_path.h"
+#include "common/testing/dialog_driver.h"
 #include "host/alerts/desktop_alert.h"
 #include "host/command_line/single_instance.h"
 #include "host/settings/plugin_list.h"
 #include "host/start/first_start.h"
-#include "host/testing/dialog_driver.h"
 #include "host/tests/sample_plugins.h"
 
 namespace orv::testing {

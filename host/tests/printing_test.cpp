@@ -2,8 +2,8 @@
 #include <QElapsedTimer>
 #include <QPushButton>
 
+#include "common/testing/dialog_driver.h"
 #include "host/progress/progress_form.h"
-#include "host/testing/dialog_driver.h"
 #include "host/tests/sample_plugins.h"
 #include "model/devices/testing/devices_fixture.h"
 #include "packages/framework/printing/label_checks.h"

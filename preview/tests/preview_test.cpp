@@ -7,8 +7,8 @@
 #include "base/safe_file.h"
 #include "base/testing/shell.h"
 #include "base/testing/temporary_root.h"
+#include "common/testing/dialog_driver.h"
 #include "container/engine/label/label_file.h"
-#include "host/testing/dialog_driver.h"
 #include "preview/file_preview.h"
 #include "preview/label_preview.h"
 

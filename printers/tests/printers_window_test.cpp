@@ -9,7 +9,7 @@
 #include "base/safe_file.h"
 #include "base/testing/temporary_root.h"
 #include "common/printers/driver_printer/driver_printer.h"
-#include "host/testing/dialog_driver.h"
+#include "common/testing/dialog_driver.h"
 #include "platform/monitor_client.h"
 #include "platform/port_queries.h"
 #include "platform/testing/loopback_printer.h"

@@ -4,10 +4,10 @@
 #include "base/safe_file.h"
 #include "base/testing/temporary_root.h"
 #include "common/files/host_path.h"
+#include "common/testing/dialog_driver.h"
 #include "drawing/xml/xml_file.h"
 #include "host/about/about_dialog.h"
 #include "host/about/support_file.h"
-#include "host/testing/dialog_driver.h"
 #include "packages/framework/plugins/plugin_manager.h"
 
 namespace orv {

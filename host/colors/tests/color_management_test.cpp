@@ -1,9 +1,9 @@
 #include <QSlider>
 
+#include "common/testing/dialog_driver.h"
 #include "drawing/pictures/color_management.h"
 #include "host/colors/color_management_dialog.h"
 #include "host/colors/gamma_scale.h"
-#include "host/testing/dialog_driver.h"
 
 namespace orv {
 namespace {

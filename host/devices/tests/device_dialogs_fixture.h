@@ -1,8 +1,8 @@
 // For tests of the device dialogs: the catalogues are open, and all kinds of port are served.
 #pragma once
 
+#include "common/testing/dialog_driver.h"
 #include "host/settings/host_settings.h"
-#include "host/testing/dialog_driver.h"
 #include "model/devices/ports/port_registry.h"
 #include "model/devices/testing/devices_fixture.h"
 

@@ -2,7 +2,7 @@
 #include "host/devices/list/model_picker.h"
 #include "host/devices/tests/device_dialogs_fixture.h"
 #include "host/devices/tree/installed_devices.h"
-#include "host/testing/message_log.h"
+#include "host/testing/broadcast_log.h"
 #include "model/devices/ports/tcp_port.h"
 
 namespace orv {
@@ -56,7 +56,7 @@ class DevicesList : public DeviceDialogsFixture {
 
 TEST_F(DevicesList, InstallsANetworkPrinter) {
   Add(FDevices, {"ORV T104/300"});
-  const TMessageLog messages;
+  const TBroadcastLog messages;
   Show(nullptr, SystemDevices, [](QDialog& dialog) {
     EXPECT_FALSE(Control(dialog, "Install selected device").isEnabled());
     SelectRow(*dialog.findChild<TModelPicker*>()->findChild<QTreeWidget*>(), "ORV T104/300");
@@ -100,7 +100,7 @@ TEST_F(DevicesList, RemovesAndRenamesOnlyOnOK) {
 TEST_F(DevicesList, TheDocumentsCurrentDeviceStaysCurrent) {
   Add(FDocument, {"A", "B", "C"});
   FDocument.SetCurrentDeviceIndex(1);
-  const TMessageLog messages;
+  const TBroadcastLog messages;
   Show(&FDocument, DocumentDevices, [](QDialog& dialog) {
     SelectRow(Tree(dialog), "A");
     Click(dialog, "Remove device");

@@ -1,7 +1,7 @@
 #include "host/new_label/label_wizard.h"
 
+#include "common/testing/dialog_driver.h"
 #include "host/settings/host_settings.h"
-#include "host/testing/dialog_driver.h"
 #include "model/devices/testing/devices_fixture.h"
 #include "model/document/settings/layout_properties.h"
 #include "packages/framework/controls/spin_edit.h"
@@ -37,9 +37,9 @@ TEST_F(LabelWizard, ThePaperFollowsTheLabelAndItsGaps) {
     Type(dialog, "LabelColumns", "2");
     Type(dialog, "LabelWidth", "50");
     Type(dialog, "Horizontal gap", "4");
-    Type(dialog, "Paper height", "60");
-    emit Control<TzelSpinEdit>(dialog, "Paper height").editingFinished();
-    EXPECT_EQ(Length(dialog, "Paper height"), 53);
+    Type(dialog, "PageHeight", "60");
+    emit Control<TzelSpinEdit>(dialog, "PageHeight").editingFinished();
+    EXPECT_EQ(Length(dialog, "PageHeight"), 53);
     Choose(dialog, "Country", "zellyCountryGR");
     Type(dialog, "DisplayName", "Shelf");
     QTest::keyClick(&Control(dialog, "Description"), Qt::Key_Return);

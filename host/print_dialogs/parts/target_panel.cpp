@@ -2,7 +2,6 @@
 
 #include <QButtonGroup>
 #include <QCheckBox>
-#include <QFileDialog>
 #include <QLabel>
 #include <QLineEdit>
 #include <QRadioButton>
@@ -16,6 +15,7 @@
 #include "model/document/objects_db.h"
 #include "packages/framework/controls/button_edit.h"
 #include "packages/framework/controls/choice_list.h"
+#include "packages/framework/controls/file_choosers.h"
 #include "packages/framework/forms/form_storage.h"
 #include "packages/framework/look/icons.h"
 #include "packages/framework/printing/print_qty.h"
@@ -107,10 +107,7 @@ QWidget* TTargetPanel::AddRow(QLabel* caption, QWidget* field) {
 }
 
 QLineEdit* TTargetPanel::AddFolderRow(const char* name, QLabel* caption, QWidget*& row) {
-  auto* const field = new TzelButtonEdit([caption](QWidget& window, const QString& folder) {
-    const QString chosen = QFileDialog::getExistingDirectory(&window, caption->text(), folder);
-    return chosen.isEmpty() ? std::nullopt : std::optional(chosen);
-  });
+  auto* const field = new TzelButtonEdit(ChooseFolder);
   field->Edit().setObjectName(name);
   connect(&field->Edit(), &QLineEdit::textChanged, this, &TTargetPanel::Edited);
   row = AddRow(caption, field);

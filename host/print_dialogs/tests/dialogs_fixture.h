@@ -4,8 +4,8 @@
 
 #include <QAction>
 
+#include "common/testing/dialog_driver.h"
 #include "host/settings/host_settings.h"
-#include "host/testing/dialog_driver.h"
 #include "model/devices/testing/devices_fixture.h"
 #include "model/document/database/testing/sample_databases.h"
 #include "model/document/datasources/connections.h"

@@ -1,10 +1,10 @@
 #include "base/testing/temporary_root.h"
+#include "common/testing/dialog_driver.h"
 #include "drawing/geometry/convert.h"
 #include "drawing/xml/xml_values.h"
 #include "host/settings/host_settings.h"
 #include "host/settings_dialog/global_settings_dialog.h"
-#include "host/testing/dialog_driver.h"
-#include "host/testing/message_log.h"
+#include "host/testing/broadcast_log.h"
 #include "model/start.h"
 #include "packages/framework/translation/language.h"
 
@@ -37,7 +37,7 @@ class GlobalSettings : public ::testing::Test {
   const base::testing::TemporaryRoot FRoot;
   THostSettings FSettings;
   TzelUserSettings& FEditor = FSettings.AppUserSettings.UserSettings;
-  const TMessageLog FMessages;
+  const TBroadcastLog FMessages;
 };
 
 TEST_F(GlobalSettings, StoresWhatWasEditedAndNothingElse) {

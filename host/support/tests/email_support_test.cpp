@@ -7,10 +7,10 @@
 #include "base/safe_file.h"
 #include "base/testing/temporary_root.h"
 #include "common/files/host_path.h"
+#include "common/testing/dialog_driver.h"
 #include "host/support/attachment_list.h"
 #include "host/support/email_support_dialog.h"
 #include "host/support/mail_draft.h"
-#include "host/testing/dialog_driver.h"
 #include "packages/framework/plugins/plugin_manager.h"
 
 namespace orv {

@@ -14,6 +14,7 @@
 #include "drawing/fonts/font_face.h"
 #include "packages/framework/controls/command.h"
 #include "packages/framework/controls/font_combo_box.h"
+#include "packages/framework/controls/labels.h"
 #include "packages/framework/look/icons.h"
 #include "packages/framework/translation/texts.h"
 #include "plugins/designer/character_map/character_grid.h"
@@ -46,13 +47,6 @@ constexpr struct {
      N_("Display special codes for barcodes"), kBarcodeCodesFilter}};
 
 QPointer<TfrmCharMap> frmCharMap;
-
-QLabel* NewLabel(const char* key, QWidget* buddy) {
-  auto* const label = new QLabel;
-  label->setBuddy(buddy);
-  SetText(*label, key);
-  return label;
-}
 
 }  // namespace
 

@@ -1,6 +1,5 @@
 #include "plugins/designer/fields/buttons.h"
 
-#include <QLabel>
 #include <QPushButton>
 #include <QToolButton>
 
@@ -33,13 +32,6 @@ QToolButton* MakeIconButton(const char* iconName, const char* title, const char*
 QToolButton* MakeRemoveLinkButton(std::function<void()> clicked) {
   return MakeIconButton("remove-link", N_("Remove link"), N_("Remove link to datasource"),
                         std::move(clicked));
-}
-
-QLabel* MakeLabel(const char* caption) {
-  auto* const label = new QLabel;
-  label->setTextFormat(Qt::PlainText);
-  if (*caption) SetText(*label, caption);
-  return label;
 }
 
 }  // namespace orv

@@ -1,9 +1,8 @@
-// Buttons and labels of dialogs that are no fields. Texts are keys.
+// Buttons of dialogs that are no fields. Texts are keys.
 #pragma once
 
 #include <functional>
 
-class QLabel;
 class QPushButton;
 class QToolButton;
 
@@ -14,7 +13,5 @@ QPushButton* MakePushButton(const char* caption, const char* hint, std::function
 QToolButton* MakeIconButton(const char* iconName, const char* title, const char* hint,
                             std::function<void()> clicked);
 QToolButton* MakeRemoveLinkButton(std::function<void()> clicked);
-// It shows no rich text.
-QLabel* MakeLabel(const char* caption = "");
 
 }  // namespace orv

@@ -6,9 +6,9 @@
 #include "common/text/translate.h"
 #include "packages/framework/binder/form_group.h"
 #include "packages/framework/binder/layout_choices.h"
+#include "packages/framework/page/page_diagram.h"
 #include "packages/framework/translation/texts.h"
 #include "plugins/designer/fields/mnemonics.h"
-#include "plugins/designer/settings/page_diagram.h"
 
 namespace orv {
 namespace {
@@ -68,7 +68,8 @@ void TfrmPageSetupDlg::AddGeneral(QFormLayout& form) {
                       {&TLayout::LayoutCountry, &TLayout::SetLayoutCountry}},
                      {N_("LayoutOrientation"),
                       controls::Orientation(),
-                      {&TLayout::LayoutOrientation, &TLayout::SetLayoutOrientation}}});
+                      {&TLayout::LayoutOrientation, &TLayout::SetLayoutOrientation},
+                      {.Field = &FOrientation, .OnEdit = [this] { DisplayLabel(); }}}});
   FBinder.Add(
       form,
       {{N_("Description"), controls::Memo(), {&TLayout::Description, &TLayout::SetDescription}}});
@@ -148,7 +149,7 @@ void TfrmPageSetupDlg::UseUnit(TzelMeasuringUnit unit) {
   const bool inInches = unit == TzelMeasuringUnit::zelmuINCH;
   // The upper limits are the same numbers in either unit.
   const double scale = inInches ? kInch : 1;
-  const double smallest = inInches ? 0.04 * kInch : 1;
+  const auto [smallest, smallestMargin, largestMargin] = PageLimits(inInches);
   const auto limit = [](std::initializer_list<TFormField*> fields, double min, double max) {
     for (TFormField* const field : fields)
       field->Control<TzelSpinEdit>().SetRange({min, max, 2, 0.1});
@@ -157,7 +158,7 @@ void TfrmPageSetupDlg::UseUnit(TzelMeasuringUnit unit) {
   limit({FLabelHeight, FPaperHeight}, smallest, 9999 * scale);
   limit({FGap}, 0, 200 * scale);
   limit({FHorizontalGap}, 0, 100 * scale);
-  limit({FStartLeft, FStartTop}, inInches ? -100 : -10, inInches ? 990 : 99);
+  limit({FStartLeft, FStartTop}, smallestMargin, largestMargin);
   FBinder.ShowInches(inInches);
 }
 
@@ -169,7 +170,9 @@ void TfrmPageSetupDlg::UnitChanged() {
 void TfrmPageSetupDlg::DisplayLabel() {
   const TPageGeometry geometry = Geometry();
   const int columns = FColumns->Value<int>();
-  FDiagram->Show(geometry, columns, {FStartLeft->Value<double>(), FStartTop->Value<double>()});
+  FDiagram->Show(
+      geometry, columns, {FStartLeft->Value<double>(), FStartTop->Value<double>()},
+      FOrientation->Value<TzelLayoutOrientation>() == TzelLayoutOrientation::zelLayLandscape);
   FHorizontalGap->SetVisible(columns > 1);
 
   QPalette colors;

@@ -3,8 +3,8 @@
 
 #include "model/document/settings/layout_properties.h"
 #include "packages/framework/binder/binder.h"
+#include "packages/framework/page/page_geometry.h"
 #include "plugins/designer/base/base_dialog.h"
-#include "plugins/designer/settings/page_geometry.h"
 
 namespace orv {
 
@@ -38,6 +38,7 @@ class TfrmPageSetupDlg : public TfrmBaseDialog {
   TBinder<TLayout> FBinder;
   TPageDiagram* FDiagram;
   TFormField* FUnit = nullptr;
+  TFormField* FOrientation = nullptr;
   TFormField* FColumns = nullptr;
   TFormField* FLabelWidth = nullptr;
   TFormField* FLabelHeight = nullptr;

@@ -3,7 +3,6 @@
 #include <QAction>
 #include <QCheckBox>
 #include <QComboBox>
-#include <QFileDialog>
 #include <QFormLayout>
 #include <QLineEdit>
 #include <QPushButton>
@@ -12,6 +11,7 @@
 #include "common/text/translate.h"
 #include "packages/framework/binder/form_group.h"
 #include "packages/framework/binder/layout_choices.h"
+#include "packages/framework/controls/file_choosers.h"
 #include "packages/framework/look/icons.h"
 #include "packages/framework/translation/texts.h"
 #include "plugins/designer/base/picture_dialog.h"
@@ -25,15 +25,6 @@ constexpr TNumberRange kGridSize{1, 100, 1, 0.5};
 constexpr double kLargestFont = 100;
 constexpr TNumberRange kPointSize{0, 20};
 constexpr TNumberRange kIndent{-9999, 9999};
-
-std::optional<QString> AskForFolder(QWidget& window, const QString& current) {
-  QFileDialog dialog(&window, Tr("Select directory"), current);
-  dialog.setFileMode(QFileDialog::Directory);
-  dialog.setOption(QFileDialog::ShowDirsOnly);
-  dialog.setLabelText(QFileDialog::Accept, Tr("Select"));
-  if (dialog.exec() != QDialog::Accepted) return std::nullopt;
-  return dialog.selectedFiles().value(0);
-}
 
 }  // namespace
 
@@ -96,7 +87,7 @@ void TfrmGridOptions::AddGeneralPage() {
   QBoxLayout& column = AddPage(N_("General")).Left;
   FLayoutFields.Add(AddFormGroup(column, N_("Pictures")),
                     {{N_("DefaultPicturePath"),
-                      controls::BrowsedText(AskForFolder),
+                      controls::BrowsedText(ChooseFolder),
                       {&L::DefaultPicturePath, &L::SetDefaultPicturePath}},
                      {N_("DefaultPictureExt"),
                       controls::Text(4),

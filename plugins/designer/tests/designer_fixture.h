@@ -5,8 +5,8 @@
 #include <QTabBar>
 
 #include "common/files/host_path.h"
+#include "common/testing/dialog_answers.h"
 #include "host/testing/host_fixture.h"
-#include "plugins/designer/base/testing/dialog_answers.h"
 #include "plugins/designer/designer.h"
 #include "plugins/designer/window/main_window.h"
 

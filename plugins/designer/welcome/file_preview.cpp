@@ -11,8 +11,9 @@
 #include "container/engine/label/label_file.h"
 #include "drawing/xml/xml_values.h"
 #include "model/document/entries/history.h"
+#include "packages/framework/controls/labels.h"
 #include "packages/framework/translation/texts.h"
-#include "plugins/designer/base/labels.h"
+#include "plugins/designer/base/section_title.h"
 
 namespace orv {
 namespace {
@@ -40,7 +41,7 @@ QLabel* AddFact(QFormLayout& form, const char* caption) {
   auto* const name = new QLabel;
   name->setForegroundRole(QPalette::PlaceholderText);
   SetText(*name, caption);
-  QLabel* const value = NewPlainLabel();
+  QLabel* const value = NewWrappedLabel();
   form.addRow(name, value);
   return value;
 }

@@ -8,8 +8,8 @@
 #include <QToolTip>
 
 #include "common/text/translate.h"
+#include "packages/framework/controls/labels.h"
 #include "packages/framework/look/icons.h"
-#include "plugins/designer/base/labels.h"
 
 namespace orv {
 namespace {
@@ -98,7 +98,7 @@ void TRecentFiles::Fill(const TzelMRUFiles& files) {
                                                         : file.FileDesc.simplified());
     item->setData(kIsPinned, file.Keep);
     item->setData(kIsLastPinned, count() == files.GetKeepCount());
-    item->setToolTip(UnwrappedToolTip((file.Filename + u'\n' + file.FileDesc).trimmed()));
+    item->setToolTip(PlainToolTip((file.Filename + u'\n' + file.FileDesc).trimmed()));
   }
 }
 

@@ -11,9 +11,10 @@
 #include "common/computer/system_folders.h"
 #include "common/files/ini_file.h"
 #include "common/text/translate.h"
+#include "packages/framework/controls/labels.h"
 #include "packages/framework/look/icons.h"
 #include "packages/framework/translation/texts.h"
-#include "plugins/designer/base/labels.h"
+#include "plugins/designer/base/section_title.h"
 
 namespace orv {
 namespace {
@@ -47,7 +48,7 @@ TSupportPage::TSupportPage(QWidget* parent) : QWidget(parent) {
 
 void TSupportPage::AddMaker(QBoxLayout& column) {
   column.addWidget(NewSectionTitle(N_("Support")));
-  QLabel* const advice = NewPlainLabel();
+  QLabel* const advice = NewWrappedLabel();
   advice->setContentsMargins(4, 0, 4, 8);
   SetText(*advice,
           N_("Do you have a question, or does a label not print as it should? Tell us what "
@@ -69,7 +70,7 @@ void TSupportPage::AddReseller(QBoxLayout& column, const TzelIniFile& file) {
   QStringList address{read("Company"), read("Address1"), read("Address2"),
                       (read("Zip") + u' ' + read("City")).trimmed(), read("Country")};
   address.removeAll(QString());
-  QLabel* const label = NewPlainLabel();
+  QLabel* const label = NewWrappedLabel();
   label->setContentsMargins(4, 0, 4, 8);
   label->setText(address.join(u'\n'));
   column.addWidget(label);
@@ -87,7 +88,7 @@ void TSupportPage::AddContact(QBoxLayout& column, const char* icon, const QStrin
   button->setIcon(Icon(icon));
   SetHint(*button, N_("Write to the support"), "");
   connect(button, &QToolButton::clicked, this, &TSupportPage::SupportMailRequested);
-  QLabel* const label = NewPlainLabel();
+  QLabel* const label = NewWrappedLabel();
   label->setText(text);
   if (!link.isEmpty()) {
     label->setTextFormat(Qt::RichText);

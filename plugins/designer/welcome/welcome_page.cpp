@@ -12,7 +12,7 @@
 #include "packages/framework/interfaces/host_interface.h"
 #include "packages/framework/look/icons.h"
 #include "packages/framework/translation/texts.h"
-#include "plugins/designer/base/labels.h"
+#include "plugins/designer/base/section_title.h"
 #include "plugins/designer/welcome/file_preview.h"
 #include "plugins/designer/welcome/recent_files.h"
 #include "plugins/designer/welcome/support_page.h"

@@ -9,8 +9,9 @@
 
 #include "common/text/text_utils.h"
 #include "common/text/translate.h"
+#include "packages/framework/controls/labels.h"
 #include "packages/framework/look/icons.h"
-#include "plugins/designer/base/labels.h"
+#include "plugins/designer/base/section_title.h"
 
 namespace orv {
 
@@ -26,7 +27,7 @@ TCloseAnswer AskToSave(QWidget& parent, const QString& fileName, bool offersNoTo
   row->addWidget(icon, 0, Qt::AlignTop);
   row->addLayout(column);
 
-  QLabel* const text = NewPlainLabel();
+  QLabel* const text = NewWrappedLabel();
   text->setContentsMargins(4, 0, 4, 8);
   text->setText(
       QString::asprintf(gettext("Choose what you want to do with %s"), qUtf8Printable(fileName)));

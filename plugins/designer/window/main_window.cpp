@@ -11,12 +11,12 @@
 #include <QVBoxLayout>
 
 #include "common/text/text_utils.h"
+#include "packages/framework/controls/labels.h"
 #include "packages/framework/documents/documents.h"
 #include "packages/framework/interfaces/host_interface.h"
 #include "packages/framework/look/icons.h"
 #include "packages/framework/messages/host_message.h"
 #include "packages/framework/translation/texts.h"
-#include "plugins/designer/base/labels.h"
 #include "plugins/designer/welcome/welcome_page.h"
 #include "plugins/designer/window/text_edit_menu.h"
 #include "plugins/designer/window/tool_windows.h"
@@ -159,7 +159,7 @@ void TfrmDesMain::DocumentModified(const TzelDocument& document) {
   FTabs->setTabData(tab, shown);
   FTabs->setTabText(tab, TzelUtils::DoubleAmpersand(document.DisplayName()));
   FTabs->setTabIcon(tab, Icon(document.IsModified() ? "document-save" : "label-document"));
-  FTabs->setTabToolTip(tab, UnwrappedToolTip(document.GetFilename()));
+  FTabs->setTabToolTip(tab, PlainToolTip(document.GetFilename()));
 }
 
 void TfrmDesMain::TabChanged() {

@@ -9,12 +9,12 @@
 #include "model/devices/list/devices.h"
 #include "model/devices/ports/tcp_port.h"
 #include "model/devices/printer/direct_printer.h"
+#include "model/testing/label_objects.h"
 #include "packages/framework/interfaces/device_services.h"
 #include "packages/framework/printing/print_qty.h"
 #include "platform/direct_printers.h"
 #include "platform/testing/loopback_printer.h"
 #include "plugins/output/testing/message_spy.h"
-#include "plugins/output/testing/sample_label.h"
 
 namespace orv::testing {
 

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "model/objects/barcodes/tests/sample_barcodes.h"
+#include "model/testing/label_objects.h"
 #include "plugins/output/testing/pages.h"
-#include "plugins/output/testing/sample_label.h"
 
 namespace orv::testing {
 

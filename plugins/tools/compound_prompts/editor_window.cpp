@@ -67,7 +67,7 @@ QLayout* TfrmCompoundPrompts::MakeTreeSide() {
   FTree->setContextMenuPolicy(Qt::ActionsContextMenu);
   connect(FTree, &QTreeWidget::currentItemChanged, this, &TfrmCompoundPrompts::ShowSelected);
   auto* const column = new QVBoxLayout;
-  column->addWidget(Heading(N_("Compound prompts list")));
+  column->addWidget(NewHeading(N_("Compound prompts list")));
   column->addWidget(FTree);
   column->addLayout(buttons);
   return column;

@@ -25,7 +25,7 @@ TCompoundPromptPage::TCompoundPromptPage(const std::function<void()>& captionCha
   FSummary->setTabChangesFocus(true);
   auto* const form = new QFormLayout(this);
   form->setRowWrapPolicy(QFormLayout::WrapAllRows);
-  form->addRow(Heading(N_("Compound prompt")));
+  form->addRow(NewHeading(N_("Compound prompt")));
   AddRow(*form, N_("PromptText"), FName);
   AddRow(*form, N_("AdditionalText"), FTitle);
   AddRow(*form, N_("Description"), FSummary);
@@ -56,7 +56,7 @@ TAssociationPage::TAssociationPage(const TzelCompoundPrompts& compounds,
                                    std::function<void()> captionChanged)
     : FCaptionChanged(std::move(captionChanged)),
       FPrompt(new QComboBox),
-      FValue(PlainLabel()),
+      FValue(NewPlainLabel()),
       FPrefix(new QLineEdit),
       FLeft(Captioned<QRadioButton>(N_("Left"))),
       FTop(Captioned<QRadioButton>(N_("Top"))),
@@ -69,7 +69,7 @@ TAssociationPage::TAssociationPage(const TzelCompoundPrompts& compounds,
   FPrompt->setMaxVisibleItems(20);
   connect(FPrompt, &QComboBox::activated, this, &TAssociationPage::ChoosePrompt);
   auto* const form = new QFormLayout(this);
-  form->addRow(Heading(N_("Associated prompt field")));
+  form->addRow(NewHeading(N_("Associated prompt field")));
   AddRow(*form, N_("Prompt name"), FPrompt);
   AddRow(*form, N_("Prompt value"), FValue);
   form->addRow(FDetails);

@@ -90,7 +90,7 @@ TConnectionPage::TConnectionPage(TConnectionKind kind, TzelObjectsDB& label)
   QToolButton* const add = ButtonOf(FAddConnection);
   add->setToolButtonStyle(Qt::ToolButtonTextBesideIcon);
   auto* const top = new QHBoxLayout;
-  top->addWidget(Heading(texts.Title), 1);
+  top->addWidget(NewHeading(texts.Title), 1);
   top->addWidget(add);
   auto* const column = new QVBoxLayout(this);
   column->setContentsMargins({});

@@ -29,7 +29,7 @@ TfrmDataSourceWizard::TfrmDataSourceWizard(QWidget* parent, TzelObjectsDB& label
           [this] { FStack->setCurrentIndex(FList->currentIndex().row()); });
 
   auto* const side = new QVBoxLayout;
-  side->addWidget(Heading(N_("Database configuration")));
+  side->addWidget(NewHeading(N_("Database configuration")));
   side->addWidget(FList);
   auto* const row = new QHBoxLayout;
   row->addLayout(side);

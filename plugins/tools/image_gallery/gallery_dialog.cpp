@@ -11,6 +11,7 @@
 
 #include "common/resource_texts.h"
 #include "common/text/translate.h"
+#include "packages/framework/controls/labels.h"
 #include "packages/framework/translation/texts.h"
 
 namespace orv {
@@ -19,12 +20,6 @@ namespace {
 using namespace Qt::StringLiterals;
 
 constexpr int kNameWidth = 200;
-
-QLabel* NewLabel(const char* key) {
-  auto* const label = new QLabel;
-  SetText(*label, key);
-  return label;
-}
 
 }  // namespace
 

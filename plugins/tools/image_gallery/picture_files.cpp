@@ -19,17 +19,17 @@ QSize Fitted(QSize size, QSize bounds) {
 }
 
 // A photograph is much faster to decode small than whole.
-std::optional<TPictureView> ReadPhotograph(const QString& fileName, QSize bounds) {
+std::optional<TScaledPicture> ReadPhotograph(const QString& fileName, QSize bounds) {
   QImageReader reader(fileName);
   if (reader.format() != "jpeg") return {};
   const QSize size = reader.size();
   reader.setScaledSize(Fitted(size, bounds));
-  return TPictureView{reader.read(), size.expandedTo({0, 0})};
+  return TScaledPicture{reader.read(), size.expandedTo({0, 0})};
 }
 
 }  // namespace
 
-TPictureView ReadPicture(const QString& fileName, QSize bounds) try {
+TScaledPicture ReadPicture(const QString& fileName, QSize bounds) try {
   if (const auto photograph = ReadPhotograph(fileName, bounds)) return *photograph;
   const TPictureFormat* const format = GraphicClassForExtension(QFileInfo(fileName).suffix());
   if (!format) return {};

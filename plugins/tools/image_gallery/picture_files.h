@@ -10,13 +10,13 @@
 
 namespace orv {
 
-struct TPictureView {
+struct TScaledPicture {
   QImage Image;  // on white; null when the file cannot be read
   QSize UnscaledSize{0, 0};
 };
 
 // As large as fits the bounds.
-TPictureView ReadPicture(const QString& fileName, QSize bounds);
+TScaledPicture ReadPicture(const QString& fileName, QSize bounds);
 
 // Unscaled; 0 x 0 when the file cannot be read.
 QSize PictureSize(const QString& fileName);

@@ -36,8 +36,8 @@ TItemPage::TItemPage(TzelBCConstruction& items, TIdentifiers identifiers, TzelOb
       FValidator(new TValueValidator(FIdentifiers.Mode, this)),
       FCheckDigit(Captioned<QCheckBox>(N_("Include check digit"))),
       FTree(new TDataTree(label)),
-      FExample(PlainLabel()) {
-  FExample->setFont(std::unique_ptr<QLabel>(Heading(""))->font());
+      FExample(NewPlainLabel()) {
+  FExample->setFont(std::unique_ptr<QLabel>(NewHeading(""))->font());
   FExample->setWordWrap(true);
   FExample->setTextInteractionFlags(Qt::TextSelectableByMouse);
   auto* const scroller = new QScrollArea;
@@ -72,7 +72,7 @@ QLayout* TItemPage::MakeIdentifiersSide() {
   FIdentifierList->OnChoose = [this] { AddItem(); };
 
   auto* const column = new QVBoxLayout;
-  column->addWidget(Heading(N_("Double-click on AI to add it")));
+  column->addWidget(NewHeading(N_("Double-click on AI to add it")));
   column->addWidget(FIdentifierList);
   column->addWidget(extension);
   return column;
@@ -92,7 +92,7 @@ QLayout* TItemPage::MakeItemsList() {
   buttons->addStretch();
 
   auto* const grid = new QGridLayout;
-  grid->addWidget(Heading(N_("List of selected AIs")), 0, 0);
+  grid->addWidget(NewHeading(N_("List of selected AIs")), 0, 0);
   grid->addWidget(FResultList, 1, 0);
   grid->addLayout(buttons, 1, 1);
   return grid;

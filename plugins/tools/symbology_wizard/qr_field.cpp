@@ -16,7 +16,7 @@ TQRField::TQRField(QGridLayout& grid, bool isMemo, TzelObjectsDB* label)
     : FLabel(label),
       FCaption(new QLabel),
       FTextProperty(isMemo ? "plainText" : "text"),
-      FSourceName(PlainLabel()) {
+      FSourceName(NewPlainLabel()) {
   if (isMemo) {
     auto* const memo = new QPlainTextEdit;
     memo->setTabChangesFocus(true);

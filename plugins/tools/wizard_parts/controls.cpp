@@ -6,23 +6,8 @@
 
 namespace orv::wizards {
 
-QLabel* PlainLabel() {
-  auto* const label = new QLabel;
-  label->setTextFormat(Qt::PlainText);
-  return label;
-}
-
-QLabel* Heading(const char* caption) {
-  auto* const label = Captioned<QLabel>(caption);
-  QFont font = label->font();
-  font.setBold(true);
-  label->setFont(font);
-  return label;
-}
-
 QLabel* AddRow(QFormLayout& form, const char* caption, QWidget* control) {
-  auto* const label = Captioned<QLabel>(caption);
-  label->setBuddy(control);
+  QLabel* const label = NewLabel(caption, control);
   form.addRow(label, control);
   return label;
 }
@@ -40,7 +25,7 @@ QWidget* HelpPane(const char* key) {
   pane->setFixedWidth(kWidth);
   auto* const column = new QVBoxLayout(pane);
   column->setContentsMargins({});
-  column->addWidget(Heading(N_("Help")));
+  column->addWidget(NewHeading(N_("Help")));
   column->addWidget(Captioned<QTextBrowser>(key, "html"));
   return pane;
 }

@@ -4,10 +4,10 @@
 #include <QBoxLayout>
 #include <QCheckBox>
 #include <QFormLayout>
-#include <QLabel>
 #include <QToolButton>
 
 #include "packages/framework/controls/command.h"
+#include "packages/framework/controls/labels.h"
 #include "packages/framework/translation/texts.h"
 #include "plugins/tools/wizard_parts/waiting.h"
 
@@ -20,9 +20,6 @@ Widget* Captioned(const char* caption, const char* property = "text") {
   return widget;
 }
 
-// For texts from documents.
-QLabel* PlainLabel();
-QLabel* Heading(const char* caption);
 // Gives the label.
 QLabel* AddRow(QFormLayout& form, const char* caption, QWidget* control);
 QToolButton* ButtonOf(QAction* action);

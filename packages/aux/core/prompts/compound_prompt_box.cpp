@@ -9,6 +9,7 @@
 #include "model/document/prompts/prompt.h"
 #include "packages/aux/core/prompts/prompt_group.h"
 #include "packages/aux/core/records/combo_box.h"
+#include "packages/framework/controls/labels.h"
 
 namespace orv {
 namespace {

@@ -9,6 +9,7 @@
 #include "model/document/prompts/compound_prompts.h"
 #include "model/document/prompts/prompt.h"
 #include "packages/aux/core/prompts/prompt_group.h"
+#include "packages/framework/controls/labels.h"
 #include "packages/framework/translation/texts.h"
 
 namespace orv {
@@ -30,12 +31,6 @@ TzelCustomPromptBox::TzelCustomPromptBox()
   column->addWidget(FCaption);
   column->addWidget(FDescription);
   column->addLayout(FRows);
-}
-
-QLabel* TzelCustomPromptBox::NewPlainLabel(const QString& text) {
-  auto* const label = new QLabel(text);
-  label->setTextFormat(Qt::PlainText);
-  return label;
 }
 
 QLabel* TzelCustomPromptBox::NewCaption(const char* key) {

@@ -50,7 +50,6 @@ class ZELCORE09_EXPORT TzelCustomPromptBox : public QFrame {
   virtual void UpdateTexts() = 0;
   void SetHeader(const QString& caption, const QString& description);
   TPromptInput& AddInput(TzelPrompt& prompt, TPromptInputKind kind);
-  static QLabel* NewPlainLabel(const QString& text = {});
   static QLabel* NewCaption(const char* key);
 
   void mouseDoubleClickEvent(QMouseEvent* event) override;

@@ -4,10 +4,10 @@
 #include <QPushButton>
 #include <QTest>
 
+#include "common/testing/dialog_answers.h"
 #include "common/testing/print_qt.h"
 #include "common/text/escapes.h"
 #include "packages/framework/controls/font_combo_box.h"
-#include "plugins/designer/base/testing/dialog_answers.h"
 #include "plugins/designer/character_map/character_grid.h"
 #include "plugins/designer/character_map/character_info.h"
 
@@ -28,7 +28,7 @@ QString ShownAt(TfrmCharMap& map, int filter, char16_t c) {
 
 TEST(CharacterMap, CollectsEscapesOrCharactersForOneEditAtATime) {
   QWidget owner;
-  testing::TDialogAnswers answers;
+  TDialogAnswers answers;
   for (const bool asEscapes : {true, false}) {
     answers.Add([&](QDialog& dialog) {
       auto& map = static_cast<TfrmCharMap&>(dialog);

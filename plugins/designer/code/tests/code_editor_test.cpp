@@ -4,12 +4,12 @@
 #include <QTreeWidget>
 
 #include "base/safe_file.h"
+#include "common/testing/dialog_answers.h"
 #include "drawing/editor/editor.h"
 #include "drawing/shapes/registry/shape_registry.h"
 #include "model/objects/printer_code/ruvo.h"
 #include "model/testing/document_fixture.h"
 #include "packages/aux/code_editor/editor_frame.h"
-#include "plugins/designer/base/testing/dialog_answers.h"
 #include "plugins/designer/code/code_librarian.h"
 #include "plugins/designer/code/ruvo_editor.h"
 

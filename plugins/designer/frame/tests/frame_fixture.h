@@ -1,12 +1,12 @@
 // A label of 100 by 60 millimetres in a frame, and a user who works in it.
 #pragma once
 
+#include "common/testing/dialog_answers.h"
 #include "drawing/testing/drawing_state.h"
 #include "drawing/testing/surface_user.h"
 #include "model/objects/boxes/rectangle.h"
 #include "model/objects/text/text.h"
 #include "model/testing/document_fixture.h"
-#include "plugins/designer/base/testing/dialog_answers.h"
 #include "plugins/designer/frame/designer_frame.h"
 
 namespace orv::testing {

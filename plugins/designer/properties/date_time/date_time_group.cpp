@@ -11,6 +11,7 @@
 #include "drawing/shapes/shape_guards.h"
 #include "model/document/objects_db.h"
 #include "packages/framework/controls/choice_list.h"
+#include "packages/framework/controls/labels.h"
 #include "plugins/designer/fields/buttons.h"
 #include "plugins/designer/fields/services.h"
 #include "plugins/designer/properties/date_time/format_buttons.h"
@@ -22,7 +23,7 @@
 namespace orv {
 
 TDateTimeGroup::TDateTimeGroup()
-    : FPredefined(new QComboBox), FExample(MakeLabel()), FOffsets(new TOffsetsTab) {
+    : FPredefined(new QComboBox), FExample(NewPlainLabel()), FOffsets(new TOffsetsTab) {
   auto* const column = new QVBoxLayout(this);
   AddFormats(AddFormGroup(*column));
   FExample->setObjectName("lExample");
@@ -72,7 +73,7 @@ void TDateTimeGroup::AddFormats(QFormLayout& form) {
   FCustom->layout()->addWidget(FClear);
 
   const auto addRow = [&](const char* caption, QWidget* field) {
-    QLabel* const label = MakeLabel(caption);
+    QLabel* const label = NewLabel(caption);
     label->setBuddy(field);
     form.addRow(label, field);
   };

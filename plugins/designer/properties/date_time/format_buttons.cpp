@@ -8,6 +8,7 @@
 #include <QToolButton>
 
 #include "packages/framework/binder/form_group.h"
+#include "packages/framework/controls/labels.h"
 #include "packages/framework/translation/texts.h"
 #include "plugins/designer/fields/buttons.h"
 #include "plugins/designer/properties/date_time/date_format.h"
@@ -24,7 +25,7 @@ struct TTokenButton {
 };
 
 void AddRow(QFormLayout& form, const char* caption, const std::vector<QWidget*>& widgets) {
-  QLabel* const label = MakeLabel(caption);
+  QLabel* const label = NewLabel(caption);
   auto* const row = new QHBoxLayout;
   row->setSpacing(2);
   form.addRow(label, row);

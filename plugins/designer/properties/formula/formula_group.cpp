@@ -8,8 +8,8 @@
 #include <QToolBar>
 
 #include "model/document/objects_db.h"
+#include "packages/framework/controls/labels.h"
 #include "packages/framework/forms/task_dialog.h"
-#include "plugins/designer/fields/buttons.h"
 #include "plugins/designer/properties/formula/operation_tree.h"
 #include "plugins/designer/properties/formula/param_box.h"
 #include "plugins/designer/properties/formula/step_list.h"
@@ -18,7 +18,7 @@ namespace orv {
 
 TFormulaGroup::TFormulaGroup()
     : FSteps(new TStepList),
-      FDescription(MakeLabel()),
+      FDescription(NewPlainLabel()),
       FParameters(new TReorderList),
       FOperations(new TOperationTree),
       FResult(new QLineEdit) {
@@ -44,7 +44,7 @@ void TFormulaGroup::Arrange(QToolBar& commands) {
   FResult->setObjectName("edtFormulaResult");
   FResult->setReadOnly(true);
   const auto captioned = [](const char* caption, QWidget* buddy) {
-    QLabel* const label = MakeLabel(caption);
+    QLabel* const label = NewLabel(caption);
     label->setBuddy(buddy);
     return label;
   };

@@ -7,8 +7,8 @@
 #include <QSpinBox>
 
 #include "drawing/styles/shape_font.h"
+#include "packages/framework/controls/labels.h"
 #include "packages/framework/translation/texts.h"
-#include "plugins/designer/fields/buttons.h"
 #include "plugins/designer/fields/shape_font_edit.h"
 #include "plugins/designer/properties/formula/formula_draft.h"
 #include "plugins/designer/properties/links/link_edit.h"
@@ -32,7 +32,7 @@ QLineEdit* MakeLine() {
 
 TzelParamBox::TzelParamBox(TzelOperandItem& operand, TSourceLinker& linker)
     : FOperandItem(operand) {
-  QLabel* const caption = MakeLabel();
+  QLabel* const caption = NewPlainLabel();
   caption->setText(CaptionOf(operand));
   QWidget* const editor = MakeEditor(linker);
   editor->setAccessibleName(caption->text());

@@ -8,6 +8,7 @@
 #include "drawing/shapes/shape_base.h"
 #include "model/document/links/data_link.h"
 #include "model/document/variables/variable.h"
+#include "packages/framework/controls/labels.h"
 #include "packages/framework/translation/texts.h"
 #include "plugins/designer/fields/buttons.h"
 
@@ -38,7 +39,7 @@ TLinkEdit::TLinkEdit(QLineEdit* edit, const char* placeholder, const char* butto
     : FEdit(edit),
       FLink(MakeIconButton("insert-link", buttonHint, "", [this] { OnLink(); })),
       FRemove(MakeRemoveLinkButton([this] { OnRemoveLink(); })),
-      FSource(MakeLabel()) {
+      FSource(NewPlainLabel()) {
   SetText(*FEdit, placeholder, "placeholderText");
   QFont italic;
   italic.setItalic(true);

@@ -8,7 +8,6 @@
 #include <QMessageBox>
 #include <QPlainTextEdit>
 #include <QTest>
-#include <QTimer>
 
 #include "drawing/containers/shape_tree.h"
 #include "drawing/geometry/convert.h"
@@ -20,25 +19,6 @@
 #include "plugins/designer/fields/source_tree.h"
 
 namespace orv::testing {
-
-void WhenShown(const TDialogUse& use, bool confirm) {
-  QTimer::singleShot(0, [=] {
-    auto* const dialog = qobject_cast<QDialog*>(QApplication::activeModalWidget());
-    ASSERT_TRUE(dialog);
-    EXPECT_NO_THROW(use(*dialog));
-    if (confirm && dialog->isVisible()) dialog->accept();
-    if (dialog->isVisible()) dialog->reject();
-  });
-}
-
-void WhenTold(QString& text, int button) {
-  QTimer::singleShot(0, [&text, button] {
-    auto* const box = qobject_cast<QMessageBox*>(QApplication::activeModalWidget());
-    ASSERT_TRUE(box);
-    text = box->text();
-    box->button(static_cast<QMessageBox::StandardButton>(button))->click();
-  });
-}
 
 void Enter(QWidget& control, const QVariant& value) {
   if (auto* const spin = qobject_cast<QDoubleSpinBox*>(&control))
@@ -112,6 +92,21 @@ TZWDeShapeBase& PropertiesTest::Put(const QString& className) {
   if (IsOneOf<TDrawnObject>(object)) object.SetMMPosition(TZWDeShapeRefPos::zwrpTopLeft, 10, 20);
   Editor.SetModified(false);
   return object;
+}
+
+void PropertiesTest::WhenShown(const TDialogUse& use, bool confirm) const {
+  Answers.Add([=](QDialog& dialog) {
+    use(dialog);
+    if (confirm && dialog.isVisible()) dialog.accept();
+  });
+}
+
+void PropertiesTest::WhenTold(QString& text, int button) const {
+  Answers.Add([&text, button](QDialog& dialog) {
+    auto& box = dynamic_cast<QMessageBox&>(dialog);
+    text = box.text();
+    box.button(static_cast<QMessageBox::StandardButton>(button))->click();
+  });
 }
 
 TShapeDlgResult PropertiesTest::Edit(TZWDeShapeBase& object, const std::function<void()>& use,

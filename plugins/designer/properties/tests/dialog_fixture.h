@@ -4,6 +4,7 @@
 #include <QAbstractButton>
 #include <QTreeView>
 
+#include "common/testing/dialog_answers.h"
 #include "model/testing/document_fixture.h"
 #include "plugins/designer/properties/shape_dialog.h"
 #include "plugins/designer/properties/show_shape_dialog.h"
@@ -13,11 +14,6 @@ namespace orv::testing {
 
 using enum TSDPageSelect;
 using TDialogUse = std::function<void(QDialog&)>;
-
-// Once the next modal window is open: uses it, presses OK, and cancels it if it is open still.
-void WhenShown(const TDialogUse& use, bool confirm = true);
-// Answers the next message box, and keeps its text.
-void WhenTold(QString& text, int button);
 
 // As the user would: into a number, a text, a list or a check box.
 void Enter(QWidget& control, const QVariant& value);
@@ -39,6 +35,11 @@ class PropertiesTest : public DocumentTest {
   T& Put() {
     return static_cast<T&>(Put(QString::fromLatin1(T::kClass.Name)));
   }
+
+  // Once the next modal window is open: uses it, presses OK, and cancels it if it is open still.
+  void WhenShown(const TDialogUse& use, bool confirm = true) const;
+  // Answers the next message box, and keeps its text.
+  void WhenTold(QString& text, int button) const;
 
   TShapeDlgResult Edit(TZWDeShapeBase& object, const std::function<void()>& use,
                        bool confirm = true, TSDPageSelect page = sdpsGeneral);
@@ -62,6 +63,7 @@ class PropertiesTest : public DocumentTest {
   }
   QString PictureFile(const char* name, int width);
 
+  mutable TDialogAnswers Answers;
   TSampleHost Host;
   TZWDeEditor Editor;
   TfrmShapePropDlg* Dialog = nullptr;

@@ -8,6 +8,7 @@
 #include "drawing/geometry/convert.h"
 #include "model/objects/text/text.h"
 #include "packages/framework/binder/toggles.h"
+#include "packages/framework/controls/labels.h"
 #include "plugins/designer/fields/buttons.h"
 #include "plugins/designer/properties/general/geometry_fields.h"
 #include "plugins/designer/properties/text/font_hints.h"
@@ -77,7 +78,7 @@ void TFontTab::AddLook(QFormLayout& form) {
   FFrame->setSizePolicy(QSizePolicy::Fixed, QSizePolicy::Fixed);
   form.addRow(FFrame);
 
-  QLabel* const info = MakeLabel(N_("* Move the mouse here over to get some font information *"));
+  QLabel* const info = NewLabel(N_("* Move the mouse here over to get some font information *"));
   info->setWordWrap(true);
   info->setForegroundRole(QPalette::Link);
   new TFontHelpHint(*info, TfhType::fhTypography, [this] { return FFont.Shown(); });

@@ -9,6 +9,7 @@
 
 #include "model/objects/text/text.h"
 #include "packages/framework/binder/own_edits.h"
+#include "packages/framework/controls/labels.h"
 #include "packages/framework/look/icons.h"
 #include "plugins/designer/fields/buttons.h"
 #include "plugins/designer/fields/font_advice.h"
@@ -122,7 +123,7 @@ void TTextPage::AddMaskField() {
     Input().SetEditMask(editMask);
     ContentChanged();
   };
-  QLabel* const label = MakeLabel(N_("Mask"));
+  QLabel* const label = NewLabel(N_("Mask"));
   label->setBuddy(FMask);
   QWidget* const above =
       FGeneralForm.itemAt(FGeneralForm.rowCount() - 1, QFormLayout::FieldRole)->widget();

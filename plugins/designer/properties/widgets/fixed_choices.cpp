@@ -11,6 +11,7 @@
 #include "common/text/translate.h"
 #include "model/document/prompts/choice_list.h"
 #include "packages/framework/controls/command.h"
+#include "packages/framework/controls/labels.h"
 #include "plugins/designer/fields/buttons.h"
 
 namespace orv {
@@ -21,7 +22,7 @@ TFixedChoices::TFixedChoices()
     : FList(new QListWidget),
       FValue(new QLineEdit),
       FRemove(MakePushButton(N_("Remove"), "", [this] { RemoveSelected(); })),
-      FNotice(MakeLabel(N_("Duplicates are not allowed"))) {
+      FNotice(NewLabel(N_("Duplicates are not allowed"))) {
   auto* const column = new QVBoxLayout(this);
   column->setContentsMargins({});
   column->addWidget(FList);

@@ -7,7 +7,7 @@
 #include "common/text/translate.h"
 #include "model/document/datasources/datasource.h"
 #include "model/document/prompts/lookup_link.h"
-#include "plugins/designer/fields/buttons.h"
+#include "packages/framework/controls/labels.h"
 #include "plugins/designer/fields/source_tree.h"
 
 namespace orv {
@@ -16,7 +16,7 @@ TLookupChoices::TLookupChoices() : FKeyField(new TSourceTree), FFieldList(new QL
   auto* const grid = new QGridLayout(this);
   grid->setContentsMargins({});
   const auto addColumn = [grid](int column, const char* caption, QWidget* list) {
-    QLabel* const label = MakeLabel(caption);
+    QLabel* const label = NewLabel(caption);
     label->setBuddy(list);
     grid->addWidget(label, 0, column);
     grid->addWidget(list, 1, column);

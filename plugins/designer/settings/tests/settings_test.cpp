@@ -3,9 +3,9 @@
 #include <QLabel>
 #include <QLineEdit>
 
+#include "common/testing/dialog_answers.h"
 #include "common/text/translate.h"
 #include "model/testing/document_fixture.h"
-#include "plugins/designer/base/testing/dialog_answers.h"
 #include "plugins/designer/settings/page_setup_dialog.h"
 #include "plugins/designer/settings/view_settings_dialog.h"
 

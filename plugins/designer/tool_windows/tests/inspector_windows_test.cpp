@@ -2,10 +2,10 @@
 #include <QRegularExpression>
 #include <set>
 
+#include "common/testing/dialog_answers.h"
 #include "drawing/shapes/registry/shape_registry.h"
 #include "model/objects/boxes/rectangle.h"
 #include "packages/framework/translation/language.h"
-#include "plugins/designer/base/testing/dialog_answers.h"
 #include "plugins/designer/tool_windows/layout_inspector_window.h"
 #include "plugins/designer/tool_windows/object_inspector_window.h"
 #include "plugins/designer/tool_windows/tests/tool_fixture.h"

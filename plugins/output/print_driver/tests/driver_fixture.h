@@ -7,11 +7,11 @@
 #include "model/devices/system_printer/gdi_printer.h"
 #include "model/devices/testing/private_cups.h"
 #include "model/testing/document_fixture.h"
+#include "model/testing/label_objects.h"
 #include "packages/framework/documents/document.h"
 #include "packages/framework/printing/print_qty.h"
 #include "plugins/output/print_driver/print_driver.h"
 #include "plugins/output/testing/pages.h"
-#include "plugins/output/testing/sample_label.h"
 #include "testing/test_printer.h"
 
 namespace orv::testing {

@@ -1,11 +1,10 @@
 #include "plugins/tools/data_source_wizard/boxes/file_boxes.h"
 
-#include <QFileDialog>
 #include <QLineEdit>
 
-#include "common/ui/dialog_filter.h"
 #include "model/document/database/providers.h"
 #include "packages/framework/controls/button_edit.h"
+#include "packages/framework/controls/file_choosers.h"
 #include "plugins/tools/wizard_parts/controls.h"
 #include "plugins/tools/wizard_parts/waiting.h"
 
@@ -21,11 +20,7 @@ void TFileConnectionBox::Commit() {
 }
 
 void TFileConnectionBox::AddFileEdit(const char* caption, const char* filter, QString& fileName) {
-  auto* const edit = new TzelButtonEdit([=](QWidget& window, const QString& present) {
-    const QString chosen = QFileDialog::getOpenFileName(
-        &window, Tr(caption), present, TzelUtils::DialogNameFilters(Tr(filter)).join(u";;"));
-    return chosen.isEmpty() ? std::nullopt : std::optional(chosen);
-  });
+  auto* const edit = new TzelButtonEdit(FileChooser(caption, filter));
   edit->Edit().setText(fileName);
   connect(edit, &TzelButtonEdit::Edited, [this, edit, &fileName] {
     fileName = edit->Edit().text();

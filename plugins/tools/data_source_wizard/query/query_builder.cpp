@@ -73,7 +73,7 @@ QWidget* TzelOQBuilderDialog::MakeTablesSide(bool offersSystemTables) {
   auto* const side = new QWidget;
   auto* const column = new QVBoxLayout(side);
   column->setContentsMargins({});
-  column->addWidget(Heading(N_("Tables and fields")));
+  column->addWidget(NewHeading(N_("Tables and fields")));
   column->addWidget(FTables);
   column->addWidget(FSystemTables);
   FSystemTables->setVisible(offersSystemTables);
@@ -92,7 +92,7 @@ QWidget* TzelOQBuilderDialog::MakeSqlPane() {
   connect(preview, &QPushButton::clicked, this, &TzelOQBuilderDialog::ShowPreview);
 
   auto* const top = new QHBoxLayout;
-  top->addWidget(Heading(N_("SQL")), 1);
+  top->addWidget(NewHeading(N_("SQL")), 1);
   for (QPushButton* const button : {FUseDesign, preview}) {
     button->setAutoDefault(false);
     top->addWidget(button);

@@ -9,7 +9,7 @@
 #include "base/safe_file.h"
 #include "common/computer/system_folders.h"
 #include "common/files/host_path.h"
-#include "host/testing/dialog_driver.h"
+#include "common/testing/dialog_driver.h"
 #include "host/testing/host_fixture.h"
 #include "plugins/tools/image_gallery/gallery_plugin.h"
 

@@ -3,7 +3,7 @@
 
 #include <QAction>
 
-#include "host/testing/dialog_driver.h"
+#include "common/testing/dialog_driver.h"
 #include "host/testing/host_fixture.h"
 #include "packages/framework/documents/document.h"
 #include "packages/framework/interfaces/wizard_interfaces.h"

@@ -1,7 +1,7 @@
 #include <QPlainTextEdit>
 #include <QPushButton>
 
-#include "host/testing/dialog_driver.h"
+#include "common/testing/dialog_driver.h"
 #include "packages/aux/script_merge/script_host/script_control.h"
 #include "packages/aux/script_merge/script_host/script_editor.h"
 #include "packages/aux/script_merge/script_host/script_error_dialog.h"

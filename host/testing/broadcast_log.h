@@ -8,9 +8,9 @@
 
 namespace orv {
 
-class TMessageLog : public QObject {
+class TBroadcastLog : public QObject {
  public:
-  TMessageLog() { TzelMessagesListeners::OfHost().RegisterMessagesListener(nullptr, *this); }
+  TBroadcastLog() { TzelMessagesListeners::OfHost().RegisterMessagesListener(nullptr, *this); }
 
   // Of all messages of that number so far, posted ones too.
   std::vector<int> Values(TMessageNumber number) const {

@@ -1,4 +1,4 @@
-#include "plugins/designer/base/labels.h"
+#include "plugins/designer/base/section_title.h"
 
 #include <QLabel>
 
@@ -15,18 +15,6 @@ QLabel* NewSectionTitle(const char* key) {
   label->setContentsMargins(4, 0, 4, 4);
   SetText(*label, key);
   return label;
-}
-
-QLabel* NewPlainLabel() {
-  auto* const label = new QLabel;
-  label->setTextFormat(Qt::PlainText);
-  label->setWordWrap(true);
-  label->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Preferred);
-  return label;
-}
-
-QString UnwrappedToolTip(const QString& text) {
-  return QStringLiteral("<p style='white-space: pre'>%1</p>").arg(text.toHtmlEscaped());
 }
 
 }  // namespace orv

@@ -1,4 +1,4 @@
-#include "plugins/designer/settings/page_diagram.h"
+#include "packages/framework/page/page_diagram.h"
 
 #include <QPainter>
 
@@ -14,10 +14,12 @@ const QColor kEdge(0x8A, 0x8F, 0x94);
 
 }  // namespace
 
-void TPageDiagram::Show(const TPageGeometry& geometry, int columns, QPointF start) {
+void TPageDiagram::Show(const TPageGeometry& geometry, int columns, QPointF start,
+                        bool isLandscape) {
   FGeometry = geometry;
   FColumns = columns;
   FStart = start;
+  FIsLandscape = isLandscape;
   update();
 }
 
@@ -64,9 +66,26 @@ void TPageDiagram::DrawLabels(QPainter& painter, const QRectF& roll, double scal
       const QPointF corner(column * g.PaperWidth + g.HorizontalGap / 2,
                            row * g.PaperHeight + g.Gap / 2);
       const QSizeF size(g.LabelWidth, g.LabelHeight);
-      painter.drawRoundedRect(QRectF(roll.topLeft() + corner * scale, size * scale), 4, 4);
+      const QRectF label(roll.topLeft() + corner * scale, size * scale);
+      painter.drawRoundedRect(label, 4, 4);
+      if (row == 0) DrawSampleText(painter, label);
     }
   }
+  painter.restore();
+}
+
+void TPageDiagram::DrawSampleText(QPainter& painter, const QRectF& label) const {
+  constexpr int kSmallestReadable = 6;
+  const QSizeF size = FIsLandscape ? label.size().transposed() : label.size();
+  const int height = qRound(std::min(size.width() / 4, size.height() / 3));
+  if (height < kSmallestReadable) return;
+  painter.save();
+  painter.translate(label.center());
+  if (FIsLandscape) painter.rotate(-90);
+  QFont font = painter.font();
+  font.setPixelSize(height);
+  painter.setFont(font);
+  painter.drawText(QRectF(), Qt::AlignCenter | Qt::TextDontClip, QStringLiteral("Abc"));
   painter.restore();
 }
 

@@ -12,10 +12,8 @@
 #include "model/devices/catalogue/catalogues.h"
 #include "model/devices/list/devices.h"
 #include "model/devices/printer/direct_printer.h"
-#include "model/document/datasources/connections.h"
-#include "model/objects/boxes/picture.h"
-#include "model/objects/text/text.h"
 #include "model/start.h"
+#include "model/testing/label_objects.h"
 #include "packages/framework/documents/document.h"
 #include "packages/framework/printing/print_qty.h"
 
@@ -60,9 +58,7 @@ struct TSampleLabel {
 
   template <typename T>
   T& Add(const QString& name = {}) {
-    auto shape = MakeShape<T>();
-    T& added = *shape;
-    Label.GetActiveLayer()->Add(std::move(shape));
+    T& added = testing::AddShape<T>(Label);
     if (!name.isEmpty()) added.SetName(name);
     return added;
   }

@@ -1,25 +1,29 @@
-// A piece of the label roll, drawn to scale, with the measures that the page set-up asks for.
+// A piece of the label roll, drawn to scale, with the measures that dialogs ask for.
 #pragma once
 
 #include <QWidget>
 
-#include "plugins/designer/settings/page_geometry.h"
+#include "packages/framework/page/page_geometry.h"
+#include "zelcorepluginframework_export.h"
 
 namespace orv {
 
-class TPageDiagram : public QWidget {
+class ZELCOREPLUGINFRAMEWORK_EXPORT TPageDiagram : public QWidget {
  public:
   using QWidget::QWidget;
 
   // `start` is where printing begins on a label, in millimetres.
-  void Show(const TPageGeometry& geometry, int columns, QPointF start);
+  void Show(const TPageGeometry& geometry, int columns, QPointF start, bool isLandscape);
   QSize sizeHint() const override { return {320, 330}; }
+  QSize minimumSizeHint() const override { return {220, 180}; }
 
  protected:
   void paintEvent(QPaintEvent* event) override;
 
  private:
   void DrawLabels(QPainter& painter, const QRectF& roll, double scale) const;
+  // Shows which way up the label is designed.
+  void DrawSampleText(QPainter& painter, const QRectF& label) const;
   // An arrow between two points, with its name beside it. `side` is 1 for below or to the right.
   void DrawMeasure(QPainter& painter, QPointF from, QPointF to, const QString& name,
                    int side) const;
@@ -27,6 +31,7 @@ class TPageDiagram : public QWidget {
   TPageGeometry FGeometry;
   int FColumns = 1;
   QPointF FStart;
+  bool FIsLandscape = false;
 };
 
 }  // namespace orv

@@ -1,4 +1,4 @@
-// Puts the objects on a label that tests of the output look for. Lengths are millimetres.
+// Short ways to put objects on a label, for tests that print or export it. Lengths are millimetres.
 #pragma once
 
 #include <QPainter>

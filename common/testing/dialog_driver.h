@@ -14,9 +14,9 @@
 #include <QTabWidget>
 #include <QTest>
 #include <QTextDocumentFragment>
-#include <QTimer>
 #include <QTreeWidget>
 
+#include "common/testing/dialog_answers.h"
 #include "common/testing/print_qt.h"
 #include "common/text/translate.h"
 
@@ -25,20 +25,15 @@ namespace orv {
 // Calls `open`, and `use` in the dialog that appears then or soon after. One that `use` leaves open
 // is cancelled. `use` may call this again for a dialog on top.
 inline void UseDialog(const std::function<void()>& open, const std::function<void(QDialog&)>& use) {
-  const QWidget* const below = QApplication::activeModalWidget();
   bool wasUsed = false;
-  QTimer timer;
-  QObject::connect(&timer, &QTimer::timeout, [&] {
-    auto* const dialog = qobject_cast<QDialog*>(QApplication::activeModalWidget());
-    if (!dialog || dialog == below) return;
-    timer.stop();
+  TDialogAnswers answers;
+  answers.Add([&](QDialog& dialog) {
+    use(dialog);
     wasUsed = true;
-    EXPECT_NO_THROW(use(*dialog));
-    if (dialog->isVisible()) dialog->reject();
   });
-  timer.start(0);
   open();
-  EXPECT_TRUE(QTest::qWaitFor([&] { return wasUsed; })) << "No dialog appeared";
+  EXPECT_TRUE(QTest::qWaitFor([&] { return wasUsed; })) << "No dialog was used";
+  EXPECT_EQ(answers.Cancelled, 0) << "Another dialog appeared";
 }
 
 // The text of the message box that `cause` brings up.

@@ -19,4 +19,14 @@ struct TPageGeometry {
   bool IsLabelTooWide() const { return LabelWidth > PaperWidth; }
 };
 
+// What can be entered, in millimetres. The limits depend on the unit that is shown.
+struct TPageLimits {
+  double SmallestSize;
+  double SmallestMargin;
+  double LargestMargin;
+};
+constexpr TPageLimits PageLimits(bool inInches) {
+  return inInches ? TPageLimits{0.04 * 25.4, -100, 990} : TPageLimits{1, -10, 99};
+}
+
 }  // namespace orv
