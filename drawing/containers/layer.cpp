@@ -149,14 +149,14 @@ void TZWDeLayer::LoadFromXML(pugi::xml_node node, bool /*keepID*/) {
 
 void TZWDeLayer::GetZelOfficeHint(QPoint point, TzelHintInfo& hint) {
   TZWDeContainer::GetZelOfficeHint(point, hint);
-  hint.Notes += HintLine("Owner layer", " ", Name()) + u"<BR>"_s;
-  hint.Notes += HintLine("Visible", ": ", HintWord(Visible())) + u"<BR>"_s;
-  hint.Notes += HintLine("Printing allowed", ": ", HintWord(FPrintingAllowed)) + u"<BR>"_s;
+  hint.Notes += HintLine(N_("Owner layer"), " ", Name()) + u"<BR>"_s;
+  hint.Notes += HintLine(N_("Visible"), ": ", HintWord(Visible())) + u"<BR>"_s;
+  hint.Notes += HintLine(N_("Printing allowed"), ": ", HintWord(FPrintingAllowed)) + u"<BR>"_s;
 }
 
 void TZWDeLayer::DescribePlace(TzelHintInfo& hint) const {
-  hint.Notes += HintLine("Owner layer", ": ", Name()) + u"<BR>"_s;
-  hint.Notes += HintLine("Printing allowed", ": ", HintWord(FPrintingAllowed));
+  hint.Notes += HintLine(N_("Owner layer"), ": ", Name()) + u"<BR>"_s;
+  hint.Notes += HintLine(N_("Printing allowed"), ": ", HintWord(FPrintingAllowed));
 }
 
 const TPropertyTable& TZWDeLayer::Published() const {

@@ -1,20 +1,18 @@
 // The lines with which shapes describe themselves in a rich hint.
 #pragma once
 
-#include <libintl.h>
-
-#include <QString>
+#include "common/text/translate.h"
 
 namespace orv {
 
-// The label is translated.
+// `label` is a key, `value` plain text.
 inline QString HintLine(const char* label, const char* separator, const QString& value) {
-  return QString::fromUtf8(gettext(label)) + QString::fromLatin1(separator) +
-         QStringLiteral("<B>") + value + QStringLiteral("</B>");
+  return Tr(label) + QString::fromLatin1(separator) + QStringLiteral("<B>") +
+         value.toHtmlEscaped() + QStringLiteral("</B>");
 }
 
 inline QString HintWord(bool value) {
-  return QString::fromUtf8(value ? gettext("True") : gettext("False"));
+  return value ? Tr("True") : Tr("False");
 }
 
 }  // namespace orv

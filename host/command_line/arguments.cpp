@@ -1,6 +1,6 @@
 #include "host/command_line/arguments.h"
 
-#include <QFileInfo>
+#include <QDir>
 
 namespace orv {
 
@@ -18,13 +18,13 @@ QString OptionValue(const QStringList& arguments, const char* name) {
   return {};
 }
 
-QStringList WithAbsolutePaths(QStringList arguments) {
+QStringList WithAbsolutePaths(QStringList arguments, const QString& folder) {
   constexpr const char* kWithFile[] = {"OPEN", "PRINT", "NEW", "OPENFILE"};
   for (qsizetype i = 0; i + 1 < arguments.size(); ++i) {
     if (std::ranges::none_of(kWithFile, [&](auto name) { return IsOption(arguments[i], name); }))
       continue;
     ++i;
-    arguments[i] = QFileInfo(arguments[i]).absoluteFilePath();
+    arguments[i] = QDir(folder).absoluteFilePath(arguments[i]);
   }
   return arguments;
 }

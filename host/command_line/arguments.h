@@ -11,8 +11,7 @@ bool HasOption(const QStringList& arguments, const char* name);
 // The argument behind the option; empty without one.
 QString OptionValue(const QStringList& arguments, const char* name);
 
-// With the files that options name as seen from this program's working folder, for one that has
-// another.
-QStringList WithAbsolutePaths(QStringList arguments);
+// Makes the files that options name absolute, as seen from that folder.
+QStringList WithAbsolutePaths(QStringList arguments, const QString& folder);
 
 }  // namespace orv

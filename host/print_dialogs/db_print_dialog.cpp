@@ -5,8 +5,9 @@
 
 #include "base/scope_guard.h"
 #include "common/text/translate.h"
-#include "host/print_dialogs/parts/dialog_parts.h"
+#include "host/controls/kept_dialog.h"
 #include "host/print_dialogs/record_grid/record_grid.h"
+#include "host/settings/host_settings.h"
 #include "model/document/datasources/connections.h"
 #include "packages/framework/documents/document.h"
 #include "packages/framework/forms/ok_cancel_form.h"
@@ -16,8 +17,10 @@ namespace {
 
 class TfrmDBPrint : public TzelOKCancelForm {
  public:
-  TfrmDBPrint(const char* name, const char* caption, bool hasSelection, QWidget& owner)
+  TfrmDBPrint(const char* name, const char* caption, bool hasSelection, QWidget& owner,
+              THostSettings& settings)
       : TzelOKCancelForm(name, caption, &owner), FGrid(new TRecordGrid(hasSelection)) {
+    GetjvFormStorage().AppStorage = &settings.Ini();
     Content().addWidget(FGrid);
     resize(720, 420);
   }
@@ -68,13 +71,13 @@ class TfrmDBPrint : public TzelOKCancelForm {
 };
 
 struct TSelectionForm : TfrmDBPrint {
-  TSelectionForm(QWidget& owner, THostSettings&)
-      : TfrmDBPrint("frmDBPrint", N_("Database print"), true, owner) {}
+  TSelectionForm(QWidget& owner, THostSettings& settings)
+      : TfrmDBPrint("frmDBPrint", N_("Database print"), true, owner, settings) {}
 };
 
 struct TResultForm : TfrmDBPrint {
-  TResultForm(QWidget& owner, THostSettings&)
-      : TfrmDBPrint("frmDBPrintResult", N_("Query result"), false, owner) {}
+  TResultForm(QWidget& owner, THostSettings& settings)
+      : TfrmDBPrint("frmDBPrintResult", N_("Query result"), false, owner, settings) {}
 };
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include <QTreeWidget>
 
 #include "base/scope_guard.h"
+#include "host/controls/kept_dialog.h"
 #include "host/controls/layouts.h"
 #include "host/devices/configure_device.h"
 #include "host/devices/tree/device_state.h"
@@ -16,6 +17,7 @@
 #include "host/print_dialogs/parts/dialog_parts.h"
 #include "host/print_dialogs/parts/file_name_edit.h"
 #include "host/print_dialogs/parts/target_panel.h"
+#include "host/settings/host_settings.h"
 #include "model/devices/printer/direct_printer.h"
 #include "packages/framework/controls/command.h"
 #include "packages/framework/documents/document.h"
@@ -77,6 +79,7 @@ TfrmMemoryCard::TfrmMemoryCard(QWidget& owner, THostSettings& settings)
       FFrame(new TframeInstalledDevices(TframeInstalledDevices::TMode::System, N_("Select printer"),
                                         settings.AppUserSettings)),
       FConfigure(MakeAction(*this, {"actConfigure", N_("Configure the device"), "", "configure"})) {
+  GetjvFormStorage().AppStorage = &settings.Ini();
   FFrame->SetHideWindowsDevices(true);
   FFrame->SetConfigureAction(*FConfigure, false);
   FFrame->Tree().addAction(FConfigure);

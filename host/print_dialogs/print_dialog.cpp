@@ -11,12 +11,14 @@
 #include <QTreeWidget>
 
 #include "base/scope_guard.h"
+#include "host/controls/kept_dialog.h"
 #include "host/controls/layouts.h"
 #include "host/devices/configure_device.h"
 #include "host/devices/tree/installed_devices.h"
 #include "host/print_dialogs/db_print_dialog.h"
 #include "host/print_dialogs/parts/dialog_parts.h"
 #include "host/print_dialogs/parts/records_page.h"
+#include "host/settings/host_settings.h"
 #include "model/devices/system_printer/gdi_printer.h"
 #include "model/document/datasources/connections.h"
 #include "packages/framework/controls/button_edit.h"
@@ -103,6 +105,7 @@ TfrmPrintDialog::TfrmPrintDialog(QWidget& owner, THostSettings& settings)
       FSettings(settings),
       FFrame(new TframeInstalledDevices(TframeInstalledDevices::TMode::System, "",
                                         settings.AppUserSettings)) {
+  GetjvFormStorage().AppStorage = &settings.Ini();
   BuildPages();
   BuildAmounts();
   BuildSettings();

@@ -7,7 +7,8 @@
 #include "common/files/host_path.h"
 #include "common/testing/dialog_driver.h"
 #include "host/alerts/desktop_alert.h"
-#include "host/command_line/single_instance.h"
+#include "host/command_line/forwarded_arguments.h"
+#include "host/launcher/single_instance.h"
 #include "host/settings/plugin_list.h"
 #include "host/start/first_start.h"
 #include "host/tests/sample_plugins.h"
@@ -122,12 +123,15 @@ TEST_F(LifeTest, ASecondProgramHandsOverItsArgumentsAndAKilledOneBlocksNothing) 
   TSingleInstance first({});
   ASSERT_TRUE(first.IsFirst());
   QStringList forwarded;
-  first.Listen([&](const QStringList& arguments) { forwarded = arguments; });
+  const int socket = first.Listen();
   QProcess second;
   second.setWorkingDirectory(PathOf(""));
   second.start(program, {"-open", "ä b.zel", "", "-user"});
   ASSERT_TRUE(second.waitForFinished());
   EXPECT_EQ(second.exitCode(), 0);
+
+  // The first is still starting when the second has ended.
+  const TForwardedArguments receiver(socket, [&](const QStringList& got) { forwarded = got; });
   ASSERT_TRUE(QTest::qWaitFor([&] { return !forwarded.isEmpty(); }));
   EXPECT_THAT(forwarded, ElementsAre("-open", PathOf("ä b.zel"), "", "-user"));
 }

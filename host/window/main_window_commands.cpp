@@ -104,7 +104,7 @@ void TfrmMain::CreateRibbon() {
         group.AddLargeButton(Action(name));
   };
   addGroup(N_("File"), {"actFileOpen", "actNewDoc", "actSaveAs", "actSave"});
-  addGroup(N_("Printing"), {"actPrint", "actPrintersList", "actSaveToCF"});
+  addGroup(N_("PrintingTopic"), {"actPrint", "actPrintersList", "actSaveToCF"});
   addGroup(N_("Global"), {"actAbout", "actSendMail", "actAppSettings"});
 
   auto* const selector = new TPluginSelector;
@@ -143,7 +143,7 @@ void TfrmMain::CreateApplicationMenu() {
                         N_("Select your printer, adjust printer settings and print."),
                         "document-print", "", [this] { Action("actPrint").trigger(); }});
   connect(&Action("actPrint"), &QAction::enabledChanged, choosePrinter, &QAction::setEnabled);
-  AddMenu(menu, N_("Printing"), "document-print")
+  AddMenu(menu, N_("PrintingTopic"), "document-print")
       .addActions({&Action("actQuickPrint"), choosePrinter, &Action("actDocPrinterConfig")});
   AddMenu(menu, N_("Open internet location..."), "internet-services")
       .addActions({&Action("actSendMail"), &Action("actHomePages")});

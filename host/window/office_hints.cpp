@@ -2,6 +2,7 @@
 
 #include <QApplication>
 #include <QHelpEvent>
+#include <QRegularExpression>
 #include <QToolTip>
 #include <QWidget>
 
@@ -13,10 +14,15 @@ namespace {
 
 using namespace Qt::StringLiterals;
 
+// The notes are rich text, in which "idx:0" and "idx:1" name the pictures of the two orientations.
 QString HtmlOf(const TzelHintInfo& hint) {
-  QString html = u"<p style='white-space: pre'><b>%1</b>"_s.arg(hint.Title.toHtmlEscaped());
-  for (const QString& note : hint.Notes) html += u"<br>"_s + note.toHtmlEscaped();
-  return html + u"</p>"_s;
+  static const QRegularExpression kBreaksAtTheEnds(u"^(<BR>)+|(<BR>|<HR>)+$"_s);
+  QString notes = hint.Notes.join(QString()).remove(kBreaksAtTheEnds);
+  for (int index = 0; const auto& name : {u"portrait"_s, u"landscape"_s}) {
+    notes.replace(u"<IMG src=\"idx:%1\">"_s.arg(index++),
+                  u"<img src=':/editor/guides/orient_%1.svg' height=16> "_s.arg(name));
+  }
+  return u"<qt><b>%1</b><br>%2</qt>"_s.arg(hint.Title.toHtmlEscaped(), notes);
 }
 
 }  // namespace

@@ -1,6 +1,5 @@
-// Lets the tool tips of the program stay as long as the user has set, and shows those
-// that controls make up themselves for
-// the place under the mouse, such as the editor's for a shape.
+// Lets tool tips stay as long as the user has set, and shows those that a control makes up for the
+// place under the mouse, as the editor does for a shape.
 #pragma once
 
 #include <QObject>

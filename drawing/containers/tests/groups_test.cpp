@@ -212,11 +212,11 @@ TEST_F(Groups, LayerComesBackAsItWas) {
 }
 
 TEST_F(Groups, HintsNameTheLayer) {
-  Layer.SetName("Head 1");
+  Layer.SetName("Head <1>");
   TzelHintInfo hint;
   Put<TSampleBox>(Layer).GetZelOfficeHint({}, hint);
   EXPECT_EQ(hint.Notes.join('|'),
-            "Owner layer: <B>Head 1</B><BR>|Printing allowed: <B>True</B>|<HR>");
+            "Owner layer: <B>Head &lt;1&gt;</B><BR>|Printing allowed: <B>True</B>|<HR>");
 }
 
 }  // namespace

@@ -1,10 +1,9 @@
 #include "drawing/editor/clipboard/clipboard.h"
 
-#include <libintl.h>
-
 #include <QClipboard>
 #include <QGuiApplication>
 
+#include "common/text/translate.h"
 #include "drawing/pictures/formats/img_graphic.h"
 
 namespace orv {
@@ -79,8 +78,7 @@ void TzelClipboard::AssignTo(TPicture& picture) const {
     return picture.SetGraphic(std::move(graphic));
   }
   const auto image = Held().imageData().value<QImage>();
-  if (image.isNull())
-    throw EzelClipboardException(QString::fromUtf8(gettext("Invalid clipboard format")));
+  if (image.isNull()) throw EzelClipboardException(Tr("Invalid clipboard format"));
   picture.SetImage(image);
 }
 

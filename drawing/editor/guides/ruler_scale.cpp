@@ -1,8 +1,8 @@
 // What one ruler shows: its numbers, its ticks and where the mouse is.
-#include <libintl.h>
 
 #include <QPainter>
 
+#include "common/text/translate.h"
 #include "drawing/colors/theme_colors.h"
 #include "drawing/editor/guides/rulers.h"
 #include "drawing/geometry/rounding.h"
@@ -107,7 +107,7 @@ void TZWDeRuler::Paint(QPainter& canvas, const TRect& r, double zoom) const {
 }
 
 void TZWDeRuler::GetZelOfficeHint(QPoint /*point*/, TzelHintInfo& hint) {
-  hint.Title = QString::fromUtf8(gettext("Document orientation"));
+  hint.Title = Tr("Document orientation");
   hint.Notes += QString::asprintf(
       "<BR><IMG src=\"idx:0\"><B><U>%s</U></B><BR>%s<BR>"
       "<BR><IMG src=\"idx:1\"><B><U>%s</U></B><BR>%s<BR>"

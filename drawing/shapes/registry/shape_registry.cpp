@@ -1,8 +1,8 @@
 #include "drawing/shapes/registry/shape_registry.h"
 
-#include <libintl.h>
-
 #include <map>
+
+#include "common/text/translate.h"
 
 namespace orv::TZWDeRegister {
 namespace {
@@ -34,11 +34,6 @@ QString NameOf(const TZWDeShapeClass& shape) {
   return QString::fromLatin1(shape.Name);
 }
 
-// An empty text is the key of the catalogue's own header.
-QString Translated(const char* text) {
-  return *text ? QString::fromUtf8(gettext(text)) : QString();
-}
-
 }  // namespace
 
 void RegisterShape(const TZWDeShapeClass& shape, const char* displayName, const char* description) {
@@ -60,12 +55,12 @@ const TZWDeShapeClass* FindShape(const QString& name) {
 
 QString FindShapeDisplayName(const QString& name) {
   const Entry* const entry = Find(name);
-  return entry ? Translated(entry->DisplayName) : QString();
+  return entry ? Tr(entry->DisplayName) : QString();
 }
 
 QString FindShapeDescription(const QString& name) {
   const Entry* const entry = Find(name);
-  return entry ? Translated(entry->Description) : QString();
+  return entry ? Tr(entry->Description) : QString();
 }
 
 QStringList ShapeNames() {

@@ -44,7 +44,7 @@ TTcpPanel::TTcpPanel(TzelTCPDevicePort& port, bool hasWebInterface) : FPort(port
         controls::Text(),
         {ShownAddress, StoreAddress},
         {.Hint = N_("IP address of the device"), .Field = &FAddress}},
-       {N_("Port"),
+       {N_("PortNumber"),
         controls::Number({0, 65535}),
         {&TPort::IPPort, &TPort::SetIPPort},
         {.Hint = N_("TCP Port used for communication with the device")}},

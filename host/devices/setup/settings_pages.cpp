@@ -64,7 +64,7 @@ TControlMaker TSettingsPages::SpeedControl() const {
 }
 
 void TSettingsPages::AddPrintingPage() {
-  QVBoxLayout& page = AddPage(*this, N_("Printing"));
+  QVBoxLayout& page = AddPage(*this, N_("PrintingTopic"));
   // The newer boards take the heat level as it is.
   const TzelDeviceElectronic board = FPrinter.GetCPUType();
   const bool isAbsolute =

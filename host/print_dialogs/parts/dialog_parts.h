@@ -4,23 +4,12 @@
 #include <QCheckBox>
 
 #include "host/print_dialogs/parts/print_options.h"
-#include "host/settings/host_settings.h"
 #include "model/devices/list/devices.h"
 
 class QLabel;
 class QSpinBox;
 
 namespace orv {
-
-// The owner's one dialog of this class, which is made on first use.
-template <typename Dialog>
-Dialog& KeptDialog(QWidget& owner, THostSettings& settings) {
-  for (QObject* const child : owner.children())
-    if (auto* const dialog = dynamic_cast<Dialog*>(child)) return *dialog;
-  auto* const dialog = new Dialog(owner, settings);
-  dialog->GetjvFormStorage().AppStorage = &settings.Ini();
-  return *dialog;
-}
 
 // Check boxes in two columns, each for a switch that outlives the group.
 class TCheckGroup : public QWidget {

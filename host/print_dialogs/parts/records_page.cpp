@@ -35,7 +35,7 @@ TRecordsPage::TRecordsPage(TPrintOptions& options)
   range->setContentsMargins({});
   range->addWidget(NewLabel(N_("From")));
   range->addWidget(FFrom, 1);
-  range->addWidget(NewLabel(N_("to")));
+  range->addWidget(NewLabel(N_("RangeTo")));
   range->addWidget(FTo, 1);
   QPushButton* const view = NewButton(N_("View database"), "view-file-columns");
 

@@ -26,7 +26,7 @@ int TRecordModel::ColumnOfField(const QString& name) const {
 }
 
 QString TRecordModel::ColumnName(int column) const {
-  if (column == kSelectColumn) return Tr("Select");
+  if (column == kSelectColumn) return Tr("SelectColumn");
   if (column == kQuantityColumn) return Tr("Qty");
   return FRecords.FieldName(column - kFirstFieldColumn);
 }

@@ -75,7 +75,7 @@ void TExportedObject::SaveExported(pugi::xml_node node) const {
 }
 
 void TExportedObject::AddHintLine(TzelHintInfo& hint, const char* label, const QString& value) {
-  hint.Notes += HintLine(label, ": ", value.toHtmlEscaped()) + QStringLiteral("<BR>");
+  hint.Notes += HintLine(label, ": ", value) + QStringLiteral("<BR>");
 }
 
 }  // namespace orv

@@ -1,7 +1,6 @@
 // The object through which plug-ins register what they bring, and its services that concern any
-// plug-in. The others are in device_services.h, role_services.h and model_services.h. What is
-// registered stays
-// its plug-in's. For the user-interface thread.
+// plug-in. The others are in device_services.h, role_services.h and model_services.h. A plug-in
+// keeps owning what it registers. For the user-interface thread.
 #pragma once
 
 #include <QObject>

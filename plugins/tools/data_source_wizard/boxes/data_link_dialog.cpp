@@ -102,7 +102,7 @@ TDataLinkDialog::TDataLinkDialog(QWidget* parent, const QString& connectionStrin
   drivers->addItems(OdbcDriverNames());
   AddKeyEdit(N_("ODBC driver"), "Driver", drivers, *drivers->lineEdit());
   for (const auto& [caption, key] : {std::pair(N_("Server"), "Data Source"),
-                                     {N_("Port"), "Port"},
+                                     {N_("PortNumber"), "Port"},
                                      {N_("Database"), "Initial Catalog"},
                                      {N_("ODBC server"), "Server"},
                                      {N_("ODBC database"), "Database"},

@@ -1,17 +1,16 @@
-// orvlabel: designs labels and prints them.
+// The life of the program, from the launcher's call to the end of the event loop.
 #include <QApplication>
 #include <QFile>
-#include <iostream>
 
 #include "base/scope_guard.h"
 #include "common/start/start.h"
-#include "host/command_line/single_instance.h"
+#include "host/command_line/forwarded_arguments.h"
+#include "host/launcher/host_entry.h"
 #include "host/settings/host_settings.h"
 #include "host/start/first_start.h"
 #include "host/start/session.h"
 #include "host/start/splash_screen.h"
 #include "host/window/main_window.h"
-#include "host/window/office_hints.h"
 #include "packages/framework/forms/task_dialog.h"
 #include "packages/framework/look/app_style.h"
 #include "packages/framework/look/icons.h"
@@ -48,7 +47,7 @@ class TApplication : public QApplication {
   std::atomic<bool> FHasFailure = false;
 };
 
-int RunHost(TSingleInstance& instance, const QStringList& arguments) {
+int RunHost(const QStringList& arguments, int socket) {
   THostSettings settings;
   UseLanguage(settings.Language.isEmpty() ? QLocale::system().name() : settings.Language);
   settings.Language = GetCurrentLanguage();
@@ -61,8 +60,8 @@ int RunHost(TSingleInstance& instance, const QStringList& arguments) {
   QApplication::processEvents();
   InstallMissingFiles();
   TfrmMain window(settings, arguments);
-  instance.Listen([&](const QStringList& forwarded) { window.CheckCommandLine(forwarded); });
-  QObject::connect(&window, &TfrmMain::Closing, [&] { instance.StopListening(); });
+  TForwardedArguments forwarded(socket, std::bind_front(&TfrmMain::CheckCommandLine, &window));
+  QObject::connect(&window, &TfrmMain::Closing, [&] { forwarded.Stop(); });
   window.LoadPlugins([&](const QString& text) { splash->ShowModule(text); });
   window.LoadConfiguration();
   window.show();
@@ -70,37 +69,25 @@ int RunHost(TSingleInstance& instance, const QStringList& arguments) {
   return QApplication::exec();
 }
 
-int Main(int argc, char** argv) {
+}  // namespace
+}  // namespace orv
+
+int RunOrvlabel(int argc, char** argv, int socket) {
+  using namespace orv;
+  // Before Qt takes out those that it knows.
   QStringList arguments;
   for (int i = 1; i < argc; ++i) arguments.append(QFile::decodeName(argv[i]));
-  TSingleInstance instance(arguments);
-  if (!instance.IsFirst()) return 0;
 
   const TApplication application(argc, argv);
   QApplication::setApplicationName(u"orvlabel"_s);
   QApplication::setDesktopFileName(u"orvlabel"_s);
   StartCommon();
-  const base::ScopeGuard stop([&] {
-    instance.StopListening();
-    StopCommon();
-  });
+  const base::ScopeGuard stop(StopCommon);
   try {
     const THostSession session;
-    return RunHost(instance, arguments);
+    return RunHost(arguments, socket);
   } catch (const std::exception& error) {
     ShowError(nullptr, QString::fromUtf8(error.what()));
-    return 1;
-  }
-}
-
-}  // namespace
-}  // namespace orv
-
-int main(int argc, char** argv) {
-  try {
-    return orv::Main(argc, argv);
-  } catch (const std::exception& error) {
-    std::cerr << "orvlabel: " << error.what() << '\n';
     return 1;
   }
 }

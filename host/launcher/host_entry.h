@@ -1,0 +1,6 @@
+// The one function of the host's library, which the launcher calls in the first instance.
+#pragma once
+
+// Runs the program to its end and gives its exit code. It takes over `socket`, the one from
+// TSingleInstance::Listen.
+extern "C" [[gnu::visibility("default")]] int RunOrvlabel(int argc, char** argv, int socket);
