@@ -150,6 +150,7 @@ void TPluginsPage::ShowLists() {
   for (const TPluginInfoRec& plugin : FInfos.Items()) {
     auto* const row =
         new QTreeWidgetItem(FLoaded, {plugin.Filename, plugin.Version, plugin.Description});
+    row->setToolTip(2, PlainToolTip(plugin.Description));
     row->setIcon(0, Icon(kStatusIcons[static_cast<int>(plugin.Status)]));
     row->setToolTip(0, Tr(kStatusHints[static_cast<int>(plugin.Status)]));
   }

@@ -57,7 +57,7 @@ TzelDocument* TDocumentCommands::Import(QObject& plugin, const QString& fileName
       FDocuments.ImportDocument(*filter, fileName, isLastFile, autoClose);
   if (filter->HasMessages() && filter->ShowMessages()) {
     const auto* const described = qobject_cast<IzelpfPlugin*>(&plugin);
-    ShowTaskDialog(&FWindow, {.Title = described ? described->GetPluginName() : QString(),
+    ShowTaskDialog(&FWindow, {.Title = described ? described->GetCaption() : QString(),
                               .Instruction = Tr("Errors/Warnings occurred during import"),
                               .Content = filter->GetMessages(),
                               .ExpandedText = filter->GetMessageDetails(),

@@ -4,6 +4,7 @@
 #include <QGroupBox>
 #include <QHeaderView>
 #include <QLabel>
+#include <QLineEdit>
 #include <QSplitter>
 #include <QTreeView>
 
@@ -19,6 +20,8 @@ namespace {
 using namespace Qt::StringLiterals;
 
 constexpr int kPreviewSize = 200;
+// It would say the same of each file: "unknown", until the desktop has been told of labels.
+constexpr int kTypeColumn = 2;
 
 // Null for a file that is no label, or has no picture.
 QPixmap PreviewOf(const QString& fileName) {
@@ -49,6 +52,7 @@ TFilterDialog::TFilterDialog(QWidget* parent, const QString& title, const TFileF
   connect(this, &QFileDialog::filterSelected, this, [this] { FilterChosen(); });
   // Qt's own widths cut sizes and dates short.
   if (const auto* const details = findChild<QTreeView*>()) {
+    details->header()->hideSection(kTypeColumn);
     details->header()->setStretchLastSection(false);
     details->header()->setSectionResizeMode(QHeaderView::ResizeToContents);
     details->header()->setSectionResizeMode(0, QHeaderView::Stretch);
@@ -125,6 +129,16 @@ void TzelSaveDlg::FilterChosen() {
     FPages[plugin] = noOptions ? nullptr : page;
   }
   ShowOptions(FPages[plugin]);
+}
+
+void TzelSaveDlg::accept() {
+  // Qt adds the default suffix only to a name without a point, and not to "Price 2.5".
+  auto* const name = findChild<QLineEdit*>(u"fileNameEdit"_s);
+  const QString extension = ChosenFilter().Extension();
+  const bool isFolder = QFileInfo(directory(), name->text()).isDir();
+  if (!isFolder && !name->text().endsWith(extension, Qt::CaseInsensitive))
+    name->setText(name->text() + extension);
+  TFilterDialog::accept();
 }
 
 void TzelSaveDlg::done(int result) {

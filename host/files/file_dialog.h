@@ -58,6 +58,8 @@ class TzelSaveDlg : public TFilterDialog {
   // That of the chosen file type; null for a label document.
   IZelExportFilterPlugin* ExportPlugin() const;
 
+  // Gives the name the extension of the chosen file type, unless it has that.
+  void accept() override;
   void done(int result) override;
 
  private:

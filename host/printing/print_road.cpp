@@ -1,7 +1,6 @@
 #include "host/printing/print_road.h"
 
-#include <QCoreApplication>
-#include <QDeadlineTimer>
+#include <QElapsedTimer>
 #include <QScopedValueRollback>
 #include <QThread>
 
@@ -11,6 +10,7 @@
 #include "host/print_dialogs/prompts_dialog.h"
 #include "host/printing/document_device.h"
 #include "host/progress/input_block.h"
+#include "host/progress/progress_form.h"
 #include "host/services/device_services.h"
 #include "host/settings/host_settings.h"
 #include "model/devices/system_printer/gdi_printer.h"
@@ -156,7 +156,7 @@ bool TPrintRoad::PrintOnInstalledPrinter(TzelDocument& document, TPrintChoice& c
 
 bool TPrintRoad::Print(IZelDriverPlugin& driver, TzelDocument& document, TzelCustomDevice& device,
                        TzelPrintQty& qty) {
-  if (std::exchange(qty.AbortRunningJob, false)) AbortRunningJob(driver, device);
+  if (std::exchange(qty.AbortRunningJob, false) && !AbortRunningJob(driver, device)) return false;
   const auto askAgain = [this](QObject&, TzelDocument& printed, TzelCustomDevice&, bool& goOn) {
     TzelObjectsDB& label = printed.ObjectsDB();
     if (!label.LayoutProperties().DontShowPromptDialog() &&
@@ -229,17 +229,25 @@ IZelDriverPlugin* TPrintRoad::DriverOf(const char* deviceClassName) const {
   return driver;
 }
 
-void TPrintRoad::AbortRunningJob(IZelDriverPlugin& driver, const TzelCustomDevice& device) {
+bool TPrintRoad::AbortRunningJob(IZelDriverPlugin& driver, const TzelCustomDevice& device) {
   IZelSpoolerPlugin* const spooler = driver.GetSpooler();
-  if (!spooler) return;
+  if (!spooler) return true;
   const TInputBlock block;
   spooler->AbortJob(FHost.GetMainHandle(), device);
-  if (spooler->HasJob(device)) FAwaitedDevice = TDeviceID{device.ID()};
-  for (const QDeadlineTimer end(FSettings.JobAbortTimeout); FAwaitedDevice && !end.hasExpired();) {
+  if (!spooler->HasJob(device)) return true;
+
+  const QScopedValueRollback awaiting(FAwaitedDevice, std::optional(TDeviceID{device.ID()}));
+  const int timeOut = static_cast<int>(FSettings.JobAbortTimeout.count());
+  TzelProgressForm progress(FHost.GetMainHandle(), {}, timeOut);
+  progress.SetCaption(Tr("Abort running job"));
+  progress.SetStatus(Tr("Waiting for %1 to end its job").arg(device.DeviceName()));
+  progress.ShowProgress();
+  QElapsedTimer time;
+  for (time.start(); FAwaitedDevice && time.elapsed() < timeOut && !progress.GetCancelled();) {
     QThread::msleep(50);
-    QCoreApplication::processEvents();
+    progress.SetProgress(static_cast<int>(time.elapsed()), timeOut);
   }
-  FAwaitedDevice.reset();
+  return !progress.GetCancelled();
 }
 
 void TPrintRoad::JobEnded(TDeviceID device) {

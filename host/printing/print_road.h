@@ -45,7 +45,8 @@ class TPrintRoad {
                   TzelPrintQty* qty);
   // Tells the user when there is none.
   IZelDriverPlugin* DriverOf(const char* deviceClassName) const;
-  void AbortRunningJob(IZelDriverPlugin& driver, const TzelCustomDevice& device);
+  // False when the user cancels the wait for its end.
+  bool AbortRunningJob(IZelDriverPlugin& driver, const TzelCustomDevice& device);
   int Translate(IZelDriverPlugin& driver, TzelDocument& document, TzelCustomDevice& device,
                 TzelPrintQty& qty, const TzelTranslateDocumentCallbackProc& callback = {});
   void ShowDriverError(const TzelPrintQty& qty) const;

@@ -86,6 +86,14 @@ void TzelProgressForm::SetStatus(const QString& text) {
   laStatus->setText(text);
 }
 
+void TzelProgressForm::SetCaption(const QString& text) {
+  setWindowTitle(text);
+  if (windowFlags().testFlag(Qt::FramelessWindowHint) == text.isEmpty()) return;
+  const bool wasVisible = isVisible();
+  setWindowFlag(Qt::FramelessWindowHint, text.isEmpty());  // which hides it
+  if (wasVisible) show();
+}
+
 void TzelProgressForm::reject() {
   FCancelFlag = true;
   if (FCancelEvent) FCancelEvent();

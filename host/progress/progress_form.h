@@ -29,7 +29,8 @@ class TzelProgressForm : public TzelForm, public virtual IZelProgress {
   QString GetStatus() const override;
   void SetStatus(const QString& text) override;
   QString GetCaption() const override { return windowTitle(); }
-  void SetCaption(const QString& text) override { setWindowTitle(text); }
+  // Without one the window has no title bar.
+  void SetCaption(const QString& text) override;
   bool GetCancelled() const override { return FCancelFlag; }
 
   // Esc and the title bar cancel too. The window stays until the work has stopped.

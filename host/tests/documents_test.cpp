@@ -69,8 +69,8 @@ TEST_F(DocumentsTest, TheExtensionFollowsTheFileTypeAndAnExportSavesNothing) {
   SaveThroughDialog(1, "out");
   EXPECT_THAT(Export.Exported, ElementsAre("out.smp"));
   EXPECT_FALSE(document.HasFile());
-  SaveThroughDialog(0, "out");
-  EXPECT_EQ(document.GetFilename(), PathOf("out.zel"));
+  SaveThroughDialog(0, "out 2.5");
+  EXPECT_EQ(document.GetFilename(), PathOf("out 2.5.zel"));
   EXPECT_FALSE(Host->Action("actSave").isEnabled());
 }
 
@@ -122,6 +122,22 @@ TEST_F(DocumentsTest, ACommandFileImportsGoesOnAfterAnErrorAndClosesTheProgram) 
             "No plugin registered for this filter (" + PathOf("odd.xyz") + ")!");
   ASSERT_TRUE(QTest::qWaitFor([&] { return !Host->isVisible(); }));
   EXPECT_THAT(openAtTheEnd, ElementsAre("last.zel"));
+}
+
+TEST_F(DocumentsTest, TheProgramClosesByItselfOnlyAfterTheWarningsOfTheLastFile) {
+  base::WriteFileSafely(Folder / "list.txt", MakeLabel("a.zel").toStdString());
+  Documents().OnDocumentLoaded = [&](TzelDocument& document) {
+    Documents().OnLoadObjectError(document, nullptr, "odd");
+  };
+  UseDialog(
+      [&] {
+        RunCommandLine({"/AUTOCLOSE", "/OPENFILE", PathOf("list.txt")});
+      },
+      [&](QDialog&) {
+        QTest::qWait(100);
+        EXPECT_TRUE(Host->isVisible());
+      });
+  EXPECT_TRUE(QTest::qWaitFor([&] { return !Host->isVisible(); }));
 }
 
 }  // namespace

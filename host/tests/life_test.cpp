@@ -1,5 +1,6 @@
 // The start and the end of the host, and its plug-ins.
 #include <QProcess>
+#include <QToolTip>
 
 #include "base/installed_folder.h"
 #include "base/safe_file.h"
@@ -110,6 +111,23 @@ TEST_F(LifeTest, AlertsStackAndADuplicatedFilterRaisesOne) {
   EXPECT_EQ(alerts[1]->size(), QSize(420, 120));
   EXPECT_EQ(alerts[1]->Duration(), 10s);
   EXPECT_FALSE(alerts[0]->geometry().intersects(alerts[1]->geometry()));
+}
+
+TEST_F(LifeTest, AShapesHintIsRichTextAroundPlainValues) {
+  struct TControl : QWidget, IzelOfficeHint {
+    void GetZelOfficeHint(QPoint point, TzelHintInfo& hint) override {
+      Layer->GetZelOfficeHint(point, hint);
+    }
+    TZWDeLayer* Layer;
+  } control;
+  Start();
+  control.Layer = Documents().NewDocument().ObjectsDB().GetActiveLayer();
+  control.Layer->SetName("<i>");
+  Host->RegisterForOfficeHint(QWidget::staticMetaObject);
+  QHelpEvent resting(QEvent::ToolTip, {}, {});
+  QApplication::sendEvent(&control, &resting);
+  const QString shown = QTextDocumentFragment::fromHtml(QToolTip::text()).toPlainText();
+  EXPECT_THAT(shown.toStdString(), HasSubstr("Owner layer <i>\nVisible: True\n"));
 }
 
 TEST_F(LifeTest, ASecondProgramHandsOverItsArgumentsAndAKilledOneBlocksNothing) {

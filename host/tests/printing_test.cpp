@@ -156,6 +156,17 @@ TEST_F(PrintingTest, TheWaitForAnAbortedJobEndsWithTheJobOrWithItsTime) {
   time.start();
   EXPECT_TRUE(PrintDirectly({.AbortRunningJob = true}));
   EXPECT_GE(time.elapsed(), 190);
+
+  // A long wait shows, and cancelling it prints nothing.
+  Settings->JobAbortTimeout = 60s;
+  QTimer user;
+  user.callOnTimeout([&] {
+    auto* const progress = Host->findChild<TzelProgressForm*>();
+    if (progress && progress->isVisible()) progress->reject();
+  });
+  user.start(20);
+  EXPECT_FALSE(PrintDirectly({.AbortRunningJob = true}));
+  EXPECT_EQ(Spooler.Jobs.size(), 2);
 }
 
 }  // namespace

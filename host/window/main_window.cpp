@@ -1,6 +1,7 @@
 // The life of the main window, from its start to the end of the program.
 #include "host/window/main_window.h"
 
+#include <QApplication>
 #include <QCloseEvent>
 #include <QFileInfo>
 #include <QStackedWidget>
@@ -177,7 +178,8 @@ void TfrmMain::Run(const std::function<void()>& command) {
 }
 
 void TfrmMain::closeEvent(QCloseEvent* event) {
-  bool canClose = !FPrintRoad->IsBusy();
+  // The end would delete a dialog that is still running.
+  bool canClose = !FPrintRoad->IsBusy() && !QApplication::activeModalWidget();
   for (auto* const plugin : FPluginManager.All<IZelPlugin>())
     if (canClose) plugin->CloseQuery(canClose);
   event->setAccepted(canClose);

@@ -27,7 +27,7 @@ void TfrmMain::customEvent(QEvent* event) {
 
 bool TfrmMain::IsBusy() const {
   return GetApplicationState() != TApplicationState::Running || FIsInCommand ||
-         FPrintRoad->IsBusy() || QApplication::activeModalWidget();
+         FPrintRoad->IsBusy() || !FWarnings.empty() || QApplication::activeModalWidget();
 }
 
 void TfrmMain::ResumeWaitingCommands() {

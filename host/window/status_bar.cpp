@@ -35,6 +35,7 @@ TMainStatusBar::TMainStatusBar() : FSpooler(new QProgressBar) {
   slanted.setBold(true);
   slanted.setItalic(true);
   product->setFont(slanted);
+  product->setContentsMargins(6, 0, 8, 0);
   addPermanentWidget(product);
 
   FAnimation.setInterval(250ms);

@@ -1,9 +1,11 @@
 #include "host/print_dialogs/print_dialog.h"
 
 #include <QCheckBox>
+#include <QRadioButton>
 
 #include "host/devices/tree/installed_devices.h"
 #include "host/print_dialogs/tests/dialogs_fixture.h"
+#include "model/devices/system_printer/dev_mode.h"
 #include "model/devices/system_printer/gdi_printer.h"
 #include "model/devices/testing/private_cups.h"
 
@@ -161,6 +163,23 @@ TEST_F(PrintDialogTest, WindowsPrinterHasARotationAndGetsItsQuantityFromTheUser)
   EXPECT_EQ(choice->WinDeviceName, PrivateCups::kQueue);
   EXPECT_EQ(std::pair(choice->Qty.Rotation, choice->Qty.Quantity), std::pair(270, 7));
   EXPECT_FALSE(choice->Qty.InfinitePrint || choice->Qty.PromptBeforeStart);
+}
+
+TEST_F(PrintDialogTest, KeepsTheSettingsOfAWindowsPrinterUntilItIsShownAgain) {
+  const PrivateCups cups;
+  FServices.WindowsDriver = &FOwner;
+  auto choice = Use([](QDialog& dialog) {
+    UseDialog([&] { Named<QAction>(dialog, "actConfigure").trigger(); },
+              [](QDialog& setup) {
+                Named<QRadioButton>(setup, "landscape").click();
+                setup.accept();
+              });
+    dialog.accept();
+  });
+  ASSERT_TRUE(choice && !choice->DevMode.isEmpty());
+  EXPECT_EQ(PublicPartOf(choice->DevMode).dmOrientation, kLandscape);
+  choice = Use(&QDialog::accept);
+  EXPECT_TRUE(choice && choice->DevMode.isEmpty());
 }
 
 }  // namespace

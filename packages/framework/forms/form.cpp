@@ -1,8 +1,28 @@
 #include "packages/framework/forms/form.h"
 
+#include <QLayout>
+#include <QScreen>
+
 #include "packages/framework/translation/texts.h"
 
 namespace orv {
+namespace {
+
+// Qt guesses the size of the frame, and shows a dialog higher up the first time than later.
+void CenterOnParent(QWidget& window) {
+  if (!window.parentWidget()) return;
+  if (window.layout()) window.layout()->activate();
+  if (!window.testAttribute(Qt::WA_Resized)) window.adjustSize();
+  const QWidget& parent = *window.parentWidget()->window();
+  const QRect screen = parent.screen()->availableGeometry();
+  const QSize frame = parent.frameSize() - parent.size();
+  QRect place({}, window.size() + frame);
+  place.moveCenter(parent.frameGeometry().center());
+  window.move(std::max(screen.left(), std::min(place.left(), screen.right() - place.width())),
+              std::max(screen.top(), std::min(place.top(), screen.bottom() - place.height())));
+}
+
+}  // namespace
 
 TzelForm::TzelForm(const char* name, const char* caption, QWidget* parent) : QDialog(parent) {
   setObjectName(name);
@@ -15,7 +35,9 @@ TModalResult TzelForm::ShowModal() {
 }
 
 void TzelForm::setVisible(bool visible) {
-  if (visible && !std::exchange(FWasShown, true)) FStorage.RestorePlacement();
+  if (visible && !std::exchange(FWasShown, true) && !FStorage.RestorePlacement() &&
+      !testAttribute(Qt::WA_Moved))
+    CenterOnParent(*this);
   if (!visible && isVisible()) FStorage.SavePlacement();
   QDialog::setVisible(visible);
 }

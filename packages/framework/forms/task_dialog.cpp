@@ -2,6 +2,7 @@
 
 #include <QApplication>
 #include <QCheckBox>
+#include <QLabel>
 #include <QTimer>
 
 #include "common/text/translate.h"
@@ -43,6 +44,9 @@ TModalResult ShowTaskDialog(QWidget* parent, const TTaskDialog& dialog) {
                   parent ? parent : QApplication::activeWindow());
   box.setTextFormat(Qt::RichText);
   box.setDetailedText(dialog.ExpandedText);
+  // The box is only as wide as its text, and the details are often lines of a program.
+  if (!dialog.ExpandedText.isEmpty())
+    box.findChild<QLabel*>(u"qt_msgbox_label"_s)->setMinimumWidth(480);
   for (const auto button :
        {QMessageBox::Ok, QMessageBox::Retry, QMessageBox::No, QMessageBox::Cancel})
     if (dialog.Buttons.testFlag(button)) box.setEscapeButton(button);
