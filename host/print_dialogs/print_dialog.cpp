@@ -37,6 +37,12 @@ enum TMainPage { kPrintersPage, kDatabasePage };
 enum TSettingsPage { kOptionsPage, kRotationPage, kAdditionalPage };
 constexpr int kQuarterTurn = 90;
 
+// Ctrl+Tab would reach a tab that is only hidden.
+void ShowTab(QTabWidget& pages, int index, bool value) {
+  pages.setTabVisible(index, value);
+  pages.setTabEnabled(index, value);
+}
+
 bool CanPrintDatabase(TzelObjectsDB& label) {
   const auto* const wizards = Service<IZelDataSourceWizardServices>();
   return wizards && wizards->DataSourceWizardExists() && label.GetHasOleDBConnections() &&
@@ -224,7 +230,7 @@ void TfrmPrintDialog::Load(const TzelDevices& devices) {
   FOptions.PrintDatabase = {hasDatabase, hasDatabase};
   FRecordsPage->SetConnections(&label.GetDBConnections());
   if (!hasDatabase) FPages->setCurrentIndex(kPrintersPage);
-  FPages->setTabVisible(kDatabasePage, hasDatabase);
+  ShowTab(*FPages, kDatabasePage, hasDatabase);
   FAdditionalBoxes->BoxOf(FForceTransparent).setVisible(FSettings.ExpertMode);
   if (!FSettings.ExpertMode) FForceTransparent.On = false;
 
@@ -253,8 +259,8 @@ void TfrmPrintDialog::DeviceSelected() {
   const bool isWindows = !FFrame->SelectedWinDeviceName().isEmpty();
   FOptions.IsWindowsPrinter = isWindows;
   if (!isWindows) FSettingsPages->setCurrentIndex(kOptionsPage);
-  FSettingsPages->setTabVisible(kRotationPage, isWindows);
-  FSettingsPages->setTabVisible(kAdditionalPage, isWindows);
+  ShowTab(*FSettingsPages, kRotationPage, isWindows);
+  ShowTab(*FSettingsPages, kAdditionalPage, isWindows);
   if (const TzelGDIPrinterDevice* const printer = DocumentsWindowsPrinter()) {
     FRotations->button((printer->Rotation() / kQuarterTurn) & 3)->setChecked(true);
     FDisplayUpdate.On = printer->DisplayRefresh();
