@@ -19,6 +19,7 @@
 #include "host/print_dialogs/parts/target_panel.h"
 #include "host/settings/host_settings.h"
 #include "model/devices/printer/direct_printer.h"
+#include "packages/framework/binder/align_captions.h"
 #include "packages/framework/controls/command.h"
 #include "packages/framework/documents/document.h"
 #include "packages/framework/forms/ok_cancel_form.h"
@@ -86,7 +87,8 @@ TfrmMemoryCard::TfrmMemoryCard(QWidget& owner, THostSettings& settings)
   FTarget = new TTargetPanel(*FFrame);
   Content().addWidget(FTarget, 1);
   BuildFields();
-  resize(560, 600);
+  AlignCaptions(*this);
+  resize(640, 560);
 
   connect(FConfigure, &QAction::triggered, this, [this] {
     ConfigureDevice(this, FSettings, *SelectedPrinter(), true);

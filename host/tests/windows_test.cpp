@@ -129,6 +129,7 @@ TEST_P(Windows, FitASmallScreenAndCutNoText) {
     Visit(name, [&] { Host->Action(name).trigger(); });
   UseDialog([&] { Host->Action("actSaveToCF").trigger(); },
             [&](QDialog& dialog) {
+              Click(dialog, "Generate replace template");
               for (const char* const target : {"Card reader", "File", "Printer", "Database"}) {
                 Click(dialog, target);
                 Look(QString("upload ") + target, dialog);

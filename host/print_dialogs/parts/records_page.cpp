@@ -54,6 +54,8 @@ TRecordsPage::TRecordsPage(TPrintOptions& options)
   grid->setRowStretch(6, 1);
 
   connect(view, &QPushButton::clicked, this, &TRecordsPage::ViewDatabaseClicked);
+  // A range that ends before it begins would print nothing.
+  connect(FFrom, &QSpinBox::valueChanged, FTo, &QSpinBox::setMinimum);
   connect(FQtyField, &QComboBox::activated, this, &TRecordsPage::ChooseQtyField);
   connect(FChoices, &QButtonGroup::idClicked, this, [this](int id) {
     FOptions.Records = static_cast<TRecordChoice>(id);

@@ -82,17 +82,21 @@ TTargetPanel::TTargetPanel(QWidget& printers)
 
 void TTargetPanel::BuildTargets(QBoxLayout& group) {
   FTargetGroup = group.parentWidget();
+  // Side by side, or the page of the database would not fit on a small screen.
+  auto& row = AddLayout<QHBoxLayout>(group);
+  auto& buttons = AddLayout<QVBoxLayout>(row);
   for (int id = 0; const auto& target : kTargets) {
     auto* const button = new QRadioButton;
     SetText(*button, target.Caption);
     FTargets->addButton(button, id++);
-    group.addWidget(button);
+    buttons.addWidget(button);
   }
+  buttons.addStretch();
   FTargets->button(static_cast<int>(FWanted))->setChecked(true);
   FSymbol->setAlignment(Qt::AlignCenter);
   FSymbol->setMinimumSize(kPictureSize);
-  group.addWidget(FSymbol, 1);
-  group.addWidget(FPrinterPicture, 1);
+  row.addWidget(FSymbol, 1);
+  row.addWidget(FPrinterPicture, 1);
 }
 
 QWidget* TTargetPanel::AddRow(QLabel* caption, QWidget* field) {

@@ -67,6 +67,7 @@ TEST_F(PrintDialogTest, ChoosesRecordsByRangeGridOrFilter) {
   auto choice = Use([](QDialog& dialog) {
     Click(dialog, "Print range of records");
     Named<QSpinBox>(dialog, "seFrom").setValue(2);
+    EXPECT_EQ(Named<QSpinBox>(dialog, "seTo").value(), 2);
     Named<QSpinBox>(dialog, "seTo").setValue(50);
     Choose(Named<QComboBox>(dialog, "cmbQtyField"), "qty");
     EXPECT_EQ(Total(dialog), "Total label amount: 1 for each record");

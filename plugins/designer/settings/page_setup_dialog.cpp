@@ -1,9 +1,9 @@
 #include "plugins/designer/settings/page_setup_dialog.h"
 
 #include <QFormLayout>
-#include <QLabel>
 
 #include "common/text/translate.h"
+#include "packages/framework/binder/align_captions.h"
 #include "packages/framework/binder/form_group.h"
 #include "packages/framework/binder/layout_choices.h"
 #include "packages/framework/page/page_diagram.h"
@@ -17,13 +17,6 @@ constexpr double kInch = 25.4;
 
 // The horizontal gap sets the paper's width too, so what the dialog shows of that goes after it.
 constexpr int kAfterGap = 1;
-
-// So that the fields of several groups begin one below the other.
-void AlignLabels(const QList<QLabel*>& labels) {
-  int width = 0;
-  for (const QLabel* const label : labels) width = std::max(width, label->sizeHint().width());
-  for (QLabel* const label : labels) label->setMinimumWidth(width);
-}
 
 }  // namespace
 
@@ -42,7 +35,7 @@ TfrmPageSetupDlg::TfrmPageSetupDlg(QWidget* parent, TzelLayoutProperties& layout
   Content().addLayout(columns);
   columns->addLayout(sizes);
   AddSizes(*sizes);
-  AlignLabels(findChildren<QLabel*>());
+  AlignCaptions(*this);
   AddFormGroup(*columns, N_("Label layout")).addRow(FDiagram);
   columns->addLayout(general);
   AddGeneral(AddFormGroup(*general, N_("General")));
