@@ -139,7 +139,7 @@ void AddMisc(QBoxLayout& page, TzelComputerInfos& computer) {
             {N_("Frequency"), RefreshRateText(screen)},
             {N_("Bits per pixel"), BitsText(screen.BitsPerPixel())},
             {N_("Dots per inch"), ScreenPixelsPerInch},
-            {N_("Color scheme"), computer.GetMiscInfo().CurrentColorScheme()}});
+            {N_("Color scheme"), Translated(computer.GetMiscInfo().CurrentColorScheme())}});
   AddFacts(page, N_("Software versions"), {{N_("OpenGL"), computer.GetMiscInfo().OpenGLVersion()}});
 }
 

@@ -22,7 +22,7 @@ class TfrmDBPrint : public TzelOKCancelForm {
       : TzelOKCancelForm(name, caption, &owner), FGrid(new TRecordGrid(hasSelection)) {
     GetjvFormStorage().AppStorage = &settings.Ini();
     Content().addWidget(FGrid);
-    resize(720, 420);
+    resize(1040, 480);
   }
 
   // Until the window closes.

@@ -15,6 +15,7 @@
 #include "host/tests/sample_plugins.h"
 #include "model/devices/ports/port_registry.h"
 #include "model/devices/testing/devices_fixture.h"
+#include "model/document/prompts/prompt.h"
 
 namespace orv::testing {
 namespace {
@@ -76,7 +77,8 @@ class Windows : public HostWithLabelsTest, public ::testing::WithParamInterface<
   }
   void Look(const QString& name, QWidget& window) {
     SCOPED_TRACE(name.toStdString());
-    QTest::qWait(10);
+    // Each round passes a change of size one layout further out.
+    for (int round = 0; round < 10; ++round) QApplication::processEvents();
     EXPECT_EQ(window.size().boundedTo(kRoom), window.size());
     for (const QWidget* const control : window.findChildren<QWidget*>())
       EXPECT_FALSE(control->isVisible() && IsCut(*control))
@@ -108,7 +110,9 @@ TEST_P(Windows, FitASmallScreenAndCutNoText) {
               [&](QDialog& dialog) {
                 auto& pages = *dialog.findChild<QTabWidget*>();
                 pages.setCurrentIndex(pages.count() - 1);
-                Choose(*pages.currentWidget()->findChild<QComboBox*>(), option);
+                auto& list = *pages.currentWidget()->findChild<QComboBox*>();
+                // The last, since the heading of its family may have the same text.
+                list.setCurrentIndex(Items(list).lastIndexOf(Tr(option)));
                 Look(option, dialog);
               });
   }
