@@ -38,6 +38,8 @@ class TDialogAnswers {
     });
   }
 
+  // Off where dialogs come and go by themselves, as those that show progress do.
+  bool CancelsTheUnanswered = true;
   // How many dialogs found no answer.
   int Cancelled = 0;
 
@@ -47,6 +49,7 @@ class TDialogAnswers {
   void Look() {
     auto* const dialog = qobject_cast<QDialog*>(QApplication::activeModalWidget());
     if (!dialog || dialog == FBelow || dialog->property(kInUse).toBool() || !IsMyTurn()) return;
+    if (FAnswers.empty() && !CancelsTheUnanswered) return;
     if (FAnswers.empty()) return ++Cancelled, dialog->reject();
     dialog->setProperty(kInUse, true);
     // Not from the timer, which would rest while the answer opens another dialog.

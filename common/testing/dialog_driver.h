@@ -27,13 +27,13 @@ namespace orv {
 inline void UseDialog(const std::function<void()>& open, const std::function<void(QDialog&)>& use) {
   bool wasUsed = false;
   TDialogAnswers answers;
+  answers.CancelsTheUnanswered = false;
   answers.Add([&](QDialog& dialog) {
     use(dialog);
     wasUsed = true;
   });
   open();
   EXPECT_TRUE(QTest::qWaitFor([&] { return wasUsed; })) << "No dialog was used";
-  EXPECT_EQ(answers.Cancelled, 0) << "Another dialog appeared";
 }
 
 // The text of the message box that `cause` brings up.
