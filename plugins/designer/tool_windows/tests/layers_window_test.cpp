@@ -6,10 +6,10 @@
 #include <QMimeData>
 #include <QSignalSpy>
 
+#include "common/testing/dialog_answers.h"
 #include "model/document/widgets/counter.h"
 #include "model/objects/boxes/rectangle.h"
 #include "model/objects/text/text.h"
-#include "plugins/designer/base/testing/dialog_answers.h"
 #include "plugins/designer/tool_windows/tests/tool_fixture.h"
 
 namespace orv::testing {
