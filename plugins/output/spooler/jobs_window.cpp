@@ -10,15 +10,16 @@
 #include "common/text/translate.h"
 #include "packages/framework/controls/command.h"
 #include "packages/framework/translation/texts.h"
+#include "plugins/output/shared/editing_keys.h"
 
 namespace orv {
 namespace {
 
 constexpr int kJobIdRole = Qt::UserRole;
 
-// Jobs seldom wait, so it takes little room from the label.
-class TJobsView : public QTreeWidget {
+class TJobsView : public TKeepsEditingKeys<QTreeWidget> {
  public:
+  // Jobs seldom wait, so it takes little room from the label.
   QSize sizeHint() const override { return {600, 6 * fontMetrics().height()}; }
 };
 

@@ -3,19 +3,8 @@
 #include <QFontDatabase>
 #include <QPainter>
 #include <QScrollBar>
-#include <algorithm>
 
 namespace orv {
-namespace {
-
-bool IsEditingKey(const QKeyEvent& key) {
-  constexpr QKeySequence::StandardKey kKeys[] = {QKeySequence::Copy, QKeySequence::SelectAll,
-                                                 QKeySequence::Cut, QKeySequence::Paste,
-                                                 QKeySequence::Delete};
-  return std::ranges::any_of(kKeys, [&](auto standard) { return key.matches(standard); });
-}
-
-}  // namespace
 
 TProgramView::TProgramView() {
   setReadOnly(true);
@@ -33,15 +22,6 @@ void TProgramView::ShowProgram(const QString& text) {
   // The bar knows the width of the lines only when they are laid out, which painting does.
   viewport()->repaint();
   horizontalScrollBar()->setValue(left);
-}
-
-// A read-only text leaves these keys to the window's shortcuts, and the designer would then cut,
-// paste or delete objects of the label.
-bool TProgramView::event(QEvent* event) {
-  if (event->type() != QEvent::ShortcutOverride || !IsEditingKey(*static_cast<QKeyEvent*>(event)))
-    return QPlainTextEdit::event(event);
-  event->accept();
-  return true;
 }
 
 void TProgramView::paintEvent(QPaintEvent* event) {

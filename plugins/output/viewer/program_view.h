@@ -3,9 +3,11 @@
 
 #include <QPlainTextEdit>
 
+#include "plugins/output/shared/editing_keys.h"
+
 namespace orv {
 
-class TProgramView : public QPlainTextEdit {
+class TProgramView : public TKeepsEditingKeys<QPlainTextEdit> {
  public:
   TProgramView();
 
@@ -15,7 +17,6 @@ class TProgramView : public QPlainTextEdit {
   QSize sizeHint() const override { return {430, 384}; }
 
  protected:
-  bool event(QEvent* event) override;
   void paintEvent(QPaintEvent* event) override;
 
  private:

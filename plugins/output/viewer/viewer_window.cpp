@@ -2,6 +2,7 @@
 
 #include <QAction>
 
+#include "base/one_of.h"
 #include "base/scope_guard.h"
 #include "common/text/translate.h"
 #include "export/quillan_export.h"
@@ -54,7 +55,7 @@ void TfrmQuillanEditor::SetDocument(TzelDocument* document) {
 }
 
 void TfrmQuillanEditor::DocumentModified() {
-  if (!FEditor->hasFocus()) FNeedUpdate = true;
+  if (!FEditor->hasFocus() || FEditor->document()->isEmpty()) FNeedUpdate = true;
 }
 
 void TfrmQuillanEditor::DoTranslation() {
@@ -88,7 +89,11 @@ void TfrmQuillanEditor::ShowText(const QString& text, const char* whyEmpty) {
 }
 
 bool TfrmQuillanEditor::eventFilter(QObject* watched, QEvent* event) {
-  if (event->type() == QEvent::FocusIn && OnActivate) OnActivate();
+  // The focus also comes back when a dialog or a menu closes.
+  if (event->type() == QEvent::FocusIn && OnActivate &&
+      !base::IsOneOf(static_cast<QFocusEvent*>(event)->reason(), Qt::ActiveWindowFocusReason,
+                     Qt::PopupFocusReason))
+    OnActivate();
   return TfrmDock::eventFilter(watched, event);
 }
 
