@@ -12,9 +12,9 @@ namespace {
 QStringList WordsOf(QString xml) {
   static const QRegularExpression kEmptyElement(R"(<(\w+)></\1>)");
   static const QRegularExpression kBracket("[<>]");
-  // What shows the time has moved on since.
-  static const QRegularExpression kText("<Text>[^<]*");
-  if (xml.contains("TzelDateTime")) xml.remove(kText);
+  // A text that shows the time has changed since, and its bounds with it.
+  static const QRegularExpression kTextOrBounds("<(Text|Left|Top|Right|Bottom)>[^<]*");
+  if (xml.contains("TzelDateTime")) xml.remove(kTextOrBounds);
   return xml.replace(kEmptyElement, R"(<\1/>)").split(kBracket, Qt::SkipEmptyParts);
 }
 
