@@ -1,6 +1,8 @@
 #include <QLabel>
+#include <QLineEdit>
 #include <QListWidget>
 #include <QTabWidget>
+#include <QTest>
 
 #include "model/document/prompts/prompt.h"
 #include "model/document/widgets/date_time.h"
@@ -67,6 +69,26 @@ TEST_F(DateSettings, OffsetsAreFixedOrLinkedAndWrittenOnlyOnOK) {
   EXPECT_EQ(weeks.GetClientCount(), 1);
   Editor.Undo();
   EXPECT_EQ(Xml().toStdString(), before.toStdString());
+}
+
+TEST_F(DateSettings, TakeNoKeysWhenTheDialogShowsAnotherObject) {
+  const auto turnTo = [&](TDialogPage page) {
+    auto* const tabs = Dialog->findChild<QTabWidget*>("PgControl1");
+    tabs->setCurrentIndex(int(page));
+    return tabs->currentWidget();
+  };
+  Edit(Date, [&] {
+    ASSERT_TRUE(QTest::qWaitForWindowActive(Dialog));
+    turnTo(TDialogPage::Datasource);
+    Offsets().setFocus();
+    turnTo(TDialogPage::General);
+  });
+  Edit(Put("TzelText"), [&] {
+    ASSERT_TRUE(QTest::qWaitForWindowActive(Dialog));
+    turnTo(TDialogPage::General)->findChild<QLineEdit*>()->setFocus();
+    turnTo(TDialogPage::Datasource);
+    EXPECT_TRUE(Dialog->focusWidget()->isVisible());
+  });
 }
 
 TEST_F(DateSettings, TheFormatCanComeFromASource) {
