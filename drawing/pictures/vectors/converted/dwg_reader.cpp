@@ -7,15 +7,18 @@
 namespace orv {
 
 TVectorImage ReadDwg(const QByteArray& file) {
-  // Without "-if" the content could pass for a format that names other files or servers.
+  // Without "-nln" only the first layer would be written.
   static const TConverter kConverter{
       "ogr2ogr",
-      {"-if", "CAD", "-f", "DXF", "-skipfailures", "out.dxf", "in.dwg"},
+      {"-f", "DXF", "-nln", "entities", "-skipfailures", "out.dxf", "in.dwg"},
       "in.dwg",
       "out.dxf"};
+  // ogr2ogr guesses the format by searching the text at the start. The zeros end that text, so the
+  // file cannot pass for a format that names other files or servers.
+  constexpr QByteArrayView kSignature("AC1015\0\0\0\0\0", 11);
   if (!file.startsWith("AC")) ThrowDamagedDrawing();
   try {
-    if (file.startsWith("AC1015")) return ReadDxf(Convert(kConverter, file));
+    if (file.startsWith(kSignature)) return ReadDxf(Convert(kConverter, file));
   } catch (const EInvalidGraphic&) {
     // The converter is missing, or the file holds what it does not know. The advice is the same.
   }

@@ -1,8 +1,10 @@
 #include "drawing/pictures/vectors/converted/metafile_reader.h"
 
+#include <QRegularExpression>
 #include <pugixml.hpp>
 #include <sstream>
 
+#include "common/files/text_encoding.h"
 #include "drawing/pictures/formats/svg_graphic.h"
 #include "drawing/pictures/vectors/converted/converter.h"
 
@@ -11,18 +13,37 @@ namespace {
 
 using namespace std::string_view_literals;
 
-const TConverter& ConverterFor(const QByteArray& file) {
+bool IsEmf(const QByteArray& file) {
+  constexpr qsizetype kSignatureAt = 40;
+  return file.mid(kSignatureAt, 4) == " EMF";
+}
+
+// With a header that places it, or bare, from memory or from a disk.
+bool IsWmf(const QByteArray& file) {
+  const QByteArray start = file.left(4).toHex();
+  return start == "d7cdc69a" || start == "01000900" || start == "02000900";
+}
+
+// wmf2svg copies the characters of a text as they are, and a "<" would spoil the whole drawing.
+QString WithTextsEscaped(const QString& svg) {
+  QStringList pieces = svg.split("</text>");
+  for (QString& piece : pieces) {
+    const qsizetype tag = piece.indexOf("<text ");
+    if (tag < 0) continue;
+    const qsizetype content = piece.indexOf(u'>', tag) + 1;
+    piece = piece.first(content) + piece.sliced(content).toHtmlEscaped();
+  }
+  return pieces.join("</text>");
+}
+
+QString ConvertToSvg(const QByteArray& file) {
   static const TConverter kEmf{
       "emf2svg-conv", {"-i", "in.emf", "-o", "out.svg"}, "in.emf", "out.svg"};
   static const TConverter kWmf{
       "wmf2svg", {"--inline", "-o", "out.svg", "in.wmf"}, "in.wmf", "out.svg"};
-  constexpr qsizetype kEmfSignatureAt = 40;
-  if (file.mid(kEmfSignatureAt, 4) == " EMF") return kEmf;
-  // With a header that places it, or bare, from memory or from a disk.
-  for (const char* start : {"d7cdc69a", "01000900", "02000900"}) {
-    if (file.startsWith(QByteArray::fromHex(start))) return kWmf;
-  }
-  ThrowDamagedDrawing();
+  if (IsEmf(file)) return QString::fromUtf8(Convert(kEmf, file));
+  if (!IsWmf(file)) ThrowDamagedDrawing();
+  return WithTextsEscaped(DecodeText(Convert(kWmf, file), {TTextEncoding::TKind::Ansi}));
 }
 
 bool IsInlineImage(std::string_view address) {
@@ -58,8 +79,9 @@ void KeepOnlyDrawing(pugi::xml_node parent, int depth) {
 }  // namespace
 
 TVectorImage ReadMetafile(const QByteArray& file) {
-  // Bytes that are no UTF-8 would make Qt refuse the whole drawing.
-  const QByteArray converted = QString::fromUtf8(Convert(ConverterFor(file), file)).toUtf8();
+  // XML allows none of these control characters, so Qt would refuse the whole drawing.
+  static const QRegularExpression kControl(R"([\x00-\x08\x0B\x0C\x0E-\x1F])");
+  const QByteArray converted = ConvertToSvg(file).remove(kControl).toUtf8();
   pugi::xml_document document;
   if (!document.load_buffer(converted.constData(), converted.size())) ThrowDamagedDrawing();
   const pugi::xml_node svg = document.child("svg");

@@ -45,6 +45,9 @@ void AppendThrough(QPainterPath& path, const QList<QPointF>& points) {
 
 double SweepBetween(double start, double end) {
   constexpr double kTolerance = 1e-6;
+  // A whole turn that was written with few digits, such as 6.28319, is no tiny arc.
+  constexpr double kRounding = 1e-3;
+  if (std::abs(end - start - kTurn) < kRounding) return kTurn;
   const double sweep = std::fmod(end - start, kTurn);
   return sweep > kTolerance ? sweep : std::min(sweep + kTurn, kTurn);
 }

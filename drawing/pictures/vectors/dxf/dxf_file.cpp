@@ -2,6 +2,7 @@
 
 #include <QStringDecoder>
 #include <QtEndian>
+#include <cctype>
 
 #include "drawing/pictures/formats/vector_graphic.h"
 
@@ -9,6 +10,7 @@ namespace orv::dxf {
 namespace {
 
 constexpr QByteArrayView kBinarySignature("AutoCAD Binary DXF\r\n\x1a\0", 22);
+constexpr int kEmbeddedObject = 101;
 constexpr int kComment = 999;
 constexpr size_t kMostGroups = 10'000'000;
 
@@ -37,7 +39,9 @@ class TGroupReader {
     FHasWideCodes = FRest.size() > 1 && FRest[1] == 0;
   }
 
-  bool AtEnd() const { return FRest.trimmed().isEmpty(); }
+  bool AtEnd() const {
+    return std::ranges::all_of(FRest, [](char c) { return std::isspace(static_cast<uchar>(c)); });
+  }
 
   void SetEncoding(const QString& name) {
     if (QStringDecoder decoder(name.toLatin1().constData(), kFlags); decoder.isValid())
@@ -174,6 +178,8 @@ class TParser {
   }
 
   static void Append(std::vector<TRecord>& entities, TRecord record) {
+    // Since release 2018 a text may end in an object that uses the same codes for other things.
+    if (record.Find(kEmbeddedObject)) record = record.Before(kEmbeddedObject);
     const bool isPart = record.Type == u"VERTEX" || record.Type == u"ATTRIB";
     (isPart && !entities.empty() ? entities.back().Parts : entities).push_back(std::move(record));
   }

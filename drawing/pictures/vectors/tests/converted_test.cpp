@@ -1,10 +1,12 @@
 #include "drawing/pictures/vectors/converted/converter.h"
 
 #include <QElapsedTimer>
+#include <QStandardPaths>
 
 #include "base/safe_file.h"
 #include "base/testing/temporary_root.h"
 #include "drawing/pictures/vectors/tests/sample_drawings.h"
+#include "drawing/pictures/vectors/tests/sample_dwg.h"
 
 namespace orv::testing {
 namespace {
@@ -21,6 +23,31 @@ TEST(ConvertedDrawings, PlotsAndMetafilesAreDrawnUprightAndKeepTheirBytes) {
     EXPECT_FALSE(HasInkNear(image, {25, 75}));
     EXPECT_EQ(graphic->Store().Data, file);
   }
+}
+
+// A metafile that shows a text of two bytes, in letters that are 60 dots high.
+QImage PrintWmfText(const QByteArray& text) {
+  const QByteArray font = Numbers<int16_t>({28, 0, 0x2FB, -60, 0, 0, 0, 400, 0, 0, 0, 0}) +
+                          QByteArray("Arial").leftJustified(32, '\0');
+  const QByteArray file = Numbers<int16_t>({1, 9, 0x300, 61, 0, 1, 28, 0, 0, 5, 0, 0x20B, 0, 0, 5,
+                                            0, 0x20C, 100, 100}) +
+                          font + Numbers<int16_t>({4, 0, 0x12D, 0, 7, 0, 0x521, 2}) + text +
+                          Numbers<int16_t>({10, 5, 3, 0, 0});
+  return Print(*ReadDrawing("wmf", file));
+}
+
+TEST(ConvertedDrawings, MetafileTextsKeepUmlautsAndMarkupCharacters) {
+  EXPECT_NE(PrintWmfText("\xC4-"), PrintWmfText("\xD6-"));
+  EXPECT_NE(PrintWmfText("<L"), PrintWmfText("&L"));
+  EXPECT_NO_THROW(PrintWmfText("L\x01"));
+}
+
+TEST(ConvertedDrawings, AnOldDwgShowsTheLinesOfAllItsLayers) {
+  if (QStandardPaths::findExecutable("ogr2ogr").isEmpty()) GTEST_SKIP() << "needs gdal-bin";
+  const QImage image = Print(*ReadDrawing("dwg", Dwg()));
+  EXPECT_TRUE(HasInkNear(image, {50, 50}));
+  EXPECT_TRUE(HasInkNear(image, {50, 0}));
+  EXPECT_FALSE(HasInkNear(image, {25, 75}));
 }
 
 TEST(ConvertedDrawings, ANewerDwgKeepsItsDataAndAsksForDxf) {

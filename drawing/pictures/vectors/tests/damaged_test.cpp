@@ -22,6 +22,12 @@ TEST(DamagedDrawings, ASmallFileCannotAskForEndlessWork) {
   }
 }
 
+// Going through the blanks once for each group would take hours.
+TEST(DamagedDrawings, BlanksAtTheEndCostNoTime) {
+  const QByteArray file = QByteArray("999\n\n").repeated(500'000) + QByteArray(10'000'000, ' ');
+  EXPECT_THROW(ReadDrawing("dxf", file), EInvalidGraphic);
+}
+
 TEST(DamagedDrawings, ChangedBytesGiveAPictureOrAnError) {
   const QByteArray dxf =
       Dxf("m.add_open_spline([(10, 10), (10, 90), (90, 90), (90, 10)])\n"

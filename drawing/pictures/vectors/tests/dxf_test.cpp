@@ -28,6 +28,10 @@ const TCase kCases[] = {
      {{29, 71}},
      {{71, 71}}},
     {"Ellipse", "m.add_ellipse((50, 50), (0, 40), 0.5)", {{50, 90}, {70, 50}}, {{90, 50}}},
+    {"EllipseWithARoundedEnd",
+     "m.add_ellipse((50, 50), (0, 40), 0.5, 0, 6.28319)",
+     {{50, 10}, {70, 50}},
+     {{90, 50}}},
     {"Bulge", "m.add_lwpolyline([(20, 50, 0, 0, 1), (80, 50)])", {{50, 20}}, {{50, 50}, {50, 80}}},
     {"WidePolyline", "m.add_lwpolyline([(20, 50, 20, 20), (80, 50)])", {{50, 58}}, {{50, 65}}},
     {"TaperedBulge",
@@ -89,6 +93,14 @@ TEST(DxfFile, TheBinaryFormLooksTheSameAndIsKeptAsItIs) {
   const auto graphic = ReadDrawing("dxf", binary);
   EXPECT_EQ(Print(*graphic), Print(*ReadDrawing("dxf", Dxf(entities))));
   EXPECT_EQ(graphic->Store().Data, binary);
+}
+
+TEST(DxfFile, AnEmbeddedObjectDoesNotTurnItsParagraph) {
+  const QByteArray start = "0\nSECTION\n2\nENTITIES\n0\nMTEXT\n10\n5\n20\n9\n40\n3\n1\nL\n";
+  const QByteArray embedded = "101\nEmbedded Object\n10\n1\n20\n0\n11\n5\n21\n9\n";
+  const QByteArray end = "0\nENDSEC\n0\nEOF\n";
+  EXPECT_EQ(Print(*ReadDrawing("dxf", start + embedded + end)),
+            Print(*ReadDrawing("dxf", start + end)));
 }
 
 }  // namespace
