@@ -120,9 +120,7 @@ void DrawBarcode(TorvBarCodeResult& result, std::span<const uint16_t> bars, TBar
   if (data.DownBars)
     bitmap.Fill({left - module, bottom - data.BearerHeight, right + module, bottom});
   if (data.WSBars > 0) {
-    bitmap.MarkCorners(
-        {data.WSBars, rows.BarTop, right + result.WSAreaSize, rows.BarTop + rows.LongBottom},
-        data.WSBars);
+    bitmap.MarkCorners({data.WSBars, rows.BarTop, right + result.WSAreaSize, bottom}, data.WSBars);
   }
 }
 

@@ -179,6 +179,8 @@ void TzelBarcode::Assign(const TZWDeShapeBase& source) {
     TzelPackage::Assign(source);
     Assign2(*barcode, true);
     FHasFill |= barcode->FHasFill;
+    SetDrawTransparent(barcode->GetDrawTransparent());
+    if (Published().Find(u"MaxWidth")) FMaxWidth = barcode->MaxWidth();
     SetMembersInvisible(*this, FInvisible);
     FBarcodePart->StoreHeight(static_cast<float>(barcode->FBarcodePart->Size().height()));
     SetRefPoint(barcode->RefPoint());

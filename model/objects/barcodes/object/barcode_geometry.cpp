@@ -109,10 +109,10 @@ void TzelBarcode::SetWSArea(bool value) {
   if (value == GetWSArea()) return;
   RecordChange(*this, "WSarea", [&] {
     // The bars stay about where they are, and the line takes a part of the band below them.
-    const float line = LineHeight() / (value && HasGuardBars(GetBarcodeType()) ? 2.0f : 1.0f);
+    const float line = LineHeight() / (HasGuardBars(GetBarcodeType()) ? 2.0f : 1.0f);
     const auto band = static_cast<float>(value ? kMarkerBand : Settings().WSarea);
     const float below = HasLine() ? band - (line + 1) : band;
-    FBarcodePart->SetWSArea(value, band + below);
+    FBarcodePart->SetWSArea(value);
     SetRefPoint(RefPoint() + (value ? TPointF(-band, below) : TPointF(band, -below)));
     FBarcodePart->RecalculateBarCode();
   });

@@ -77,11 +77,11 @@ void TzelBarcodePart::SetRatio(float value) {
   if (ratio > 0) Set(&TBarSettings::Ratio, ratio, "Ratio");
 }
 
-void TzelBarcodePart::SetWSArea(bool value, float loss) {
+void TzelBarcodePart::SetWSArea(bool value) {
   Change("WSarea", [&](TBarSettings& s) {
+    const int barHeight = GetRawBarcodeHeight();
     s.WSarea = value ? kMarkerBand : 0;
-    StoreHeight(value ? static_cast<float>(HeightWithBand(RoundToEven(BarcodeHeight())))
-                      : FHeight - loss);
+    StoreHeight(static_cast<float>(HeightWithBand(barHeight)));
   });
 }
 

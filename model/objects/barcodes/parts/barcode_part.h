@@ -60,8 +60,8 @@ class ZELOBJECTSDB_EXPORT TzelBarcodePart : public TzelCustomRectangle {
   virtual void SetNarrowElement(float mm);
   // Makes the wide element whole dots.
   void SetRatio(float value);
-  // The height grows by what the band takes, and shrinks by `loss` when it goes.
-  void SetWSArea(bool value, float loss);
+  // The bars keep their height: that of the bounds changes by what the band takes.
+  void SetWSArea(bool value);
   // Rounds the settings anew, for another layer.
   virtual void FollowResolution() { SetNarrowElement(FSettings.NarrowElement); }
 

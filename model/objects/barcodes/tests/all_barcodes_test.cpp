@@ -63,6 +63,19 @@ TEST_F(AllBarcodes, KeepTheirSizeHoweverOftenTheyAreRendered) {
   }
 }
 
+TEST_F(AllBarcodes, AreAsBeforeWhenTheMarksAreSwitchedOffAgain) {
+  for (TzelBarcode* const barcode : AddSamples()) {
+    for (const bool showsLine : {true, false}) {
+      if (auto* const linear = dynamic_cast<TzelInterpretationBarcode*>(barcode))
+        linear->SetInterpretation(showsLine);
+      const TRectF bounds = barcode->GetBounds();
+      barcode->SetWSArea(true);
+      barcode->SetWSArea(false);
+      EXPECT_EQ(barcode->GetBounds(), bounds) << barcode->ClassName();
+    }
+  }
+}
+
 TEST_F(AllBarcodes, AreEmptyWithoutDataThatTheyCanEncode) {
   for (TzelBarcode* const barcode : AddSamples()) {
     const TzelBarcodeType type = barcode->GetBarcodeType();

@@ -200,6 +200,8 @@ TEST_F(Barcode, HandsItsSettingsToOneOfAnotherSymbology) {
   EXPECT_EQ(codabar.GetBrushColor(), clRed);
   codabar.SetNarrowElement(0.5f);
   codabar.SetInterpretation(false);
+  codabar.SetDrawTransparent(false);
+  codabar.SetMaxWidth(20);
   codabar.SetAdditionalMod16CheckDigit(true);
   Document.GetBCVerifier().SetLinkedShape(&codabar);
 
@@ -209,6 +211,8 @@ TEST_F(Barcode, HandsItsSettingsToOneOfAnotherSymbology) {
   EXPECT_EQ(code39->GetBarcodeTypeAsText(), "code39");
   EXPECT_EQ(code39->GetNarrowElement(), 0.5f);
   EXPECT_EQ(code39->GetRatio(), 3);
+  EXPECT_FALSE(code39->GetDrawTransparent());
+  EXPECT_EQ(code39->MaxWidth(), 20);
   EXPECT_FALSE(code39->AdditionalMod43CheckDigit());
   EXPECT_EQ(code39->RefPoint(), codabar.RefPoint());
   EXPECT_EQ(code39->GetHeight(), codabar.GetHeight());

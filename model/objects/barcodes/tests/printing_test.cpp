@@ -172,6 +172,15 @@ TEST_F(Printing, PutsAllOfAnInvertedLineOnBlack) {
   EXPECT_TRUE(IsInked(image, kMargin + 1, image.height() - kMargin - 2));
 }
 
+TEST_F(Printing, KeepsTheLowerMarksOfATallAddOn) {
+  auto& barcode = AddBarcode<TzelBC_AddOn2>("12");
+  barcode.SetHeight(40);
+  barcode.SetWSArea(true);
+  const QImage image = Print(barcode, 300);
+  EXPECT_FALSE(
+      InkBox(image.copy(0, image.height() / 2, kMargin + 20, image.height() / 2)).isEmpty());
+}
+
 TEST_F(Printing, EncodesTheOptions) {
   auto& codabar = AddBarcode<TzelBC_Codabar>("A37859B");
   codabar.SetRatio(3);
