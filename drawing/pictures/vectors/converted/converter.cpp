@@ -46,9 +46,10 @@ TResult Run(const TConverter& converter, const QByteArray& file) {
     throw EUnsupportedGraphic(
         Tr("The program %1 is needed to read this drawing").arg(converter.Program), file);
   }
+  const QByteArray content = converter.Prepare ? converter.Prepare(file) : file;
   const QTemporaryDir directory;
   QFile input(directory.filePath(converter.InputName));
-  if (!input.open(QIODevice::WriteOnly) || input.write(file) != file.size() || !input.flush())
+  if (!input.open(QIODevice::WriteOnly) || input.write(content) != content.size() || !input.flush())
     throw EUnsupportedGraphic(Tr("A temporary file could not be written"), file);
 
   QProcess process;

@@ -16,6 +16,8 @@ struct TConverter {
   QString InputName;  // of the files that the arguments name
   QString OutputName;
   std::chrono::milliseconds TimeLimit = std::chrono::seconds(10);
+  // Changes what the program gets. An EUnsupportedGraphic still holds the file as it was.
+  QByteArray (*Prepare)(QByteArray file) = nullptr;
 };
 
 // Results and failures are remembered, so that a content is converted once. Any thread may call

@@ -1,6 +1,7 @@
 #include "drawing/pictures/vectors/converted/metafile_reader.h"
 
 #include <QRegularExpression>
+#include <QtEndian>
 #include <pugixml.hpp>
 #include <sstream>
 
@@ -24,6 +25,17 @@ bool IsWmf(const QByteArray& file) {
   return start == "d7cdc69a" || start == "01000900" || start == "02000900";
 }
 
+// A metafile starts with the white brush, but emf2svg-conv with a black one.
+QByteArray WithWhiteBrushSelected(QByteArray emf) {
+  constexpr qsizetype kHeaderSizeAt = 4;
+  constexpr qsizetype kSmallestHeader = 88;
+  // The record's type, its length and the number of that stock object.
+  const QByteArray selectWhiteBrush = QByteArray::fromHex("25000000 0c000000 00000080");
+  const qsizetype header = qFromLittleEndian<quint32>(emf.constData() + kHeaderSizeAt);
+  if (header < kSmallestHeader || header > emf.size()) ThrowDamagedDrawing();
+  return emf.insert(header, selectWhiteBrush);
+}
+
 // wmf2svg copies the characters of a text as they are, and a "<" would spoil the whole drawing.
 QString WithTextsEscaped(const QString& svg) {
   QStringList pieces = svg.split("</text>");
@@ -37,8 +49,11 @@ QString WithTextsEscaped(const QString& svg) {
 }
 
 QString ConvertToSvg(const QByteArray& file) {
-  static const TConverter kEmf{
-      "emf2svg-conv", {"-i", "in.emf", "-o", "out.svg"}, "in.emf", "out.svg"};
+  static const TConverter kEmf{.Program = "emf2svg-conv",
+                               .Arguments = {"-i", "in.emf", "-o", "out.svg"},
+                               .InputName = "in.emf",
+                               .OutputName = "out.svg",
+                               .Prepare = WithWhiteBrushSelected};
   static const TConverter kWmf{
       "wmf2svg", {"--inline", "-o", "out.svg", "in.wmf"}, "in.wmf", "out.svg"};
   if (IsEmf(file)) return QString::fromUtf8(Convert(kEmf, file));

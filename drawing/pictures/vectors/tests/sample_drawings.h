@@ -54,11 +54,10 @@ inline QByteArray Wmf() {
 
 // Each record is its type, its length in bytes and its arguments.
 inline QByteArray Emf() {
-  return Numbers<int32_t>({1, 88, 0, 0, 100, 100, 0, 0, 2646, 2646, 0x464D4520, 0x10000, 188, 7, 1,
+  return Numbers<int32_t>({1, 88, 0, 0, 100, 100, 0, 0, 2646, 2646, 0x464D4520, 0x10000, 176, 6, 1,
                            0, 0, 0, 1920, 1080, 508, 286,    // header
                            37, 12, INT32_MIN + 7,            // black pen
-                           37, 12, INT32_MIN + 5,            // no brush
-                           43, 24, 1, 1, 99, 99,             // rectangle
+                           43, 24, 1, 1, 99, 99,             // rectangle, with the default brush
                            27, 16, 0, 100,                   // move to
                            54, 16, 100, 0,                   // line to
                            14, 20, 0, 16, 20});
