@@ -27,7 +27,6 @@ class ORVPLATFORM_EXPORT ProfileFile {
 
   void Set(std::string_view section, std::string_view key, std::string_view value);
   void DeleteKey(std::string_view section, std::string_view key);
-  void DeleteSection(std::string_view section);
 
   // Throws std::system_error when the file cannot be written; the old one then stands.
   void Save(const std::filesystem::path& path) const;

@@ -52,11 +52,6 @@ bool ReadPrinterRecord(platform::Handle printer, const std::string& key, const s
   return true;
 }
 
-bool WritePrinterNumber(platform::Handle printer, const std::string& key, const std::string& name,
-                        uint32_t value) {
-  return Write(printer, key, name, platform::REG_DWORD, &value, sizeof value);
-}
-
 bool WritePrinterRecord(platform::Handle printer, const std::string& key, const std::string& name,
                         const void* record, uint32_t size) {
   return Write(printer, key, name, platform::REG_BINARY, record, size);

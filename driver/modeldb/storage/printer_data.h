@@ -22,8 +22,6 @@ std::optional<std::string> ReadPrinterText(platform::Handle printer, const std::
 bool ReadPrinterRecord(platform::Handle printer, const std::string& key, const std::string& name,
                        void* record, uint32_t size);
 
-bool WritePrinterNumber(platform::Handle printer, const std::string& key, const std::string& name,
-                        uint32_t value);
 bool WritePrinterRecord(platform::Handle printer, const std::string& key, const std::string& name,
                         const void* record, uint32_t size);
 

@@ -30,7 +30,6 @@ enum TSampleModel {
 };
 enum TSampleOption {
   kTearOffOption = 101,
-  kPeelOffOption = 102,
   kCutterOption = 103,
   kApplicatorOption = 106,
   kBlowerOption = 107,

@@ -7,7 +7,6 @@ namespace orv {
 
 // The side of an object that stays on its reference point.
 enum class TAlignment { taLeftJustify, taRightJustify, taCenter };
-inline constexpr const char* kAlignmentNames[] = {"taLeftJustify", "taRightJustify", "taCenter"};
 
 // 0 for no limit. The corners are those of the turned object, clockwise from what was its top left.
 float WidthLimit(const std::array<TPointF, 4>& corners, float rotation, TAlignment alignment,

@@ -41,7 +41,6 @@ class ReplyTransaction {
 
   bool IsSending() const { return FRequest.has_value(); }
   bool IsReceiving() const { return FIsComplete != nullptr; }
-  uint32_t ReceivingTime() const { return FStart ? FSystem.GetTickCount() - *FStart : 0; }
   void Reset();
 
   // What came last; it stays until the next reply is expected.

@@ -10,7 +10,6 @@
 #include "packages/framework/controls/choice_list.h"
 #include "packages/framework/controls/color_selector.h"
 #include "packages/framework/controls/font_combo_box.h"
-#include "packages/framework/controls/mask_edit.h"
 #include "packages/framework/controls/style_selectors.h"
 #include "packages/framework/translation/texts.h"
 
@@ -108,10 +107,6 @@ TControlMaker Password() {
     edit->setEchoMode(QLineEdit::Password);
     return LineControl(edit, edited);
   };
-}
-
-TControlMaker MaskedText() {
-  return [](TEdited edited) { return LineControl(new TzelMaskEdit, edited); };
 }
 
 TControlMaker Memo() {

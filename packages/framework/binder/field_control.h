@@ -33,7 +33,6 @@ ZELCOREPLUGINFRAMEWORK_EXPORT TControlMaker Check();
 // `maxLength` 0 is no limit. It never cuts a text that is loaded.
 ZELCOREPLUGINFRAMEWORK_EXPORT TControlMaker Text(int maxLength = 0);
 ZELCOREPLUGINFRAMEWORK_EXPORT TControlMaker Password();
-ZELCOREPLUGINFRAMEWORK_EXPORT TControlMaker MaskedText();
 // Line breaks are CR LF in the value.
 ZELCOREPLUGINFRAMEWORK_EXPORT TControlMaker Memo();
 ZELCOREPLUGINFRAMEWORK_EXPORT TControlMaker BrowsedText(TzelButtonEdit::TBrowse browse);

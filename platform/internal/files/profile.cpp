@@ -140,11 +140,6 @@ void ProfileFile::DeleteKey(std::string_view section, std::string_view key) {
   if (const auto line = FindKey(section, key)) FLines.erase(FLines.begin() + *line);
 }
 
-void ProfileFile::DeleteSection(std::string_view section) {
-  if (const auto line = FindSection(section))
-    FLines.erase(FLines.begin() + *line, FLines.begin() + SectionEnd(*line));
-}
-
 std::string GetPrivateProfileStringA(std::string_view section, std::string_view key,
                                      std::string_view fallback, const std::filesystem::path& file) {
   Cache& cache = TheCache();
