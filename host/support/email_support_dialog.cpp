@@ -19,6 +19,7 @@
 #include "host/controls/kept_dialog.h"
 #include "host/controls/layouts.h"
 #include "host/support/attachment_list.h"
+#include "host/support/desktop_programs.h"
 #include "host/support/mail_draft.h"
 #include "packages/framework/forms/ok_cancel_form.h"
 #include "packages/framework/forms/task_dialog.h"
@@ -133,7 +134,7 @@ bool TfrmEmailSupport::OnOKButtonClick() {
       TzelSystemFolders().GetZelUserIniFilePath() +
       QDateTime::currentDateTime().toString(u"'Support_'yyyyMMdd_HHmmss'.eml'");
   base::WriteFileSafely(HostPath(fileName), MakeDraft().ToEml().toStdString());
-  if (!OpenInMailProgram(fileName)) {
+  if (!OpenOnDesktop(QUrl::fromLocalFile(fileName), "message/rfc822")) {
     ShowTaskDialog(this, {.Title = windowTitle(),
                           .Content = QString::asprintf(
                               gettext("No mail program could be opened. Your message has not been "

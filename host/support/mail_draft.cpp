@@ -1,10 +1,8 @@
 #include "host/support/mail_draft.h"
 
 #include <QDateTime>
-#include <QDesktopServices>
 #include <QFileInfo>
 #include <QMimeDatabase>
-#include <QProcess>
 #include <QRegularExpression>
 #include <QUrl>
 
@@ -84,16 +82,6 @@ QString FillMailTemplate(const QString& html, const QString& name, const QString
     done = tag.capturedEnd();
   }
   return filled + html.mid(done);
-}
-
-bool OpenInMailProgram(const QString& emlFile) {
-  // Opening reports success as soon as the desktop's helper has started, whatever that finds.
-  constexpr int kPatience = 3000;
-  QProcess query;
-  query.start(u"xdg-mime"_s, {u"query"_s, u"default"_s, u"message/rfc822"_s});
-  if (!query.waitForFinished(kPatience) || query.readAllStandardOutput().trimmed().isEmpty())
-    return false;
-  return QDesktopServices::openUrl(QUrl::fromLocalFile(emlFile));
 }
 
 }  // namespace orv

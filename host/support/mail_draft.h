@@ -19,7 +19,4 @@ struct TMailDraft {
 // Replaces the template's tags <#NAME> and <#SUPPORT_MEMO> by these plain texts, and drops others.
 QString FillMailTemplate(const QString& html, const QString& name, const QString& message);
 
-// False when the desktop has no program for such files.
-bool OpenInMailProgram(const QString& emlFile);
-
 }  // namespace orv

@@ -1,5 +1,4 @@
 // The commands of the main window, and their places in its ribbon.
-#include <QDesktopServices>
 #include <QFileInfo>
 #include <QMenu>
 #include <QToolBar>
@@ -11,6 +10,7 @@
 #include "host/printing/print_road.h"
 #include "host/services/app_services.h"
 #include "host/settings/host_settings.h"
+#include "host/support/desktop_programs.h"
 #include "host/window/main_window.h"
 #include "host/window/plugin_selector.h"
 #include "host/window/quick_access.h"
@@ -33,6 +33,12 @@ QMenu& AddMenu(QMenu& parent, const char* title, const char* iconName) {
   SetText(menu, title, "title");
   menu.setToolTipsVisible(true);
   return menu;
+}
+
+void ShowHomePage(QWidget& window) {
+  const QString address = u"https://www.orv.example/"_s;
+  if (!OpenOnDesktop(address, "x-scheme-handler/https"))
+    ShowError(&window, Tr("No web browser is installed. The address is %1").arg(address));
 }
 
 }  // namespace
@@ -76,7 +82,7 @@ void TfrmMain::CreateActions() {
       {"actSendMail", N_("Support"), N_("Send an email to the orv support"), "mail-message-new",
        "Ctrl+E", [this] { ShowSupportMail(); }},
       {"actHomePages", N_("orv Homepage"), N_("Access the orv web site"), "internet-services", "",
-       [] { QDesktopServices::openUrl(QUrl(u"https://www.orv.example/"_s)); }},
+       [this] { ShowHomePage(*this); }},
       {"actHelp", N_("Help"), N_("Open the manual"), "help-contents", "F1", [this] { ShowHelp(); }},
       {"actQuit", N_("Close"), N_("Close the program"), "application-exit", "", [this] { close(); }},
   };
@@ -188,7 +194,7 @@ void TfrmMain::ShowHelp() {
   for (const QString& language : {GetCurrentLanguage().left(2), u"EN"_s}) {
     const QString manual = u"%1/%2/BA_OrvlabelQ4_%2.pdf"_s.arg(folder, language);
     if (!QFileInfo::exists(manual)) continue;
-    if (!QDesktopServices::openUrl(QUrl::fromLocalFile(manual)))
+    if (!OpenOnDesktop(QUrl::fromLocalFile(manual), "application/pdf"))
       ShowError(this, QString::asprintf(gettext("No program opens PDF files. The manual is %s"),
                                         qUtf8Printable(manual)));
     return;

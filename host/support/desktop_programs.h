@@ -1,0 +1,11 @@
+// Has the user's own programs open files and web pages.
+#pragma once
+
+#include <QUrl>
+
+namespace orv {
+
+// False when the desktop has no program for that MIME type, such as "application/pdf".
+bool OpenOnDesktop(const QUrl& url, const char* mimeType);
+
+}  // namespace orv
