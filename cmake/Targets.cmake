@@ -111,6 +111,7 @@ function(orv_test name)
     ${name}
     TEST_PREFIX ${name}.
     DISCOVERY_MODE PRE_TEST
+    NO_PRETTY_VALUES
     PROPERTIES TIMEOUT ${ARG_TIMEOUT})
 endfunction()
 
