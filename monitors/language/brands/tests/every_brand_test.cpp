@@ -88,7 +88,8 @@ TEST_P(EveryBrand, KeepsLittleOfAnEndlessReply) {
     return most;
   };
   const size_t afterShortTalk = talk(1000, 1);
-  constexpr size_t kForTheSpooler = 150'000;  // its thread may be busy with the deleted job
+  // Its thread may hold read buffers for the deleted job. The replies come to 2 MB at least.
+  constexpr size_t kForTheSpooler = 700'000;
   EXPECT_LE(talk(240000, 400), afterShortTalk + kForTheSpooler);
 }
 
