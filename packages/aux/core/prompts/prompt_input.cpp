@@ -1,5 +1,6 @@
 #include "packages/aux/core/prompts/prompt_input.h"
 
+#include <QAbstractItemView>
 #include <QHBoxLayout>
 #include <QKeyEvent>
 #include <QStyle>
@@ -156,12 +157,16 @@ void TPromptInput::SetWidthInCharacters(int count) {
 }
 
 void TPromptInput::MarkNotFound(bool value) {
-  QPalette colors;
+  QPalette marked;
+  QPalette ordinary;  // for a combo box's list, which would inherit the red
   if (value) {
-    for (const auto role : {QPalette::Text, QPalette::ButtonText, QPalette::PlaceholderText})
-      colors.setColor(role, Qt::red);
+    for (const auto role : {QPalette::Text, QPalette::ButtonText, QPalette::PlaceholderText}) {
+      marked.setColor(role, Qt::red);
+      ordinary.setColor(role, palette().color(role));
+    }
   }
-  Control().setPalette(colors);
+  Control().setPalette(marked);
+  if (auto* const combo = qobject_cast<QComboBox*>(&Control())) combo->view()->setPalette(ordinary);
 }
 
 void EnterPromptValue(TzelPrompt& prompt, const QString& text) {

@@ -1,5 +1,6 @@
 #include "packages/aux/core/prompts/prompt_group.h"
 
+#include <QAbstractItemView>
 #include <QComboBox>
 #include <QLabel>
 #include <QLineEdit>
@@ -111,6 +112,7 @@ TEST_F(PromptGroupTest, LookupGivesTheKeyOfTheChosenRecordAndMarksUnknownOnes) {
   Enter(*box.Edit(), "nothing");
   EXPECT_EQ(prompt.GetText(), "nothing");
   EXPECT_EQ(combo.palette().color(QPalette::Text), Qt::red);
+  EXPECT_NE(combo.view()->palette().color(QPalette::Text), Qt::red);
 
   int forced = 0;
   Group.OnForcePromptUpdate = [&](auto&, auto&) { ++forced; };
