@@ -1,10 +1,13 @@
 // Opening, saving and closing documents, by hand and from the command line.
 #include <QFileDialog>
+#include <QTcpServer>
+#include <QTimer>
 
 #include "base/safe_file.h"
 #include "common/files/host_path.h"
 #include "common/testing/dialog_driver.h"
 #include "host/tests/sample_plugins.h"
+#include "model/document/datasources/connections.h"
 
 namespace orv::testing {
 namespace {
@@ -62,6 +65,31 @@ TEST_F(DocumentsTest, AFileThatCannotBeUsedIsToldOfAndOpensNothing) {
                 HasSubstr(told));
   }
   EXPECT_EQ(Documents().Count() + Documents().MRUFiles().Count(), 0);
+}
+
+TEST_F(DocumentsTest, ALabelOpensWhenTheUserStopsWaitingForItsDatabase) {
+  QTcpServer silent;
+  ASSERT_TRUE(silent.listen(QHostAddress::LocalHost));
+  TzelDocument saved;
+  saved.ObjectsDB().CreateDBConnectionObject().SetConnectionString(
+      "Provider=PostgreSQL;Data Source=127.0.0.1;Connect Timeout=60;Port=" +
+      QString::number(silent.serverPort()));
+  saved.SaveAs(PathOf("orders.zel"));
+
+  QStringList shown;
+  QTimer user;
+  QObject::connect(&user, &QTimer::timeout, [&] {
+    QWidget* const window = QApplication::activeModalWidget();
+    if (!window) return;
+    shown += window->objectName();
+    window->close();
+  });
+  user.start(10);
+  TzelDocument* const document = Documents().LoadDocument(PathOf("orders.zel"));
+  EXPECT_EQ(shown.value(0), "frmWait");
+  ASSERT_TRUE(document);
+  for (const TzelDBConnection& connection : document->ObjectsDB().GetDBConnections().All())
+    EXPECT_TRUE(connection.ConnectError());
 }
 
 TEST_F(DocumentsTest, TheExtensionFollowsTheFileTypeAndAnExportSavesNothing) {

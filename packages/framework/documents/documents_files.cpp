@@ -8,6 +8,7 @@
 #include "packages/framework/forms/task_dialog.h"
 #include "packages/framework/interfaces/filter_interfaces.h"
 #include "packages/framework/interfaces/plugin_interfaces.h"
+#include "packages/framework/waiting/background_connection.h"
 
 namespace orv {
 namespace {
@@ -24,6 +25,17 @@ void ShowLoadError(const QString& fileName, const char* reason) {
 void GiveFirstLayer(TzelObjectsDB& model) {
   if (model.GetLayerCount() == 0) model.CreateNewLayer();
   model.UpdateLayersSize();
+}
+
+// A server may be silent for seconds, so the user sees that and can stop waiting.
+void ConnectDatabases(TzelObjectsDB& model) {
+  for (TzelDBConnection& connection : model.GetDBConnections().All()) {
+    if (ConnectInBackground(connection)) {
+      connection.Connect(true);
+    } else if (!connection.ConnectError()) {
+      connection.ReportError(Tr("You have stopped waiting for the database."));
+    }
+  }
 }
 
 }  // namespace
@@ -67,7 +79,7 @@ TzelDocuments::TDocumentPtr TzelDocuments::Read(const QString& fileName) {
     if (!isAccepted) return nullptr;
     if (result != kLoaded && result != kLayoutReadInPart)
       throw Ezel(Tr("It is damaged, or it is not a label."));
-    model.GetDBConnections().Connect(true);
+    ConnectDatabases(model);
     GiveFirstLayer(model);
     model.SetIsModified(false);
   } catch (const std::exception& error) {
@@ -111,7 +123,7 @@ TzelDocument* TzelDocuments::DuplicateDocument(const QString& fileName, bool cle
   if (clearContent) {
     const TDocumentPtr original = std::exchange(document, Create());
     document->ObjectsDB().Assign(original->ObjectsDB(), true);
-    document->ObjectsDB().GetDBConnections().Connect(true);
+    ConnectDatabases(document->ObjectsDB());
     GiveFirstLayer(document->ObjectsDB());
   }
   ClearFileName(*document);

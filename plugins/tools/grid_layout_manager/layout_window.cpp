@@ -6,9 +6,9 @@
 #include "packages/framework/forms/task_dialog.h"
 #include "packages/framework/plugins/visual_plugin.h"
 #include "packages/framework/translation/texts.h"
+#include "packages/framework/waiting/waiting.h"
 #include "plugins/tools/grid_layout_manager/editor/script_editor.h"
 #include "plugins/tools/grid_layout_manager/table/layout_grid.h"
-#include "plugins/tools/wizard_parts/waiting.h"
 
 namespace orv::layouts {
 
@@ -41,9 +41,9 @@ void TfrmGridLayoutManager::OpenDB() {
     return;
   }
   try {
-    const wizards::TCursorOverride cursor(Qt::WaitCursor);
+    const TCursorOverride cursor(Qt::WaitCursor);
     FGrid->Rebuild([this] { FTable.Open(FSource); });
-  } catch (const wizards::ECancelled&) {
+  } catch (const ECancelled&) {
     return;
   } catch (const std::exception& error) {
     FPlugin.HostApp()->LogKind(&FPlugin, QString::fromUtf8(error.what()), 0,

@@ -6,8 +6,8 @@
 #include "model/objects/barcodes/symbologies/retail.h"
 #include "packages/framework/interfaces/model_services.h"
 #include "packages/framework/interfaces/services.h"
+#include "packages/framework/waiting/waiting.h"
 #include "plugins/tools/symbology_wizard/wizard_window.h"
-#include "plugins/tools/wizard_parts/waiting.h"
 
 namespace orv::bcwizard {
 namespace {
@@ -60,7 +60,7 @@ TModalResult TzelSymbologyWizard::StartWizard(TWizardParam param) {
   auto* const barcode = shape ? dynamic_cast<TzelBarcode*>(*shape) : nullptr;
   if (!barcode) return TModalResult::mrClose;
   TIdentifiers identifiers;
-  if (!wizards::Attempt(WindowBelow(), [&] { identifiers = IdentifiersFor(*barcode); }))
+  if (!Attempt(WindowBelow(), [&] { identifiers = IdentifiersFor(*barcode); }))
     return TModalResult::mrCancel;
 
   TzelBCConstruction& items = barcode->GetBCConstruction();

@@ -41,7 +41,7 @@ TModalResult TzelTokenCatalog::StartWizard(TWizardParam) {
     if (HostApp()) FDialog->GetjvFormStorage().AppStorage = &IniFileStorage();
   }
   // It opens in spite of a damaged database, which an import can replace.
-  wizards::Attempt(FDialog->parentWidget(), [this] { FDialog->Load(); });
+  Attempt(FDialog->parentWidget(), [this] { FDialog->Load(); });
   const TModalResult result = FDialog->ShowModal();
   LayOutOpenLabels();  // also after Cancel, which keeps user keywords, languages and imports
   return result;

@@ -9,7 +9,7 @@
 #include "packages/framework/controls/command.h"
 #include "packages/framework/controls/labels.h"
 #include "packages/framework/translation/texts.h"
-#include "plugins/tools/wizard_parts/waiting.h"
+#include "packages/framework/waiting/waiting.h"
 
 namespace orv::wizards {
 

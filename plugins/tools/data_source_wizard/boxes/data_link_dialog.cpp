@@ -10,9 +10,9 @@
 #include "model/document/database/providers.h"
 #include "packages/framework/controls/button_edit.h"
 #include "packages/framework/forms/task_dialog.h"
-#include "plugins/tools/wizard_parts/background_connection.h"
+#include "packages/framework/waiting/background_connection.h"
+#include "packages/framework/waiting/waiting.h"
 #include "plugins/tools/wizard_parts/controls.h"
-#include "plugins/tools/wizard_parts/waiting.h"
 
 namespace orv::dbwizard {
 

@@ -4,11 +4,11 @@
 #include "model/objects/boxes/rectangle.h"
 #include "model/objects/lines/poly_line.h"
 #include "packages/framework/forms/task_dialog.h"
+#include "packages/framework/waiting/waiting.h"
 #include "plugins/tools/data_source_wizard/boxes/configured_edit.h"
 #include "plugins/tools/data_source_wizard/boxes/name_label.h"
 #include "plugins/tools/data_source_wizard/query/query_builder.h"
 #include "plugins/tools/wizard_parts/controls.h"
-#include "plugins/tools/wizard_parts/waiting.h"
 
 namespace orv::dbwizard {
 

@@ -5,8 +5,8 @@
 #include "model/document/database/providers.h"
 #include "packages/framework/controls/button_edit.h"
 #include "packages/framework/controls/file_choosers.h"
+#include "packages/framework/waiting/waiting.h"
 #include "plugins/tools/wizard_parts/controls.h"
-#include "plugins/tools/wizard_parts/waiting.h"
 
 namespace orv::dbwizard {
 

@@ -3,7 +3,7 @@
 #include <QSet>
 #include <algorithm>
 
-#include "plugins/tools/wizard_parts/background_connection.h"
+#include "packages/framework/waiting/background_connection.h"
 
 namespace orv::dbwizard {
 
@@ -129,7 +129,7 @@ void UpdateDBConnectInfos(TzelDBConnections& connections, std::vector<TConnectio
   }
   // Only now, since the windows show the document while a connection is awaited.
   for (TzelDBConnection& connection : connections.All())
-    if (wizards::ConnectInBackground(connection)) connection.Connect(true);
+    if (ConnectInBackground(connection)) connection.Connect(true);
 }
 
 }  // namespace orv::dbwizard

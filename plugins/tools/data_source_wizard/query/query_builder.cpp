@@ -8,8 +8,8 @@
 #include <QTableWidget>
 
 #include "container/datasets/sql_parameters.h"
+#include "packages/framework/waiting/waiting.h"
 #include "plugins/tools/wizard_parts/controls.h"
-#include "plugins/tools/wizard_parts/waiting.h"
 
 namespace orv::dbwizard {
 

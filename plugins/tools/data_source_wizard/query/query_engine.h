@@ -6,8 +6,8 @@
 #include <map>
 
 #include "container/datasets/sql_data_set.h"
+#include "packages/framework/waiting/background_connection.h"
 #include "plugins/tools/data_source_wizard/query/query_design.h"
-#include "plugins/tools/wizard_parts/background_connection.h"
 
 namespace orv::dbwizard {
 
@@ -43,7 +43,7 @@ class TzelOQBEngineADO {
 
   const TColumns& ColumnsOf(const QString& table);
 
-  wizards::TBackgroundConnection FConnection;
+  TBackgroundConnection FConnection;
   TNameQuoting FQuoting;
   std::map<QString, TColumns> FColumns;
 };

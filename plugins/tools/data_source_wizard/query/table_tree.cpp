@@ -2,7 +2,7 @@
 
 #include <QScopedValueRollback>
 
-#include "plugins/tools/wizard_parts/waiting.h"
+#include "packages/framework/waiting/waiting.h"
 
 namespace orv::dbwizard {
 namespace {
@@ -46,7 +46,7 @@ void TTableTree::Show(QStringList tables, const TQueryDesign& design) {
 void TTableTree::ListFields(QTreeWidgetItem& table) {
   if (table.childCount() > 0) return;
   const QScopedValueRollback changing(FIsChanging, true);
-  wizards::Attempt(this, [&] {
+  Attempt(this, [&] {
     for (const QString& name : FEngine.FieldNames(table.text(0)))
       Tick(new QTreeWidgetItem(&table, {name}), false);
   });

@@ -7,7 +7,7 @@
 #include "container/datasets/error.h"
 #include "model/document/database/connection_string.h"
 #include "model/document/database/database_data_set.h"
-#include "plugins/tools/wizard_parts/background_connection.h"
+#include "packages/framework/waiting/background_connection.h"
 
 namespace orv::layouts {
 namespace {
@@ -36,8 +36,7 @@ void TLayoutTable::Open(const TLayoutSource& source) {
   TConnectionString link;
   link.SetValue(u"FILE NAME"_s, source.DataLinkFile);
   FConnection.SetConnectionString(link.Text());
-  wizards::TBackgroundConnection(link.Text(), {}, source.LoginPrompt,
-                                 TDatabaseConnection::TMode::ReadWrite)
+  TBackgroundConnection(link.Text(), {}, source.LoginPrompt, TDatabaseConnection::TMode::ReadWrite)
       .OpenFor(FConnection);
   const QString& name = source.LayoutTable;
   FSqlName = IsSqlName(name) ? name : FConnection.QuotedName(name);

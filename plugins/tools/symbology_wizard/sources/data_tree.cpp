@@ -19,8 +19,8 @@
 #include "packages/framework/interfaces/role_services.h"
 #include "packages/framework/interfaces/services.h"
 #include "packages/framework/look/icons.h"
-#include "plugins/tools/wizard_parts/background_connection.h"
-#include "plugins/tools/wizard_parts/waiting.h"
+#include "packages/framework/waiting/background_connection.h"
+#include "packages/framework/waiting/waiting.h"
 
 namespace orv::bcwizard {
 namespace {
@@ -126,8 +126,8 @@ void TDataTree::ListFields(TEntry& entry) {
   if (entry.childIndicatorPolicy() != QTreeWidgetItem::ShowIndicator) return;
   entry.setChildIndicatorPolicy(QTreeWidgetItem::DontShowIndicatorWhenChildless);
   TzelDatasource& datasource = *entry.Datasource;
-  if (!datasource.Dataset().Active() && wizards::ConnectInBackground(datasource.DBConnection()))
-    wizards::Attempt(this, [&] { datasource.Open(); });
+  if (!datasource.Dataset().Active() && ConnectInBackground(datasource.DBConnection()))
+    Attempt(this, [&] { datasource.Open(); });
   for (const TField& field : datasource.GetFieldsList()) {
     auto* const child = new TEntry(&entry, Caption(field.Name(), field.AsString()));
     child->Datasource = &datasource;
@@ -173,7 +173,7 @@ bool TDataTree::LinkToCurrent(TzelDatalink& link) {
     return true;
   }
   if (!entry->Widget && !entry->VariableKind) return false;
-  return wizards::Attempt(this, [&] {
+  return Attempt(this, [&] {
     TZWDeShapeBase* const widget =
         entry->Widget ? entry->Widget : FLabel->AddVariable(entry->VariableKind);
     if (link.Variable() != widget && !link.SetVariable(widget))

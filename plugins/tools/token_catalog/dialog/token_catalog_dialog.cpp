@@ -75,7 +75,7 @@ void TfrmTokenCatalog::Export() {
   const QString file =
       ChooseFile(N_("Export keywords settings"), QFileDialog::AcceptSave, "dlgSave1");
   if (file.isEmpty()) return;
-  wizards::Attempt(this, [&] {
+  Attempt(this, [&] {
     if (OnOKButtonClick()) ExportConfiguration(FCatalog, file);
   });
 }
@@ -85,14 +85,14 @@ void TfrmTokenCatalog::Import() {
       ChooseFile(N_("Import keywords settings"), QFileDialog::AcceptOpen, "dlgOpen1");
   if (file.isEmpty()) return;
   bool isComplete = false;
-  if (!wizards::Attempt(this, [&] { isComplete = ImportConfiguration(FCatalog, file); })) return;
+  if (!Attempt(this, [&] { isComplete = ImportConfiguration(FCatalog, file); })) return;
   if (!isComplete) {
     const QString message =
         QString::asprintf(gettext("File %s could not be written. Is it read-only?"),
                           qUtf8Printable(FCatalog.Folder()));
     ShowTaskDialog(this, {.Title = Tr("Error"), .Content = message, .Icon = QMessageBox::Critical});
   }
-  wizards::Attempt(this, [this] {
+  Attempt(this, [this] {
     FCatalog.ReloadKeyWordSettings();
     Load();
     FCatalog.RefreshTokenCatalogList();

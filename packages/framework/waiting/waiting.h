@@ -1,4 +1,4 @@
-// What the user sees while a wizard is busy.
+// What the user sees while the program is busy.
 #pragma once
 
 #include <QCursor>
@@ -6,12 +6,14 @@
 #include <exception>
 #include <functional>
 
+#include "zelcorepluginframework_export.h"
+
 class QWidget;
 
-namespace orv::wizards {
+namespace orv {
 
 // The user has stopped waiting, and needs no message about it.
-class ECancelled : public std::exception {};
+class ZELCOREPLUGINFRAMEWORK_EXPORT ECancelled : public std::exception {};
 
 // The mouse cursor of all windows, for as long as it lives.
 class TCursorOverride {
@@ -24,9 +26,9 @@ class TCursorOverride {
 
 // Shows a modal window with the text of that key until `isDone`, which is polled, says so. False
 // when the user cancels first.
-bool WaitUntil(const char* text, const std::function<bool()>& isDone);
+ZELCOREPLUGINFRAMEWORK_EXPORT bool WaitUntil(const char* text, const std::function<bool()>& isDone);
 
 // Calls `work` under the wait cursor, and shows the user what it throws. False if it has thrown.
-bool Attempt(QWidget* parent, const std::function<void()>& work);
+ZELCOREPLUGINFRAMEWORK_EXPORT bool Attempt(QWidget* parent, const std::function<void()>& work);
 
-}  // namespace orv::wizards
+}  // namespace orv

@@ -7,14 +7,13 @@
 
 #include "base/scope_guard.h"
 #include "model/document/database/connection.h"
+#include "zelcorepluginframework_export.h"
 
 namespace orv {
 
 class TzelDBConnection;
 
-namespace wizards {
-
-class TBackgroundConnection {
+class ZELCOREPLUGINFRAMEWORK_EXPORT TBackgroundConnection {
  public:
   // Environment variables in the string are expanded.
   TBackgroundConnection(const QString& connectionString, const TLogin& login, bool loginPrompt,
@@ -54,7 +53,6 @@ class TBackgroundConnection {
 
 // Connects a document's connection in that way, if it is closed. Failures go to its ReportError.
 // False after one, and after Cancel.
-bool ConnectInBackground(TzelDBConnection& connection);
+ZELCOREPLUGINFRAMEWORK_EXPORT bool ConnectInBackground(TzelDBConnection& connection);
 
-}  // namespace wizards
 }  // namespace orv

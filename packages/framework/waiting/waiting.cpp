@@ -1,4 +1,4 @@
-#include "plugins/tools/wizard_parts/waiting.h"
+#include "packages/framework/waiting/waiting.h"
 
 #include <QApplication>
 #include <QDialogButtonBox>
@@ -12,7 +12,7 @@
 #include "common/text/translate.h"
 #include "packages/framework/forms/task_dialog.h"
 
-namespace orv::wizards {
+namespace orv {
 namespace {
 
 // Closing it in any way ends its event loop.
@@ -81,4 +81,4 @@ bool Attempt(QWidget* parent, const std::function<void()>& work) {
   }
 }
 
-}  // namespace orv::wizards
+}  // namespace orv

@@ -1,4 +1,4 @@
-#include "plugins/tools/wizard_parts/background_connection.h"
+#include "packages/framework/waiting/background_connection.h"
 
 #include <QThreadPool>
 
@@ -6,9 +6,9 @@
 #include "common/text/translate.h"
 #include "container/datasets/error.h"
 #include "model/document/datasources/db_connection.h"
-#include "plugins/tools/wizard_parts/waiting.h"
+#include "packages/framework/waiting/waiting.h"
 
-namespace orv::wizards {
+namespace orv {
 
 using namespace std::chrono_literals;
 
@@ -63,4 +63,4 @@ bool ConnectInBackground(TzelDBConnection& connection) try {
   return false;
 }
 
-}  // namespace orv::wizards
+}  // namespace orv
