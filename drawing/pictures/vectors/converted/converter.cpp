@@ -55,6 +55,8 @@ TResult Run(const TConverter& converter, const QByteArray& file) {
   QProcess process;
   QProcessEnvironment environment = QProcessEnvironment::systemEnvironment();
   environment.insert("LC_ALL", "C.UTF-8");  // no decimal commas
+  // ogr2ogr may load OpenBLAS, whose threads try for ever to get more memory than the limit allows.
+  environment.insert("OPENBLAS_NUM_THREADS", "1");
   process.setProcessEnvironment(environment);
   process.setWorkingDirectory(directory.path());
   process.setStandardInputFile(QProcess::nullDevice());
