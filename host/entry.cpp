@@ -1,5 +1,6 @@
 // The life of the program, from the launcher's call to the end of the event loop.
 #include <QApplication>
+#include <QDialog>
 #include <QFile>
 
 #include "base/scope_guard.h"
@@ -21,12 +22,21 @@ namespace {
 
 using namespace Qt::StringLiterals;
 
+// Qt goes on sending a drag to its widget when Esc has closed the dialog meanwhile. By then the
+// dialog has let go of what it was editing.
+bool IsDragInClosedDialog(const QObject& receiver, const QEvent& event) {
+  if (event.type() != QEvent::MouseMove && event.type() != QEvent::MouseButtonRelease) return false;
+  const auto* const widget = qobject_cast<const QWidget*>(&receiver);
+  return widget && qobject_cast<const QDialog*>(widget->window()) && widget->window()->isHidden();
+}
+
 // A failure in one command is shown, and does not take the user's open labels with it.
 class TApplication : public QApplication {
  public:
   using QApplication::QApplication;
 
   bool notify(QObject* receiver, QEvent* event) override {
+    if (IsDragInClosedDialog(*receiver, *event)) return true;
     try {
       return QApplication::notify(receiver, event);
     } catch (const std::exception& error) {
