@@ -15,6 +15,8 @@ QStringList WordsOf(QString xml) {
   // A text that shows the time has changed since, and its bounds with it.
   static const QRegularExpression kTextOrBounds("<(Text|Left|Top|Right|Bottom)>[^<]*");
   if (xml.contains("TzelDateTime")) xml.remove(kTextOrBounds);
+  // The file format leaves out an empty picture extension, which then reads as this default.
+  xml.remove("<DefExt>.jpg</DefExt>");
   return xml.replace(kEmptyElement, R"(<\1/>)").split(kBracket, Qt::SkipEmptyParts);
 }
 
