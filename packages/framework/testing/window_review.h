@@ -1,0 +1,85 @@
+// Looks at windows as a user with a small screen would. With ORV_PICTURES naming a folder, it saves
+// their pictures there as NAME_LANGUAGE_STYLE.png; QT_SCALE_FACTOR=2 makes them those of a dense
+// screen.
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <QDir>
+#include <QFileDialog>
+#include <QLabel>
+#include <QRegularExpression>
+#include <QStackedWidget>
+#include <QTabBar>
+#include <QTabWidget>
+#include <QTest>
+#include <QToolButton>
+
+#include "packages/framework/look/app_style.h"
+#include "packages/framework/translation/language.h"
+
+namespace orv::testing {
+
+// What a screen of 1280 by 720 pixels leaves inside a window's frame.
+inline constexpr QSize kSmallScreen(1270, 660);
+
+inline bool IsCut(const QWidget& control) {
+  if (const auto* const label = qobject_cast<const QLabel*>(&control)) {
+    return label->wordWrap() ? label->heightForWidth(label->width()) > label->height()
+                             : label->sizeHint().width() > label->width();
+  }
+  const bool hasText =
+      qobject_cast<const QTabBar*>(&control) || (qobject_cast<const QAbstractButton*>(&control) &&
+                                                 !qobject_cast<const QToolButton*>(&control));
+  return hasText && control.sizeHint().width() > control.width();
+}
+
+inline void SavePictures(const QString& name, QWidget& window) {
+  const QDir folder(qEnvironmentVariable("ORV_PICTURES"));
+  const std::pair<TzelAppStyle, const char*> styles[] = {{TzelAppStyle::Black, "black"},
+                                                         {TzelAppStyle::Blue, "blue"},
+                                                         {TzelAppStyle::Silver, "silver"}};
+  for (const auto& [style, styleName] : styles) {
+    ApplyAppStyle(style);
+    QTest::qWait(30);
+    const QString file = QString("%1_%2_%3.png").arg(name, GetCurrentLanguage(), styleName);
+    EXPECT_TRUE(window.grab().save(folder.filePath(file))) << file.toStdString();
+  }
+}
+
+// Fails where the window is too large, a text is cut or a raw key, or a button shows nothing.
+inline void LookAt(const QString& name, QWidget& window) {
+  static const QRegularExpression rawKey("^@|^[a-z]+[A-Z]|%[sd]");
+  SCOPED_TRACE(name.toStdString());
+  // Each round passes a change of size one layout further out.
+  for (int round = 0; round < 10; ++round) QApplication::processEvents();
+  EXPECT_EQ(window.size().boundedTo(kSmallScreen), window.size());
+  for (const QWidget* const control : window.findChildren<QWidget*>()) {
+    if (!control->isVisible()) continue;
+    const QString text = control->property("text").toString();
+    SCOPED_TRACE(control->metaObject()->className() + (" " + text.toStdString()));
+    EXPECT_FALSE(IsCut(*control));
+    if (qobject_cast<const QLabel*>(control) || qobject_cast<const QAbstractButton*>(control))
+      EXPECT_FALSE(text.contains(rawKey));
+    if (const auto* const button = qobject_cast<const QToolButton*>(control))
+      EXPECT_FALSE(text.isEmpty() && button->icon().isNull() && button->arrowType() == Qt::NoArrow);
+  }
+  if (qEnvironmentVariableIsSet("ORV_PICTURES")) SavePictures(name, window);
+}
+
+// Turns to each page of the outermost pager in `part`, and to theirs.
+inline void LookAtPages(const QString& name, QWidget& window, QWidget& part) {
+  auto* const pages = part.findChild<QStackedWidget*>();
+  if (!pages || qobject_cast<QFileDialog*>(&window)) return LookAt(name, window);
+  auto* const tabs = qobject_cast<QTabWidget*>(pages->parent());
+  for (int i = 0; i < pages->count(); ++i) {
+    if (tabs && !tabs->isTabVisible(i)) continue;
+    tabs ? tabs->setCurrentIndex(i) : pages->setCurrentIndex(i);
+    LookAtPages(name + QString::number(i), window, *pages->widget(i));
+  }
+}
+inline void LookAtPages(const QString& name, QWidget& window) {
+  LookAtPages(name, window, window);
+}
+
+}  // namespace orv::testing
