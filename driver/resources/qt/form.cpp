@@ -37,7 +37,7 @@ bool TakesHeight(const Control& control) {
 bool TakesWidth(const Control& control) {
   return (control.Styles & templates::kWide && control.Type != Kind::Button) ||
          IsOneOf(control.Type, Kind::List, Kind::MultiList, Kind::TextArea, Kind::Slider,
-                 Kind::Note, Kind::Heading, Kind::Picture, Kind::Group, Kind::SideBySide) ||
+                 Kind::Note, Kind::Heading, Kind::Picture, Kind::Group, Kind::EvenGrid) ||
          std::ranges::any_of(control.Children, TakesWidth);
 }
 
@@ -46,6 +46,16 @@ int ColumnCount(const Controls& lines) {
   for (const Control& line : lines)
     if (line.Type == Kind::Row) count = std::max(count, line.Children.size());
   return static_cast<int>(count);
+}
+
+bool HasUseForSpareWidth(const Control& cell) {
+  return TakesWidth(cell) || cell.Type == Kind::Stretch;
+}
+
+// The last cell of such a row ends at the border.
+bool IsPushedToBorder(const Control& line) {
+  return line.Type == Kind::Row &&
+         std::any_of(line.Children.begin(), line.Children.end() - 1, HasUseForSpareWidth);
 }
 
 }  // namespace
@@ -76,9 +86,13 @@ QLayout* Form::MakeLayout(const Control& control, RadioGroup& radios) {
   if (control.Type == Kind::Row) return MakeColumn({control}, radios);
   auto* const grid = new QGridLayout;
   grid->setHorizontalSpacing(2 * kGroupIndent);
-  for (int column = 0; const Control& child : control.Children) {
-    Place(*grid, 0, column, 1, child, radios);
-    grid->setColumnStretch(column++, 1);
+  grid->setVerticalSpacing(kSpacing);
+  for (int row = 0; const Control& line : control.Children) {
+    for (int column = 0; const Control& child : line.Children) {
+      Place(*grid, row, column, 1, child, radios);
+      grid->setColumnStretch(column++, 1);
+    }
+    ++row;
   }
   return grid;
 }
@@ -90,17 +104,18 @@ QGridLayout* Form::MakeColumn(const Controls& lines, RadioGroup& radios) {
   grid->setHorizontalSpacing(kSpacing + 2);
   grid->setVerticalSpacing(kSpacing);
   const int columns = ColumnCount(lines);
+  const int end = columns + std::ranges::none_of(lines, IsPushedToBorder);
   int row = 0;
   for (const Control& line : lines) {
     if (line.Type == Kind::Row)
-      PlaceRow(*grid, row, columns, line.Children, radios);
+      PlaceRow(*grid, row, end, line.Children, radios);
     else
-      Place(*grid, row, 0, columns + 1, line, radios);
+      Place(*grid, row, 0, end, line, radios);
     if (TakesHeight(line) || line.Type == Kind::Stretch) grid->setRowStretch(row, 1000);
     ++row;
   }
   grid->setRowStretch(row, 1);
-  grid->setColumnStretch(columns, 1);
+  if (end > columns) grid->setColumnStretch(columns, 1);
   return grid;
 }
 
@@ -116,15 +131,13 @@ QLayout* Form::MakeGroup(const Control& group) {
   return layout;
 }
 
-void Form::PlaceRow(QGridLayout& grid, int row, int columns, const Controls& cells,
+void Form::PlaceRow(QGridLayout& grid, int row, int end, const Controls& cells,
                     RadioGroup& radios) {
   for (int column = 0; const Control& cell : cells) {
-    const bool takesRest = &cell == &cells.back() && TakesWidth(cell);
-    const bool shortRow = &cell == &cells.back() && column + 1 < columns &&
-                          cell.Type != Kind::Edit && cell.Type != Kind::DropDown;
-    Place(grid, row, column, takesRest || shortRow ? columns + 1 - column : 1, cell, radios);
-    if (!takesRest && (TakesWidth(cell) || cell.Type == Kind::Stretch))
-      grid.setColumnStretch(column, 1000);
+    const bool takesRest = &cell == &cells.back() &&
+                           (TakesWidth(cell) || !IsOneOf(cell.Type, Kind::Edit, Kind::DropDown));
+    Place(grid, row, column, takesRest ? end - column : 1, cell, radios);
+    if (!takesRest && HasUseForSpareWidth(cell)) grid.setColumnStretch(column, 1000);
     ++column;
   }
 }

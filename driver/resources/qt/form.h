@@ -41,7 +41,7 @@ class Form : public QWidget {
   QLayout* MakeLayout(const templates::Control& control, RadioGroup& radios);
   QGridLayout* MakeColumn(const templates::Controls& lines, RadioGroup& radios);
   QLayout* MakeGroup(const templates::Control& group);
-  void PlaceRow(QGridLayout& grid, int row, int columns, const templates::Controls& cells,
+  void PlaceRow(QGridLayout& grid, int row, int end, const templates::Controls& cells,
                 RadioGroup& radios);
   void Place(QGridLayout& grid, int row, int column, int span, const templates::Control& control,
              RadioGroup& radios);

@@ -59,11 +59,18 @@ QWidget* MakeTextArea(const Control& control, QWidget* parent) {
   return area;
 }
 
+QWidget* MakeBrowseButton(QWidget* parent) {
+  auto* const button = new QToolButton(parent);
+  button->setText(QStringLiteral("..."));
+  button->setFocusPolicy(Qt::StrongFocus);
+  return button;
+}
+
 QWidget* MakeButton(const Control& control, QWidget* parent) {
+  if (control.Text == std::string_view("...")) return MakeBrowseButton(parent);
   auto* const button = new QPushButton(Translated(control.Text), parent);
   button->setAutoDefault(control.Styles & templates::kDefault);
   button->setDefault(control.Styles & templates::kDefault);
-  if (button->text() == u"...") button->setFixedWidth(DigitsWide(button, 5));
   return button;
 }
 

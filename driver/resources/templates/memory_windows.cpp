@@ -37,13 +37,13 @@ Template Details() {
       "Memory Card Details",
       {Group("Card",
              {Row({Label("File:"), Edit(104, kShown)}), Row({Label("Source:"), Edit(111, kShown)}),
-              Row({Label("Size"), Label(112)}), Row({Label("Description"), Edit(113, kShown)})}),
+              Row({Label("Size:"), Label(112)}), Row({Label("Description:"), Edit(113, kShown)})}),
        SideBySide({Group("Fonts", {List(101), Row({Label("Downloaded:"), Label(107)}),
                                    Row({Label("&Sample text:"), Edit(105, kWide)}), Note(103)}),
                    Group("Graphics", {List(102), Row({Label("Downloaded:"), Label(108)}),
                                       Row({Label("File:"), Edit(106, kShown)}),
-                                      Row({Label("Width"), Label(110)}),
-                                      Row({Label("Height"), Label(109)})})})},
+                                      Row({Label("Width:"), Label(110)}),
+                                      Row({Label("Height:"), Label(109)})})})},
       Buttons::Close};
 }
 

@@ -27,24 +27,24 @@ Control CutterGroup() {
 Template IndustrialPage() {
   return {
       kAdvancedSetup,
-      {SideBySide(
-           {Group("Label Sensor",
-                  {Radio(100, "continuous"), Radio(103, "gap"), Radio(101, "upper marker"),
-                   Radio(102, "lower marker"), LengthRow("Gap height:", 124, 123)}),
-            Group("Print Options",
-                  {Check(105, "thermal transfer"), Check(106, "ribbon saver"),
-                   Check(109, "slashed zero"), Check(108, "mirror"),
-                   Check(104, "safe graphics printing **"), Check(128, "Inverse printing")})}),
-       SideBySide(
-           {Group("Cutter", {Radio(303, "never"), Radio(301, "batch cut"),
-                             Row({Radio(302, "every"), Edit(304), Label(129, "Label(s)")}),
-                             Radio(312, "advanced **"), LengthRow("Cut Offset &1:", 111, 113, 130),
-                             LengthRow("Cut Offset &2:", 112, 114, 131)}),
-            Group("Perforation",
-                  {Row({Label("Perforation depth:"), Edit(132)}),
-                   Row({Check(141, "cut before labels"), Edit(144), Label(145)}),
-                   Row({Check(133, "perforate before labels"), Edit(143), Label(146)}),
-                   Row({Check(134, "perforate after labels"), Edit(142), Label(147)})})}),
+      {EvenGrid(
+           {Row({Group("Label Sensor",
+                       {Radio(100, "continuous"), Radio(103, "gap"), Radio(101, "upper marker"),
+                        Radio(102, "lower marker"), LengthRow("Gap height:", 124, 123)}),
+                 Group("Print Options",
+                       {Check(105, "thermal transfer"), Check(106, "ribbon saver"),
+                        Check(109, "slashed zero"), Check(108, "mirror"),
+                        Check(104, "safe graphics printing **"), Check(128, "Inverse printing")})}),
+            Row({Group("Cutter",
+                       {Radio(303, "never"), Radio(301, "batch cut"),
+                        Row({Radio(302, "every"), Edit(304), Label(129, "Label(s)")}),
+                        Radio(312, "advanced **"), LengthRow("Cut Offset &1:", 111, 113, 130),
+                        LengthRow("Cut Offset &2:", 112, 114, 131)}),
+                 Group("Perforation",
+                       {Row({Label("Perforation depth:"), Edit(132)}),
+                        Row({Check(141, "cut before labels"), Edit(144), Label(145)}),
+                        Row({Check(133, "perforate before labels"), Edit(143), Label(146)}),
+                        Row({Check(134, "perforate after labels"), Edit(142), Label(147)})})})}),
        Column(
            {Row({Button(306, "Options"), Button(314, "Colors"), Button(127, "Printer Settings")})}),
        Footnote()}};

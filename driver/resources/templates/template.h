@@ -31,7 +31,7 @@ enum class Kind {
   Column,
   Choices,
   Group,
-  SideBySide,
+  EvenGrid,
 };
 
 enum Style : unsigned {
@@ -148,9 +148,12 @@ inline Control Group(int id, const char* caption, Controls lines) {
 inline Control Group(const char* caption, Controls lines) {
   return Group(0, caption, std::move(lines));
 }
-// Columns or groups of equal width.
+// Rows of columns or groups, which all have the same width.
+inline Control EvenGrid(Controls rows) {
+  return {Kind::EvenGrid, 0, "", 0, std::move(rows)};
+}
 inline Control SideBySide(Controls columns) {
-  return {Kind::SideBySide, 0, "", 0, std::move(columns)};
+  return EvenGrid({Row(std::move(columns))});
 }
 
 }  // namespace thermui::templates
