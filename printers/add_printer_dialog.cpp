@@ -60,6 +60,9 @@ TAddPrinterDialog::TAddPrinterDialog(QWidget* parent)
   form->addRow(buttons);
 
   connect(newPort, &QPushButton::clicked, this, &TAddPrinterDialog::AddPort);
+  // Later, so that Enter shows which model was meant before it accepts anything.
+  connect(FModel->lineEdit(), &QLineEdit::editingFinished, this, &TAddPrinterDialog::CompleteModel,
+          Qt::QueuedConnection);
   for (QComboBox* const list : {FModel, FPort})
     connect(list, &QComboBox::currentTextChanged, this, &TAddPrinterDialog::FollowChoices);
   connect(FName, &QLineEdit::textEdited, this, &TAddPrinterDialog::FollowChoices);
@@ -89,11 +92,19 @@ void TAddPrinterDialog::AddPort() {
   if (dialog.exec() == QDialog::Accepted) FillPorts(dialog.PortName());
 }
 
+// Takes the first model whose name has what was typed, or else the one before.
+void TAddPrinterDialog::CompleteModel() {
+  if (FModel->findText(FModel->currentText()) >= 0) return;
+  const int match = FModel->findText(FModel->currentText(), Qt::MatchContains);
+  if (match >= 0) FModel->setCurrentIndex(match);
+  FModel->setEditText(FModel->itemText(FModel->currentIndex()));
+}
+
 // The name is proposed until the user types one.
 void TAddPrinterDialog::FollowChoices() {
-  if (!FName->isModified()) FName->setText(UnusedName(FModel->currentText()));
-  FOk->setEnabled(FModel->findText(FModel->currentText()) >= 0 && FPort->currentIndex() >= 0 &&
-                  !PrinterName().isEmpty());
+  const bool hasModel = FModel->findText(FModel->currentText()) >= 0;
+  if (hasModel && !FName->isModified()) FName->setText(UnusedName(FModel->currentText()));
+  FOk->setEnabled(hasModel && FPort->currentIndex() >= 0 && !PrinterName().isEmpty());
 }
 
 void TAddPrinterDialog::accept() {

@@ -18,6 +18,7 @@ class TAddPrinterDialog : public QDialog {
  private:
   void FillPorts(const QString& chosen);
   void AddPort();
+  void CompleteModel();
   void FollowChoices();
 
   QComboBox* FModel;

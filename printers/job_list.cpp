@@ -24,8 +24,11 @@ QString StateOf(const TJobEntry& job) {
   const uint32_t status = job.Status | (job.IsHeldUp() ? uint32_t{JOB_STATUS_OFFLINE} : 0);
   const auto state = std::ranges::find_if(kStates, [&](auto row) { return status & row.first; });
   const QString text = Tr(state == std::end(kStates) ? N_("Waiting") : state->second);
-  if (job.StatusText.isEmpty()) return text;
-  return text + u'\n' + Tr(job.StatusText.toUtf8().constData());
+  if (status & JOB_STATUS_DELETING) return text;
+  if (!job.StatusText.isEmpty()) return text + u'\n' + Tr(job.StatusText.toUtf8().constData());
+  if (status & JOB_STATUS_OFFLINE)
+    return text + u'\n' + Tr("It cannot be reached. Test its port on the page \"Ports\".");
+  return text;
 }
 
 }  // namespace

@@ -4,14 +4,17 @@
 #include <cstdlib>
 #include <iostream>
 
+#include "base/root_folder.h"
 #include "base/scope_guard.h"
+#include "common/files/host_path.h"
 #include "common/start/start.h"
 #include "common/text/translate.h"
+#include "packages/framework/forms/task_dialog.h"
 #include "packages/framework/look/icons.h"
 #include "platform/monitor_client.h"
+#include "platform/spooler.h"
 #include "printers/designer_look.h"
 #include "printers/printers_window.h"
-#include "printers/spooler_client.h"
 
 namespace orv::printers {
 namespace {
@@ -31,8 +34,11 @@ int Main(int argc, char** argv) {
   QThreadPool::globalInstance()->setMaxThreadCount(256);
   UseLookOfDesigner();
   QApplication::setWindowIcon(Icon("preferences-devices-printer"));
-  if (!Report(nullptr, platform::InstallMonitors(), N_("The print monitors cannot be installed.")))
+  if (!platform::InstallMonitors()) {
+    ShowError(nullptr, Tr("Printers cannot be set up. Check that the folder %1 can be written.")
+                           .arg(FromHostPath(base::RootFolder())));
     return 1;
+  }
   TPrintersWindow window;
   window.show();
   return QApplication::exec();

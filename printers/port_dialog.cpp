@@ -174,6 +174,8 @@ void TPortDialog::ShowFieldsOfType() {
     FForm->setRowVisible(number.Widget, number.For == ChosenFamily());
   FDevice->clear();
   if (!isNetwork) FDevice->addItems(DevicesOf(Type()));
+  FDevice->lineEdit()->setPlaceholderText(FDevice->count() > 0 ? QString()
+                                                               : Tr("No printer is connected"));
   FollowAddress();
 }
 
@@ -186,8 +188,8 @@ void TPortDialog::FollowAddress() {
   if (!FStored && !FName->isModified())
     FName->setText(hasAddress ? QString::fromUtf16(port.PortName) : QString());
   FOk->setEnabled(hasAddress && !PortName().isEmpty());
-  FTest->setEnabled(hasAddress && !FIsTesting);
-  if (FIsTesting) return;
+  ++FTestNumber;  // a test that still runs is about other settings
+  FTest->setEnabled(hasAddress);
   FResult->setText(
       PortName().isEmpty() || CarriesStatus(PortName())
           ? QString()
@@ -219,7 +221,6 @@ Record TPortDialog::Settings() const {
 }
 
 void TPortDialog::Test() {
-  FIsTesting = true;
   FTest->setEnabled(false);
   FResult->setText(Tr("Testing..."));
   AskInBackground(
@@ -227,9 +228,9 @@ void TPortDialog::Test() {
       [port = Settings()] {
         return platform::TestPort(port) ? platform::ERROR_SUCCESS : platform::GetLastError();
       },
-      [this](uint32_t result) {
-        FIsTesting = false;
-        FollowAddress();
+      [this, number = FTestNumber](uint32_t result) {
+        if (number != FTestNumber) return;
+        FTest->setEnabled(true);
         platform::SetLastError(result);
         FResult->setText(result == platform::ERROR_SUCCESS
                              ? Tr("The printer can be reached.")

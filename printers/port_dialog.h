@@ -58,7 +58,7 @@ class TPortDialog : public QDialog {
   QPushButton* FTest = nullptr;
   QPushButton* FOk = nullptr;
   std::vector<TNumber> FNumbers;
-  bool FIsTesting = false;
+  int FTestNumber = 0;
 };
 
 }  // namespace orv::printers

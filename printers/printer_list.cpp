@@ -36,9 +36,9 @@ TPrinterList::TPrinterList(QWidget* parent)
   constexpr const char* kNoSettings = N_("The printer's settings cannot be changed.");
   AddCommand(
       "addPrinter", N_("Add printer..."), "list-add", [this] { Add(); }, [] { return true; });
-  SetDefaultCommand(AddCommand("defaults", N_("Printing defaults..."), "document-print", [this] {
-    Report(this, EditDefaults(window(), Selected()), kNoSettings);
-  }));
+  SetDefaultCommand(
+      AddCommand("defaults", N_("Printing defaults..."), "document-properties",
+                 [this] { Report(this, EditDefaults(window(), Selected()), kNoSettings); }));
   AddCommand("properties", N_("Printer properties..."), "configure",
              [this] { Report(this, EditProperties(window(), Selected()), kNoSettings); });
   AddCommand("askStatus", N_("Ask for status"), "view-refresh", [this] {

@@ -29,7 +29,7 @@ TPrintersWindow::TPrintersWindow() {
   auto* const layout = new QVBoxLayout(this);
   layout->addWidget(tabs, 1);
   layout->addWidget(note);
-  resize(62 * fontMetrics().height(), 36 * fontMetrics().height());
+  resize(sizeHint().expandedTo(QSize(62, 36) * fontMetrics().height()));
 
   const auto showJobs = [=] { jobs->ShowJobsOf(printers->Selected()); };
   const auto refresh = [=] {

@@ -102,7 +102,11 @@ QString LastErrorText() {
     case ERROR_INVALID_NAME:
       return Tr("The name is not valid.");
     case ERROR_CONNECTION_REFUSED:
-      return Tr("The printer refuses the connection.");
+      return Tr("The printer refuses the connection. Check the port number.");
+    case ERROR_PORT_UNREACHABLE:
+      return Tr("No device has this address. Check it.");
+    case ERROR_TIMEOUT:
+      return Tr("There is no answer. Check the address, and whether the printer is on.");
     case ERROR_FILE_NOT_FOUND:
     case ERROR_INVALID_PORT_ATTRIBUTES:
       return Tr("The device was not found.");

@@ -21,6 +21,7 @@ namespace {
 
 using ::testing::Contains;
 using ::testing::HasSubstr;
+using ::testing::Not;
 using Use = std::function<void(QDialog&)>;
 
 constexpr char kReady[] = "Y-000000N";
@@ -218,6 +219,27 @@ TEST_F(Printers, PortsOfEveryKindAreAddedTestedChangedAndDeleted) {
     Confirm("deletePort");
     EXPECT_EQ(ports.topLevelItemCount(), 0);
   }
+}
+
+TEST_F(Printers, APartOfAModelsNameIsEnough) {
+  Run("addPrinter", [](QDialog& dialog) {
+    Type(dialog, "&Model:", "h80");
+    QTest::keyClick(&Control(dialog, "&Model:"), Qt::Key_Return);
+    EXPECT_TRUE(Eventually(
+        [&] { return Control<QLineEdit>(dialog, "Printer &name:").text() == "ORV H80/203"; }));
+  });
+}
+
+TEST_F(Printers, ThePortTestTellsNothingAboutChangedSettings) {
+  Run("addPort", [&](QDialog& dialog) {
+    TypeAddress(dialog);
+    Click(dialog, "&Test");
+    Type(dialog, "&Port number:", "1");
+    QThreadPool::globalInstance()->waitForDone();
+    QApplication::processEvents();
+    EXPECT_THAT(dialog.findChildren<QLabel*>(),
+                Not(Contains(::testing::Property(&QLabel::text, "The printer can be reached."))));
+  });
 }
 
 TEST_F(Printers, APortThatExistsIsNotOverwritten) {
