@@ -9,9 +9,12 @@ using enum TZWDeEditOption;
 namespace {
 
 TRectF BoxAround(TShapeSpan shapes, TRectF (TZWDeShapeBase::*boundsOf)() const) {
-  if (shapes.empty()) return {};
-  TRectF box = (shapes.front()->*boundsOf)();
-  for (const TZWDeShapeBase* const shape : shapes) box = box.United((shape->*boundsOf)());
+  // "Select all" takes data widgets too, which have no place on the page.
+  const auto isSeen = [](const auto* s) { return !s->Has(TZWDeShapeStyle::zwssNoPreview); };
+  auto seen = shapes | std::views::filter(isSeen);
+  if (seen.empty()) return {};
+  TRectF box = (seen.front()->*boundsOf)();
+  for (const TZWDeShapeBase* const shape : seen) box = box.United((shape->*boundsOf)());
   return box;
 }
 

@@ -12,11 +12,22 @@
 namespace orv {
 namespace {
 
+// "Select all" takes data widgets too, which have no place on the label.
+bool IsWidget(const TZWDeShapeBase* shape) {
+  return shape->Has(TZWDeShapeStyle::zwssNoPreview);
+}
+
+std::vector<TZWDeShapeBase*> SelectedOnLabel(const TZWDeEditor& editor) {
+  std::vector<TZWDeShapeBase*> shapes = editor.GetSelections();
+  std::erase_if(shapes, IsWidget);
+  return shapes;
+}
+
 // `offset` tells how far an object has to go, in internal units.
 template <typename F>
 void MoveSelected(TZWDeEditor& editor, F offset) {
   ChangeSelected(editor, [&](TZWDeShapeBase& shape) {
-    const TPointF by = offset(shape);
+    const TPointF by = IsWidget(&shape) ? TPointF() : offset(shape);
     if (by == TPointF()) return;
     editor.NotifyUndo(shape, TZWDeAction::zwacSizing);
     const TNotifyLock lock(shape);
@@ -30,8 +41,9 @@ constexpr TPointF kDown{0, 1};
 // Moves each object along the axis until its `place` is that of the first one.
 template <typename Place, typename Filter>
 void AlignToFirst(TZWDeEditor& editor, TPointF axis, Place place, Filter moves) {
-  if (editor.SelectionCount() < 2) return;
-  const float target = place(*editor.GetSelection(0));
+  const std::vector<TZWDeShapeBase*> shapes = SelectedOnLabel(editor);
+  if (shapes.size() < 2) return;
+  const float target = place(*shapes.front());
   MoveSelected(editor, [&](const TZWDeShapeBase& shape) {
     const float way = moves(shape) ? target - place(shape) : 0;
     return TPointF(axis.x * way, axis.y * way);
@@ -73,13 +85,13 @@ void Rotate(TZWDeEditor& editor, float angle) {
 }
 
 void JoinSelection(TZWDeEditor& editor, ContainerPtr container) {
-  if (editor.SelectionCount() == 0) return;
-  const TEditStep step(editor);
   editor.SortSelection();
+  const std::vector<TZWDeShapeBase*> shapes = SelectedOnLabel(editor);
+  if (shapes.empty()) return;
+  const TEditStep step(editor);
   // The container comes to lie on the layer of the first object.
-  const TSkipDefaults skip(editor.GetSelection(0)->GetLayer());
-  if (auto* const joined = editor.Join(editor.GetSelections(), std::move(container)))
-    editor.Select(joined);
+  const TSkipDefaults skip(shapes.front()->GetLayer());
+  if (auto* const joined = editor.Join(shapes, std::move(container))) editor.Select(joined);
 }
 
 }  // namespace

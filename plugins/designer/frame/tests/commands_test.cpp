@@ -72,6 +72,25 @@ TEST_F(FrameTest, AlignsToTheObjectThatWasSelectedFirst) {
   EXPECT_NEAR(other.GetBounds().Center().x, 30 * CoordsPixelsPerMMConvertValue, 0.01);
 }
 
+TEST_F(FrameTest, DataWidgetsHaveNoPlaceOnTheLabel) {
+  Model.AddObject(TzelLayoutObject::zelFormula);
+  AddBox({200, 100, 240, 120});
+  AddBox({220, 110, 260, 150});
+  const QByteArray before = StateOf(Editor);
+  const auto place = [&](void (*command)(TZWDeEditor&)) {
+    Editor.SelectAll();
+    command(Editor);
+    const TRectF bounds = Editor.SelectionRectangle();
+    Editor.Undo();
+    EXPECT_EQ(DifferenceOf(before, StateOf(Editor)).toStdString(), "");
+    return bounds;
+  };
+  EXPECT_EQ(place(ArrangePack), TRectF(200, 100, 260, 150));
+  EXPECT_EQ(place(ArrangeGroup), TRectF(200, 100, 260, 150));
+  EXPECT_EQ(place(AlignAllLeft), TRectF(200, 100, 240, 150));
+  EXPECT_EQ(place(RotateLeft).Center(), TPointF(230, 125));
+}
+
 TEST_F(FrameTest, OutlineAndFillOfOneColourChangeTogether) {
   auto& plain = AddBox({0, 0, 10, 10});
   auto& twoTone = AddBox({20, 0, 30, 10});
