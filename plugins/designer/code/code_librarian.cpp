@@ -11,6 +11,7 @@
 #include "common/errors.h"
 #include "common/files/host_path.h"
 #include "container/tree/client_tree.h"
+#include "drawing/xml/xml_values.h"
 #include "packages/aux/code_editor/editor_frame.h"
 #include "packages/framework/forms/showing_errors.h"
 #include "packages/framework/look/icons.h"
@@ -28,10 +29,26 @@ constexpr int kRootKey = 0;
 const QString kFolder = u"F"_s;
 const QString kSnippet = u"C"_s;
 
+// Names and comments are the user's own from now on, so they are written in the user's language.
+void Translate(pugi::xml_node entry) {
+  pugi::xml_attribute topic = entry.attribute("Topic");
+  topic.set_value(gettext(topic.value()));
+  std::string code = entry.attribute("Code").value();
+  constexpr std::string_view kComment = "' ";
+  if (!code.starts_with(kComment)) return;
+  const size_t length = code.find("\r\n") - kComment.size();
+  const std::string comment = code.substr(kComment.size(), length);
+  code.replace(kComment.size(), length, gettext(comment.c_str()));
+  entry.attribute("Code").set_value(code.c_str());
+}
+
 void InstallIfMissing(const std::filesystem::path& file) {
   if (std::filesystem::exists(file)) return;
+  pugi::xml_document library;
+  library.load_string(base::ReadWholeFile(base::InstalledFolder() / kFileName).c_str());
+  for (const pugi::xml_node entry : library.child("DATAPACKET").child("ROWDATA")) Translate(entry);
   std::filesystem::create_directories(file.parent_path());
-  base::WriteFileSafely(file, base::ReadWholeFile(base::InstalledFolder() / kFileName));
+  base::WriteFileSafely(file, xml::ToText(library).toStdString());
 }
 
 void NameIfUnnamed(TDataSet& library) {
