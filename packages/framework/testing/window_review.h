@@ -28,9 +28,10 @@ inline bool IsCut(const QWidget& control) {
     return label->wordWrap() ? label->heightForWidth(label->width()) > label->height()
                              : label->sizeHint().width() > label->width();
   }
-  const bool hasText =
-      qobject_cast<const QTabBar*>(&control) || (qobject_cast<const QAbstractButton*>(&control) &&
-                                                 !qobject_cast<const QToolButton*>(&control));
+  const auto* const button = qobject_cast<const QAbstractButton*>(&control);
+  const bool hasText = button
+                           ? !button->text().isEmpty() && !qobject_cast<const QToolButton*>(button)
+                           : qobject_cast<const QTabBar*>(&control) != nullptr;
   return hasText && control.sizeHint().width() > control.width();
 }
 

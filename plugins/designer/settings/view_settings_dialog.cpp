@@ -9,6 +9,7 @@
 #include <QTabWidget>
 
 #include "common/text/translate.h"
+#include "packages/framework/binder/align_captions.h"
 #include "packages/framework/binder/form_group.h"
 #include "packages/framework/binder/layout_choices.h"
 #include "packages/framework/controls/file_choosers.h"
@@ -49,6 +50,7 @@ TfrmGridOptions::TfrmGridOptions(QWidget* parent, U& settings, L& layout,
   AddObjectPage();
   AddBackgroundPage();
   AddDefaultsPage();
+  for (int i = 0; i < FPages->count(); ++i) AlignCaptions(*FPages->widget(i));
   FColors.Load(settings.ColorManagementProperties, &settings);
   FLayoutFields.Load(layout);
   FSettingsFields.Load(settings);

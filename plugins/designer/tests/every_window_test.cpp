@@ -1,0 +1,118 @@
+// Opens each window and menu of the designer but the properties dialog, in both languages.
+#include <QMenu>
+
+#include "common/testing/dialog_driver.h"
+#include "model/objects/printer_code/ruvo.h"
+#include "model/testing/full_label.h"
+#include "packages/aux/core/file_list/file_list_form.h"
+#include "packages/framework/ribbon/ribbon.h"
+#include "packages/framework/testing/window_review.h"
+#include "plugins/designer/character_map/character_map.h"
+#include "plugins/designer/tests/designer_fixture.h"
+#include "plugins/designer/window/close_dialog.h"
+#include "plugins/designer/window/tool_windows.h"
+
+namespace orv::testing {
+namespace {
+
+class EveryWindow : public DesignerTest, public ::testing::WithParamInterface<const char*> {
+ protected:
+  EveryWindow() {
+    UseLanguage(GetParam());
+    Settings->ExpertMode = true;
+    Host->resize(kSmallScreen);
+  }
+  ~EveryWindow() override { UseLanguage("en_US"); }
+
+  // With the designer's pages of the ribbon in turn.
+  void LookAtHost(const QString& name) {
+    auto& ribbon = *Host->findChild<TzelRibbonBar*>();
+    for (TzelPage* const page : ribbon.Pages()) {
+      if (!page->Plugin) continue;
+      ribbon.SetActivePage(page);
+      LookAt(name + page->objectName(), *Host);
+    }
+  }
+  void LookAtMenus(const QString& name) {
+    int number = 0;
+    for (QMenu* const menu : Host->findChildren<QMenu*>()) {
+      menu->popup({});
+      Settle();
+      if (std::ranges::any_of(menu->actions(), &QAction::isVisible))
+        LookAt(name + QString::number(++number), *menu);
+      menu->close();
+    }
+  }
+  void Visit(const char* name, const std::function<void()>& open) {
+    UseDialog(open, [&](QDialog& dialog) { LookAtPages(name, dialog); });
+  }
+
+  // Prompts that are asked on the computer, each of another kind.
+  void AddPrompts(TzelObjectsDB& label) {
+    const auto add = [&](const char* question) -> TzelPrompt& {
+      auto& prompt = static_cast<TzelPrompt&>(*label.AddObject(TzelLayoutObject::zelPrompt));
+      prompt.SetPromptUse(TzelPromptUse::zelpuFormular);
+      prompt.SetPrompt(question);
+      return prompt;
+    };
+    add("Batch");
+    add("Size").ChoiceList().SetStrings({"Small", "Large"});
+    TzelLookupDatalink& article = add("Article").GetLookupDataLink();
+    article.SetZelDatasource(&label.GetDBConnections().GetItem(0).Datasources().GetItem(0));
+    article.SetKeyField("Code");
+    article.SetListFields("Name");
+    TzelCompoundPrompt& compound = label.GetCompoundPrompts().Add();
+    for (const char* const question : {"Lot", "Sublot"}) {
+      TzelPrompt& prompt = add(question);
+      TzelCompoundPromptItem& item = compound.Add();
+      item.SetPromptID(prompt.ID());
+      prompt.SetCompoundPromptItem(&item);
+    }
+  }
+};
+
+TEST_P(EveryWindow, FitsASmallScreenAndCutsNoText) {
+  LookAtHost("welcome");
+  TzelObjectsDB& label = Documents().NewDocument().ObjectsDB();
+  FillLabel(label, Folder / "");
+  AddPrompts(label);
+  TZWDeEditor& editor = Frame().Editor();
+  for (const char* const name : {"actPromptList", "actInspectorForm", "actLayoutInspector"})
+    Action(name).trigger();
+  LookAtHost("layout");
+  LookAtMenus("menu");
+  editor.Select(label.ShapeByName("Text1"));
+  Window().ToolWindows().Inspector().raise();
+  LookAtHost("label");
+  editor.SelectAll();
+  LookAtMenus("selected");
+
+  Visit("view", [&] { Action("actShowOptions").trigger(); });
+  for (const auto unit : {TzelMeasuringUnit::zelmuMM, TzelMeasuringUnit::zelmuINCH}) {
+    label.LayoutProperties().SetMeasuringUnit(unit);
+    label.LayoutProperties().LayoutGrid().SetColumns(1 + static_cast<int>(unit));
+    Visit(unit == TzelMeasuringUnit::zelmuMM ? "page" : "inches",
+          [&] { Action("actPageSetup").trigger(); });
+  }
+  Visit("characters", [&] { TfrmCharMap::ShowCharMap(Host.get(), "Swiss 721", 0, true); });
+  auto& ruvo = dynamic_cast<TzelRuvo&>(*label.ShapeByName("Ruvo1"));
+  ruvo.SetLines({"' Greets", "for n = 1 to 5", "  print \"Hello\", n", "next n"});
+  UseDialog([&] { Frame().DoEdit(&ruvo); },
+            [&](QDialog& code) {
+              LookAt("code", code);
+              Visit("librarian", [&] { code.findChild<QAction*>("actLibrarian")->trigger(); });
+            });
+  Visit("close", [&] { AskToSave(*Host, PathOf("Label.zel"), true); });
+
+  TfrmFileList files(Host.get());
+  files.SetDirectory(PathOf(""));
+  files.SetDirWatchEnabled(true);
+  files.setFloating(true);
+  files.show();
+  LookAt("files", files);
+}
+
+INSTANTIATE_TEST_SUITE_P(In, EveryWindow, ::testing::Values("en_US", "de_DE"));
+
+}  // namespace
+}  // namespace orv::testing
