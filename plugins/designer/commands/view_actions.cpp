@@ -35,7 +35,10 @@ void TDesignerActions::AddZoomActions() {
         N_("Activate automatic resizing"),
         "label-zoom-automatic",
         "",
-        Switching(&TframeDesigner::SetAutoResize),
+        // After another zoom, the first click brings the whole label back.
+        Switching([](TframeDesigner& f, bool on) {
+          f.SetAutoResize(on || f.Editor().Zoom() != f.ZoomMax());
+        }),
         {&S::HasFrame, [](const S& s) { return s.Frame->AutoResize(); }}}});
   for (size_t i = 0; i < std::size(kZooms); ++i) {
     const int zoom = kZooms[i];

@@ -113,7 +113,8 @@ int TframeDesigner::ZoomMax(bool widthOnly) {
                     FEditor.GetVertScrollbarWidth() + FEditor.Frame().ShadowOffset();
   const double across = std::min<double>(width() * 0.95, width() - taken) / label.width();
   const double down = std::min<double>(height() * 0.94, height() - taken) / label.height();
-  return qRound(100 * (widthOnly ? across : std::min(across, down)));
+  return std::clamp(qRound(100 * (widthOnly ? across : std::min(across, down))), kMinZoom,
+                    kMaxZoom);
 }
 
 void TframeDesigner::SetAutoResize(bool value) {

@@ -175,6 +175,18 @@ TEST_F(ActionsTest, TheKeypadZoomsUnlessTheLayerListHasTheFocus) {
   EXPECT_EQ(Frame().Editor().Zoom(), 125);
 }
 
+TEST_F(ActionsTest, OneClickBringsTheWholeLabelBack) {
+  NewLabel();
+  const int whole = Frame().Editor().Zoom();
+  Action("actZoom100").trigger();
+  EXPECT_NE(Frame().Editor().Zoom(), whole);
+  Action("actAutomaticResize").trigger();
+  EXPECT_EQ(Frame().Editor().Zoom(), whole);
+  EXPECT_TRUE(Action("actAutomaticResize").isChecked());
+  Action("actAutomaticResize").trigger();
+  EXPECT_FALSE(Action("actAutomaticResize").isChecked());
+}
+
 TEST_F(ActionsTest, TheGridButtonsSwitchBetweenDotsLinesAndNone) {
   using enum TZWDeGridType;
   NewLabel().ObjectsDB().UserSettings().SetGridType(zwgtDot);
