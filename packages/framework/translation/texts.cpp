@@ -46,7 +46,7 @@ void SetHint(QObject& object, const char* titleKey, const char* noteKey) {
   KeepTranslated(object, "toolTip", [&object, titleKey, noteKey] {
     const auto shortcut = object.property("shortcut").value<QKeySequence>();
     object.setProperty("toolTip", HintText(WithoutMnemonic(Tr(titleKey)), Tr(noteKey), shortcut));
-    object.setProperty("statusTip", Tr(noteKey));
+    object.setProperty("statusTip", Tr(noteKey).section(u'\n', 0, 0));  // it has one line
   });
 }
 

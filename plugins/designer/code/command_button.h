@@ -8,7 +8,8 @@
 namespace orv {
 
 inline QPushButton& AddCommandButton(QDialogButtonBox& buttons, QAction& command) {
-  QPushButton* const button = buttons.addButton(command.text(), QDialogButtonBox::ResetRole);
+  // With a key of its own, since a memo keeps Tab to itself.
+  QPushButton* const button = buttons.addButton(u'&' + command.text(), QDialogButtonBox::ResetRole);
   button->setIcon(command.icon());
   button->setAutoDefault(false);
   QObject::connect(button, &QPushButton::clicked, &command, &QAction::trigger);
