@@ -4,6 +4,7 @@
 #include <QIcon>
 #include <QPainter>
 #include <QPalette>
+#include <QPixmapCache>
 #include <QProxyStyle>
 #include <QStyleOption>
 #include <QToolTip>
@@ -54,6 +55,8 @@ class TAppStyle : public QProxyStyle {
   int styleHint(StyleHint hint, const QStyleOption* option, const QWidget* widget,
                 QStyleHintReturn* result) const override {
     if (hint == SH_ToolTip_WakeUpDelay && HintPause) return static_cast<int>(HintPause->count());
+    // Menus would draw a pale copy behind a disabled text, which blurs it in a dark look.
+    if (hint == SH_EtchDisabledText) return 0;
     return QProxyStyle::styleHint(hint, option, widget, result);
   }
 
@@ -102,6 +105,8 @@ void ApplyAppStyle(TzelAppStyle style) {
   if (!QIcon::themeSearchPaths().contains(themes))
     QIcon::setThemeSearchPaths(QIcon::themeSearchPaths() << themes);
   QIcon::setThemeName(QString::fromLatin1(look.IconTheme));
+  // It keeps disabled icons as they were grayed for the former look.
+  QPixmapCache::clear();
   const QPalette palette = PaletteOf(look);
   QApplication::setPalette(palette);
   QToolTip::setPalette(palette);
