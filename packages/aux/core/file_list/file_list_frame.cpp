@@ -80,7 +80,9 @@ void TFrame1::DoFileListUpdate() {
 }
 
 void TFrame1::ShowCount() {
-  FFiles->setText(Tr("%d files").replace(QLatin1String("%d"), QString::number(FListBox->count())));
+  const int count = FListBox->count();
+  FFiles->setText(Tr(count == 1 ? N_("%d file") : N_("%d files"))
+                      .replace(QLatin1String("%d"), QString::number(count)));
 }
 
 void TFrame1::ShowError(const QString& message) {

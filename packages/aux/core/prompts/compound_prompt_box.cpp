@@ -52,6 +52,8 @@ void TzelCompoundPromptEdit::Init(QFormLayout& rows, const TzelPromptGroupItem& 
   scrollBox->setVerticalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
   scrollBox->setWidget(content);
   scrollBox->setWidgetResizable(true);
+  // A fixed height alone would still let the box grow around it.
+  scrollBox->setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Fixed);
   scrollBox->setFixedHeight(content->sizeHint().height() +
                             scrollBox->horizontalScrollBar()->sizeHint().height());
   rows.addRow(scrollBox);
