@@ -1,6 +1,8 @@
 // Opens each window and menu of the designer but the properties dialog, in both languages.
 #include <QMenu>
 
+#include "common/computer/system_folders.h"
+#include "common/files/ini_file.h"
 #include "common/testing/dialog_driver.h"
 #include "model/objects/printer_code/ruvo.h"
 #include "model/testing/full_label.h"
@@ -9,6 +11,7 @@
 #include "packages/framework/testing/window_review.h"
 #include "plugins/designer/character_map/character_map.h"
 #include "plugins/designer/tests/designer_fixture.h"
+#include "plugins/designer/welcome/welcome_header.h"
 #include "plugins/designer/window/close_dialog.h"
 #include "plugins/designer/window/tool_windows.h"
 
@@ -18,6 +21,12 @@ namespace {
 class EveryWindow : public DesignerTest, public ::testing::WithParamInterface<const char*> {
  protected:
   EveryWindow() {
+    TzelIniFile reseller(TzelSystemFolders().GetZelCommonIniFilePath() + "Reseller.ini");
+    for (const char* const key : {"Company", "Address1", "Contact", "Phone", "Email", "Homepage"})
+      reseller.WriteString("Reseller", key, key);
+    reseller.UpdateFile();
+    Create();
+    StartDesigner();
     UseLanguage(GetParam());
     Settings->ExpertMode = true;
     Host->resize(kSmallScreen);
@@ -33,9 +42,9 @@ class EveryWindow : public DesignerTest, public ::testing::WithParamInterface<co
       LookAt(name + page->objectName(), *Host);
     }
   }
-  void LookAtMenus(const QString& name) {
+  static void LookAtMenus(const QString& name, const QWidget& window) {
     int number = 0;
-    for (QMenu* const menu : Host->findChildren<QMenu*>()) {
+    for (QMenu* const menu : window.findChildren<QMenu*>()) {
       menu->popup({});
       Settle();
       if (std::ranges::any_of(menu->actions(), &QAction::isVisible))
@@ -57,22 +66,27 @@ class EveryWindow : public DesignerTest, public ::testing::WithParamInterface<co
     };
     add("Batch");
     add("Size").ChoiceList().SetStrings({"Small", "Large"});
-    TzelLookupDatalink& article = add("Article").GetLookupDataLink();
+    TzelPrompt& prompt = add("Article");
+    prompt.SetDefaultText("008");
+    TzelLookupDatalink& article = prompt.GetLookupDataLink();
     article.SetZelDatasource(&label.GetDBConnections().GetItem(0).Datasources().GetItem(0));
     article.SetKeyField("Code");
     article.SetListFields("Name");
     TzelCompoundPrompt& compound = label.GetCompoundPrompts().Add();
     for (const char* const question : {"Lot", "Sublot"}) {
-      TzelPrompt& prompt = add(question);
+      TzelPrompt& part = add(question);
       TzelCompoundPromptItem& item = compound.Add();
-      item.SetPromptID(prompt.ID());
-      prompt.SetCompoundPromptItem(&item);
+      item.SetPromptID(part.ID());
+      part.SetCompoundPromptItem(&item);
+      part.IncludeCompoundPromptInActionHistory([] {});
     }
   }
 };
 
 TEST_P(EveryWindow, FitsASmallScreenAndCutsNoText) {
   LookAtHost("welcome");
+  Window().findChild<TWelcomeHeader*>()->findChildren<QAbstractButton*>().back()->click();
+  LookAt("support", *Host);
   TzelObjectsDB& label = Documents().NewDocument().ObjectsDB();
   FillLabel(label, Folder / "");
   AddPrompts(label);
@@ -80,12 +94,17 @@ TEST_P(EveryWindow, FitsASmallScreenAndCutsNoText) {
   for (const char* const name : {"actPromptList", "actInspectorForm", "actLayoutInspector"})
     Action(name).trigger();
   LookAtHost("layout");
-  LookAtMenus("menu");
+  LookAtMenus("menu", *Host);
   editor.Select(label.ShapeByName("Text1"));
   Window().ToolWindows().Inspector().raise();
   LookAtHost("label");
   editor.SelectAll();
-  LookAtMenus("selected");
+  LookAtMenus("selected", *Host);
+  Visit("delete", [&] { editor.DeleteSelection(); });
+  QDockWidget& prompts = Window().ToolWindows().PromptList();
+  prompts.setFloating(true);
+  prompts.resize(300, 640);
+  LookAt("prompts", prompts);
 
   Visit("view", [&] { Action("actShowOptions").trigger(); });
   for (const auto unit : {TzelMeasuringUnit::zelmuMM, TzelMeasuringUnit::zelmuINCH}) {
@@ -100,7 +119,12 @@ TEST_P(EveryWindow, FitsASmallScreenAndCutsNoText) {
   UseDialog([&] { Frame().DoEdit(&ruvo); },
             [&](QDialog& code) {
               LookAt("code", code);
-              Visit("librarian", [&] { code.findChild<QAction*>("actLibrarian")->trigger(); });
+              LookAtMenus("code menu", code);
+              UseDialog([&] { code.findChild<QAction*>("actLibrarian")->trigger(); },
+                        [](QDialog& librarian) {
+                          LookAt("librarian", librarian);
+                          LookAtMenus("librarian menu", librarian);
+                        });
             });
   Visit("close", [&] { AskToSave(*Host, PathOf("Label.zel"), true); });
 

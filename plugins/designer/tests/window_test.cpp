@@ -8,6 +8,7 @@
 #include "base/scope_guard.h"
 #include "common/files/ini_file.h"
 #include "packages/framework/look/app_style.h"
+#include "packages/framework/look/icons.h"
 #include "plugins/designer/tests/designer_fixture.h"
 #include "plugins/designer/welcome/file_preview.h"
 #include "plugins/designer/welcome/recent_files.h"
@@ -111,11 +112,14 @@ TEST_F(DesignerTest, ToolWindowsComeBackUnlessTheirLayoutIsDamaged) {
   EXPECT_TRUE(Window().ToolWindows().Layers().isVisible());
 }
 
-TEST_F(DesignerTest, RulersAndLayersFollowADarkStyleButTheLabelDoesNot) {
+TEST_F(DesignerTest, AllButTheLabelFollowsADarkStyle) {
+  const auto disabledIcon = [] { return Icon("label-pack").pixmap(16, QIcon::Disabled).toImage(); };
+  const QImage lightIcon = disabledIcon();
   NewLabel().ObjectsDB().UserSettings().SetGridType(TZWDeGridType::zwgtNone);
   ApplyAppStyle(TzelAppStyle::Black);
   const base::ScopeGuard restore([] { ApplyAppStyle(TzelAppStyle::Silver); });
   Settle();
+  EXPECT_NE(disabledIcon(), lightIcon);
   TZWDeEditor& editor = Frame().Editor();
   // Its darkest and its lightest pixel.
   const auto range = [](QWidget& widget, const QRect& area) {

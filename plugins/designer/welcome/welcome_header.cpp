@@ -55,7 +55,6 @@ TWelcomeHeader::TWelcomeHeader(QWidget* parent) : QWidget(parent), FTabs(new QBu
     SetText(*button, kTabs[tab].Caption);
     SetHint(*button, kTabs[tab].Title, kTabs[tab].Note);
     button->setStyleSheet(QString::fromLatin1(kTabStyle));
-    button->setFocusPolicy(Qt::TabFocus);
     button->setCheckable(tab == New || tab == Support);
     button->setChecked(tab == New);
     FTabs->addButton(button, tab);
