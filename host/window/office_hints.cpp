@@ -22,7 +22,9 @@ QString HtmlOf(const TzelHintInfo& hint) {
     notes.replace(u"<IMG src=\"idx:%1\">"_s.arg(index++),
                   u"<img src=':/editor/guides/orient_%1.svg' height=16> "_s.arg(name));
   }
-  return u"<qt><b>%1</b><br>%2</qt>"_s.arg(hint.Title.toHtmlEscaped(), notes);
+  // A rule begins a line by itself.
+  const QString lineBreak = notes.startsWith(u"<HR>") ? QString() : u"<br>"_s;
+  return u"<qt><b>%1</b>%2%3</qt>"_s.arg(hint.Title.toHtmlEscaped(), lineBreak, notes);
 }
 
 }  // namespace
