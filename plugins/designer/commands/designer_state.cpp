@@ -40,6 +40,7 @@ TDesignerState::TDesignerState(TframeDesigner* frame) : Frame(frame) {
     if (!FirstPrintable) FirstPrintable = dynamic_cast<TzelPrintableObject*>(shape);
     if (!FirstRuvo) FirstRuvo = dynamic_cast<TzelRuvo*>(shape);
     HasPicture |= dynamic_cast<TzelPicture*>(shape) != nullptr;
+    HasLine |= shape->Has(TZWDeShapeStyle::zwssAcceptsPoint);
     HasGroup |= dynamic_cast<TZWDeGroup*>(shape) != nullptr;
     HasPack |= dynamic_cast<TZWDePackage*>(shape) && shape->Has(TZWDeShapeStyle::zwssIsContainer);
   }

@@ -35,6 +35,7 @@ struct TDesignerState {
   const TzelPrintableObject* FirstPrintable = nullptr;
   const TzelRuvo* FirstRuvo = nullptr;
   bool HasPicture = false;
+  bool HasLine = false;  // to whose points others can be added
   bool HasGroup = false;
   bool HasPack = false;
 };

@@ -50,7 +50,13 @@ QBoxLayout& NewRowOfButtons(const TDesignerActions& actions,
 
 // What the chosen tool expects of the user. Empty while there is none.
 QString InstructionFor(const TDesignerState& s) {
-  const TZWDeShapeClass* const tool = s.Editor ? s.Editor->NewShapeClass() : nullptr;
+  using enum TZWDeEditState;
+  if (!s.Editor) return {};
+  const TZWDeEditState state = s.Editor->EditState();
+  if (state == zwesZoomRect) return Tr("Drag a rectangle around what you want to see.");
+  if (state == zwesAddPoint) return Tr("Click on the selected line to add a point to it.");
+  if (state == zwesRemovePoint) return Tr("Click on a point of the selected line to remove it.");
+  const TZWDeShapeClass* const tool = s.Editor->NewShapeClass();
   if (!tool) return {};
   const TObjectInserter& inserter = s.Frame->Inserter();
   if (tool == &TzelText::kClass || tool == &TzelRuvo::kClass || inserter.IsInsertingBarcode())
