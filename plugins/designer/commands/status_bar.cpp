@@ -58,6 +58,9 @@ QString InstructionFor(const TDesignerState& s) {
   if (state == zwesRemovePoint) return Tr("Click on a point of the selected line to remove it.");
   const TZWDeShapeClass* const tool = s.Editor->NewShapeClass();
   if (!tool) return {};
+  const TZWDeLayer* const layer = s.Editor->GetActiveLayer();
+  if (layer && (!layer->Visible() || layer->Locked()))
+    return Tr("The active layer is hidden or locked. Choose another in the layers window.");
   const TObjectInserter& inserter = s.Frame->Inserter();
   if (tool == &TzelText::kClass || tool == &TzelRuvo::kClass || inserter.IsInsertingBarcode())
     return Tr("Click on the label to place the object.");
