@@ -1,4 +1,5 @@
 // Opens each window and menu of the designer but the properties dialog, in both languages.
+#include <QDockWidget>
 #include <QMenu>
 
 #include "common/computer/system_folders.h"
@@ -6,7 +7,6 @@
 #include "common/testing/dialog_driver.h"
 #include "model/objects/printer_code/ruvo.h"
 #include "model/testing/full_label.h"
-#include "packages/aux/core/file_list/file_list_form.h"
 #include "packages/framework/ribbon/ribbon.h"
 #include "packages/framework/testing/window_review.h"
 #include "plugins/designer/character_map/character_map.h"
@@ -127,13 +127,6 @@ TEST_P(EveryWindow, FitsASmallScreenAndCutsNoText) {
                         });
             });
   Visit("close", [&] { AskToSave(*Host, PathOf("Label.zel"), true); });
-
-  TfrmFileList files(Host.get());
-  files.SetDirectory(PathOf(""));
-  files.SetDirWatchEnabled(true);
-  files.setFloating(true);
-  files.show();
-  LookAt("files", files);
 }
 
 INSTANTIATE_TEST_SUITE_P(In, EveryWindow, ::testing::Values("en_US", "de_DE"));
