@@ -1,5 +1,6 @@
 #include "plugins/designer/frame/tool_cursors.h"
 
+#include <QGuiApplication>
 #include <QPainter>
 #include <QPixmapCache>
 
@@ -63,7 +64,10 @@ std::optional<QCursor> GetLabelCursor(const TZWDeEditor& editor, const TObjectIn
   if (!QPixmapCache::find(key, &pixmap))
     QPixmapCache::insert(key, pixmap = DrawCursor(icon, ratio));
   if (editor.cursor().pixmap().cacheKey() == pixmap.cacheKey()) return editor.cursor();
-  return QCursor(pixmap, kHotSpot, kHotSpot);
+  // Qt hands the hot spot on as it is, and X11 counts it in the screen's own pixels.
+  const bool isX11 = QGuiApplication::platformName() == QLatin1StringView("xcb");
+  const int hotSpot = isX11 ? qRound(kHotSpot * ratio) : kHotSpot;
+  return QCursor(pixmap, hotSpot, hotSpot);
 }
 
 }  // namespace orv
