@@ -9,12 +9,9 @@ using enum TZWDeEditOption;
 namespace {
 
 TRectF BoxAround(TShapeSpan shapes, TRectF (TZWDeShapeBase::*boundsOf)() const) {
-  // "Select all" takes data widgets too, which have no place on the page.
-  const auto isSeen = [](const auto* s) { return !s->Has(TZWDeShapeStyle::zwssNoPreview); };
-  auto seen = shapes | std::views::filter(isSeen);
-  if (seen.empty()) return {};
-  TRectF box = (seen.front()->*boundsOf)();
-  for (const TZWDeShapeBase* const shape : seen) box = box.United((shape->*boundsOf)());
+  if (shapes.empty()) return {};
+  TRectF box = (shapes.front()->*boundsOf)();
+  for (const TZWDeShapeBase* const shape : shapes) box = box.United((shape->*boundsOf)());
   return box;
 }
 
@@ -45,12 +42,18 @@ bool TEditorSelection::CanSelect(const TZWDeShapeBase* shape) const {
   return owner && owner->AsLayer() && IsEditable(*owner) && IsEditable(*shape);
 }
 
+std::vector<TZWDeShapeBase*> TEditorSelection::SeenSelections() const {
+  std::vector<TZWDeShapeBase*> shapes = FSelection;
+  std::erase_if(shapes, [](auto* shape) { return shape->Has(TZWDeShapeStyle::zwssNoPreview); });
+  return shapes;
+}
+
 TRectF TEditorSelection::GetSelectionBounds() const {
-  return BoxAround(FSelection, &TZWDeShapeBase::GetBounds);
+  return BoxAround(SeenSelections(), &TZWDeShapeBase::GetBounds);
 }
 
 TRectF TEditorSelection::SelectionRectangle() const {
-  return BoxAround(FSelection, &TZWDeShapeBase::GetRotatedBounds);
+  return BoxAround(SeenSelections(), &TZWDeShapeBase::GetRotatedBounds);
 }
 
 std::vector<TZWDeShapeBase*> TEditorSelection::EditableShapes() const {

@@ -21,6 +21,8 @@ class ORVDRAWENGR_EXPORT TEditorSelection : public TZWDeSurface {
   // In the order in which they were selected. The span lasts until the selection changes.
   TShapeSpan Selections() const { return FSelection; }
   std::vector<TZWDeShapeBase*> GetSelections() const { return FSelection; }
+  // Without data widgets: they can be selected too, but have no place on the page.
+  std::vector<TZWDeShapeBase*> SeenSelections() const;
   int SelectionCount() const { return static_cast<int>(FSelection.size()); }
   // Null for an index outside the list.
   TZWDeShapeBase* GetSelection(int index) const;

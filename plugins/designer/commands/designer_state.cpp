@@ -27,11 +27,8 @@ TDesignerState::TDesignerState(TframeDesigner* frame) : Frame(frame) {
   if (!frame) return;
   Editor = &frame->Editor();
   Count = Editor->SelectionCount();
-  // "Select all" takes data widgets too, whose looks nobody means.
-  const auto seen = std::ranges::find_if(Editor->Selections(), [](const TZWDeShapeBase* shape) {
-    return !shape->Has(TZWDeShapeStyle::zwssNoPreview);
-  });
-  First = seen == Editor->Selections().end() ? Editor->GetSelection(0) : *seen;
+  const std::vector<TZWDeShapeBase*> seen = Editor->SeenSelections();
+  First = seen.empty() ? Editor->GetSelection(0) : seen.front();
   for (TZWDeShapeBase* const shape : FirstOfEachClass(Editor->Selections())) {
     if (!FirstText && !SelectionContainsBC) {
       FirstText = dynamic_cast<TzelText*>(shape);

@@ -12,22 +12,11 @@
 namespace orv {
 namespace {
 
-// "Select all" takes data widgets too, which have no place on the label.
-bool IsWidget(const TZWDeShapeBase* shape) {
-  return shape->Has(TZWDeShapeStyle::zwssNoPreview);
-}
-
-std::vector<TZWDeShapeBase*> SelectedOnLabel(const TZWDeEditor& editor) {
-  std::vector<TZWDeShapeBase*> shapes = editor.GetSelections();
-  std::erase_if(shapes, IsWidget);
-  return shapes;
-}
-
 // `offset` tells how far an object has to go, in internal units.
 template <typename F>
 void MoveSelected(TZWDeEditor& editor, F offset) {
   ChangeSelected(editor, [&](TZWDeShapeBase& shape) {
-    const TPointF by = IsWidget(&shape) ? TPointF() : offset(shape);
+    const TPointF by = offset(shape);
     if (by == TPointF()) return;
     editor.NotifyUndo(shape, TZWDeAction::zwacSizing);
     const TNotifyLock lock(shape);
@@ -41,7 +30,7 @@ constexpr TPointF kDown{0, 1};
 // Moves each object along the axis until its `place` is that of the first one.
 template <typename Place, typename Filter>
 void AlignToFirst(TZWDeEditor& editor, TPointF axis, Place place, Filter moves) {
-  const std::vector<TZWDeShapeBase*> shapes = SelectedOnLabel(editor);
+  const std::vector<TZWDeShapeBase*> shapes = editor.SeenSelections();
   if (shapes.size() < 2) return;
   const float target = place(*shapes.front());
   MoveSelected(editor, [&](const TZWDeShapeBase& shape) {
@@ -86,7 +75,7 @@ void Rotate(TZWDeEditor& editor, float angle) {
 
 void JoinSelection(TZWDeEditor& editor, ContainerPtr container) {
   editor.SortSelection();
-  const std::vector<TZWDeShapeBase*> shapes = SelectedOnLabel(editor);
+  const std::vector<TZWDeShapeBase*> shapes = editor.SeenSelections();
   if (shapes.empty()) return;
   const TEditStep step(editor);
   // The container comes to lie on the layer of the first object.

@@ -4,12 +4,14 @@
 #include <QTreeWidget>
 
 #include "base/safe_file.h"
+#include "base/scope_guard.h"
 #include "common/testing/dialog_answers.h"
 #include "drawing/editor/editor.h"
 #include "drawing/shapes/registry/shape_registry.h"
 #include "model/objects/printer_code/ruvo.h"
 #include "model/testing/document_fixture.h"
 #include "packages/aux/code_editor/editor_frame.h"
+#include "packages/framework/translation/language.h"
 #include "plugins/designer/code/code_librarian.h"
 #include "plugins/designer/code/ruvo_editor.h"
 
@@ -131,6 +133,15 @@ TEST_F(CodeEditor, TheLibrarianKeepsSnippetsAndCopiesThem) {
       QByteArray::fromStdString(base::ReadWholeFile(TfrmCodeLibrarian::LibraryFile()));
   EXPECT_EQ(file.count(R"(Type="C")"), 10);
   EXPECT_FALSE(file.contains("doomed"));
+}
+
+TEST_F(CodeEditor, TheLibraryIsWrittenInTheUsersLanguage) {
+  UseLanguage("de_DE");
+  const base::ScopeGuard restore([] { UseLanguage("en_US"); });
+  InLibrarian([](QDialog& librarian) {
+    Choose(librarian, "Ruvo/Führende Nullen");
+    EXPECT_TRUE(MemoOf(librarian).text().startsWith("' Füllt eine Zahl"));
+  });
 }
 
 TEST_F(CodeEditor, ADamagedLibraryIsReportedAndLeftAlone) {
