@@ -60,10 +60,12 @@ inline void LookAt(const QString& name, QWidget& window) {
     const QString text = control->property("text").toString();
     SCOPED_TRACE(control->metaObject()->className() + (" " + text.toStdString()));
     EXPECT_FALSE(IsCut(*control));
-    if (qobject_cast<const QLabel*>(control) || qobject_cast<const QAbstractButton*>(control))
+    if (qobject_cast<const QLabel*>(control) || qobject_cast<const QAbstractButton*>(control)) {
       EXPECT_FALSE(text.contains(rawKey));
-    if (const auto* const button = qobject_cast<const QToolButton*>(control))
+    }
+    if (const auto* const button = qobject_cast<const QToolButton*>(control)) {
       EXPECT_FALSE(text.isEmpty() && button->icon().isNull() && button->arrowType() == Qt::NoArrow);
+    }
   }
   if (qEnvironmentVariableIsSet("ORV_PICTURES")) SavePictures(name, window);
 }
@@ -81,6 +83,15 @@ inline void LookAtPages(const QString& name, QWidget& window, QWidget& part) {
 }
 inline void LookAtPages(const QString& name, QWidget& window) {
   LookAtPages(name, window, window);
+}
+
+// `look` opens the windows anew, since some texts are set only once.
+inline void InEachLanguage(const std::function<void()>& look) {
+  ApplyAppStyle(TzelAppStyle::Silver);
+  for (const char* const language : {"de_DE", "en_US"}) {
+    UseLanguage(language);
+    look();
+  }
 }
 
 }  // namespace orv::testing
