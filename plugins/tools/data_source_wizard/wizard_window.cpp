@@ -29,18 +29,23 @@ TfrmDataSourceWizard::TfrmDataSourceWizard(QWidget* parent, TzelObjectsDB& label
           [this] { FStack->setCurrentIndex(FList->currentIndex().row()); });
 
   auto* const side = new QVBoxLayout;
-  side->addWidget(NewHeading(N_("Database configuration")));
+  QLabel* const heading = NewHeading(N_("Database configuration"));
+  side->addWidget(heading);
   side->addWidget(FList);
   auto* const row = new QHBoxLayout;
   row->addLayout(side);
   row->addWidget(FStack, 1);
-  row->addWidget(HelpPane(N_("@Database configuration help text")));
+  QWidget* const help = HelpPane(N_("@Database configuration help text"));
+  row->addWidget(help);
   Content().addLayout(row);
 
   AddPage(Access, N_("Access connection"), label);
   AddPage(Excel, N_("Excel connection"), label);
   AddPage(OleDB, N_("OLE DB connections"), label);
   AddPage(Connector, N_("Database connector"), label);
+  // Level with the pages' headings, which have a button beside them.
+  for (QLabel* const beside : {heading, help->findChild<QLabel*>()})
+    beside->setMinimumHeight(FStack->findChild<QToolButton*>()->sizeHint().height());
   for (const TConnectionDraft& draft : LoadDrafts(label.GetDBConnections()))
     Page(draft.Kind).Add(draft);
   OpenFirstUsedPage();

@@ -4,6 +4,7 @@
 #include <QGroupBox>
 #include <QLineEdit>
 
+#include "packages/framework/look/icons.h"
 #include "plugins/tools/data_source_wizard/boxes/name_label.h"
 #include "plugins/tools/wizard_parts/controls.h"
 
@@ -16,11 +17,11 @@ namespace {
 QToolButton* Expander(QWidget& panel) {
   auto* const button = new QToolButton;
   button->setAutoRaise(true);
-  button->setArrowType(Qt::UpArrow);
+  button->setIcon(Icon("arrow-up"));
   SetHint(*button, "", N_("Show or hide the settings of the connection"));
   QObject::connect(button, &QToolButton::clicked, [button, &panel] {
     panel.setVisible(panel.isHidden());
-    button->setArrowType(panel.isHidden() ? Qt::DownArrow : Qt::UpArrow);
+    button->setIcon(Icon(panel.isHidden() ? "arrow-down" : "arrow-up"));
   });
   return button;
 }

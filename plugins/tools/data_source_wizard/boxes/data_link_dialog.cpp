@@ -34,8 +34,8 @@ const std::vector<TLinkProvider>& Providers() {
   static const std::vector<TLinkProvider> providers = {
       {N_("SQLite database"), "SQLite", {"Database file"}},
       {N_("Text files (CSV)"), "Microsoft.ACE.OLEDB.12.0", {"Folder"}},
-      {"PostgreSQL", "PostgreSQL", {"Server", "Port", "Database"}, true},
-      {"MariaDB / MySQL", "MariaDB", {"Server", "Port", "Database"}, true},
+      {"PostgreSQL", "PostgreSQL", {"Server", "PortNumber", "Database"}, true},
+      {"MariaDB / MySQL", "MariaDB", {"Server", "PortNumber", "Database"}, true},
       {"SQL Server", "SQLOLEDB", {"Server", "Database"}, true},
       {"ODBC",
        "MSDASQL",
@@ -79,6 +79,7 @@ TDataLinkDialog::TDataLinkDialog(QWidget* parent, const QString& connectionStrin
       FForm(new QFormLayout),
       FProviders(new QComboBox),
       FFirstRow(Captioned<QCheckBox>(N_("First row contains column names"))),
+      FFolderHint(NewLabel(N_("Each text file in the folder is a table."))),
       FUser(new QLineEdit),
       FPassword(new QLineEdit) {
   const QStringList installed = GetProviderNames();
@@ -115,6 +116,7 @@ TDataLinkDialog::TDataLinkDialog(QWidget* parent, const QString& connectionStrin
   const QString header = TConnectionString(keys.Value(u"Extended Properties")).Value(u"HDR");
   FFirstRow->setChecked(header.compare(u"No", Qt::CaseInsensitive) != 0);
   FForm->addRow(QString(), FFirstRow);
+  FForm->addRow(QString(), FFolderHint);
   FUser->setText(login.User.isEmpty() ? keys.Value({u"User ID", u"UID"}) : login.User);
   FPassword->setText(login.Password.isEmpty() ? keys.Value({u"Password", u"PWD"}) : login.Password);
   FPassword->setEchoMode(QLineEdit::Password);
@@ -145,7 +147,7 @@ const TLinkProvider& TDataLinkDialog::Provider() const {
 std::optional<QString> TDataLinkDialog::Browse(const QString& present) {
   const QString title = Tr(Provider().Caption);
   const QString chosen = Provider().IsFolder()
-                             ? QFileDialog::getExistingDirectory(this, title, present)
+                             ? QFileDialog::getExistingDirectory(this, title, present, {})
                              : QFileDialog::getOpenFileName(this, title, present);
   return chosen.isEmpty() ? std::nullopt : std::optional(chosen);
 }
@@ -153,7 +155,8 @@ std::optional<QString> TDataLinkDialog::Browse(const QString& present) {
 void TDataLinkDialog::ShowProvider() {
   for (const TKeyEdit& field : FKeyEdits)
     FForm->setRowVisible(field.Control, Provider().Fields.contains(field.Caption));
-  FForm->setRowVisible(FFirstRow, Provider().IsFolder());
+  for (QWidget* const ofFolder : QWidgetList{FFirstRow, FFolderHint})
+    FForm->setRowVisible(ofFolder, Provider().IsFolder());
   FForm->setRowVisible(FUser, Provider().HasLogin);
   FForm->setRowVisible(FPassword, Provider().HasLogin);
 }
@@ -177,7 +180,20 @@ TLogin TDataLinkDialog::Login() const {
   return Provider().HasLogin ? TLogin{FUser->text(), FPassword->text()} : TLogin();
 }
 
+bool TDataLinkDialog::HasPath() {
+  for (const TKeyEdit& field : FKeyEdits) {
+    if (!qobject_cast<TzelButtonEdit*>(field.Control) || !field.Edit->text().isEmpty() ||
+        !Provider().Fields.contains(field.Caption))
+      continue;
+    ShowError(this, Tr("The field \"%1\" is still empty.").arg(Tr(field.Caption)));
+    field.Edit->setFocus();
+    return false;
+  }
+  return true;
+}
+
 void TDataLinkDialog::TestConnection() {
+  if (!HasPath()) return;
   TBackgroundConnection connection(ConnectionString(), Login(), false);
   if (Attempt(this, [&] { connection.Run([](auto& database) { database.TableNames(); }); }))
     ShowTaskDialog(this, {.Title = windowTitle(), .Content = Tr("The connection works.")});

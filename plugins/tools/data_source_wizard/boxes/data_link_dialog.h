@@ -8,6 +8,7 @@
 class QCheckBox;
 class QComboBox;
 class QFormLayout;
+class QLabel;
 class QLineEdit;
 
 namespace orv::dbwizard {
@@ -23,11 +24,16 @@ class TDataLinkDialog : public TzelOKCancelForm {
   QString ConnectionString() const;
   TLogin Login() const;
 
+ protected:
+  bool OnOKButtonClick() override { return HasPath(); }
+
  private:
   const TLinkProvider& Provider() const;
   void AddKeyEdit(const char* caption, const char* key, QWidget* control, QLineEdit& edit);
   std::optional<QString> Browse(const QString& present);
   void ShowProvider();
+  // False, with a message, while a file or a folder is missing.
+  bool HasPath();
   void TestConnection();
 
   struct TKeyEdit {
@@ -43,6 +49,7 @@ class TDataLinkDialog : public TzelOKCancelForm {
   QComboBox* FProviders;
   std::vector<TKeyEdit> FKeyEdits;
   QCheckBox* FFirstRow;
+  QLabel* FFolderHint;
   QLineEdit* FUser;
   QLineEdit* FPassword;
 };

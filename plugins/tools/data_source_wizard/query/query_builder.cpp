@@ -84,11 +84,15 @@ QWidget* TzelOQBuilderDialog::MakeTablesSide(bool offersSystemTables) {
 QWidget* TzelOQBuilderDialog::MakeSqlPane() {
   FSql->setFont(QFontDatabase::systemFont(QFontDatabase::FixedFont));
   FSql->setTabChangesFocus(true);
+  SetText(*FSql, N_("Tick a table on the left, and its query appears here."), "placeholderText");
   connect(FSql, &QPlainTextEdit::textChanged, this,
           [this] { FUseDesign->setEnabled(!FDesignedSql.isEmpty() && Sql() != FDesignedSql); });
   SetHint(*FUseDesign, "", N_("A text that was edited by hand no longer follows the design."));
   connect(FUseDesign, &QPushButton::clicked, this, [this] { FSql->setPlainText(FDesignedSql); });
   auto* const preview = Captioned<QPushButton>(N_("Preview 100 records"));
+  preview->setEnabled(false);
+  connect(FSql, &QPlainTextEdit::textChanged, preview,
+          [=, this] { preview->setEnabled(!Sql().isEmpty()); });
   connect(preview, &QPushButton::clicked, this, &TzelOQBuilderDialog::ShowPreview);
 
   auto* const top = new QHBoxLayout;
@@ -154,7 +158,7 @@ std::vector<TSqlParameter> TzelOQBuilderDialog::Parameters() const {
 
 void TzelOQBuilderDialog::ShowPreview() {
   TQueryPreview preview;
-  if (!Sql().isEmpty()) Attempt(this, [&] { preview = FEngine.Preview(Sql(), Parameters()); });
+  Attempt(this, [&] { preview = FEngine.Preview(Sql(), Parameters()); });
   FPreview->setRowCount(static_cast<int>(preview.Records.size()));
   FPreview->setColumnCount(static_cast<int>(preview.Fields.size()));
   FPreview->setHorizontalHeaderLabels(preview.Fields);

@@ -9,6 +9,7 @@
 #include "model/document/datasources/connections.h"
 #include "model/objects/text/text.h"
 #include "packages/framework/controls/button_edit.h"
+#include "packages/framework/testing/window_review.h"
 #include "plugins/tools/data_source_wizard/boxes/data_link_dialog.h"
 #include "plugins/tools/data_source_wizard/tests/data_source_fixture.h"
 
@@ -164,6 +165,50 @@ TEST_F(DataSourceWizard, TheWaitForASilentServerCanBeCancelled) {
   EXPECT_FALSE(beforeTheTimeout.hasExpired());
   EXPECT_FALSE(connection.GetADOConnection().Connected());
   EXPECT_FALSE(connection.ConnectError());
+}
+
+TEST_F(DataSourceWizard, EveryPageFitsASmallScreenAndCutsNoText) {
+  AddObject<TzelText>(TzelLayoutObject::zelText, "Wanted");
+  const auto lookAtQuery = [](QDialog& builder) {
+    TickFirstTable(builder);
+    for (int i = 0; i < 2; ++i)
+      for (QAction* const add : builder.findChildren<QAction*>("actAdd")) add->trigger();
+    Click(builder, "Preview 100 records");
+    LookAtPages("query", builder);
+  };
+  const auto lookAtPage = [&](QDialog& window, const QString& name) {
+    LookAt(name, window);
+    QWidget& page = *window.findChild<QStackedWidget*>()->currentWidget();
+    ActionOf(page, "actAddConnection").trigger();
+    ActionOf(page, "actAddDatasource").trigger();
+    LookAt(name + " added", window);
+  };
+  InEachLanguage([&] {
+    Run({}, [&](QDialog& window) {
+      auto& kinds = *window.findChild<QTreeWidget*>();
+      for (int i = 0; i < kinds.topLevelItemCount(); ++i) {
+        kinds.setCurrentItem(kinds.topLevelItem(i));
+        lookAtPage(window, "database" + QString::number(i));
+      }
+      Answer([&] { window.reject(); }, QMessageBox::Yes);
+    });
+    TDataLinkDialog link(nullptr, {}, {});
+    link.show();
+    auto& providers = Control<QComboBox>(link, "Provider");
+    for (int i = 0; i < providers.count(); ++i) {
+      providers.setCurrentIndex(i);
+      LookAt("link" + QString::number(i), link);
+    }
+  });
+  AddConnection({"DS1"});
+  InEachLanguage([&] { Run({}, [&](QDialog& window) { Browse(window, 1, lookAtQuery); }); });
+}
+
+TEST(DataLinkDialog, AServerMayListenOnAnotherPort) {
+  TDataLinkDialog dialog(nullptr, {}, {});
+  Choose(dialog, "Provider", "PostgreSQL");
+  Type(dialog, "PortNumber", "5433");
+  EXPECT_EQ(dialog.ConnectionString(), "Provider=PostgreSQL;Port=5433");
 }
 
 TEST(DataLinkDialog, KeepsForeignKeysAndTakesThePasswordOutOfTheString) {
