@@ -105,6 +105,7 @@ QWidget* TItemPage::MakeValueGroup() {
   for (QRadioButton* const choice : {FFixed, FLinked})
     connect(choice, &QRadioButton::clicked, this, &TItemPage::TakeValue);
   FTree->OnChoose = [this] { TakeValue(); };
+  SetHint(*FCheckDigit, "", N_("Computes the last digit. Type the number without it."));
   connect(FCheckDigit, &QCheckBox::clicked, this, [this](bool on) {
     Selected()->CheckDigit = on ? CheckDigitOf(*Selected()) : QString();
     ValueChanged();

@@ -60,7 +60,7 @@ TQRPage::TQRPage(TzelBCConstruction& items, TzelObjectsDB* label, TQRChoices& ch
 
   auto* const grid = new QGridLayout(this);
   grid->setContentsMargins({});
-  grid->addWidget(NewHeading(N_("Variable")), 0, 4);
+  grid->addWidget(NewHeading(N_("Variable")), 0, 2, 1, 3);
   for (size_t i = 0; i < FFields.size(); ++i)
     FFields[i] = std::make_unique<TQRField>(*grid, i == 2, label);
   const int row = grid->rowCount();

@@ -14,6 +14,7 @@
 #include "model/objects/testing/rendering.h"
 #include "model/objects/text/text.h"
 #include "packages/framework/interfaces/model_services.h"
+#include "packages/framework/testing/window_review.h"
 #include "plugins/tools/symbology_wizard/identifiers.h"
 #include "plugins/tools/symbology_wizard/sources/data_tree.h"
 #include "plugins/tools/symbology_wizard/symbology_plugin.h"
@@ -238,6 +239,42 @@ TEST_F(SymbologyWizard, TheTreeOpensADatasourceForItsFieldsAndRefusesTheBarcodeI
   ASSERT_TRUE(tree.LinkToCurrent(item.Datalink()));
   datasource.Dataset().Next();
   EXPECT_EQ(item.GetSourceText(), "0815");
+}
+
+TEST_F(SymbologyWizard, EveryPageFitsASmallScreenAndCutsNoText) {
+  AddText("L7");
+  const std::pair<const char*, TzelBarcode&> barcodes[] = {
+      {"gs1", AddBarcode<TzelBC_EAN128>()},
+      {"sscc", AddBarcode<TzelBC_EAN18>()},
+      {"fact", AddBarcode<TzelBC_PDF417>()},
+  };
+  auto& qr = AddBarcode<TzelBC_QR>();
+  InEachLanguage([&] {
+    for (const auto& [name, barcode] : barcodes) {
+      Run(&barcode, [&](QDialog& window) {
+        // The third of GS1 has a check digit, and one has an extension.
+        QListWidget& identifiers = *Shown<QListWidget>(window).at(0);
+        for (const int row : {0, 2, 3}) {
+          identifiers.setCurrentRow(std::min(row, identifiers.count() - 1));
+          if (row < identifiers.count()) QTest::keyClick(&identifiers, Qt::Key_Return);
+        }
+        if (const auto extended = identifiers.findItems("(310x)", Qt::MatchStartsWith);
+            !extended.isEmpty())
+          identifiers.setCurrentItem(extended[0]);
+        LookAt(name, window);
+      });
+    }
+    Run(&qr, [](QDialog& window) {
+      auto& types = Control<QComboBox>(window, "Select data type");
+      for (int i = 0; i < types.count(); ++i) {
+        types.setCurrentIndex(i);
+        emit types.activated(i);
+        LookAt("qr" + QString::number(i), window);
+      }
+      UseDialog([&] { Shown<QToolButton>(window).at(0)->click(); },
+                [](QDialog& list) { LookAt("variables", list); });
+    });
+  });
 }
 
 }  // namespace
