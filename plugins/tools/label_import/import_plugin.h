@@ -23,7 +23,7 @@ class TzelLegacyLabelImport : public TzelImportFilterPluginBaseClass {
 
   bool HasMessages() const override { return !FConverter.Log().Lines().isEmpty(); }
   bool ShowMessages() const override { return FConverter.ShowError(); }
-  QString GetMessages() const override { return FConverter.Log().ErrorSummary(); }
+  QString GetMessages() const override;
   QString GetMessageDetails() const override { return FConverter.Log().Lines().join(u'\n'); }
 
  private:

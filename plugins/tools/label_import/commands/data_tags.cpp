@@ -12,6 +12,7 @@ using enum TzelLineParserStatus;
 using enum TzelTextDataResult;
 
 constexpr const char* kStrangeSyntax = N_("Strange syntax in following line: %s");
+constexpr const char* kUnhandled = N_("The following line could not be handled: %s");
 
 class TDataAnalysis {
  public:
@@ -76,7 +77,7 @@ bool TDataAnalysis::ReadSetting(const QString& name, const QString& value) {
     return true;
   }
   if (name != u"U") {
-    Warn(N_("The following line could not be handled: %s"));
+    Warn(kUnhandled);
     return false;
   }
   // Any other "[U:...]" stands for a character, and labels write that in the same way.
@@ -87,7 +88,8 @@ bool TDataAnalysis::ReadSetting(const QString& name, const QString& value) {
 
 void TDataAnalysis::ReadReference(const QString& name, bool isAlone) {
   TZWDeShapeBase* const source = FConversion.Label.ShapeByName(name);
-  if (!source) return;
+  // Such as a date, which the printer would put there.
+  if (!source) return Warn(kUnhandled);
   isAlone ? SetSource(tdrObjectRef, *source) : DoFormulaDecode(TzelOperationType::optConcat);
 }
 

@@ -89,12 +89,13 @@ TEST_F(ImportTest, TagsMakePromptsLinksAndFormulas) {
   EXPECT_EQ(Object<TzelText>("Sum").GetText(), "8");
   EXPECT_TRUE(label.ShapeByName("PartF"));
   EXPECT_EQ(Object<TzelText>("Plain").GetText(), "[NONE]");
-  EXPECT_EQ(Converter.Log().ErrorSummary(), "There are 0 errors and 2 warnings");
+  EXPECT_EQ(Converter.Log().ErrorSummary(), "There are 0 errors and 3 warnings");
 }
 
 TEST_F(ImportTest, WhatCannotBeConvertedIsToldAndTheRestGoesOn) {
   const std::pair<QByteArray, const char*> cases[] = {
       {"T 1,1,0,3,3;[X:1]", "The following line could not be handled: T 1,1,0,3,3;[X:1]"},
+      {"T 1,1,0,3,3;[DATE]", "The following line could not be handled: T 1,1,0,3,3;[DATE]"},
       {"T 1,1,0,3,3;[open", "Strange syntax in following line: T 1,1,0,3,3;[open"},
       {"T 1,1,0,3,3;[?:a,b,1,M11]", "Prompt input mask not handled: T 1,1,0,3,3;[?:a,b,1,M11]"},
       {"T:A;1,1,0,3,3;a\nT:A;1,1,0,3,3;b", "Name 'A' is not unique"},
