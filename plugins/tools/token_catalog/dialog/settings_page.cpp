@@ -4,6 +4,7 @@
 #include <QLabel>
 
 #include "packages/framework/binder/toggles.h"
+#include "packages/framework/controls/labels.h"
 #include "packages/framework/translation/texts.h"
 
 namespace orv::keywords {
@@ -37,6 +38,12 @@ QString HintOf(const QString& link) {
 TSettingsPage::TSettingsPage() {
   auto* const column = new QVBoxLayout(this);
   AddFields(AddFormGroup(*column, N_("Keywords global settings")));
+  // A new installation has neither, and would format nothing.
+  QLabel* const hint =
+      NewLabel(N_("These settings are for texts that use the global settings. Without a style, a "
+                  "case or a color, their keywords look like all other words."));
+  hint->setWordWrap(true);
+  column->addWidget(hint);
   column->addSpacing(12);
   column->addWidget(MakeLinks());
   column->addStretch();

@@ -5,6 +5,7 @@
 #include "common/files/host_path.h"
 #include "model/objects/text/text.h"
 #include "packages/framework/controls/choice_list.h"
+#include "packages/framework/testing/window_review.h"
 #include "plugins/tools/token_catalog/dialog/standard_page.h"
 #include "plugins/tools/token_catalog/token_catalog_plugin.h"
 #include "plugins/tools/wizard_parts/testing/wizard_fixture.h"
@@ -182,6 +183,15 @@ TEST_F(KeywordDialog, ADamagedUserDatabaseIsReportedAndLeavesTheStandardKeywords
       return widget->property("text").toString().contains("Keywords cannot be highlighted");
     });
   }));
+}
+
+TEST_F(KeywordDialog, EveryPageFitsASmallScreenAndCutsNoText) {
+  InEachLanguage([&] {
+    Run({}, [](QDialog& window) {
+      TypeUserKeyword(window, qUtf8Printable(GetCurrentLanguage()));
+      LookAtPages("keywords", window);
+    });
+  });
 }
 
 using KeywordPlugin = HostTest;
