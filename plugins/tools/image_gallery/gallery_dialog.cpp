@@ -9,6 +9,7 @@
 #include <QSlider>
 #include <QTreeView>
 
+#include "common/date_time/format_settings.h"
 #include "common/resource_texts.h"
 #include "common/text/translate.h"
 #include "packages/framework/controls/labels.h"
@@ -40,7 +41,7 @@ TfrmImageGallery::TfrmImageGallery(const QString& folder, QWidget* parent)
   FInformation->setObjectName(u"information"_s);
   // A size that followed the file's name would make the thumbnails jump.
   FInformation->setFixedSize(fontMetrics().averageCharWidth() * 14 + kNameWidth,
-                             fontMetrics().lineSpacing() * 9 / 2);
+                             fontMetrics().lineSpacing() * 5);
   FGallery->OnSelect = [this] { ShowInformation(); };
   auto* const below = new QHBoxLayout;
   below->addWidget(footer, 1);
@@ -132,10 +133,12 @@ void TfrmImageGallery::ShowInformation() {
   const QFileInfo file(SelectedFile());
   const QSize size = PictureSize(file.filePath());
   const QDateTime date = file.exists() ? file.lastModified() : QDateTime::currentDateTime();
+  const QString day =
+      date.toString(u"dd/MM/yyyy").replace(u'/', TFormatSettings::FromLocale().DateSeparator);
   const std::pair<const char*, QString> rows[] = {
       {N_("Name"), fontMetrics().elidedText(file.fileName(), Qt::ElideMiddle, kNameWidth)},
       {N_("Resolution"), u"%1 x %2"_s.arg(size.width()).arg(size.height())},
-      {N_("File date"), date.toString(u"dd/MM/yyyy")},
+      {N_("File date"), day},
       {N_("File size"), FileSizeText(file.size())}};
   QString table = u"<table>"_s;
   for (const auto& [caption, value] : rows)

@@ -11,6 +11,7 @@
 #include "common/files/host_path.h"
 #include "common/testing/dialog_driver.h"
 #include "host/testing/host_fixture.h"
+#include "packages/framework/testing/window_review.h"
 #include "plugins/tools/image_gallery/gallery_plugin.h"
 
 namespace orv::testing {
@@ -91,6 +92,15 @@ TEST_F(GalleryTest, EveryShippedMarkHasInk) {
     EXPECT_GT(std::count(grey.bits(), grey.bits() + grey.sizeInBytes(), 0), 100)
         << qPrintable(mark.fileName());
   }
+}
+
+TEST_F(GalleryTest, FitsASmallScreenAndCutsNoText) {
+  InEachLanguage([] {
+    TfrmImageGallery window(FromHostPath(base::InstalledFolder() / "Gallery"), nullptr);
+    window.show();
+    QTest::qWait(300);  // for the thumbnails
+    LookAt("gallery", window);
+  });
 }
 
 TEST(FileSize, IsToldInTheLargestUnit) {
