@@ -24,6 +24,7 @@ TCompoundPromptPage::TCompoundPromptPage(const std::function<void()>& captionCha
       FActive(Captioned<QCheckBox>(N_("Active"))) {
   FSummary->setTabChangesFocus(true);
   auto* const form = new QFormLayout(this);
+  form->setContentsMargins({});
   form->setRowWrapPolicy(QFormLayout::WrapAllRows);
   form->addRow(NewHeading(N_("Compound prompt")));
   AddRow(*form, N_("PromptText"), FName);
@@ -69,6 +70,7 @@ TAssociationPage::TAssociationPage(const TzelCompoundPrompts& compounds,
   FPrompt->setMaxVisibleItems(20);
   connect(FPrompt, &QComboBox::activated, this, &TAssociationPage::ChoosePrompt);
   auto* const form = new QFormLayout(this);
+  form->setContentsMargins({});
   form->addRow(NewHeading(N_("Associated prompt field")));
   AddRow(*form, N_("Prompt name"), FPrompt);
   AddRow(*form, N_("Prompt value"), FValue);

@@ -1,5 +1,6 @@
 #include "common/testing/print_qt.h"
 #include "model/document/prompts/prompt.h"
+#include "packages/framework/testing/window_review.h"
 #include "plugins/tools/compound_prompts/compound_prompts_plugin.h"
 #include "plugins/tools/wizard_parts/testing/wizard_fixture.h"
 
@@ -65,6 +66,20 @@ TEST_F(CompoundPromptsEditor, TheCopyBelongsToTheDocumentOfEachStart) {
   Run(&Label().GetCompoundPrompts(),
       [](QDialog& window) { EXPECT_EQ(Rows(*window.findChild<QTreeWidget*>()).back(), "Lot"); });
   EXPECT_EQ(Copy().Document(), &Label());
+}
+
+TEST_F(CompoundPromptsEditor, EveryPageFitsASmallScreenAndCutsNoText) {
+  AddPrompt("Lot");
+  InEachLanguage([&] {
+    Run(&Label().GetCompoundPrompts(), [](QDialog& window) {
+      ActionOf(window, "actNewCompoundPrompt").trigger();
+      LookAt("compound", window);
+      ActionOf(window, "actNewPromptAssociation").trigger();
+      Choose(window, "Prompt name", "Lot");
+      Click(window, "Help");
+      LookAt("association", window);
+    });
+  });
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include <numeric>
 
 #include "model/document/values/value_text.h"
+#include "packages/framework/translation/language.h"
 
 namespace orv::layouts {
 namespace {
@@ -74,7 +75,7 @@ std::vector<TLayoutRow> ArrangeRows(const TLayoutTable& table, const TArrangemen
 
 QString CellText(const TFieldDef& field, const QVariant& value) {
   if (value.isNull() || field.Type.id() != QMetaType::QByteArray) return ValueText(value);
-  return QLocale().formattedDataSize(value.toByteArray().size());
+  return QLocale(GetCurrentLanguage()).formattedDataSize(value.toByteArray().size());
 }
 
 }  // namespace orv::layouts

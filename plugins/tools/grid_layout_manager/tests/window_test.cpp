@@ -11,6 +11,7 @@
 #include "common/computer/system_folders.h"
 #include "common/files/host_path.h"
 #include "model/document/database/database_data_set.h"
+#include "packages/framework/testing/window_review.h"
 #include "plugins/tools/grid_layout_manager/layout_window.h"
 #include "plugins/tools/wizard_parts/testing/wizard_fixture.h"
 
@@ -198,6 +199,25 @@ TEST_F(LayoutWindow, SortsWithinGroupsThatCollapse) {
   GoTo(0, kName);
   QTest::keyClick(&Grid(), Qt::Key_Space);
   EXPECT_THAT(ShownNames(), ElementsAre("", "", "Logo"));
+}
+
+TEST_F(LayoutWindow, EveryWindowFitsASmallScreenAndCutsNoText) {
+  StartAndShow();
+  Trigger("actGrouping");
+  Trigger("actShowIndicator");
+  InEachLanguage([&] {
+    GoTo(0, kName);
+    LookAt("layouts", Window());
+    UseDialog([&] { qobject_cast<QPushButton*>(OpenEditor(0, kProgram))->click(); },
+              [](QDialog& editor) {
+                LookAt("program", editor);
+                for (const char* const name : {"FindDialog", "ReplaceDialog"}) {
+                  auto& search = *editor.findChild<QDialog*>(name);
+                  search.show();
+                  LookAt(name, search);
+                }
+              });
+  });
 }
 
 }  // namespace

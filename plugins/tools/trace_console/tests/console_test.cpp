@@ -7,6 +7,7 @@
 
 #include "common/files/ini_file.h"
 #include "host/testing/host_fixture.h"
+#include "packages/framework/testing/window_review.h"
 #include "plugins/tools/log_client/tests/log_service.h"
 #include "plugins/tools/trace_console/console_plugin.h"
 #include "plugins/tools/trace_console/memo/memo.h"
@@ -115,6 +116,15 @@ TEST_F(ConsoleTest, AnOfflineHostForwardsNothingFromTheStart) {
   Host->LogNumber(nullptr, "early", 1);
   QTest::qWait(300);
   EXPECT_EQ(LogService.Client, nullptr);
+}
+
+TEST_F(ConsoleTest, FitsASmallScreenAndCutsNoText) {
+  auto& console = AddConsole();
+  Start();
+  console.OnPluginIconClick();
+  for (const auto kind : {Information, Warning, Error, Debug})
+    Host->LogKind(nullptr, "jam", 0, kind);
+  InEachLanguage([&] { LookAt("console", *Host->findChild<QDockWidget*>("frmTraceConsole")); });
 }
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "common/testing/print_qt.h"
 #include "model/document/database/testing/sample_databases.h"
 #include "packages/aux/core/file_list/file_list_form.h"
+#include "packages/framework/testing/window_review.h"
 
 namespace orv::testing {
 namespace {
@@ -84,6 +85,15 @@ TEST_F(FileListTest, TellsOfAFolderThatIsGone) {
   EXPECT_TRUE(QTest::qWaitFor([&] { return !Form.DirWatchEnabled(); }));
   EXPECT_TRUE(Footer().startsWith(Dir.path())) << Footer().toStdString();
   EXPECT_EQ(Form.FirstFileFromList(), "");
+}
+
+TEST_F(FileListTest, FitsASmallScreenAndCutsNoText) {
+  InEachLanguage([this] {
+    TfrmFileList window(nullptr);
+    window.SetDirectory(Dir.path());
+    window.show();
+    LookAt("files", window);
+  });
 }
 
 }  // namespace

@@ -11,6 +11,7 @@
 #include "model/document/prompts/compound_prompts.h"
 #include "model/document/prompts/prompt.h"
 #include "model/testing/widget_fixture.h"
+#include "packages/framework/testing/window_review.h"
 
 namespace orv::testing {
 namespace {
@@ -172,6 +173,26 @@ TEST_F(PromptGroupTest, BoxMayBeDeletedWhileItCommitsAndIsSilentAfterwards) {
   EXPECT_EQ(Group.Count(), 0);
   Enter(input, "c");
   EXPECT_EQ(prompt.GetText(), "b");
+}
+
+TEST_F(PromptGroupTest, BoxesFitASmallScreenAndCutNoText) {
+  Group.Add(MakePromptBox(AddPrompt("Price", "100")));
+  TzelPrompt& size = AddPrompt("Size", "L");
+  size.ChoiceList().SetStrings({"L", "M"});
+  Group.Add(MakePromptBox(size));
+  TzelCompoundPrompt& period = Document.GetCompoundPrompts().Add();
+  period.SetTitle("in days");
+  for (const char* const name : {"From", "To"}) {
+    TzelCompoundPromptItem& item = period.Add();
+    item.SetPromptID(AddPrompt(name, "1").ID());
+    item.SetPrefix(name);
+    item.SetSuffix("d");
+  }
+  period.PromptList().GetItem(1).SetPrefixPosition(TzelCompoundPromptPrefixPosition::zelcpppTop);
+  Group.AddCompoundPrompt(period.PromptList().GetItem(0), -1);
+  List.resize(420, 320);
+  List.show();
+  InEachLanguage([&] { LookAt("boxes", List); });
 }
 
 }  // namespace

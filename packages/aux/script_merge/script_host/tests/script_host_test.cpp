@@ -5,6 +5,7 @@
 #include "packages/aux/script_merge/script_host/script_control.h"
 #include "packages/aux/script_merge/script_host/script_editor.h"
 #include "packages/aux/script_merge/script_host/script_error_dialog.h"
+#include "packages/framework/testing/window_review.h"
 
 namespace orv {
 namespace {
@@ -138,6 +139,21 @@ TEST(ScriptWindows, TheErrorWindowTellsAllOfAnError) {
         EXPECT_EQ(window.findChild<QPlainTextEdit*>()->toPlainText(),
                   "[11] Run:\nDivision by zero at line:3, char:2\nnear:x = 1 / 0");
       });
+}
+
+TEST(ScriptWindows, FitASmallScreenAndCutNoText) {
+  testing::InEachLanguage([] {
+    TawScriptEditor editor;
+    editor.Code = {"Function Total(a, b)", "  Total = a + b", "End Function"};
+    editor.Language = "VBScript";
+    const auto look = [](const char* name) {
+      return [name](QDialog& window) { testing::LookAt(name, window); };
+    };
+    UseDialog([&] { editor.ShowModal(); }, look("script"));
+    UseDialog(
+        [] { TawScriptErrorDlg().ShowModalError({.Source = "Run", .Description = "Overflow"}); },
+        look("script error"));
+  });
 }
 
 }  // namespace
