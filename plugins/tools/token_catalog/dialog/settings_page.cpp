@@ -35,7 +35,8 @@ QString HintOf(const QString& link) {
 
 }  // namespace
 
-TSettingsPage::TSettingsPage() {
+TSettingsPage::TSettingsPage() : FLinks(new QLabel) {
+  MakeLinks();
   auto* const column = new QVBoxLayout(this);
   AddFields(AddFormGroup(*column, N_("Keywords global settings")));
   // A new installation has neither, and would format nothing.
@@ -45,7 +46,7 @@ TSettingsPage::TSettingsPage() {
   hint->setWordWrap(true);
   column->addWidget(hint);
   column->addSpacing(12);
-  column->addWidget(MakeLinks());
+  column->addWidget(FLinks);
   column->addStretch();
 }
 
@@ -83,22 +84,23 @@ void TSettingsPage::AddFields(QFormLayout& form) {
       [this] { emit LanguagesEdited(); });
 }
 
-QWidget* TSettingsPage::MakeLinks() {
-  auto* const links = new QLabel;
-  links->setObjectName("links");
-  links->setTextFormat(Qt::RichText);
-  links->setWordWrap(true);
-  links->setTextInteractionFlags(Qt::LinksAccessibleByMouse | Qt::LinksAccessibleByKeyboard);
-  KeepTranslated(*links, "text", [links] { links->setText(LinksText()); });
-  connect(links, &QLabel::linkHovered, links,
-          [links](const QString& link) { links->setToolTip(HintOf(link)); });
-  connect(links, &QLabel::linkActivated, this, [this](const QString& link) {
+void TSettingsPage::MakeLinks() {
+  FLinks->setObjectName("links");
+  FLinks->setTextFormat(Qt::RichText);
+  FLinks->setWordWrap(true);
+  FLinks->setTextInteractionFlags(Qt::LinksAccessibleByMouse | Qt::LinksAccessibleByKeyboard);
+  KeepTranslated(*FLinks, "text", [this] { FLinks->setText(LinksText()); });
+  connect(FLinks, &QLabel::linkHovered, this,
+          [this](const QString& link) { FLinks->setToolTip(HintOf(link)); });
+  connect(FLinks, &QLabel::linkActivated, this, [this](const QString& link) {
     emit link == kExportLink ? ExportClicked() : ImportClicked();
   });
-  return links;
 }
 
 void TSettingsPage::Load(TGlobalSettings settings) {
+  // Links keep the colour of the style in which their text was set.
+  FLinks->clear();
+  FLinks->setText(LinksText());
   if (settings.Formatting.Color == clNone) settings.Formatting.Color = clBlack;
   if (settings.Languages.IsEmpty()) settings.Languages = kAllLanguages;
   FFormatting.Load(settings.Formatting);

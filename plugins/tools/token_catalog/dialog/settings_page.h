@@ -7,6 +7,8 @@
 #include "packages/framework/binder/binder.h"
 #include "plugins/tools/token_catalog/stores/keyword_settings.h"
 
+class QLabel;
+
 namespace orv::keywords {
 
 class TSettingsPage : public QWidget {
@@ -28,11 +30,12 @@ class TSettingsPage : public QWidget {
 
  private:
   void AddFields(QFormLayout& form);
-  QWidget* MakeLinks();
+  void MakeLinks();
 
   TBinder<TzelTextFormatting> FFormatting;
   std::optional<TFormField> FLanguages;
   TFormField* FColor = nullptr;
+  QLabel* FLinks;
 };
 
 }  // namespace orv::keywords

@@ -56,6 +56,7 @@ TUserPage::TUserPage(TUserKeywords& keywords)
   FView->setItemDelegateForColumn(kKeyword, new TKeywordDelegate(FView));
   QHeaderView& header = *FView->horizontalHeader();
   header.setSectionResizeMode(kKeyword, QHeaderView::Stretch);
+  header.setSectionResizeMode(kModification, QHeaderView::ResizeToContents);
   header.setDefaultSectionSize(fontMetrics().averageCharWidth() * 22);
   header.setSortIndicator(kKeyword, Qt::AscendingOrder);
   FView->setSortingEnabled(true);

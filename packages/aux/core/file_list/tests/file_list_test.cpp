@@ -90,6 +90,7 @@ TEST_F(FileListTest, TellsOfAFolderThatIsGone) {
 TEST_F(FileListTest, FitsASmallScreenAndCutsNoText) {
   InEachLanguage([this] {
     TfrmFileList window(nullptr);
+    window.SetFileFilter("*.txt");
     window.SetDirectory(Dir.path());
     window.show();
     LookAt("files", window);
