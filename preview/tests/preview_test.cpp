@@ -9,6 +9,7 @@
 #include "base/testing/temporary_root.h"
 #include "common/testing/dialog_driver.h"
 #include "container/engine/label/label_file.h"
+#include "packages/framework/testing/window_review.h"
 #include "preview/file_preview.h"
 #include "preview/label_preview.h"
 
@@ -106,6 +107,16 @@ TEST_F(PreviewTest, DamagedFilesGiveAThumbnailOrNoneAndStayAsTheyAre) {
       ASSERT_EQ(exists(Folder / "out.png"), isWritten);
       ASSERT_EQ(base::ReadWholeFile(Folder / copy), bytes);
     }
+}
+
+TEST_F(PreviewTest, FitsASmallScreenAndCutsNoText) {
+  testing::InEachLanguage([this] {
+    for (const char* const file : {"red.zel", "blue.SVG", "bare.zel"}) {
+      Handler = CreatePreviewHandler();
+      Preview(file);
+      testing::LookAt(file, Pane);
+    }
+  });
 }
 
 TEST_F(PreviewTest, TheContainerComesWithTheFirstWindowAndFollowsIt) {
