@@ -68,7 +68,7 @@ TfrmViewer::TfrmViewer(QWidget& parent)
   layout->setContentsMargins({});
   layout->setSpacing(0);
   layout->addWidget(FPanelEditor, 0, 0);
-  layout->addWidget(FNoPreview, 0, 0, Qt::AlignHCenter | Qt::AlignBottom);
+  layout->addWidget(FNoPreview, 0, 0, Qt::AlignCenter);
   layout->addWidget(logo, 0, 0, Qt::AlignRight | Qt::AlignBottom);
   layout->addWidget(FDescription, 1, 0);
   layout->setRowStretch(0, 1);

@@ -92,6 +92,7 @@ TEST_F(FileListTest, FitsASmallScreenAndCutsNoText) {
     TfrmFileList window(nullptr);
     window.SetFileFilter("*.txt");
     window.SetDirectory(Dir.path());
+    window.SetDirWatchEnabled(true);
     window.show();
     LookAt("files", window);
   });
