@@ -3,6 +3,7 @@
 #include <QComboBox>
 #include <QDialogButtonBox>
 #include <QFileDialog>
+#include <QFileInfo>
 #include <QLineEdit>
 #include <QPushButton>
 #include <QRegularExpression>
@@ -145,11 +146,10 @@ const TLinkProvider& TDataLinkDialog::Provider() const {
 }
 
 std::optional<QString> TDataLinkDialog::Browse(const QString& present) {
-  const QString title = Tr(Provider().Caption);
-  const QString chosen = Provider().IsFolder()
-                             ? QFileDialog::getExistingDirectory(this, title, present, {})
-                             : QFileDialog::getOpenFileName(this, title, present);
-  return chosen.isEmpty() ? std::nullopt : std::optional(chosen);
+  const QString file = QFileDialog::getOpenFileName(this, Tr(Provider().Caption), present);
+  if (file.isEmpty()) return {};
+  // The user knows the text file, and a dialog for folders would not take it.
+  return Provider().IsFolder() ? QFileInfo(file).path() : file;
 }
 
 void TDataLinkDialog::ShowProvider() {
