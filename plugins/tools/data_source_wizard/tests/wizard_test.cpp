@@ -211,6 +211,19 @@ TEST(DataLinkDialog, AServerMayListenOnAnotherPort) {
   EXPECT_EQ(dialog.ConnectionString(), "Provider=PostgreSQL;Port=5433");
 }
 
+TEST(DataLinkDialog, ATextFileGivesItsFolder) {
+  const TSampleDatabase database(TDatabaseKind::Csv);
+  TDataLinkDialog link(nullptr, {}, {});
+  Choose(link, "Provider", "Text files (CSV)");
+  UseDialog([&] { Control(link, "Folder").findChild<QToolButton*>()->click(); },
+            [&](QDialog& chooser) {
+              chooser.findChild<QLineEdit*>("fileNameEdit")->setText(database.Path("items.csv"));
+              chooser.accept();
+            });
+  EXPECT_EQ(Control(link, "Folder").findChild<QLineEdit*>()->text(),
+            QFileInfo(database.Path("items.csv")).path());
+}
+
 TEST(DataLinkDialog, KeepsForeignKeysAndTakesThePasswordOutOfTheString) {
   const TDataLinkDialog dialog(
       nullptr, "Provider=PostgreSQL;Data Source=\"a;b=\";Connect Timeout=3;User ID=me;Password=pw",
