@@ -104,9 +104,8 @@ bool TzelLegacyLabelImport::ImportFile(const QString& fileName, TzelDocument& do
 QString TzelLegacyLabelImport::GetMessages() const {
   return FConverter.Log().ErrorSummary() + u'\n' +
          Tr("The details quote each line that needs your attention. Counters, dates and "
-            "calculations "
-            "of the printer are not converted: link the objects of these lines to new counters, "
-            "dates or formulas.");
+            "calculations of the printer are not converted: link the objects of these lines to "
+            "new counters, dates or formulas.");
 }
 
 }  // namespace orv
