@@ -11,9 +11,9 @@ constexpr QSize kSample(40, 14);
 
 constexpr const char* kPenStyles[] = {N_("Solid"),    N_("Dashed"),       N_("Dotted"),
                                       N_("Dash dot"), N_("Dash dot dot"), N_("No line")};
-constexpr const char* kBrushStyles[] = {N_("Solid"),    N_("No fill"),       N_("Horizontal"),
-                                        N_("Vertical"), N_("Diagonal down"), N_("Diagonal up"),
-                                        N_("Grid"),     N_("Diagonal grid")};
+constexpr const char* kBrushStyles[] = {N_("SolidFill"), N_("No fill"),       N_("Horizontal"),
+                                        N_("Vertical"),  N_("Diagonal down"), N_("Diagonal up"),
+                                        N_("Grid"),      N_("Diagonal grid")};
 
 void PaintLine(QPainter& painter, const QRectF& r, int style, TColor color) {
   QPen pen = ThinPen(color, TPenStyle(style));

@@ -70,9 +70,16 @@ inline void LookAt(const QString& name, QWidget& window) {
   if (qEnvironmentVariableIsSet("ORV_PICTURES")) SavePictures(name, window);
 }
 
-// Turns to each page of the outermost pager in `part`, and to theirs.
+// The outermost one that shows.
+inline QStackedWidget* PagerIn(const QWidget& part) {
+  for (QStackedWidget* const pages : part.findChildren<QStackedWidget*>())
+    if (pages->isVisible()) return pages;
+  return nullptr;
+}
+
+// Turns to each page of that pager, and of theirs.
 inline void LookAtPages(const QString& name, QWidget& window, QWidget& part) {
-  auto* const pages = part.findChild<QStackedWidget*>();
+  auto* const pages = PagerIn(part);
   if (!pages || qobject_cast<QFileDialog*>(&window)) return LookAt(name, window);
   auto* const tabs = qobject_cast<QTabWidget*>(pages->parent());
   for (int i = 0; i < pages->count(); ++i) {

@@ -46,7 +46,7 @@ void TPenAndFill::AddOutline(QFormLayout& form, QStringList& customColors) {
                    {.Hint = N_("Specify the outline style of the selected objects."),
                     .Field = &FPenStyle,
                     .HintTitle = N_("Outline style")}},
-                  {N_("Size"),
+                  {N_("LineSize"),
                    controls::Length(kPenSize),
                    {&TZWDePenRec::Width, setWidth},
                    {.Hint = N_("Specify the outline size of the selected objects"),

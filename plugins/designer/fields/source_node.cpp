@@ -132,7 +132,7 @@ QString TSourceNode::Hint() const {
 
 const char* TSourceNode::IconName() const {
   if (Category()) return kCategories[static_cast<int>(*Category())].IconName;
-  return Datasource() ? "table" : "tag";
+  return Datasource() ? "table" : "label";
 }
 
 }  // namespace orv

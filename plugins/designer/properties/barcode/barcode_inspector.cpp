@@ -13,6 +13,9 @@ namespace {
 
 using namespace Qt::StringLiterals;
 
+constexpr std::initializer_list<const char*> kModuleSizes = {"NarrowElement", "DotSize",
+                                                             "ModuleWidth", "ModuleHeight"};
+
 bool IsAnyOf(const TPublishedProperty& property, std::initializer_list<const char*> names) {
   return std::ranges::any_of(names, [&](const char* name) { return IsNamed(property, name); });
 }
@@ -35,7 +38,11 @@ double SteppedRatio(double ratio, double narrowElement, int dotsPerMM, bool down
 TBarcodeInspector::TBarcodeInspector() {
   setObjectName("zelBarcodeInspector");
   SetCategoryBrush(clInactiveCaption);
-  OnTranslate = [](const QString& text) { return Tr(qUtf8Printable(text)); };
+  OnTranslate = [this](const QString& text) {
+    const QString caption = Tr(qUtf8Printable(text));
+    if (std::ranges::find(kModuleSizes, text) == kModuleSizes.end()) return caption;
+    return u"%1 (%2)"_s.arg(caption, InInches ? Tr("in") : Tr("mm"));
+  };
   OnBeforeAddCategory = [](const QString& category, bool& add) { add = category == u"Barcode"; };
   OnBeforeEvalProperty = [](const TPublishedProperty& property, bool& show) {
     show = !IsAnyOf(property, {"BarcodeType", "MarkEachCellSeparately"});
@@ -65,8 +72,7 @@ void TBarcodeInspector::Inspect(TzelBarcode* barcode) {
 }
 
 bool TBarcodeInspector::IsModuleSize(const TPublishedProperty& property) const {
-  return IsAnyOf(property, {"NarrowElement", "DotSize", "ModuleWidth", "ModuleHeight"}) &&
-         property.Kind == TTypeKind::tkFloat &&
+  return IsAnyOf(property, kModuleSizes) && property.Kind == TTypeKind::tkFloat &&
          FBarcode->Published().Find(QString::fromLatin1(property.Name)) == &property;
 }
 

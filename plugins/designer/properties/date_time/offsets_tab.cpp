@@ -100,6 +100,9 @@ void TOffsetsTab::ShowSelected() {
 
 void TOffsetsTab::ShowType() {
   const bool isLinked = FIsLinked->Value<bool>();
+  const bool counts = Selected().Enabled();
+  for (TFormField* const field : {FIsLinked, FValue}) field->SetEnabled(counts);
+  FSource->setEnabled(counts);
   FValue->SetVisible(!isLinked);
   FSource->setVisible(isLinked);
   if (isLinked) FSource->SetDisplayDatalinkValue(*Selected().GetDataLink(), {});
@@ -108,6 +111,7 @@ void TOffsetsTab::ShowType() {
 void TOffsetsTab::ItemChecked(QListWidgetItem* item) {
   FList->setCurrentItem(item);
   Selected().SetEnabled(item->checkState() == Qt::Checked);
+  ShowType();
   OnEdit();
 }
 

@@ -43,7 +43,7 @@ void TOperationTree::Fill(const std::function<bool(const TzelOperationClass&)>& 
     const auto operations = TzelRegisterOperation::GetOperationByCategory(name);
     QTreeWidgetItem& category = *itemAt(*invisibleRootItem(), categories++);
     category.setText(0, u"%1 (%2)"_s.arg(Translated(name), QString::number(operations.size())));
-    category.setIcon(0, Icon("tag"));
+    category.setIcon(0, Icon("label"));
     category.setFont(0, larger);
     int rows = 0;
     for (const TRegisterOperationRec& operation : operations) {

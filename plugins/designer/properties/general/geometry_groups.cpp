@@ -54,7 +54,7 @@ bool TGeometryGroups::AppliesTo(const TZWDeShapeBase& object) const {
 
 void TGeometryGroups::Load(TZWDeShapeBase& object) {
   FValues = TGeometryFields::Of(object);
-  FRotation->Control<TRotationEdit>().RightAnglesOnly = IsOneOf<TzelBarcode>(object);
+  FRotation->Control<TRotationEdit>().SetRightAnglesOnly(IsOneOf<TzelBarcode>(object));
   FRotation->Control().parentWidget()->setVisible(!IsOneOf<TzelPackPackage>(object));
   FBinder.ShowInches(Session().InInches);
   FBinder.Load(FValues);

@@ -53,8 +53,11 @@ void TRotationEdit::DoRotation(double angle) {
   ChoiceChanged();
 }
 
+void TRotationEdit::SetRightAnglesOnly(bool value) {
+  FChoices->button(kCustom)->setEnabled(!value);
+}
+
 void TRotationEdit::ChoiceChanged() {
-  if (RightAnglesOnly && FChoices->checkedId() == kCustom) FChoices->button(0)->setChecked(true);
   FAngle->setEnabled(FChoices->checkedId() == kCustom);
 }
 

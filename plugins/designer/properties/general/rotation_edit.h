@@ -16,8 +16,7 @@ class TRotationEdit : public QWidget {
   double GetRotation() const;
   void DoRotation(double angle);
 
-  // "Custom" gives way to 0 degrees while this is set.
-  bool RightAnglesOnly = false;
+  void SetRightAnglesOnly(bool value);
 
  private:
   explicit TRotationEdit(const std::function<void()>& edited);

@@ -166,7 +166,7 @@ TEST_F(ShapeDialog, FillOutlineAndGradientColorsAreCoupled) {
       [&] {
         Type("Color", int(clRed), 1);
         EXPECT_EQ(Field("ColorBegin").Value<TColor>(), clRed);
-        Type("Size", 0.123);
+        Type("LineSize", 0.123);
       },
       true, sdpsBrushPen);
   EXPECT_EQ(box.Pen().Color(), clRed);

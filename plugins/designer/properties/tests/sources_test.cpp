@@ -209,7 +209,7 @@ TEST_F(Sources, ChoicesAreLookedUpInADatasourceUntilTheyAreFixedAgain) {
   editChoices([&](QDialog& editor) {
     Press(editor, "Dataset");
     ChooseSource("Code (");
-    static_cast<QListWidget&>(Labelled(editor, "Select listed fields")).selectAll();
+    static_cast<QListWidget&>(Labelled(editor, "Select the fields to show")).selectAll();
   });
   editChoices([](QDialog&) {});
   const TzelLookupDatalink& link = Prompt.GetLookupDataLink();

@@ -38,7 +38,7 @@ TEST_F(TextPage, ANewTextTakesTheTypingAtOnce) {
 TEST_F(TextPage, LengthsOfAnInchDocumentAreConverted) {
   Document.LayoutProperties().SetMeasuringUnit(TzelMeasuringUnit::zelmuINCH);
   Edit(Text, [&] {
-    Type("Size", 0.5, 1);
+    Type("Size", 0.5);
     Type("Tracking", 0.1);
     Type("MaxWidth", 2);
   });
