@@ -39,6 +39,8 @@ void TzelForm::setVisible(bool visible) {
       !testAttribute(Qt::WA_Moved))
     CenterOnParent(*this);
   if (!visible && isVisible()) FStorage.SavePlacement();
+  // Else typing would add to the number in the first field instead of replacing it.
+  if (visible && !focusWidget()) focusNextPrevChild(true);
   QDialog::setVisible(visible);
 }
 

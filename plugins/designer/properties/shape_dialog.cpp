@@ -104,9 +104,16 @@ TModalResult TfrmShapePropDlg::Edit(TEditSession& session, TSDPageSelect page, b
     if (each->AppliesTo(*session.Object)) each->Open(session, *session.Object);
   ShowPages(page, forcePage, only);
   const TModalResult result = ShowModal();
-  move(pos());  // so that it opens there again
+  KeepPlace();
   FLastPage = static_cast<TDialogPage>(FTabs->currentIndex());
   return result;
+}
+
+// It opens there again. One that closes at once does not know its frame yet, and would take the
+// place inside it for its own.
+void TfrmShapePropDlg::KeepPlace() {
+  if (frameSize() != size()) FPlace = pos();
+  if (FPlace) move(*FPlace);
 }
 
 void TfrmShapePropDlg::ShowPages(TSDPageSelect page, bool forcePage,

@@ -33,6 +33,7 @@ class TfrmShapePropDlg : public TfrmBaseDialog {
   std::vector<TPropertyPage*> OpenPages() const;
   void ShowPages(TSDPageSelect page, bool forcePage, std::optional<TDialogPage> only);
   void ShowHelp();
+  void KeepPlace();
   void RemoveLink();
   void Store();
 
@@ -40,6 +41,7 @@ class TfrmShapePropDlg : public TfrmBaseDialog {
   QTextBrowser* FHelp;
   // The tabs and the pages inside them, in the order in which they store.
   std::vector<TPropertyPage*> FPages;
+  std::optional<QPoint> FPlace;
   TDialogPage FLastPage = TDialogPage::General;
   TEditSession* FSession = nullptr;
   bool FStores = true;

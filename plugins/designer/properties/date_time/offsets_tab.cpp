@@ -42,6 +42,7 @@ TOffsetsTab::TOffsetsTab() : FList(new QListWidget) {
   AddSettings(*column);
   column->addStretch();
 
+  FList->setSpacing(1);  // or the check boxes touch each other
   FList->setFixedWidth(fontMetrics().averageCharWidth() * 22);
   FList->setSizePolicy(QSizePolicy::Fixed, QSizePolicy::Ignored);
   for (size_t i = 0; i < std::size(kOffsets); ++i)

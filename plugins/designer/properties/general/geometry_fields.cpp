@@ -27,14 +27,20 @@ TRectF ShownBounds(const TZWDeShapeBase& object) {
                                         TZWDeUtils::InternalUnitsToMM(center));
 }
 
+// Read, the height of a barcode with a readable line leaves these out; written, it includes them.
+float MarksBeyondHeight(const TzelBarcode& barcode) {
+  return barcode.GetInterpretation() ? barcode.GetWSAreaMarkerSize() : 0;
+}
+
 void ResizeBarcode(TzelBarcode& barcode, float height, bool keepRefPoint) {
   using enum TzelBarcodeType;
   constexpr TSet kSquare{bcBarcode_Aztec, bcBarcode_DataMatrix, bcBarcode_EAN_Datamatrix};
   RecordBounds(barcode);
   barcode.PositionPush();
   const float side = height * CoordsPixelsPerMMConvertValue;
-  kSquare.Contains(barcode.GetBarcodeType()) ? barcode.Resize(side, side)
-                                             : barcode.SetHeight(height);
+  kSquare.Contains(barcode.GetBarcodeType())
+      ? barcode.Resize(side, side)
+      : barcode.SetHeight(height + MarksBeyondHeight(barcode));
   if (keepRefPoint) barcode.PositionPop();
 }
 

@@ -95,6 +95,14 @@ TEST_F(BarcodePage, AMaskCutsTheValueAndItsBlanksAreNotStored) {
   EXPECT_EQ(result.Object->GetText(), "4006381333931");
 }
 
+TEST_F(BarcodePage, GetsTheHeightThatWasTypedWithMarksToo) {
+  for (const bool hasMarks : {false, true}) {
+    Code.SetWSArea(hasMarks);
+    Edit(Code, [&] { Type("Height", hasMarks ? 20 : 15); });
+    EXPECT_NEAR(Code.GetHeight(), hasMarks ? 20 : 15, 0.2);
+  }
+}
+
 TEST_F(BarcodePage, TheInspectorStepsInDotsAndShowsInches) {
   Document.LayoutProperties().SetMeasuringUnit(TzelMeasuringUnit::zelmuINCH);
   Document.GetActiveLayer()->SetKindOfLayer(TZWDeKindOfLayer::zwdekol200);
