@@ -10,6 +10,7 @@
 #include "packages/framework/controls/mask_edit.h"
 #include "packages/framework/translation/texts.h"
 #include "plugins/designer/fields/buttons.h"
+#include "plugins/designer/fields/mnemonics.h"
 #include "plugins/designer/fields/services.h"
 #include "plugins/designer/fields/shape_font_edit.h"
 #include "plugins/designer/properties/barcode/barcode_inspector.h"
@@ -88,6 +89,7 @@ void TBarcodePage::ShowCopy() {
   FValue->SetEnabled(!isLinked);
   FRemoveLink->setVisible(isLinked);
   FWizard->setVisible(services::SymbologyWizardExists(copy));
+  if (isVisible()) AssignMnemonics(*window());
 }
 
 void TBarcodePage::SetSymbology(const TZWDeShapeClass& symbology) {

@@ -41,7 +41,9 @@ TDateTimeGroup::TDateTimeGroup()
   FBinder.Add(AddFormGroup(*column),
               {{N_("UseHostDateTime"),
                 controls::Check(),
-                {&TzelDateTime::UseHostDateTime, &TzelDateTime::SetUseHostDateTime}}});
+                {&TzelDateTime::UseHostDateTime, &TzelDateTime::SetUseHostDateTime},
+                {.Hint = N_("All labels of a job then carry the time at which it was sent. "
+                            "Otherwise the printer uses its own clock.")}}});
 }
 
 void TDateTimeGroup::AddFormats(QFormLayout& form) {

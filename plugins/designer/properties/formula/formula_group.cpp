@@ -159,6 +159,8 @@ void TFormulaGroup::AddParameterItem(TzelOperandItem& operand) {
   if (operand.GetFormulaItem().Operation()->GetAlternateColor(operand.Index()))
     item->setBackground(palette().midlight());
   FParameters->setItemWidget(item, box);
+  // They are made after all else, and would come last.
+  setTabOrder(FBoxes.size() > 1 ? FBoxes[FBoxes.size() - 2] : static_cast<QWidget*>(FSteps), box);
 }
 
 void TFormulaGroup::UpdateFormulaItems() {

@@ -75,26 +75,33 @@ TGeneralPage::TGeneralPage(QWidget& geometryGroups) {
 }
 
 void TGeneralPage::AddNames() {
-  FBinder.Add(
-      *FNamesForm,
-      {{N_("Object name"),
-        NameControl,
-        {&TShape::Name, SetName},
-        {.Field = &FName, .OnEdit = [this] { NameEdited(); }}},
-       {N_("QuillanName"),
-        NameControl,
-        {QuillanNameOf, SetQuillanName},
-        {.Field = &FQuillanName, .OnEdit = [this] { FQuillanNameIsSameAsObjectName = false; }}},
-       {N_("Summary"), controls::Text(), {SummaryOf, SetSummary}}});
+  FBinder.Add(*FNamesForm,
+              {{N_("Object name"),
+                NameControl,
+                {&TShape::Name, SetName},
+                {.Field = &FName, .OnEdit = [this] { NameEdited(); }}},
+               {N_("QuillanName"),
+                NameControl,
+                {QuillanNameOf, SetQuillanName},
+                {.Hint = N_("The object's name in the printer's language"),
+                 .Field = &FQuillanName,
+                 .OnEdit = [this] { FQuillanNameIsSameAsObjectName = false; }}},
+               {N_("Summary"),
+                controls::Text(),
+                {SummaryOf, SetSummary},
+                {.Hint = N_("A note about the object. A prompt shows it to the operator.")}}});
 }
 
 void TGeneralPage::AddFlags(QBoxLayout& row) {
-  const auto add = [&](const char* caption, const TBinder<TShape>::TAccess& access) {
-    FBinder.Add(AddFormGroup(row), {{caption, controls::Check(), access, {.AppliesTo = IsDrawn}}});
+  const auto add = [&](const char* caption, const char* hint,
+                       const TBinder<TShape>::TAccess& access) {
+    FBinder.Add(AddFormGroup(row),
+                {{caption, controls::Check(), access, {.Hint = hint, .AppliesTo = IsDrawn}}});
   };
-  add(N_("Visible"), {IsPrinted, SetPrinted});
-  add(N_("Locked"), {&TShape::Locked, &TShape::SetLocked});
-  add(N_("Log"),
+  add(N_("Visible"), N_("An invisible object is not printed."), {IsPrinted, SetPrinted});
+  add(N_("Locked"), N_("A locked object cannot be moved with the mouse"),
+      {&TShape::Locked, &TShape::SetLocked});
+  add(N_("Log"), N_("Writes the object's value into the print log"),
       {&TShape::Log, [](TShape& object, bool value) { kLogProperty.Set(object, value); }});
 }
 

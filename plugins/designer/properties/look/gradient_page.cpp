@@ -55,8 +55,14 @@ TGradientPage::TGradientPage() {
         {.Field = &FColorBegin, .OnEdit = [this] { OnColorBegin(FColorBegin->Value<TColor>()); }}},
        {N_("ColorEnd"), controls::Color(), {&T::ColorEnd, &T::SetColorEnd}},
        {N_("Reverse"), controls::Check(), {&T::Reverse, &T::SetReverse}},
-       {N_("Rotation"), controls::Number({-100, 100}, N_("deg")), {&T::Rotation, &T::SetRotation}},
-       {N_("Shift"), controls::Number({-100, 100}), {&T::Shift, &T::SetShift}}});
+       {N_("Rotation"),
+        controls::Number({-100, 100}, N_("deg")),
+        {&T::Rotation, &T::SetRotation},
+        {.Hint = N_("Moves the place where the transition turns back")}},
+       {N_("Shift"),
+        controls::Number({-100, 100}),
+        {&T::Shift, &T::SetShift},
+        {.Hint = N_("Gives one of the colors more room")}}});
   column->addStretch();
 }
 

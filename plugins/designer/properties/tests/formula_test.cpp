@@ -41,6 +41,8 @@ TEST_F(FormulaEditor, StepsAreAddedFilledMovedAndDeleted) {
   const QString before = Xml();
   Edit(Formula, [&] {
     AddStep("Addition");
+    QTest::keyClick(&List("pllFormulas"), Qt::Key_Tab);
+    EXPECT_TRUE(Parameter(0).isAncestorOf(Dialog->focusWidget()));
     Enter(Parameter(0), "12");
     LinkParameter(1, "Text1");
     EXPECT_EQ(Result(), "135");

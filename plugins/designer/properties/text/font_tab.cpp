@@ -88,30 +88,38 @@ void TFontTab::AddLook(QFormLayout& form) {
 void TFontTab::AddSpacing(QFormLayout& form) {
   TFormField* kerning = nullptr;
   FBinder.Add(
-      form,
-      {{N_("Squeeze"),
-        controls::Number({TTextValues::kLeastSqueeze, TTextValues::kMostSqueeze}, "%"),
-        {&T::Squeeze, &T::SetSqueeze},
-        {.Hint = N_("Allows you to make text wider or narrower")}},
-       {N_("BaseLine"),
-        controls::Length({-kFarthest, kFarthest, 2, 0.1}),
-        {BaseLineOf, [this](T& text, double mm) { StoreBaseLine(text, mm); }},
-        {.Field = &FBaseLine, .StoreOrder = 1}},
-       {N_("Tracking"), controls::Length({0, 100, 1, 0.1}), {&T::Tracking, &T::SetTracking}},
-       {N_("Kerning"), controls::Check(), {&T::Kerning, &T::SetKerning}, {.Field = &kerning}},
-       {N_("ForceTextHeight"), controls::Check(), {&T::ForceTextHeight, &T::SetForceTextHeight}}});
+      form, {{N_("Squeeze"),
+              controls::Number({TTextValues::kLeastSqueeze, TTextValues::kMostSqueeze}, "%"),
+              {&T::Squeeze, &T::SetSqueeze},
+              {.Hint = N_("Allows you to make text wider or narrower")}},
+             {N_("BaseLine"),
+              controls::Length({-kFarthest, kFarthest, 2, 0.1}),
+              {BaseLineOf, [this](T& text, double mm) { StoreBaseLine(text, mm); }},
+              {.Hint = N_("Where the letters stand, from the top of the label"),
+               .Field = &FBaseLine,
+               .StoreOrder = 1}},
+             {N_("Tracking"),
+              controls::Length({0, 100, 1, 0.1}),
+              {&T::Tracking, &T::SetTracking},
+              {.Hint = N_("More room between the letters")}},
+             {N_("Kerning"), controls::Check(), {&T::Kerning, &T::SetKerning}, {.Field = &kerning}},
+             {N_("ForceTextHeight"),
+              controls::Check(),
+              {&T::ForceTextHeight, &T::SetForceTextHeight},
+              {.Hint = N_("Pulling at the text then changes only its width")}}});
   new TFontHelpHint(kerning->Control(), TfhType::fhKerning, [this] { return FFont.Shown(); });
 }
 
 void TFontTab::AddMultiLine(QFormLayout& form) {
-  FBinder.Add(form, {{N_("LineSpacing"),
-                      controls::Number({-100, 400}, "%"),
-                      {&T::LineSpacing, &T::SetLineSpacing},
-                      {.StoreOrder = 2}},
-                     {N_("MaxWidth"),
-                      controls::Length({0, kFarthest, 1, 0.5}),
-                      {&T::MaxWidth, &T::SetMaxWidth},
-                      {.Field = &FMaxWidth}}});
+  FBinder.Add(form,
+              {{N_("LineSpacing"),
+                controls::Number({-100, 400}, "%"),
+                {&T::LineSpacing, &T::SetLineSpacing},
+                {.Hint = N_("More or less room between the lines"), .StoreOrder = 2}},
+               {N_("MaxWidth"),
+                controls::Length({0, kFarthest, 1, 0.5}),
+                {&T::MaxWidth, &T::SetMaxWidth},
+                {.Hint = N_("Longer lines are broken. 0 sets no limit."), .Field = &FMaxWidth}}});
 }
 
 bool TFontTab::AppliesTo(const TZWDeShapeBase& object) const {

@@ -11,6 +11,7 @@
 #include "packages/framework/binder/own_edits.h"
 #include "packages/framework/controls/labels.h"
 #include "packages/framework/look/icons.h"
+#include "packages/framework/translation/texts.h"
 #include "plugins/designer/fields/buttons.h"
 #include "plugins/designer/fields/font_advice.h"
 #include "plugins/designer/properties/page/tabs.h"
@@ -96,8 +97,14 @@ void TTextPage::AddContent(QBoxLayout& column) {
   };
   auto* const affixes = new QHBoxLayout;
   column.addLayout(affixes);
-  FBinder.Add(AddFormGroup(*affixes), {{N_("Prefix"), line, {&T::Prefix, &T::SetPrefix}}});
-  FBinder.Add(AddFormGroup(*affixes), {{N_("Suffix"), line, {&T::Suffix, &T::SetSuffix}}});
+  FBinder.Add(AddFormGroup(*affixes), {{N_("Prefix"),
+                                        line,
+                                        {&T::Prefix, &T::SetPrefix},
+                                        {.Hint = N_("Always stands before the text")}}});
+  FBinder.Add(AddFormGroup(*affixes), {{N_("Suffix"),
+                                        line,
+                                        {&T::Suffix, &T::SetSuffix},
+                                        {.Hint = N_("Always stands after the text")}}});
 }
 
 void TTextPage::AddLanguageTab() {
@@ -123,6 +130,8 @@ void TTextPage::AddMaskField() {
     Input().SetEditMask(editMask);
     ContentChanged();
   };
+  SetHint(*FMask, N_("Mask"),
+          N_("Fills or cuts the text to a fixed number of digits, or changes its case"));
   QLabel* const label = NewLabel(N_("Mask"));
   label->setBuddy(FMask);
   QWidget* const above =

@@ -71,7 +71,8 @@ TCounterGroup::TCounterGroup() {
         {.Field = &FKind, .OnEdit = [this] { ApplyCptCurrentValueType(); }, .StoreOrder = -2}},
        {N_("ResetAfterPrinting"),
         controls::Check(),
-        {&T::ResetAfterPrinting, &T::SetResetAfterPrinting}}});
+        {&T::ResetAfterPrinting, &T::SetResetAfterPrinting},
+        {.Hint = N_("The next job begins with the same value again")}}});
   AddValue(AddFormGroup(*column, N_("Value")));
   AddStorage(AddFormGroup(*column));
   column->addStretch();
@@ -89,7 +90,10 @@ void TCounterGroup::AddValue(QFormLayout& form) {
               {&T::GetMaxValue, SetMaximum},
               {.Field = &FMaximum, .OnEdit = [this] { LimitValue(); }, .StoreOrder = -1}},
              {N_("Increment"), controls::Number({-9999, 9999}), {&T::Increment, &T::SetIncrement}},
-             {N_("Freq"), controls::Number({1, 999999}), {&T::Freq, &T::SetFreq}}});
+             {N_("Freq"),
+              controls::Number({1, 999999}),
+              {&T::Freq, &T::SetFreq},
+              {.Hint = N_("How many labels in a row carry the same value")}}});
 }
 
 void TCounterGroup::AddStorage(QFormLayout& form) {
@@ -99,7 +103,9 @@ void TCounterGroup::AddStorage(QFormLayout& form) {
               {{N_("StandaloneSave"),
                 controls::Check(),
                 {&T::StandaloneSave, &T::SetStandaloneSave},
-                {.Field = &FStandalone, .OnEdit = edited}},
+                {.Hint = N_("The printer goes on counting from job to job"),
+                 .Field = &FStandalone,
+                 .OnEdit = edited}},
                {"",
                 controls::Text(kLongestStandaloneName),
                 {&T::GetStandaloneFilename, SetStandaloneName},
@@ -109,7 +115,9 @@ void TCounterGroup::AddStorage(QFormLayout& form) {
                {N_("SaveToFile"),
                 controls::Check(),
                 {&T::SaveToFile, &T::SetSaveToFile},
-                {.Field = &FToFile, .OnEdit = edited}},
+                {.Hint = N_("The next job goes on counting. Several labels can share the file."),
+                 .Field = &FToFile,
+                 .OnEdit = edited}},
                {"", controls::BrowsedText(AskForFile), {FileOf, SetFile}, {.Field = &FFile}}});
   FStandaloneName->Control<QLineEdit>().setValidator(
       new QRegularExpressionValidator(QRegularExpression(u"\\S*"_s), this));

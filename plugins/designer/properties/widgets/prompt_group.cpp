@@ -27,7 +27,10 @@ void CopyChoices(T& from, T& to) {
 TPromptGroup::TPromptGroup() {
   auto* const column = new QVBoxLayout(this);
   QFormLayout& form = AddFormGroup(*column);
-  FBinder.Add(form, {{N_("Active"), controls::Check(), {&T::Active, &T::SetActive}},
+  FBinder.Add(form, {{N_("Active"),
+                      controls::Check(),
+                      {&T::Active, &T::SetActive},
+                      {.Hint = N_("An inactive prompt is not asked, and gives its default text")}},
                      {N_("PromptUse"),
                       controls::Choice({N_("zelpuStandAlone"), N_("zelpuFormular")}),
                       {&T::PromptUse, &T::SetPromptUse},
@@ -61,7 +64,9 @@ void TPromptGroup::AddTexts(QFormLayout& form) {
              {N_("InputLength"),
               controls::Number({0, 99}),
               {&T::InputLength, &T::SetInputLength},
-              {.Field = &FInputLength, .OnEdit = [this] { LimitDefaultText(); }}}});
+              {.Hint = N_("How many characters can be typed at most. 0 sets no limit."),
+               .Field = &FInputLength,
+               .OnEdit = [this] { LimitDefaultText(); }}}});
 }
 
 void TPromptGroup::AddRepetition(QFormLayout& form) {
@@ -69,7 +74,7 @@ void TPromptGroup::AddRepetition(QFormLayout& form) {
               {{N_("EnterCount"),
                 controls::Number({0, 999}, N_("label(s)")),
                 {&T::EnterCount, &T::SetEnterCount},
-                {.Field = &FStandaloneFields[0]}},
+                {.Hint = N_("0 asks only once in a job"), .Field = &FStandaloneFields[0]}},
                {N_("DeletePrevious"),
                 controls::Check(),
                 {&T::DeletePrevious, &T::SetDeletePrevious},
@@ -93,8 +98,11 @@ void TPromptGroup::AddButtons(QBoxLayout& column) {
                                    [this] { AskForCompoundPrompts(); });
   auto* const row = new QHBoxLayout;
   column.addLayout(row);
-  row->addWidget(MakePushButton(N_("InputMask"), "", [this] { AskForMask(); }));
-  row->addWidget(MakePushButton(N_("ChoiceList"), "", [this] { AskForChoices(); }));
+  row->addWidget(MakePushButton(N_("InputMask"), N_("Sets which characters can be typed"),
+                                [this] { AskForMask(); }));
+  row->addWidget(MakePushButton(N_("ChoiceList"),
+                                N_("Sets the values that the operator can choose from"),
+                                [this] { AskForChoices(); }));
   row->addWidget(FCompoundButton);
   row->addStretch();
 }
