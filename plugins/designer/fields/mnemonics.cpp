@@ -53,7 +53,7 @@ void AssignMnemonics(QWidget& window) {
     if (auto* const label = qobject_cast<QLabel*>(widget); label && label->buddy()) {
       label->setText(letters.Marked(label->text()));
       // The line below the letter breaks the kerning, for which a label leaves no room.
-      label->setMinimumWidth(label->sizeHint().width() + 2);
+      label->setMinimumWidth(std::max(label->minimumWidth(), label->sizeHint().width() + 2));
     } else if (auto* const button = qobject_cast<QAbstractButton*>(widget)) {
       if (!qobject_cast<QToolButton*>(button)) button->setText(letters.Marked(button->text()));
     }

@@ -60,7 +60,11 @@ void TPenAndFill::AddFill(QFormLayout& form, QStringList& customColors) {
                      &TZWDeBrushRec::Color,
                      {.Hint = N_("Change the fill color."),
                       .Field = &FBrushColor,
-                      .OnEdit = [this] { FillColorChosen(); },
+                      .OnEdit =
+                          [this] {
+                            ShowFilling();
+                            FillColorChosen();
+                          },
                       .HintTitle = N_("Fill color")}},
                     {N_("Style"),
                      controls::BrushStyle(),
@@ -115,6 +119,13 @@ void TPenAndFill::PenColorChosen() {
     FillColorChosen();
   }
   if (OnPenColor) OnPenColor(before, PenColor());
+}
+
+// Without a style, the color that the user has chosen would not be seen.
+void TPenAndFill::ShowFilling() {
+  if (FillColor() != clNone && FBrushStyle->Control().isEnabled() &&
+      FBrushStyle->Value<TBrushStyle>() == TBrushStyle::bsClear)
+    FBrushStyle->Set(TBrushStyle::bsSolid);
 }
 
 void TPenAndFill::FillColorChosen() {

@@ -44,6 +44,7 @@ class TPenAndFill : public QWidget {
   void AddOutline(QFormLayout& form, QStringList& customColors);
   void AddFill(QFormLayout& form, QStringList& customColors);
   void PenColorChosen();
+  void ShowFilling();
   void FillColorChosen();
   void ShowSamples();
 

@@ -164,7 +164,9 @@ TEST_F(ShapeDialog, FillOutlineAndGradientColorsAreCoupled) {
   Edit(
       box,
       [&] {
+        Type("Style", int(TBrushStyle::bsClear), 1);
         Type("Color", int(clRed), 1);
+        EXPECT_EQ(Field("Style", 1).Value<TBrushStyle>(), TBrushStyle::bsSolid);
         EXPECT_EQ(Field("ColorBegin").Value<TColor>(), clRed);
         Type("LineSize", 0.123);
       },

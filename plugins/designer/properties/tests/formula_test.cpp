@@ -41,6 +41,7 @@ TEST_F(FormulaEditor, StepsAreAddedFilledMovedAndDeleted) {
   const QString before = Xml();
   Edit(Formula, [&] {
     AddStep("Addition");
+    List("pllFormulas").setFocus();
     QTest::keyClick(&List("pllFormulas"), Qt::Key_Tab);
     EXPECT_TRUE(Parameter(0).isAncestorOf(Dialog->focusWidget()));
     Enter(Parameter(0), "12");

@@ -26,7 +26,7 @@ class PropertyPages : public DesignerTest, public ::testing::WithParamInterface<
     services.RegisterKeyWordWizard(*Plugin, {});
     services.RegisterSymbologyWizard(*Plugin, {"Code128"}, {});
     NewLabel();
-    AddItemsDatasource(Document(), Folder.Path());
+    AddItemsDatasource(Document(), Folder.Path()).SetDatasourceName("Articles");
   }
   ~PropertyPages() override { UseLanguage("en_US"); }
 

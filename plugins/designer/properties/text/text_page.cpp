@@ -8,6 +8,7 @@
 #include <QToolButton>
 
 #include "model/objects/text/text.h"
+#include "packages/framework/binder/align_captions.h"
 #include "packages/framework/binder/own_edits.h"
 #include "packages/framework/controls/labels.h"
 #include "packages/framework/look/icons.h"
@@ -105,6 +106,7 @@ void TTextPage::AddContent(QBoxLayout& column) {
                                         line,
                                         {&T::Suffix, &T::SetSuffix},
                                         {.Hint = N_("Always stands after the text")}}});
+  AlignCaptions(*this);
 }
 
 void TTextPage::AddLanguageTab() {
