@@ -91,6 +91,8 @@ TEST_P(PropertyPages, OpenDialogsThatCutNoText) {
   Visit(Put("TzelCounter"), sdpsCounter, [](QDialog& dialog) {
     Enter(Labelled(dialog, Tr("SaveToFile")), true);
     Open("unnamed", [&] { dialog.accept(); });
+    for (const TzelButtonEdit* const file : dialog.findChildren<TzelButtonEdit*>())
+      if (file->isVisible()) Open("file", [&] { file->findChild<QToolButton*>()->click(); });
   });
   Visit(Put("TzelPrompt"), sdpsPrompt, [](QDialog& dialog) {
     Open("input", [&] { Press(dialog, "InputMask"); });
