@@ -101,6 +101,15 @@ TEST_F(FrameTest, OutlineAndFillOfOneColourChangeTogether) {
   EXPECT_EQ(twoTone.Brush().GetColor(), clBlue);
 }
 
+TEST_F(FrameTest, AnOutlineThatGetsAFillColorIsFilled) {
+  auto& outline = AddBox({0, 0, 10, 10});
+  outline.Brush().SetColor(clNone);
+  outline.Brush().SetStyle(TBrushStyle::bsClear);
+  Editor.SelectAll();
+  SetBrushColor(Editor, clRed);
+  EXPECT_EQ(outline.Brush().Style(), TBrushStyle::bsSolid);
+}
+
 TEST_F(FrameTest, TurningTheLabelKeepsItsObjectsOnIt) {
   auto& box = AddBox({300, 10, 360, 30});
   Editor.SetEditorOrientation(TZWDeEditorOrient::zwedtDesOrientLandscape);
