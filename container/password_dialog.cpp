@@ -5,6 +5,7 @@
 #include <QThread>
 
 #include "base/text.h"
+#include "common/text/translate.h"
 #include "container/engine/file_system/events.h"
 
 namespace orv {
@@ -22,8 +23,8 @@ std::optional<std::string> AskEntryPassword(const std::string& entryName,
   if (!application || QThread::currentThread() != application->thread()) return std::nullopt;
   bool accepted = false;
   const QString text = QInputDialog::getText(
-      QApplication::activeWindow(), QStringLiteral("Password for \"%1\"").arg(FromAnsi(entryName)),
-      QStringLiteral("Enter password: "), QLineEdit::Password, FromAnsi(candidate), &accepted);
+      QApplication::activeWindow(), Tr("Password for \"%1\"").arg(FromAnsi(entryName)),
+      Tr("Enter password: "), QLineEdit::Password, FromAnsi(candidate), &accepted);
   if (!accepted) return std::nullopt;
   return base::EncodeBytes(text.toStdU16String());
 }

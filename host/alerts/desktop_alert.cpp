@@ -24,7 +24,8 @@ QString StyleSheetOf(TAlertKind kind) {
   const auto [from, to] = kind == TAlertKind::Information ? std::pair(u"#f4fced"_s, u"#e4e7ec"_s)
                           : kind < TAlertKind::Error      ? std::pair(u"#ffae03"_s, u"#fff0c0"_s)
                                                           : std::pair(u"#e95703"_s, u"#fff0c0"_s);
-  return u"QLabel { color: #1b1e20; } orv--TDesktopAlert { border: 1px solid #8c9095;"
+  return u"QLabel { color: #1b1e20; } #picture { background: white; border-radius: 6px;"
+         " padding: 4px; } orv--TDesktopAlert { border: 1px solid #8c9095;"
          " border-radius: 4px; background: qlineargradient(x2: 0, y2: 1, stop: 0 %1, stop: 1 %2); }"_s
              .arg(from, to);
 }
@@ -39,6 +40,7 @@ TDesktopAlert::TDesktopAlert(const TAlert& alert, QWidget& window)
   if (alert.OnClick) setCursor(Qt::PointingHandCursor);
 
   auto* const picture = new QLabel;
+  picture->setObjectName(u"picture"_s);
   picture->setPixmap((alert.Picture.isNull() ? qApp->windowIcon() : alert.Picture).pixmap(32));
   auto* const text = new QLabel(alert.Text);
   text->setTextFormat(Qt::PlainText);
@@ -52,7 +54,7 @@ TDesktopAlert::TDesktopAlert(const TAlert& alert, QWidget& window)
 
   auto* const layout = new QHBoxLayout(this);
   layout->setSpacing(10);
-  layout->addWidget(picture);
+  layout->addWidget(picture, 0, Qt::AlignVCenter);
   layout->addWidget(text, 1);
   layout->addWidget(closeButton, 0, Qt::AlignTop);
   const QSize least = IsLong(alert.Kind) ? QSize(420, 120) : QSize(360, 64);

@@ -7,6 +7,7 @@
 #include <QTabWidget>
 #include <QTreeWidget>
 
+#include "packages/framework/controls/roomy_cells.h"
 #include "packages/framework/look/icons.h"
 #include "packages/framework/translation/texts.h"
 

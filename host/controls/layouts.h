@@ -2,7 +2,6 @@
 #pragma once
 
 #include <QBoxLayout>
-#include <QStyledItemDelegate>
 #include <initializer_list>
 
 #include "packages/framework/controls/labels.h"
@@ -32,16 +31,6 @@ Layout& AddLayout(QBoxLayout& layout, int stretch = 0) {
 QPushButton* NewButton(const char* caption, const char* iconName = "");
 // It follows the action, and triggers it.
 QPushButton* NewButton(QAction& action);
-
-// Keeps the cells of a list apart, which Qt sets as tightly as their text allows.
-class TRoomyCells : public QStyledItemDelegate {
- public:
-  using QStyledItemDelegate::QStyledItemDelegate;
-
-  QSize sizeHint(const QStyleOptionViewItem& option, const QModelIndex& index) const override {
-    return QStyledItemDelegate::sizeHint(option, index) + QSize(10, 4);
-  }
-};
 
 // Rows in columns, of which one row can be selected.
 QTreeWidget* NewList(std::initializer_list<const char*> columns);

@@ -40,9 +40,11 @@ bool TDocumentCommands::Open(const QString& folder) {
   const QStringList files = dialog.selectedFiles();
   storage.WriteString(kOpenFolder, QFileInfo(files.first()).path());
   storage.WriteString(kOpenFile, files.first());
-  QObject* const plugin = dialog.ChosenFilter().Plugin;
   TzelDocument* document = nullptr;
   for (const QString& file : files) {
+    // A typed name may have the extension of another type.
+    QObject* const chosen = dialog.ChosenFilter().Plugin;
+    QObject* const plugin = chosen ? chosen : FServices.ImportFilterList().PluginFor(file);
     document =
         plugin ? Import(*plugin, file, &file == &files.last()) : FDocuments.LoadDocument(file);
   }

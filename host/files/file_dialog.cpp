@@ -12,6 +12,7 @@
 #include "common/text/translate.h"
 #include "common/ui/dialog_filter.h"
 #include "container/engine/label/label_file.h"
+#include "packages/framework/controls/file_choosers.h"
 #include "packages/framework/interfaces/filter_interfaces.h"
 
 namespace orv {
@@ -57,6 +58,7 @@ TFilterDialog::TFilterDialog(QWidget* parent, const QString& title, const TFileF
     details->header()->setSectionResizeMode(QHeaderView::ResizeToContents);
     details->header()->setSectionResizeMode(0, QHeaderView::Stretch);
   }
+  WidenPlaces(*this);
   resize(900, 540);
 }
 
@@ -86,6 +88,7 @@ TzelOpenDlg::TzelOpenDlg(QWidget* parent, const TFileFilters& filters, const QSt
     : TFilterDialog(parent, Tr("Open"), filters), FPreview(new QLabel) {
   setFileMode(ExistingFiles);
   FPreview->setAlignment(Qt::AlignCenter);
+  FPreview->setFrameShape(QFrame::StyledPanel);
   FPreview->setFixedWidth(kPreviewSize + 12);
   if (auto* const beside = findChild<QSplitter*>()) beside->addWidget(FPreview);
   connect(this, &QFileDialog::currentChanged, this, &TzelOpenDlg::ShowPreview);

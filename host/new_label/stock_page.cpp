@@ -11,6 +11,7 @@
 #include "model/base/catalogue_query.h"
 #include "model/devices/catalogue/catalogues.h"
 #include "model/document/settings/layout_properties.h"
+#include "packages/framework/controls/roomy_cells.h"
 #include "packages/framework/forms/task_dialog.h"
 
 namespace orv {

@@ -39,7 +39,8 @@ constexpr int kQuarterTurn = 90;
 
 // Ctrl+Tab would reach a tab that is only hidden.
 void ShowTab(QTabWidget& pages, int index, bool value) {
-  pages.setTabVisible(index, value);
+  // Without a change Qt would forget that captions in another language need a new layout.
+  if (pages.isTabVisible(index) != value) pages.setTabVisible(index, value);
   pages.setTabEnabled(index, value);
 }
 

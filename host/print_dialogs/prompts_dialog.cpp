@@ -73,8 +73,12 @@ class TfrmPrompts : public TzelOKCancelForm {
     scrollBox->setWidget(content);
     scrollBox->setWidgetResizable(true);
     scrollBox->setFocusPolicy(Qt::NoFocus);
+    scrollBox->setFrameShape(QFrame::NoFrame);
     Content().addWidget(scrollBox);
-    resize(380, 400);
+    constexpr int kWidth = 380;
+    constexpr int kMostHeight = 400;
+    scrollBox->setMinimumHeight(std::min(column->heightForWidth(kWidth), kMostHeight));
+    resize(kWidth, 0);
     if (!FPanels.empty()) FPanels.front()->setFocus(Qt::TabFocusReason);
   }
 

@@ -8,7 +8,7 @@
 
 #include "common/text/translate.h"
 #include "host/alerts/desktop_alert.h"
-#include "packages/framework/look/icons.h"
+#include "packages/framework/controls/labels.h"
 
 namespace orv {
 
@@ -22,8 +22,6 @@ TzelProgressForm::TzelProgressForm(QWidget* owner, std::function<void()> cancelE
       laStatus(new QLabel(u"..."_s)),
       FBar(new QProgressBar),
       FCancelEvent(std::move(cancelEvent)) {
-  auto* const picture = new QLabel;
-  picture->setPixmap(Icon("document-print").pixmap(32));
   laStatus->setTextFormat(Qt::PlainText);
   laStatus->setWordWrap(true);
   laQty->setAlignment(Qt::AlignRight);
@@ -31,7 +29,7 @@ TzelProgressForm::TzelProgressForm(QWidget* owner, std::function<void()> cancelE
   connect(buttons, &QDialogButtonBox::rejected, this, &QDialog::reject);
 
   auto* const layout = new QGridLayout(this);
-  layout->addWidget(picture, 0, 0);
+  layout->addWidget(new TIconLabel("document-print", 32), 0, 0);
   layout->addWidget(laStatus, 0, 1);
   layout->addWidget(laQty, 1, 1);
   layout->addWidget(FBar, 2, 0, 1, 2);

@@ -92,6 +92,16 @@ TEST_F(DocumentsTest, ALabelOpensWhenTheUserStopsWaitingForItsDatabase) {
     EXPECT_TRUE(connection.ConnectError());
 }
 
+TEST_F(DocumentsTest, ATypedNameIsImportedByItsExtension) {
+  base::WriteFileSafely(Folder / "old.smp", "");
+  UseDialog([&] { Host->Action("actFileOpen").trigger(); },
+            [&](QDialog& dialog) {
+              dialog.findChild<QLineEdit*>("fileNameEdit")->setText(PathOf("old.smp"));
+              dialog.accept();
+            });
+  EXPECT_THAT(OpenNames(), ElementsAre("old.zel"));
+}
+
 TEST_F(DocumentsTest, TheExtensionFollowsTheFileTypeAndAnExportSavesNothing) {
   TzelDocument& document = Documents().NewDocument();
   SaveThroughDialog(1, "out");

@@ -59,8 +59,11 @@ void TfrmMain::ConfigureDevices(bool forceSystemDevices) {
   TzelDocument* const document = FDocuments->ActiveDocument();
   TzelDevices* const ofDocument =
       document && FDesignerTabIndex > 0 ? &document->ObjectsDB().Devices() : nullptr;
+  // With no device at all, the document's list would be a dead end: only the system's takes new
+  // ones.
+  const bool hasDevices = ofDocument && (ofDocument->Count() > 0 || GetNativeDevicesCount() > 0);
   const bool startsWithDocument =
-      ofDocument && (ofDocument->Count() > 0 || !FSettings.ExpertMode) && !forceSystemDevices;
+      hasDevices && (ofDocument->Count() > 0 || !FSettings.ExpertMode) && !forceSystemDevices;
   ShowDevicesDialog(ofDocument, startsWithDocument);
 }
 

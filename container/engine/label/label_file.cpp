@@ -1,5 +1,7 @@
 #include "container/engine/label/label_file.h"
 
+#include <libintl.h>
+
 #include <algorithm>
 #include <filesystem>
 
@@ -52,7 +54,8 @@ bool IsPreview(const TEntry& entry) {
 }
 
 std::string NotValid(const std::string& fileName) {
-  return "The file " + fileName + " is not a valid file";
+  std::string text = gettext("The file %s is not a valid file");
+  return text.replace(text.find("%s"), 2, fileName);
 }
 
 std::unique_ptr<TSingleFileSystem> OpenContainer(const std::string& fileName, uint32_t mode) {
@@ -115,7 +118,7 @@ bool TzelSFS::LoadLayout() {
   try {
     for (const char* const name : {kMarkEntry, kPropertiesEntry, kLayoutEntry}) {
       if (container->FileExists(name)) continue;
-      FErrorMsgString = "File content is not valid";
+      FErrorMsgString = gettext("File content is not valid");
       return false;
     }
     int64_t total = 0;
@@ -133,8 +136,8 @@ bool TzelSFS::LoadLayout() {
     return false;
   }
   if (!DBObjects)
-    FErrorMsgString =
-        NotValid(FFilename) + ".\r\nCheck for Operating System Base Conversion on orv web site?";
+    FErrorMsgString = NotValid(FFilename) + ".\r\n" +
+                      gettext("Check for Operating System Base Conversion on orv web site?");
   return DBObjects.has_value();
 }
 

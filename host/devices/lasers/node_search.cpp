@@ -10,6 +10,7 @@
 #include "common/text/translate.h"
 #include "drawing/xml/xml_values.h"
 #include "model/base/errors.h"
+#include "packages/framework/controls/labels.h"
 #include "packages/framework/forms/form.h"
 
 namespace orv {
@@ -54,6 +55,7 @@ class TfSearchWait : public TzelForm {
     secondsLeft->setMinimumWidth(320);
     auto* const buttons = new QDialogButtonBox(QDialogButtonBox::Cancel);
     auto* const column = new QVBoxLayout(this);
+    column->addWidget(NewLabel(N_("Waiting for lasers on this network to answer...")));
     column->addWidget(secondsLeft);
     column->addWidget(buttons);
 

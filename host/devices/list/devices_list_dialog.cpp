@@ -61,8 +61,14 @@ TfrmDevicesList::TfrmDevicesList(QWidget* owner, THostSettings& settings,
   const TzelDevices* const document = request.DocumentDevices;
   const bool startsOnDocument = document && request.Page == TDevicesPage::DocumentDevices;
   if (settings.ExpertMode || !startsOnDocument) AddSystemPage();
-  if (document && (!settings.ExpertMode || document->Count() > 0))
-    FDocumentFrame = AddFrame(AddPage(*FPages, N_("Document devices")), TMode::Document, *document);
+  if (document && (!settings.ExpertMode || document->Count() > 0)) {
+    QVBoxLayout& page = AddPage(*FPages, N_("Document devices"));
+    FDocumentFrame = AddFrame(page, TMode::Document, *document);
+    if (!FSystemFrame)
+      page.addWidget(
+          NewLabel(N_("To install a device or to change its port, choose \"Devices\" on "
+                      "the welcome page.")));
+  }
   if (startsOnDocument) FPages->setCurrentIndex(FPages->count() - 1);
 }
 
@@ -138,6 +144,7 @@ void TfrmDevicesList::Install(const TModelPicker::TModel& model) {
   if (auto* const printer = dynamic_cast<TzelDirectPrinterDevice*>(device))
     printer->SetPrintSpeed(kUsualSpeed);
   FSystemFrame->SetDeviceNode(device);
+  FSystemFrame->setFocus();  // or the next Enter would install another
   QMetaObject::invokeMethod(
       this, [this] { Configure(*FSystemFrame); }, Qt::QueuedConnection);
 }

@@ -80,7 +80,8 @@ TTcpPanel::TTcpPanel(TzelTCPDevicePort& port, bool hasWebInterface) : FPort(port
 void TTcpPanel::Store() {
   if (!HasHostName() && FAddress->IsTouched() &&
       !FAddress->Control<QLineEdit>().hasAcceptableInput()) {
-    throw EzelException(QString::asprintf(gettext("\"%s\" is not a valid IP address"),
+    throw EzelException(QString::asprintf(gettext("\"%s\" is not a valid IP address. It has four "
+                                                  "numbers up to 255, such as 192.168.0.10."),
                                           qUtf8Printable(FAddress->Value<QString>())));
   }
   if (FHostName->IsTouched()) FAddress->Touch();

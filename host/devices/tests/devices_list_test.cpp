@@ -59,8 +59,10 @@ TEST_F(DevicesList, InstallsANetworkPrinter) {
   const TBroadcastLog messages;
   Show(nullptr, SystemDevices, [](QDialog& dialog) {
     EXPECT_FALSE(Control(dialog, "Install selected device").isEnabled());
-    SelectRow(*dialog.findChild<TModelPicker*>()->findChild<QTreeWidget*>(), "ORV T104/300");
-    UseDialog([&] { Click(dialog, "Install selected device"); },
+    auto& models = *dialog.findChild<TModelPicker*>()->findChild<QTreeWidget*>();
+    SelectRow(models, "ORV T104/300");
+    models.setFocus();
+    UseDialog([&] { QTest::keyClick(&models, Qt::Key_Return); },
               [](QDialog& setup) {
                 EXPECT_TRUE(Control(setup, "IP address").isVisible());
                 Type(setup, "IP address", "127.0.0.1");

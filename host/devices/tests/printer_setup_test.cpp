@@ -168,7 +168,7 @@ TEST_F(PrinterSetup, OffersTheComputersUsbPrintersAndSerialPorts) {
 TEST_F(PrinterSetup, TellsThatNoUsbPrinterIsConnected) {
   Configure(New(), [](QDialog& dialog) {
     EXPECT_EQ(MessageOf([&] { Choose(dialog, "Type", "zeldptUSB"); }),
-              "No ORV USB printer connected on this PC");
+              Tr("No ORV USB printer connected on this PC"));
   });
 }
 

@@ -269,6 +269,11 @@ void TframeInstalledDevices::hideEvent(QHideEvent*) {
   if (IZelPlugin* const kernel = PrintersKernel()) kernel->UnRegisterNotifyWindow(this, *this);
 }
 
+void TframeInstalledDevices::changeEvent(QEvent* event) {
+  if (event->type() == QEvent::PaletteChange) UpdateRows();  // their icons
+  QWidget::changeEvent(event);
+}
+
 void TframeInstalledDevices::customEvent(QEvent* event) {
   const THostMessage* const message = THostMessage::From(event);
   if (!message || message->Number() != WM_DEVICESTATUSCHANGED) return;

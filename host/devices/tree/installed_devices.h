@@ -70,6 +70,7 @@ class TframeInstalledDevices : public QWidget {
  protected:
   void showEvent(QShowEvent* event) override;
   void hideEvent(QHideEvent* event) override;
+  void changeEvent(QEvent* event) override;
   void customEvent(QEvent* event) override;
   bool eventFilter(QObject* watched, QEvent* event) override;
 

@@ -16,8 +16,8 @@
 #include "packages/framework/controls/button_edit.h"
 #include "packages/framework/controls/choice_list.h"
 #include "packages/framework/controls/file_choosers.h"
+#include "packages/framework/controls/labels.h"
 #include "packages/framework/forms/form_storage.h"
-#include "packages/framework/look/icons.h"
 #include "packages/framework/printing/print_qty.h"
 #include "packages/framework/translation/texts.h"
 
@@ -48,7 +48,7 @@ QString StorageKey(const QLineEdit& edit) {
 
 TTargetPanel::TTargetPanel(QWidget& printers)
     : FTargets(new QButtonGroup(this)),
-      FSymbol(new QLabel),
+      FSymbol(new TIconLabel(kTargets[0].IconName, 64)),
       FPrinterPicture(new TPictureView(kPictureSize)),
       FMemory(new QComboBox),
       FFolderCaption(new QLabel),
@@ -172,7 +172,7 @@ void TTargetPanel::ShowTarget() {
   const TUploadTarget target = Target();
   const bool showsPrinter = target == Printer && !FPrinterPicture->IsEmpty();
   const bool goesToFolder = target == CardReader || target == File;
-  FSymbol->setPixmap(Icon(kTargets[static_cast<int>(target)].IconName).pixmap(64));
+  FSymbol->SetIcon(kTargets[static_cast<int>(target)].IconName);
   SetText(*FFolderCaption, target == CardReader ? N_("Please select your card reader drive letter:")
                                                 : N_("Please select the file location:"));
   const std::pair<QWidget*, bool> parts[] = {{FSymbol, !showsPrinter},

@@ -17,6 +17,7 @@ class QLineEdit;
 namespace orv {
 
 class TFormStorage;
+class TIconLabel;
 class TLabelStoragePage;
 class TPictureView;
 class TzelObjectsDB;
@@ -59,7 +60,7 @@ class TTargetPanel : public QWidget {
 
   QWidget* FTargetGroup;
   QButtonGroup* FTargets;
-  QLabel* FSymbol;
+  TIconLabel* FSymbol;
   TPictureView* FPrinterPicture;
   QComboBox* FMemory;
   QLabel* FFolderCaption;

@@ -1,6 +1,7 @@
 #include "packages/framework/controls/file_choosers.h"
 
 #include <QFileDialog>
+#include <QListView>
 
 #include "common/text/translate.h"
 #include "common/ui/dialog_filter.h"
@@ -9,11 +10,17 @@ namespace orv {
 namespace {
 
 std::optional<QString> Run(QFileDialog& dialog) {
+  WidenPlaces(dialog);
   if (dialog.exec() != QDialog::Accepted) return std::nullopt;
   return dialog.selectedFiles().value(0);
 }
 
 }  // namespace
+
+void WidenPlaces(QFileDialog& dialog) {
+  auto* const places = dialog.findChild<QListView*>(QStringLiteral("sidebar"));
+  if (places) places->setMinimumWidth(places->sizeHintForColumn(0) + 2 * places->frameWidth());
+}
 
 TzelButtonEdit::TBrowse FileChooser(const char* title, QByteArray filters) {
   return [title, filters](QWidget& window, const QString& present) {

@@ -3,12 +3,17 @@
 
 #include "packages/framework/controls/button_edit.h"
 
+class QFileDialog;
+
 namespace orv {
 
 // Chooses an existing file. `title` is a key; so is `filters`, which has descriptions and patterns
 // in turn, with "|" between them.
 ZELCOREPLUGINFRAMEWORK_EXPORT TzelButtonEdit::TBrowse FileChooser(const char* title,
                                                                   QByteArray filters);
+
+// Qt's own width cuts the names of the places beside the list of files.
+ZELCOREPLUGINFRAMEWORK_EXPORT void WidenPlaces(QFileDialog& dialog);
 
 ZELCOREPLUGINFRAMEWORK_EXPORT std::optional<QString> ChooseFolder(QWidget& window,
                                                                   const QString& present);

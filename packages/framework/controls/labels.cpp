@@ -1,5 +1,8 @@
 #include "packages/framework/controls/labels.h"
 
+#include <QEvent>
+
+#include "packages/framework/look/icons.h"
 #include "packages/framework/translation/texts.h"
 
 namespace orv {
@@ -36,6 +39,20 @@ QLabel* NewWrappedLabel(const QString& text) {
 QString PlainToolTip(const QString& text) {
   if (text.isEmpty()) return {};
   return QStringLiteral("<p style='white-space: pre'>%1</p>").arg(text.toHtmlEscaped());
+}
+
+TIconLabel::TIconLabel(const char* iconName, int size) : FSize(size) {
+  SetIcon(iconName);
+}
+
+void TIconLabel::SetIcon(const char* iconName) {
+  FIconName = iconName;
+  setPixmap(Icon(iconName).pixmap(FSize));
+}
+
+void TIconLabel::changeEvent(QEvent* event) {
+  if (event->type() == QEvent::PaletteChange) SetIcon(FIconName);
+  QLabel::changeEvent(event);
 }
 
 }  // namespace orv

@@ -18,4 +18,19 @@ ZELCOREPLUGINFRAMEWORK_EXPORT QLabel* NewPlainLabel(const QString& text = {});
 ZELCOREPLUGINFRAMEWORK_EXPORT QLabel* NewWrappedLabel(const QString& text = {});
 ZELCOREPLUGINFRAMEWORK_EXPORT QString PlainToolTip(const QString& text);
 
+// Shows an icon in the colors of the present style, also after that has changed.
+class ZELCOREPLUGINFRAMEWORK_EXPORT TIconLabel : public QLabel {
+ public:
+  TIconLabel(const char* iconName, int size);
+
+  void SetIcon(const char* iconName);
+
+ protected:
+  void changeEvent(QEvent* event) override;
+
+ private:
+  const char* FIconName;
+  int FSize;
+};
+
 }  // namespace orv

@@ -48,6 +48,21 @@ inline void SavePictures(const QString& name, QWidget& window) {
   }
 }
 
+// A tab bar may still have the places of its captions in another language, and a picture that is
+// made for one dot a pixel is blurred on a dense screen.
+inline bool IsStale(const QWidget& control) {
+  if (const auto* const label = qobject_cast<const QLabel*>(&control)) {
+    const QPixmap picture = label->pixmap();
+    return !picture.isNull() && picture.devicePixelRatio() != label->devicePixelRatio();
+  }
+  const auto* const tabs = qobject_cast<const QTabBar*>(&control);
+  for (int i = 0; tabs && i < tabs->count(); ++i) {
+    const int width = tabs->fontMetrics().horizontalAdvance(tabs->tabText(i));
+    if (tabs->isTabVisible(i) && width > tabs->tabRect(i).width()) return true;
+  }
+  return false;
+}
+
 // Fails where the window is too large, a text is cut or a raw key, or a button shows nothing.
 inline void LookAt(const QString& name, QWidget& window) {
   static const QRegularExpression rawKey("^@|^[a-z]+[A-Z]|%[sd]");
@@ -57,6 +72,7 @@ inline void LookAt(const QString& name, QWidget& window) {
   EXPECT_EQ(window.size().boundedTo(kSmallScreen), window.size());
   for (const QWidget* const control : window.findChildren<QWidget*>()) {
     if (!control->isVisible()) continue;
+    EXPECT_FALSE(IsStale(*control)) << control->metaObject()->className();
     const QString text = control->property("text").toString();
     SCOPED_TRACE(control->metaObject()->className() + (" " + text.toStdString()));
     EXPECT_FALSE(IsCut(*control));

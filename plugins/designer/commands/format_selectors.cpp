@@ -8,6 +8,7 @@
 #include "model/objects/text/text.h"
 #include "packages/framework/controls/color_selector.h"
 #include "packages/framework/controls/font_combo_box.h"
+#include "packages/framework/controls/labels.h"
 #include "packages/framework/controls/spin_edit.h"
 #include "packages/framework/controls/style_selectors.h"
 #include "packages/framework/forms/showing_errors.h"
@@ -38,8 +39,7 @@ Widget* Named(Widget* widget, const char* name, const char* hint) {
 
 // The picture in front of a field.
 QLabel* Symbol(const char* iconName, const char* hint) {
-  auto* const label = new QLabel;
-  label->setPixmap(Icon(iconName).pixmap(16));
+  auto* const label = new TIconLabel(iconName, 16);
   label->setContentsMargins(3, 0, 1, 0);
   SetHint(*label, hint, "");
   return label;

@@ -82,6 +82,7 @@ void TJobList::Take(const TJobs& jobs) {
   for (const TQueuedJob& job : jobs) {
     const TQueuedJob* const known = Find(before, job.Id);
     if (job.IsBroken() && !(known && known->IsBroken())) emit JobBroke(job);
+    if (job.IsHeldUp() && !(known && known->IsHeldUp())) emit JobHeldUp(job);
   }
   emit Changed();
 }

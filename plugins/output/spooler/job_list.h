@@ -19,6 +19,9 @@ struct TQueuedJob : platform::DirectJob {
   QString StateText() const;
   QString ReasonText() const;
 
+  // Something that the user may have to see to.
+  bool IsHeldUp() const { return !IsBroken() && !ReasonText().isEmpty(); }
+
   bool operator==(const TQueuedJob&) const = default;
 };
 
@@ -43,6 +46,7 @@ class TJobList : public QObject {
   // It is printed, deleted or broken.
   void JobEnded(const orv::TQueuedJob& job);
   void JobBroke(const orv::TQueuedJob& job);
+  void JobHeldUp(const orv::TQueuedJob& job);
 
  private:
   void Take(const TJobs& jobs);

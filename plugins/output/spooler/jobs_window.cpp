@@ -9,6 +9,7 @@
 
 #include "common/text/translate.h"
 #include "packages/framework/controls/command.h"
+#include "packages/framework/controls/roomy_cells.h"
 #include "packages/framework/translation/texts.h"
 #include "plugins/output/shared/editing_keys.h"
 
@@ -59,7 +60,7 @@ TfrmSpooler::TfrmSpooler(TJobList& jobs, QWidget* parent)
   FView->setSelectionMode(QAbstractItemView::ExtendedSelection);
   FView->setContextMenuPolicy(Qt::ActionsContextMenu);
   FView->addActions({FRestart, FDelete});
-  FView->setStyleSheet(QStringLiteral("QTreeView::item { padding: 2px 12px 2px 2px; }"));
+  FView->setItemDelegate(new TRoomyCells(FView));
   FView->header()->setSectionResizeMode(QHeaderView::ResizeToContents);
 
   setWidget(new QWidget);

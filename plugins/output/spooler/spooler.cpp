@@ -40,7 +40,16 @@ TzelQuillanSpooler::TzelQuillanSpooler()
                                   .Hint = N_("Show the jobs that wait for a printer"),
                                   .IconName = "view-list-details"}) {
   connect(&FJobs, &TJobList::JobEnded, this, &TzelQuillanSpooler::TellEnd);
-  connect(&FJobs, &TJobList::JobBroke, this, &TzelQuillanSpooler::TellBroken);
+  connect(&FJobs, &TJobList::JobBroke, this, [this](const TQueuedJob& job) {
+    Warn(job, N_("The job %1 on %2 has failed. %3 Restart or delete it in the spooler."),
+         TAlertKind::LongError);
+  });
+  connect(&FJobs, &TJobList::JobHeldUp, this, [this](const TQueuedJob& job) {
+    Warn(job,
+         N_("The job %1 on %2 is waiting. %3 It goes out when that is settled; you can delete "
+            "it in the spooler."),
+         TAlertKind::LongWarning);
+  });
 }
 
 void TzelQuillanSpooler::RegisterServices() {
@@ -104,12 +113,12 @@ void TzelQuillanSpooler::TellEnd(const TQueuedJob& job) const {
     PostMessage(HostApp()->GetMainHandle(), {WM_JOBEND, *device});
 }
 
-void TzelQuillanSpooler::TellBroken(const TQueuedJob& job) {
+void TzelQuillanSpooler::Warn(const TQueuedJob& job, const char* key, TAlertKind kind) {
   const QString document = QFileInfo(QString::fromStdU16String(job.Document)).fileName();
-  const QString text = Tr("The job %1 on %2 has failed. %3 Restart or delete it in the spooler.")
-                           .arg(document, job.DeviceName, job.ReasonText());
-  HostApp()->ShowDesktopAlert(this, text, Icon("dialog-error"), TAlertKind::LongError, {},
-                              /*logError=*/true);
+  const bool isError = kind == TAlertKind::LongError;
+  HostApp()->ShowDesktopAlert(this, Tr(key).arg(document, job.DeviceName, job.ReasonText()),
+                              Icon(isError ? "dialog-error" : "dialog-warning"), kind, {},
+                              /*logError=*/isError);
 }
 
 }  // namespace orv

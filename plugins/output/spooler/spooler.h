@@ -30,7 +30,8 @@ class TzelQuillanSpooler : public TzelSpoolerPluginBaseClass {
 
  private:
   void TellEnd(const TQueuedJob& job) const;
-  void TellBroken(const TQueuedJob& job);
+  // `key` has places for the document, the device and the reason.
+  void Warn(const TQueuedJob& job, const char* key, TAlertKind kind);
 
   TJobList FJobs;
   QPointer<TfrmSpooler> FWindow;

@@ -99,6 +99,7 @@ TEST_F(JobsTest, AJobWaitsForAPrinterThatIsOffPausedOrDisabled) {
   FSocket.TurnOff();
   ASSERT_EQ(Print(), kTranslated);
   EXPECT_TRUE(FirstJobShows("Waiting", "cannot be reached"));
+  EXPECT_THAT(Alerts().toStdString(), HasSubstr("Boxes.zel on Line 1 is waiting"));
   FDevice->SetPaused(true);
   ASSERT_EQ(Print(), kTranslated);
   FSocket.TurnOn();
