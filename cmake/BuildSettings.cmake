@@ -23,6 +23,8 @@ add_compile_options(-Wall -Wextra -Wno-missing-field-initializers)
 if(ORV_WARNINGS_AS_ERRORS)
   add_compile_options(-Werror)
 endif()
+# Every library that a program loads costs it some milliseconds of its start.
+add_link_options(-Wl,--as-needed)
 if(ORV_SANITIZE)
   add_compile_options(-fsanitize=${ORV_SANITIZE} -fno-omit-frame-pointer)
   add_link_options(-fsanitize=${ORV_SANITIZE})

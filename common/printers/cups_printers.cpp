@@ -1,7 +1,6 @@
-#include <cups/cups.h>
-
 #include <memory>
 
+#include "common/printers/cups_client.h"
 #include "common/printers/installed_printers.h"
 
 namespace orv {
@@ -10,7 +9,7 @@ namespace orv {
 // network, which takes its time whenever a dialog opens.
 QStringList CupsPrinters() {
   constexpr int kLongestWait = 3000;
-  const std::unique_ptr<http_t, decltype(&httpClose)> connection(
+  const std::unique_ptr<http_t, void (*)(http_t*)> connection(
       httpConnect2(cupsServer(), ippPort(), nullptr, AF_UNSPEC, cupsEncryption(), 1, kLongestWait,
                    nullptr),
       httpClose);
@@ -18,7 +17,7 @@ QStringList CupsPrinters() {
   ipp_t* const request = ippNewRequest(IPP_OP_CUPS_GET_PRINTERS);
   ippAddString(request, IPP_TAG_OPERATION, IPP_TAG_KEYWORD, "requested-attributes", nullptr,
                "printer-name");
-  const std::unique_ptr<ipp_t, decltype(&ippDelete)> response(
+  const std::unique_ptr<ipp_t, void (*)(ipp_t*)> response(
       cupsDoRequest(connection.get(), request, "/"), ippDelete);
 
   QStringList names;

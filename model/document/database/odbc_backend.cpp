@@ -4,6 +4,7 @@
 
 #include <QRegularExpression>
 
+#include "base/late_function.h"
 #include "common/text/translate.h"
 #include "container/datasets/error.h"
 #include "model/document/database/providers.h"
@@ -14,6 +15,8 @@ namespace orv {
 using namespace Qt::StringLiterals;
 
 namespace {
+
+ORV_LATE_FUNCTION("libodbcinst.so.2", SQLGetInstalledDrivers)
 
 // No others reach the driver: some drivers have keys that load a library or write a log file.
 constexpr QStringView kPassedKeys[] = {

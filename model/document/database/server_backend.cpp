@@ -7,6 +7,7 @@
 #include <QSqlDriver>
 #include <future>
 
+#include "base/late_function.h"
 #include "base/scope_guard.h"
 #include "container/datasets/error.h"
 #include "container/datasets/sql_access.h"
@@ -17,6 +18,8 @@ namespace orv {
 using namespace Qt::StringLiterals;
 
 namespace {
+
+ORV_LATE_FUNCTION("libpq.so.5", PQsocket)
 
 void SetAddress(QSqlDatabase& database, const TConnectionString& keys, const TLogin& login) {
   database.setHostName(keys.Value(u"Data Source"));

@@ -4,6 +4,7 @@
 #include <QDateTime>
 #include <QFile>
 
+#include "base/late_function.h"
 #include "common/text/translate.h"
 #include "container/datasets/error.h"
 #include "model/document/table_files/isolated_reader.h"
@@ -11,6 +12,21 @@
 
 namespace orv {
 namespace {
+
+ORV_LATE_FUNCTION("libmdb.so.3", mdb_bind_column)
+ORV_LATE_FUNCTION("libmdb.so.3", mdb_close)
+ORV_LATE_FUNCTION("libmdb.so.3", mdb_fetch_row)
+ORV_LATE_FUNCTION("libmdb.so.3", mdb_free_tabledef)
+ORV_LATE_FUNCTION("libmdb.so.3", mdb_is_user_table)
+ORV_LATE_FUNCTION("libmdb.so.3", mdb_ole_read_full)
+ORV_LATE_FUNCTION("libmdb.so.3", mdb_open)
+ORV_LATE_FUNCTION("libmdb.so.3", mdb_read_catalog)
+ORV_LATE_FUNCTION("libmdb.so.3", mdb_read_columns)
+ORV_LATE_FUNCTION("libmdb.so.3", mdb_read_table)
+ORV_LATE_FUNCTION("libmdb.so.3", mdb_rewind_table)
+ORV_LATE_FUNCTION("libmdb.so.3", mdb_set_bind_size)
+ORV_LATE_FUNCTION("libmdb.so.3", mdb_set_date_fmt)
+ORV_LATE_FUNCTION("libmdb.so.3", mdb_set_shortdate_fmt)
 
 // Room for a memo, which the library cuts to this size.
 constexpr size_t kValueSize = 256 << 10;

@@ -3,6 +3,7 @@
 #include <QDateTime>
 #include <QFile>
 
+#include "base/late_function.h"
 #include "base/scope_guard.h"
 #include "common/text/translate.h"
 #include "container/datasets/error.h"
@@ -12,6 +13,14 @@
 
 namespace orv {
 namespace {
+
+ORV_LATE_FUNCTION("libfreexl.so.1", freexl_close)
+ORV_LATE_FUNCTION("libfreexl.so.1", freexl_get_cell_value)
+ORV_LATE_FUNCTION("libfreexl.so.1", freexl_get_info)
+ORV_LATE_FUNCTION("libfreexl.so.1", freexl_get_worksheet_name)
+ORV_LATE_FUNCTION("libfreexl.so.1", freexl_open)
+ORV_LATE_FUNCTION("libfreexl.so.1", freexl_select_active_worksheet)
+ORV_LATE_FUNCTION("libfreexl.so.1", freexl_worksheet_dimensions)
 
 QVariant ValueOf(const FreeXL_CellValue& cell) {
   const auto text = [&] { return QString::fromUtf8(cell.value.text_value); };

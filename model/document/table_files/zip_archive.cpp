@@ -1,10 +1,9 @@
 #include "model/document/table_files/zip_archive.h"
 
-#include <zip.h>
-
 #include <QFile>
 
 #include "model/document/table_files/file_table.h"
+#include "model/document/table_files/zip_library.h"
 
 namespace orv {
 namespace {

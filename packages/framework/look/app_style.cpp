@@ -10,6 +10,8 @@
 #include <QToolTip>
 #include <optional>
 
+#include "packages/framework/look/icons.h"
+
 namespace orv {
 namespace {
 
@@ -58,6 +60,15 @@ class TAppStyle : public QProxyStyle {
     // Menus would draw a pale copy behind a disabled text, which blurs it in a dark look.
     if (hint == SH_EtchDisabledText) return 0;
     return QProxyStyle::styleHint(hint, option, widget, result);
+  }
+
+  // Every tool bar asks for its arrow, and to read Qt's own picture of it all image plug-ins of Qt
+  // would be loaded.
+  QIcon standardIcon(StandardPixmap icon, const QStyleOption* option,
+                     const QWidget* widget) const override {
+    if (icon == SP_ToolBarHorizontalExtensionButton) return Icon("arrow-right-double");
+    if (icon == SP_ToolBarVerticalExtensionButton) return Icon("arrow-down-double");
+    return QProxyStyle::standardIcon(icon, option, widget);
   }
 
   // Fusion marks the frame of a check box, and a button that is down, by darkening them. That

@@ -10,8 +10,36 @@
 #include <new>
 #include <numbers>
 
+#include "base/late_function.h"
+
 namespace platform {
 namespace {
+
+// Programs load this library when they start, but few print on a driver's printer.
+#define ORV_CAIRO_FUNCTION(function) ORV_LATE_FUNCTION("libcairo.so.2", function)
+ORV_CAIRO_FUNCTION(cairo_close_path)
+ORV_CAIRO_FUNCTION(cairo_create)
+ORV_CAIRO_FUNCTION(cairo_curve_to)
+ORV_CAIRO_FUNCTION(cairo_destroy)
+ORV_CAIRO_FUNCTION(cairo_fill)
+ORV_CAIRO_FUNCTION(cairo_format_stride_for_width)
+ORV_CAIRO_FUNCTION(cairo_image_surface_create_for_data)
+ORV_CAIRO_FUNCTION(cairo_line_to)
+ORV_CAIRO_FUNCTION(cairo_move_to)
+ORV_CAIRO_FUNCTION(cairo_set_antialias)
+ORV_CAIRO_FUNCTION(cairo_set_dash)
+ORV_CAIRO_FUNCTION(cairo_set_fill_rule)
+ORV_CAIRO_FUNCTION(cairo_set_line_cap)
+ORV_CAIRO_FUNCTION(cairo_set_line_join)
+ORV_CAIRO_FUNCTION(cairo_set_line_width)
+ORV_CAIRO_FUNCTION(cairo_set_matrix)
+ORV_CAIRO_FUNCTION(cairo_set_miter_limit)
+ORV_CAIRO_FUNCTION(cairo_set_tolerance)
+ORV_CAIRO_FUNCTION(cairo_status)
+ORV_CAIRO_FUNCTION(cairo_stroke)
+ORV_CAIRO_FUNCTION(cairo_surface_destroy)
+ORV_CAIRO_FUNCTION(cairo_surface_flush)
+#undef ORV_CAIRO_FUNCTION
 
 // cairo takes at most 32,767 dots a side.
 constexpr int kTileWidth = 32000;
@@ -60,8 +88,7 @@ Mask RasterizeTile(const PATHOBJ& path, const RECTL& tile, const Draw& draw) {
   mask.Bits.resize(size_t(mask.Stride) * tile.Height());
   cairo_surface_t* const surface = cairo_image_surface_create_for_data(
       mask.Bits.data(), CAIRO_FORMAT_A1, tile.Width(), tile.Height(), mask.Stride);
-  const std::unique_ptr<cairo_t, decltype(&cairo_destroy)> cairo(cairo_create(surface),
-                                                                 cairo_destroy);
+  const std::unique_ptr<cairo_t, void (*)(cairo_t*)> cairo(cairo_create(surface), cairo_destroy);
   cairo_surface_destroy(surface);
   cairo_set_antialias(cairo.get(), CAIRO_ANTIALIAS_NONE);
   cairo_set_tolerance(cairo.get(), kCurveTolerance);

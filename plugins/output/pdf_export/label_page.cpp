@@ -4,6 +4,7 @@
 #include <QPainter>
 #include <QPdfWriter>
 
+#include "base/late_function.h"
 #include "common/errors.h"
 #include "common/text/translate.h"
 #include "drawing/containers/shape_tree.h"
@@ -15,6 +16,8 @@
 
 namespace orv {
 namespace {
+
+ORV_LATE_FUNCTION("libzelPdfFinishing.so", FinishPdf)
 
 // The paper in millimetres, counted from the label's corner.
 QRectF PaperOf(const TzelLayoutProperties& layout, TPdfPage page) {

@@ -31,8 +31,10 @@ void StoreAsJpeg(Object image, int quality) {
 }
 
 }  // namespace
+}  // namespace orv
 
-QByteArray FinishPdf(const QByteArray& draft, const TPdfFinish& finish) {
+QByteArray FinishPdf(const QByteArray& draft, const orv::TPdfFinish& finish) {
+  using namespace orv;
   QPDF pdf;
   pdf.processMemoryFile("label", draft.constData(), static_cast<size_t>(draft.size()));
   const Object::Rectangle box(0, 0, finish.PageSize.width(), finish.PageSize.height());
@@ -51,5 +53,3 @@ QByteArray FinishPdf(const QByteArray& draft, const TPdfFinish& finish) {
   return {reinterpret_cast<const char*>(file->getBuffer()),
           static_cast<qsizetype>(file->getSize())};
 }
-
-}  // namespace orv

@@ -13,7 +13,9 @@ struct TPdfFinish {
   int JpegQuality;
 };
 
-// `draft` has its pictures without loss. Their masks stay so. Throws std::runtime_error.
-QByteArray FinishPdf(const QByteArray& draft, const TPdfFinish& finish);
-
 }  // namespace orv
+
+// `draft` has its pictures without loss. Their masks stay so. Throws std::runtime_error. It lies in
+// a library of its own, because the one for PDF files brings many others with it.
+extern "C" [[gnu::visibility("default")]] QByteArray FinishPdf(const QByteArray& draft,
+                                                               const orv::TPdfFinish& finish);

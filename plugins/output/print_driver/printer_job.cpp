@@ -1,11 +1,10 @@
 #include "plugins/output/print_driver/printer_job.h"
 
-#include <cups/cups.h>
-
 #include <QCoreApplication>
 #include <QPrinterInfo>
 #include <future>
 
+#include "common/printers/cups_client.h"
 #include "common/printers/driver_printer/driver_printer.h"
 #include "common/text/translate.h"
 #include "model/devices/system_printer/gdi_printer.h"

@@ -94,9 +94,8 @@ class TJavaScriptEngine : public IScriptEngine {
 };
 
 }  // namespace
-
-std::unique_ptr<IScriptEngine> NewJavaScriptEngine() {
-  return std::make_unique<TJavaScriptEngine>();
-}
-
 }  // namespace orv
+
+std::unique_ptr<orv::IScriptEngine> NewJavaScriptEngine() {
+  return std::make_unique<orv::TJavaScriptEngine>();
+}

@@ -1,5 +1,6 @@
 #include "packages/aux/script_merge/script_host/script_control.h"
 
+#include "base/late_function.h"
 #include "common/text/translate.h"
 
 namespace orv {
@@ -7,10 +8,14 @@ namespace {
 
 using namespace Qt::StringLiterals;
 
-auto FactoryOf(const QString& language) {
+ORV_LATE_FUNCTION("libzelJavaScript.so", NewJavaScriptEngine)
+
+using TFactory = std::unique_ptr<IScriptEngine> (*)();
+
+TFactory FactoryOf(const QString& language) {
   const QString name = language.toLower();
   if (name == u"vbscript") return &NewVBScriptEngine;
-  if (name == u"javascript" || name == u"jscript") return &NewJavaScriptEngine;
+  if (name == u"javascript" || name == u"jscript") return NewJavaScriptEngine;
   throw Ezel(Tr("There is no script language \"%1\"").arg(language));
 }
 

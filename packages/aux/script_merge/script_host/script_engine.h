@@ -50,7 +50,9 @@ class IScriptEngine {
                        const TScriptLimits& limits) = 0;
 };
 
-std::unique_ptr<IScriptEngine> NewJavaScriptEngine();
 std::unique_ptr<IScriptEngine> NewVBScriptEngine();
 
 }  // namespace orv
+
+// In a library of its own, since Qt's engine is large.
+extern "C" [[gnu::visibility("default")]] std::unique_ptr<orv::IScriptEngine> NewJavaScriptEngine();

@@ -1,7 +1,5 @@
 #include "plugins/tools/token_catalog/stores/exchange_file.h"
 
-#include <zip.h>
-
 #include <QFileInfo>
 #include <QTemporaryFile>
 
@@ -11,6 +9,7 @@
 #include "common/files/host_path.h"
 #include "common/text/translate.h"
 #include "model/document/table_files/zip_archive.h"
+#include "model/document/table_files/zip_library.h"
 
 namespace orv::keywords {
 namespace {
