@@ -1,5 +1,7 @@
 #include "host/start/session.h"
 
+#include <QThreadPool>
+
 #include "base/scope_guard.h"
 #include "common/computer/system_folders.h"
 #include "common/text/translate.h"
@@ -30,6 +32,7 @@ THostSession::THostSession() {
 }
 
 THostSession::~THostSession() {
+  QThreadPool::globalInstance()->waitForDone();
   platform::StopSpooler();
   zelSFS->OnBackupError = nullptr;
   CloseCatalogues();

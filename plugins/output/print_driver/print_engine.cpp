@@ -1,10 +1,14 @@
 #include "plugins/output/print_driver/print_engine.h"
 
+#include <QCoreApplication>
+#include <QThread>
+
 #include "common/app_name.h"
 #include "common/text/translate.h"
 #include "drawing/surface/surface.h"
 #include "model/devices/list/devices.h"
 #include "model/devices/system_printer/gdi_printer.h"
+#include "packages/framework/plugins/plugin_base.h"
 #include "plugins/output/print_driver/label_painter.h"
 #include "plugins/output/print_driver/print_plan.h"
 #include "plugins/output/print_driver/printer_job.h"
@@ -25,8 +29,8 @@ QString JobTitle(const TzelDocument& document) {
 
 }  // namespace
 
-TzelWDriver::TzelWDriver(QObject& plugin, TzelDocument& document, TzelGDIPrinterDevice& device,
-                         TzelPrintQty& qty)
+TzelWDriver::TzelWDriver(TzelPluginBaseClass& plugin, TzelDocument& document,
+                         TzelGDIPrinterDevice& device, TzelPrintQty& qty)
     : FParentPlugin(plugin), FDocument(document), FDevice(device), FQty(qty) {
   FDriverStream.Plugin = &plugin;
   FDriverStream.Document = &document;
@@ -43,7 +47,7 @@ TzelGDIPrinterDevice& TzelWDriver::Settings() const {
 
 void TzelWDriver::PrintDocument(const TzelTranslateDocumentCallbackProc& callback) {
   TzelObjectsDB& label = FDocument.ObjectsDB();
-  TPrinterJob job(FDevice.DeviceName(), Settings());
+  const auto job = std::make_shared<TPrinterJob>(FDevice.DeviceName(), Settings());
   const TDocumentUndoLock undoLock(FDocument);
   const TSurfaceUpdate update(label.GetSurface());
   const TClientsLock clientsLock(label.GetSurface());
@@ -57,7 +61,7 @@ void TzelWDriver::PrintDocument(const TzelTranslateDocumentCallbackProc& callbac
   };
   try {
     if (FDriverStream.Quantity == 0) throw EzelPrinter(NoLabelsText());
-    PrintJob(job, plan, callback);
+    PrintJob(*job, plan, callback);
   } catch (...) {
     finish();
     throw;
@@ -83,7 +87,24 @@ void TzelWDriver::PrintJob(TPrinterJob& job, TPrintPlan& plan,
     }
     plan.Advance(batch);
   }
-  job.End();
+  End(job);
+}
+
+void TzelWDriver::End(TPrinterJob& job) {
+  constexpr int kPollMilliseconds = 20;
+  QFuture<QString> failure = job.End();
+  while (!FCallBackAbort && !failure.isFinished()) {
+    QThread::msleep(kPollMilliseconds);
+    QCoreApplication::processEvents();
+    FCallBackAbort = FDriverStream.IsCancelled();
+  }
+  if (FCallBackAbort) {
+    failure.then(&FParentPlugin, [&plugin = FParentPlugin](const QString& text) {
+      if (!text.isEmpty()) ShowWarning(plugin, text);
+    });
+  } else if (!failure.result().isEmpty()) {
+    throw EzelPrinter(failure.result());
+  }
 }
 
 void TzelWDriver::PrintLabel(TPrinterJob& job, TLabelPainter& painter) {

@@ -11,14 +11,16 @@ class TLabelPainter;
 class TPrintPlan;
 class TPrinterJob;
 class TzelGDIPrinterDevice;
+class TzelPluginBaseClass;
 
 class TzelWDriver {
  public:
-  TzelWDriver(QObject& plugin, TzelDocument& document, TzelGDIPrinterDevice& device,
+  TzelWDriver(TzelPluginBaseClass& plugin, TzelDocument& document, TzelGDIPrinterDevice& device,
               TzelPrintQty& qty);
 
   // Throws EzelPrinter when the printer fails, and passes on what the document throws. The labels
-  // before an abort or an error are printed.
+  // before an abort or an error are printed. After an abort nobody waits for the printer to take
+  // them: if it fails to, an alert says so.
   void PrintDocument(const TzelTranslateDocumentCallbackProc& callback);
   bool CallbackAbort() const { return FCallBackAbort; }
 
@@ -29,9 +31,10 @@ class TzelWDriver {
                 const TzelTranslateDocumentCallbackProc& callback);
   void PrintLabel(TPrinterJob& job, TLabelPainter& painter);
   bool GoesOn(const TzelTranslateDocumentCallbackProc& callback);
+  void End(TPrinterJob& job);
   void Send(TMessageNumber message);
 
-  QObject& FParentPlugin;
+  TzelPluginBaseClass& FParentPlugin;
   TzelDocument& FDocument;
   TzelGDIPrinterDevice& FDevice;
   TzelPrintQty& FQty;

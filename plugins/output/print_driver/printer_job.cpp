@@ -1,8 +1,7 @@
 #include "plugins/output/print_driver/printer_job.h"
 
-#include <QCoreApplication>
 #include <QPrinterInfo>
-#include <future>
+#include <QtConcurrentRun>
 
 #include "common/printers/cups_client.h"
 #include "common/printers/driver_printer/driver_printer.h"
@@ -57,21 +56,24 @@ void TPrinterJob::NewPage() {
   Require(FPrinter->newPage());
 }
 
-void TPrinterJob::End() {
-  if (dynamic_cast<const TDriverPrinter*>(FPrinter.get())) return Require(FCanvas.end());
-
-  // Qt hands the whole job to CUPS at its end, which for a long one takes seconds.
-  auto handOver =
-      std::async(std::launch::async, [this, server = std::string(cupsServer()), port = ippPort()] {
+QFuture<QString> TPrinterJob::End() {
+  if (dynamic_cast<const TDriverPrinter*>(FPrinter.get())) {
+    Require(FCanvas.end());
+    return QtFuture::makeReadyFuture(QString());
+  }
+  return QtConcurrent::run(
+      [job = shared_from_this(), server = std::string(cupsServer()), port = ippPort()] {
         // CUPS keeps its server and its last error for each thread.
         cupsSetServer(server.c_str());
         ippSetPort(port);
-        // Qt does not tell when the job is refused.
-        Require(FCanvas.end() && !HasCupsFailed());
+        try {
+          // Qt does not tell when the job is refused.
+          job->Require(job->FCanvas.end() && !HasCupsFailed());
+        } catch (const EzelPrinter& failure) {
+          return failure.Message();
+        }
+        return QString();
       });
-  while (handOver.wait_for(std::chrono::milliseconds(50)) == std::future_status::timeout)
-    QCoreApplication::processEvents();
-  handOver.get();
 }
 
 void TPrinterJob::Require(bool succeeded) const {

@@ -1,7 +1,8 @@
 // One job on an installed printer, be it a queue of CUPS or a printer of our own driver. All of it
-// throws EzelPrinter.
+// throws EzelPrinter. A shared pointer must hold it.
 #pragma once
 
+#include <QFuture>
 #include <QPainter>
 #include <QPrinter>
 #include <memory>
@@ -17,7 +18,7 @@ class EzelPrinter : public Ezel {
   using Ezel::Ezel;
 };
 
-class TPrinterJob {
+class TPrinterJob : public std::enable_shared_from_this<TPrinterJob> {
  public:
   // Opens the printer of that name with the device's settings; nothing is printed yet.
   TPrinterJob(const QString& printerName, const TzelGDIPrinterDevice& settings);
@@ -26,8 +27,9 @@ class TPrinterJob {
   // object.
   QPainter& Begin(const QString& title, int copies);
   void NewPage();
-  // Handles the events of the user interface while it waits for CUPS.
-  void End();
+  // CUPS gets the whole job only now, which for a long one takes seconds. That goes on behind, also
+  // when nobody holds this object any more, and ends in the text of the failure or an empty one.
+  QFuture<QString> End();
 
  private:
   void Require(bool succeeded) const;

@@ -1,4 +1,8 @@
 // Which labels a request prints, and how a run ends.
+#include <QThreadPool>
+
+#include "host/alerts/desktop_alert.h"
+#include "host/testing/host_fixture.h"
 #include "packages/framework/printing/driver_stream.h"
 #include "plugins/output/print_driver/tests/driver_fixture.h"
 #include "plugins/output/testing/message_spy.h"
@@ -85,6 +89,7 @@ TEST_F(PrintRunTest, AnAbortPrintsTheLabelsBeforeIt) {
   });
   EXPECT_EQ(result, kTranslationAborted);
   EXPECT_THAT(askedAfter, ElementsAre(2, 4));
+  QThreadPool::globalInstance()->waitForDone();
   EXPECT_EQ(TakePages().size(), 4u);
   EXPECT_TRUE(FLabel.GetDBState().IsEmpty());
 }
@@ -98,6 +103,26 @@ TEST_F(PrintRunTest, APrinterThatIsUnknownOrRefusesFailsTheJob) {
   }
   EXPECT_FALSE(exists(FCups->JobFile(1)));
   EXPECT_EQ(FLog.Count(WM_JOBEND), FLog.Count(WM_GDIJOBSTART));
+}
+
+using AbortedJobTest = HostTest;
+
+TEST_F(AbortedJobTest, AnAlertSaysThatThePrinterRefusesItsLabels) {
+  const PrivateCups cups;
+  auto& driver = Add<TzelWinPrintDriver>();
+  Start();
+  TzelDocument& document = Documents().NewDocument();
+  auto& device = dynamic_cast<TzelGDIPrinterDevice&>(
+      *document.ObjectsDB().Devices().New(TzelDeviceType::zeldtGDIPrinter));
+  device.SetDeviceName(PrivateCups::kClosedQueue);
+  TzelPrintQty qty{.Quantity = 2, .PromptFrequency = 1};
+  const auto cancel = [](QObject&, TzelDocument&, TzelCustomDevice&, bool& goOn) { goOn = false; };
+  EXPECT_EQ(driver.TranslateDocument(&document, device, qty, cancel), kTranslationAborted);
+  EXPECT_TRUE(QTest::qWaitFor([&] {
+    return std::ranges::any_of(Host->findChildren<TDesktopAlert*>(), [](TDesktopAlert* alert) {
+      return alert->Text().contains(PrivateCups::kClosedQueue);
+    });
+  }));
 }
 
 TEST_F(PrintDriverTest, CopiesAreLeftToThePrinter) {
