@@ -56,9 +56,10 @@ FontKerning::FontKerning(const QFont& font, const QRawFont& designFont)
       FPairs(ReadPairs(FontTable(designFont, "kern"))),
       FShaped(FPairs.isEmpty() && HasKerningRules(FontTable(designFont, "GPOS"))) {
   FFont.setPixelSize(std::max(1, RoundToEven(designFont.pixelSize())));
+  if (IsAvailable()) FLatin.assign(kLatin * kLatin, kUnknown);
 }
 
-int FontKerning::ValueOf(char16_t first, char16_t next) const {
+int FontKerning::LookUp(char16_t first, char16_t next) const {
   if (next == 0 || !IsAvailable()) return 0;
   const uint32_t pair = PairOf(first, next);
   if (const auto known = FKnown.constFind(pair); known != FKnown.cend()) return *known;

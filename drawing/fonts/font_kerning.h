@@ -4,6 +4,8 @@
 #include <QFont>
 #include <QHash>
 #include <QRawFont>
+#include <limits>
+#include <vector>
 
 #include "orvdrawengr_export.h"
 
@@ -17,9 +19,19 @@ class ORVDRAWENGR_EXPORT FontKerning {
   FontKerning(const QFont& font, const QRawFont& designFont);
 
   bool IsAvailable() const { return !FPairs.isEmpty() || FShaped; }
-  int ValueOf(char16_t first, char16_t next) const;
+  int ValueOf(char16_t first, char16_t next) const {
+    if (first >= kLatin || next >= kLatin) return LookUp(first, next);
+    if (FLatin.empty()) return 0;
+    int16_t& known = FLatin[first * kLatin + next];
+    if (known == kUnknown) known = static_cast<int16_t>(LookUp(first, next));
+    return known;
+  }
 
  private:
+  static constexpr size_t kLatin = 128;
+  static constexpr int16_t kUnknown = std::numeric_limits<int16_t>::min();
+
+  int LookUp(char16_t first, char16_t next) const;
   int ShapedValueOf(char16_t first, char16_t next) const;
 
   QFont FFont;  // at the size of the design grid
@@ -27,6 +39,7 @@ class ORVDRAWENGR_EXPORT FontKerning {
   QHash<uint32_t, int> FPairs;  // by glyphs
   bool FShaped = false;
   mutable QHash<uint32_t, int> FKnown;  // by characters
+  mutable std::vector<int16_t> FLatin;  // a shortcut to the pairs that most texts use
 };
 
 }  // namespace orv

@@ -18,7 +18,12 @@ constexpr uint8_t kTrueType = 4;
 constexpr uint8_t kDevice = 8;
 
 // Each font stands under its name in lower case, and under every spelling that was asked for.
-using TFontCache = std::unordered_map<QString, std::shared_ptr<const TzelRefFontInfo>>;
+struct TFontCache {
+  std::unordered_map<QString, std::shared_ptr<const TzelRefFontInfo>> Fonts;
+  // Most texts have the font of the one before.
+  QString LatestName;
+  const TzelRefFontInfo* Latest = nullptr;
+};
 
 TFontCache& Cache() {
   static TFontCache cache;
@@ -70,17 +75,20 @@ double TzelRefFontInfo::EMSizedTracking(double fontHeight, double tracking) cons
 }
 
 const TzelRefFontInfo& TzelFontRef::GetRefFontMetrics(const QString& font) {
-  auto& spelled = Cache()[font];
+  TFontCache& cache = Cache();
+  if (cache.Latest && font == cache.LatestName) return *cache.Latest;
+  auto& spelled = cache.Fonts[font];
   if (!spelled) {
-    auto& folded = Cache()[font.toLower()];
+    auto& folded = cache.Fonts[font.toLower()];
     if (!folded) folded = std::make_shared<TzelRefFontInfo>(ReadFont(font));
     spelled = folded;
   }
-  return *spelled;
+  cache.LatestName = font;
+  return *(cache.Latest = spelled.get());
 }
 
 void TzelFontRef::FreeRefFontList() {
-  Cache().clear();
+  Cache() = {};
 }
 
 double TzelFontRef::CoordinatesFontFactor(const QString& font, double fontHeight) {

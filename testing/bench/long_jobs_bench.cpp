@@ -82,15 +82,16 @@ void Print(benchmark::State& state, Road road) {
 }
 
 // From the click on "Cancel" until the label is the user's again.
-void Cancel(benchmark::State& state, Road road) {
+void Cancel(benchmark::State& state, Road road, std::chrono::seconds after = 0s) {
   PrintShop shop(state.range());
   shop.StartJob(road);
   shop.Program().WaitForWindow(road == Road::Native ? "Preparing data" : "Print progress");
+  std::this_thread::sleep_for(after);
   for (auto _ : state) {
     shop.Program().Click("Cancel");
     shop.Program().Ask(Request::ActiveLabel);
   }
-  std::this_thread::sleep_for(2s);
+  std::this_thread::sleep_for(2s + after / 10);
   state.counters["JobMB"] = shop.BytesOfJob(road) / 1048576.0;
 }
 
@@ -104,6 +105,8 @@ BENCHMARK_CAPTURE(Print, Cups, Road::Cups)->Arg(1000)->Arg(10000)->Apply(Once);
 BENCHMARK_CAPTURE(Cancel, Native, Road::Native)->Arg(10000)->Apply(Once);
 BENCHMARK_CAPTURE(Cancel, Driver, Road::Driver)->Arg(10000)->Apply(Once);
 BENCHMARK_CAPTURE(Cancel, Cups, Road::Cups)->Arg(10000)->Apply(Once);
+// When some thousand labels are done.
+BENCHMARK_CAPTURE(Cancel, CupsLate, Road::Cups, 120s)->Arg(10000)->Apply(Once);
 
 }  // namespace
 }  // namespace orv::testing

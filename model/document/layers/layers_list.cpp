@@ -146,7 +146,7 @@ void TzelLayersList::SetActiveLayerByID(uint32_t id) {
 
 void TzelLayersList::BeginUpdate() {
   if (Surface()) Surface()->BeginUpdate();
-  for (TZWDeLayer* const layer : All()) layer->BeginUpdate();
+  for (int i = 0; i < GetCount(); ++i) GetLayer(i)->BeginUpdate();
 }
 
 void TzelLayersList::EndUpdate() {
@@ -164,11 +164,11 @@ bool TzelLayersList::GetInUpdate() const {
 }
 
 void TzelLayersList::BeginNotifyLock() {
-  for (TZWDeLayer* const layer : All()) layer->BeginNotifyLock();
+  for (int i = 0; i < GetCount(); ++i) GetLayer(i)->BeginNotifyLock();
 }
 
 void TzelLayersList::EndNotifyLock() {
-  for (TZWDeLayer* const layer : All()) layer->EndNotifyLock();
+  for (int i = 0; i < GetCount(); ++i) GetLayer(i)->EndNotifyLock();
 }
 
 TZWDeShapeBase* TzelLayersList::NextShapeToDelete() const {

@@ -21,8 +21,9 @@ constexpr int kFloatDigits = 7;
 constexpr int kDoubleDigits = 15;
 
 QString RealText(double value, int digits, const TFormatSettings& format) {
-  return QString::fromStdString(base::FormatReal(value, digits))
-      .replace(u'.', format.DecimalSeparator);
+  QString text = QString::fromStdString(base::FormatReal(value, digits));
+  if (format.DecimalSeparator != u"."_s) text.replace(u'.', format.DecimalSeparator);
+  return text;
 }
 
 QString DateTimeText(const QDateTime& value, const TFormatSettings& format) {

@@ -24,7 +24,9 @@ TFormattedText::TFormattedText(const TzelLexer& lexer, const QString& fontName, 
 }
 
 void TFormattedText::Append(qsizetype begin, qsizetype end, const TzelTextFormatting& formatting) {
+  if (begin == end) return;
   const QStringView source = FSource;
+  TGlyphCache& face = FaceOf(formatting.Style);
   for (qsizetype at = begin; at < end; ++at) {
     const qsizetype offset = at;
     char32_t code = source[at].unicode();
@@ -32,20 +34,21 @@ void TFormattedText::Append(qsizetype begin, qsizetype end, const TzelTextFormat
       code = QChar::surrogateToUcs4(source[offset], source[++at]);
     // A line feed shows only once its lines are joined.
     if (code == u'\n') code = u' ';
-    TTextChar c = MakeChar(InCase(code, formatting.TextCase), formatting.Style, formatting.Color);
-    c.Offset = offset;
-    if (c.Glyph) FChars.push_back(c);
+    code = InCase(code, formatting.TextCase);
+    if (const TGlyph* const glyph = face.Find(code))
+      FChars.push_back({code, offset, formatting.Style, formatting.Color, glyph});
   }
 }
 
-TTextChar TFormattedText::MakeChar(char32_t code, TFontStyles style, TColor color) {
+TGlyphCache& TFormattedText::FaceOf(TFontStyles style) {
   const TFontStyles faceStyle = style * TFontStyles{TFontStyle::fsBold, TFontStyle::fsItalic};
   TGlyphCache*& face = FFaces[faceStyle.Bits()];
   if (!face) face = &TGlyphCache::Of(FFontName, faceStyle);
-  return {.Code = code, .Style = style, .Color = color, .Glyph = face->Find(code)};
+  return *face;
 }
 
 std::span<const TTextChar> TFormattedText::Chars(qsizetype begin, qsizetype end) const {
+  if (begin == 0 && end == FSource.size()) return FChars;
   return {std::ranges::lower_bound(FChars, begin, {}, &TTextChar::Offset),
           std::ranges::lower_bound(FChars, end, {}, &TTextChar::Offset)};
 }

@@ -27,7 +27,9 @@ class ZELOBJECTSDB_EXPORT TFormattedText {
   // Those that show of that part of the source.
   std::span<const TTextChar> Chars(qsizetype begin, qsizetype end) const;
   // One that is not in the source.
-  TTextChar MakeChar(char32_t code, TFontStyles style, TColor color = clNone);
+  TTextChar MakeChar(char32_t code, TFontStyles style, TColor color = clNone) {
+    return {.Code = code, .Style = style, .Color = color, .Glyph = FaceOf(style).Find(code)};
+  }
 
   // The offset of the next line feed, or the end of the source.
   qsizetype EndOfLine(qsizetype from) const;
@@ -35,6 +37,7 @@ class ZELOBJECTSDB_EXPORT TFormattedText {
   void JoinLines(qsizetype at) { FSource[at] = u' '; }
 
  private:
+  TGlyphCache& FaceOf(TFontStyles style);
   void Append(qsizetype begin, qsizetype end, const TzelTextFormatting& formatting);
 
   QString FSource;

@@ -14,7 +14,13 @@ struct TCaches {
   std::map<std::tuple<QString, bool, bool>, TGlyphCache> ByFace;
   // Finding a name's face takes longer than setting a line, so the result is kept.
   std::map<unsigned, QHash<QString, TGlyphCache*>> ByName;  // first by the styles' bits
-  unsigned Revision = 0;  // of the font manager, when `ByName` was filled
+  unsigned Revision = 0;  // of the font manager, when these were filled
+  // Most texts have the font of the one before.
+  struct {
+    QString Name;
+    TFontStyles Styles;
+    TGlyphCache* Cache = nullptr;
+  } Latest;
 };
 
 TCaches& Caches() {
@@ -27,13 +33,19 @@ TCaches& Caches() {
 TGlyphCache& TGlyphCache::Of(const QString& fontName, TFontStyles styles) {
   TCaches& caches = Caches();
   const unsigned revision = zelFontManager ? zelFontManager->Revision() : 0;
-  if (std::exchange(caches.Revision, revision) != revision) caches.ByName.clear();
+  if (std::exchange(caches.Revision, revision) != revision) {
+    caches.ByName.clear();
+    caches.Latest = {};
+  }
+  if (caches.Latest.Cache && styles == caches.Latest.Styles && fontName == caches.Latest.Name)
+    return *caches.Latest.Cache;
   TGlyphCache*& known = caches.ByName[styles.Bits()][fontName];
   if (!known) {
     const QFont face = FontOf(fontName, styles);
     const std::tuple key(face.family(), face.bold(), face.italic());
     known = &caches.ByFace.try_emplace(key, fontName, styles).first->second;
   }
+  caches.Latest = {fontName, styles, known};
   return *known;
 }
 

@@ -1,6 +1,16 @@
 #include "model/objects/primitives/glyph_shape.h"
 
 namespace orv {
+namespace {
+
+// No printer shows finer steps of a dot. A job for CUPS holds each coordinate as text, and exact
+// ones would make it twice as large.
+QPointF InSixteenths(QPointF dots) {
+  constexpr double kSteps = 16;
+  return {std::round(dots.x() * kSteps) / kSteps, std::round(dots.y() * kSteps) / kSteps};
+}
+
+}  // namespace
 
 TZWDeChar::TZWDeChar(const TZWDeStrokes& strokes) : TZWDeChar() {
   for (const TZWDeFontStroke& stroke : strokes.Strokes) {
@@ -40,7 +50,9 @@ void TZWDeChar::Paint(QPainter& canvas, double x, double y, double zoom, int /*r
   for (const TTextPoints& polygon : FPolygons) {
     const std::span<const TPointF> points = polygon.Points();
     QPolygonF outline(std::ssize(points));
-    std::ranges::transform(points, outline.begin(), [&](TPointF p) { return place.Exact(p); });
+    std::ranges::transform(points, outline.begin(), [&](TPointF p) {
+      return IsScreen(device) ? place.Exact(p) : InSixteenths(place.Exact(p));
+    });
     path.addPolygon(outline);
   }
   FigureInk(zoom).Draw(canvas, path, device);
