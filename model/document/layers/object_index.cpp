@@ -14,6 +14,11 @@ QString QuillanNameOf(const IzelQuillanWidget* exported) {
   return exported ? exported->GetQuillanName() : QString();
 }
 
+// Sharing their characters is the rule for a shape's name and our copy of it, and quickly seen.
+bool AreEqual(const QString& a, const QString& b) {
+  return (a.constData() == b.constData() && a.size() == b.size()) || a == b;
+}
+
 void Recount(QHash<QString, int>& counts, const QString& before, const QString& after) {
   if (!before.isEmpty() && --counts[before] == 0) counts.remove(before);
   if (!after.isEmpty()) ++counts[after];
@@ -60,11 +65,11 @@ void TObjectIndex::EnterMembers(const TZWDeShapeBase& shape, TEntry& entry) {
 }
 
 void TObjectIndex::SetNames(TEntry& entry, const QString& name, const QString& quillanName) {
-  if (name != entry.Name) {
+  if (!AreEqual(name, entry.Name)) {
     if (!entry.Name.isEmpty()) FTakenUpTo.clear();
     Recount(FNames, std::exchange(entry.Name, name), name);
   }
-  if (quillanName != entry.QuillanName) {
+  if (!AreEqual(quillanName, entry.QuillanName)) {
     Recount(FQuillanNames, std::exchange(entry.QuillanName, quillanName).toCaseFolded(),
             quillanName.toCaseFolded());
   }
