@@ -35,3 +35,15 @@ function(orv_install_launcher file program folder)
           configure_file(\"${file}\" \"${filled}\" @ONLY)")
   install(FILES ${filled} DESTINATION share/${folder})
 endfunction()
+
+# Makes file managers know the types and launchers that are installed so far.
+function(orv_update_desktop)
+  # With DESTDIR a package is being made, and its installation does this.
+  install(CODE [[
+    if(NOT DEFINED ENV{DESTDIR})
+      set(share "${CMAKE_INSTALL_PREFIX}/share")
+      execute_process(COMMAND update-mime-database "${share}/mime" COMMAND_ERROR_IS_FATAL ANY)
+      execute_process(COMMAND update-desktop-database "${share}/applications"
+                      COMMAND_ERROR_IS_FATAL ANY)
+    endif()]])
+endfunction()
