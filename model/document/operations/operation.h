@@ -42,6 +42,7 @@ enum class TzelOperationType {
   optIfElse,
   optSplit,
   optLen,
+  // These use the printer's own files, so ForceStandalone leaves them to the printer.
   optReadTMP,
   optWriteTMP,
   optReadUSER,
