@@ -69,6 +69,8 @@ QByteArray StateOf(const TZWDeSurface& surface) {
 
 QString DifferenceOf(const QByteArray& expected, const QByteArray& actual,
                      const QStringList& ignored) {
+  // Nearly always, and reading a label with pictures takes long.
+  if (expected == actual) return {};
   pugi::xml_document before;
   pugi::xml_document after;
   if (!xml::Parse(before, expected) || !xml::Parse(after, actual)) return QStringLiteral("no XML");
