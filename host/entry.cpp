@@ -2,6 +2,7 @@
 #include <QApplication>
 #include <QDialog>
 #include <QFile>
+#include <QThreadPool>
 
 #include "base/scope_guard.h"
 #include "common/start/start.h"
@@ -89,6 +90,11 @@ int RunOrvlabel(int argc, char** argv, int socket) {
   for (int i = 1; i < argc; ++i) arguments.append(QFile::decodeName(argv[i]));
 
   const TApplication application(argc, argv);
+  // A query that the user has cancelled may run on, and the next start would have to wait for it.
+  const base::ScopeGuard leave([] {
+    constexpr int kPatienceMs = 500;
+    if (!QThreadPool::globalInstance()->waitForDone(kPatienceMs)) _Exit(EXIT_SUCCESS);
+  });
   QApplication::setApplicationName(u"orvlabel"_s);
   QApplication::setDesktopFileName(u"orvlabel"_s);
   StartCommon();

@@ -70,12 +70,11 @@ TEST_F(DocumentsTest, AFileThatCannotBeUsedIsToldOfAndOpensNothing) {
 TEST_F(DocumentsTest, ALabelOpensWhenTheUserStopsWaitingForItsDatabase) {
   QTcpServer silent;
   ASSERT_TRUE(silent.listen(QHostAddress::LocalHost));
-  TzelDocument saved;
-  saved.ObjectsDB().CreateDBConnectionObject().SetConnectionString(
+  QFile(PathOf("items.db")).open(QIODevice::WriteOnly);
+  const QString databases[] = {
       "Provider=PostgreSQL;Data Source=127.0.0.1;Connect Timeout=60;Port=" +
-      QString::number(silent.serverPort()));
-  saved.SaveAs(PathOf("orders.zel"));
-
+          QString::number(silent.serverPort()),
+      "Provider=SQLite;Command Timeout=3;Data Source=" + PathOf("items.db")};
   QStringList shown;
   QTimer user;
   QObject::connect(&user, &QTimer::timeout, [&] {
@@ -85,11 +84,25 @@ TEST_F(DocumentsTest, ALabelOpensWhenTheUserStopsWaitingForItsDatabase) {
     window->close();
   });
   user.start(10);
-  TzelDocument* const document = Documents().LoadDocument(PathOf("orders.zel"));
-  EXPECT_EQ(shown.value(0), "frmWait");
-  ASSERT_TRUE(document);
-  for (const TzelDBConnection& connection : document->ObjectsDB().GetDBConnections().All())
-    EXPECT_TRUE(connection.ConnectError());
+  for (const QString& database : databases) {
+    TzelDocument saved;
+    TzelDBConnection& connection = saved.ObjectsDB().CreateDBConnectionObject();
+    connection.SetConnectionString(database);
+    for (const char* column : {"min(i)", "max(i)"}) {
+      connection.Datasources().Add().SetSQLText(
+          QString(
+              "WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n) SELECT %1 FROM n")
+              .arg(column));
+    }
+    const QString fileName = PathOf(QString::number(Documents().Count()) + ".zel");
+    saved.SaveAs(fileName);
+    shown.clear();
+    TzelDocument* const document = Documents().LoadDocument(fileName);
+    EXPECT_EQ(shown.count("frmWait"), 1) << qPrintable(database);
+    ASSERT_TRUE(document);
+    for (const TzelDBConnection& failed : document->ObjectsDB().GetDBConnections().All())
+      EXPECT_TRUE(failed.ConnectError());
+  }
 }
 
 TEST_F(DocumentsTest, ATypedNameIsImportedByItsExtension) {

@@ -143,7 +143,7 @@ class ZELOBJECTSDB_EXPORT TzelObjectsDB : public IzelDocument {
   // current one when preparing and the next one when stepping. Neither leaves steps of undo.
   void PrepareForPrinting(int recNo);
   void ComputeNextValue(int recNo, int increment, int targetQty, int remainingQty);
-  void AfterPrinting() { WidgetList().AfterPrinting(); }
+  void AfterPrinting();
 
   // The file. Saving adds ".zel" to a name without an extension, and makes a backup copy at most
   // once in the document's life. Both throw when the file cannot be read or written.

@@ -114,4 +114,10 @@ void TzelObjectsDB::ComputeNextValue(int recNo, int increment, int targetQty, in
   WidgetList().ComputeNextValue(increment, targetQty, remainingQty);
 }
 
+void TzelObjectsDB::AfterPrinting() {
+  // A query that fails from now on does no harm to the labels.
+  SetDBState(GetDBState() - DBState::odbInPrinting);
+  WidgetList().AfterPrinting();
+}
+
 }  // namespace orv

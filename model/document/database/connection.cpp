@@ -64,7 +64,8 @@ void TDatabaseConnection::SetConnectionString(const QString& value) {
 }
 
 void TDatabaseConnection::Open() {
-  if (!Connected()) WithDatabase([](QSqlDatabase&) {});
+  if (Connected()) return;
+  InBackground([](auto& connection) { connection.WithDatabase([](QSqlDatabase&) {}); });
 }
 
 void TDatabaseConnection::Close() {
@@ -72,23 +73,29 @@ void TDatabaseConnection::Close() {
   Disconnect();
 }
 
-void TDatabaseConnection::AskLoginNow() {
-  if (!LoginPrompt) return;
-  HidingPasswords([this] { Login = PrepareConnecting().second; });
-  LoginPrompt = false;
+std::shared_ptr<TDatabaseConnection> TDatabaseConnection::Lend() {
+  auto borrower = std::make_shared<TDatabaseConnection>(FMode);
+  borrower->FConnectionString = FConnectionString;
+  borrower->Login = Login;
+  // A worker thread cannot show the prompt.
+  if (LoginPrompt && !Connected())
+    HidingPasswords([&] { borrower->Login = PrepareConnecting().second; });
+  borrower->TakeOver(*this);
+  borrower->MoveToThread(nullptr);
+  return borrower;
+}
+
+void TDatabaseConnection::TakeOver(TDatabaseConnection& other) {
+  // Events that came during the wait may have opened one.
+  Disconnect();
+  std::swap(FName, other.FName);
+  FPassword = other.FPassword;
+  FBackend = std::move(other.FBackend);
+  FDriver = other.FDriver;
 }
 
 void TDatabaseConnection::MoveToThread(QThread* thread) {
   if (Connected()) FDriver->moveToThread(thread);
-}
-
-void TDatabaseConnection::TakeOver(TDatabaseConnection& opened) {
-  Close();
-  std::swap(FName, opened.FName);
-  FPassword = opened.FPassword;
-  FBackend = std::move(opened.FBackend);
-  FDriver = opened.FDriver;
-  FDataSets.ForEach([this](TSqlDataSet& dataSet) { dataSet.SetConnectionName(FName); });
 }
 
 std::pair<std::unique_ptr<TBackend>, TLogin> TDatabaseConnection::PrepareConnecting() {
@@ -152,24 +159,30 @@ void TDatabaseConnection::Run(const QString& statement,
 }
 
 QStringList TDatabaseConnection::TableNames(bool systemTables) {
-  QStringList names;
-  WithDatabase(
-      [&](QSqlDatabase& database) { names = FBackend->TableNames(database, systemTables); });
-  return names;
+  return InBackground([=](TDatabaseConnection& connection) {
+    QStringList names;
+    connection.WithDatabase([&](QSqlDatabase& database) {
+      names = connection.FBackend->TableNames(database, systemTables);
+    });
+    return names;
+  });
 }
 
 QStringList TDatabaseConnection::FieldNames(const QString& table) {
-  const QString statement = u"SELECT * FROM %1 WHERE 1 = 0"_s.arg(QuotedName(table));
-  QStringList names;
-  Run(statement, [&](QSqlDatabase& database) {
-    QSqlQuery query = PrepareStatement(database, statement);
-    orv::Execute(query);
-    for (const TFieldDef& field : FieldsOf(query.record())) names.append(field.Name);
+  return InBackground([=](TDatabaseConnection& connection) {
+    const QString statement = u"SELECT * FROM %1 WHERE 1 = 0"_s.arg(connection.QuotedName(table));
+    QStringList names;
+    connection.Run(statement, [&](QSqlDatabase& database) {
+      QSqlQuery query = PrepareStatement(database, statement);
+      orv::Execute(query);
+      for (const TFieldDef& field : FieldsOf(query.record())) names.append(field.Name);
+    });
+    return names;
   });
-  return names;
 }
 
 TNameQuoting TDatabaseConnection::NameQuoting() {
+  Open();
   TNameQuoting quoting;
   WithDatabase([&](QSqlDatabase& database) {
     quoting = {FBackend->NameDelimiters(database), FBackend->QtDriver() == u"QPSQL"};
@@ -178,6 +191,7 @@ TNameQuoting TDatabaseConnection::NameQuoting() {
 }
 
 int TDatabaseConnection::Execute(const QString& statement, const QVariantList& values) {
+  Open();
   const QString text = ParseSqlParameters(statement).Text;
   int changed = 0;
   Run(text, [&](QSqlDatabase& database) {

@@ -1,6 +1,7 @@
 // A connection to the database that a connection string names (see providers.h). It needs no
 // document. Its methods throw EDataSetError, whose text never holds a password, and give up on a
-// silent server after a time limit. One thread uses it at a time (see MoveToThread).
+// silent server after a time limit. Where they wait for the database on a worker thread (see
+// waiter.h), the user can cancel.
 //
 //   TDatabaseConnection connection(TDatabaseConnection::TMode::ReadWrite);
 //   connection.SetConnectionString("Provider=SQLite;Data Source=/data/labels.db");
@@ -8,15 +9,16 @@
 #pragma once
 
 #include <QStringList>
+#include <QThread>
 #include <QVariant>
-#include <memory>
 
 #include "base/observer_list.h"
+#include "base/scope_guard.h"
 #include "model/document/database/login.h"
+#include "model/document/database/waiter.h"
 
 class QSqlDatabase;
 class QSqlDriver;
-class QThread;
 
 namespace orv {
 
@@ -56,13 +58,22 @@ class ZELOBJECTSDB_EXPORT TDatabaseConnection {
   void Close();
   bool Connected() const { return FBackend != nullptr; }
 
-  // These let a worker thread do the waiting. The first shows the login prompt now if Open would,
-  // and switches it off.
-  void AskLoginNow();
-  // As QObject::moveToThread: after a move to null, any thread may take the connection for itself.
-  void MoveToThread(QThread* thread);
-  // Continues on the database that `opened` has opened, which is left closed.
-  void TakeOver(TDatabaseConnection& opened);
+  // Calls `work(connection)`, and passes on its result or its exception. On a worker thread `work`
+  // gets a connection that has borrowed this one's database. When the user cancels, that is not
+  // given back, and this connection is closed.
+  template <typename Work>
+  auto InBackground(Work work) {
+    if (!NeedsWorker()) return work(*this);
+    const std::shared_ptr<TDatabaseConnection> borrower = Lend();
+    auto result = AwaitWorker([borrower, work]() mutable {
+      borrower->MoveToThread(QThread::currentThread());
+      const base::ScopeGuard release([&] { borrower->MoveToThread(nullptr); });
+      return work(*borrower);
+    });
+    TakeOver(*borrower);
+    MoveToThread(QThread::currentThread());
+    return result.get();
+  }
 
   // Views among them.
   QStringList TableNames(bool systemTables = false);
@@ -74,10 +85,17 @@ class ZELOBJECTSDB_EXPORT TDatabaseConnection {
   QString QuotedName(const QString& name) { return NameQuoting().Quoted(name); }
 
   // Binds the values to the statement's "?" in their order. Gives the number of changed records.
+  // Only connecting can be cancelled, since nobody would know whether a change was made.
   int Execute(const QString& statement, const QVariantList& values = {});
 
  private:
   friend class TDatabaseDataSet;
+
+  std::shared_ptr<TDatabaseConnection> Lend();
+  // Leaves the other closed.
+  void TakeOver(TDatabaseConnection& other);
+  // As QObject::moveToThread: after a move to null, any thread may take the database for itself.
+  void MoveToThread(QThread* thread);
 
   // Asks for the login if the prompt is on.
   std::pair<std::unique_ptr<TBackend>, TLogin> PrepareConnecting();

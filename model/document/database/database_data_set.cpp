@@ -37,6 +37,23 @@ TDatabaseDataSet::~TDatabaseDataSet() {
 }
 
 std::shared_ptr<TRecordTable> TDatabaseDataSet::OpenTable() {
+  if (FConnection.FMode == TDatabaseConnection::TMode::ReadWrite) {
+    FConnection.Open();
+    // Another one after each cancelled wait.
+    SetConnectionName(FConnection.FName);
+    return Read();
+  }
+  // This dataset may be gone before a cancelled query ends.
+  return FConnection.InBackground(
+      [table = TableName(), sql = SqlText(), parameters = Parameters()](auto& connection) {
+        TDatabaseDataSet query(connection);
+        table.isEmpty() ? query.SetSqlText(sql) : query.SetTableName(table);
+        for (const auto& [name, value] : parameters) query.SetParameter(name, value);
+        return query.Read();
+      });
+}
+
+std::shared_ptr<TRecordTable> TDatabaseDataSet::Read() {
   const QString statement = TableName().isEmpty()
                                 ? ParseSqlParameters(SqlText()).Text
                                 : "SELECT * FROM " + FConnection.QuotedName(TableName());

@@ -13,11 +13,15 @@ class ZELOBJECTSDB_EXPORT TDatabaseDataSet : public TSqlDataSet {
   ~TDatabaseDataSet() override;
 
  protected:
+  // On a read-only connection the user can cancel the wait for the records. Whoever changes records
+  // is in the middle of something that the events of a wait would disturb.
   std::shared_ptr<TRecordTable> OpenTable() override;
   std::vector<TFieldDef> FieldsOfResult(const QSqlQuery& query) const override;
   void RefineValue(const TFieldDef& field, QVariant& value) const override;
 
  private:
+  std::shared_ptr<TRecordTable> Read();
+
   TDatabaseConnection& FConnection;
 };
 

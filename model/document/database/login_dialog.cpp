@@ -5,6 +5,7 @@
 #include <QLabel>
 #include <QLineEdit>
 
+#include "base/scope_guard.h"
 #include "common/text/translate.h"
 #include "model/document/database/login.h"
 
@@ -31,6 +32,9 @@ std::optional<TLogin> ShowLoginDialog(const QString& database, const TLogin& pro
   form->addRow(Tr("&Password:"), password);
   form->addRow(buttons);
   (proposal.User.isEmpty() ? user : password)->setFocus();
+  // Whoever opens the database may show the wait cursor.
+  QGuiApplication::setOverrideCursor(Qt::ArrowCursor);
+  const base::ScopeGuard restoreCursor(&QGuiApplication::restoreOverrideCursor);
   if (dialog.exec() != QDialog::Accepted) return std::nullopt;
   return TLogin{user->text(), password->text()};
 }

@@ -1,5 +1,6 @@
 #include "model/document/datasources/datasource.h"
 
+#include "common/text/translate.h"
 #include "container/datasets/error.h"
 #include "model/base/stored_fields.h"
 #include "model/document/datasources/connections.h"
@@ -30,7 +31,12 @@ TzelDatasource::TzelDatasource(TzelCustomCollection& collection)
   FDataset.AfterScroll = [this](TDataSet&) { AfterScroll(); };
   FDBParameters.OnValueChange = [this] {
     // A parameter may follow, over other objects, a field of this very query.
-    if (!FSQLLog && !FIsOpening) Requery();
+    if (FSQLLog || FIsOpening) return;
+    Requery();
+    // The next labels would show the values of the last one.
+    if (!FDataset.Active() && Document() &&
+        Document()->GetDBState().Contains(DBState::odbInPrinting))
+      throw EDataSetError(Tr("The print was stopped, because a query of the label has failed."));
   };
 }
 
@@ -186,6 +192,8 @@ void TzelDataSources::Open(const std::function<void(const QString&)>& onError) {
       if (!datasource.SQLLog()) datasource.OpenDataset();
     } catch (const EDataSetError& error) {
       if (onError) onError(datasource.DatasourceName() + "\r\n" + error.Message());
+      // Who has stopped waiting for one query does not want to wait for the next.
+      if (dynamic_cast<const ECancelled*>(&error)) return;
     }
   }
 }

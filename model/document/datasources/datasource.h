@@ -86,7 +86,8 @@ class ZELOBJECTSDB_EXPORT TzelDataSources : public TzelCollection<TzelDatasource
  public:
   explicit TzelDataSources(TzelDBConnection& connection);
 
-  // All but the logging statements. One that fails does not stop the others.
+  // All but the logging statements. One that fails does not stop the others, but one that the user
+  // cancels does.
   void Open(const std::function<void(const QString& message)>& onError = {});
   void Close();
 };

@@ -8,7 +8,6 @@
 #include "packages/framework/forms/task_dialog.h"
 #include "packages/framework/interfaces/filter_interfaces.h"
 #include "packages/framework/interfaces/plugin_interfaces.h"
-#include "packages/framework/waiting/background_connection.h"
 
 namespace orv {
 namespace {
@@ -25,17 +24,6 @@ void ShowLoadError(const QString& fileName, const char* reason) {
 void GiveFirstLayer(TzelObjectsDB& model) {
   if (model.GetLayerCount() == 0) model.CreateNewLayer();
   model.UpdateLayersSize();
-}
-
-// A server may be silent for seconds, so the user sees that and can stop waiting.
-void ConnectDatabases(TzelObjectsDB& model) {
-  for (TzelDBConnection& connection : model.GetDBConnections().All()) {
-    if (ConnectInBackground(connection)) {
-      connection.Connect(true);
-    } else if (!connection.ConnectError()) {
-      connection.ReportError(Tr("You have stopped waiting for the database."));
-    }
-  }
 }
 
 }  // namespace
@@ -79,7 +67,7 @@ TzelDocuments::TDocumentPtr TzelDocuments::Read(const QString& fileName) {
     if (!isAccepted) return nullptr;
     if (result != kLoaded && result != kLayoutReadInPart)
       throw Ezel(Tr("It is damaged, or it is not a label."));
-    ConnectDatabases(model);
+    model.GetDBConnections().Connect(true);
     GiveFirstLayer(model);
     model.SetIsModified(false);
   } catch (const std::exception& error) {
@@ -123,7 +111,7 @@ TzelDocument* TzelDocuments::DuplicateDocument(const QString& fileName, bool cle
   if (clearContent) {
     const TDocumentPtr original = std::exchange(document, Create());
     document->ObjectsDB().Assign(original->ObjectsDB(), true);
-    ConnectDatabases(document->ObjectsDB());
+    document->ObjectsDB().GetDBConnections().Connect(true);
     GiveFirstLayer(document->ObjectsDB());
   }
   ClearFileName(*document);

@@ -10,6 +10,7 @@
 #include <QVBoxLayout>
 
 #include "common/text/translate.h"
+#include "model/document/database/waiter.h"
 #include "packages/framework/forms/task_dialog.h"
 
 namespace orv {

@@ -3,7 +3,6 @@
 
 #include <QCursor>
 #include <QGuiApplication>
-#include <exception>
 #include <functional>
 
 #include "zelcorepluginframework_export.h"
@@ -11,9 +10,6 @@
 class QWidget;
 
 namespace orv {
-
-// The user has stopped waiting, and needs no message about it.
-class ZELCOREPLUGINFRAMEWORK_EXPORT ECancelled : public std::exception {};
 
 // The mouse cursor of all windows, for as long as it lives.
 class TCursorOverride {
@@ -28,7 +24,8 @@ class TCursorOverride {
 // when the user cancels first.
 ZELCOREPLUGINFRAMEWORK_EXPORT bool WaitUntil(const char* text, const std::function<bool()>& isDone);
 
-// Calls `work` under the wait cursor, and shows the user what it throws. False if it has thrown.
+// Calls `work` under the wait cursor, and shows the user what it throws, unless they have cancelled
+// it. False if it has thrown.
 ZELCOREPLUGINFRAMEWORK_EXPORT bool Attempt(QWidget* parent, const std::function<void()>& work);
 
 }  // namespace orv

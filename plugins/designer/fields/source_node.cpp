@@ -48,12 +48,6 @@ QString ValueOf(const TSourceNode::TDataField& wanted) {
 }  // namespace
 
 QStringList FieldNamesOf(TzelDatasource& datasource) {
-  if (datasource.SQLLog() || datasource.DBConnection().ConnectError()) return {};
-  try {
-    if (!datasource.Dataset().Active()) datasource.Open();
-  } catch (const std::exception&) {
-    return {};
-  }
   QStringList names;
   for (const TField& field : datasource.GetFieldsList()) names += field.Name();
   return names;

@@ -1,5 +1,5 @@
 // Something that a value can come from, or a heading above such things: one node of the source
-// tree. Nodes find their children when they are first asked, since that may open a database.
+// tree. Nodes find their children when they are first asked, since there may be thousands.
 #pragma once
 
 #include <QString>
@@ -80,7 +80,7 @@ class TSourceNode {
   std::optional<std::vector<TSourceNode>> FChildren;
 };
 
-// Opens the datasource if need be. None when it cannot be opened or gives no records.
+// None while the datasource is closed.
 QStringList FieldNamesOf(TzelDatasource& datasource);
 
 }  // namespace orv

@@ -3,13 +3,23 @@
 #include <QScopedValueRollback>
 #include <QTextDocument>
 
-#include "model/document/datasources/datasource.h"
+#include "model/document/datasources/connections.h"
 #include "model/document/links/data_link.h"
+#include "model/document/objects_db.h"
 #include "model/document/variables/variable.h"
 #include "packages/framework/look/icons.h"
 #include "plugins/designer/fields/services.h"
 
 namespace orv {
+namespace {
+
+// What has failed is not tried again.
+void OpenDatasources(const TzelDBConnections& connections) {
+  for (TzelDBConnection& connection : connections.All())
+    if (!connection.ConnectError()) connection.Connect(true);
+}
+
+}  // namespace
 
 // Makes texts only for the rows on the screen, so thousands of objects cost next to nothing.
 class TSourceTree::TModel : public QAbstractItemModel {
@@ -65,7 +75,11 @@ TSourceTree::TSourceTree() : FModel(new TModel(this)) {
 
 void TSourceTree::Show(TzelObjectsDB& document, TzelWidgetCategories categories) {
   const QScopedValueRollback showing(FIsShowing, true);
-  FModel->Reset({categories, &document, services::DBPluginExists()});
+  const bool withDatabases = services::DBPluginExists();
+  // First, since the tree may be painted while a database is awaited.
+  if (withDatabases && categories.Contains(TzelWidgetCategory::wdcDatasources))
+    OpenDatasources(document.GetDBConnections());
+  FModel->Reset({categories, &document, withDatabases});
 }
 
 void TSourceTree::Clear() {

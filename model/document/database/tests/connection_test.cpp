@@ -17,9 +17,20 @@ using ::testing::ElementsAre;
 using ::testing::HasSubstr;
 using ::testing::Not;
 
+// The connection leaves the waiting to a worker thread, as in a program with windows.
 class Database : public ::testing::TestWithParam<TDatabaseKind> {
  protected:
-  Database() { connection.SetConnectionString(sample.ConnectionString()); }
+  Database() {
+    connection.SetConnectionString(sample.ConnectionString());
+    SetDatabaseWaiter(&Wait);
+  }
+  ~Database() override { SetDatabaseWaiter(nullptr); }
+
+  static bool Wait(const char*, const std::function<bool()>& isDone) {
+    while (!isDone()) QThread::msleep(10);
+    return true;
+  }
+  static bool Cancel(const char*, const std::function<bool()>&) { return false; }
   QStringList Query(const QString& statement) {
     return Records(connection, QString(statement).replace("%t", sample.Table()));
   }
@@ -102,6 +113,21 @@ TEST_P(Server, ThatHangsOrDiesGivesAnErrorAndIsFoundAgain) {
     }
     sample.SignalServer(SIGCONT);
   }
+}
+
+TEST_P(Server, MayAnswerAfterTheUserHasCancelled) {
+  TDatabaseDataSet items(connection);
+  items.SetTableName("items");
+  items.Open();
+  sample.SignalServer(SIGSTOP);
+  SetDatabaseWaiter(&Cancel);
+  EXPECT_THAT(ErrorOf([&] { Query("SELECT 1"); }), HasSubstr("stopped waiting"));
+  EXPECT_FALSE(connection.Connected());
+  EXPECT_EQ(items.RecordCount(), 3);
+
+  SetDatabaseWaiter(&Wait);
+  sample.SignalServer(SIGCONT);
+  EXPECT_THAT(Query("SELECT count(*) FROM items"), ElementsAre("3"));
 }
 
 TEST_P(Server, AsksForTheLoginInADialog) {

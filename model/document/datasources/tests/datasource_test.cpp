@@ -135,6 +135,25 @@ TEST_F(Datasource, AParameterMayFollowItsOwnQuery) {
   EXPECT_TRUE(connections.IsADatasourceActive());
 }
 
+TEST_F(Datasource, StopsThePrintWhenAQueryFailsForALabel) {
+  Showing(items, "qty").SetName("Qty");
+  TzelDatasource& prices = connection.Datasources().Add();
+  prices.SetSQLText("SELECT CASE :Qty WHEN 1 THEN json('') ELSE 5 END");
+  prices.DBParameters().Assign({{"Qty", 3}});
+  connection.Connect(true);
+  connections.CheckForDependencies();
+  EXPECT_THAT(Errors, IsEmpty());
+
+  Document.SetDBState(DBState::odbInPrinting);
+  Document.PrepareForPrinting(1);
+  EXPECT_THROW(Document.ComputeNextValue(-1, 1, 1, 0), EDataSetError);
+  EXPECT_EQ(Errors.size(), 1);
+  Document.AfterPrinting();
+  EXPECT_TRUE(Document.GetDBState().IsEmpty());
+  connections.Next();
+  EXPECT_TRUE(prices.Dataset().Active());
+}
+
 using DatabaseServer = WidgetTest;
 
 TEST_F(DatabaseServer, FailuresAreReportedWithoutThePassword) {

@@ -8,10 +8,11 @@
 #include <QPushButton>
 #include <QRegularExpression>
 
+#include "common/text/text_utils.h"
+#include "model/document/database/connection.h"
 #include "model/document/database/providers.h"
 #include "packages/framework/controls/button_edit.h"
 #include "packages/framework/forms/task_dialog.h"
-#include "packages/framework/waiting/background_connection.h"
 #include "packages/framework/waiting/waiting.h"
 #include "plugins/tools/wizard_parts/controls.h"
 
@@ -194,8 +195,10 @@ bool TDataLinkDialog::HasPath() {
 
 void TDataLinkDialog::TestConnection() {
   if (!HasPath()) return;
-  TBackgroundConnection connection(ConnectionString(), Login(), false);
-  if (Attempt(this, [&] { connection.Run([](auto& database) { database.TableNames(); }); }))
+  TDatabaseConnection connection;
+  connection.SetConnectionString(TzelUtils::ExpandEnvVar(ConnectionString()));
+  connection.Login = Login();
+  if (Attempt(this, [&] { connection.TableNames(); }))
     ShowTaskDialog(this, {.Title = windowTitle(), .Content = Tr("The connection works.")});
 }
 

@@ -3,8 +3,6 @@
 #include <QSet>
 #include <algorithm>
 
-#include "packages/framework/waiting/background_connection.h"
-
 namespace orv::dbwizard {
 
 using enum TConnectionKind;
@@ -127,9 +125,8 @@ void UpdateDBConnectInfos(TzelDBConnections& connections, std::vector<TConnectio
     Write(draft, connection);
     connection.CheckForDependencies();
   }
-  // Only now, since the windows show the document while a connection is awaited.
-  for (TzelDBConnection& connection : connections.All())
-    if (ConnectInBackground(connection)) connection.Connect(true);
+  // Only now, since the windows show the document while a database is awaited.
+  connections.Connect(true);
 }
 
 }  // namespace orv::dbwizard

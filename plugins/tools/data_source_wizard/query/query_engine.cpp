@@ -3,6 +3,7 @@
 #include <QDeadlineTimer>
 #include <QRegularExpression>
 
+#include "common/text/text_utils.h"
 #include "container/datasets/error.h"
 #include "model/document/database/database_data_set.h"
 #include "model/document/values/value_text.h"
@@ -61,19 +62,18 @@ TQueryPreview PreviewOf(TDataSet& records) {
 
 }  // namespace
 
-void TzelOQBEngineADO::Open() {
-  FQuoting = FConnection.Run([](auto& database) { return database.NameQuoting(); });
-}
-
-QStringList TzelOQBEngineADO::TableNames(bool systemTables) {
-  return FConnection.Run([=](auto& database) { return database.TableNames(systemTables); });
+TzelOQBEngineADO::TzelOQBEngineADO(const QString& connectionString, const TLogin& login,
+                                   bool loginPrompt) {
+  FConnection.SetConnectionString(TzelUtils::ExpandEnvVar(connectionString));
+  FConnection.Login = login;
+  FConnection.LoginPrompt = loginPrompt;
 }
 
 auto TzelOQBEngineADO::ColumnsOf(const QString& table) -> const TColumns& {
   if (const auto known = FColumns.find(table); known != FColumns.end()) return known->second;
   // With records, since the columns of files have their types from their values.
   const QString sql = "SELECT * FROM " + FQuoting.Quoted(table);
-  return FColumns[table] = FConnection.Run([sql](auto& database) {
+  return FColumns[table] = FConnection.InBackground([sql](auto& database) {
     const std::unique_ptr<TSqlDataSet> records = OpenLimited(database, sql, {});
     TColumns columns;
     for (const TField& field : records->Fields()) {
@@ -97,7 +97,7 @@ TDialect TzelOQBEngineADO::Dialect() {
 
 TQueryPreview TzelOQBEngineADO::Preview(const QString& sql,
                                         const std::vector<TSqlParameter>& parameters) {
-  return FConnection.Run(
+  return FConnection.InBackground(
       [=](auto& database) { return PreviewOf(*OpenLimited(database, sql, parameters)); });
 }
 

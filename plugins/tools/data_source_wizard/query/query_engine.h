@@ -6,7 +6,7 @@
 #include <map>
 
 #include "container/datasets/sql_data_set.h"
-#include "packages/framework/waiting/background_connection.h"
+#include "model/document/database/connection.h"
 #include "plugins/tools/data_source_wizard/query/query_design.h"
 
 namespace orv::dbwizard {
@@ -21,13 +21,12 @@ class TzelOQBEngineADO {
   static constexpr int kPreviewRecords = 100;
 
   // Environment variables in the string are expanded.
-  TzelOQBEngineADO(const QString& connectionString, const TLogin& login, bool loginPrompt)
-      : FConnection(connectionString, login, loginPrompt) {}
+  TzelOQBEngineADO(const QString& connectionString, const TLogin& login, bool loginPrompt);
 
   // Before anything else.
-  void Open();
+  void Open() { FQuoting = FConnection.NameQuoting(); }
   std::pair<QChar, QChar> NameDelimiters() const { return FQuoting.Delimiters; }
-  QStringList TableNames(bool systemTables);
+  QStringList TableNames(bool systemTables) { return FConnection.TableNames(systemTables); }
   const QStringList& FieldNames(const QString& table) { return ColumnsOf(table).Names; }
   bool IsNumeric(const TQueryField& field);
   TDialect Dialect();
@@ -43,7 +42,7 @@ class TzelOQBEngineADO {
 
   const TColumns& ColumnsOf(const QString& table);
 
-  TBackgroundConnection FConnection;
+  TDatabaseConnection FConnection;
   TNameQuoting FQuoting;
   std::map<QString, TColumns> FColumns;
 };

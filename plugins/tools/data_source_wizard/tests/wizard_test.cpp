@@ -164,7 +164,7 @@ TEST_F(DataSourceWizard, TheWaitForASilentServerCanBeCancelled) {
   EXPECT_EQ(cancelled, 3);
   EXPECT_FALSE(beforeTheTimeout.hasExpired());
   EXPECT_FALSE(connection.GetADOConnection().Connected());
-  EXPECT_FALSE(connection.ConnectError());
+  EXPECT_TRUE(connection.ConnectError());
 }
 
 TEST_F(DataSourceWizard, EveryPageFitsASmallScreenAndCutsNoText) {

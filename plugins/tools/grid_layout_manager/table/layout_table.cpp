@@ -3,11 +3,11 @@
 #include <QRegularExpression>
 #include <QSet>
 
+#include "common/text/text_utils.h"
 #include "common/text/translate.h"
 #include "container/datasets/error.h"
 #include "model/document/database/connection_string.h"
 #include "model/document/database/database_data_set.h"
-#include "packages/framework/waiting/background_connection.h"
 
 namespace orv::layouts {
 namespace {
@@ -20,6 +20,25 @@ TRecordValues CurrentValues(TDataSet& dataSet) {
   TRecordValues values;
   for (const TField& field : dataSet.Fields()) values.push_back(field.Value());
   return values;
+}
+
+TLayouts ReadLayouts(TDatabaseConnection& connection, const QString& sqlName) {
+  TDatabaseDataSet table(connection);
+  table.SetSqlText(u"Select * From "_s + sqlName);
+  table.Open();
+  TLayouts layouts{.KeyField = table.FieldByName(u"ID"_s).Index()};
+  for (; !table.Eof(); table.Next()) layouts.Records.push_back(CurrentValues(table));
+  std::ranges::stable_sort(layouts.Records, [&](const TRecordValues& a, const TRecordValues& b) {
+    return QVariant::compare(a[layouts.KeyField], b[layouts.KeyField]) == QPartialOrdering::Less;
+  });
+  for (const TField& field : table.Fields()) {
+    // SQLite's driver takes a type that it does not know, such as VARBINARY, for text.
+    const bool holdsBytes = std::ranges::any_of(layouts.Records, [&](const TRecordValues& values) {
+      return values[field.Index()].metaType() == kBinary;
+    });
+    layouts.Fields.push_back({field.Name(), holdsBytes ? kBinary : field.DataType()});
+  }
+  return layouts;
 }
 
 }  // namespace
@@ -35,52 +54,31 @@ bool IsSqlName(const QString& name) {
 void TLayoutTable::Open(const TLayoutSource& source) {
   TConnectionString link;
   link.SetValue(u"FILE NAME"_s, source.DataLinkFile);
-  FConnection.SetConnectionString(link.Text());
-  TBackgroundConnection(link.Text(), {}, source.LoginPrompt, TDatabaseConnection::TMode::ReadWrite)
-      .OpenFor(FConnection);
+  FConnection.SetConnectionString(TzelUtils::ExpandEnvVar(link.Text()));
+  FConnection.LoginPrompt = source.LoginPrompt;
   const QString& name = source.LayoutTable;
   FSqlName = IsSqlName(name) ? name : FConnection.QuotedName(name);
-  Load();
+  FLayouts = FConnection.InBackground(
+      [sqlName = FSqlName](auto& connection) { return ReadLayouts(connection, sqlName); });
 }
 
 void TLayoutTable::Close() {
   FConnection.Close();
-  FFields.clear();
-  FRecords.clear();
-}
-
-void TLayoutTable::Load() {
-  TDatabaseDataSet layouts(FConnection);
-  layouts.SetSqlText(u"Select * From "_s + FSqlName);
-  layouts.Open();
-  FKeyField = layouts.FieldByName(u"ID"_s).Index();
-  FRecords.clear();
-  for (; !layouts.Eof(); layouts.Next()) FRecords.push_back(CurrentValues(layouts));
-  std::ranges::stable_sort(FRecords, [this](const TRecordValues& a, const TRecordValues& b) {
-    return QVariant::compare(a[FKeyField], b[FKeyField]) == QPartialOrdering::Less;
-  });
-
-  FFields.clear();
-  for (const TField& field : layouts.Fields()) {
-    // SQLite's driver takes a type that it does not know, such as VARBINARY, for text.
-    const bool holdsBytes = std::ranges::any_of(FRecords, [&](const TRecordValues& values) {
-      return values[field.Index()].metaType() == kBinary;
-    });
-    FFields.push_back({field.Name(), holdsBytes ? kBinary : field.DataType()});
-  }
+  FLayouts = {};
 }
 
 int TLayoutTable::FindKey(const QVariant& key) const {
-  for (int record = 0; record < std::ssize(FRecords); ++record)
+  for (int record = 0; record < std::ssize(FLayouts.Records); ++record)
     if (KeyOf(record) == key) return record;
   return -1;
 }
 
 int TLayoutTable::LoadAndFindNew() {
   QSet<QString> known;
-  for (const TRecordValues& values : FRecords) known += values[FKeyField].toString();
-  Load();
-  for (int record = static_cast<int>(FRecords.size()) - 1; record >= 0; --record)
+  for (const TRecordValues& values : FLayouts.Records)
+    known += values[FLayouts.KeyField].toString();
+  FLayouts = ReadLayouts(FConnection, FSqlName);
+  for (int record = static_cast<int>(FLayouts.Records.size()) - 1; record >= 0; --record)
     if (!known.contains(KeyOf(record).toString())) return record;
   return -1;
 }
@@ -91,19 +89,20 @@ void TLayoutTable::Reread(int record) {
   layout.SetSqlText(u"Select * From "_s + FSqlName + WhereKeyIs(u":key"_s));
   layout.SetParameter(u"key"_s, KeyOf(record));
   layout.Open();
-  if (!layout.IsEmpty() && layout.Fields().size() == FFields.size())
-    FRecords[record] = CurrentValues(layout);
+  if (!layout.IsEmpty() && layout.Fields().size() == FLayouts.Fields.size())
+    FLayouts.Records[record] = CurrentValues(layout);
 }
 
 QString TLayoutTable::WhereKeyIs(const QString& parameter) {
-  return u" WHERE %1 = %2"_s.arg(FConnection.QuotedName(FFields[FKeyField].Name), parameter);
+  return u" WHERE %1 = %2"_s.arg(FConnection.QuotedName(FLayouts.Fields[FLayouts.KeyField].Name),
+                                 parameter);
 }
 
 void TLayoutTable::Change(int record, const QString& statement, QVariantList values) {
   const auto hasSameKey = [&](const TRecordValues& other) {
-    return other[FKeyField] == KeyOf(record);
+    return other[FLayouts.KeyField] == KeyOf(record);
   };
-  if (KeyOf(record).isNull() || std::ranges::count_if(FRecords, hasSameKey) > 1)
+  if (KeyOf(record).isNull() || std::ranges::count_if(FLayouts.Records, hasSameKey) > 1)
     throw EDataSetError(Tr("The record cannot be changed, because its ID is empty or not unique."));
   values += KeyOf(record);
   if (FConnection.Execute(statement + WhereKeyIs(u"?"_s), values) == 0)
@@ -115,7 +114,7 @@ int TLayoutTable::Insert(const TRecordValues& values) {
   QVariantList given;
   for (size_t field = 0; field < values.size(); ++field) {
     if (values[field].isNull()) continue;
-    names += FConnection.QuotedName(FFields[field].Name);
+    names += FConnection.QuotedName(FLayouts.Fields[field].Name);
     given += values[field];
   }
   if (given.isEmpty()) return -1;
@@ -129,8 +128,8 @@ int TLayoutTable::Update(int record, const TRecordValues& values) {
   QStringList assignments;
   QVariantList changed;
   for (size_t field = 0; field < values.size(); ++field) {
-    if (values[field] == FRecords[record][field]) continue;
-    assignments += FConnection.QuotedName(FFields[field].Name) + u" = ?"_s;
+    if (values[field] == FLayouts.Records[record][field]) continue;
+    assignments += FConnection.QuotedName(FLayouts.Fields[field].Name) + u" = ?"_s;
     changed += values[field];
   }
   if (changed.isEmpty()) return record;
@@ -142,7 +141,7 @@ int TLayoutTable::Update(int record, const TRecordValues& values) {
 
 void TLayoutTable::Delete(int record) {
   Change(record, u"DELETE FROM "_s + FSqlName, {});
-  FRecords.erase(FRecords.begin() + record);
+  FLayouts.Records.erase(FLayouts.Records.begin() + record);
 }
 
 }  // namespace orv::layouts

@@ -13,6 +13,12 @@ struct TLayoutSource {
   bool LoginPrompt = false;
 };
 
+struct TLayouts {
+  std::vector<TFieldDef> Fields;
+  size_t KeyField = 0;
+  std::vector<TRecordValues> Records;
+};
+
 // Whether the name is one or more plain or delimited names with dots between them, and nothing
 // else.
 bool IsSqlName(const QString& name);
@@ -26,12 +32,12 @@ class TLayoutTable {
   bool Connected() const { return FConnection.Connected(); }
 
   // Both are empty while the table is not open. Binary fields have the type QByteArray.
-  const std::vector<TFieldDef>& Fields() const { return FFields; }
-  const std::vector<TRecordValues>& Records() const { return FRecords; }
-  const QVariant& KeyOf(int record) const { return FRecords[record][FKeyField]; }
+  const std::vector<TFieldDef>& Fields() const { return FLayouts.Fields; }
+  const std::vector<TRecordValues>& Records() const { return FLayouts.Records; }
+  const QVariant& KeyOf(int record) const { return FLayouts.Records[record][FLayouts.KeyField]; }
   // Whether updating with these values leaves all records at their indexes.
   bool KeepsKey(int record, const TRecordValues& values) const {
-    return values[FKeyField] == KeyOf(record);
+    return values[FLayouts.KeyField] == KeyOf(record);
   }
   // -1 for none.
   int FindKey(const QVariant& key) const;
@@ -43,7 +49,6 @@ class TLayoutTable {
   void Delete(int record);
 
  private:
-  void Load();
   int LoadAndFindNew();
   void Reread(int record);
   QString WhereKeyIs(const QString& parameter);
@@ -52,9 +57,7 @@ class TLayoutTable {
 
   TDatabaseConnection FConnection{TDatabaseConnection::TMode::ReadWrite};
   QString FSqlName;
-  std::vector<TFieldDef> FFields;
-  size_t FKeyField = 0;
-  std::vector<TRecordValues> FRecords;
+  TLayouts FLayouts;
 };
 
 }  // namespace orv::layouts

@@ -19,7 +19,6 @@
 #include "packages/framework/interfaces/role_services.h"
 #include "packages/framework/interfaces/services.h"
 #include "packages/framework/look/icons.h"
-#include "packages/framework/waiting/background_connection.h"
 #include "packages/framework/waiting/waiting.h"
 
 namespace orv::bcwizard {
@@ -126,8 +125,7 @@ void TDataTree::ListFields(TEntry& entry) {
   if (entry.childIndicatorPolicy() != QTreeWidgetItem::ShowIndicator) return;
   entry.setChildIndicatorPolicy(QTreeWidgetItem::DontShowIndicatorWhenChildless);
   TzelDatasource& datasource = *entry.Datasource;
-  if (!datasource.Dataset().Active() && ConnectInBackground(datasource.DBConnection()))
-    Attempt(this, [&] { datasource.Open(); });
+  if (!datasource.Dataset().Active()) Attempt(this, [&] { datasource.Open(); });
   for (const TField& field : datasource.GetFieldsList()) {
     auto* const child = new TEntry(&entry, Caption(field.Name(), field.AsString()));
     child->Datasource = &datasource;
