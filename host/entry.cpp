@@ -2,7 +2,6 @@
 #include <QApplication>
 #include <QDialog>
 #include <QFile>
-#include <QThreadPool>
 
 #include "base/scope_guard.h"
 #include "common/start/start.h"
@@ -83,25 +82,23 @@ int RunHost(const QStringList& arguments, int socket) {
 }  // namespace
 }  // namespace orv
 
-int RunOrvlabel(int argc, char** argv, int socket) {
+int RunOrvlabel(int argc, char** argv, int socket, const std::function<void()>& makeWay) {
   using namespace orv;
   // Before Qt takes out those that it knows.
   QStringList arguments;
   for (int i = 1; i < argc; ++i) arguments.append(QFile::decodeName(argv[i]));
 
   const TApplication application(argc, argv);
-  // A query that the user has cancelled may run on, and the next start would have to wait for it.
-  const base::ScopeGuard leave([] {
-    constexpr int kPatienceMs = 500;
-    if (!QThreadPool::globalInstance()->waitForDone(kPatienceMs)) _Exit(EXIT_SUCCESS);
-  });
   QApplication::setApplicationName(u"orvlabel"_s);
   QApplication::setDesktopFileName(u"orvlabel"_s);
   StartCommon();
   const base::ScopeGuard stop(StopCommon);
   try {
     const THostSession session;
-    return RunHost(arguments, socket);
+    const int result = RunHost(arguments, socket);
+    // The next start need not wait for jobs that are being sent, or for a cancelled query.
+    makeWay();
+    return result;
   } catch (const std::exception& error) {
     ShowError(nullptr, QString::fromUtf8(error.what()));
     return 1;

@@ -24,10 +24,10 @@ decltype(&RunOrvlabel) LoadHost() {
 
 int main(int argc, char** argv) {
   try {
-    const orv::TSingleInstance instance({argv + 1, argv + argc});
+    orv::TSingleInstance instance({argv + 1, argv + argc});
     if (!instance.IsFirst()) return 0;
     const int socket = instance.Listen();
-    return LoadHost()(argc, argv, socket);
+    return LoadHost()(argc, argv, socket, [&] { instance.MakeWay(); });
   } catch (const std::exception& error) {
     std::cerr << "orvlabel: " << error.what() << '\n';
     return 1;

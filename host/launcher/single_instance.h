@@ -24,6 +24,8 @@ class TSingleInstance {
   // instance connects to it, and sends its working directory and then its arguments, each followed
   // by a zero byte. Throws std::system_error.
   int Listen() const;
+  // From now on the next instance is the first.
+  void MakeWay() { FLock.reset(); }
 
  private:
   bool HandOver(const std::vector<std::string>& arguments) const;
