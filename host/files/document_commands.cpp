@@ -30,11 +30,10 @@ bool TDocumentCommands::Open(const QString& folder) {
   TzelOpenDlg dialog(
       &FWindow, FServices.ImportFilterList(),
       folder.isEmpty() ? u'.' + QFileInfo(storage.ReadString(kOpenFile)).suffix() : QString());
-  dialog.setDirectory(
-      !folder.isEmpty() ? folder
-      : active && active->HasFile()
-          ? QFileInfo(active->GetFilename()).path()
-          : storage.ReadString(kOpenFolder, TzelSystemFolders().GetZelSamplePath()));
+  dialog.GoTo(!folder.isEmpty() ? folder
+              : active && active->HasFile()
+                  ? QFileInfo(active->GetFilename()).path()
+                  : storage.ReadString(kOpenFolder, TzelSystemFolders().GetZelSamplePath()));
   if (dialog.exec() != QDialog::Accepted) return false;
 
   const QStringList files = dialog.selectedFiles();
@@ -84,7 +83,7 @@ QString TDocumentCommands::SaveFolder(const TzelDocument& document) const {
 
 bool TDocumentCommands::SaveAs(TzelDocument& document) {
   TzelSaveDlg dialog(&FWindow, FServices.ExportFilterList());
-  dialog.setDirectory(SaveFolder(document));
+  dialog.GoTo(SaveFolder(document));
   dialog.selectFile(document.DisplayName());
   if (dialog.exec() != QDialog::Accepted) return false;
 

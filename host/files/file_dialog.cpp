@@ -14,6 +14,7 @@
 #include "container/engine/label/label_file.h"
 #include "packages/framework/controls/file_choosers.h"
 #include "packages/framework/interfaces/filter_interfaces.h"
+#include "packages/framework/waiting/waiting.h"
 
 namespace orv {
 namespace {
@@ -60,6 +61,10 @@ TFilterDialog::TFilterDialog(QWidget* parent, const QString& title, const TFileF
   }
   WidenPlaces(*this);
   resize(900, 540);
+}
+
+void TFilterDialog::GoTo(const QString& folder) {
+  if (FileExists(folder)) setDirectory(folder);
 }
 
 const TFileFilter& TFilterDialog::ChosenFilter() const {

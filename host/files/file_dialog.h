@@ -17,6 +17,8 @@ class IZelExportFilterPlugin;
 class TFilterDialog : public QFileDialog {
  public:
   const TFileFilter& ChosenFilter() const;
+  // Stays where it is when the folder is gone or does not answer.
+  void GoTo(const QString& folder);
 
  protected:
   TFilterDialog(QWidget* parent, const QString& title, const TFileFilters& filters);

@@ -8,6 +8,7 @@
 #include "packages/framework/forms/task_dialog.h"
 #include "packages/framework/interfaces/filter_interfaces.h"
 #include "packages/framework/interfaces/plugin_interfaces.h"
+#include "packages/framework/waiting/waiting.h"
 
 namespace orv {
 namespace {
@@ -50,7 +51,7 @@ TzelDocuments::TDocumentPtr TzelDocuments::Create() {
 }
 
 TzelDocuments::TDocumentPtr TzelDocuments::Read(const QString& fileName) {
-  if (!QFileInfo::exists(fileName)) {
+  if (!FileExists(fileName)) {
     if (OnFileNotFound) OnFileNotFound(fileName);
     return nullptr;
   }

@@ -3,17 +3,23 @@
 #include <QApplication>
 #include <QDialogButtonBox>
 #include <QEventLoop>
+#include <QFileInfo>
 #include <QKeyEvent>
 #include <QLabel>
 #include <QProgressBar>
+#include <QThreadPool>
 #include <QTimer>
 #include <QVBoxLayout>
+#include <future>
 
 #include "common/text/translate.h"
 #include "model/document/database/waiter.h"
 #include "packages/framework/forms/task_dialog.h"
 
 namespace orv {
+
+using namespace std::chrono_literals;
+
 namespace {
 
 // Closing it in any way ends its event loop.
@@ -67,6 +73,20 @@ bool WaitUntil(const char* text, const std::function<bool()>& isDone) {
   poll.start(20);
   window.Exec();
   return hasEnded;
+}
+
+bool FileExists(const QString& path) {
+  auto check =
+      std::make_shared<std::packaged_task<bool()>>([path] { return QFileInfo::exists(path); });
+  std::future<bool> exists = check->get_future();
+  QThreadPool::globalInstance()->start([check] { (*check)(); });
+  const auto isKnownWithin = [&](std::chrono::milliseconds time) {
+    return exists.wait_for(time) == std::future_status::ready;
+  };
+  constexpr auto kUnnoticed = 400ms;
+  const bool isKnown = isKnownWithin(kUnnoticed) ||
+                       WaitUntil(N_("Waiting for the file..."), [&] { return isKnownWithin(0ms); });
+  return isKnown && exists.get();
 }
 
 bool Attempt(QWidget* parent, const std::function<void()>& work) {

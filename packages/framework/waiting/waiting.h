@@ -24,6 +24,10 @@ class TCursorOverride {
 // when the user cancels first.
 ZELCOREPLUGINFRAMEWORK_EXPORT bool WaitUntil(const char* text, const std::function<bool()>& isDone);
 
+// Whether there is such a file or folder. One on a network that does not answer can keep its caller
+// waiting for minutes, so the user can cancel, which gives false.
+ZELCOREPLUGINFRAMEWORK_EXPORT bool FileExists(const QString& path);
+
 // Calls `work` under the wait cursor, and shows the user what it throws, unless they have cancelled
 // it. False if it has thrown.
 ZELCOREPLUGINFRAMEWORK_EXPORT bool Attempt(QWidget* parent, const std::function<void()>& work);
