@@ -2,6 +2,7 @@
 #include <QApplication>
 #include <QDialog>
 #include <QFile>
+#include <QThreadPool>
 
 #include "base/scope_guard.h"
 #include "common/start/start.h"
@@ -89,6 +90,12 @@ int RunOrvlabel(int argc, char** argv, int socket, const std::function<void()>& 
   for (int i = 1; i < argc; ++i) arguments.append(QFile::decodeName(argv[i]));
 
   const TApplication application(argc, argv);
+  // A query that the user has cancelled may run on, on a connection that Qt deletes with the
+  // application.
+  const base::ScopeGuard leave([] {
+    constexpr int kPatienceMs = 500;
+    if (!QThreadPool::globalInstance()->waitForDone(kPatienceMs)) _Exit(EXIT_SUCCESS);
+  });
   QApplication::setApplicationName(u"orvlabel"_s);
   QApplication::setDesktopFileName(u"orvlabel"_s);
   StartCommon();
@@ -96,7 +103,7 @@ int RunOrvlabel(int argc, char** argv, int socket, const std::function<void()>& 
   try {
     const THostSession session;
     const int result = RunHost(arguments, socket);
-    // The next start need not wait for jobs that are being sent, or for a cancelled query.
+    // The next start need not wait for jobs that are being sent.
     makeWay();
     return result;
   } catch (const std::exception& error) {

@@ -1,6 +1,7 @@
 // Opening, saving and closing documents, by hand and from the command line.
 #include <QFileDialog>
 #include <QTcpServer>
+#include <QThreadPool>
 #include <QTimer>
 
 #include "base/safe_file.h"
@@ -68,6 +69,8 @@ TEST_F(DocumentsTest, AFileThatCannotBeUsedIsToldOfAndOpensNothing) {
 }
 
 TEST_F(DocumentsTest, ALabelOpensWhenTheUserStopsWaitingForItsDatabase) {
+  // At its end the application would delete the connections below the cancelled queries.
+  const base::ScopeGuard end([] { QThreadPool::globalInstance()->waitForDone(); });
   QTcpServer silent;
   ASSERT_TRUE(silent.listen(QHostAddress::LocalHost));
   QFile(PathOf("items.db")).open(QIODevice::WriteOnly);
