@@ -6,9 +6,12 @@
 
 #include "base/scope_guard.h"
 #include "common/start/start.h"
+#include "common/text/translate.h"
 #include "host/command_line/forwarded_arguments.h"
 #include "host/launcher/host_entry.h"
+#include "host/settings/broken_file.h"
 #include "host/settings/host_settings.h"
+#include "host/settings/plugin_list.h"
 #include "host/start/first_start.h"
 #include "host/start/session.h"
 #include "host/start/splash_screen.h"
@@ -69,8 +72,11 @@ int RunHost(const QStringList& arguments, int socket) {
   auto splash = std::make_unique<TfrmSplashScreen>();
   splash->show();
   QApplication::processEvents();
-  InstallMissingFiles();
+  const bool isPluginListDamaged = InstallMissingFiles();
   TfrmMain window(settings, arguments);
+  if (isPluginListDamaged)
+    WarnOfBrokenFile(window, Tr("The list of your plug-ins could not be read. All are loaded."),
+                     TzelHostAppUtils::UserPluginsListFile());
   TForwardedArguments forwarded(socket, std::bind_front(&TfrmMain::CheckCommandLine, &window));
   QObject::connect(&window, &TfrmMain::Closing, [&] { forwarded.Stop(); });
   window.LoadPlugins([&](const QString& text) { splash->ShowModule(text); });

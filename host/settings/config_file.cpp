@@ -4,29 +4,21 @@
 #include "drawing/xml/xml_file.h"
 #include "drawing/xml/xml_values.h"
 #include "host/settings/app_user_settings.h"
+#include "host/settings/broken_file.h"
 #include "model/devices/list/devices.h"
 #include "packages/framework/documents/mru_files.h"
 
 namespace orv {
-namespace {
-
-// Under a name that no earlier copy has.
-void KeepCopy(const std::filesystem::path& file) {
-  std::filesystem::path copy = file.string() + ".broken";
-  for (int number = 2; exists(copy); ++number)
-    copy = file.string() + ".broken" + std::to_string(number);
-  // A second name, which needs no right to read the file.
-  create_hard_link(canonical(file), copy);
-  permissions(copy, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
-}
-
-}  // namespace
 
 TConfigFile::TConfigFile(const QString& fileName) : FFileName(fileName) {
   if (LoadXmlFile(FDocument, fileName)) return;
-  FIsBroken = true;
+  FWasNotRead = true;
   FDocument.reset();
   FDocument.append_child("Config");
+}
+
+bool TConfigFile::IsBroken() const {
+  return FWasNotRead && exists(HostPath(FFileName));
 }
 
 pugi::xml_node TConfigFile::Section(const char* name) const {
@@ -83,8 +75,8 @@ void TConfigFile::SaveMRUFiles(const TzelMRUFiles& files) {
 }
 
 void TConfigFile::Save() {
-  if (FIsBroken && exists(HostPath(FFileName))) KeepCopy(HostPath(FFileName));
-  FIsBroken = false;
+  if (IsBroken()) KeepBrokenFile(FFileName);
+  FWasNotRead = false;
   // It holds the passwords of printers.
   SaveXmlFile(FDocument, FFileName, TFileAccess::Private);
 }

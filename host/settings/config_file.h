@@ -27,7 +27,9 @@ class TConfigFile {
   void SaveGlobalSettings(const TzelAppUserSettings& settings);
   void SaveMRUFiles(const TzelMRUFiles& files);
   // For a caller that could not use what it was given.
-  void MarkAsBroken() { FIsBroken = true; }
+  void MarkAsBroken() { FWasNotRead = true; }
+  bool IsBroken() const;
+  const QString& FileName() const { return FFileName; }
 
  private:
   pugi::xml_node Section(const char* name) const;
@@ -36,7 +38,7 @@ class TConfigFile {
 
   QString FFileName;
   pugi::xml_document FDocument;
-  bool FIsBroken = false;
+  bool FWasNotRead = false;
 };
 
 }  // namespace orv

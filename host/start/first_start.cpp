@@ -7,6 +7,7 @@
 #include "common/debug_output.h"
 #include "common/files/host_path.h"
 #include "host/loading/plugin_loading.h"
+#include "host/settings/broken_file.h"
 #include "host/settings/plugin_list.h"
 #include "packages/framework/plugins/plugin_manager.h"
 
@@ -16,9 +17,14 @@ namespace {
 using namespace Qt::StringLiterals;
 namespace fs = std::filesystem;
 
-void InstallPluginList() {
+void InstallPluginList(bool& wasDamaged) {
   const QString listFile = TzelHostAppUtils::UserPluginsListFile();
-  if (QFileInfo::exists(listFile)) return;
+  QStringList usersOwn;
+  if (TzelHostAppUtils::LoadPluginsList(listFile, usersOwn)) return;
+  if (QFileInfo::exists(listFile)) {
+    KeepBrokenFile(listFile);
+    wasDamaged = true;
+  }
   QStringList packages =
       QDir(TzelSystemFolders().GetPluginsPath())
           .entryList({u'*' + TzelPfPluginManager::kPackageExtension}, QDir::Files);
@@ -38,10 +44,11 @@ void CopyMissing(const char* installedName, const QString& folder) {
 
 }  // namespace
 
-void InstallMissingFiles() {
+bool InstallMissingFiles() {
+  bool isListDamaged = false;
   const TzelSystemFolders folders;
   const std::function<void()> steps[] = {
-      InstallPluginList,
+      [&] { InstallPluginList(isListDamaged); },
       [&] { CopyMissing("Samples", folders.GetZelSamplePath()); },
       [&] { CopyMissing("Gallery", folders.GetZelGalleryPath()); },
   };
@@ -52,6 +59,7 @@ void InstallMissingFiles() {
       TzelUtils::SendDebugException(u"InstallMissingFiles"_s, QString::fromUtf8(error.what()));
     }
   }
+  return isListDamaged;
 }
 
 }  // namespace orv

@@ -4,7 +4,8 @@
 namespace orv {
 
 // Gives the user the list of all shipped plug-ins, the sample labels and the picture gallery, where
-// they are missing. It replaces nothing, and what cannot be written is left out.
-void InstallMissingFiles();
+// they are missing. It replaces nothing but a damaged list, and what cannot be written is left out.
+// Returns whether the list was damaged.
+bool InstallMissingFiles();
 
 }  // namespace orv

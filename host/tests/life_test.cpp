@@ -78,17 +78,23 @@ TEST_F(LifeTest, BrokenSettingsDoNotStopTheStart) {
   for (const char* const name : {"zel.ini", "zel.xml", "zel_Plugins.xml"})
     base::WriteFileSafely(folder / name, "<\xFF[frmMain]\nPlacement=AAAA\nDockLayout=////\n");
   Create();
-  Start();
+  EXPECT_THAT(MessageOf([&] { Start(); }).toStdString(), HasSubstr("could not be read"));
   EXPECT_TRUE(Host->close());
   EXPECT_TRUE(exists(folder / "zel.xml.broken"));
 }
 
-TEST_F(LifeTest, TheFirstStartReplacesNothing) {
-  TzelHostAppUtils::SavePluginsList(TzelHostAppUtils::UserPluginsListFile(), {"mine.bpl"});
-  InstallMissingFiles();
+TEST_F(LifeTest, TheFirstStartReplacesNothingButADamagedPluginList) {
+  const QString file = TzelHostAppUtils::UserPluginsListFile();
+  TzelHostAppUtils::SavePluginsList(file, {"mine.bpl"});
+  EXPECT_FALSE(InstallMissingFiles());
   QStringList list;
-  TzelHostAppUtils::LoadPluginsList(TzelHostAppUtils::UserPluginsListFile(), list);
+  TzelHostAppUtils::LoadPluginsList(file, list);
   EXPECT_THAT(list, ElementsAre("mine.bpl"));
+
+  base::WriteFileSafely(HostPath(file), "<zelPl");
+  EXPECT_TRUE(InstallMissingFiles());
+  EXPECT_TRUE(TzelHostAppUtils::LoadPluginsList(file, list));
+  EXPECT_EQ(base::ReadWholeFile(HostPath(file + ".broken")), "<zelPl");
 }
 
 TEST_F(LifeTest, IdleCallsFollowEventsAndThenStop) {

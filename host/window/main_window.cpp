@@ -14,6 +14,7 @@
 #include "host/files/document_events.h"
 #include "host/printing/print_road.h"
 #include "host/services/app_services.h"
+#include "host/settings/broken_file.h"
 #include "host/settings/config_file.h"
 #include "host/settings/host_settings.h"
 #include "host/settings/plugin_list.h"
@@ -104,6 +105,10 @@ void TfrmMain::LoadConfiguration() {
     FConfigFile->MarkAsBroken();
     LogError(this, QString::fromUtf8(error.what()));
   }
+  if (FConfigFile->IsBroken())
+    WarnOfBrokenFile(
+        *this, Tr("Your printers, recent files and settings could not be read, and start anew."),
+        FConfigFile->FileName());
   if (GetAppStyle() != TzelAppStyle::Silver) SetAppStyle(GetAppStyle());
   FServices->TellDevicesLoaded();
 }

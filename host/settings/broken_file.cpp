@@ -1,0 +1,29 @@
+#include "host/settings/broken_file.h"
+
+#include <QFileInfo>
+
+#include "common/files/host_path.h"
+#include "common/text/translate.h"
+#include "packages/framework/forms/task_dialog.h"
+#include "packages/framework/messages/host_message.h"
+
+namespace orv {
+
+void KeepBrokenFile(const QString& fileName) {
+  const std::filesystem::path file = HostPath(fileName);
+  // Under a name that no earlier copy has.
+  std::filesystem::path copy = file.string() + ".broken";
+  for (int number = 2; exists(copy); ++number)
+    copy = file.string() + ".broken" + std::to_string(number);
+  // A second name, which needs no right to read the file.
+  create_hard_link(canonical(file), copy);
+  permissions(copy, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
+}
+
+void WarnOfBrokenFile(QObject& mainWindow, const QString& lost, const QString& fileName) {
+  const QString place = QString::asprintf(gettext("The damaged file is kept in the folder %s."),
+                                          qUtf8Printable(QFileInfo(fileName).path()));
+  PostMessage(&mainWindow, {WM_HOSTSHOWWARNING, TTaskMsgRec{Tr("Warning"), lost + u'\n' + place}});
+}
+
+}  // namespace orv
