@@ -107,7 +107,7 @@ void TfrmMain::LoadConfiguration() {
   }
   if (FConfigFile->IsBroken())
     WarnOfBrokenFile(
-        *this, Tr("Your printers, recent files and settings could not be read, and start anew."),
+        *this, Tr("Your printers, recent files and settings could not be read and were reset."),
         FConfigFile->FileName());
   if (GetAppStyle() != TzelAppStyle::Silver) SetAppStyle(GetAppStyle());
   FServices->TellDevicesLoaded();
