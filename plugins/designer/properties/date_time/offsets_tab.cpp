@@ -24,6 +24,11 @@ constexpr struct {
                 {N_("Month"), &T::MonthOffset},    {N_("Year"), &T::YearOffset},
                 {N_("Week"), &T::WeekOffset}};
 
+TOffset& OffsetAt(T& date, int row) {
+  const auto offset = kOffsets[row].Offset;
+  return (date.*offset)();
+}
+
 int IsLinked(const TOffset& offset) {
   return offset.GetDataBehavior() != TzelDataBehavior::zeldbNone;
 }
@@ -85,13 +90,12 @@ void TOffsetsTab::Edit(TzelDateTime& copy, TSourceLinker& linker) {
   FLinker = &linker;
   const QSignalBlocker quiet(FList);
   for (int i = 0; i < FList->count(); ++i)
-    FList->item(i)->setCheckState((copy.*kOffsets[i].Offset)().Enabled() ? Qt::Checked
-                                                                         : Qt::Unchecked);
+    FList->item(i)->setCheckState(OffsetAt(copy, i).Enabled() ? Qt::Checked : Qt::Unchecked);
   ShowSelected();
 }
 
 TzelDateTimeOffset& TOffsetsTab::Selected() const {
-  return (FCopy->*kOffsets[std::max(FList->currentRow(), 0)].Offset)();
+  return OffsetAt(*FCopy, std::max(FList->currentRow(), 0));
 }
 
 void TOffsetsTab::ShowSelected() {
