@@ -1,7 +1,12 @@
 // Printers without a rendering driver, through both real monitors.
 #include "platform/direct_printers.h"
 
+#include <arpa/inet.h>
 #include <gmock/gmock.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <thread>
 
 #include "base/safe_file.h"
 #include "base/testing/temporary_root.h"
@@ -19,6 +24,34 @@ using namespace std::chrono_literals;
 using ::testing::ElementsAre;
 
 const std::u16string kName = u"Direct";
+
+// An address where nobody answers, so that connecting to it ends with the time-out only.
+class SilentAddress {
+ public:
+  SilentAddress() {
+    sockaddr_in place{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    auto* const address = reinterpret_cast<sockaddr*>(&place);
+    socklen_t size = sizeof place;
+    EXPECT_EQ(bind(FListener, address, size) | listen(FListener, 0), 0);
+    EXPECT_EQ(getsockname(FListener, address, &size), 0);
+    // The system drops all further ones as long as this one is not accepted.
+    EXPECT_EQ(connect(FOnlyPeer, address, size), 0);
+    FPort = ntohs(place.sin_port);
+  }
+  SilentAddress(const SilentAddress&) = delete;
+  SilentAddress& operator=(const SilentAddress&) = delete;
+  ~SilentAddress() {
+    close(FOnlyPeer);
+    close(FListener);
+  }
+
+  PortConfigRecord Port() const { return TcpPort(u"127.0.0.1", FPort); }
+
+ private:
+  const int FListener = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+  const int FOnlyPeer = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+  uint16_t FPort = 0;
+};
 
 class DirectPrinterTest : public ::testing::Test {
  protected:
@@ -69,6 +102,20 @@ TEST_F(DirectPrinterTest, DoesNotPrintAnInterruptedJobAnewByItself) {
   StopSpooler(0);
   StartSpooler();
   EXPECT_EQ(JobStatusOf(kName, id), JOB_STATUS_ERROR);
+}
+
+TEST_F(DirectPrinterTest, KeepsTheOrderOfJobsWhenItsPortIsCorrected) {
+  constexpr auto kUntilTheFirstIsTried = 200ms;
+  std::vector<std::string> jobs;
+  for (const bool programStartsAnew : {false, true}) {
+    const SilentAddress wrong;
+    Install(wrong.Port());
+    for (int i = 0; i < 3; ++i) Print(kName, jobs.emplace_back(std::to_string(jobs.size())));
+    std::this_thread::sleep_for(kUntilTheFirstIsTried);
+    if (programStartsAnew) StopSpooler(0);
+    Install(FPort);
+    EXPECT_EQ(FSocket.WaitForJobs(jobs.size()), jobs);
+  }
 }
 
 TEST_F(DirectPrinterTest, AppendsJobsToAFile) {

@@ -65,7 +65,9 @@ bool IsJobGivenUp(uint32_t jobId) {
 
 bool JobPrinter::Mark(const std::function<void(JobRecord&)>& change) const {
   try {
-    FStore.Change(FJob.Id, change);
+    FStore.Change(FJob.Id, [&](JobRecord& job) {
+      if (SameName(PortOfJob(job), FPort)) change(job);
+    });
     return true;
   } catch (const std::system_error&) {
     return false;
@@ -85,8 +87,7 @@ bool JobPrinter::Print() {
   // All of it had gone out when its program died: printing it again might double it.
   if (FJob.State == JobState::Ending)
     return Break("The program ended before the printer confirmed the job.");
-  const bool mayHaveBegun = FJob.State == JobState::Printing && !FJob.Unreachable;
-  if (mayHaveBegun && IsDirectPrinter(FJob.Printer)) return Break(kInterrupted);
+  if (FJob.State == JobState::Printing && IsDirectPrinter(FJob.Printer)) return Break(kInterrupted);
 
   const int data = open(FStore.DataPath(FJob.Id).c_str(), O_RDONLY | O_CLOEXEC);
   if (data < 0 && errno != ENOENT) return TryLater(ErrorFromErrno(errno));
@@ -109,16 +110,6 @@ bool JobPrinter::Print() {
   DroppedHere = &FDropped;
   const base::ScopeGuard leave([] { PortHere = nullptr; });
 
-  bool wanted = false;  // stays so when the job is gone
-  const auto begin = [&](JobRecord& job) {
-    wanted = !job.Deleting;
-    job.State = JobState::Printing;
-    job.Port = FPort;
-    job.Sent = job.Ejected = job.Restarting = false;
-  };
-  if (!Mark(begin)) return false;
-  if (!wanted) return true;
-
   const DOC_INFO_1 document{FJob.Document.c_str(), nullptr, u"RAW"};
   connection->BeginJob(FJob.Id);
   SetLastError(ERROR_SUCCESS);
@@ -130,7 +121,11 @@ bool JobPrinter::Print() {
     return error == ERROR_SUCCESS ? Break("The printer's monitor refuses the job.")
                                   : TryLater(error);
   }
-  if (FJob.Unreachable) Mark([](JobRecord& job) { job.Unreachable = false; });
+  if (!Begin()) {
+    connection->GiveUp(FJob.Id);
+    monitor.pfnEndDocPort(connection->Port());
+    return false;
+  }
 
   const Transfer transfer = SendData(*connection, data);
   if (transfer == Transfer::Done)
@@ -141,6 +136,18 @@ bool JobPrinter::Print() {
   const bool ended = monitor.pfnEndDocPort(connection->Port());
   if (!ended && FError == ERROR_SUCCESS) FError = GetLastError();
   return Settle(*connection, transfer, ended);
+}
+
+bool JobPrinter::Begin() const {
+  bool begun = false;
+  const bool isStored = Mark([&](JobRecord& job) {
+    if (job.Deleting || job.State != FJob.State) return;
+    begun = true;
+    job.State = JobState::Printing;
+    job.Port = FPort;
+    job.Unreachable = job.Sent = job.Ejected = job.Restarting = false;
+  });
+  return isStored && begun;
 }
 
 // Asks the disk now and then, as any program may have changed the job.

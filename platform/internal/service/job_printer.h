@@ -24,12 +24,17 @@ class JobPrinter {
 
  private:
   enum class Transfer { Done, Stopped, Failed, Damaged };
+  // Takes the job out of the queue once its printer is reached. Until then it moves along with its
+  // printer, and whoever reaches that first prints it. False when it is no longer to be printed
+  // here.
+  bool Begin() const;
   bool IsStopped();
   Transfer SendData(const PortConnection& port, int data);
   bool Settle(const PortConnection& port, Transfer transfer, bool ended);
   bool TryLater(uint32_t error);
   bool Break(std::string_view reason);
-  // False when the disk does not take the change.
+  // Leaves a job alone that has moved to another port. False when the disk does not take the
+  // change.
   bool Mark(const std::function<void(JobRecord&)>& change) const;
   // Goes on trying, since otherwise the job would be taken for one that a dead program left.
   void MarkSurely(const std::function<void(JobRecord&)>& change) const;

@@ -1,5 +1,7 @@
 #include "platform/internal/service/port_queue.h"
 
+#include <map>
+
 #include "platform/internal/service/job_printer.h"
 #include "platform/internal/service/service.h"
 #include "platform/internal/store/job_store.h"
@@ -13,12 +15,24 @@ using std::chrono::milliseconds;
 
 // The first job of the port that waits for somebody.
 std::optional<JobRecord> FindWork(const JobStore& store, const std::u16string& port) {
+  struct Printer {
+    std::u16string Port;
+    bool IsPaused;
+  };
+  // Each is read once: if it moved here or were released between two of its jobs, the later one
+  // would come first.
+  std::map<std::u16string, Printer> printers;
   for (const uint32_t id : store.Ids()) {
     auto job = store.Find(id);
     if (!job || job->State == JobState::Spooling || job->State == JobState::Broken) continue;
+    auto printer = printers.find(job->Printer);
+    if (printer == printers.end()) {
+      const Printer now{PortOfPrinter(job->Printer), IsPrinterPaused(job->Printer)};
+      printer = printers.emplace(job->Printer, now).first;
+    }
     const bool waits = job->State == JobState::Queued && !job->Deleting;
-    if (waits && (job->Paused || IsPrinterPaused(job->Printer))) continue;
-    if (SameName(PortOfJob(*job), port)) return job;
+    if (waits && (job->Paused || printer->second.IsPaused)) continue;
+    if (SameName(job->IsPrinting() ? job->Port : printer->second.Port, port)) return job;
   }
   return std::nullopt;
 }
