@@ -129,6 +129,21 @@ TEST_F(JobsTest, ABrokenJobRaisesAnAlertAndGoesOutOnlyWhenItIsRestarted) {
   EXPECT_THAT(Received(), ElementsAre(Exported()));
 }
 
+TEST_F(JobsTest, FailedJobsAreRestartedInTheOrderInWhichTheyWerePrinted) {
+  std::vector<std::string> jobs;
+  for (int job = 1; job <= 2; ++job) {
+    AddText(Label(), QString::number(job));
+    FSocket.ResetAfter(20);
+    ASSERT_EQ(Print(), kTranslated);
+    ASSERT_TRUE(JobsHaveEnded(job));
+    jobs.push_back(Exported());
+  }
+  JobsView().topLevelItem(1)->setSelected(true);
+  RunOnFirstJob("actRestartJob");
+  ASSERT_TRUE(JobsHaveEnded(4));
+  EXPECT_EQ(Received(), jobs);
+}
+
 TEST_F(JobsTest, AnAbortEndsTheRunningJobAndTheUserDeletesTheNext) {
   MakeJobsLarge();
   FSocket.Stall(true);
