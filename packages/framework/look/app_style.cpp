@@ -68,6 +68,9 @@ class TAppStyle : public QProxyStyle {
                      const QWidget* widget) const override {
     if (icon == SP_ToolBarHorizontalExtensionButton) return Icon("arrow-right-double");
     if (icon == SP_ToolBarVerticalExtensionButton) return Icon("arrow-down-double");
+    // Those of docked windows, which Fusion draws in black.
+    if (icon == SP_TitleBarNormalButton) return Icon("window-duplicate");
+    if (icon == SP_TitleBarCloseButton) return Icon("window-close");
     return QProxyStyle::standardIcon(icon, option, widget);
   }
 
