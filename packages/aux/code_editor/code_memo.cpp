@@ -26,24 +26,36 @@ QStringList SplitLines(QString text) {
   return lines;
 }
 
-TCodeMemo::TCodeMemo(TRuvoDialect dialect) {
+TCodeMemo::TCodeMemo(TRuvoDialect dialect) : FLexer(new TRuvoLexer(*this, dialect)) {
   setUtf8(true);
   setEolMode(EolUnix);
-  setLexer(new TRuvoLexer(*this, dialect));
+  TakeColors();
   setAutoIndent(true);
   setIndentationsUseTabs(false);
   setTabWidth(2);
   setAutoCompletionSource(AcsAPIs);
   setAutoCompletionThreshold(4);
-  setCaretForegroundColor(palette().color(QPalette::Text));
-  setMarginsFont(lexer()->defaultFont());
-  setMarginsForegroundColor(palette().color(QPalette::PlaceholderText));
-  setMarginsBackgroundColor(palette().color(QPalette::Window));
   setMarginLineNumbers(0, true);
   setMarginWidth(0, u"00000"_s);
   setMarginWidth(1, 0);
   setScrollWidth(1);
   setScrollWidthTracking(true);
+}
+
+// QScintilla knows nothing of palettes.
+void TCodeMemo::TakeColors() {
+  FLexer->SetColors(palette());
+  setLexer(FLexer);
+  setCaretForegroundColor(palette().color(QPalette::Text));
+  setEdgeColor(palette().color(QPalette::Mid));
+  setMarginsFont(FLexer->defaultFont());
+  setMarginsForegroundColor(palette().color(QPalette::PlaceholderText));
+  setMarginsBackgroundColor(palette().color(QPalette::Window));
+}
+
+void TCodeMemo::changeEvent(QEvent* event) {
+  QsciScintilla::changeEvent(event);
+  if (event->type() == QEvent::PaletteChange) TakeColors();
 }
 
 QStringList TCodeMemo::Lines() const {

@@ -7,6 +7,8 @@
 
 namespace orv {
 
+class TRuvoLexer;
+
 class TCodeMemo : public QsciScintilla {
  public:
   explicit TCodeMemo(TRuvoDialect dialect = TRuvoDialect::Basic);
@@ -22,9 +24,15 @@ class TCodeMemo : public QsciScintilla {
   void SaveToFile(const QString& fileName) const;
 
  protected:
+  void changeEvent(QEvent* event) override;
   void keyPressEvent(QKeyEvent* event) override;
   bool canInsertFromMimeData(const QMimeData* source) const override;
   void dropEvent(QDropEvent* event) override;
+
+ private:
+  void TakeColors();
+
+  TRuvoLexer* const FLexer;
 };
 
 // At line breaks of any kind. One at the very end begins no further line.

@@ -54,8 +54,12 @@ class TCompletions : public QsciAbstractAPIs {
 
 TRuvoLexer::TRuvoLexer(QWidget& memo, TRuvoDialect dialect)
     : QsciLexerCustom(&memo), FDialect(dialect) {
-  const QColor paper = memo.palette().color(QPalette::Base);
-  const QColor ink = memo.palette().color(QPalette::Text);
+  setAPIs(new TCompletions(this));
+}
+
+void TRuvoLexer::SetColors(const QPalette& palette) {
+  const QColor paper = palette.color(QPalette::Base);
+  const QColor ink = palette.color(QPalette::Text);
   QFont font = QFontDatabase::systemFont(QFontDatabase::FixedFont);
   setDefaultPaper(paper);
   setDefaultColor(ink);
@@ -68,7 +72,6 @@ TRuvoLexer::TRuvoLexer(QWidget& memo, TRuvoDialect dialect)
     setColor(color ? QColor(color) : ink, i);
     setPaper(paper, i);
   }
-  setAPIs(new TCompletions(this));
 }
 
 QString TRuvoLexer::description(int style) const {

@@ -9,8 +9,11 @@ namespace orv {
 
 class TRuvoLexer : public QsciLexerCustom {
  public:
-  // In colours that go with the memo's palette. The memo owns it.
+  // The memo owns it.
   TRuvoLexer(QWidget& memo, TRuvoDialect dialect);
+
+  // A memo takes them only when it is given its lexer.
+  void SetColors(const QPalette& palette);
 
   const char* language() const override { return "Ruvo basic"; }
   bool caseSensitive() const override { return false; }

@@ -11,6 +11,7 @@
 #include "model/objects/printer_code/ruvo.h"
 #include "model/testing/document_fixture.h"
 #include "packages/aux/code_editor/editor_frame.h"
+#include "packages/framework/look/app_style.h"
 #include "packages/framework/translation/language.h"
 #include "plugins/designer/code/code_librarian.h"
 #include "plugins/designer/code/ruvo_editor.h"
@@ -58,6 +59,20 @@ class CodeEditor : public DocumentTest {
   TCodeMemo Memo;
   TDialogAnswers Answers;
 };
+
+TEST_F(CodeEditor, AnOpenOneFollowsTheStyle) {
+  const QStringList program{"10 PRINT \"one\" ' a comment"};
+  ApplyAppStyle(TzelAppStyle::Silver);
+  const base::ScopeGuard restore([] { ApplyAppStyle(TzelAppStyle::Silver); });
+  Memo.SetLines(program);
+  const QImage light = Memo.grab().toImage();
+  ApplyAppStyle(TzelAppStyle::Black);
+  QApplication::processEvents();
+  TCodeMemo fresh;
+  fresh.SetLines(program);
+  EXPECT_NE(Memo.grab().toImage(), light);
+  EXPECT_EQ(Memo.grab().toImage(), fresh.grab().toImage());
+}
 
 TEST_F(CodeEditor, ColoursTheCodeAlsoAcrossLines) {
   const QStringList lines{R"(If a$="it's" Then 0x1F 'ä "x)", "{ print", "1 } iffy 2.5"};

@@ -49,7 +49,6 @@ void TfrmScriptEditor::SetUpEditor(TframeEditor& frame) {
   TCodeMemo& memo = frame.Editor();
   memo.setEdgeMode(QsciScintilla::EdgeLine);
   memo.setEdgeColumn(kRightMargin);
-  memo.setEdgeColor(palette().color(QPalette::Mid));
 
   QAction* const remove = frame.AddCommand(
       {"EditDelete1", N_("Delete"), "", "edit-delete", "Del", [&] { memo.removeSelectedText(); }});
