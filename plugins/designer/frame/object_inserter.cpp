@@ -40,6 +40,20 @@ bool CanBeFilled(const TZWDeShapeBase& shape) {
          dynamic_cast<const TzelEllipse*>(&shape);
 }
 
+// How far to move the range [low, high] to bring it into [0, length]. One that is too long stays.
+float WayInto(float length, float low, float high) {
+  if (high - low > length) return 0;
+  return std::clamp(low, 0.0f, length - (high - low)) - low;
+}
+
+// A barcode stands on the point that was clicked, and only now has a size. Near the top of the
+// label a part of it would lie outside.
+void KeepOnLabel(TZWDeShapeBase& shape, const TRectF& label) {
+  const TRectF r = shape.GetRotatedBounds();
+  shape.MoveByWithRef(WayInto(label.Right, r.Left, r.Right),
+                      WayInto(label.Bottom, r.Top, r.Bottom));
+}
+
 }  // namespace
 
 TObjectInserter::TObjectInserter(TZWDeEditor& editor, TzelObjectsDB& document)
@@ -132,6 +146,8 @@ void TObjectInserter::EndNewShape(TZWDeShapeBase*& shape) {
   if (!isKept) {
     shape = nullptr;
     FKeepStyle.reset();
+  } else if (shape->Has(TZWDeShapeStyle::zwssSingleClickCreation)) {
+    KeepOnLabel(*shape, FDocument.GetBounds());
   }
   if (!RepeatCmd) FEditor.SetSelecting();
 }

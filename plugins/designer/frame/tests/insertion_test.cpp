@@ -3,6 +3,7 @@
 #include <QSignalSpy>
 #include <QTest>
 
+#include "drawing/shapes/registry/shape_registry.h"
 #include "model/document/widgets/counter.h"
 #include "model/objects/barcodes/object/barcode.h"
 #include "model/objects/boxes/picture.h"
@@ -107,6 +108,22 @@ TEST_F(InsertionTest, EnterPlacesABarcodeForUsersWithoutAMouse) {
   Editor.Undo();
   EXPECT_EQ(Model.GetObjectDBCount(), 0);
   EXPECT_FALSE(Editor.CanUndo());
+}
+
+TEST_F(InsertionTest, ABarcodePlacedNearAnEdgeLiesOnTheLabel) {
+  const TRectF label = Model.GetBounds();
+  for (const TPointF at : {TPointF(40, 3), TPointF(label.Right - 3, label.Bottom - 3)}) {
+    Inserter.Insert(*TZWDeRegister::FindShape(QStringLiteral("TzelBC_QR")));
+    Answers.Add([](QDialog& dialog) {
+      QTest::keyClicks(dialog.focusWidget(), "https://example.com");
+      dialog.accept();
+    });
+    User.Click(at);
+    ASSERT_TRUE(Selected<TzelBarcode>());
+    const TRectF bounds = Selected<TzelBarcode>()->GetBounds();
+    EXPECT_GT(bounds.Width(), 20);
+    EXPECT_EQ(bounds.United(label), label);
+  }
 }
 
 TEST_F(InsertionTest, TheRightButtonEndsARepeatedToolWithoutAMenu) {
