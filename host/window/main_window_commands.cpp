@@ -114,7 +114,9 @@ void TfrmMain::CreateRibbon() {
   addGroup(N_("Global"), {"actAbout", "actSendMail", "actAppSettings"});
 
   auto* const selector = new TPluginSelector;
-  page->AddToolBar(N_("Plugins")).AddRows({{selector}});
+  TzelToolBar& plugins = page->AddToolBar(N_("Plugins"));
+  plugins.AddRows({{selector}});
+  plugins.SetFoldedIcon(Icon("plugins"));
   connect(FServices.get(), &TzelAppServices::VisualModulesChanged, selector,
           [this, selector] { selector->SetModules(FServices->GetVisualModules()); });
   FRibbon->AddPage(page);
