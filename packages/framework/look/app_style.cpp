@@ -2,11 +2,13 @@
 
 #include <QApplication>
 #include <QIcon>
+#include <QMenu>
 #include <QPainter>
 #include <QPalette>
 #include <QPixmapCache>
 #include <QProxyStyle>
 #include <QStyleOption>
+#include <QToolButton>
 #include <QToolTip>
 #include <optional>
 
@@ -52,6 +54,13 @@ class TAppStyle : public QProxyStyle {
   static TAppStyle& Installed() {
     if (!dynamic_cast<TAppStyle*>(QApplication::style())) QApplication::setStyle(new TAppStyle);
     return static_cast<TAppStyle&>(*QApplication::style());
+  }
+
+  using QProxyStyle::polish;
+  void polish(QWidget* widget) override {
+    QProxyStyle::polish(widget);
+    if (auto* const menu = qobject_cast<QMenu*>(widget))
+      connect(menu, &QMenu::aboutToHide, this, &TAppStyle::EndHover, Qt::UniqueConnection);
   }
 
   int styleHint(StyleHint hint, const QStyleOption* option, const QWidget* widget,
@@ -107,6 +116,15 @@ class TAppStyle : public QProxyStyle {
 
  private:
   TAppStyle() : QProxyStyle(u"fusion"_s) {}
+
+  // A menu swallows the event with which the mouse leaves the button that opened it.
+  void EndHover() {
+    for (QWidget* const widget : QApplication::allWidgets()) {
+      if (!widget->underMouse() || !qobject_cast<QToolButton*>(widget)) continue;
+      widget->setAttribute(Qt::WA_UnderMouse, false);
+      widget->update();
+    }
+  }
 };
 
 }  // namespace

@@ -29,9 +29,6 @@ QToolButton* MenuButton(QAction* action, QMenu* menu, QToolButton::ToolButtonPop
   button->setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Fixed);
   button->setMenu(menu);
   button->setPopupMode(mode);
-  // The menu swallows the event with which the mouse leaves the button.
-  QObject::connect(menu, &QMenu::aboutToHide, button,
-                   [button] { button->setAttribute(Qt::WA_UnderMouse, false); });
   // A folded group drops down in a popup, which has to make way for the drawing.
   QObject::connect(button, &QToolButton::triggered, button, [button] {
     if (button->window()->windowType() == Qt::Popup) button->window()->hide();
