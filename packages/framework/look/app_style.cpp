@@ -2,6 +2,7 @@
 
 #include <QApplication>
 #include <QIcon>
+#include <QLabel>
 #include <QMenu>
 #include <QPainter>
 #include <QPalette>
@@ -127,6 +128,17 @@ class TAppStyle : public QProxyStyle {
   }
 };
 
+// Qt gives a link its color when the text is set, and never again.
+void RecolorLinks() {
+  for (QWidget* const widget : QApplication::allWidgets()) {
+    auto* const label = qobject_cast<QLabel*>(widget);
+    if (!label || !label->text().contains("<a "_L1)) continue;
+    const QString text = label->text();
+    label->clear();
+    label->setText(text);
+  }
+}
+
 }  // namespace
 
 void ApplyAppStyle(TzelAppStyle style) {
@@ -142,6 +154,7 @@ void ApplyAppStyle(TzelAppStyle style) {
   const QPalette palette = PaletteOf(look);
   QApplication::setPalette(palette);
   QToolTip::setPalette(palette);
+  RecolorLinks();
 }
 
 void SetHintPause(std::chrono::milliseconds pause) {

@@ -1,15 +1,28 @@
 #include <gtest/gtest.h>
 
 #include <QAbstractItemView>
+#include <QLabel>
 #include <QTest>
 
 #include "common/testing/print_qt.h"
 #include "packages/framework/controls/choice_list.h"
 #include "packages/framework/controls/mask_edit.h"
 #include "packages/framework/controls/spin_edit.h"
+#include "packages/framework/look/app_style.h"
 
 namespace orv {
 namespace {
+
+TEST(AppStyle, ReachesTheLinksOfOpenWindows) {
+  const QString text = QStringLiteral("<a href='#'>Write to us</a>");
+  ApplyAppStyle(TzelAppStyle::Silver);
+  QLabel open(text);
+  open.grab();
+  ApplyAppStyle(TzelAppStyle::Black);
+  QApplication::processEvents();
+  EXPECT_EQ(open.grab().toImage(), QLabel(text).grab().toImage());
+  ApplyAppStyle(TzelAppStyle::Silver);
+}
 
 TEST(SpinEdit, TakesEitherDecimalSignInEveryLocale) {
   for (const auto language : {QLocale::English, QLocale::German}) {

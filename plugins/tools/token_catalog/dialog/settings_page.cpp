@@ -98,9 +98,6 @@ void TSettingsPage::MakeLinks() {
 }
 
 void TSettingsPage::Load(TGlobalSettings settings) {
-  // Links keep the colour of the style in which their text was set.
-  FLinks->clear();
-  FLinks->setText(LinksText());
   if (settings.Formatting.Color == clNone) settings.Formatting.Color = clBlack;
   if (settings.Languages.IsEmpty()) settings.Languages = kAllLanguages;
   FFormatting.Load(settings.Formatting);
