@@ -14,6 +14,8 @@
 namespace orv {
 namespace {
 
+using namespace Qt::StringLiterals;
+
 constexpr int kLargeIcon = 32;
 constexpr int kSmallIcon = 16;
 constexpr int kOptionIcon = 10;
@@ -67,7 +69,7 @@ TzelToolBar::TzelToolBar(const char* title, QWidget* parent)
   content->setAlignment(FItems, Qt::AlignHCenter);
 
   KeepTranslated(*FFoldedButton, "text",
-                 [this, title] { FFoldedButton->setText(Tr(title) + QStringLiteral("\n▾")); });
+                 [this, title] { FFoldedButton->setText(InTwoLines(Tr(title)) + u"\u2009▾"_s); });
   connect(FFoldedButton, &QToolButton::clicked, this, &TzelToolBar::DropDown);
   FPopup->setFrameShape(QFrame::StyledPanel);
   FPopup->setAttribute(Qt::WA_NoMouseReplay);
