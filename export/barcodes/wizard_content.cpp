@@ -1,6 +1,8 @@
 #include "export/barcodes/wizard_content.h"
 
+#include "common/text/number_bases.h"
 #include "export/fields/references.h"
+#include "model/document/widgets/counter.h"
 #include "model/objects/barcodes/object/barcode.h"
 
 namespace orv {
@@ -46,19 +48,35 @@ class TElementWriter {
       field = FSuffix.Take(FBarcode.GetQuillanName());
       FHelper.DefineHiddenField(field, SplitOfSelection(*source));
     }
+    // The printer gives a counter as many digits as its largest value has.
+    const auto* const counter = dynamic_cast<const TzelCounter*>(source);
+    const qsizetype surplus = isPadded && counter ? Digits(*counter) - ValueLength(item) : 0;
+    if (surplus > 0) {
+      const QString lastDigits = Bracketed(field + u',' + QString::number(surplus + 1));
+      field = FSuffix.Take(FBarcode.GetQuillanName());
+      FHelper.DefineHiddenField(field, lastDigits);
+    }
     QString value = isPadded ? LeadingZeros(item, field) : QString();
     value += Bracketed(field);
     return item.CheckDigit.isEmpty() ? value : value + FunctionCall(item.CheckDigit, {field});
   }
 
-  QString LeadingZeros(const TzelBCConstructionItem& item, const QString& field) {
+  static qsizetype Digits(const TzelCounter& counter) {
+    return TzelUtils::ConvertValueToStr(counter.GetMaxValue(), counter.KindOfCounter()).size();
+  }
+
+  // Without the check digit.
+  static int ValueLength(const TzelBCConstructionItem& item) {
     constexpr int kLongest = 10000;  // more than any symbol holds
+    return std::clamp(item.MaxLength, 1, kLongest) - (item.CheckDigit.isEmpty() ? 0 : 1);
+  }
+
+  QString LeadingZeros(const TzelBCConstructionItem& item, const QString& field) {
     if (!FHelper.HasFullLanguage()) {
       FHelper.ReportUnsupportedOperation("Len", FBarcode.Name());
       return {};
     }
-    const int length =
-        std::clamp(item.MaxLength, 1, kLongest) - (item.CheckDigit.isEmpty() ? 0 : 1);
+    const int length = ValueLength(item);
     const QString stem = FSuffix.Take(FBarcode.GetQuillanName());
     FHelper.DefineHiddenField(stem + u'0', QString(length, u'0'));
     FHelper.DefineHiddenField(stem + u'1', FunctionCall("LEN", {field}));

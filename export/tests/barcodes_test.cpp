@@ -221,6 +221,10 @@ TEST_F(Barcodes, OfTheWizardArePutTogetherByThePrinter) {
                           Hidden("B$A2", "[-:13,B$A1]")));
   EXPECT_THAT(Updates(), ElementsAre("R B;(01)[B$A0,1,B$A2][N][MOD10:N](10)b|A 1"));
 
+  counter.SetMaxValue(999'999'999'999'999);  // 15 digits for an element of 13
+  EXPECT_EQ(Objects().value(1), Hidden("B$A", "[N,3]"));
+  EXPECT_THAT(Updates(), ElementsAre("R B;(01)[B$B0,1,B$B2][B$A][MOD10:B$A](10)b|A 1"));
+
   Qty.PrintDatabase = false;
   const std::pair<TzelBarcodeWizardMode, const char*> modes[] = {
       {TzelBarcodeWizardMode::bcwFact, "[)>[U:RS]06[U:GS]S[N][U:GS]Px[U:RS][U:EOT]"},
