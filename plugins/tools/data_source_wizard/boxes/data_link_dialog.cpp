@@ -169,6 +169,10 @@ QString TDataLinkDialog::ConnectionString() const {
   for (const TKeyEdit& field : FKeyEdits)
     if (Provider().Fields.contains(field.Caption)) keys.SetValue(field.Key, field.Edit->text());
   if (Provider().IsFolder()) {
+    // The user may type the text file, too.
+    const QString path = keys.Value(u"Data Source");
+    if (QFileInfo(TzelUtils::ExpandEnvVar(path)).isFile())
+      keys.SetValue("Data Source", QFileInfo(path).path());
     TConnectionString properties(keys.Value(u"Extended Properties"));
     properties.SetValue("HDR", FFirstRow->isChecked() ? "Yes" : "No");
     keys.SetValue("Extended Properties", "text;" + properties.Text());

@@ -220,8 +220,12 @@ TEST(DataLinkDialog, ATextFileGivesItsFolder) {
               chooser.findChild<QLineEdit*>("fileNameEdit")->setText(database.Path("items.csv"));
               chooser.accept();
             });
-  EXPECT_EQ(Control(link, "Folder").findChild<QLineEdit*>()->text(),
-            QFileInfo(database.Path("items.csv")).path());
+  auto& folder = *Control(link, "Folder").findChild<QLineEdit*>();
+  EXPECT_EQ(folder.text(), QFileInfo(database.Path("items.csv")).path());
+
+  const QString chosen = link.ConnectionString();
+  folder.setText(database.Path("items.csv"));
+  EXPECT_EQ(link.ConnectionString(), chosen);
 }
 
 TEST(DataLinkDialog, KeepsForeignKeysAndTakesThePasswordOutOfTheString) {
