@@ -119,6 +119,7 @@ TModalResult ShowPromptsDialog(QWidget& owner, THostSettings& settings, TzelDocu
   if (result != TModalResult::mrOk) return result;
   if (qty) qty->PromptFrequency = SmallestEnterCount(prompts);
   const TSurfaceUpdate oneRepaint(document.ObjectsDB().GetSurface());
+  const TDocumentUndoLock noEdit(document);
   dialog.UpdatePrompts();
   return result;
 }

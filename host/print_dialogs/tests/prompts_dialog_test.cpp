@@ -38,11 +38,15 @@ TEST_F(PromptsDialogTest, WritesOnOKWhatWasTypedOrProposed) {
 
   Use([](QDialog& dialog) { Retype(*dialog.findChild<QLineEdit*>(), "cancelled"); });
   EXPECT_EQ(typed.GetText() + remembered.GetText(), "ac");
+
+  QStringList unrecorded;
+  FDocument.OnBeginUndoLock = FDocument.OnEndUndoLock = [&] { unrecorded += typed.GetText(); };
   Use([](QDialog& dialog) {
     Retype(*dialog.findChild<QLineEdit*>(), "new");
     QTest::keyClick(dialog.findChild<QLineEdit*>(), Qt::Key_Return);
   });
   EXPECT_EQ(typed.GetText() + typed.LastValue(), "newnew");
+  EXPECT_EQ(unrecorded, QStringList({"a", "new"}));
   EXPECT_EQ(untouched.LastValue(), "");
   EXPECT_EQ(remembered.GetText(), "last");
   EXPECT_EQ(FQty.PromptFrequency, 3);
