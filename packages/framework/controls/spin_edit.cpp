@@ -1,11 +1,30 @@
 #include "packages/framework/controls/spin_edit.h"
 
+#include <QEvent>
+#include <QLineEdit>
+
 #include "packages/framework/translation/texts.h"
 
 namespace orv {
 namespace {
 
 constexpr double kMillimetresPerInch = 25.4;
+
+// Selects the whole number on a double click. Qt takes the decimal sign for the end of a word, and
+// what is typed next would not fit the rest.
+class TNumberSelector : public QObject {
+ public:
+  explicit TNumberSelector(QAbstractSpinBox& number) : QObject(&number), FNumber(number) {}
+
+ private:
+  bool eventFilter(QObject*, QEvent* event) override {
+    if (event->type() != QEvent::MouseButtonDblClick) return false;
+    FNumber.selectAll();
+    return true;
+  }
+
+  QAbstractSpinBox& FNumber;
+};
 
 }  // namespace
 
@@ -14,6 +33,7 @@ TzelSpinEdit::TzelSpinEdit(const TNumberRange& range, QWidget* parent)
   setAlignment(Qt::AlignRight);
   setAccelerated(true);
   setCorrectionMode(CorrectToNearestValue);
+  lineEdit()->installEventFilter(new TNumberSelector(*this));
   Show(0);
   connect(this, &QDoubleSpinBox::valueChanged, this, &TzelSpinEdit::Edited);
 }

@@ -37,6 +37,19 @@ TEST(SpinEdit, TakesEitherDecimalSignInEveryLocale) {
   }
 }
 
+TEST(SpinEdit, ADoubleClickAnywhereSelectsTheNumber) {
+  TzelSpinEdit spin({0, 500, 2, 0.1});
+  spin.ShowAsLength(false);
+  spin.show();
+  auto& text = *spin.findChild<QLineEdit*>();
+  for (int x = 1; x < text.width(); x += 3) {
+    spin.SetFloatValue(123.45);
+    QTest::mouseDClick(&text, Qt::LeftButton, {}, {x, text.height() / 2});
+    QTest::keyClicks(&text, "60.5");
+    EXPECT_EQ(spin.FloatValue(), 60.5) << x;
+  }
+}
+
 TEST(MaskEdit, TakesWhatFitsAndAddsTheLiterals) {
   const struct {
     const char* Mask;
