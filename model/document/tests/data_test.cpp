@@ -37,6 +37,15 @@ TEST_F(DataTest, EveryKindOfObjectIsMadeAndNamed) {
             "Polyline1,Counter1,DateTime1,Formula1,-,-,Prompt1,-");
 }
 
+TEST_F(DataTest, NewTextsSpeakTheLanguageOfTheirCountryOrOfTheProgram) {
+  const QByteArray before = qgetenv("LANGUAGE");
+  qputenv("LANGUAGE", "de_DE");
+  EXPECT_EQ(Document.GetDefaultLanguage(), "de_DE");
+  Document.LayoutProperties().SetLayoutCountry(TzelLayoutCountry::zellyCountryFR);
+  EXPECT_EQ(Document.GetDefaultLanguage(), "fr_FR");
+  qputenv("LANGUAGE", before);
+}
+
 TEST_F(DataTest, ALoadedLabelAndACopyPrintTheSameValues) {
   FillLabel(Document, Folder.Path());
   const auto loaded = Reload();
