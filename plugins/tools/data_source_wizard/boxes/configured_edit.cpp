@@ -19,7 +19,8 @@ class TInvitingEdit : public TzelButtonEdit {
   bool eventFilter(QObject*, QEvent* event) override {
     if (event->type() == QEvent::MouseButtonRelease && Edit().text().isEmpty() &&
         static_cast<QMouseEvent*>(event)->button() == Qt::LeftButton)
-      findChild<QToolButton*>()->animateClick();
+      // At once, or the row could be deleted in between.
+      QMetaObject::invokeMethod(findChild<QToolButton*>(), "click", Qt::QueuedConnection);
     return false;
   }
 };
