@@ -5,6 +5,7 @@
 
 #include <gtest/gtest.h>
 
+#include <QAbstractItemView>
 #include <QDir>
 #include <QFileDialog>
 #include <QLabel>
@@ -81,6 +82,12 @@ inline void LookAt(const QString& name, QWidget& window) {
     }
     if (const auto* const button = qobject_cast<const QToolButton*>(control)) {
       EXPECT_FALSE(text.isEmpty() && button->icon().isNull() && button->arrowType() == Qt::NoArrow);
+    }
+  }
+  // Ctrl+C asks for the current cell, also when there is none.
+  for (const auto* const view : window.findChildren<QAbstractItemView*>()) {
+    if (view->model()) {
+      EXPECT_FALSE(view->model()->data({}).isValid());
     }
   }
   if (qEnvironmentVariableIsSet("ORV_PICTURES")) SavePictures(name, window);

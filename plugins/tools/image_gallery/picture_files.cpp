@@ -88,6 +88,7 @@ void TPictureFiles::SetThumbnailSize(QSize size) {
 }
 
 QVariant TPictureFiles::data(const QModelIndex& index, int role) const {
+  if (!index.isValid()) return {};
   if (role == Qt::DisplayRole) return FNames[index.row()];
   if (role == Qt::ToolTipRole) return u"<nobr>%1</nobr>"_s.arg(FNames[index.row()].toHtmlEscaped());
   return role == Qt::DecorationRole ? Thumbnail(index) : QVariant();

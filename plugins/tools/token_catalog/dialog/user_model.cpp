@@ -46,6 +46,7 @@ Qt::ItemFlags TUserModel::flags(const QModelIndex& cell) const {
 }
 
 QVariant TUserModel::data(const QModelIndex& cell, int role) const {
+  if (!cell.isValid()) return {};
   const TUserKeyword& record = FRows[cell.row()];
   const bool isText = role == Qt::DisplayRole || role == Qt::EditRole;
   switch (cell.column()) {
