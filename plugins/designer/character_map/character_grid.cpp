@@ -35,6 +35,7 @@ class TCharGrid::TModel : public QAbstractTableModel {
     return CodeAt(cell) <= Filter->Last ? QAbstractTableModel::flags(cell) : Qt::NoItemFlags;
   }
   QVariant data(const QModelIndex& cell, int role) const override {
+    if (!cell.isValid()) return {};
     if (CodeAt(cell) > Filter->Last) return {};
     const auto c = static_cast<char16_t>(CodeAt(cell));
     const bool showsName = SymbolName(c) && (c <= u' ' || Filter->Value == kBarcodeCodesFilter);

@@ -53,6 +53,7 @@ class TSourceTree::TModel : public QAbstractItemModel {
   int columnCount(const QModelIndex&) const override { return 1; }
 
   QVariant data(const QModelIndex& index, int role) const override {
+    if (!index.isValid()) return {};
     TSourceNode& node = NodeAt(index);
     if (role == Qt::DisplayRole) return node.Caption();
     if (role == Qt::DecorationRole) return Icon(node.IconName());

@@ -28,7 +28,7 @@ class THexModel : public QAbstractTableModel {
   int columnCount(const QModelIndex&) const override { return kColumnCount; }
 
   QVariant data(const QModelIndex& cell, int role) const override {
-    if (role != Qt::DisplayRole) return {};
+    if (!cell.isValid() || role != Qt::DisplayRole) return {};
     QByteArray row = FBytes.mid(cell.row() * kBytesPerRow, kBytesPerRow);
     if (cell.column() == kNumbers) return QString::fromLatin1(row.toHex(' ').toUpper());
     std::ranges::replace_if(

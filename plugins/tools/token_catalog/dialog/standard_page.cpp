@@ -36,6 +36,7 @@ class TStandardModel : public QAbstractTableModel {
   }
 
   QVariant data(const QModelIndex& cell, int role) const override {
+    if (!cell.isValid()) return {};
     const TStandardKeyword& keyword = Keywords[cell.row()];
     if (role == Qt::DisplayRole) return TextOf(keyword, cell.column());
     if (role == Qt::CheckStateRole && cell.column() == kEnabled)
