@@ -78,11 +78,11 @@ function(orv_plugin name)
   orv_ship(${name})
 endfunction()
 
-# orv_test(name [QT|DESKTOP] SOURCES ... [LIBS ...] [TIMEOUT seconds])
+# orv_test(name [QT|DESKTOP] SOURCES ... [LIBS ...])
 # GoogleTest cases, each one a test of CTest. QT gives them an application object, DESKTOP the
 # started shared services as well.
 function(orv_test name)
-  cmake_parse_arguments(ARG "QT;DESKTOP" "TIMEOUT" "SOURCES;LIBS" ${ARGN})
+  cmake_parse_arguments(ARG "QT;DESKTOP" "" "SOURCES;LIBS" ${ARGN})
   add_executable(${name} ${ARG_SOURCES})
   target_link_libraries(${name} PRIVATE ${ARG_LIBS} orvBase orvTesting GTest::gmock)
   target_compile_options(${name} PRIVATE ${ORV_TEST_OPTIMISATION})
@@ -104,15 +104,12 @@ function(orv_test name)
   else()
     target_link_libraries(${name} PRIVATE GTest::gtest_main)
   endif()
-  if(NOT ARG_TIMEOUT)
-    set(ARG_TIMEOUT 120)
-  endif()
   gtest_discover_tests(
     ${name}
     TEST_PREFIX ${name}.
     DISCOVERY_MODE PRE_TEST
     NO_PRETTY_VALUES
-    PROPERTIES TIMEOUT ${ARG_TIMEOUT})
+    PROPERTIES TIMEOUT 300) # the longest takes 20 s on eight free cores
 endfunction()
 
 # orv_bench(name [DESKTOP|MODEL] SOURCES ... [LIBS ...])
