@@ -97,7 +97,7 @@ bool TPropertyData::CanEdit() const {
   return (FPropInfo->Set || FPropInfo->Kind == tkClass) && IsReachable();
 }
 
-QString TPropertyData::Told(const TzelGetSetValueEvent& event, QString text) const {
+QString TPropertyData::ThroughHandler(const TzelGetSetValueEvent& event, QString text) const {
   if (event) event(*FPropInfo, text);
   return text;
 }
@@ -108,25 +108,26 @@ QString TPropertyData::ValueText() const {
   const QString text = FInspector->GetPropertyValue(FName);
   switch (FPropInfo->Kind) {
     case tkString:
-      return Told(FEvents.OnGetStringValue, WithoutTrailingSpace(text));
+      return ThroughHandler(FEvents.OnGetStringValue, WithoutTrailingSpace(text));
     case tkFloat:
       if (text.isEmpty()) return {};
-      return Told(FEvents.OnGetFloatValue,
-                  FormatFloat(FEvents.FloatFormat, FInspector->GetFloatProperty(*FPropInfo)));
+      return ThroughHandler(
+          FEvents.OnGetFloatValue,
+          FormatFloat(FEvents.FloatFormat, FInspector->GetFloatProperty(*FPropInfo)));
     case tkEnumeration:
-      return FEvents.Translate(Told(FEvents.OnGetBooleanValue, text));
+      return FEvents.Translate(ThroughHandler(FEvents.OnGetBooleanValue, text));
     case tkClass:
       return IsAmong(kDisplayOnlyClasses, FPropInfo->TypeName) ? Tr("Click to modify")
                                                                : FEvents.Translate(text);
     case tkSet: {
       QStringList members = text.mid(1, text.size() - 2).split(u',', Qt::SkipEmptyParts);
       for (QString& member : members) member = FEvents.Translate(member);
-      return Told(FEvents.OnGetOtherValue, u'[' + members.join(u',') + u']');
+      return ThroughHandler(FEvents.OnGetOtherValue, u'[' + members.join(u',') + u']');
     }
     case tkInteger:
       break;
   }
-  return Told(FEvents.OnGetOtherValue, text);
+  return ThroughHandler(FEvents.OnGetOtherValue, text);
 }
 
 std::optional<TColor> TPropertyData::Swatch() const {
@@ -157,10 +158,10 @@ int TPropertyData::Choice() const {
 
 void TPropertyData::Write(QString text) {
   if (!CanEdit() || IsOfType(*FPropInfo, "TColor")) return;
-  if (FPropInfo->Kind == tkInteger) text = Told(FEvents.OnSetIntegerValue, text);
-  if (FPropInfo->Kind == tkFloat) text = Told(FEvents.OnSetFloatValue, text);
-  if (FPropInfo->Kind == tkString) text = Told(FEvents.OnSetStringValue, text);
-  if (IsBoolean()) text = Told(FEvents.OnSetBooleanValue, text);
+  if (FPropInfo->Kind == tkInteger) text = ThroughHandler(FEvents.OnSetIntegerValue, text);
+  if (FPropInfo->Kind == tkFloat) text = ThroughHandler(FEvents.OnSetFloatValue, text);
+  if (FPropInfo->Kind == tkString) text = ThroughHandler(FEvents.OnSetStringValue, text);
+  if (IsBoolean()) text = ThroughHandler(FEvents.OnSetBooleanValue, text);
   FInspector->SetPropertyValue(QString::fromLatin1(FPropInfo->Name), text);
 }
 

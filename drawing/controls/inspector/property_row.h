@@ -37,7 +37,8 @@ class TPropertyData {
   QString ValueText() const;
   // The colour of a colour, pen or brush.
   std::optional<TColor> Swatch() const;
-  // What an enumeration or the member of a set can be, translated, and which of that it is.
+  // The translated values that an enumeration or a set's member can take, and the index of its
+  // present one.
   QStringList Choices() const;
   int Choice() const;
 
@@ -53,7 +54,7 @@ class TPropertyData {
   // False when the property belongs to a part that its holder has replaced or destroyed since.
   bool IsReachable() const;
   bool IsSetMember() const { return FBehaviour == TNodeRepresentation::nrIndividualSetValue; }
-  QString Told(const TzelGetSetValueEvent& event, QString text) const;
+  QString ThroughHandler(const TzelGetSetValueEvent& event, QString text) const;
 
   const TInspectorEvents& FEvents;
   TPropertyData* FParent = nullptr;

@@ -23,10 +23,10 @@ void TZWDeCustomViewer::mousePressEvent(QMouseEvent* event) {
 
 void TZWDeCustomViewer::mouseMoveEvent(QMouseEvent* event) {
   TZWDeSurface::mouseMoveEvent(event);
-  // While a shape is held, the release makes up for what is not told.
+  // While a button is held on a shape, the event waits for the release.
   if (!Track(*event)) return;
-  FMoveUntold = FDownShape != nullptr;
-  if (!FMoveUntold) TellMove();
+  FMoveIsPending = FDownShape != nullptr;
+  if (!FMoveIsPending) TellMove();
 }
 
 void TZWDeCustomViewer::mouseReleaseEvent(QMouseEvent* event) {
@@ -35,7 +35,7 @@ void TZWDeCustomViewer::mouseReleaseEvent(QMouseEvent* event) {
   const bool hasMoved = Track(*event);
   TZWDeShapeBase* const pressed = std::exchange(FDownShape, nullptr);
   if (pressed && pressed == FHotShape && OnShapeClick) OnShapeClick(*this, *pressed);
-  if (std::exchange(FMoveUntold, false) || hasMoved) TellMove();
+  if (std::exchange(FMoveIsPending, false) || hasMoved) TellMove();
 }
 
 void TZWDeCustomViewer::DoMouseWheelZoom(int wheelDelta) {

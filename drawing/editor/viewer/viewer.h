@@ -41,7 +41,7 @@ class ORVDRAWENGR_EXPORT TZWDeCustomViewer : public TZWDeSurface {
 
   TZWDeShapeBase* FHotShape = nullptr;
   TZWDeShapeBase* FDownShape = nullptr;
-  bool FMoveUntold = false;
+  bool FMoveIsPending = false;
 };
 
 using TZWDeViewer = TZWDeCustomViewer;
