@@ -29,7 +29,7 @@ std::optional<Remainder> PutDate(std::string_view text, BitString& bits) {
   return Remainder{kSeparator + std::string(rest)};
 }
 
-// The mode that suits the field best, told to the reader.
+// Chooses the mode that suits the field best, and writes it into the symbol.
 Mode PutFieldMode(std::string_view field, BitString& bits) {
   int score = 0;
   for (const char c : field) {
@@ -67,7 +67,7 @@ std::optional<Remainder> PutDataIdentifier(std::string_view text, BitString& bit
   bits.Put(0b11, 2);
   const Mode mode = PutFieldMode(field, bits);
 
-  // The identifiers that often come next are told by a bit or two and left out.
+  // The two identifiers that often follow are written as two bits instead of their digits.
   if (next.starts_with("#21")) {
     bits.Put(0b10, 2);
     next.remove_prefix(3);

@@ -1,5 +1,5 @@
-// Texts and numbers that are kept for objects. An object is told by its address alone; the maps
-// never look into it and never free it.
+// Texts and numbers that are kept for objects. An object is identified by its address alone; the
+// maps never look into it and never free it.
 #pragma once
 
 #include <QString>

@@ -1,4 +1,4 @@
-// What a tree over a dataset is told: the fields that make the tree, its pictures and columns.
+// The settings of a tree over a dataset: the fields that make the tree, its pictures and columns.
 #pragma once
 
 #include <QString>

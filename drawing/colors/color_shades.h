@@ -9,9 +9,9 @@ namespace orv {
 // The colour as the screen shows it.
 ORVDRAWENGR_EXPORT TColor zwdGetRealColor(TColor color);
 
-// Every channel raised, or lowered without `lighten`, by the size of its offset.
+// Adds the absolute value of its offset to each channel, or subtracts it without `lighten`.
 ORVDRAWENGR_EXPORT TColor zwdBlendedColor(TColor color, int r, int g, int b, bool lighten);
-// The same, for a colour that is no reference to a system colour.
+// The same for a colour that does not refer to a system colour.
 ORVDRAWENGR_EXPORT TColor zwdOffsetColor(TColor color, int r, int g, int b, bool lighten);
 // `value`, cut to -255 to 255, added to every channel.
 ORVDRAWENGR_EXPORT TColor zwdBlendColor(TColor color, int value);

@@ -74,7 +74,7 @@ bool TZWDeContainer::Insert(int index, ShapePtr&& shape) {
   }
   const TShapeAction action(*this, zwacInserted);
   DoShapeInserted(inserted);
-  // Whoever was told may have thrown the shape out again.
+  // A listener may have removed the shape again.
   if (GetItem(index) == &inserted || std::ranges::count(FItems, &inserted, &ShapePtr::get) > 0)
     NotifyUndo(inserted, zwacInserted, {});
   return true;

@@ -46,7 +46,7 @@ TShapeIndex::TShapeIndex(const TZWDeContainer& layer) {
 }
 
 int TShapeIndex::CellOf(const TRectF& extent) const {
-  // What is no number is not small.
+  // NaN fails this comparison, so such a shape counts as large.
   const bool isSmall = extent.Width() <= FCellWidth && extent.Height() <= FCellHeight;
   if (!isSmall) return FColumns * FRows;
   const TPointF center = extent.Center();

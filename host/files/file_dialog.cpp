@@ -22,7 +22,8 @@ namespace {
 using namespace Qt::StringLiterals;
 
 constexpr int kPreviewSize = 200;
-// It would say the same of each file: "unknown", until the desktop has been told of labels.
+// The column "Type" is hidden: without our MIME type on the desktop it says "unknown" for every
+// label.
 constexpr int kTypeColumn = 2;
 
 // Null for a file that is no label, or has no picture.

@@ -8,8 +8,8 @@
 namespace orv {
 namespace {
 
-// A printer that was installed in the place of a native device may have its name, and the other way
-// round. Such a namesake gives way.
+// The document may still have another kind of device under this name, such as the native one that
+// an installed printer has replaced. That is deleted.
 TzelCustomDevice* FindDevice(TzelDevices& devices, const QString& name,
                              const TzelDeviceClass& deviceClass) {
   const int index = devices.ExistDeviceName(name);

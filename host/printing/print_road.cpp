@@ -88,7 +88,7 @@ bool TPrintRoad::WantsToInstallDevice() {
 
 std::optional<TPrintChoice> TPrintRoad::Choose(TzelDocument& document, const TPrintCommand& command,
                                                bool repeats) {
-  // Before the list that the caller's index refers to is renewed.
+  // First, because refreshing replaces the list that the caller's index refers to.
   std::optional<TPrintChoice> given = command.ShowPrinterChoice ? std::nullopt : ChoiceOf(command);
   FServices.RefreshGDIDevices();
   repeats = repeats && FLastChoice && IsStillThere(*FLastChoice);

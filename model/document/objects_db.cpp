@@ -28,7 +28,7 @@ TzelObjectsDB::~TzelObjectsDB() {
   FDBState = DBState::odbDestroying;
   if (FSurfaceClient.Sender()) FSurfaceClient.Sender()->UnRegisterClient(FSurfaceClient);
   FLayers.OnActiveLayerChange = nullptr;
-  // While all that they may ask for is still there.
+  // Before the members that the objects may still use are destroyed.
   FLayers.Clear();
   FDBConnections->Clear();
 }

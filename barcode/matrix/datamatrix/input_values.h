@@ -25,7 +25,7 @@ inline constexpr size_t kValuesPastEnd = 3;
 // Closed by kEndOfData and `kValuesPastEnd` zeros. Throws EncodeError for what has no value.
 std::vector<uint16_t> ValuesOf(std::u16string_view data);
 
-// The number of values that a kEci takes after it, told by the first of them.
+// How many values follow a kEci, which the first of them decides.
 constexpr int EciLength(uint16_t first) {
   return first > 191 ? 3 : first > 127 ? 2 : 1;
 }

@@ -39,7 +39,7 @@ struct Step {
   uint8_t Values[3];
   size_t Count = 0;
   size_t Taken = 1;
-  uint8_t Subset;  // after it, told by the character that switches to it
+  uint8_t Subset;  // that is in force after the step
 
   void Put(uint8_t value) { Values[Count++] = value; }
 };

@@ -117,7 +117,7 @@ void TSFSHugeFile::Resize(int64_t newSize) {
       try {
         shrink(oldSize);
       } catch (const std::exception&) {
-        // Longer than it was, which no reader minds.
+        // The file stays longer than it was, which readers ignore.
       }
     });
     while (FParts.size() <= lastPart(newSize)) {

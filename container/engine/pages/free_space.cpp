@@ -166,7 +166,7 @@ bool TFreeSpaceManager::AddExtents(int64_t missing, bool uniform, TChanges& chan
     try {
       FPageFile.CutHostFile(oldSize);
     } catch (const std::exception&) {
-      // Longer than it need be, which no reader minds.
+      // The file stays longer than needed, which readers ignore.
     }
   });
 

@@ -17,7 +17,7 @@ ORVDRAWENGR_EXPORT void zwdDrawBevel(QPainter& painter, const TRect& rect, TColo
                                      TColor backColor, bool clearCorners, TZWDeBorder border,
                                      TZWDeBorderEdges edges = kAllEdges);
 
-// The kinds from zwdcb3DRaised to zwdcbEtched have all four sides as soon as they have one.
+// The kinds from zwdcb3DRaised to zwdcbEtched are drawn on all four sides, whatever `edges` names.
 ORVDRAWENGR_EXPORT void zwdDrawEdge(QPainter& painter, const TRect& rect, TColor color,
                                     TColor backColor, bool clearCorners, TZWDeBorder border,
                                     TZWDeBorderEdges edges = kAllEdges);

@@ -18,7 +18,8 @@ struct TZWDeListLayer {
 
   TZWDeLayer* Layer = nullptr;
   bool Expanded = true;
-  // Places in the layer and not pointers, since shapes may go while the clients are told nothing.
+  // Indices in the layer and not pointers, since shapes can be destroyed while notifications are
+  // locked.
   std::vector<int> Shapes;
   int KnownItemCount = -1;  // of the layer, when they were listed; -1 when stale
 };

@@ -85,7 +85,7 @@ void TEditorCommands::PasteShapes(TZWDeLayer& layer) {
 }
 
 void TEditorCommands::LoadPasted(TZWDeShapeBase& shape, pugi::xml_node node) {
-  // Packs take the stored identifier whatever they are told.
+  // Packs take the stored identifier even when they are not to keep it.
   shape.StoreID();
   const base::ScopeGuard restore([&] { shape.RestoreID(); });
   shape.OnLoadError = OnShapeLoadError;

@@ -16,7 +16,7 @@ class TUndoReplay {
   void Apply(pugi::xml_node record);
   // The surface calls this for whatever leaves it.
   void Forget(TZWDeShapeBase& shape) { FFinder.Forget(shape); }
-  // Those that were made again and had been selected when they went.
+  // The recreated shapes that were selected when they were removed.
   std::vector<TZWDeShapeBase*> FormerSelection();
 
  private:

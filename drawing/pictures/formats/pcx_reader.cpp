@@ -81,7 +81,7 @@ bool IsPcx(const QByteArray& file) {
 QImage ReadPcx(const QByteArray& file) {
   if (!IsPcx(file)) throw EInvalidGraphic(QStringLiteral("Invalid PCX picture"));
   const Header header(file.constData());
-  constexpr int kLongestRun = 63;  // told in two bytes
+  constexpr int kLongestRun = 63;  // that two bytes can hold
   CheckDataFills({header.Planes * header.BytesPerLine, header.Height}, file.size(),
                  kLongestRun / 2 + 1);
   const bool trueColor = header.Planes == 3 && header.BitsPerPixel == 8;

@@ -20,7 +20,7 @@ struct PathShape {
 };
 using PathShapes = std::vector<PathShape>;
 
-// Each gives nothing when the path cannot be told in such shapes.
+// Each gives nothing when the path does not consist of such shapes.
 
 // For a path of upright rectangles that do not overlap.
 std::optional<PathShapes> FillShapes(const platform::PATHOBJ& path);

@@ -18,7 +18,7 @@ void SetClockParams(DriverPdev& pdev);
 // Sets the area of the tag that the current element prints.
 void SetTagFieldParams(DriverPdev& pdev);
 
-// Sets what the label program has told about the job's tags. False when it has told nothing.
+// Sets what the label program has sent about the job's tags. False when it has sent nothing.
 bool SetTagJobParams(DriverPdev& pdev);
 
 // The model's row for a type of tag, or null.

@@ -50,7 +50,7 @@ void WriteGraphicBytes(DriverPdev& pdev, std::string_view bytes);
 
 struct PcxGraphic {
   std::string Bytes;
-  int32_t Size = 0;  // what the printer is told, and what it takes of its memory
+  int32_t Size = 0;  // in the printer's commands and in its memory
 };
 
 // Without the blank rows at the bottom; empty when nothing is left.

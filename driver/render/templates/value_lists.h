@@ -1,4 +1,5 @@
-// The values that a model offers for darkness and speed, as a label program is told them.
+// The values that a model offers for darkness and speed, in the form in which label programs get
+// them.
 #pragma once
 
 #include <string>

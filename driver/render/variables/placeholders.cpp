@@ -62,7 +62,7 @@ std::string ClockTerm(DriverPdev& pdev, const Variable& clock) {
   return term + '"';
 }
 
-// Up to three fields are told to the templates, each as a pair of switches.
+// Hands a field to the templates in a pair of switches, of which there are three.
 std::string ReserveField(DriverPdev& pdev, const Variable& variable, std::string_view before) {
   int pair = "Switch11"_param;
   while (pair < "Switch15"_param && pdev.Param(pair) != 0) pair += 2;

@@ -8,7 +8,7 @@ inline constexpr int kEnglish = 1;
 struct Language {
   int Number;          // its name is the string 400 + Number
   const char* Locale;  // the folder of its catalogue; English stands in for a missing one
-  int ToolLanguageId;  // what tool libraries are told
+  int ToolLanguageId;  // the number that tool libraries get
 };
 
 inline constexpr Language kLanguages[] = {

@@ -17,7 +17,7 @@ QIcon StateIcon(TDeviceState state);
 
 // The plug-in that talks to our printers; null for none.
 IZelPlugin* PrintersKernel();
-// Gives the copy of a device of the host's list what that kernel knows of the original.
+// Gives a dialog's copy of a host device the status that the kernel keeps for the original.
 void TakeStatus(TzelCustomDevice& copy);
 
 }  // namespace orv

@@ -33,7 +33,7 @@ void TzelLayer::ShapeInserted(TZWDeShapeBase& shape) {
   if (ObjectsDB->IsLoading()) return;
 
   TZWDeLayer::ShapeInserted(shape);
-  // Whoever was told may have ended the shape.
+  // A listener may have destroyed the shape.
   if (!FList->Objects().Contains(&shape)) return;
   const TNotifyLock lock(shape);
   // What was pasted has read its links while it lay nowhere.

@@ -164,7 +164,7 @@ void TzelDatalink::DoDataChange() {
 
 void TzelDatalink::DoActiveChange() {
   if (!FField.DataSource()) FDatasource = nullptr;
-  // Also the only news of a move that came with the opening, while the controls were disabled.
+  // This is also the only report of a move that was made while opening, with the controls disabled.
   if (FField.Active() && !InUpdate()) DoDataChange();
 }
 

@@ -13,7 +13,8 @@ void Record(TZWDeShapeBase& shape, TZWDeAction kind, const QString& name, const 
   shape.NotifyUndo(shape, kind, undoName);
   const TNotifyLock lock(shape);
   const TShapeUpdate update(shape);
-  // The batch has emptied the shape's list of actions, which is read at its end.
+  // Listed again, because the batch has emptied the shape's list of actions when it began and reads
+  // it when it ends.
   const TShapeAction listed(shape, kind, name);
   change();
 }

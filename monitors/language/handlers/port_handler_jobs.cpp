@@ -135,7 +135,7 @@ bool TPortHandlerClass::EndDocument() {
     FReports.End();
     FLog.DisableLogging();
     EndJob();
-    FJob.Printer = {};  // the rest is told until the next job
+    FJob.Printer = {};  // the rest can be asked for until the next job
     FPort.ExchangeState = PortExchangeState::Idle;
     SetLastError(error);
   });

@@ -14,8 +14,8 @@ namespace {
 
 constexpr char kPortsSection[] = "UsbPorts";
 
-// Our own vendor number, and our products under a number that many makers share. The port
-// monitor's table of models gives those out one by one.
+// Whether the printer has our own vendor number, or one that many makers share with one of the
+// product numbers that are ours. The port monitor's table of models lists the latter.
 bool IsOurs(const PluggedPrinter& printer) {
   return printer.Vendor == "0985" ||
          (printer.Vendor == "1209" && printer.Product >= "0A01" && printer.Product <= "0A2C");
@@ -77,7 +77,7 @@ std::vector<UsbPrinter> ListUsbPrinters(const std::filesystem::path& systemRoot)
     printers.push_back({wide, base::ToUtf16(description), 0, exists(node, error)});
   };
 
-  // A line of the map holds over what is plugged in, as it does when the name is opened.
+  // The map takes precedence over what is plugged in, as it does when a name is opened.
   for (const std::string& name : map.Keys(kDevicesSection)) {
     const std::string node = map.Get(kDevicesSection, name).value_or("");
     if (name.starts_with(kUsbPrefix) && !node.empty()) add(name, node, node);

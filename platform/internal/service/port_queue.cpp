@@ -19,8 +19,8 @@ std::optional<JobRecord> FindWork(const JobStore& store, const std::u16string& p
     std::u16string Port;
     bool IsPaused;
   };
-  // Each is read once: if it moved here or were released between two of its jobs, the later one
-  // would come first.
+  // Each printer is read only once: if it were moved to this port or resumed between two reads, its
+  // second job would be found before its first.
   std::map<std::u16string, Printer> printers;
   for (const uint32_t id : store.Ids()) {
     auto job = store.Find(id);

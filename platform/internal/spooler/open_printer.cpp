@@ -101,7 +101,7 @@ bool ClosePrinter(Handle printer) {
   const auto open = RemoveOpenPrinter(printer);
   if (!open) return false;
   const std::lock_guard guard(open->JobLock);
-  if (open->Job) JobStore().Remove(open->Job->Record.Id);  // its end was never told
+  if (open->Job) JobStore().Remove(open->Job->Record.Id);  // EndDocPrinter was not called
   open->Job.reset();
   return true;
 }

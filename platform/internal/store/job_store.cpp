@@ -119,8 +119,8 @@ base::FileLock JobStore::Lock() const {
   return base::FileLock(FFolder / "lock");
 }
 
-// Without waiting for the disk: a job must outlive its program, and that the system's memory sees
-// to.
+// Without syncing to the disk: a job has to survive the end of its program, for which the system's
+// page cache is enough.
 void JobStore::Write(const JobRecord& job) const {
   const std::filesystem::path path = RecordPath(job.Id);
   const std::filesystem::path fresh = path.string() + ".new";

@@ -24,7 +24,7 @@ class TPenAndFill : public QWidget {
 
   TColor PenColor() const { return FPenColor->Value<TColor>(); }
   TColor FillColor() const { return FBrushColor->Value<TColor>(); }
-  // The outline does not follow, and nobody is told.
+  // The outline does not follow, and no event is fired.
   void SetFillColor(TColor color);
 
   // Both also concern the button between the groups.

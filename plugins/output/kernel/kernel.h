@@ -30,7 +30,7 @@ class TzelQuillanCommKernel : public TzelCommKernelPluginBaseClass {
 
  private:
   void FollowDevices();
-  // A device is told of while it is still being filled in.
+  // Later, because a new device is reported before its settings are complete.
   void FollowDevicesSoon();
   TDeviceLink& LinkOf(const std::shared_ptr<TzelDirectPrinterDevice>& device);
   void DeleteUnusedPrinters();

@@ -11,7 +11,7 @@ class ORVDRAWENGR_EXPORT Tzel_MFCustomNumEdit : public Tzel_MFCustomEdit {
  public:
   explicit Tzel_MFCustomNumEdit(QWidget* parent = nullptr);
 
-  // A text that is no number within the limits gives way to the last that was.
+  // A text that is no number within the limits is replaced by the last valid one.
   TExtended Value();
   // Brought within the limits. It counts as a modification.
   void SetValue(TExtended value);

@@ -20,7 +20,7 @@ class TAveryPrinterHandlerClass final : public BrandHandler {
 
   bool GetStatusFromAvery(int32_t& status, PrinterStatusRecord& record);
   std::optional<std::string> ReadAveryStatusReply();
-  // The report; nothing while the printer has not told a whole field.
+  // The report; nothing until the printer has sent a whole field.
   std::optional<std::string> ReadRfidFromAvery();
 };
 

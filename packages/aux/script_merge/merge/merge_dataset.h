@@ -15,7 +15,7 @@ class ZELBASICXMLMERGE_EXPORT TzelBasicScriptMergeCustomDataset
   TzelBasicScriptMergeCustomDataset() { FIndex = -1; }
 
   // Waits up to two seconds for a file that is missing, or that its writer still has locked. False
-  // when it fails, which OnError has been told. There is no current job until First.
+  // when it fails; OnError has run then. There is no current job until First.
   bool Open(const QString& fileName);
   bool Active() const { return FActive; }
   // Opens Filename, or forgets the jobs.

@@ -32,8 +32,8 @@ class ZELBASICXMLMERGE_EXPORT TzelBasicScriptMergeCustom : public TScriptParserS
   TzelBasicScriptMergeCustom(const TzelBasicScriptMergeCustom&) = delete;
   virtual ~TzelBasicScriptMergeCustom() = default;
 
-  // Fills the document from the current job, with a new parser. False when that has failed, which
-  // OnError has been told.
+  // Fills the document from the current job, with a new parser. False when that has failed; OnError
+  // has run then.
   bool GetZelObjectsDB(TzelDocument& document);
   // That of the last translation, with its document and its laser profiles; null before the first.
   TZelCustomScriptParser* Parser() const { return FParser.get(); }

@@ -23,7 +23,7 @@ using TOnMergeVarNotFound = std::function<void(const QString& varName)>;
 // False when there is no such variable.
 using TOnGetVariableStringValue = std::function<bool(const QString& varName, QString& value)>;
 
-// To all logs, if there is a handler.
+// Sends the message to all logs, if there is a handler.
 ZELBASICXMLMERGE_EXPORT void ReportError(const TOnTransformError& handler, const QString& message);
 
 // What a merge hands to each of its parsers. Lengths are millimetres.

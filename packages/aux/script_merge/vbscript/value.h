@@ -46,7 +46,8 @@ struct TArray {
   int Depth = 1;  // of arrays in arrays
 
   size_t IndexOf(TArguments indices) const;
-  // Before it takes `item` so many levels below itself. Throws when that nests too deep.
+  // To be called before `item` is stored that many levels deep in this array. Throws when arrays
+  // would nest too deep.
   void MakeRoomFor(const TValue& item, int levels = 1);
 };
 

@@ -57,7 +57,7 @@ struct TQueryDesign {
   QString Sql(const TDialect& dialect) const;
 
   QByteArray Save() const;
-  // What is no design gives the empty one.
+  // Bytes that are no design give an empty one.
   static TQueryDesign Load(const QByteArray& layout);
 };
 

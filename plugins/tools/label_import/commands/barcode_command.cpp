@@ -96,7 +96,7 @@ void SetData(TzelBarcode& barcode, TObjectData data) {
   data.ApplyTo(barcode);
 }
 
-// Once the data has told how many rows there are.
+// To be called after the data was set, which decides the number of rows.
 void SetHeight(TzelBarcode& barcode, float height) {
   if (height <= 0 || dynamic_cast<Tzel2DBarcode*>(&barcode)) return;
   const auto* const block = dynamic_cast<TzelBC_CodablockF*>(&barcode);

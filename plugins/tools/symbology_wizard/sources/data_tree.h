@@ -19,8 +19,8 @@ class TDataTree : public QTreeWidget {
 
   // Makes the link's source the current entry; none without one.
   void ShowDataLink(const TzelDatalink& link);
-  // False, and the link stays, when the current entry is no source or is refused, which the user is
-  // told.
+  // False, and the link stays, when the current entry is no source or is refused; the user has seen
+  // why.
   bool LinkToCurrent(TzelDatalink& link);
 
   // The user has made another entry the current one.

@@ -18,7 +18,7 @@ class TUserPage : public QWidget {
   explicit TUserPage(TUserKeywords& keywords);
 
   void Load();
-  // Stores the keyword that is being typed. False when it was refused, which the user is told.
+  // Stores the keyword that is being typed. False when it was refused; the user has seen why.
   bool Post();
 
  private:
