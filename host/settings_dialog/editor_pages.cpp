@@ -12,6 +12,7 @@
 #include "host/colors/color_management_dialog.h"
 #include "host/controls/layouts.h"
 #include "host/settings_dialog/font_style_buttons.h"
+#include "packages/framework/binder/editor_settings.h"
 #include "packages/framework/binder/layout_choices.h"
 #include "packages/framework/controls/file_choosers.h"
 #include "packages/framework/look/icons.h"
@@ -107,60 +108,23 @@ void TEditorPages::AddGridPage(QBoxLayout& page) {
                                                 controls::MeasuringUnit(),
                                                 {&T::MeasuringUnit, &T::SetMeasuringUnit},
                                                 {.Field = &FUnit, .OnEdit = showUnit}}});
-  FBinder.Add(
-      AddFormGroup(left, N_("GridGroup")),
-      {{N_("Count"), controls::Number({0, 100}), {&T::GridGroupCount, &T::SetGridGroupCount}},
-       {N_("Color"), Color(), {&T::GridGroupColor, &T::SetGridGroupColor}}});
+  AddGridGroupFields(FBinder, left, Color());
 
   auto& right = AddLayout<QVBoxLayout>(row, 1);
   FBinder.Add(AddFormGroup(right, N_("Options")),
               {{N_("SnapToGrid"), controls::Check(), {&T::SnapToGrid, &T::SetSnapToGrid}},
                {N_("CursorGuide"), controls::Check(), {&T::CursorGuide, &T::SetCursorGuide}}});
-  AddRulers(right);
+  AddRulerFields(FBinder, right, Color(), {10, 100});
   page.addStretch();
 }
 
-void TEditorPages::AddRulers(QBoxLayout& column) {
-  FBinder.Add(
-      AddFormGroup(column, N_("Rulers")),
-      {{N_("Visible"), controls::Check(), {&T::RulersVisible, &T::SetRulersVisible}},
-       {N_("Show numbers"), controls::Check(), {&T::RulersShowNumbers, &T::SetRulersShowNumbers}},
-       {N_("Size"), controls::Number({10, 100}), {&T::RulersSize, &T::SetRulersSize}},
-       {N_("RulersOrigin"),
-        controls::Choice({N_("zwrulOrigTopLeft"), N_("zwrulOrigCenter")}),
-        {&T::RulersOrigin, &T::SetRulersOrigin}},
-       {N_("Color"), Color(), {&T::RulersColor, &T::SetRulersColor}}});
-}
-
 void TEditorPages::AddObjectPage(QBoxLayout& page) {
-  using TAccess = TBinder<T>::TAccess;
   auto& row = AddLayout<QHBoxLayout>(page);
-  const auto addMarks = [&](const char* title, TAccess in, TAccess out, TAccess size, TAccess line,
-                            TAccess style, TAccess reference) {
-    FBinder.Add(AddFormGroup(row, title), {{N_("Point in color"), Color(), in},
-                                           {N_("Point out color"), Color(), out},
-                                           {N_("Point size"), controls::Number({1, 50}), size},
-                                           {N_("Line color"), Color(), line},
-                                           {N_("Line style"), controls::PenStyle(), style},
-                                           {N_("Ref point color"), Color(), reference}});
-  };
-  addMarks(N_("Hottrack"), {&T::HottrackPointInColor, &T::SetHottrackPointInColor},
-           {&T::HottrackPointOutColor, &T::SetHottrackPointOutColor},
-           {&T::HottrackPointSize, &T::SetHottrackPointSize},
-           {&T::HottrackLineColor, &T::SetHottrackLineColor},
-           {&T::HottrackLineStyle, &T::SetHottrackLineStyle},
-           {&T::HottrackRefPointColor, &T::SetHottrackRefPointColor});
-  addMarks(N_("Selection"), {&T::SelectionPointInColor, &T::SetSelectionPointInColor},
-           {&T::SelectionPointOutColor, &T::SetSelectionPointOutColor},
-           {&T::SelectionPointSize, &T::SetSelectionPointSize},
-           {&T::SelectionLineColor, &T::SetSelectionLineColor},
-           {&T::SelectionLineStyle, &T::SetSelectionLineStyle},
-           {&T::SelectionRefPointColor, &T::SetSelectionRefPointColor});
+  AddMarkFields(FBinder, row, row, Color(), {1, 50});
   page.addStretch();
 }
 
 void TEditorPages::AddBackgroundPage(QBoxLayout& page) {
-  using P = TZWDePictureProps;
   FBinder.Add(AddFormGroup(page),
               {{N_("BackgroundColor"), Color(), {&T::BackgroundColor, &T::SetBackgroundColor}}});
   QVBoxLayout& label = AddGroup(page, N_("Label background"));
@@ -168,21 +132,7 @@ void TEditorPages::AddBackgroundPage(QBoxLayout& page) {
 
   QFormLayout& form = AddFormGroup(label, N_("Picture"));
   AddPictureFile(form);
-  const TControlMaker indent = controls::Number({0, 1000});
-  FPicture.Add(form,
-               {{N_("Position"),
-                 controls::Choice({N_("zwdpoTopLeft"), N_("zwdpoTopRight"), N_("zwdpoBottomLeft"),
-                                   N_("zwdpoBottomRight"), N_("zwdpoCenter"), N_("zwdpoTiled"),
-                                   N_("zwdpoStretch")}),
-                 {&P::Orient, &P::SetOrient}},
-                {N_("HorizontalIndent"), indent, {&P::HorizontalIndent, &P::SetHorizontalIndent}},
-                {N_("VerticalIndent"), indent, {&P::VerticalIndent, &P::SetVerticalIndent}},
-                {N_("Visible"), controls::Check(), {&P::Visible, &P::SetVisible}},
-                {N_("Transparent"),
-                 controls::Check(),
-                 {&P::Transparent, &P::SetTransparent},
-                 {.Field = &FTransparent}},
-                {N_("StorePicture"), controls::Check(), {&P::StorePicture, &P::SetStorePicture}}});
+  AddPictureFields(FPicture, form, {0, 1000}, &FTransparent);
   page.addStretch();
 }
 

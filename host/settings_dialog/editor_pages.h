@@ -21,7 +21,6 @@ class TEditorPages {
 
  private:
   void AddGridPage(QBoxLayout& page);
-  void AddRulers(QBoxLayout& column);
   void AddObjectPage(QBoxLayout& page);
   void AddBackgroundPage(QBoxLayout& page);
   void AddPictureFile(QFormLayout& form);

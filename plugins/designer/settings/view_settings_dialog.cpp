@@ -10,6 +10,7 @@
 
 #include "common/text/translate.h"
 #include "packages/framework/binder/align_captions.h"
+#include "packages/framework/binder/editor_settings.h"
 #include "packages/framework/binder/form_group.h"
 #include "packages/framework/binder/layout_choices.h"
 #include "packages/framework/controls/file_choosers.h"
@@ -24,8 +25,6 @@ namespace {
 
 constexpr TNumberRange kGridSize{1, 100, 1, 0.5};
 constexpr double kLargestFont = 100;
-constexpr TNumberRange kPointSize{0, 20};
-constexpr TNumberRange kIndent{-9999, 9999};
 
 }  // namespace
 
@@ -117,19 +116,8 @@ void TfrmGridOptions::AddGridPage() {
                        {N_("MeasuringUnit"),
                         controls::MeasuringUnit(),
                         {&U::MeasuringUnit, &U::SetMeasuringUnit}}});
-  FSettingsFields.Add(
-      AddFormGroup(page.Left, N_("GridGroup")),
-      {{N_("Count"), controls::Number({0, 100}), {&U::GridGroupCount, &U::SetGridGroupCount}},
-       {N_("Color"), Color(), {&U::GridGroupColor, &U::SetGridGroupColor}}});
-  FSettingsFields.Add(
-      AddFormGroup(page.Right, N_("Rulers")),
-      {{N_("Visible"), controls::Check(), {&U::RulersVisible, &U::SetRulersVisible}},
-       {N_("Show numbers"), controls::Check(), {&U::RulersShowNumbers, &U::SetRulersShowNumbers}},
-       {N_("Size"), controls::Number({0, 100}), {&U::RulersSize, &U::SetRulersSize}},
-       {N_("RulersOrigin"),
-        controls::Choice({N_("zwrulOrigTopLeft"), N_("zwrulOrigCenter")}),
-        {&U::RulersOrigin, &U::SetRulersOrigin}},
-       {N_("Color"), Color(), {&U::RulersColor, &U::SetRulersColor}}});
+  AddGridGroupFields(FSettingsFields, page.Left, Color());
+  AddRulerFields(FSettingsFields, page.Right, Color(), {0, 100});
   FSettingsFields.Add(
       AddFormGroup(page.Right, N_("Options")),
       {{N_("SnapToGrid"), controls::Check(), {&U::SnapToGrid, &U::SetSnapToGrid}, {.Field = &snap}},
@@ -145,30 +133,7 @@ void TfrmGridOptions::AddGridPage() {
 
 void TfrmGridOptions::AddObjectPage() {
   const TPage page = AddPage(N_("Object"));
-  using A = TBinder<U>::TAccess;
-  const auto addMarks = [&](QFormLayout& form, const A& in, const A& out, const A& size,
-                            const A& line, const A& style, const A& ref) {
-    FSettingsFields.Add(form, {{N_("Point in color"), Color(), in},
-                               {N_("Point out color"), Color(), out},
-                               {N_("Point size"), controls::Number(kPointSize), size},
-                               {N_("Line color"), Color(), line},
-                               {N_("Line style"), controls::PenStyle(), style},
-                               {N_("Ref point color"), Color(), ref}});
-  };
-  addMarks(AddFormGroup(page.Left, N_("Hottrack")),
-           {&U::HottrackPointInColor, &U::SetHottrackPointInColor},
-           {&U::HottrackPointOutColor, &U::SetHottrackPointOutColor},
-           {&U::HottrackPointSize, &U::SetHottrackPointSize},
-           {&U::HottrackLineColor, &U::SetHottrackLineColor},
-           {&U::HottrackLineStyle, &U::SetHottrackLineStyle},
-           {&U::HottrackRefPointColor, &U::SetHottrackRefPointColor});
-  addMarks(AddFormGroup(page.Right, N_("Selection")),
-           {&U::SelectionPointInColor, &U::SetSelectionPointInColor},
-           {&U::SelectionPointOutColor, &U::SetSelectionPointOutColor},
-           {&U::SelectionPointSize, &U::SetSelectionPointSize},
-           {&U::SelectionLineColor, &U::SetSelectionLineColor},
-           {&U::SelectionLineStyle, &U::SetSelectionLineStyle},
-           {&U::SelectionRefPointColor, &U::SetSelectionRefPointColor});
+  AddMarkFields(FSettingsFields, page.Left, page.Right, Color(), {0, 20});
 }
 
 void TfrmGridOptions::AddBackgroundPage() {
@@ -184,25 +149,11 @@ void TfrmGridOptions::AddPictureGroup(QFormLayout& form) {
   const auto load = [](P& picture, const QString& file) {
     if (file != picture.PicturePath()) picture.LoadFromFile(file);
   };
-  FPictureFields.Add(
-      form, {{N_("Filename"),
-              controls::BrowsedText(AskForPicture),
-              {&P::PicturePath, load},
-              {.Field = &FPictureFile}},
-             {N_("Position"),
-              controls::Choice({N_("zwdpoTopLeft"), N_("zwdpoTopRight"), N_("zwdpoBottomLeft"),
-                                N_("zwdpoBottomRight"), N_("zwdpoCenter"), N_("zwdpoTiled"),
-                                N_("zwdpoStretch")}),
-              {&P::Orient, &P::SetOrient}},
-             {N_("HorizontalIndent"),
-              controls::Number(kIndent),
-              {&P::HorizontalIndent, &P::SetHorizontalIndent}},
-             {N_("VerticalIndent"),
-              controls::Number(kIndent),
-              {&P::VerticalIndent, &P::SetVerticalIndent}},
-             {N_("Visible"), controls::Check(), {&P::Visible, &P::SetVisible}},
-             {N_("Transparent"), controls::Check(), {&P::Transparent, &P::SetTransparent}},
-             {N_("StorePicture"), controls::Check(), {&P::StorePicture, &P::SetStorePicture}}});
+  FPictureFields.Add(form, {{N_("Filename"),
+                             controls::BrowsedText(AskForPicture),
+                             {&P::PicturePath, load},
+                             {.Field = &FPictureFile}}});
+  AddPictureFields(FPictureFields, form, {-9999, 9999});
   QLineEdit& name = FPictureFile->Control<TzelButtonEdit>().Edit();
   SetText(name, N_("Choose a background image"), "placeholderText");
   QAction* const remove = name.addAction(Icon("edit-delete"), QLineEdit::TrailingPosition);
