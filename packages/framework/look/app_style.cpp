@@ -100,7 +100,7 @@ class TAppStyle : public QProxyStyle {
     QProxyStyle::drawPrimitive(element, &lighter, painter, widget);
   }
 
-  // Qt's own graying leaves the white icons of a dark look as bright as enabled ones.
+  // Qt's own greying leaves the white icons of a dark look as bright as enabled ones.
   QPixmap generatedIconPixmap(QIcon::Mode mode, const QPixmap& pixmap,
                               const QStyleOption* option) const override {
     QPixmap generated = QProxyStyle::generatedIconPixmap(mode, pixmap, option);
@@ -128,7 +128,7 @@ class TAppStyle : public QProxyStyle {
   }
 };
 
-// Qt gives a link its color when the text is set, and never again.
+// Qt gives a link its colour when the text is set, and never again.
 void RecolorLinks() {
   for (QWidget* const widget : QApplication::allWidgets()) {
     auto* const label = qobject_cast<QLabel*>(widget);
@@ -149,7 +149,7 @@ void ApplyAppStyle(TzelAppStyle style) {
   if (!QIcon::themeSearchPaths().contains(themes))
     QIcon::setThemeSearchPaths(QIcon::themeSearchPaths() << themes);
   QIcon::setThemeName(QString::fromLatin1(look.IconTheme));
-  // It keeps disabled icons as they were grayed for the former look.
+  // It keeps disabled icons as they were greyed for the former look.
   QPixmapCache::clear();
   const QPalette palette = PaletteOf(look);
   QApplication::setPalette(palette);

@@ -75,7 +75,7 @@ void SetPenColor(TZWDeEditor& editor, TColor color) {
 void SetBrushColor(TZWDeEditor& editor, TColor color) {
   ChangeSelected(editor, [&](TZWDeShapeBase& shape) {
     if (HasOneColor(shape)) shape.Pen().SetColor(color);
-    // An outline has neither color nor style, and the new color would not be seen.
+    // An outline has neither colour nor style, and the new colour would not be seen.
     if (shape.Brush().GetColor() == clNone) shape.Brush().SetStyle(TBrushStyle::bsSolid);
     shape.Brush().SetColor(color);
   });

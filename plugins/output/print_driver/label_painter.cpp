@@ -23,7 +23,7 @@ TzelDeviceCapsInfo CapsOf(const QPaintDevice& printer, int dotsPerInch) {
           .IsGDIPrinting = true};
 }
 
-// Anticlockwise, into a box of this size at the origin. Whole dots stay whole dots.
+// Counter-clockwise, into a box of this size at the origin. Whole dots stay whole dots.
 QTransform Turn(int rotation, QSize box) {
   switch ((rotation % 360 + 360) % 360) {
     case 90:
