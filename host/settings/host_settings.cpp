@@ -1,7 +1,5 @@
 #include "host/settings/host_settings.h"
 
-#include <QFileInfo>
-
 #include "common/computer/computer_cache.h"
 #include "common/computer/identification.h"
 #include "common/computer/system_folders.h"
@@ -16,9 +14,7 @@ const QString kDesktop = u"zelDesktop"_s;
 
 }  // namespace
 
-THostSettings::THostSettings()
-    : FIni(TzelSystemFolders().GetZelUserIniFilePath() + u"zel.ini"_s),
-      FIsFirstStart(!QFileInfo::exists(FIni.FileName())) {
+THostSettings::THostSettings() : FIni(TzelSystemFolders().GetZelUserIniFilePath() + u"zel.ini"_s) {
   const auto time = [this](const QString& key, int defaultValue) {
     return std::chrono::milliseconds(FIni.ReadInteger(kDesktop, key, defaultValue));
   };

@@ -16,7 +16,6 @@ class THostSettings {
 
   // For the TFormStorage of the host's windows.
   TzelIniFile& Ini() { return FIni; }
-  bool IsFirstStart() const { return FIsFirstStart; }
 
   // Whether "New document" runs the wizard. A change is written at once.
   bool LabelCreatorWizard() const;
@@ -42,7 +41,6 @@ class THostSettings {
 
  private:
   TzelIniFile FIni;
-  bool FIsFirstStart;
 };
 
 // What all users share: the font options of the common "zel.ini", and the facts about the computer

@@ -66,7 +66,6 @@ TEST_F(SettingsTest, AStyleOutOfRangeIsSilver) {
 
 TEST_F(SettingsTest, SwitchesComeBackUnlessSavingIsOffAndALanguageOfTwoLettersIsIgnored) {
   THostSettings first;
-  EXPECT_TRUE(first.IsFirstStart());
   first.ExpertMode = true;
   first.Language = "de";
   first.Save();
@@ -74,7 +73,6 @@ TEST_F(SettingsTest, SwitchesComeBackUnlessSavingIsOffAndALanguageOfTwoLettersIs
   first.SetLabelCreatorWizard(false);
 
   const THostSettings second;
-  EXPECT_FALSE(second.IsFirstStart());
   EXPECT_TRUE(second.ExpertMode);
   EXPECT_EQ(second.Language, "");
   EXPECT_TRUE(second.LabelCreatorWizard());

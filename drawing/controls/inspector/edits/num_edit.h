@@ -15,8 +15,6 @@ class ORVDRAWENGR_EXPORT Tzel_MFCustomNumEdit : public Tzel_MFCustomEdit {
   TExtended Value();
   // Brought within the limits. It counts as a modification.
   void SetValue(TExtended value);
-  // As it is shown.
-  TExtended TruncatedValue() { return ParseTypedNumber(Format(Value())).value_or(0); }
   // The value within the limits, with all its decimals.
   QString GetText() const override;
 
