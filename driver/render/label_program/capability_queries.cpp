@@ -26,7 +26,7 @@ void PutShapeLimits(DriverPdev& pdev, RecordView record, int32_t enabled, int mi
             Limit(pdev, maxHeight, pdev.Param("PageHeight"_param), INT16_MAX)});
 }
 
-// Whoever draws a shape has at least the solid style.
+// A printer that draws a shape at all draws it in the solid style.
 int32_t Styles(DriverPdev& pdev, int number, int32_t enabled) {
   return pdev.Param(number) == 0 && enabled ? 1 : pdev.Param(number);
 }

@@ -15,7 +15,8 @@ class TThumbnailList : public QListView {
   void Load(const QString& folder, const QStringList& patterns);
   // Empty when there is none.
   QString SelectedFile() const;
-  // The thumbnails get the size at which so many fit. A count of 0 leaves it to the other.
+  // Sizes the thumbnails so that this many fit beside each other, or below each other when
+  // `columns` is 0.
   void SetGrid(int rows, int columns);
 
   std::function<void()> OnSelect;

@@ -14,7 +14,7 @@ namespace orv {
 
 class ORVLOGSERVICECLIENT_EXPORT TLogServiceCli : public QObject {
  public:
-  // While the service is away, older records give way to so many newer ones.
+  // While the service is away, only this many of the newest records are kept.
   static constexpr size_t kMostWaiting = 10'000;
 
   TLogServiceCli();
@@ -44,7 +44,7 @@ class ORVLOGSERVICECLIENT_EXPORT TLogServiceCli : public QObject {
 
   // The records that the service has not yet taken.
   size_t Count() const;
-  // Handles events until there are none of those, for at most five seconds.
+  // Handles events until the service has taken all records, for at most five seconds.
   void FlushLogs();
 
  private:

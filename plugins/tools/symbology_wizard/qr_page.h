@@ -27,7 +27,8 @@ class TQRPage : public QWidget {
   // Shows the fields of the chosen type, and adds the items that it lacks. A contact card has none
   // here, and may delete the items afterwards.
   void ShowType();
-  // Leaves the items of the chosen type, with nothing in them of another one.
+  // Deletes the items that the chosen type does not need, and clears what the others hold of
+  // another type.
   void SetQRData();
 
  private:

@@ -64,7 +64,8 @@ void TfrmSymbologyWizard::ShowType(bool keepsCard) {
 
 bool TfrmSymbologyWizard::OnOKButtonClick() {
   if (FPages->currentWidget() == FQRPage) FQRPage->SetQRData();
-  // Before the text is set, since a link that goes may hand the barcode a last one.
+  // Before the text is set, since removing the link may still give the barcode the text of its
+  // source.
   if (!FQRPage) FBarcode.GetDataLink()->ClearLink();
   FBarcode.SetText(FItemPage->Result());
   if (auto* const qr = dynamic_cast<TzelBC_QR*>(&FBarcode)) qr->SetModel(TzelQRCodeModel::bcMODEL2);

@@ -21,7 +21,7 @@ struct TLogRecord {
 
 class TfrmTraceConsole : public TfrmDock {
  public:
-  // Of each tab.
+  // `maxLines` is the limit of each tab.
   TfrmTraceConsole(int maxLines, QWidget* parent);
 
   void AddLogLines(const std::vector<TLogRecord>& records);

@@ -18,7 +18,7 @@ using TQueryVariables = QMap<QString, QString>;
 
 class TzelOQBuilderDialog : public TzelOKCancelForm {
  public:
-  // The engine is open.
+  // `engine` is open already.
   TzelOQBuilderDialog(QWidget* parent, TzelOQBEngineADO& engine, TQueryVariables variables,
                       bool offersSystemTables);
 
@@ -26,8 +26,8 @@ class TzelOQBuilderDialog : public TzelOKCancelForm {
 
   QString Sql() const;
   QByteArray Layout() const { return FDesign.Save(); }
-  // Those of the SQL text, with the present values. They are numbers where the design compares them
-  // with a numeric field.
+  // The parameters of the SQL text, with their present values: numbers where the design compares
+  // them with a numeric field, and otherwise texts.
   std::vector<TSqlParameter> Parameters() const;
 
  private:

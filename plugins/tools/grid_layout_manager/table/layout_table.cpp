@@ -83,7 +83,7 @@ int TLayoutTable::LoadAndFindNew() {
   return -1;
 }
 
-// For what the database has made of the values.
+// The database may have stored other values than it was given.
 void TLayoutTable::Reread(int record) {
   TDatabaseDataSet layout(FConnection);
   layout.SetSqlText(u"Select * From "_s + FSqlName + WhereKeyIs(u":key"_s));

@@ -9,7 +9,7 @@
 namespace orv {
 
 struct TLineAttr {
-  // Of the text and behind it. An invalid one stands for the memo's own.
+  // Foreground and background. The memo's own colour takes the place of an invalid one.
   QColor FC, BC;
   bool Bold = false, Italic = false, Underline = false, StrikeOut = false;
   uint8_t ex_style = 0;  // for the memo's user
@@ -35,13 +35,14 @@ class TEditorStrings {
   void Put(int index, const QString& text);
   void SetAttrs(int index, const TLineAttr& attr);
   void Clear();
-  // Old lines go in batches, when there are a tenth too many. 0 or less: never.
+  // How many of the newest lines stay. The others are dropped in batches, once there are a tenth
+  // too many. 0 or less keeps all.
   void SetMaxLines(int value);
 
   // The characters between two places, with "\n" between lines.
   QString Between(QPoint begin, QPoint end) const;
-  // Puts such a text there, and answers the place behind it. Missing lines are added, missing
-  // columns are not.
+  // Replaces the text between two places, and gives the place behind the new one. Lines that are
+  // missing are added. A column beyond its line's end stands for that end.
   QPoint Replace(QPoint begin, QPoint end, const QString& text);
 
   // Positions count characters of `Text`. Column 0 of a row but the first stands for that row's

@@ -55,7 +55,8 @@ class TorvLineColorMemo : public TMemoView {
   void ReplaceWord(const QString& word);
   QString GetWordOnCaret() const;
 
-  // Sets it at the caret, or clears it when it is on that row; without `set` goes there.
+  // Sets the bookmark at the caret, or clears one that is on that row already. Without `set`, the
+  // caret goes to the bookmark.
   void ChangeBookMark(int index, bool set);
   void InvalidateBookmarks() { FBookMarks = {}; }
 

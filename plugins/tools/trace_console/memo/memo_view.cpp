@@ -55,7 +55,7 @@ void TMemoView::MeasureCell() {
 }
 
 void TMemoView::UpdateEditorSize() {
-  // Beyond the margin as far as there is text, which could else never be read.
+  // Long lines reach beyond the margin, and must be scrolled to be read.
   int columns = WordWrap ? std::max(RightMargin, FCaret.x() + 1) : kMaxX;
   const QRect visible = VisibleCells();
   for (int row = visible.top(); row <= visible.bottom(); ++row)

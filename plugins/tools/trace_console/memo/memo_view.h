@@ -36,7 +36,7 @@ class TMemoView : public QAbstractScrollArea {
   // The cells that show whole.
   QRect VisibleCells() const;
   void SetLeftTop(QPoint cell);
-  // In the middle, when it is out of view.
+  // Scrolls a row that is out of view to the middle.
   void MakeRowVisible(int row);
   QPoint Mouse2Caret(QPoint point) const;
 
@@ -48,7 +48,7 @@ class TMemoView : public QAbstractScrollArea {
   void SetSel(QPoint cell);
   void SetUnSelected();
   void SelectAll();
-  // The rows that it touches, whole, as they are shown.
+  // All of each row that the selection touches, as the memo shows it selected.
   QString GetSelText() const;
   // Positions in the whole text, from 1.
   int GetSelStart() const;

@@ -17,8 +17,9 @@ QPoint NextWord(const TEditorStrings& lines, QPoint caret);
 int IndentOf(const QString& line);
 int DefaultTabStop(int column, int tabSize);
 
-// These look at no more than `reach` lines above the caret.
-// The next column at which a word begins up there.
+// These three look at no more than `reach` lines above the caret.
+
+// The next column at which a word begins in one of the lines above.
 std::optional<int> SmartTabStop(const TEditorStrings& lines, QPoint caret, int reach);
 // The indentation of the row, or of the nearest line above that is not empty.
 int AutoIndentStop(const TEditorStrings& lines, int row, int reach);
