@@ -4,7 +4,6 @@
 
 #include "common/files/host_path.h"
 #include "common/text/translate.h"
-#include "packages/framework/forms/task_dialog.h"
 #include "packages/framework/messages/host_message.h"
 
 namespace orv {

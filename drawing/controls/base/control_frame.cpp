@@ -3,7 +3,6 @@
 #include <QMouseEvent>
 #include <QWindow>
 
-#include "base/scope_guard.h"
 #include "drawing/colors/color_shades.h"
 #include "drawing/colors/theme_colors.h"
 #include "drawing/controls/base/client_events.h"

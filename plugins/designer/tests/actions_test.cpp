@@ -7,7 +7,6 @@
 #include <QStatusBar>
 #include <QToolButton>
 
-#include "model/objects/boxes/ellipse.h"
 #include "model/objects/text/text.h"
 #include "model/testing/full_label.h"
 #include "packages/framework/controls/spin_edit.h"

@@ -4,7 +4,6 @@
 
 #include "model/objects/text/text.h"
 #include "plugins/designer/base/designer_edit.h"
-#include "plugins/designer/properties/masks/mask_dialog.h"
 #include "plugins/designer/properties/tests/dialog_fixture.h"
 #include "plugins/designer/properties/text/text_frame_dialog.h"
 
