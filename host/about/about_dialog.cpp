@@ -17,7 +17,7 @@
 #include "host/controls/layouts.h"
 #include "model/document/entries/history.h"
 #include "packages/framework/forms/ok_cancel_form.h"
-#include "packages/framework/forms/task_dialog.h"
+#include "packages/framework/forms/showing_errors.h"
 #include "packages/framework/plugins/plugin_manager.h"
 #include "packages/framework/plugins/standard_services.h"
 #include "packages/framework/translation/texts.h"
@@ -121,11 +121,8 @@ void TfrmAbout::Export() {
   dialog.setDefaultSuffix(u"xml"_s);
   if (dialog.exec() != Accepted) return;
   FLastSavedFileName = dialog.selectedFiles().value(0);
-  try {
-    TzelHostAppSupport::SaveSupportFile(FLastSavedFileName, FPluginsManager);
-  } catch (const std::exception& error) {
-    ShowError(this, QString::fromUtf8(error.what()));
-  }
+  RunShowingErrors(
+      this, [this] { TzelHostAppSupport::SaveSupportFile(FLastSavedFileName, FPluginsManager); });
 }
 
 bool TfrmAbout::OnOKButtonClick() {

@@ -6,6 +6,7 @@
 #include "host/devices/setup/stored_state.h"
 #include "model/devices/printer/direct_printer.h"
 #include "model/devices/system_printer/gdi_printer.h"
+#include "packages/framework/forms/showing_errors.h"
 #include "packages/framework/forms/task_dialog.h"
 
 namespace orv {
@@ -24,7 +25,7 @@ void ConfigureInstalledPrinter(QWidget* owner, TzelGDIPrinterDevice& printer) {
 
 void ConfigureDevice(QWidget* owner, THostSettings& settings, TzelCustomDevice& device,
                      bool printSetup) {
-  try {
+  RunShowingErrors(owner, [&] {
     const QByteArray before = StoredState(device);
     if (auto* const printer = dynamic_cast<TzelDirectPrinterDevice*>(&device))
       ShowNativePrinterSetup(owner, settings, *printer, printSetup);
@@ -33,9 +34,7 @@ void ConfigureDevice(QWidget* owner, THostSettings& settings, TzelCustomDevice& 
     else
       ShowDeviceConfig(owner, settings, device, printSetup);
     if (StoredState(device) != before) device.DoChanged();
-  } catch (const std::exception& error) {
-    ShowError(owner, QString::fromUtf8(error.what()));
-  }
+  });
 }
 
 }  // namespace orv

@@ -12,7 +12,7 @@
 #include "host/settings/host_settings.h"
 #include "model/document/settings/layout_properties.h"
 #include "packages/framework/forms/ok_cancel_form.h"
-#include "packages/framework/forms/task_dialog.h"
+#include "packages/framework/forms/showing_errors.h"
 #include "packages/framework/translation/texts.h"
 
 namespace orv {
@@ -65,11 +65,7 @@ TfrmLabelWizard::TfrmLabelWizard(QWidget* owner, THostSettings& settings,
 
   connect(FStartPage, &TStartPage::ChoiceChanged, this, &TfrmLabelWizard::UpdateButtons);
   connect(FStartPage, &TStartPage::ShownByDefaultChanged, this, [this, &settings](bool value) {
-    try {
-      settings.SetLabelCreatorWizard(value);
-    } catch (const std::exception& error) {
-      ShowError(this, QString::fromUtf8(error.what()));
-    }
+    RunShowingErrors(this, [&] { settings.SetLabelCreatorWizard(value); });
   });
   connect(FStockPage, &TStockPage::ChoiceChanged, this, &TfrmLabelWizard::UpdateButtons);
   connect(FStockPage, &TStockPage::ChoiceConfirmed, FNext, &QPushButton::click);

@@ -12,6 +12,7 @@
 #include "model/devices/catalogue/catalogues.h"
 #include "model/document/settings/layout_properties.h"
 #include "packages/framework/controls/roomy_cells.h"
+#include "packages/framework/forms/showing_errors.h"
 #include "packages/framework/forms/task_dialog.h"
 
 namespace orv {
@@ -134,13 +135,11 @@ void TStockPage::ShowChoice() {
     TzelMedia media;
     media.SetDevicesDBConnection(kMediaConnection);
     media.SetLabelID(LabelID());
-    try {
+    RunShowingErrors(window(), [&] {
       for (const QSqlRecord& record : ReadCatalogueRows(kMediaConnection, kRibbonsQuery, LabelID()))
         FRibbons->addTopLevelItem(new TCatalogueRow(record));
       media.GetPrePrintedPicture(picture);
-    } catch (const std::exception& error) {
-      ShowError(window(), QString::fromUtf8(error.what()));
-    }
+    });
   }
   FPreview->SetPicture(&picture);
   emit ChoiceChanged();

@@ -13,7 +13,7 @@
 #include "model/base/errors.h"
 #include "model/devices/device/custom_device.h"
 #include "packages/framework/forms/ok_cancel_form.h"
-#include "packages/framework/forms/task_dialog.h"
+#include "packages/framework/forms/showing_errors.h"
 
 namespace orv {
 namespace {
@@ -68,11 +68,8 @@ TfrmDeviceConfig::TfrmDeviceConfig(QWidget* owner, THostSettings& settings,
 
 void TfrmDeviceConfig::ShowOptions() {
   FInspector->CancelEditNode();
-  try {
-    ShowDeviceOptions(this, GetjvFormStorage().AppStorage, FDevice);
-  } catch (const std::exception& error) {
-    ShowError(this, QString::fromUtf8(error.what()));
-  }
+  RunShowingErrors(this,
+                   [this] { ShowDeviceOptions(this, GetjvFormStorage().AppStorage, FDevice); });
 }
 
 void TfrmDeviceConfig::done(int result) {

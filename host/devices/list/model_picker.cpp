@@ -13,7 +13,7 @@
 #include "host/settings/app_user_settings.h"
 #include "model/base/catalogue_query.h"
 #include "model/devices/list/devices.h"
-#include "packages/framework/forms/task_dialog.h"
+#include "packages/framework/forms/showing_errors.h"
 
 namespace orv {
 namespace {
@@ -103,13 +103,11 @@ void TModelPicker::ShowSelectedModel() {
   FModelName->setText(model ? model->Name : QString());
   FDeviceType->setText(model ? FDeviceTypes->currentText() : QString());
   TPicture picture;
-  try {
+  RunShowingErrors(window(), [&] {
     TzelDevices samples;
     samples.SetDevicesDBConnection(FConnection);
     if (model) samples.New(model->DeviceType, model->ModelID)->GetDevicePicture(picture);
-  } catch (const std::exception& error) {
-    ShowError(window(), QString::fromUtf8(error.what()));
-  }
+  });
   FPicture->SetPicture(&picture);
   emit SelectionChanged();
 }
