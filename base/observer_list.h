@@ -3,6 +3,7 @@
 #pragma once
 
 #include <algorithm>
+#include <utility>
 #include <vector>
 
 #include "base/scope_guard.h"
@@ -25,6 +26,7 @@ class ObserverList {
     // A walk that is under way finds a gap.
     if (FWalks > 0) {
       *found = nullptr;
+      FHasGaps = true;
     } else {
       FObservers.erase(found);
     }
@@ -49,7 +51,7 @@ class ObserverList {
   void ForEach(F tell) {
     ++FWalks;
     const ScopeGuard done([this] {
-      if (--FWalks == 0) std::erase(FObservers, nullptr);
+      if (--FWalks == 0 && std::exchange(FHasGaps, false)) std::erase(FObservers, nullptr);
     });
     for (size_t i = 0; i < FObservers.size(); ++i) {
       if (FObservers[i]) tell(*FObservers[i]);
@@ -59,6 +61,7 @@ class ObserverList {
  private:
   std::vector<T*> FObservers;
   int FWalks = 0;
+  bool FHasGaps = false;
 };
 
 }  // namespace base
