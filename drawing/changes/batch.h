@@ -29,19 +29,18 @@ class [[nodiscard]] THold {
   THold(const THold&) = delete;
   THold& operator=(const THold&) = delete;
   // The end of a batch runs all that reacts to the changes. When that fails, the caller hears of
-  // it, unless another failure ended the scope.
+  // it, unless another failure is on its way already.
   ~THold() noexcept(false) {
     if (!FHeld) return;
     try {
       (FHeld->*End)();
     } catch (...) {
-      if (std::uncaught_exceptions() == FFailures) throw;
+      if (std::uncaught_exceptions() == 0) throw;
     }
   }
 
  private:
   Held* FHeld;
-  int FFailures = std::uncaught_exceptions();
 };
 
 }  // namespace orv
