@@ -16,7 +16,10 @@ class ZELOBJECTSDB_EXPORT TzelGroup : public TZWDeGroup,
   bool GetInvisible() const override { return FInvisible; }
   void SetInvisible(bool value) override;
   // A group is not exported and follows no source.
-  QString GetQuillanName() const override { return {}; }
+  const QString& GetQuillanName() const override {
+    static const QString none;
+    return none;
+  }
   void SetQuillanName(const QString&) override {}
   TzelDatalink* GetDataLink() override { return nullptr; }
   void OnLinkedSourceDataChange() override {}

@@ -10,8 +10,9 @@
 namespace orv {
 namespace {
 
-QString QuillanNameOf(const IzelQuillanWidget* exported) {
-  return exported ? exported->GetQuillanName() : QString();
+const QString& QuillanNameOf(const IzelQuillanWidget* exported) {
+  static const QString none;
+  return exported ? exported->GetQuillanName() : none;
 }
 
 // Sharing their characters is the rule for a shape's name and our copy of it, and quickly seen.

@@ -13,7 +13,7 @@ class ZELOBJECTSDB_EXPORT IzelQuillanWidget {
   virtual bool GetInvisible() const = 0;
   virtual void SetInvisible(bool value) = 0;
   // Its name in the printer's language.
-  virtual QString GetQuillanName() const = 0;
+  virtual const QString& GetQuillanName() const = 0;
   // Throws EzelUniqueName.
   virtual void SetQuillanName(const QString& value) = 0;
 

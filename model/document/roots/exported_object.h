@@ -11,7 +11,7 @@ namespace orv {
 class ZELOBJECTSDB_EXPORT TExportedObject : public IzelQuillanWidget, public IzelDocumentObject {
  public:
   bool GetInvisible() const override { return FInvisible; }
-  QString GetQuillanName() const override { return FQuillanName; }
+  const QString& GetQuillanName() const override { return FQuillanName; }
   // Without checks and without a step of undo.
   void StoreQuillanName(const QString& value);
 
