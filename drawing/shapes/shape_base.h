@@ -96,6 +96,9 @@ class ORVDRAWENGR_EXPORT TZWDeShapeBase : public TShapeLook, public IzelOfficeHi
   TZWDeShapeBase();
   ~TZWDeShapeBase() override = default;
 
+  // For a class whose own step of undo covers the change of its text.
+  void StoreText(const QString& value) { FText = value; }
+
   // Turns what is painted next, until the canvas is restored, by the angle and about the point
   // about which the shape turns. Does nothing without zwssCanRotate.
   void SetRotationMatrix(QPainter& canvas, double angle, double x, double y, double zoom) const;

@@ -5,7 +5,7 @@
 namespace orv {
 
 QVariant GetFieldValue(const TField& field) {
-  const QVariant value = field.Value();
+  QVariant value = field.Value();
   if (value.typeId() != QMetaType::Bool && field.DataType().id() != QMetaType::Bool) return value;
   return QString::fromLatin1(value.toBool() ? "True" : "False");
 }

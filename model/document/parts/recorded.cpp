@@ -21,10 +21,9 @@ void Record(TZWDeShapeBase& shape, TZWDeAction kind, const QString& name, const 
 
 }  // namespace
 
-void RecordChange(TZWDeShapeBase& shape, const char* name, const std::function<void()>& change,
+void RecordChange(TZWDeShapeBase& shape, const QString& name, const std::function<void()>& change,
                   TZWDeAction action) {
-  const QString text = QString::fromLatin1(name);
-  Record(shape, action, text, text, [&] {
+  Record(shape, action, name, name, [&] {
     change();
     shape.Changed();
   });

@@ -26,9 +26,14 @@ namespace orv {
 
 // Runs `change` as one action in one batch, and reports a change. Nothing that it does to the shape
 // or to what the shape holds is recorded by itself.
-ZELOBJECTSDB_EXPORT void RecordChange(TZWDeShapeBase& shape, const char* name,
+ZELOBJECTSDB_EXPORT void RecordChange(TZWDeShapeBase& shape, const QString& name,
                                       const std::function<void()>& change,
                                       TZWDeAction action = TZWDeAction::zwacChanging);
+inline void RecordChange(TZWDeShapeBase& shape, const char* name,
+                         const std::function<void()>& change,
+                         TZWDeAction action = TZWDeAction::zwacChanging) {
+  RecordChange(shape, QString::fromLatin1(name), change, action);
+}
 // A part that belongs to no shape only reports its change.
 ZELOBJECTSDB_EXPORT void RecordChange(TzelPersistent& part, const char* name,
                                       const std::function<void()>& change,

@@ -49,7 +49,7 @@ void TzelText::SetText(const QString& value) {
   const QString present = GetText();
   const QString text = value == present ? value : Formatted(value);
   if (text != present) {
-    RecordChange(*this, "Text", [&] { StoreText(text); });
+    RecordChange(*this, u"Text"_s, [&] { StoreText(text); });
   } else if (FInCreation) {
     StoreText(text);
   }
@@ -59,7 +59,7 @@ void TzelText::StoreText(const QString& value) {
   const TShapeUpdate update(*this);
   const TNotifyLock lock(*this);
   const bool isNew = value != GetText();
-  TzelPackage::SetText(value);
+  TZWDeShapeBase::StoreText(value);
   FInCreation = false;
   if (FValues.Negative && Lines().size() > 1) FValues.Negative = false;
   LayOutAgain();
