@@ -99,7 +99,7 @@ TLineSpans BreakLines(TFormattedText& text, const std::optional<TWrapping>& wrap
     begin = cut.At;
     while (begin < end && isBlank(begin)) ++begin;
 
-    const bool hasRemainder = !text.Chars(begin, end).empty();
+    const bool hasRemainder = begin < end && !text.Chars(begin, end).empty();
     if (end == text.Source().size()) {
       if (hasRemainder) continue;
       return lines;

@@ -18,11 +18,11 @@ class TTypesetter {
         FFactor(FFont.CoordinatesFactor(setting.Height)),
         FTracking(FFont.EMSizedTracking(setting.Height, setting.Tracking)) {}
 
-  std::vector<TLineLayout> Lines() {
+  TLineLayouts Lines() {
     const double pitch = FFont.tmAscent + FFont.tmDescent + FFont.tmExternalLeading;
     const double distance = (pitch + RoundToEven(pitch / 100 * FSetting.LineSpacing)) * FFactor;
     const double factorX = FFactor * FSetting.Squeeze / 100;
-    std::vector<TLineLayout> lines;
+    TLineLayouts lines;
     for (const TLineSpan& span : BreakLines(FText, Wrapping())) {
       const double baseLine = distance * static_cast<double>(lines.size());
       TLineLayout& line = lines.emplace_back(SetLine(span));
@@ -71,11 +71,12 @@ class TTypesetter {
     const int underlineY = RoundToEven(FFont.tmDescent * kUnderlineDepth);
     bool wasUnderlined = false;
     double x = 0;
+    TRectF box;
     line.Chars.reserve(chars.size());
     for (size_t i = 0; i < chars.size(); ++i) {
       const TTextChar& c = chars[i];
       const TRectF ink = c.Glyph->Bounds.Moved(static_cast<float>(x), 0);
-      line.Box = ink.United(i == 0 ? ink : line.Box);
+      box = ink.United(i == 0 ? ink : box);
       line.Chars.push_back({c.Glyph, c.Color, x});
 
       const bool isUnderlined = c.Style.Contains(TFontStyle::fsUnderline);
@@ -85,8 +86,9 @@ class TTypesetter {
       x += c.Glyph->Advance + FTracking + (i + 1 < chars.size() ? Kerning(c, chars[i + 1]) : 0);
       if (isUnderlined) line.Underlines.back().second = {x, underlineY};
     }
-    if (wasUnderlined) line.Underlines.back().second.x = line.Box.Right;
-    for (const auto& [from, to] : line.Underlines) line.Box = line.Box.United(from).United(to);
+    if (wasUnderlined) line.Underlines.back().second.x = box.Right;
+    for (const auto& [from, to] : line.Underlines) box = box.United(from).United(to);
+    line.Box = box;
   }
 
   int Kerning(const TTextChar& first, const TTextChar& next) const {
@@ -104,7 +106,7 @@ class TTypesetter {
 
 }  // namespace
 
-std::vector<TLineLayout> LayOutText(const TzelLexer& lexer, const TTextSetting& setting) {
+TLineLayouts LayOutText(const TzelLexer& lexer, const TTextSetting& setting) {
   return TTypesetter(lexer, setting).Lines();
 }
 

@@ -21,6 +21,9 @@ struct TLineLayout {
   TScaling Scaling;
 };
 
+// Most texts have one line, which then needs no memory of its own.
+using TLineLayouts = QVarLengthArray<TLineLayout, 1>;
+
 // What a text's layout depends on, beside its characters.
 struct TTextSetting {
   QString FontName;
@@ -38,7 +41,6 @@ struct TTextSetting {
 };
 
 // The first line stands on the reference point. An empty line holds a space.
-ZELOBJECTSDB_EXPORT std::vector<TLineLayout> LayOutText(const TzelLexer& lexer,
-                                                        const TTextSetting& setting);
+ZELOBJECTSDB_EXPORT TLineLayouts LayOutText(const TzelLexer& lexer, const TTextSetting& setting);
 
 }  // namespace orv

@@ -53,7 +53,7 @@ void TzelText::RecreateCharacters() {
   const bool isPart = GetOwner() && !GetOwner()->Has(TZWDeShapeStyle::zwssIsContainer);
   if (!isPart) lexer.ParseAll();
   FHasSeveralStyles = lexer.HasTags();
-  std::vector<TLineLayout> lines = LayOutText(lexer, Setting());
+  TLineLayouts lines = LayOutText(lexer, Setting());
 
   TRectF box = lines.front().Scaling(lines.front().Box);
   for (const TLineLayout& line : lines) box = box.United(line.Scaling(line.Box));
@@ -68,8 +68,7 @@ void TzelText::RecreateCharacters() {
   if (FHasFrame && ItemCount() == 0) Add(MakeShape<TZWDeRectangle>());
   while (GetNbLines() > count) Delete(ItemCount() - 1);
   while (GetNbLines() < count) Add(MakeShape<TzelTextLine>());
-  for (int i = 0; i < count; ++i)
-    GetTextLine(i)->SetLayout(std::move(lines[static_cast<size_t>(i)]), FontHeight());
+  for (int i = 0; i < count; ++i) GetTextLine(i)->SetLayout(std::move(lines[i]), FontHeight());
   PlaceCharacters();
   if (!keepsChildren || Negative() || Colors() != FShownColors) UpdateCharacters();
 }

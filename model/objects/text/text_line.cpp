@@ -12,7 +12,7 @@ TzelTextLine::TzelTextLine() {
   StoreShapeStyle(ShapeStyle() - TZWDeShapeStyles{zwssIsContainer, zwssUsesPicture, zwssUsesBrush});
 }
 
-void TzelTextLine::SetLayout(TLineLayout layout, float fontHeight) {
+void TzelTextLine::SetLayout(TLineLayout&& layout, float fontHeight) {
   FLayout = std::move(layout);
   FUnderlineWidth = kUnderlineShare * fontHeight;
 }

@@ -24,7 +24,7 @@ class ZELOBJECTSDB_EXPORT TzelTextLine : public TZWDePackage {
   QString GetText() const override { return FLayout.Text; }
 
   // The line takes it when it is placed.
-  void SetLayout(TLineLayout layout, float fontHeight);
+  void SetLayout(TLineLayout&& layout, float fontHeight);
   // `origin` is the point from which the layout counts.
   void PlaceAt(TPointF origin);
 

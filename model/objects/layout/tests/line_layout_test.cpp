@@ -13,7 +13,7 @@ constexpr float kCell = 1229;
 
 class LineLayout : public ::testing::Test {
  protected:
-  std::vector<TLineLayout> Lines(const QString& text) const {
+  TLineLayouts Lines(const QString& text) const {
     TzelLexer lexer(text);
     lexer.ParseAll();
     return LayOutText(lexer, Setting);
