@@ -3,12 +3,21 @@
 #include <QAction>
 
 #include "common/text/translate.h"
+#include "model/devices/printer/printer_status.h"
 #include "platform/monitor_client.h"
 #include "printers/add_printer_dialog.h"
 #include "printers/background.h"
 
 namespace orv::printers {
 namespace {
+
+QString ErrorText(int32_t letter) {
+  TzelDirectPrinterDeviceStatus status;
+  status.SetOnline(true);
+  status.SetError(letter);
+  const QString text = status.StatusString();
+  return text.isEmpty() ? Tr("The printer reports error %1").arg(QChar(letter)) : text;
+}
 
 QString AnswerText(int32_t answer) {
   switch (answer) {
@@ -23,8 +32,7 @@ QString AnswerText(int32_t answer) {
     case platform::status::Ready:
       return Tr("Ready");
     default:
-      return answer > ' ' && answer <= '~' ? Tr("The printer reports error %1").arg(QChar(answer))
-                                           : Tr("Idle");
+      return answer > ' ' && answer <= '~' ? ErrorText(answer) : Tr("Idle");
   }
 }
 

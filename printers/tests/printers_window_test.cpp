@@ -166,6 +166,16 @@ TEST_F(Printers, AJobTellsWhyThePrinterDoesNotTakeIt) {
   EXPECT_TRUE(Receives("\nA 1"));
 }
 
+TEST_F(Printers, TheStatusNamesThePrintersError) {
+  AnswerStatusWith("NP------N");
+  AddPrinter("ORV T104/203");
+  const QTreeWidgetItem& printer = *TableOf("defaults").topLevelItem(0);
+  EXPECT_TRUE(Eventually([&] { return printer.text(4) == "Out of paper"; }));
+  AnswerStatusWith("N?------N");
+  Command("askStatus").trigger();
+  EXPECT_TRUE(Eventually([&] { return printer.text(4) == "The printer reports error ?"; }));
+}
+
 TEST_F(Printers, AFailedJobIsPrintedWhenItIsRestarted) {
   AddPrinter("ORV T104/203");
   ASSERT_TRUE(Eventually([&] { return TableOf("defaults").topLevelItem(0)->text(4) == "Ready"; }));
