@@ -15,14 +15,16 @@ namespace orv::printers {
 
 namespace {
 
-// Columns are as wide as their texts, which would otherwise run into each other.
+// Columns are as wide as their texts, which would otherwise run into each other. A file's whole
+// path must leave room for the last column.
 class TPaddedCells : public QStyledItemDelegate {
  public:
   using QStyledItemDelegate::QStyledItemDelegate;
 
   QSize sizeHint(const QStyleOptionViewItem& option, const QModelIndex& index) const override {
     const int line = option.fontMetrics.height();
-    return QStyledItemDelegate::sizeHint(option, index) + QSize(line, line / 2);
+    const QSize size = QStyledItemDelegate::sizeHint(option, index) + QSize(line, line / 2);
+    return size.boundedTo({16 * line, size.height()});
   }
 };
 
@@ -42,6 +44,7 @@ TListPanel::TListPanel(std::initializer_list<const char*> headings, const char* 
   FTable->setItemDelegate(new TPaddedCells(FTable));
   FTable->setRootIsDecorated(false);
   FTable->setAllColumnsShowFocus(true);
+  FTable->setTextElideMode(Qt::ElideMiddle);
   FTable->setContextMenuPolicy(Qt::ActionsContextMenu);
   FTable->header()->setSectionResizeMode(QHeaderView::ResizeToContents);
   FTable->header()->setMinimumSectionSize(4 * fontMetrics().height());
@@ -93,8 +96,10 @@ void TListPanel::SetRows(const QList<QStringList>& rows) {
     for (int row = 0; row < rows.size(); ++row) {
       if (row == FTable->topLevelItemCount()) new QTreeWidgetItem(FTable);
       QTreeWidgetItem* const item = FTable->topLevelItem(row);
-      for (int column = 0; column < rows[row].size(); ++column)
+      for (int column = 0; column < rows[row].size(); ++column) {
         item->setText(column, rows[row][column]);
+        item->setToolTip(column, rows[row][column]);
+      }
     }
     // A command meant for a row that has gone must not hit the one that took its place.
     if (Selected() != before) {

@@ -140,9 +140,11 @@ INSTANTIATE_TEST_SUITE_P(Shipped, PrintersOfFamily,
 TEST_F(Printers, AJobWaitsForItsPrinterUntilItIsDeleted) {
   AddPrinter("ORV T104/203");
   FSocket.TurnOff();
-  platform::testing::Print(u"ORV T104/203", "A 1\r\n");
+  const std::u16string longPath(200, u'x');
+  platform::testing::Print(u"ORV T104/203", "A 1\r\n", longPath.c_str());
   QTreeWidget& jobs = TableOf("pauseJob");
   ASSERT_TRUE(JobShows("Waiting for the printer"));
+  EXPECT_LT(jobs.columnViewportPosition(3), jobs.width() * 2 / 3);
   jobs.setCurrentItem(jobs.topLevelItem(0));
   Command("pauseJob").trigger();
   EXPECT_TRUE(JobShows("Paused"));
