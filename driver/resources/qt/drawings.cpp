@@ -21,7 +21,7 @@ void PaintLabel(QPainter& painter, const QRectF& label) {
 // A label as it leaves the printer, with a letter that shows which way up the page lies on it.
 void PaintOrientation(QPainter& painter, int quarterTurns) {
   PaintLabel(painter, {-33, -44, 66, 88});
-  painter.rotate(90 * quarterTurns);
+  painter.rotate(-90 * quarterTurns);  // counter-clockwise, as the driver turns a page
   painter.setPen(QPen(QColor(kInk), 6, Qt::SolidLine, Qt::RoundCap, Qt::RoundJoin));
   const QPointF legs[] = {{-17, 21}, {0, -21}, {17, 21}};
   painter.drawPolyline(legs, std::size(legs));
