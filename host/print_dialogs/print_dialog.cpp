@@ -21,6 +21,7 @@
 #include "host/settings/host_settings.h"
 #include "model/devices/system_printer/gdi_printer.h"
 #include "model/document/datasources/connections.h"
+#include "model/document/settings/label_paper.h"
 #include "packages/framework/controls/button_edit.h"
 #include "packages/framework/controls/command.h"
 #include "packages/framework/controls/file_choosers.h"
@@ -301,12 +302,10 @@ void TfrmPrintDialog::Configure() {
   }
   if (TzelGDIPrinterDevice* const printer = DocumentsWindowsPrinter())
     return printer->ShowSetupDialog(this);
-  const TzelLayoutProperties& layout = FDocument->ObjectsDB().LayoutProperties();
-  TPaperSettings paper{.PaperWidth = layout.Width(), .PaperHeight = layout.Height()};
-  GetLayoutSizeAgainstRotation(layout.LayoutOrientation(), Rotation(), paper.PaperWidth,
-                               paper.PaperHeight);
+  const QSizeF paper = PaperOf(FDocument->ObjectsDB().LayoutProperties(), Rotation());
   const QString name = FFrame->SelectedWinDeviceName();
-  SetupGDIPrinter(this, name, FWinDeviceModes[name], paper);
+  SetupGDIPrinter(this, name, FWinDeviceModes[name],
+                  {.PaperWidth = paper.width(), .PaperHeight = paper.height()});
 }
 
 void TfrmPrintDialog::ViewDatabase() {

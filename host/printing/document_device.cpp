@@ -4,6 +4,7 @@
 #include "model/devices/printer/direct_printer.h"
 #include "model/devices/system_printer/gdi_printer.h"
 #include "model/document/objects_db.h"
+#include "model/document/settings/label_paper.h"
 
 namespace orv {
 namespace {
@@ -50,22 +51,14 @@ TzelCustomDevice& AddDocumentDevice(TzelObjectsDB& document, const QString& prin
   auto& printer = static_cast<TzelGDIPrinterDevice&>(
       known ? *known : *devices.New(&TzelGDIPrinterDevice::kClass));
   printer.SetRotation(rotation);
-  if (known) return printer;
-
-  printer.SetDeviceName(printerName);
-  if (!devMode.isEmpty()) {
-    printer.SetDevMode(devMode);
-    return printer;
+  const QSizeF size = PaperOf(document.LayoutProperties(), rotation);
+  const TPaperSettings paper{.PaperWidth = size.width(), .PaperHeight = size.height()};
+  if (!known) {
+    printer.SetDeviceName(printerName);
+    printer.SetGDIPaperSize(paper);
+    if (!devMode.isEmpty()) printer.SetDevMode(devMode);
   }
-  const TzelLayoutProperties& layout = document.LayoutProperties();
-  // The sides as they are shown, which the rotation on the paper turns once more.
-  TPaperSettings paper{.PaperWidth = layout.GetGlobalPageWidth(),
-                       .PaperHeight = layout.PageHeight()};
-  if (layout.LayoutOrientation() == TzelLayoutOrientation::zelLayLandscape)
-    std::swap(paper.PaperWidth, paper.PaperHeight);
-  GetLayoutSizeAgainstRotation(layout.LayoutOrientation(), rotation, paper.PaperWidth,
-                               paper.PaperHeight);
-  printer.SetGDIPaperSize(paper);
+  printer.FollowLabel(paper);
   return printer;
 }
 

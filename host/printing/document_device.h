@@ -14,7 +14,8 @@ class TzelObjectsDB;
 // A new one for a catalogue label gets the sensor that suits the media.
 TzelCustomDevice& AddDocumentDevice(TzelObjectsDB& document, const TzelCustomDevice& nativeDevice);
 
-// A new one has these job settings; without any, paper of the document's page size.
+// A new one has these job settings. Its paper is as large as the label, and stays so when that
+// changes or is turned, unless the user has chosen another one.
 TzelCustomDevice& AddDocumentDevice(TzelObjectsDB& document, const QString& printerName,
                                     const QByteArray& devMode, int rotation);
 

@@ -38,7 +38,18 @@ int TzelGDIPrinterDevice::GetDeviceModeSize() const {
 
 void TzelGDIPrinterDevice::SetDevMode(const QByteArray& devMode) {
   const auto printer = GetHandle();
-  FDevMode = printer ? FitDevMode(devMode, printer->DefaultDevMode()) : QByteArray();
+  Store(printer ? FitDevMode(devMode, printer->DefaultDevMode()) : QByteArray());
+}
+
+void TzelGDIPrinterDevice::Store(const QByteArray& devMode) {
+  // The label may have been turned since.
+  const auto paperOf = [](const QByteArray& block) {
+    const platform::DEVMODEW fields = PublicPartOf(block);
+    const auto [shorter, longer] = std::minmax({fields.dmPaperWidth, fields.dmPaperLength});
+    return std::tuple(fields.dmPaperSize, shorter, longer);
+  };
+  FHasLabelsPaper = FHasLabelsPaper && paperOf(devMode) == paperOf(FDevMode);
+  FDevMode = devMode;
 }
 
 QByteArray TzelGDIPrinterDevice::MergedDevMode() const {
@@ -55,11 +66,24 @@ bool TzelGDIPrinterDevice::SetGDIPaperSize(const TPaperSettings& paper) {
   const QByteArray devMode = printer ? DefaultsWithPaper(*printer, paper) : QByteArray();
   if (devMode.isEmpty()) return false;
   FDevMode = printer->Merge(devMode);
+  FHasLabelsPaper = true;
   return true;
 }
 
+void TzelGDIPrinterDevice::FollowLabel(TPaperSettings paper) {
+  const auto printer = FHasLabelsPaper ? GetHandle() : nullptr;
+  if (!printer) return;
+  paper.Orientation = PublicPartOf(FDevMode).dmOrientation;
+  ApplyPaperSettings(FDevMode, paper);
+  FDevMode = printer->Merge(FDevMode);
+}
+
 void TzelGDIPrinterDevice::ShowSetupDialog(QWidget* parent) {
-  if (const auto printer = GetHandle()) Edit(*printer, parent, FDevMode);
+  const auto printer = GetHandle();
+  if (!printer) return;
+  QByteArray devMode = FDevMode;
+  Edit(*printer, parent, devMode);
+  Store(devMode);
 }
 
 void TzelGDIPrinterDevice::Assign(const TzelCustomDevice& source, bool statusCopy, bool copyID) {
@@ -67,6 +91,7 @@ void TzelGDIPrinterDevice::Assign(const TzelCustomDevice& source, bool statusCop
   TzelCustomDevice::Assign(source, statusCopy, printer && copyID);
   if (!printer) return;
   FDevMode = printer->FDevMode;
+  FHasLabelsPaper = printer->FHasLabelsPaper;
   FRotation = printer->FRotation;
 }
 
@@ -75,12 +100,14 @@ void TzelGDIPrinterDevice::LoadFromXML(pugi::xml_node node) {
   FRotation = xml::ReadInteger(node, "Rotation", FRotation);
   if (const pugi::xml_node stored = node.child("DevMode"))
     FDevMode = QByteArray::fromBase64(stored.text().get());
+  FHasLabelsPaper = xml::ReadBool(node, "HasLabelsPaper", false);
 }
 
 void TzelGDIPrinterDevice::SaveToXML(pugi::xml_node node) const {
   TzelCustomDevice::SaveToXML(node);
   xml::Write(node, "Rotation", FRotation);
   xml::Write(node, "DevMode", QString::fromLatin1(FDevMode.toBase64()));
+  xml::Write(node, "HasLabelsPaper", FHasLabelsPaper);
 }
 
 const TPropertyTable& TzelGDIPrinterDevice::Published() const {

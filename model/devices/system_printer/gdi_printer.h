@@ -37,6 +37,9 @@ class ZELOBJECTSDB_EXPORT TzelGDIPrinterDevice : public TzelCustomDevice {
 
   // Starts from the printer's defaults, not from what is stored. False when there are none.
   bool SetGDIPaperSize(const TPaperSettings& paper);
+  // Keeps the paper as large as the label, which may have changed or be turned since, unless the
+  // user chose another one. All other settings stay.
+  void FollowLabel(TPaperSettings paper);
   // Stores what the user confirms.
   void ShowSetupDialog(QWidget* parent);
 
@@ -46,7 +49,10 @@ class ZELOBJECTSDB_EXPORT TzelGDIPrinterDevice : public TzelCustomDevice {
   const TPropertyTable& Published() const override;
 
  private:
+  void Store(const QByteArray& devMode);
+
   QByteArray FDevMode;
+  bool FHasLabelsPaper = false;
   int FRotation = 0;
 };
 

@@ -136,6 +136,29 @@ TEST_F(InstalledPrinter, OurOwnDriverLimitsThePaperAndShowsItsSheet) {
   EXPECT_EQ(PublicPartOf(FDevice.GetDevMode()).dmPaperLength, 600);
 }
 
+TEST_F(InstalledPrinter, ThePaperFollowsTheLabelUntilTheUserChoosesOne) {
+  ASSERT_TRUE(FDevice.SetGDIPaperSize({kUserPaper, 100, 70}));
+  const auto choose = [&](int16_t copies, int16_t width) {
+    DEVMODEW fields = PublicPartOf(FDevice.GetDevMode());
+    fields.dmFields |= DM_COPIES;
+    fields.dmCopies = copies;
+    fields.dmPaperWidth = width;
+    FDevice.SetDevMode(BlockOf(fields) + "EDIT");
+  };
+  const auto settings = [&] {
+    const DEVMODEW fields = PublicPartOf(FDevice.GetDevMode());
+    return std::tuple(fields.dmPaperWidth, fields.dmPaperLength, fields.dmCopies,
+                      FDevice.GetDevMode().endsWith("EDIT"));
+  };
+  choose(3, 1000);
+  FDevice.FollowLabel({kUserPaper, 70, 100});
+  EXPECT_EQ(settings(), std::tuple(700, 1000, 3, true));
+
+  choose(3, 1040);
+  FDevice.FollowLabel({kUserPaper, 50, 25});
+  EXPECT_EQ(settings(), std::tuple(1040, 1000, 3, true));
+}
+
 TEST_F(InstalledPrinter, AQueueOfCupsGetsAPublicBlockAndAnUnknownPrinterNothing) {
   const PrivateCups cups;
   FDevice.SetDeviceName(PrivateCups::kQueue);

@@ -1,3 +1,4 @@
+#include "model/document/settings/label_paper.h"
 #include "model/testing/document_fixture.h"
 
 namespace orv::testing {
@@ -88,6 +89,15 @@ TEST_F(SettingsTest, NamesAndWidthsAreDerived) {
   layout.LayoutGrid().SetColumnsGap(2);
   EXPECT_EQ(layout.GetGlobalWidth(), 118);
   EXPECT_EQ(layout.GetGlobalPageWidth(), 126);
+
+  layout.SetHeight(25);
+  layout.Margins().SetLeft(1);
+  for (const auto orientation :
+       {TzelLayoutOrientation::zelLayPortrait, TzelLayoutOrientation::zelLayLandscape}) {
+    layout.SetLayoutOrientation(orientation);
+    EXPECT_EQ(PaperOf(layout, 0), QSizeF(125, 25));
+    EXPECT_EQ(PaperOf(layout, 90), QSizeF(80, 40));
+  }
 }
 
 TEST_F(SettingsTest, UserSettingsAreCopiedQuietlyAndSurviveTheFile) {

@@ -1,0 +1,16 @@
+// The paper on which an installed printer gets a label.
+#pragma once
+
+#include <QSizeF>
+
+#include "zelobjectsdb_export.h"
+
+namespace orv {
+
+class TzelLayoutProperties;
+
+// Millimetres: the labels that lie side by side, turned by the rotation, with the margins before
+// them. The gap to the next row is not part of it, because the driver of a label printer adds it.
+ZELOBJECTSDB_EXPORT QSizeF PaperOf(const TzelLayoutProperties& layout, int rotation);
+
+}  // namespace orv
