@@ -49,6 +49,7 @@ bool EmitMaxiCodeBarcode(const BarcodeElement& element) {
   const int32_t rotation = element.RotationOnPrinter(record.Rotation);
   if (!element.Begin(rotation, element.Anchor(rotation))) return true;
   element.SetSize("width"_param, "height"_param);
+  element.Pdev.AztecId = TextOf(record.PostalCode);
   element.Pdev.SetParams({{"Flag"_param, record.Mode},
                           {"PDFsecurity"_param, ParseDecimal(TextOf(record.PostalCode))},
                           {"PDFcolumns"_param, ParseDecimal(TextOf(record.Country))},

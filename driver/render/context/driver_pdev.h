@@ -131,7 +131,9 @@ struct DriverPdev : DeviceState, CurrentElement {
   FieldDataCapture FieldData;
   std::vector<BarcodeTextRun> BarcodeTextRuns;
   int32_t CurrentBarcodeType = 0;  // of the last linear barcode
-  std::string AztecId;             // of the last Aztec symbol
+  // Of the last Aztec symbol, or the postal code of a MaxiCode, whose number in the parameters has
+  // lost letters and leading zeros.
+  std::string AztecId;
 
   // What a label program has sent
   JobInfoRecord JobInfo{};

@@ -117,7 +117,7 @@ TEST(MatrixSymbols, MaxiCodeAndAztec) {
   ExpectCommands(
       "{y} {Flag} {PDFsecurity},{PDFcolumns},{PDFrows},{PDFtruncated} {AZTECID()} {Data}", kMatrix,
       {{BarcodeRecord("MAXICODE"_barcode, MaxiCodeRecord{{}, 0, 2, "12345", "840", "001", "m\4"}),
-        "200 2 12345,840,1,32767  m\4"},
+        "200 2 12345,840,1,32767 12345 m\4"},
        {aztec(23), "300 1 23,2,3,32767 id a", {{kType, 1200}, {"BarTopPos"_param, 1}}},
        {aztec(204), "200 1 101,2,3,4 id a", {{kType, 990}}},
        {aztec(300), "200 1 102,2,3,0 id a", {{kType, 990}}}});

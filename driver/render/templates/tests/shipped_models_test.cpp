@@ -1,6 +1,7 @@
 // The templates below data/printers/, fed by the code that feeds them in a real job.
 #include <gmock/gmock.h>
 
+#include "base/fixed_text.h"
 #include "driver/modeldb/database/model_library.h"
 #include "driver/render/elements/model_escapes.h"
 #include "driver/render/elements/shape_elements.h"
@@ -178,6 +179,16 @@ TEST(ShippedModels, TextIsSqueezedOnlyWhenItWasAskedFor) {
       ASSERT_THAT(command(font, em, 100), Not(HasSubstr(",q"))) << em;
   EXPECT_THAT(command(1, 200, 50), HasSubstr(",q50;"));
   EXPECT_THAT(command(1, 200, 105), HasSubstr(",q105;"));
+}
+
+TEST(ShippedModels, APostalCodeOutsideTheUnitedStatesKeepsLettersAndZeros) {
+  TestContext context("ORVT104203");
+  for (const char* code : {"SW1A1A", "01067"}) {
+    MaxiCodeRecord record{.Mode = 3, .Country = "276", .ServiceClass = "001", .Message = "a"};
+    base::SetText(record.PostalCode, std::string(code) + ' ');
+    EXPECT_THAT(Drawn(context, BarcodeRecord("MAXICODE"_barcode, record)),
+                HasSubstr(std::string("+mode3;") + code + ",276,001,a"));
+  }
 }
 
 TEST(ShippedModels, ContentIsPlainCountedOrAClock) {
