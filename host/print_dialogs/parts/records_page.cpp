@@ -112,6 +112,7 @@ void TRecordsPage::FillRequest(TzelPrintQty& qty) const {
   qty.PrintDatabase = FOptions.PrintsManyRecords();
   // Records that were ticked before would take the place of a filter that was chosen afterwards.
   qty.UseRecordQtyList = qty.UseRecordQtyList && choice == All;
+  if (!qty.UseRecordQtyList) qty.RecordQtyList.clear();
   qty.RecordFrom = choice == Range ? FFrom->value() : 0;
   qty.RecordTo = choice == Range ? FTo->value() : 0;
   qty.Filter = choice == Filter ? FFilter->text() : QString();

@@ -101,6 +101,7 @@ TEST_F(PrintDialogTest, ChoosesRecordsByRangeGridOrFilter) {
     dialog.accept();
   });
   EXPECT_FALSE(choice->Qty.UseRecordQtyList);
+  EXPECT_TRUE(choice->Qty.RecordQtyList.empty());
 }
 
 TEST_F(PrintDialogTest, WorksOnTheDocumentsConfigurationAndGivesChangesBackOnCancel) {
