@@ -26,4 +26,9 @@ inline QString TrimmedData(QStringView text) {
   return text.toString();
 }
 
+// A GTIN-14 without its check digit, which is added to the 13 digits also when it was typed.
+inline QString WithoutGtinCheckDigit(const QString& text) {
+  return text.left(13);
+}
+
 }  // namespace orv

@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "base/one_of.h"
 #include "common/text/check_digits.h"
 #include "common/text/escapes.h"
 #include "model/objects/barcodes/binding/linear_binding.h"
@@ -66,12 +67,13 @@ QString TLinearBars::Data() const {
   if (BarcodeType() == bcBarcode_PZN) return u'-' + GetCompleteTextTrimmed();
   if (BarcodeType() == bcBarcode_Code128 && s.Code128Subset != TzelCode128CodeSubset::c128sCodeAuto)
     return QChar(kCodeA + static_cast<int>(s.Code128Subset)) + GetCompleteTextTrimmed();
-  if (BarcodeType() == bcBarcode_HIBC && s.AdditionalCheckDigit) {
-    // Trimmed first, since the check character may be a blank.
-    const QString text = TrimmedData(GetText());
-    return TzelUtils::ParseForUnicodeChars(s.Prefix + text + TzelUtils::Modulo43(text) + s.Suffix);
-  }
-  return GetCompleteTextTrimmed();
+  if (!s.AdditionalCheckDigit) return GetCompleteTextTrimmed();
+  QString text = TrimmedData(GetText());
+  // After trimming, since the check character may be a blank.
+  if (BarcodeType() == bcBarcode_HIBC) text += TzelUtils::Modulo43(text);
+  if (base::IsOneOf(BarcodeType(), bcBarcode_ITF14, bcBarcode_SCC14))
+    text = WithoutGtinCheckDigit(text);
+  return TzelUtils::ParseForUnicodeChars(s.Prefix + text + s.Suffix);
 }
 
 int TLinearBars::CheckMethod() const {

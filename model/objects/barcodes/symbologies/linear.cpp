@@ -3,6 +3,7 @@
 #include "common/text/check_digits.h"
 #include "common/text/text_utils.h"
 #include "model/objects/barcodes/object/barcode_properties.h"
+#include "model/objects/barcodes/parts/bar_rules.h"
 
 namespace orv {
 
@@ -34,6 +35,11 @@ constexpr auto kSubset =
         "Code128Subset", "TzelCode128CodeSubset", kSubsetNames);
 
 }  // namespace
+
+QString TzelBC_CustomInterleaved::GetQText() const {
+  const bool isGtin = GetBarcodeType() != bcBarcode_Interleaved2of5;
+  return isGtin && AdditionalMod10CheckDigit() ? WithoutGtinCheckDigit(GetText()) : GetText();
+}
 
 const TZWDeShapeClass TzelBC_2of5Interleaved::kClass{"TzelBC_2of5Interleaved",
                                                      MakeBarcode<TzelBC_2of5Interleaved>};

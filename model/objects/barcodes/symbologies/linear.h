@@ -12,6 +12,8 @@ class ZELOBJECTSDB_EXPORT TzelBC_CustomInterleaved : public TzelInterpretationBa
   void SetAdditionalMod10CheckDigit(bool value) {
     Set(&TBarSettings::AdditionalCheckDigit, value, "MOD");
   }
+  // A GTIN-14 without the check digit that printers add.
+  QString GetQText() const override;
 
  protected:
   using TzelInterpretationBarcode::TzelInterpretationBarcode;

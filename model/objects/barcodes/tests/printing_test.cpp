@@ -204,6 +204,11 @@ TEST_F(Printing, EncodesTheOptions) {
   hibc.SetAdditionalMod43CheckDigit(true);
   EXPECT_EQ(Read(Print(hibc, 300), "Code39"), "aU ");
 
+  // It was typed with its check digit, which must not get a second one.
+  auto& gtin = AddBarcode<TzelBC_ITF14>("15400141288763");
+  EXPECT_EQ(Read(Print(gtin, 300), "ITF"), "15400141288763");
+  EXPECT_EQ(gtin.GetQText(), "1540014128876");
+
   auto& code39 = AddBarcode<TzelBC_Code39>(" A ");
   code39.SetPrefix("[U:$50]");
   EXPECT_EQ(Read(Print(code39, 300), "Code39"), "P A ");
