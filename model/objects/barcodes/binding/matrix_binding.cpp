@@ -123,11 +123,13 @@ TorvBarCodeResult DrawMicroPDF(const QString& code, TBarcodeBitmap& bitmap, int 
 
 TorvBarCodeResult DrawQRCode(const QString& code, TBarcodeBitmap& bitmap, int dotWidth, int model,
                              int level, bool utf8Header) {
-  // One word for each byte.
-  const QString bytes =
-      QString::fromLatin1(utf8Header ? "\xEF\xBB\xBF" + code.toUtf8() : code.toLatin1());
-  return DrawRows(bytes, bitmap, ModuleDrawer(bitmap, dotWidth, 1), qrcode_Barcode, dotWidth,
-                  dotWidth, model, level);
+  // One word for each byte. Latin-1 would turn a euro sign or a Polish name into question marks.
+  const bool fitsLatin1 = QString::fromLatin1(code.toLatin1()) == code;
+  const QByteArray bytes = utf8Header   ? "\xEF\xBB\xBF" + code.toUtf8()
+                           : fitsLatin1 ? code.toLatin1()
+                                        : code.toUtf8();
+  return DrawRows(QString::fromLatin1(bytes), bitmap, ModuleDrawer(bitmap, dotWidth, 1),
+                  qrcode_Barcode, dotWidth, dotWidth, model, level);
 }
 
 TorvBarCodeResult DrawAztec(const QString& code, TBarcodeBitmap& bitmap, int dotWidth,

@@ -214,7 +214,7 @@ TEST_F(Printing, EncodesTheOptions) {
   EXPECT_EQ(Read(Print(code39, 300), "Code39"), "P A ");
 
   auto& qr = AddBarcode<TzelBC_QR>("\u00E4\u20AC");
-  EXPECT_EQ(Read(Print(qr, 300), "QRCode"), "\u00E4?");
+  EXPECT_EQ(Read(Print(qr, 300), "QRCode"), "\u00E4\u20AC");
   qr.SetUTF8Header(true);
   EXPECT_TRUE(Read(Print(qr, 300), "QRCode").ends_with("\u00E4\u20AC"));
 }
