@@ -39,7 +39,8 @@ class TMaskValidator : public QValidator {
 
 void TzelMaskEdit::SetEditMask(const QString& mask) {
   delete validator();
-  if (TEditMask(mask).Length() > 0) setValidator(new TMaskValidator(mask, this));
+  // Also for a mask that only tells the case.
+  if (!TEditMask::Pattern(mask).isEmpty()) setValidator(new TMaskValidator(mask, this));
 }
 
 }  // namespace orv

@@ -60,6 +60,7 @@ TEST(MaskEdit, TakesWhatFitsAndAddsTheLiterals) {
       {"000", "1a2", "12", false},       {"099;1;_", "12345", "123", true},
       {">LL-00", "ab12", "AB-12", true}, {">LL-00", "ab-1", "AB-1", false},
       {"(00) 0", "123", "(12) 3", true}, {"", "any", "any", true},
+      {">", "ab1", "AB1", true},
   };
   for (const auto& c : cases) {
     TzelMaskEdit edit;
