@@ -30,7 +30,7 @@ void TDataSet::Open() {
   FTable = OpenTable();
   base::ScopeGuard forget([this] { FTable.reset(); });
   TRecordView view(FTable);
-  if (FFiltered) view.SetConditions(FilterConditions(FFilter));
+  if (FFiltered) view.SetAlternatives(FilterAlternatives(FFilter));
   forget.Dismiss();
   FView = std::move(view);
   FFields.clear();
@@ -210,11 +210,21 @@ std::optional<QVariant> TDataSet::Lookup(const QString& names, const QVariant& v
   return results.size() == 1 ? results.front() : QVariant(results);
 }
 
-std::vector<TFieldCondition> TDataSet::FilterConditions(const QString& filter) const {
-  std::vector<TFieldCondition> conditions;
-  for (const TFilterTerm& term : ParseFilter(filter))
-    conditions.push_back({FieldIndexes(term.FieldName).front(), term.Value});
-  return conditions;
+TRecordView::TAlternatives TDataSet::FilterAlternatives(const QString& filter) const {
+  TRecordView::TAlternatives alternatives;
+  for (const std::vector<TFilterTerm>& terms : ParseFilter(filter)) {
+    std::vector<TFieldCondition>& conditions = alternatives.emplace_back();
+    for (const TFilterTerm& term : terms) {
+      const size_t field = FieldIndexes(term.FieldName).front();
+      QVariant value = term.Value;
+      // 2.50 is meant to find 2.5.
+      const bool isReal = FTable->Fields()[field].Type == QMetaType::fromType<double>();
+      const QString text =
+          isReal && value.convert(QMetaType::fromType<double>()) ? value.toString() : term.Value;
+      conditions.push_back({field, text, Qt::CaseSensitive, term.Comparison});
+    }
+  }
+  return alternatives;
 }
 
 void TDataSet::SetFilter(const QString& value) {
@@ -229,9 +239,9 @@ void TDataSet::ApplyFilter(const QString& filter, bool filtered) {
   const bool changesRecords = Active() && (filtered || FFiltered);
   if (changesRecords) {
     CheckBrowseMode();
-    auto conditions = filtered ? FilterConditions(filter) : std::vector<TFieldCondition>();
+    auto alternatives = filtered ? FilterAlternatives(filter) : TRecordView::TAlternatives();
     FCurrent = Bookmark();
-    FView->SetConditions(std::move(conditions));
+    FView->SetAlternatives(std::move(alternatives));
     FBof = FEof = false;
   }
   FFilter = filter;

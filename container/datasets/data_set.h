@@ -130,7 +130,7 @@ class ZELCORE02_EXPORT TDataSet {
   void MoveTo(TRecordId record, bool bof = false, bool eof = false);
   std::optional<TRecordId> FindRecord(const QString& names, const QVariant& values,
                                       Qt::CaseSensitivity caseSensitivity) const;
-  std::vector<TFieldCondition> FilterConditions(const QString& filter) const;
+  TRecordView::TAlternatives FilterAlternatives(const QString& filter) const;
   void ApplyFilter(const QString& filter, bool filtered);
 
   std::optional<size_t> FindFieldIndex(const QString& name) const;

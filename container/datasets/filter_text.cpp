@@ -1,6 +1,8 @@
 #include "container/datasets/filter_text.h"
 
+#include <QRegularExpression>
 #include <algorithm>
+#include <iterator>
 
 #include "container/datasets/error.h"
 
@@ -11,30 +13,72 @@ bool IsWordCharacter(QChar c) {
   return c.isLetterOrNumber() || QStringView(u"_.+-").contains(c);
 }
 
+TComparison ComparisonOf(const QString& sign) {
+  using enum TComparison;
+  constexpr std::pair<QStringView, TComparison> kSigns[] = {
+      {u"=", Equal},        {u"<>", NotEqual}, {u"<", Less},
+      {u"<=", LessOrEqual}, {u">", Greater},   {u">=", GreaterOrEqual}};
+  const auto* const found =
+      std::ranges::find(kSigns, sign, &std::pair<QStringView, TComparison>::first);
+  return found == std::end(kSigns) ? Like : found->second;
+}
+
 class TFilterReader {
  public:
   explicit TFilterReader(const QString& text) : FText(text) {}
 
-  std::vector<TFilterTerm> Read() {
-    std::vector<TFilterTerm> terms;
+  TFilterAlternatives Read() {
     SkipSpaces();
-    if (AtEnd()) return terms;
-    do {
-      while (Take(u"(")) ++FOpen;
-      terms.push_back(ReadTerm());
-      while (Take(u")")) --FOpen;
-    } while (Take(u"AND"));
-    if (!AtEnd() || FOpen != 0) Fail();
-    return terms;
+    if (AtEnd()) return {};
+    TFilterAlternatives alternatives = ReadAlternatives();
+    if (!AtEnd()) Fail();
+    return alternatives;
   }
 
  private:
+  TFilterAlternatives ReadAlternatives() {
+    TFilterAlternatives alternatives = ReadJoined();
+    while (Take(u"OR")) std::ranges::move(ReadJoined(), std::back_inserter(alternatives));
+    return alternatives;
+  }
+
+  // (A OR B) AND (C OR D) has four alternatives.
+  TFilterAlternatives ReadJoined() {
+    constexpr size_t kMostAlternatives = 1000;
+    TFilterAlternatives alternatives = ReadOperand();
+    while (Take(u"AND")) {
+      const TFilterAlternatives left = std::exchange(alternatives, {});
+      for (const std::vector<TFilterTerm>& right : ReadOperand()) {
+        for (std::vector<TFilterTerm> terms : left) {
+          std::ranges::copy(right, std::back_inserter(terms));
+          alternatives.push_back(std::move(terms));
+        }
+      }
+      if (alternatives.size() > kMostAlternatives) Fail();
+    }
+    return alternatives;
+  }
+
+  TFilterAlternatives ReadOperand() {
+    constexpr int kDeepest = 100;
+    if (!Take(u"(")) return {{ReadTerm()}};
+    if (++FDepth > kDeepest) Fail();
+    TFilterAlternatives alternatives = ReadAlternatives();
+    if (!Take(u")")) Fail();
+    --FDepth;
+    return alternatives;
+  }
+
   TFilterTerm ReadTerm() {
-    const qsizetype equals = FText.indexOf('=', FPosition);
-    if (equals < 0) Fail();
-    TFilterTerm term{FText.sliced(FPosition, equals - FPosition).trimmed(), {}};
-    FPosition = equals + 1;
-    SkipSpaces();
+    static const QRegularExpression start(
+        R"((?:\[([^\]]+)\]|([^=<>()']+?))\s*(=|<>|<=|<|>=|>|\bLIKE\b)\s*)",
+        QRegularExpression::CaseInsensitiveOption);
+    const QRegularExpressionMatch match =
+        start.match(FText, FPosition, QRegularExpression::NormalMatch,
+                    QRegularExpression::AnchorAtOffsetMatchOption);
+    if (!match.hasMatch()) Fail();
+    FPosition = match.capturedEnd();
+    TFilterTerm term{match.captured(1) + match.captured(2), {}, ComparisonOf(match.captured(3))};
     if (!AtEnd() && FText[FPosition] == '\'') {
       term.Value = ReadQuoted();
     } else {
@@ -76,12 +120,12 @@ class TFilterReader {
 
   const QString& FText;
   qsizetype FPosition = 0;
-  int FOpen = 0;
+  int FDepth = 0;
 };
 
 }  // namespace
 
-std::vector<TFilterTerm> ParseFilter(const QString& text) {
+TFilterAlternatives ParseFilter(const QString& text) {
   return TFilterReader(text).Read();
 }
 

@@ -1,25 +1,27 @@
-// The text of a dataset's filter: conditions of the form field=value, joined by AND, in any
-// parentheses. A value that is more than a plain word stands in single quotes:
+// The text of a dataset's filter: fields compared with values, joined by AND and OR, in any
+// parentheses. A value that is more than a plain word stands in single quotes, a field's name may
+// stand in brackets, and "*" or "%" in a value behind LIKE stands for any characters:
 //
 //   (Parent=12)AND(Language='It''s')
+//   [Packed on] >= '2031-12-24' OR Name LIKE 'A*' AND Qty <> 0
 #pragma once
 
-#include <QString>
-#include <vector>
-
-#include "zelcore02_export.h"
+#include "container/datasets/record_table.h"
 
 namespace orv {
 
 struct TFilterTerm {
   QString FieldName;
   QString Value;
+  TComparison Comparison = TComparison::Equal;
 
   bool operator==(const TFilterTerm&) const = default;
 };
 
+// A record needs to meet all terms of one alternative. An empty text has none and lets all pass.
 // Throws EDataSetError when the text has another form.
-ZELCORE02_EXPORT std::vector<TFilterTerm> ParseFilter(const QString& text);
+using TFilterAlternatives = std::vector<std::vector<TFilterTerm>>;
+ZELCORE02_EXPORT TFilterAlternatives ParseFilter(const QString& text);
 
 // The value as it may stand in a filter, whatever it holds.
 ZELCORE02_EXPORT QString FilterValue(const QString& value);

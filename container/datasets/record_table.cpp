@@ -6,8 +6,53 @@
 
 namespace orv {
 
+namespace {
+
+// Numbers by their value, also those in a column of texts.
+QPartialOrdering Compare(const QVariant& value, const QString& text) {
+  if (value.isNull()) return QPartialOrdering::Unordered;
+  bool isNumber = false;
+  bool wantsNumber = false;
+  const double number = value.toDouble(&isNumber);
+  const double wantedNumber = text.toDouble(&wantsNumber);
+  if (isNumber && wantsNumber) return QVariant::compare(number, wantedNumber);
+  QVariant wanted(text);
+  if (!wanted.convert(value.metaType())) return QPartialOrdering::Unordered;
+  return QVariant::compare(value, wanted);
+}
+
+// "*" and "%" stand for any characters.
+bool IsLike(const QString& text, QString pattern) {
+  const QStringList parts = pattern.replace(u'%', u'*').split(u'*');
+  if (parts.size() == 1) return text.compare(pattern, Qt::CaseInsensitive) == 0;
+  if (!text.startsWith(parts.first(), Qt::CaseInsensitive)) return false;
+  qsizetype end = parts.first().size();
+  for (const QString& part : parts.mid(1, parts.size() - 2)) {
+    const qsizetype found = text.indexOf(part, end, Qt::CaseInsensitive);
+    if (found < 0) return false;
+    end = found + part.size();
+  }
+  return text.sliced(end).endsWith(parts.last(), Qt::CaseInsensitive);
+}
+
+}  // namespace
+
 bool TFieldCondition::Holds(const TRecordValues& record) const {
-  return record[Field].toString().compare(Text, Case) == 0;
+  const QVariant& value = record[Field];
+  switch (Comparison) {
+    case TComparison::Less:
+      return Compare(value, Text) < 0;
+    case TComparison::LessOrEqual:
+      return Compare(value, Text) <= 0;
+    case TComparison::Greater:
+      return Compare(value, Text) > 0;
+    case TComparison::GreaterOrEqual:
+      return Compare(value, Text) >= 0;
+    case TComparison::Like:
+      return IsLike(value.toString(), Text);
+    default:
+      return (value.toString().compare(Text, Case) == 0) == (Comparison == TComparison::Equal);
+  }
 }
 
 QString TRecordTable::TIndexKind::Key(const QString& text) const {
@@ -42,6 +87,7 @@ std::vector<TRecordId> TRecordTable::Matching(std::span<const TFieldCondition> c
   const TFieldCondition* best = nullptr;
   const std::vector<TRecordId>* candidates = nullptr;
   for (const TFieldCondition& condition : conditions) {
+    if (condition.Comparison != TComparison::Equal) continue;
     const std::vector<TRecordId>& records = WithText(condition);
     if (best && records.size() >= candidates->size()) continue;
     best = &condition;

@@ -22,11 +22,14 @@ using TRecordValues = std::vector<QVariant>;
 // Names a record for as long as its table lives. The ids ascend in the order of the records.
 using TRecordId = qint64;
 
-// What a field's text has to be. Null and the empty text are the same.
+enum class TComparison { Equal, NotEqual, Less, LessOrEqual, Greater, GreaterOrEqual, Like };
+
+// What a field has to be. Null and the empty text are the same.
 struct TFieldCondition {
   size_t Field = 0;
   QString Text;
   Qt::CaseSensitivity Case = Qt::CaseSensitive;
+  TComparison Comparison = TComparison::Equal;
 
   bool Holds(const TRecordValues& record) const;
 };
@@ -45,7 +48,7 @@ class ZELCORE02_EXPORT TRecordTable {
   // The place of the record, or of the first one after it when it is gone.
   size_t IndexOf(TRecordId id) const;
   const TRecordValues* Find(TRecordId id) const;
-  // The records that meet all conditions. Each field that is asked for gets an index.
+  // The records that meet all conditions. Each field that has to be equal gets an index.
   std::vector<TRecordId> Matching(std::span<const TFieldCondition> conditions) const;
 
   // Takes a record as it is: for whoever fills the table.

@@ -11,8 +11,9 @@ class TRecordView {
  public:
   explicit TRecordView(std::shared_ptr<const TRecordTable> table) : FTable(std::move(table)) {}
 
-  // Without conditions every record is there.
-  void SetConditions(std::vector<TFieldCondition> conditions);
+  // A record needs to meet all conditions of one alternative. Without any, every record is there.
+  using TAlternatives = std::vector<std::vector<TFieldCondition>>;
+  void SetAlternatives(TAlternatives alternatives);
 
   size_t Count() const;
   TRecordId IdAt(size_t row) const;
@@ -22,9 +23,10 @@ class TRecordView {
 
  private:
   const std::vector<TRecordId>& Records() const;
+  std::vector<TRecordId> Matching() const;
 
   std::shared_ptr<const TRecordTable> FTable;
-  std::vector<TFieldCondition> FConditions;
+  TAlternatives FAlternatives;
   mutable std::vector<TRecordId> FRecords;
   mutable uint64_t FRevision = 0;
 };

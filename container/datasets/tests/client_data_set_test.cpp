@@ -87,6 +87,24 @@ TEST_F(ClientDataSetTest, ACloneMovesAndFiltersAloneButSharesEveryChange) {
   EXPECT_THAT(Column(clone, "Name"), ElementsAre("Apple", "Pear"));
 }
 
+TEST_F(ClientDataSetTest, FiltersCompareNumbersAndTexts) {
+  Add(10, "Fig tree", "12");
+  const std::pair<const char*, std::vector<int>> cases[] = {
+      {"Id >= 3", {3, 10}},
+      {"Id <> 2 AND Name < 'Pear'", {1, 10}},
+      {"Kind > 9 AND Kind < 100", {10}},
+      {"Name LIKE 'p*' OR [Name] like '%G T%'", {2, 3, 10}},
+      {"(Id = 3 OR Id = 1 OR Kind = pome) AND Name LIKE '*e*r'", {3}},
+      {"Name LIKE 'pear*pear' OR Name LIKE plum", {2}}};
+  FFruits.SetFiltered(true);
+  for (const auto& [filter, ids] : cases) {
+    FFruits.SetFilter(filter);
+    std::vector<int> shown;
+    for (const QString& id : Column(FFruits, "Id")) shown.push_back(id.toInt());
+    EXPECT_EQ(shown, ids) << filter;
+  }
+}
+
 TEST_F(ClientDataSetTest, MovingPostsWhatWasChanged) {
   // As an editor beside the records does it: it writes its text back before the record is left.
   FFruits.First();
