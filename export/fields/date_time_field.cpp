@@ -36,8 +36,8 @@ class TDateWriter {
                          ? literal
                          : FunctionCall(kFunctions[static_cast<size_t>(token)], Offsets(token));
         });
-    for (const auto& [name, column] : FColumns | std::views::reverse)
-      FHelper.DefineHiddenField(name, column);
+    for (const auto& [name, value] : FFields | std::views::reverse)
+      FHelper.SetHiddenField(name, value);
     return content;
   }
 
@@ -61,19 +61,28 @@ class TDateWriter {
       return QuillanNameOf(*source);
     // As on the screen, what is no number moves nothing.
     if (!PrinterQuery(link)) return QString::number(offset.GetOffsetValue());
-    return FColumns.emplace_back(FSuffix.Take(FDate.GetQuillanName()), SplitOfQuery(link)).first;
+    return FFields.emplace_back(FSuffix.Take(FDate.GetQuillanName()), SplitOfQuery(link)).first;
   }
 
   // The printer has no offset in weeks.
   QString Days() {
-    using enum TzelDataBehavior;
-    TzelDateTimeOffset& days = FDate.DayOffset();
-    if (!days.Enabled() || !FDate.WeekOffset().GetHaveOffset() ||
-        days.GetDataBehavior() == zeldbVariable || days.GetDataBehavior() == zeldbSQLDatabase)
-      return Of(days);
+    const QString days = Of(FDate.DayOffset());
+    if (!FDate.WeekOffset().GetHaveOffset()) return days;
     const QString weeks = Of(FDate.WeekOffset());
-    const auto count = TzelUtils::ParseInt32(weeks);
-    return count ? QString::number(qint64{7} * *count + days.GetOffsetValue()) : weeks;
+    const auto weekCount = TzelUtils::ParseInt32(weeks);
+    const auto dayCount = TzelUtils::ParseInt32(days);
+    if (weekCount && dayCount) return QString::number(qint64{7} * *weekCount + *dayCount);
+    const QString daysOfWeeks =
+        weekCount ? QString::number(qint64{7} * *weekCount) : Calculated("*", {"7", weeks});
+    return dayCount == 0 ? daysOfWeeks : Calculated("+", {daysOfWeeks, days});
+  }
+
+  // A field of the printer, as a whole number.
+  QString Calculated(const QString& function, const QStringList& operands) {
+    const QString name = FSuffix.Take(FDate.GetQuillanName());
+    // The last ones are defined first, and these refer to them.
+    FFields.insert(FFields.begin(), {name, FunctionCall(function, operands) + "[D:0,0]"});
+    return name;
   }
 
   TQLHelper& FHelper;
@@ -81,7 +90,7 @@ class TDateWriter {
   TSuffix FSuffix;
   QStringList FDay;
   QStringList FTime;
-  std::vector<std::pair<QString, QString>> FColumns;
+  std::vector<std::pair<QString, QString>> FFields;
 };
 
 }  // namespace

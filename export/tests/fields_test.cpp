@@ -101,6 +101,15 @@ TEST_F(Dates, TakeTheirOffsetsToThePrintersClock) {
   Date.MinuteOffset().SetEnabled(true);
   Link(Date.MinuteOffset(), Add<TzelPrompt>("P"));
   EXPECT_THAT(Objects(), Contains(Hidden("DT", "[DAY02:17,0,0].[YYYY:17,0,0] [H024:0,P,0]")));
+  Date.SetDefaultFormat("dd");
+  Date.DayOffset().SetEnabled(false);
+  EXPECT_THAT(Objects(), Contains(Hidden("DT", "[DAY02:14,0,0]")));
+  Link(Date.WeekOffset(), Add<TzelPrompt>("W"));
+  EXPECT_THAT(Objects(), ::testing::IsSupersetOf(
+                             {Hidden("DT$A", "[*:7,W][D:0,0]"), Hidden("DT", "[DAY02:DT$A,0,0]")}));
+  Date.DayOffset().SetEnabled(true);
+  EXPECT_THAT(Objects(), ::testing::IsSupersetOf({Hidden("DT$B", "[+:DT$A,3][D:0,0]"),
+                                                  Hidden("DT", "[DAY02:DT$B,0,0]")}));
   Date.SetUseHostDateTime(true);
   const QStringList lines = Objects();
   EXPECT_THAT(lines, Contains(Hidden("DT", Date.GetText())));
