@@ -27,7 +27,7 @@ void TzelDateTimeOffset::SetOffset(int value) {
 }
 
 int TzelDateTimeOffset::GetOffsetValue() const {
-  return TzelUtils::ParseInt32(GetSourceText()).value_or(0);
+  return TzelUtils::ParseInt32(GetSourceText().trimmed()).value_or(0);
 }
 
 void TzelDateTimeOffset::Assign(const TzelDateTimeOffset& source) {
