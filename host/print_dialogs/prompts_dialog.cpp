@@ -23,7 +23,6 @@ class TPromptPanel : public QWidget {
  public:
   explicit TPromptPanel(TzelPrompt& prompt)
       : FPrompt(prompt), FInput(TPromptInput::Create(InputKindOf(prompt))) {
-    FInput->ChoicesAreEditable = true;
     FInput->Show(prompt);
     connect(FInput, &TPromptInput::Edited, this, [this] { FChanged = true; });
     setFocusProxy(FInput);

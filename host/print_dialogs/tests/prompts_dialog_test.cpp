@@ -66,6 +66,21 @@ TEST_F(PromptsDialogTest, StaysOpenWhileAMaskWantsMore) {
   EXPECT_EQ(prompt.GetText(), "2031");
 }
 
+TEST_F(PromptsDialogTest, TakesOtherValuesThanTheChoicesOnlyWherePromptsAllowThem) {
+  TzelPrompt& prompt = AddPrompt("blue");
+  prompt.ChoiceList().SetStrings({"blue", "red"});
+  for (const auto& [isFree, entered] : {std::pair(false, "red"), std::pair(true, "rest")}) {
+    prompt.SetEditList(isFree);
+    Use([](QDialog& dialog) {
+      auto& choices = *dialog.findChild<QComboBox*>();
+      if (choices.isEditable()) choices.lineEdit()->selectAll();
+      QTest::keyClicks(&choices, "rest");
+      dialog.accept();
+    });
+    EXPECT_EQ(prompt.GetText(), entered);
+  }
+}
+
 TEST_F(PromptsDialogTest, LookupWinsOverChoicesAndMovesToItsRecord) {
   TzelDatasource& source = Connect();
   TzelPrompt& prompt = AddPrompt("x");

@@ -63,7 +63,7 @@ class TSelectionInput : public TListInput<TAdvComboBox> {
   TPromptInputKind Kind() const override { return TPromptInputKind::Selection; }
   void Show(TzelPrompt& prompt) override {
     const QSignalBlocker quiet(Box());
-    Box().SetTypingAllowed(ChoicesAreEditable || prompt.EditList());
+    Box().SetTypingAllowed(prompt.EditList());
     if (const QStringList& choices = prompt.ChoiceList().Strings(); choices != FChoices) {
       FChoices = choices;
       Box().clear();

@@ -39,9 +39,6 @@ class ZELCORE09_EXPORT TPromptInput : public QWidget {
   // In red, for a key that no record has.
   void MarkNotFound(bool value);
 
-  // Lets the user type beside the choices of a list, whatever the prompt says.
-  bool ChoicesAreEditable = false;
-
  signals:
   // Each change by the user.
   void Edited();
