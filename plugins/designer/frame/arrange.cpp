@@ -41,14 +41,16 @@ void AlignToFirst(TZWDeEditor& editor, TPointF axis, Place place, Filter moves) 
 
 void AlignEdges(TZWDeEditor& editor, TPointF axis, float TRectF::*edge) {
   AlignToFirst(
-      editor, axis, [edge](const TZWDeShapeBase& shape) { return shape.GetBounds().*edge; },
+      editor, axis, [edge](const TZWDeShapeBase& shape) { return shape.GetRotatedBounds().*edge; },
       [](const TZWDeShapeBase&) { return true; });
 }
 
 void AlignCenters(TZWDeEditor& editor, TPointF axis, float TPointF::*coordinate) {
   AlignToFirst(
       editor, axis,
-      [coordinate](const TZWDeShapeBase& shape) { return shape.GetBounds().Center().*coordinate; },
+      [coordinate](const TZWDeShapeBase& shape) {
+        return shape.GetRotatedBounds().Center().*coordinate;
+      },
       [](const TZWDeShapeBase& shape) { return dynamic_cast<const TDrawnObject*>(&shape); });
 }
 
@@ -56,7 +58,7 @@ void CenterOnLabel(TZWDeEditor& editor, const TzelLayoutProperties& layout, TPoi
   const TPointF mm = layout.OrientedLabel().Center();
   const TPointF middle(mm.x * CoordsPixelsPerMMConvertValue, mm.y * CoordsPixelsPerMMConvertValue);
   MoveSelected(editor, [&](const TZWDeShapeBase& shape) {
-    const TPointF way = middle - shape.GetBounds().Center();
+    const TPointF way = middle - shape.GetRotatedBounds().Center();
     return TPointF(axis.x * way.x, axis.y * way.y);
   });
 }
@@ -66,7 +68,9 @@ void Rotate(TZWDeEditor& editor, float angle) {
   const TPointF center = editor.SelectionRectangle().Center();
   ChangeSelected(editor, [&](TZWDeShapeBase& shape) {
     if (isAlone) {
-      shape.SetRotation(shape.Rotation() + angle);
+      // A group turns by what it is given, not to it.
+      const bool isGroup = dynamic_cast<const TZWDeGroup*>(&shape);
+      shape.SetRotation(isGroup ? angle : shape.Rotation() + angle);
     } else {
       shape.RotateAroundPoint(angle, center, {});
     }
@@ -108,7 +112,8 @@ void AlignAllMiddle(TZWDeEditor& editor) {
 void AlignAllBottom(TZWDeEditor& editor) {
   const auto baseLine = [](const TZWDeShapeBase& shape) {
     const auto* const text = dynamic_cast<const TzelText*>(&shape);
-    return text ? text->GetBaseLineIU() : shape.GetBounds().Bottom;
+    const bool isLevel = text && text->Rotation() == 0;
+    return isLevel ? text->GetBaseLineIU() : shape.GetRotatedBounds().Bottom;
   };
   AlignToFirst(editor, kDown, baseLine, [](const TZWDeShapeBase&) { return true; });
 }

@@ -7,13 +7,14 @@ namespace orv {
 
 class TzelLayoutProperties;
 
-// The object that was selected first stays, and the others move to it.
+// The object that was selected first stays, and the others move to it, each as it shows: a turned
+// text with the edges that are seen.
 void AlignAllLeft(TZWDeEditor& editor);
 void AlignAllCenter(TZWDeEditor& editor);
 void AlignAllRight(TZWDeEditor& editor);
 void AlignAllTop(TZWDeEditor& editor);
 void AlignAllMiddle(TZWDeEditor& editor);
-// A text counts with its base line.
+// A text that is not turned counts with its base line.
 void AlignAllBottom(TZWDeEditor& editor);
 
 // Each object to the middle of the label.

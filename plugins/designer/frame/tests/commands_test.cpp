@@ -72,6 +72,36 @@ TEST_F(FrameTest, AlignsToTheObjectThatWasSelectedFirst) {
   EXPECT_NEAR(other.GetBounds().Center().x, 30 * CoordsPixelsPerMMConvertValue, 0.01);
 }
 
+TEST_F(FrameTest, AlignsATurnedTextAsItShows) {
+  const TRectF box = AddBox({20, 30, 60, 90}).GetBounds();
+  auto& text = AddText("gjpq", 100, 150);
+  text.SetRotation(90);
+  const auto shown = [&](void (*align)(TZWDeEditor&)) {
+    Editor.SelectAll();
+    align(Editor);
+    return text.GetRotatedBounds();
+  };
+  EXPECT_NEAR(shown(AlignAllLeft).Left, box.Left, 0.01);
+  EXPECT_NEAR(shown(AlignAllBottom).Bottom, box.Bottom, 0.01);
+  EXPECT_NEAR(shown(AlignAllMiddle).Center().y, box.Center().y, 0.01);
+  AlignHorizontallyOverWidth(Editor, Model.LayoutProperties());
+  EXPECT_NEAR(text.GetRotatedBounds().Center().x, Model.GetBounds().Center().x, 0.01);
+}
+
+TEST_F(FrameTest, EachTurnOfAGroupOrAPackIsOneOf90Degrees) {
+  for (const auto join : {ArrangeGroup, ArrangePack}) {
+    auto& box = AddBox({200, 100, 240, 120});
+    Select({&box, &AddBox({220, 110, 260, 150})});
+    join(Editor);
+    for (const float angle : {90, 180, 270}) {
+      RotateLeft(Editor);
+      EXPECT_EQ(box.Rotation(), angle);
+    }
+    RotateRight(Editor);
+    EXPECT_EQ(box.Rotation(), 180);
+  }
+}
+
 TEST_F(FrameTest, DataWidgetsHaveNoPlaceOnTheLabel) {
   Model.AddObject(TzelLayoutObject::zelFormula);
   AddBox({200, 100, 240, 120});
