@@ -84,7 +84,7 @@ double TGeometryFields::Change(TGeometryField field, double value) {
       if (FarEdge() == TEdge::Bottom) Bottom = Top + Width;
       return 0;
     case TEdge::Height:
-      Bottom = Top + Height;
+      (isLevel ? Bottom : Right) = (isLevel ? Top : Left) + Height;
       return 0;
     case TEdge::Top:
       Bottom = Top + span;
@@ -140,8 +140,16 @@ void TGeometryFields::Resize(TZWDeShapeBase& object) const {
                               CoordsPixelsPerMMConvertValue);
   };
   const TRectF r = object.GetBounds();
+  const TRectF before = ShownBounds(object);
   RecordBounds(object);
   object.Resize(byWidth ? inside(Width) : r.Width(), byHeight ? inside(Height) : r.Height());
+  if (object.BoundsAngle() == 0) return;
+  // It turns about its middle, which has moved. The edges that kept their values stay in place.
+  const TRectF after = ShownBounds(object);
+  const TPointF shift = TZWDeUtils::MMToInternalUnits(
+      TPointF(FarEdge() == TEdge::Left ? before.Right - after.Right : before.Left - after.Left,
+              FarEdge() == TEdge::Top ? before.Bottom - after.Bottom : before.Top - after.Top));
+  object.MoveByWithRef(shift.x, shift.y);
 }
 
 }  // namespace orv

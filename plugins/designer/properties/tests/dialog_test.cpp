@@ -119,11 +119,10 @@ TEST(GeometryFields, OneValueMovesTheOthersByTheRotation) {
     TGeometryField Follower;
     double Follows;
     double BaseLineShift;
-  } kCases[] = {{0, Top, 12, Bottom, 17, 2},   {0, Width, 40, Right, 60, 0},
-                {0, Left, 21, Right, 51, 0},   {90, Bottom, 50, Top, 20, 0},
-                {90, Width, 12, Top, 3, 0},    {90, Right, 53, Left, 23, 3},
-                {180, Width, 40, Left, 10, 0}, {270, Width, 8, Bottom, 18, 0},
-                {90, Height, 7, Bottom, 17, 0}};
+  } kCases[] = {
+      {0, Top, 12, Bottom, 17, 2},   {0, Width, 40, Right, 60, 0},   {0, Left, 21, Right, 51, 0},
+      {90, Bottom, 50, Top, 20, 0},  {90, Width, 12, Top, 3, 0},     {90, Right, 53, Left, 23, 3},
+      {180, Width, 40, Left, 10, 0}, {270, Width, 8, Bottom, 18, 0}, {90, Height, 7, Right, 27, 0}};
   for (const auto& each : kCases) {
     TGeometryFields fields{10, 20, 15, 50, 30, 5, each.Rotation};
     EXPECT_EQ(fields.Change(each.Changed, each.Value), each.BaseLineShift);
@@ -145,6 +144,21 @@ TEST_F(ShapeDialog, ARectangleIsMeasuredOutsideItsPenAndBottomWinsOverTop) {
   EXPECT_NEAR(box.GetMMBounds().Width(), 24.4, 0.001);
   EXPECT_NEAR(box.GetLeft(), 50.8, 0.001);
   EXPECT_NEAR(box.GetBottom(), 50.8, 0.001);
+}
+
+TEST_F(ShapeDialog, ATurnedRectangleIsSizedToWhatTheFieldsShow) {
+  using enum TGeometryField;
+  auto& box = Put<TzelRectangle>();
+  for (const float angle : {0, 90, 180, 270}) {
+    box.SetRotation(angle);
+    TGeometryFields shown = TGeometryFields::Of(box);
+    shown.Change(Width, shown.Width + 7);
+    shown.Change(Height, shown.Height + 4);
+    shown.SetShapeBounds(box);
+    TGeometryFields found = TGeometryFields::Of(box);
+    for (const TGeometryField field : {Top, Left, Bottom, Right, Width, Height})
+      EXPECT_NEAR(found[field], shown[field], 0.001) << angle << ' ' << static_cast<int>(field);
+  }
 }
 
 TEST_F(ShapeDialog, AnArcShowsTheAnglesThatItsRotationGivesIt) {
