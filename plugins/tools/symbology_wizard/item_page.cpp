@@ -65,6 +65,11 @@ QLayout* TItemPage::MakeIdentifiersSide() {
   FExtension->setRange(0, 9);
   auto* const extension = Captioned<QGroupBox>(N_("AI extension"), "title");
   AddRow(*new QFormLayout(extension), N_("x ="), FExtension);
+  // Else the list shrinks under the mouse, and the second half of a double click misses its row.
+  QSizePolicy keepsItsPlace = extension->sizePolicy();
+  keepsItsPlace.setRetainSizeWhenHidden(
+      std::ranges::any_of(FIdentifiers.Rows, &TIdentifier::HasExtension));
+  extension->setSizePolicy(keepsItsPlace);
   extension->hide();
   connect(FIdentifierList, &QListWidget::currentRowChanged, extension, [this, extension](int row) {
     extension->setVisible(row >= 0 && FIdentifiers.Rows[row].HasExtension);

@@ -164,6 +164,18 @@ TEST_F(SymbologyWizard, ComposesGS1ItemsAndCancelRestoresThem) {
   EXPECT_EQ(barcode.GetText(), "(01)09501101530003(21)ab(3103)095011(10)L8");
 }
 
+// Or the second half of a double click would miss the lowest row.
+TEST_F(SymbologyWizard, TheListStaysAsItIsWhenItsFirstClickShowsTheExtension) {
+  Run(&AddBarcode<TzelBC_EAN128>(), [](QDialog& window) {
+    QListWidget& identifiers = *Shown<QListWidget>(window).at(0);
+    const int height = identifiers.height();
+    identifiers.setCurrentItem(identifiers.findItems("(310x)", Qt::MatchStartsWith).at(0));
+    QCoreApplication::processEvents();
+    EXPECT_TRUE(window.findChild<QSpinBox*>()->isVisible());
+    EXPECT_EQ(identifiers.height(), height);
+  });
+}
+
 TEST_F(SymbologyWizard, EveryQRTypeIsReadBackAndLeavesNothingToTheNext) {
   const struct {
     const char* Type;
