@@ -38,6 +38,17 @@ void MoveHandle(TZWDeShapeBase& shape, int index, int subIndex, TPointF target, 
   point->SetValue(target);
 }
 
+// A turned shape turns about its middle, which its size moves. What `size` has left alone stays in
+// place on the page.
+template <typename F>
+void SizeInPlace(TZWDeShapeBase& shape, F size) {
+  const TPointF before = shape.RotationPoint();
+  size();
+  const TPointF after = shape.RotationPoint();
+  const TPointF shift = TZWDeUtils::RotatePoint(after, shape.BoundsAngle(), before) - after;
+  if (shift != TPointF()) shape.MoveByWithRef(shift.x, shift.y);
+}
+
 }  // namespace
 
 void TZWDeCustomEditor::CalculateSnapRectangle(float x, float y, TPointF& delta) const {
@@ -116,7 +127,11 @@ void TZWDeCustomEditor::ShiftSelection(TPointF by, bool resize) {
     if (!IsSelected(shape)) continue;
     NotifyUndo(*shape, TZWDeAction::zwacSizing);
     const TNotifyLock lock(*shape);
-    resize ? shape->ResizeBy(by.x, by.y) : shape->MoveByWithRef(by.x, by.y);
+    if (resize) {
+      SizeInPlace(*shape, [&] { shape->ResizeBy(by.x, by.y); });
+    } else {
+      shape->MoveByWithRef(by.x, by.y);
+    }
   }
 }
 
@@ -149,7 +164,8 @@ void TZWDeCustomEditor::DragHandle() {
   // From the point itself, wherever its handle was gripped. The offset has been through all the
   // rules already, which must not be applied again.
   const TPointF start = shape.GetPointValue(hit.PartIndex);
-  MoveHandle(shape, hit.PartIndex, hit.SubIndex, start + offset, offset);
+  SizeInPlace(shape,
+              [&] { MoveHandle(shape, hit.PartIndex, hit.SubIndex, start + offset, offset); });
 }
 
 void TZWDeCustomEditor::DropGuide() {

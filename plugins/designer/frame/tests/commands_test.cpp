@@ -3,6 +3,7 @@
 #include <QMimeData>
 #include <QWheelEvent>
 
+#include "drawing/testing/compare_geometry.h"
 #include "model/testing/full_label.h"
 #include "plugins/designer/frame/arrange.h"
 #include "plugins/designer/frame/clipboard.h"
@@ -100,6 +101,20 @@ TEST_F(FrameTest, EachTurnOfAGroupOrAPackIsOneOf90Degrees) {
     RotateRight(Editor);
     EXPECT_EQ(box.Rotation(), 180);
   }
+}
+
+TEST_F(FrameTest, ATurnedBoxFollowsTheHandleThatIsDragged) {
+  auto& box = AddBox({100, 100, 160, 120});
+  box.SetRotation(90);
+  ASSERT_EQ(box.GetRotatedBounds(), TRectF(120, 80, 140, 140));
+  Editor.Select(&box);
+  User.Drag({140, 140}, {150, 160});
+  ExpectNear(box.GetRotatedBounds(), {120, 80, 150, 160});
+  User.Type(Qt::Key_Right, Qt::ShiftModifier);
+  EXPECT_NEAR(box.GetRotatedBounds().Left, 120, 0.01);
+  Editor.Undo();
+  Editor.Undo();
+  ExpectNear(box.GetRotatedBounds(), {120, 80, 140, 140});
 }
 
 TEST_F(FrameTest, DataWidgetsHaveNoPlaceOnTheLabel) {
