@@ -18,6 +18,20 @@ bool IsFilled(const TZWDeShapeBase& shape) {
          ColorToRGB(shape.Brush().GetColor()) != ColorToRGB(clWhite);
 }
 
+// The printer's own figures have solid outlines, and are filled whole with the ribbon's colour.
+bool HasPattern(const TZWDeShapeBase& shape) {
+  using enum TPenStyle;
+  constexpr TSet kPlainPens{psSolid, psClear, psInsideFrame};
+  if (shape.HasPen() && !kPlainPens.Contains(shape.Pen().Style())) return true;
+  const QColor fill = ToQColor(shape.Brush().GetColor());
+  const bool isGrey = fill.saturation() == 0 && fill != Qt::black;
+  return IsFilled(shape) && (shape.Brush().Style() != TBrushStyle::bsSolid || isGrey);
+}
+
+bool IsSeen(const TZWDeShapeBase& shape) {
+  return shape.HasPen() || IsFilled(shape);
+}
+
 void WriteGraphic(TQLHelper& helper, const TZWDeShapeBase& shape, TPointF place, float angle,
                   bool colorLayer, const QString& figure) {
   const bool colored = TQLHelper::IsColored(shape.Pen().Color(), colorLayer);
@@ -31,7 +45,7 @@ QString getLineShapeAsQL(TzelLineShape shape) {
 
 bool NeedsPicture(TzelCustomPolyLine& line) {
   // The points of a curve are only its corners.
-  if (dynamic_cast<TzelCustomPolyBezier*>(&line)) return true;
+  if (dynamic_cast<TzelCustomPolyBezier*>(&line) || HasPattern(line)) return true;
   return dynamic_cast<IzelHavePicture*>(&line) &&
          (line.HasPicture() || line.HasGradient() || line.Brush().Style() != TBrushStyle::bsClear);
 }
@@ -42,6 +56,7 @@ void TQGFLine::toQuillan(TQLHelper& helper, TQImageField& images, TzelCustomPoly
                          bool colorLayer) {
   if (!helper.CompleteQDef()) return;
   if (NeedsPicture(line)) return images.toQuillan(line, colorLayer);
+  if (!line.HasPen()) return;
   const TDPointArray points = line.GetMmPointArray();
   const float head = line.HeadLength() / CoordsPixelsPerMMConvertValue;
   for (size_t i = 1; i < points.size(); ++i) {
@@ -68,8 +83,10 @@ void TQGFLine::toQuillan(TQLHelper& helper, TQImageField& images, TzelCustomPoly
 void TQGFRectangle::toQuillan(TQLHelper& helper, TQImageField& images, TzelRectangle& rectangle,
                               bool colorLayer) {
   if (!helper.CompleteQDef()) return;
-  if (rectangle.HasPicture() || rectangle.HasGradient() || rectangle.RoundedRadius() != 0)
+  if (rectangle.HasPicture() || rectangle.HasGradient() || rectangle.RoundedRadius() != 0 ||
+      HasPattern(rectangle))
     return images.toQuillan(rectangle, colorLayer);
+  if (!IsSeen(rectangle)) return;
   const TPointF corner = RotatePoint({rectangle.GetLeft(), rectangle.GetTop()},
                                      rectangle.Rotation(), rectangle.GetMMRotationPoint());
   const QString pens = u',' + helper.printFloat(rectangle.GetVerticalPen().Width()) + u',' +
@@ -83,8 +100,10 @@ void TQGFRectangle::toQuillan(TQLHelper& helper, TQImageField& images, TzelRecta
 void TQGFCircle::toQuillan(TQLHelper& helper, TQImageField& images, TzelCustomEllipse& ellipse,
                            bool colorLayer) {
   if (!helper.CompleteQDef()) return;
-  if (ellipse.HasPicture() || ellipse.HasGradient() || dynamic_cast<TzelArc*>(&ellipse))
+  if (ellipse.HasPicture() || ellipse.HasGradient() || dynamic_cast<TzelArc*>(&ellipse) ||
+      HasPattern(ellipse))
     return images.toQuillan(ellipse, colorLayer);
+  if (!IsSeen(ellipse)) return;
   const TPointF center =
       RotatePoint(ellipse.GetMMBounds().Center(), ellipse.Rotation(), ellipse.GetMMRotationPoint());
   const QString pen = u',' + helper.printFloat(ellipse.Pen().Width());

@@ -172,8 +172,17 @@ TEST_F(Graphics, ThatItCannotDrawArePictures) {
   AddBox<TzelArc>(clWhite);
   AddLine<TzelPolygon>({{10, 10}, {40, 10}, {20, 30}});
   AddLine<TzelPolyBezier>({{10, 10}, {40, 10}});
-  EXPECT_EQ(Objects().filter(QRegularExpression("^I:")).size(), 4);
-  EXPECT_EQ(DownloadsOf(Export.GetImageStream(0)).size(), 4u);
+  AddLine<TzelPolyLine>({{10, 10}, {40, 10}}).Pen().SetStyle(TPenStyle::psDash);
+  AddBox<TzelRectangle>(clBlack).Brush().SetStyle(TBrushStyle::bsCross);
+  AddBox<TzelEllipse>(clSilver);
+  EXPECT_EQ(Objects().filter(QRegularExpression("^I:")).size(), 7);
+  EXPECT_EQ(DownloadsOf(Export.GetImageStream(0)).size(), 7u);
+}
+
+TEST_F(Graphics, WithoutOutlineAndFillAreLeftOut) {
+  AddBox<TzelRectangle>(clWhite).Pen().SetStyle(TPenStyle::psClear);
+  AddLine<TzelPolyLine>({{10, 10}, {40, 10}}).Pen().SetStyle(TPenStyle::psClear);
+  EXPECT_THAT(Objects(), IsEmpty());
 }
 
 }  // namespace
