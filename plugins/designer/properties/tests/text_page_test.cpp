@@ -77,6 +77,19 @@ TEST_F(TextPage, AMaskSwitchesToOneLineAndBack) {
   EXPECT_EQ(Text.GetText(), "7");
 }
 
+TEST_F(TextPage, AMaskWithDecimalsTakesNumbersAsTheyAreTyped) {
+  Edit(Text, [&] {
+    EditMask([](QDialog& dialog) { Enter(Labelled(dialog, "Digits after the point"), 2); });
+    Type("Your text", "12.509");
+  });
+  EXPECT_EQ(Text.GetText(), "12.50");
+  Edit(Text, [&] {
+    EditMask([](QDialog& dialog) { Enter(Labelled(dialog, "Digits before the point"), 3); });
+    Type("Your text", "7.23");
+  });
+  EXPECT_EQ(Text.GetText(), "007.23");
+}
+
 TEST_F(TextPage, OnlyOneLineCanBeNegativeAndHaveAFrame) {
   Edit(
       Text,

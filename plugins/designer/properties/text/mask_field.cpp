@@ -36,7 +36,7 @@ void TMaskField::Ask() {
 void TMaskField::Changed(bool byUser) {
   FMaskModified = byUser;
   Edit().setText(FMask.GetMask());
-  OnChange(FMask.CompleteMask());
+  OnChange(FMask);
 }
 
 bool TMaskField::eventFilter(QObject*, QEvent* event) {

@@ -18,8 +18,8 @@ class TMaskField : public TzelButtonEdit {
   bool IsTouched() const { return FMaskModified; }
   void Store(TzelMask& mask) const;
 
-  // With the edit mask, whenever there is another.
-  std::function<void(const QString&)> OnChange;
+  // Whenever there is another mask.
+  std::function<void(const TzelMask&)> OnChange;
 
  protected:
   bool eventFilter(QObject* watched, QEvent* event) override;

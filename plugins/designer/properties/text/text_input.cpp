@@ -29,13 +29,16 @@ TTextInput::TTextInput(const TFontNameSource& fontName, const std::function<void
   setFocusProxy(FMemo.Widget);
 }
 
-void TTextInput::SetEditMask(const QString& mask) {
+void TTextInput::SetMask(const TzelMask& mask) {
   const QString text = Shown().Value().toString();
-  static_cast<TzelMaskEdit*>(FLine.Widget)->SetEditMask(mask);
-  FLine.Widget->setHidden(mask.isEmpty());
-  FMemo.Widget->setHidden(!mask.isEmpty());
+  // Filled from the left, an edit mask for "000.00" would make 723 of a typed 7.23.
+  const bool takesDecimals = mask.DigitsAfterComma() > 0;
+  static_cast<TzelMaskEdit*>(FLine.Widget)
+      ->SetEditMask(takesDecimals ? QString() : mask.CompleteMask());
+  FLine.Widget->setVisible(mask.IsMasked());
+  FMemo.Widget->setHidden(mask.IsMasked());
   setFocusProxy(Shown().Widget);
-  Show(mask.isEmpty() ? text : text.section(u'\r', 0, 0));
+  Show(mask.IsMasked() ? text.section(u'\r', 0, 0) : text);
 }
 
 void TTextInput::Show(const QString& text) {

@@ -3,6 +3,7 @@
 
 #include <QWidget>
 
+#include "model/document/masks/mask.h"
 #include "packages/framework/binder/field_control.h"
 #include "plugins/designer/fields/shape_font_edit.h"
 
@@ -12,8 +13,8 @@ class TTextInput : public QWidget {
  public:
   static TControlMaker Control(TFontNameSource fontName);
 
-  // Empty for none. The text moves to the edit that shows then; the single line takes the first.
-  void SetEditMask(const QString& mask);
+  // The text moves to the edit that shows then; the single line takes the first.
+  void SetMask(const TzelMask& mask);
   bool HasSeveralLines() const;
 
  private:

@@ -128,8 +128,8 @@ void TTextPage::AddLanguageTab() {
 
 void TTextPage::AddMaskField() {
   FMask = new TMaskField;
-  FMask->OnChange = [this](const QString& editMask) {
-    Input().SetEditMask(editMask);
+  FMask->OnChange = [this](const TzelMask& mask) {
+    Input().SetMask(mask);
     ContentChanged();
   };
   SetHint(*FMask, N_("Mask"),
