@@ -41,6 +41,11 @@ QString ContactCard(const TzelBCConstruction& items) {
   return card + u"END:VCARD"_s;
 }
 
+// Or a password would end at its first semicolon.
+QString Escaped(QString value) {
+  return value.replace(u'\\', u"\\\\"_s).replace(u';', u"\\;"_s);
+}
+
 }  // namespace
 
 QString TzelBCConstruction::GetCompleteResultAsQR() const {
@@ -58,7 +63,7 @@ QString TzelBCConstruction::GetCompleteResultAsQR() const {
     case bcwEmail:
       return u"SMTP:%1:%2:%3"_s.arg(value(0), value(1), value(2));
     case bcwWifi:
-      return u"WIFI:T:%1;S:%2;P:%3;;"_s.arg(value(0), value(1), value(2));
+      return u"WIFI:T:%1;S:%2;P:%3;;"_s.arg(value(0), Escaped(value(1)), Escaped(value(2)));
     default:
       return value(0);
   }

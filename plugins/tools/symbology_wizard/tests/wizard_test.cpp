@@ -183,7 +183,7 @@ TEST_F(SymbologyWizard, EveryQRTypeIsReadBackAndLeavesNothingToTheNext) {
     int Items;
     const char* Read;
   } cases[] = {
-      {"Wifi login", {{"SSID", "net"}, {"Password", "p;w"}}, 3, "WIFI:T:WPA;S:net;P:p;w;;"},
+      {"Wifi login", {{"SSID", "net"}, {"Password", "p;w"}}, 3, R"(WIFI:T:WPA;S:net;P:p\;w;;)"},
       {"Email", {{"To", "a@b.c"}, {"Subject", ""}, {"QRMessage", "Hi"}}, 3, "SMTP:a@b.c::Hi"},
       {"URL", {{"URL", "https://example.org"}}, 1, "https://example.org"},
       {"SMS", {{"Phone number", "12"}, {"QRMessage", "Go"}}, 2, "SMSTO:12:Go"},
