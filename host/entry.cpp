@@ -7,6 +7,7 @@
 #include "base/scope_guard.h"
 #include "common/start/start.h"
 #include "common/text/translate.h"
+#include "common/threads/waiter.h"
 #include "host/command_line/forwarded_arguments.h"
 #include "host/launcher/host_entry.h"
 #include "host/settings/broken_file.h"
@@ -43,6 +44,8 @@ class TApplication : public QApplication {
     if (IsDragInClosedDialog(*receiver, *event)) return true;
     try {
       return QApplication::notify(receiver, event);
+    } catch (const ECancelled&) {
+      return true;
     } catch (const std::exception& error) {
       // Later, and one at a time: the failure may lie in painting, and come again.
       if (!FHasFailure.exchange(true))
@@ -100,7 +103,7 @@ int RunOrvlabel(int argc, char** argv, int socket, const std::function<void()>& 
   // application.
   const base::ScopeGuard leave([] {
     constexpr int kPatienceMs = 500;
-    if (!QThreadPool::globalInstance()->waitForDone(kPatienceMs)) _Exit(EXIT_SUCCESS);
+    if (!WaitingThreads().waitForDone(kPatienceMs)) _Exit(EXIT_SUCCESS);
   });
   QApplication::setApplicationName(u"orvlabel"_s);
   QApplication::setDesktopFileName(u"orvlabel"_s);

@@ -10,7 +10,6 @@
 #include "host/start/samples_variable.h"
 #include "model/devices/catalogue/catalogues.h"
 #include "model/document/database/login.h"
-#include "model/document/database/waiter.h"
 #include "model/start.h"
 #include "packages/framework/forms/task_dialog.h"
 #include "packages/framework/waiting/waiting.h"
@@ -26,7 +25,7 @@ THostSession::THostSession() {
   failed.Dismiss();
   UsePasswordDialog();
   UseLoginDialog();
-  SetDatabaseWaiter(WaitUntil);
+  SetWaitWindow(ShowWait);
   zelSFS->OnBackupError = [](const std::string& message) {
     ShowTaskDialog(nullptr, {.Title = Tr("Warning"),
                              .Content = QString::fromStdString(message),

@@ -4,9 +4,11 @@
 #include <gmock/gmock.h>
 
 #include <QTest>
+#include <QThreadPool>
 
 #include "base/testing/temporary_root.h"
 #include "common/testing/print_qt.h"
+#include "common/threads/waiter.h"
 #include "host/services/app_services.h"
 #include "host/settings/host_settings.h"
 #include "host/start/session.h"
@@ -24,6 +26,9 @@ class HostTest : public ::testing::Test {
     ApplyAppStyle(TzelAppStyle::Silver);
     Create();
   }
+
+  // At its end the application would delete the connections below queries that were cancelled.
+  ~HostTest() override { WaitingThreads().waitForDone(); }
 
   // Before Start: a plug-in whose code is linked into the test.
   template <typename Plugin>

@@ -9,6 +9,7 @@
 #include "common/app_name.h"
 #include "common/computer/computer_infos.h"
 #include "common/text/translate.h"
+#include "common/threads/waiter.h"
 #include "host/alerts/desktop_alert.h"
 #include "host/command_line/arguments.h"
 #include "host/files/document_events.h"
@@ -177,6 +178,7 @@ void TfrmMain::Idle() {
 void TfrmMain::Run(const std::function<void()>& command) {
   try {
     command();
+  } catch (const ECancelled&) {
   } catch (const std::exception& error) {
     ShowError(this, QString::fromUtf8(error.what()));
   }

@@ -4,7 +4,7 @@
 #include <QFormLayout>
 #include <QLabel>
 
-#include "container/datasets/error.h"
+#include "common/errors.h"
 #include "host/controls/layouts.h"
 #include "model/document/datasources/db_connection.h"
 #include "packages/aux/core/records/combo_box.h"
@@ -17,7 +17,7 @@ void Fill(QComboBox& list, const std::function<QStringList()>& ask, const QStrin
   list.clear();
   try {
     list.addItems(ask());
-  } catch (const EDataSetError&) {
+  } catch (const Ezel&) {
     if (!chosen.isEmpty()) list.addItem(chosen);
   }
   list.setCurrentIndex(list.findText(chosen, Qt::MatchFixedString));

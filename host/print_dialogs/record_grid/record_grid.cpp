@@ -5,10 +5,10 @@
 #include <QToolButton>
 #include <QVBoxLayout>
 
+#include "container/datasets/error.h"
 #include "host/controls/layouts.h"
 #include "host/print_dialogs/record_grid/grid_layout.h"
 #include "host/print_dialogs/record_grid/group_bar.h"
-#include "model/document/database/waiter.h"
 #include "packages/framework/controls/command.h"
 #include "packages/framework/forms/form_storage.h"
 #include "packages/framework/translation/texts.h"
@@ -244,15 +244,13 @@ void TRecordGrid::Refresh() {
   try {
     try {
       dataset->Refresh();
-    } catch (const ECancelled&) {
-      throw;
     } catch (const EDataSetError&) {
       dataset->Close();
       dataset->Open();
       dataset->SetRecNo(place);
       FView->GoToRow(FModel->RowOf(dataset->RecNo() - 1));
     }
-  } catch (const EDataSetError& error) {
+  } catch (const Ezel& error) {
     FInfo->setText(error.Message());
   }
 }

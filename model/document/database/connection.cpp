@@ -191,21 +191,21 @@ TNameQuoting TDatabaseConnection::NameQuoting() {
 }
 
 int TDatabaseConnection::Execute(const QString& statement, const QVariantList& values) {
-  Open();
-  const QString text = ParseSqlParameters(statement).Text;
-  int changed = 0;
-  Run(text, [&](QSqlDatabase& database) {
-    // Servers prepare only some kinds of statement.
-    if (values.isEmpty()) {
-      changed = orv::Execute(database, text);
-      return;
-    }
-    QSqlQuery query = PrepareStatement(database, text);
-    for (const QVariant& value : values) query.addBindValue(value);
-    orv::Execute(query);
-    changed = query.numRowsAffected();
+  return WriteInBackground([text = ParseSqlParameters(statement).Text, values](auto& connection) {
+    int changed = 0;
+    connection.Run(text, [&](QSqlDatabase& database) {
+      // Servers prepare only some kinds of statement.
+      if (values.isEmpty()) {
+        changed = orv::Execute(database, text);
+        return;
+      }
+      QSqlQuery query = PrepareStatement(database, text);
+      for (const QVariant& value : values) query.addBindValue(value);
+      orv::Execute(query);
+      changed = query.numRowsAffected();
+    });
+    return changed;
   });
-  return changed;
 }
 
 }  // namespace orv

@@ -1,7 +1,7 @@
 // A connection to the database that a connection string names (see providers.h). It needs no
 // document. Its methods throw EDataSetError, whose text never holds a password, and give up on a
 // silent server after a time limit. Where they wait for the database on a worker thread (see
-// waiter.h), the user can cancel.
+// common/threads/waiter.h), they throw ECancelled when the user stops waiting.
 //
 //   TDatabaseConnection connection(TDatabaseConnection::TMode::ReadWrite);
 //   connection.SetConnectionString("Provider=SQLite;Data Source=/data/labels.db");
@@ -14,8 +14,8 @@
 
 #include "base/observer_list.h"
 #include "base/scope_guard.h"
+#include "common/threads/waiter.h"
 #include "model/document/database/login.h"
-#include "model/document/database/waiter.h"
 
 class QSqlDatabase;
 class QSqlDriver;
@@ -63,16 +63,15 @@ class ZELOBJECTSDB_EXPORT TDatabaseConnection {
   // given back, and this connection is closed.
   template <typename Work>
   auto InBackground(Work work) {
-    if (!NeedsWorker()) return work(*this);
-    const std::shared_ptr<TDatabaseConnection> borrower = Lend();
-    auto result = AwaitWorker([borrower, work]() mutable {
-      borrower->MoveToThread(QThread::currentThread());
-      const base::ScopeGuard release([&] { borrower->MoveToThread(nullptr); });
-      return work(*borrower);
-    });
-    TakeOver(*borrower);
-    MoveToThread(QThread::currentThread());
-    return result.get();
+    return Lending(
+        {N_("Waiting for the database..."), N_("You have stopped waiting for the database.")},
+        std::move(work));
+  }
+  // The same for `work` that changes something. Only connecting can be cancelled.
+  template <typename Work>
+  auto WriteInBackground(Work work) {
+    Open();
+    return Lending({N_("Writing to the database...")}, std::move(work));
   }
 
   // Views among them.
@@ -85,12 +84,24 @@ class ZELOBJECTSDB_EXPORT TDatabaseConnection {
   QString QuotedName(const QString& name) { return NameQuoting().Quoted(name); }
 
   // Binds the values to the statement's "?" in their order. Gives the number of changed records.
-  // Only connecting can be cancelled, since nobody would know whether a change was made.
   int Execute(const QString& statement, const QVariantList& values = {});
 
  private:
   friend class TDatabaseDataSet;
 
+  template <typename Work>
+  auto Lending(const TWait& wait, Work work) {
+    if (!NeedsWorker()) return work(*this);
+    const std::shared_ptr<TDatabaseConnection> borrower = Lend();
+    auto result = AwaitWorker(wait, [borrower, work]() mutable {
+      borrower->MoveToThread(QThread::currentThread());
+      const base::ScopeGuard release([&] { borrower->MoveToThread(nullptr); });
+      return work(*borrower);
+    });
+    TakeOver(*borrower);
+    MoveToThread(QThread::currentThread());
+    return result.get();
+  }
   std::shared_ptr<TDatabaseConnection> Lend();
   // Leaves the other closed.
   void TakeOver(TDatabaseConnection& other);

@@ -37,12 +37,6 @@ TDatabaseDataSet::~TDatabaseDataSet() {
 }
 
 std::shared_ptr<TRecordTable> TDatabaseDataSet::OpenTable() {
-  if (FConnection.FMode == TDatabaseConnection::TMode::ReadWrite) {
-    FConnection.Open();
-    // Another one after each cancelled wait.
-    SetConnectionName(FConnection.FName);
-    return Read();
-  }
   // This dataset may be gone before a cancelled query ends.
   return FConnection.InBackground(
       [table = TableName(), sql = SqlText(), parameters = Parameters()](auto& connection) {

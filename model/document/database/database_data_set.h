@@ -13,8 +13,8 @@ class ZELOBJECTSDB_EXPORT TDatabaseDataSet : public TSqlDataSet {
   ~TDatabaseDataSet() override;
 
  protected:
-  // On a read-only connection the user can cancel the wait for the records. Whoever changes records
-  // is in the middle of something that the events of a wait would disturb.
+  // Leaves the wait for the records to a worker thread. Changing one does not: a program with
+  // windows changes records with the connection's Execute.
   std::shared_ptr<TRecordTable> OpenTable() override;
   std::vector<TFieldDef> FieldsOfResult(const QSqlQuery& query) const override;
   void RefineValue(const TFieldDef& field, QVariant& value) const override;

@@ -99,7 +99,7 @@ void TzelDatasource::Requery() {
   try {
     Close();
     Open();
-  } catch (const EDataSetError& error) {
+  } catch (const Ezel& error) {
     DBConnection().ReportError(error.Message());
   }
 }
@@ -190,7 +190,7 @@ void TzelDataSources::Open(const std::function<void(const QString&)>& onError) {
   for (TzelDatasource& datasource : All()) {
     try {
       if (!datasource.SQLLog()) datasource.OpenDataset();
-    } catch (const EDataSetError& error) {
+    } catch (const Ezel& error) {
       if (onError) onError(datasource.DatasourceName() + "\r\n" + error.Message());
       // Who has stopped waiting for one query does not want to wait for the next.
       if (dynamic_cast<const ECancelled*>(&error)) return;

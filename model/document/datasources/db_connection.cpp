@@ -1,7 +1,7 @@
 #include "model/document/datasources/db_connection.h"
 
+#include "common/errors.h"
 #include "common/text/text_utils.h"
-#include "container/datasets/error.h"
 #include "model/base/stored_fields.h"
 #include "model/document/datasources/connections.h"
 #include "model/document/parts/recorded.h"
@@ -58,7 +58,7 @@ bool TzelDBConnection::Connect(bool openDatasets) {
   try {
     FConnection.Open();
     if (openDatasets) FDatasources.Open([this](const QString& message) { ReportError(message); });
-  } catch (const EDataSetError& error) {
+  } catch (const Ezel& error) {
     ReportError(error.Message());
   }
   return FConnection.Connected();

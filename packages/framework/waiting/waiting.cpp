@@ -7,38 +7,38 @@
 #include <QKeyEvent>
 #include <QLabel>
 #include <QProgressBar>
-#include <QThreadPool>
 #include <QTimer>
 #include <QVBoxLayout>
-#include <future>
 
 #include "common/text/translate.h"
-#include "model/document/database/waiter.h"
 #include "packages/framework/forms/task_dialog.h"
 
 namespace orv {
 
-using namespace std::chrono_literals;
-
 namespace {
 
-// Closing it in any way ends its event loop.
-class TWaitWindow : public QWidget {
+// Closing it in any way cancels, where that is possible.
+class TProgressWindow : public QWidget {
  public:
-  TWaitWindow(QWidget* parent, const QString& text) : QWidget(parent, Qt::Dialog) {
+  TProgressWindow(QWidget* parent, const TWait& wait)
+      : QWidget(parent, Qt::Dialog), FCanCancel(wait.Cancelled) {
     setObjectName("frmWait");
     setWindowTitle(Tr("Please wait"));
     setWindowModality(Qt::ApplicationModal);
     auto* const bar = new QProgressBar;
     bar->setRange(0, 0);
     bar->setMinimumWidth(300);
-    auto* const buttons = new QDialogButtonBox(QDialogButtonBox::Cancel);
-    connect(buttons, &QDialogButtonBox::rejected, this, &QWidget::close);
     auto* const column = new QVBoxLayout(this);
     column->setSizeConstraint(QLayout::SetFixedSize);
-    column->addWidget(new QLabel(text));
+    column->addWidget(new QLabel(Tr(wait.Text)));
     column->addWidget(bar);
-    column->addWidget(buttons);
+    if (FCanCancel) {
+      auto* const buttons = new QDialogButtonBox(QDialogButtonBox::Cancel);
+      connect(buttons, &QDialogButtonBox::rejected, this, &QWidget::close);
+      column->addWidget(buttons);
+    } else {
+      setWindowFlags(Qt::Dialog | Qt::CustomizeWindowHint | Qt::WindowTitleHint);
+    }
     adjustSize();
     if (parent) move(parent->geometry().center() - rect().center());
   }
@@ -47,28 +47,30 @@ class TWaitWindow : public QWidget {
     show();
     FLoop.exec();
   }
+  void End() { FLoop.quit(); }
 
  protected:
-  void closeEvent(QCloseEvent*) override { FLoop.quit(); }
+  void closeEvent(QCloseEvent* event) override { FCanCancel ? End() : event->ignore(); }
   void keyPressEvent(QKeyEvent* event) override {
     if (event->matches(QKeySequence::Cancel)) close();
   }
 
  private:
+  const bool FCanCancel;
   QEventLoop FLoop;
 };
 
 }  // namespace
 
-bool WaitUntil(const char* text, const std::function<bool()>& isDone) {
+bool ShowWait(const TWait& wait, const std::function<bool()>& isDone) {
   QWidget* const dialog = QApplication::activeModalWidget();
-  TWaitWindow window(dialog ? dialog : QApplication::activeWindow(), Tr(text));
+  TProgressWindow window(dialog ? dialog : QApplication::activeWindow(), wait);
   const TCursorOverride cursor(Qt::BusyCursor);
   bool hasEnded = false;
   QTimer poll;
   QObject::connect(&poll, &QTimer::timeout, [&] {
     hasEnded = isDone();
-    if (hasEnded) window.close();
+    if (hasEnded) window.End();
   });
   poll.start(20);
   window.Exec();
@@ -76,17 +78,7 @@ bool WaitUntil(const char* text, const std::function<bool()>& isDone) {
 }
 
 bool FileExists(const QString& path) {
-  auto check =
-      std::make_shared<std::packaged_task<bool()>>([path] { return QFileInfo::exists(path); });
-  std::future<bool> exists = check->get_future();
-  QThreadPool::globalInstance()->start([check] { (*check)(); });
-  const auto isKnownWithin = [&](std::chrono::milliseconds time) {
-    return exists.wait_for(time) == std::future_status::ready;
-  };
-  constexpr auto kUnnoticed = 400ms;
-  const bool isKnown = isKnownWithin(kUnnoticed) ||
-                       WaitUntil(N_("Waiting for the file..."), [&] { return isKnownWithin(0ms); });
-  return isKnown && exists.get();
+  return AwaitWorker(kReadingFile, [path] { return QFileInfo::exists(path); }).get();
 }
 
 bool Attempt(QWidget* parent, const std::function<void()>& work) {

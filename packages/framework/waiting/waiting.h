@@ -5,6 +5,7 @@
 #include <QGuiApplication>
 #include <functional>
 
+#include "common/threads/waiter.h"
 #include "zelcorepluginframework_export.h"
 
 class QWidget;
@@ -20,12 +21,10 @@ class TCursorOverride {
   ~TCursorOverride() { QGuiApplication::restoreOverrideCursor(); }
 };
 
-// Shows a modal window with the text of that key until `isDone`, which is polled, says so. False
-// when the user cancels first.
-ZELCOREPLUGINFRAMEWORK_EXPORT bool WaitUntil(const char* text, const std::function<bool()>& isDone);
+// The modal window for SetWaitWindow.
+ZELCOREPLUGINFRAMEWORK_EXPORT bool ShowWait(const TWait& wait, const std::function<bool()>& isDone);
 
-// Whether there is such a file or folder. One on a network that does not answer can keep its caller
-// waiting for minutes, so the user can cancel, which gives false.
+// Whether there is such a file or folder. Throws ECancelled.
 ZELCOREPLUGINFRAMEWORK_EXPORT bool FileExists(const QString& path);
 
 // Calls `work` under the wait cursor, and shows the user what it throws, unless they have cancelled

@@ -22,15 +22,15 @@ class Database : public ::testing::TestWithParam<TDatabaseKind> {
  protected:
   Database() {
     connection.SetConnectionString(sample.ConnectionString());
-    SetDatabaseWaiter(&Wait);
+    SetWaitWindow(&Wait);
   }
-  ~Database() override { SetDatabaseWaiter(nullptr); }
+  ~Database() override { SetWaitWindow(nullptr); }
 
-  static bool Wait(const char*, const std::function<bool()>& isDone) {
+  static bool Wait(const TWait&, const std::function<bool()>& isDone) {
     while (!isDone()) QThread::msleep(10);
     return true;
   }
-  static bool Cancel(const char*, const std::function<bool()>&) { return false; }
+  static bool Cancel(const TWait&, const std::function<bool()>&) { return false; }
   QStringList Query(const QString& statement) {
     return Records(connection, QString(statement).replace("%t", sample.Table()));
   }
@@ -120,14 +120,36 @@ TEST_P(Server, MayAnswerAfterTheUserHasCancelled) {
   items.SetTableName("items");
   items.Open();
   sample.SignalServer(SIGSTOP);
-  SetDatabaseWaiter(&Cancel);
+  SetWaitWindow(&Cancel);
   EXPECT_THAT(ErrorOf([&] { Query("SELECT 1"); }), HasSubstr("stopped waiting"));
   EXPECT_FALSE(connection.Connected());
   EXPECT_EQ(items.RecordCount(), 3);
 
-  SetDatabaseWaiter(&Wait);
+  SetWaitWindow(&Wait);
   sample.SignalServer(SIGCONT);
   EXPECT_THAT(Query("SELECT count(*) FROM items"), ElementsAre("3"));
+}
+
+TEST_P(Server, AChangeIsAwaitedToItsEnd) {
+  static TSampleDatabase* stopped = nullptr;
+  stopped = &sample;
+  TDatabaseConnection writer(TDatabaseConnection::TMode::ReadWrite);
+  writer.SetConnectionString(sample.ConnectionString());
+  writer.Open();
+  const auto change = [&](const char* value) {
+    sample.SignalServer(SIGSTOP);
+    return writer.Execute(
+        QString("UPDATE %1 SET qty = %2 WHERE id = 1").arg(sample.Table(), value));
+  };
+  SetWaitWindow([](const TWait& wait, const std::function<bool()>& isDone) {
+    EXPECT_FALSE(wait.Cancelled);
+    stopped->SignalServer(SIGCONT);
+    return Wait(wait, isDone);
+  });
+  EXPECT_EQ(change("7"), 1);
+  EXPECT_NE(ErrorOf([&] { change("'x'::int"); }), "");
+  EXPECT_THAT(Records(writer, QString("SELECT qty FROM %1 WHERE id = 1").arg(sample.Table())),
+              ElementsAre("7"));
 }
 
 TEST_P(Server, AsksForTheLoginInADialog) {

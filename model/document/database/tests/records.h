@@ -27,7 +27,7 @@ inline QStringList Records(TDatabaseConnection& connection, const QString& state
 inline std::string ErrorOf(const std::function<void()>& action) {
   try {
     action();
-  } catch (const EDataSetError& error) {
+  } catch (const Ezel& error) {
     return error.what();
   }
   return {};

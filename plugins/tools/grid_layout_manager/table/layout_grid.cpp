@@ -5,7 +5,7 @@
 #include <QMenu>
 #include <QScopedValueRollback>
 
-#include "container/datasets/error.h"
+#include "common/errors.h"
 #include "packages/framework/forms/showing_errors.h"
 #include "plugins/tools/grid_parts/grid_navigator.h"
 #include "plugins/tools/wizard_parts/controls.h"
@@ -162,7 +162,7 @@ bool TLayoutGrid::Post() {
     const int record = FModel->Post();
     if (!FView->currentIndex().isValid()) FView->GoToRow(record >= 0 ? FModel->RowOf(record) : row);
     return true;
-  } catch (const EDataSetError& error) {
+  } catch (const Ezel& error) {
     FView->GoToRow(FModel->RowOf(FModel->EditedRecord()));
     ShowError(this, error.Message());
     return false;

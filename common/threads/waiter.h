@@ -1,0 +1,69 @@
+// Leaves a wait of the user-interface thread to a worker thread, so that the program keeps painting
+// and the user sees what it waits for. Other threads, and programs without windows, wait
+// themselves.
+//
+//   const bool exists =
+//       AwaitWorker(kReadingFile, [path] { return QFileInfo::exists(path); }).get();
+#pragma once
+
+#include <chrono>
+#include <functional>
+#include <future>
+#include <memory>
+
+#include "common/errors.h"
+#include "common/text/translate.h"
+#include "zelcommon_export.h"
+
+class QThreadPool;
+
+namespace orv {
+
+// The user has stopped waiting.
+class ECancelled : public Ezel {
+ public:
+  using Ezel::Ezel;
+};
+
+// The texts are keys.
+struct TWait {
+  const char* Text;
+  // The message of ECancelled. Without one the user cannot cancel, which is for changes: nobody
+  // would know whether they were made.
+  const char* Cancelled = nullptr;
+};
+
+// A file on a network drive can keep its reader waiting for minutes.
+inline constexpr TWait kReadingFile{N_("Waiting for the file..."),
+                                    N_("You have stopped waiting for the file.")};
+inline constexpr TWait kWritingFile{N_("Saving the file...")};
+
+// Shows the wait until `isDone`, which is polled, says so. False when the user cancels first.
+using TWaitWindow = bool (*)(const TWait& wait, const std::function<bool()>& isDone);
+// A program with windows calls it once when it starts.
+ZELCOMMON_EXPORT void SetWaitWindow(TWaitWindow show);
+
+// Whether AwaitWorker would use another thread.
+ZELCOMMON_EXPORT bool NeedsWorker();
+// For work that may wait long, and may be given up: a program can end while it still runs.
+ZELCOMMON_EXPORT QThreadPool& WaitingThreads();
+
+// For AwaitWorker.
+ZELCOMMON_EXPORT void AwaitTask(const TWait& wait, std::function<void()> task,
+                                const std::function<bool(std::chrono::milliseconds)>& endsWithin);
+
+// Calls `work`, and gives its result when that is there. Throws ECancelled when the user stops
+// waiting. Since nothing can interrupt it, `work` then runs on, so it must own everything that it
+// captures.
+template <typename Work>
+[[nodiscard]] auto AwaitWorker(const TWait& wait, Work work) {
+  const auto task =
+      std::make_shared<std::packaged_task<std::invoke_result_t<Work>()>>(std::move(work));
+  auto result = task->get_future();
+  AwaitTask(
+      wait, [task] { (*task)(); },
+      [&](auto time) { return result.wait_for(time) == std::future_status::ready; });
+  return result;
+}
+
+}  // namespace orv
