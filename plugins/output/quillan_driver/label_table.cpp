@@ -58,22 +58,21 @@ void StoreInLabelTable(TzelObjectsDB& label, const QString& name, TProgramBytes&
   const QString table = database.QuotedName(storage.TableName());
   const QString nameField = database.QuotedName(storage.NameField());
   const QString labelField = database.QuotedName(storage.LabelField());
-
-  TDatabaseDataSet stored(database);
-  stored.SetSqlText(
-      QStringLiteral("SELECT %1 FROM %2 WHERE %3 = :name").arg(labelField, table, nameField));
-  stored.SetParameter(QStringLiteral("name"), name);
-  stored.Open();
-  const QVariant value =
-      ValueFor(stored.Fields()[0].DataType(),
-               program.DatabaseValue(storage.SendFonts(), storage.SendPictures()));
-
-  // A single statement, which takes effect whole or not at all.
-  const QString statement = stored.IsEmpty()
-                                ? QStringLiteral("INSERT INTO %1 (%2, %3) VALUES (?, ?)")
-                                : QStringLiteral("UPDATE %1 SET %2 = ? WHERE %3 = ?");
-  stored.Close();
-  database.Execute(statement.arg(table, labelField, nameField), {value, name});
+  const QByteArray bytes = program.DatabaseValue(storage.SendFonts(), storage.SendPictures());
+  database.WriteInBackground([=](TDatabaseConnection& connection) {
+    TDatabaseDataSet stored(connection);
+    stored.SetSqlText(
+        QStringLiteral("SELECT %1 FROM %2 WHERE %3 = :name").arg(labelField, table, nameField));
+    stored.SetParameter(QStringLiteral("name"), name);
+    stored.Open();
+    const QVariant value = ValueFor(stored.Fields()[0].DataType(), bytes);
+    // A single statement, which takes effect whole or not at all.
+    const QString statement = stored.IsEmpty()
+                                  ? QStringLiteral("INSERT INTO %1 (%2, %3) VALUES (?, ?)")
+                                  : QStringLiteral("UPDATE %1 SET %2 = ? WHERE %3 = ?");
+    stored.Close();
+    connection.Execute(statement.arg(table, labelField, nameField), {value, name});
+  });
 }
 
 }  // namespace orv

@@ -114,13 +114,9 @@ int TLayoutModel::PostInPlace() {
 }
 
 void TLayoutModel::Delete(std::vector<int> records) {
-  // The last one first, so that the indexes of the others stay.
-  std::ranges::sort(records, std::greater());
-  Reset([&] {
-    FEdit.reset();
-    for (const int record : records)
-      if (record < std::ssize(FTable.Records())) FTable.Delete(record);
-  });
+  std::erase(records, std::ssize(FTable.Records()));  // the new one, which is not stored yet
+  Cancel();
+  Reset([&] { FTable.Delete(std::move(records)); });
 }
 
 int TLayoutModel::rowCount(const QModelIndex& parent) const {

@@ -3,6 +3,7 @@
 #include <QRegularExpression>
 #include <QSet>
 
+#include "base/scope_guard.h"
 #include "common/text/text_utils.h"
 #include "common/text/translate.h"
 #include "container/datasets/error.h"
@@ -41,6 +42,22 @@ TLayouts ReadLayouts(TDatabaseConnection& connection, const QString& sqlName) {
   return layouts;
 }
 
+// The database may have stored other values than it was given. Empty when the record is gone.
+TRecordValues ReadLayout(TDatabaseConnection& connection, const QString& query,
+                         const QVariant& key) {
+  TDatabaseDataSet layout(connection);
+  layout.SetSqlText(query);
+  layout.SetParameter(u"key"_s, key);
+  layout.Open();
+  return layout.IsEmpty() ? TRecordValues() : CurrentValues(layout);
+}
+
+void ChangeOne(TDatabaseConnection& connection, const QString& statement,
+               const QVariantList& values) {
+  if (connection.Execute(statement, values) == 0)
+    throw EDataSetError(Tr("The record is no longer in the database"));
+}
+
 }  // namespace
 
 bool IsSqlName(const QString& name) {
@@ -73,24 +90,14 @@ int TLayoutTable::FindKey(const QVariant& key) const {
   return -1;
 }
 
-int TLayoutTable::LoadAndFindNew() {
+int TLayoutTable::TakeOver(TLayouts layouts) {
   QSet<QString> known;
   for (const TRecordValues& values : FLayouts.Records)
     known += values[FLayouts.KeyField].toString();
-  FLayouts = ReadLayouts(FConnection, FSqlName);
+  FLayouts = std::move(layouts);
   for (int record = static_cast<int>(FLayouts.Records.size()) - 1; record >= 0; --record)
     if (!known.contains(KeyOf(record).toString())) return record;
   return -1;
-}
-
-// The database may have stored other values than it was given.
-void TLayoutTable::Reread(int record) {
-  TDatabaseDataSet layout(FConnection);
-  layout.SetSqlText(u"Select * From "_s + FSqlName + WhereKeyIs(u":key"_s));
-  layout.SetParameter(u"key"_s, KeyOf(record));
-  layout.Open();
-  if (!layout.IsEmpty() && layout.Fields().size() == FLayouts.Fields.size())
-    FLayouts.Records[record] = CurrentValues(layout);
 }
 
 QString TLayoutTable::WhereKeyIs(const QString& parameter) {
@@ -98,15 +105,12 @@ QString TLayoutTable::WhereKeyIs(const QString& parameter) {
                                  parameter);
 }
 
-void TLayoutTable::Change(int record, const QString& statement, QVariantList values) {
+void TLayoutTable::RequireOwnKey(int record) const {
   const auto hasSameKey = [&](const TRecordValues& other) {
     return other[FLayouts.KeyField] == KeyOf(record);
   };
   if (KeyOf(record).isNull() || std::ranges::count_if(FLayouts.Records, hasSameKey) > 1)
     throw EDataSetError(Tr("The record cannot be changed, because its ID is empty or not unique."));
-  values += KeyOf(record);
-  if (FConnection.Execute(statement + WhereKeyIs(u"?"_s), values) == 0)
-    throw EDataSetError(Tr("The record is no longer in the database"));
 }
 
 int TLayoutTable::Insert(const TRecordValues& values) {
@@ -119,9 +123,13 @@ int TLayoutTable::Insert(const TRecordValues& values) {
   }
   if (given.isEmpty()) return -1;
   const QString places = QStringList(given.size(), u"?"_s).join(u',');
-  FConnection.Execute(u"INSERT INTO %1 (%2) VALUES (%3)"_s.arg(FSqlName, names.join(u','), places),
-                      given);
-  return LoadAndFindNew();
+  const QString insert =
+      u"INSERT INTO %1 (%2) VALUES (%3)"_s.arg(FSqlName, names.join(u','), places);
+  return TakeOver(
+      FConnection.WriteInBackground([insert, given, sqlName = FSqlName](auto& connection) {
+        connection.Execute(insert, given);
+        return ReadLayouts(connection, sqlName);
+      }));
 }
 
 int TLayoutTable::Update(int record, const TRecordValues& values) {
@@ -133,15 +141,48 @@ int TLayoutTable::Update(int record, const TRecordValues& values) {
     changed += values[field];
   }
   if (changed.isEmpty()) return record;
-  Change(record, u"UPDATE %1 SET %2"_s.arg(FSqlName, assignments.join(u',')), changed);
-  if (!KeepsKey(record, values)) return LoadAndFindNew();
-  Reread(record);
+  RequireOwnKey(record);
+  const auto change = [key = KeyOf(record), changed,
+                       update = u"UPDATE %1 SET %2"_s.arg(FSqlName, assignments.join(u',')) +
+                                WhereKeyIs(u"?"_s)](TDatabaseConnection& connection) {
+    ChangeOne(connection, update, changed + QVariantList{key});
+    return key;
+  };
+  if (!KeepsKey(record, values)) {
+    return TakeOver(FConnection.WriteInBackground([change, sqlName = FSqlName](auto& connection) {
+      change(connection);
+      return ReadLayouts(connection, sqlName);
+    }));
+  }
+  const QString query = u"Select * From "_s + FSqlName + WhereKeyIs(u":key"_s);
+  const TRecordValues stored = FConnection.WriteInBackground([change, query](auto& connection) {
+    return ReadLayout(connection, query, change(connection));
+  });
+  if (stored.size() == FLayouts.Fields.size()) FLayouts.Records[record] = stored;
   return record;
 }
 
-void TLayoutTable::Delete(int record) {
-  Change(record, u"DELETE FROM "_s + FSqlName, {});
-  FLayouts.Records.erase(FLayouts.Records.begin() + record);
+void TLayoutTable::Delete(std::vector<int> records) {
+  QVariantList keys;
+  // The last one first, so that the indexes of the others stay.
+  std::ranges::sort(records, std::greater());
+  for (const int record : records) {
+    RequireOwnKey(record);
+    keys += KeyOf(record);
+  }
+  const auto deleted = std::make_shared<int>(0);
+  const base::ScopeGuard forget([&] {
+    for (int i = 0; i < *deleted; ++i)
+      FLayouts.Records.erase(FLayouts.Records.begin() + records[i]);
+  });
+  FConnection.WriteInBackground(
+      [keys, deleted,
+       statement = u"DELETE FROM "_s + FSqlName + WhereKeyIs(u"?"_s)](auto& connection) {
+        for (const QVariant& key : keys) {
+          ChangeOne(connection, statement, {key});
+          ++*deleted;
+        }
+      });
 }
 
 }  // namespace orv::layouts

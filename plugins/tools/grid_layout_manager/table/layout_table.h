@@ -46,14 +46,15 @@ class TLayoutTable {
   // left to the database's defaults.
   int Insert(const TRecordValues& values);
   int Update(int record, const TRecordValues& values);
-  void Delete(int record);
+  // Ends at the first one that cannot be deleted.
+  void Delete(std::vector<int> records);
 
  private:
-  int LoadAndFindNew();
-  void Reread(int record);
+  // Gives the index of a record that was not there before, or -1.
+  int TakeOver(TLayouts layouts);
   QString WhereKeyIs(const QString& parameter);
-  // Runs the statement, which ends before its WHERE, on that record alone.
-  void Change(int record, const QString& statement, QVariantList values);
+  // Throws when no statement could name the record alone.
+  void RequireOwnKey(int record) const;
 
   TDatabaseConnection FConnection{TDatabaseConnection::TMode::ReadWrite};
   QString FSqlName;

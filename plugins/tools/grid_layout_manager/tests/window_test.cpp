@@ -170,6 +170,42 @@ TEST_F(LayoutWindow, ARecordIsStoredWhenItIsLeft) {
   EXPECT_EQ(Stored("count(*) || ' up to ' || max(ID)"), "2 up to 2");
 }
 
+TEST_F(LayoutWindow, StaysWholeWhileABusyDatabaseIsAwaited) {
+  StartAndShow();
+  int waits = 0;
+  QTimer user;
+  QObject::connect(&user, &QTimer::timeout, [&] {
+    QWidget* const window = QApplication::activeModalWidget();
+    if (!window || window->objectName() != "frmWait") return;
+    user.stop();
+    ++waits;
+    EXPECT_FALSE(window->close());
+    Grid().viewport()->repaint();
+    Database.Execute("COMMIT");
+  });
+  const auto whileBusy = [&](const std::function<void()>& change) {
+    Database.Execute("BEGIN EXCLUSIVE");
+    user.start(10);
+    change();
+  };
+  Enter(1, kName, "Honey");
+  whileBusy([&] { Trigger("actPost"); });
+  EXPECT_THAT(ShownNames(), ElementsAre("Logo", "Honey", "Tea"));
+
+  QTest::keyClick(&Grid(), Qt::Key_Down);
+  Trigger("actAppend");
+  Enter(3, kName, "Salt");
+  Grid().selectAll();
+  whileBusy([&] {
+    UseDialog(
+        [&] { Trigger("actDelete"); },
+        [](QDialog& box) { dynamic_cast<QMessageBox&>(box).button(QMessageBox::Yes)->click(); });
+  });
+  EXPECT_EQ(waits, 2);
+  EXPECT_EQ(Grid().model()->rowCount(), 0);
+  EXPECT_EQ(Stored("count(*)"), 0);
+}
+
 TEST_F(LayoutWindow, AProgramIsWrittenBackOnlyWhenItWasChanged) {
   StartAndShow();
   const auto edit = [&](const char* typed) {
