@@ -148,9 +148,7 @@ const TLinkProvider& TDataLinkDialog::Provider() const {
 
 std::optional<QString> TDataLinkDialog::Browse(const QString& present) {
   const QString file = QFileDialog::getOpenFileName(this, Tr(Provider().Caption), present);
-  if (file.isEmpty()) return {};
-  // The user knows the text file, and a dialog for folders would not take it.
-  return Provider().IsFolder() ? QFileInfo(file).path() : file;
+  return file.isEmpty() ? std::nullopt : std::optional(file);
 }
 
 void TDataLinkDialog::ShowProvider() {
@@ -169,9 +167,10 @@ QString TDataLinkDialog::ConnectionString() const {
   for (const TKeyEdit& field : FKeyEdits)
     if (Provider().Fields.contains(field.Caption)) keys.SetValue(field.Key, field.Edit->text());
   if (Provider().IsFolder()) {
-    // The user may type the text file, too.
+    // The user knows the text file, and may choose or type that.
     const QString path = keys.Value(u"Data Source");
-    if (QFileInfo(TzelUtils::ExpandEnvVar(path)).isFile())
+    const auto isFile = [file = TzelUtils::ExpandEnvVar(path)] { return QFileInfo(file).isFile(); };
+    if (AwaitWorker(kReadingFile, isFile).get())
       keys.SetValue("Data Source", QFileInfo(path).path());
     TConnectionString properties(keys.Value(u"Extended Properties"));
     properties.SetValue("HDR", FFirstRow->isChecked() ? "Yes" : "No");
@@ -199,10 +198,13 @@ bool TDataLinkDialog::HasPath() {
 
 void TDataLinkDialog::TestConnection() {
   if (!HasPath()) return;
-  TDatabaseConnection connection;
-  connection.SetConnectionString(TzelUtils::ExpandEnvVar(ConnectionString()));
-  connection.Login = Login();
-  if (Attempt(this, [&] { connection.TableNames(); }))
+  const auto listTables = [this] {
+    TDatabaseConnection connection;
+    connection.SetConnectionString(TzelUtils::ExpandEnvVar(ConnectionString()));
+    connection.Login = Login();
+    connection.TableNames();
+  };
+  if (Attempt(this, listTables))
     ShowTaskDialog(this, {.Title = windowTitle(), .Content = Tr("The connection works.")});
 }
 

@@ -20,7 +20,7 @@ class TDataLinkDialog : public TzelOKCancelForm {
   TDataLinkDialog(QWidget* parent, const QString& connectionString, const TLogin& login);
 
   // It has no password, since the wizard shows it. Keys that the dialog has no field for stay while
-  // the provider does.
+  // the provider does. Throws ECancelled, since it looks at a text file's path.
   QString ConnectionString() const;
   TLogin Login() const;
 

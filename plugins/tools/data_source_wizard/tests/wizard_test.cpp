@@ -220,12 +220,9 @@ TEST(DataLinkDialog, ATextFileGivesItsFolder) {
               chooser.findChild<QLineEdit*>("fileNameEdit")->setText(database.Path("items.csv"));
               chooser.accept();
             });
-  auto& folder = *Control(link, "Folder").findChild<QLineEdit*>();
-  EXPECT_EQ(folder.text(), QFileInfo(database.Path("items.csv")).path());
-
-  const QString chosen = link.ConnectionString();
-  folder.setText(database.Path("items.csv"));
-  EXPECT_EQ(link.ConnectionString(), chosen);
+  const QString ofFile = link.ConnectionString();
+  Type(link, "Folder", QFileInfo(database.Path("items.csv")).path());
+  EXPECT_EQ(link.ConnectionString(), ofFile);
 }
 
 TEST(DataLinkDialog, KeepsForeignKeysAndTakesThePasswordOutOfTheString) {
