@@ -7,6 +7,7 @@
 #include "base/scope_guard.h"
 #include "common/files/host_path.h"
 #include "common/text/text_utils.h"
+#include "common/threads/waiter.h"
 #include "drawing/changes/batch.h"
 #include "drawing/pictures/formats/empty_picture.h"
 #include "drawing/pictures/formats/raster_graphic.h"
@@ -58,11 +59,14 @@ void TZWDePicture::UpdatePictureRatio() {
 
 TZWDePicture::File TZWDePicture::ReadFile(const TGraphicClassCallbackProc& callback) const {
   if (FPicturePath.isEmpty()) return {};
-  const std::filesystem::path path = HostPath(TzelUtils::ExpandEnvVar(FPicturePath));
-  // A path in a document may name a device, whose data never ends.
-  if (std::filesystem::exists(path) && !std::filesystem::is_regular_file(path))
-    throw EInvalidGraphic(QStringLiteral("%1 is no file").arg(FPicturePath));
-  File file{QByteArray::fromStdString(base::ReadWholeFile(path)), nullptr};
+  const auto read = [name = FPicturePath, path = HostPath(TzelUtils::ExpandEnvVar(FPicturePath))] {
+    // A path in a document may name a device, whose data never ends.
+    if (std::filesystem::exists(path) && !std::filesystem::is_regular_file(path))
+      throw EInvalidGraphic(QStringLiteral("%1 is no file").arg(name));
+    return QByteArray::fromStdString(base::ReadWholeFile(path));
+  };
+  // Nobody can cancel, since a label might then be printed without its picture.
+  File file{AwaitWorker({kReadingFile.Text}, read).get(), nullptr};
   file.Graphic = TZWDeUtils::LoadFromStream(FPicturePath, file.Bytes, callback);
   return file;
 }

@@ -1,6 +1,6 @@
 #include "host/command_line/command_files.h"
 
-#include <QFileInfo>
+#include <QFile>
 
 #include "base/scope_guard.h"
 #include "common/errors.h"
@@ -13,6 +13,7 @@
 #include "packages/framework/documents/documents.h"
 #include "packages/framework/interfaces/host_interface.h"
 #include "packages/framework/messages/host_message.h"
+#include "packages/framework/waiting/waiting.h"
 
 namespace orv {
 namespace {
@@ -78,7 +79,7 @@ void TCommandFiles::HandleNextFile() {
   if (FCommandFileList.isEmpty()) return CloseWhenAsked();
   const base::ScopeGuard next([this] { PostNext(); });
   const QString fileName = FCommandFileList.takeFirst().trimmed();
-  if (!QFileInfo::exists(fileName)) return;
+  if (!FileExists(fileName)) return;
 
   TzelDocument* const document =
       HasExtension(fileName, u".zel"_s) ? Open(fileName) : Import(fileName);

@@ -32,7 +32,7 @@ bool TDocumentCommands::Open(const QString& folder) {
       folder.isEmpty() ? u'.' + QFileInfo(storage.ReadString(kOpenFile)).suffix() : QString());
   dialog.GoTo(!folder.isEmpty() ? folder
               : active && active->HasFile()
-                  ? QFileInfo(active->GetFilename()).path()
+                  ? active->GetFilename()
                   : storage.ReadString(kOpenFolder, TzelSystemFolders().GetZelSamplePath()));
   if (dialog.exec() != QDialog::Accepted) return false;
 
@@ -73,17 +73,12 @@ bool TDocumentCommands::Save(TzelDocument& document) {
                                                       : SaveAs(document);
 }
 
-QString TDocumentCommands::SaveFolder(const TzelDocument& document) const {
-  if (document.HasFile()) return QFileInfo(document.GetFilename()).path();
-  // The setting holds the whole name of the file that was saved last.
-  const QFileInfo last(FSettings.LastSaveDir);
-  if (last.isDir()) return last.filePath();
-  return last.isAbsolute() ? last.path() : TzelSystemFolders().GetZelUserDocPath();
-}
-
 bool TDocumentCommands::SaveAs(TzelDocument& document) {
   TzelSaveDlg dialog(&FWindow, FServices.ExportFilterList());
-  dialog.GoTo(SaveFolder(document));
+  // The setting holds the whole name of the file that was saved last.
+  dialog.GoTo(document.HasFile()                ? document.GetFilename()
+              : FSettings.LastSaveDir.isEmpty() ? TzelSystemFolders().GetZelUserDocPath()
+                                                : FSettings.LastSaveDir);
   dialog.selectFile(document.DisplayName());
   if (dialog.exec() != QDialog::Accepted) return false;
 

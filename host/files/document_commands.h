@@ -29,8 +29,6 @@ class TDocumentCommands {
   bool SaveAs(TzelDocument& document);
 
  private:
-  QString SaveFolder(const TzelDocument& document) const;
-
   QWidget& FWindow;
   TzelDocuments& FDocuments;
   TzelAppServices& FServices;

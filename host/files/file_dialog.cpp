@@ -6,15 +6,17 @@
 #include <QLabel>
 #include <QLineEdit>
 #include <QSplitter>
+#include <QThreadPool>
 #include <QTreeView>
+#include <QtConcurrentRun>
 
 #include "common/files/host_path.h"
 #include "common/text/translate.h"
+#include "common/threads/waiter.h"
 #include "common/ui/dialog_filter.h"
 #include "container/engine/label/label_file.h"
 #include "packages/framework/controls/file_choosers.h"
 #include "packages/framework/interfaces/filter_interfaces.h"
-#include "packages/framework/waiting/waiting.h"
 
 namespace orv {
 namespace {
@@ -27,8 +29,8 @@ constexpr int kPreviewSize = 200;
 constexpr int kTypeColumn = 2;
 
 // Null for a file that is no label, or has no picture.
-QPixmap PreviewOf(const QString& fileName) {
-  QPixmap picture;
+QImage PreviewOf(const QString& fileName) {
+  QImage picture;
   if (!fileName.endsWith(u".zel"_s, Qt::CaseInsensitive) || !QFileInfo(fileName).isFile())
     return picture;
   try {
@@ -64,8 +66,17 @@ TFilterDialog::TFilterDialog(QWidget* parent, const QString& title, const TFileF
   resize(900, 540);
 }
 
-void TFilterDialog::GoTo(const QString& folder) {
-  if (FileExists(folder)) setDirectory(folder);
+void TFilterDialog::GoTo(const QString& place) {
+  const auto findFolder = [place] {
+    const QFileInfo info(place);
+    const QString folder = info.isDir() ? place : info.path();
+    return info.isAbsolute() && QFileInfo(folder).isDir() ? folder : QString();
+  };
+  try {
+    const QString folder = AwaitWorker(kReadingFile, findFolder).get();
+    if (!folder.isEmpty()) setDirectory(folder);
+  } catch (const ECancelled&) {
+  }
 }
 
 const TFileFilter& TFilterDialog::ChosenFilter() const {
@@ -97,7 +108,11 @@ TzelOpenDlg::TzelOpenDlg(QWidget* parent, const TFileFilters& filters, const QSt
   FPreview->setFrameShape(QFrame::StyledPanel);
   FPreview->setFixedWidth(kPreviewSize + 12);
   if (auto* const beside = findChild<QSplitter*>()) beside->addWidget(FPreview);
-  connect(this, &QFileDialog::currentChanged, this, &TzelOpenDlg::ShowPreview);
+  connect(this, &QFileDialog::currentChanged, this, [this](const QString& fileName) {
+    FPreview->setText(Tr(kReadingFile.Text));
+    FReading.setFuture(QtConcurrent::run(&WaitingThreads(), PreviewOf, fileName));
+  });
+  connect(&FReading, &QFutureWatcherBase::finished, this, &TzelOpenDlg::ShowPreview);
   StartWith(extension);
 }
 
@@ -108,14 +123,13 @@ void TzelOpenDlg::FilterChosen() {
   ShowOptions(FPage->children().isEmpty() ? nullptr : FPage);
 }
 
-void TzelOpenDlg::ShowPreview(const QString& fileName) {
-  QPixmap picture = PreviewOf(fileName);
-  if (!picture.isNull()) {
-    picture = picture.scaled(QSize(kPreviewSize, kPreviewSize) * devicePixelRatio(),
-                             Qt::KeepAspectRatio, Qt::SmoothTransformation);
-    picture.setDevicePixelRatio(devicePixelRatio());
-  }
-  FPreview->setPixmap(picture);
+void TzelOpenDlg::ShowPreview() {
+  QImage picture = FReading.result();
+  if (picture.isNull()) return FPreview->clear();
+  picture = picture.scaled(QSize(kPreviewSize, kPreviewSize) * devicePixelRatio(),
+                           Qt::KeepAspectRatio, Qt::SmoothTransformation);
+  picture.setDevicePixelRatio(devicePixelRatio());
+  FPreview->setPixmap(QPixmap::fromImage(picture));
 }
 
 TzelSaveDlg::TzelSaveDlg(QWidget* parent, const TFileFilters& filters)

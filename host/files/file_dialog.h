@@ -3,6 +3,7 @@
 #pragma once
 
 #include <QFileDialog>
+#include <QFutureWatcher>
 #include <map>
 
 #include "host/services/file_filters.h"
@@ -17,8 +18,8 @@ class IZelExportFilterPlugin;
 class TFilterDialog : public QFileDialog {
  public:
   const TFileFilter& ChosenFilter() const;
-  // Stays where it is when the folder is gone or does not answer.
-  void GoTo(const QString& folder);
+  // To a folder, or to that of a file. Stays where it is when that is gone or does not answer.
+  void GoTo(const QString& place);
 
  protected:
   TFilterDialog(QWidget* parent, const QString& title, const TFileFilters& filters);
@@ -45,10 +46,12 @@ class TzelOpenDlg : public TFilterDialog {
 
  private:
   void FilterChosen() override;
-  void ShowPreview(const QString& fileName);
+  void ShowPreview();
 
   QWidget* FPage = nullptr;
   QLabel* FPreview;
+  // Of the file that is marked.
+  QFutureWatcher<QImage> FReading;
 };
 
 class TzelSaveDlg : public TFilterDialog {

@@ -1,7 +1,6 @@
 // Opening, saving and closing documents, by hand and from the command line.
 #include <QFileDialog>
 #include <QTcpServer>
-#include <QThreadPool>
 #include <QTimer>
 
 #include "base/safe_file.h"
@@ -69,8 +68,6 @@ TEST_F(DocumentsTest, AFileThatCannotBeUsedIsToldOfAndOpensNothing) {
 }
 
 TEST_F(DocumentsTest, ALabelOpensWhenTheUserStopsWaitingForItsDatabase) {
-  // At its end the application would delete the connections below the cancelled queries.
-  const base::ScopeGuard end([] { QThreadPool::globalInstance()->waitForDone(); });
   QTcpServer silent;
   ASSERT_TRUE(silent.listen(QHostAddress::LocalHost));
   QFile(PathOf("items.db")).open(QIODevice::WriteOnly);
@@ -106,6 +103,27 @@ TEST_F(DocumentsTest, ALabelOpensWhenTheUserStopsWaitingForItsDatabase) {
     for (const TzelDBConnection& failed : document->ObjectsDB().GetDBConnections().All())
       EXPECT_TRUE(failed.ConnectError());
   }
+}
+
+TEST_F(DocumentsTest, NothingClosesALabelWhileAFileIsWritten) {
+  TzelDocument& document = *Documents().LoadDocument(MakeLabel("a.zel"));
+  std::promise<void> disk;
+  QTimer user;
+  QObject::connect(&user, &QTimer::timeout, [&] {
+    QWidget* const window = QApplication::activeModalWidget();
+    if (!window) return;
+    user.stop();
+    QTest::keyClick(window, Qt::Key_Escape);
+    EXPECT_FALSE(window->close());
+    EXPECT_FALSE(Host->close());
+    PostMessage(Host.get(), {WM_HOSTCLOSEDOCUMENT, &document});
+    QCoreApplication::sendPostedEvents();
+    EXPECT_THAT(OpenNames(), ElementsAre("a.zel"));
+    disk.set_value();
+  });
+  user.start(10);
+  AwaitWorker(kWritingFile, [done = disk.get_future().share()] { done.wait(); }).get();
+  EXPECT_FALSE(user.isActive());
 }
 
 TEST_F(DocumentsTest, ATypedNameIsImportedByItsExtension) {

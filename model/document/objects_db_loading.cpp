@@ -1,5 +1,6 @@
 // How a document reads its file and its entries.
 #include "common/files/host_path.h"
+#include "common/threads/waiter.h"
 #include "container/engine/label/label_file.h"
 #include "drawing/surface/surface.h"
 #include "drawing/xml/xml_values.h"
@@ -51,16 +52,14 @@ void ShapeDuringLoad(TZWDeShapeBase& shape) {
 
 int TzelObjectsDB::Load() {
   if (IsLoading()) return kAlreadyLoading;
-  const base::ScopeGuard done([] { zelSFS->FreeStreams(); });
-  zelSFS->SetFilename(HostPath(FFileName));
-  if (!zelSFS->LoadLayout()) throw EzelException(QString::fromStdString(zelSFS->GetErrorMessage()));
-  // Handlers may load and save other documents meanwhile.
-  const TLabelEntries entries = std::move(*zelSFS);
-  const bool isReadOnly = zelSFS->IsReadOnly();
+  const auto file = std::make_shared<TzelSFS>();
+  file->SetFilename(HostPath(FFileName));
+  if (!AwaitWorker(kReadingFile, [file] { return file->LoadLayout(); }).get())
+    throw EzelException(QString::fromStdString(file->GetErrorMessage()));
 
-  const int result = DoLoad(entries);
+  const int result = DoLoad(*file);
   FIsModified = false;
-  FIsReadOnly = isReadOnly;
+  FIsReadOnly = file->IsReadOnly();
   return result;
 }
 

@@ -6,6 +6,7 @@
 #include "base/text.h"
 #include "common/files/host_path.h"
 #include "common/text/translate.h"
+#include "common/threads/waiter.h"
 #include "container/engine/label/label_file.h"
 #include "model/base/errors.h"
 #include "model/base/stored_fields.h"
@@ -132,11 +133,17 @@ void TzelObjectsDB::Save(bool doBackupFile) {
   }
 
   const bool lacksExtension = !FFileName.isEmpty() && QFileInfo(FFileName).suffix().isEmpty();
-  zelSFS->SetFilename(HostPath(lacksExtension ? FFileName + u".zel"_s : FFileName));
-  static_cast<TLabelEntries&>(*zelSFS) = std::move(entries);
-  const base::ScopeGuard done([] { zelSFS->FreeStreams(); });
-  if (!zelSFS->SaveLayout(doBackupFile && std::exchange(FFirstSave, false)))
-    throw EzelException(QString::fromStdString(zelSFS->GetErrorMessage()));
+  const auto file = std::make_shared<TzelSFS>();
+  file->SetFilename(HostPath(lacksExtension ? FFileName + u".zel"_s : FFileName));
+  static_cast<TLabelEntries&>(*file) = std::move(entries);
+  const bool makesBackup = doBackupFile && std::exchange(FFirstSave, false);
+  // Kept for this thread, whose handler shows it.
+  const auto backupError = std::make_shared<std::string>();
+  file->OnBackupError = [=](const std::string& message) { *backupError = message; };
+  const bool isSaved =
+      AwaitWorker(kWritingFile, [=] { return file->SaveLayout(makesBackup); }).get();
+  if (!backupError->empty() && zelSFS->OnBackupError) zelSFS->OnBackupError(*backupError);
+  if (!isSaved) throw EzelException(QString::fromStdString(file->GetErrorMessage()));
   FIsModified = false;
   FIsReadOnly = false;
 }

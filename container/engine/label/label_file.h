@@ -85,7 +85,7 @@ class ZELCORE02_EXPORT TzelSFS : public TLabelEntries {
   bool FIsReadOnly = false;
 };
 
-// The one that the document model uses, on the user-interface thread.
+// Its OnBackupError hears of every document that is saved, on the thread that saves it.
 ZELCORE02_EXPORT extern TzelSFS* const zelSFS;
 
 }  // namespace orv

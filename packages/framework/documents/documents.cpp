@@ -1,9 +1,10 @@
 // The list of documents, and what the plug-ins hear of them.
 #include "packages/framework/documents/documents.h"
-#include "model/document/datasources/connections.h"
 
 #include <QFileInfo>
 
+#include "common/threads/waiter.h"
+#include "model/document/datasources/connections.h"
 #include "packages/framework/interfaces/plugin_interfaces.h"
 #include "packages/framework/plugins/plugin_manager.h"
 
@@ -12,12 +13,21 @@ namespace {
 
 TzelDocument* Find(const std::vector<TzelDocument*>& documents, const QString& fileName,
                    const QString& (TzelDocument::*nameOf)() const) {
-  const QString wanted = QFileInfo(fileName).canonicalFilePath();
+  QStringList names;
+  for (const TzelDocument* const document : documents) names += (document->*nameOf)();
+  const auto keepSame = [fileName, names]() mutable {
+    const QString wanted = QFileInfo(fileName).canonicalFilePath();
+    names.removeIf([&](const QString& name) {
+      const QFileInfo file(name);
+      return wanted.isEmpty() || !file.isAbsolute() || file.canonicalFilePath() != wanted;
+    });
+    return names;
+  };
+  const QStringList same = AwaitWorker(kReadingFile, keepSame).get();
   const auto found = std::ranges::find_if(documents, [&](const TzelDocument* document) {
-    const QFileInfo file((document->*nameOf)());
-    return file.isAbsolute() && file.canonicalFilePath() == wanted;
+    return same.contains((document->*nameOf)());
   });
-  return wanted.isEmpty() || found == documents.end() ? nullptr : *found;
+  return found == documents.end() ? nullptr : *found;
 }
 
 }  // namespace

@@ -21,15 +21,15 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelDocuments : public QObject {
 
   const std::vector<TzelDocument*>& Items() const { return FItems; }
   int Count() const { return static_cast<int>(FItems.size()); }
-  // These give null for none.
+  // These give null for none. They throw ECancelled, since they read the files' folders.
   TzelDocument* FindByFileName(const QString& fileName) const;
   TzelDocument* FindByPreviousFileName(const QString& fileName) const;
   TzelDocument* ActiveDocument() const { return FActive; }
   void SetActiveDocument(TzelDocument* document);
   TzelMRUFiles& MRUFiles() { return FMRUFiles; }
 
-  // Each makes the active document. Those that read a file give null when that failed or was
-  // refused, which the user has then been told.
+  // Each makes the active document. Those that read a file give null when the user has cancelled
+  // that, and when it failed or was refused, which the user has then been told.
   // `setUp` runs before the document gets its first layer, and before any plug-in sees it.
   TzelDocument& NewDocument(const std::function<void(TzelObjectsDB&)>& setUp = {});
   // Of a file that is open already it gives that document.

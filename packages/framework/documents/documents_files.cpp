@@ -51,10 +51,6 @@ TzelDocuments::TDocumentPtr TzelDocuments::Create() {
 }
 
 TzelDocuments::TDocumentPtr TzelDocuments::Read(const QString& fileName) {
-  if (!FileExists(fileName)) {
-    if (OnFileNotFound) OnFileNotFound(fileName);
-    return nullptr;
-  }
   TDocumentPtr document = Create();
   TzelObjectsDB& model = document->ObjectsDB();
   bool isAccepted = true;
@@ -62,6 +58,10 @@ TzelDocuments::TDocumentPtr TzelDocuments::Read(const QString& fileName) {
     return isAccepted = !OnVersionCheck || OnVersionCheck(*document, savedBy);
   };
   try {
+    if (!FileExists(fileName)) {
+      if (OnFileNotFound) OnFileNotFound(fileName);
+      return nullptr;
+    }
     model.SetFileName(QFileInfo(fileName).absoluteFilePath());
     const int result = model.Load();
     model.OnVersionCheck = nullptr;
@@ -71,6 +71,8 @@ TzelDocuments::TDocumentPtr TzelDocuments::Read(const QString& fileName) {
     model.GetDBConnections().Connect(true);
     GiveFirstLayer(model);
     model.SetIsModified(false);
+  } catch (const ECancelled&) {
+    return nullptr;
   } catch (const std::exception& error) {
     ShowLoadError(fileName, error.what());
     return nullptr;
@@ -93,7 +95,13 @@ TzelDocument& TzelDocuments::NewDocument(const std::function<void(TzelObjectsDB&
 }
 
 TzelDocument* TzelDocuments::LoadDocument(const QString& fileName) {
-  if (TzelDocument* const open = FindByFileName(fileName)) {
+  TzelDocument* open = nullptr;
+  try {
+    open = FindByFileName(fileName);
+  } catch (const ECancelled&) {
+    return nullptr;
+  }
+  if (open) {
     TellAll([&](auto& plugin) { plugin.OnReOpenDocument(*open); });
     SetActiveDocument(open);
     return open;
@@ -133,6 +141,8 @@ TzelDocument* TzelDocuments::ImportDocument(IZelImportFilterPlugin& filter, cons
   model.SetFileName(QFileInfo(fileName).completeBaseName() + u".zel"_s);
   try {
     if (!filter.ImportFile(fileName, *document, autoClose, isLastFile)) return nullptr;
+  } catch (const ECancelled&) {
+    return nullptr;
   } catch (const std::exception& error) {
     ShowLoadError(fileName, error.what());
     return nullptr;

@@ -5,9 +5,11 @@
 #include <QLabel>
 #include <QPainter>
 #include <QSvgRenderer>
+#include <QThreadPool>
 #include <QtConcurrentRun>
 
 #include "common/text/translate.h"
+#include "common/threads/waiter.h"
 #include "container/engine/label/label_file.h"
 #include "drawing/xml/xml_values.h"
 #include "model/document/entries/history.h"
@@ -75,7 +77,7 @@ void TFilePreview::ShowFile(const QString& fileName) {
 
 void TFilePreview::StartReading() {
   FPreviewRunning = true;
-  FReading.setFuture(QtConcurrent::run(&TFilePreview::Read, FWanted));
+  FReading.setFuture(QtConcurrent::run(&WaitingThreads(), &TFilePreview::Read, FWanted));
 }
 
 TFilePreview::TContent TFilePreview::Read(const QString& fileName) {

@@ -5,6 +5,7 @@
 #include "base/safe_file.h"
 #include "common/files/host_path.h"
 #include "common/text/translate.h"
+#include "common/threads/waiter.h"
 #include "packages/framework/binder/form_group.h"
 #include "packages/framework/documents/document.h"
 #include "packages/framework/interfaces/services.h"
@@ -51,8 +52,9 @@ void TzelPdfExport::OnCloseDialog(QWidget* /*sheet*/) {
 
 bool TzelPdfExport::ExportFile(TzelDocument& document, const QString& fileName) {
   try {
-    base::WriteFileSafely(HostPath(fileName),
-                          LabelAsPdf(document.ObjectsDB(), FOptions).toStdString());
+    const auto write = std::bind_front(base::WriteFileSafely, HostPath(fileName),
+                                       LabelAsPdf(document.ObjectsDB(), FOptions).toStdString());
+    AwaitWorker(kWritingFile, write).get();
     return true;
   } catch (const std::exception& failure) {
     constexpr int kErrorNumber = 10;

@@ -7,6 +7,7 @@
 #include "common/errors.h"
 #include "common/files/host_path.h"
 #include "common/text/translate.h"
+#include "common/threads/waiter.h"
 #include "packages/framework/printing/print_qty.h"
 
 namespace orv {
@@ -31,7 +32,7 @@ QString FileName(const TzelPrintQty& qty, const QString& suffix, const QString& 
 template <typename Work>
 void Writing(const QString& path, Work work) {
   try {
-    work(HostPath(path));
+    AwaitWorker(kWritingFile, [=, path = HostPath(path)] { work(path); }).get();
   } catch (const std::system_error& failure) {
     throw Ezel(
         Tr("%1 cannot be written: %2").arg(path, QString::fromStdString(failure.code().message())));
@@ -49,7 +50,7 @@ QString ReplaceTemplateFileName(const TzelPrintQty& qty) {
 }
 
 void WriteProgramFile(const QString& fileName, const QByteArray& bytes) {
-  Writing(fileName, [&](const std::filesystem::path& path) {
+  Writing(fileName, [bytes](const std::filesystem::path& path) {
     base::WriteFileSafely(path, {bytes.constData(), static_cast<size_t>(bytes.size())});
   });
 }
@@ -57,10 +58,11 @@ void WriteProgramFile(const QString& fileName, const QByteArray& bytes) {
 void PrepareCardFolders(const TzelPrintQty& qty) {
   const QDir card = OutputFolder(qty);
   for (const char* const name : {"FONTS", "IMAGES", "LABELS", "MISC"}) {
-    Writing(card.filePath(QLatin1String(name)), [&](const std::filesystem::path& folder) {
-      if (qty.FormatCard) remove_all(folder);  // removes a link, not what it points to
-      create_directories(folder);
-    });
+    Writing(card.filePath(QLatin1String(name)),
+            [isNew = qty.FormatCard](const std::filesystem::path& folder) {
+              if (isNew) remove_all(folder);  // removes a link, not what it points to
+              create_directories(folder);
+            });
   }
 }
 

@@ -6,7 +6,7 @@
 #include <QGroupBox>
 #include <QHBoxLayout>
 
-#include "common/errors.h"
+#include "common/threads/waiter.h"
 #include "packages/framework/controls/choice_list.h"
 #include "packages/framework/forms/task_dialog.h"
 #include "packages/framework/interfaces/services.h"
@@ -89,14 +89,19 @@ void TzelLegacyLabelImport::CustomizeOpenDialog(QWidget& options) {
 bool TzelLegacyLabelImport::ImportFile(const QString& fileName, TzelDocument& document,
                                        bool& autoClose, bool /*isLastFile*/) {
   FConverter.ClearLog();
-  if (!QFileInfo(fileName).isFile()) {
+  const auto read = [fileName]() -> std::optional<QByteArray> {
+    if (!QFileInfo(fileName).isFile()) return std::nullopt;
+    QFile file(fileName);
+    if (!file.open(QFile::ReadOnly)) throw Ezel(file.errorString());
+    return file.readAll();
+  };
+  const std::optional<QByteArray> program = AwaitWorker(kReadingFile, read).get();
+  if (!program) {
     ShowError(QApplication::activeWindow(),
               Formatted(N_("Filename %s could not be found"), fileName));
     return false;
   }
-  QFile file(fileName);
-  if (!file.open(QFile::ReadOnly)) throw Ezel(file.errorString());
-  FConverter.Translate(file.readAll(), fileName, document, GetPluginUserIniFileName());
+  FConverter.Translate(*program, fileName, document, GetPluginUserIniFileName());
   autoClose = FConverter.AutoClose();
   return true;
 }

@@ -3,6 +3,7 @@
 #include <QDir>
 
 #include "common/text/translate.h"
+#include "common/threads/waiter.h"
 #include "drawing/pictures/formats/img_graphic.h"
 #include "drawing/pictures/formats/picture_formats.h"
 #include "drawing/pictures/picture_storage.h"
@@ -27,6 +28,23 @@ QString FindBelow(QString folder, QString path) {
     folder += u'/' + entries[index];
   }
   return folder;
+}
+
+struct TPictureFile {
+  QString Type;
+  QByteArray Data;
+};
+
+// The first of the types that there is. An empty type for none.
+TPictureFile ReadPictureFile(const QString& parentFolder, const QStringList& types,
+                             const QString& name) {
+  for (const QString& type : types) {
+    const QString path =
+        FindBelow(parentFolder, kImagesFolder.toString() + (u'/' + name + u'.' + type));
+    QFile file(path);
+    if (QFileInfo(path).isFile() && file.open(QFile::ReadOnly)) return {type, file.readAll()};
+  }
+  return {};
 }
 
 std::unique_ptr<TGraphic> GraphicOf(const QString& type, const QByteArray& data) {
@@ -80,13 +98,9 @@ void TPictures::SetSize(TzelPicture& picture) const {
 
 TzelPicture* TPictures::Find(const QString& name) {
   if (TzelPicture* const known = FImageList.value(name.toLower())) return known;
-  for (const QString& type : FTypes) {
-    const QString path =
-        FindBelow(FParentFolder, kImagesFolder.toString() + (u'/' + name + u'.' + type));
-    QFile file(path);
-    if (QFileInfo(path).isFile() && file.open(QFile::ReadOnly))
-      return &Read(type, name, file.readAll());
-  }
+  const auto read = std::bind_front(ReadPictureFile, FParentFolder, FTypes, name);
+  const TPictureFile file = AwaitWorker(kReadingFile, read).get();
+  if (!file.Type.isEmpty()) return &Read(file.Type, name, file.Data);
   FConversion.Log.AddError(N_("Graphic file '%s' not found in %s"), name,
                            QDir(FParentFolder).filePath(kImagesFolder.toString()) + u'/');
   return nullptr;
