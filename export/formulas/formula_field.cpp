@@ -41,6 +41,9 @@ void TQLFormulaField::toQuillan(TQLHelper& helper, TzelFormula& formula) {
   const QString name = formula.GetQuillanName();
   const QString value = SafeValue(helper, formula, formula.GetText());
   const bool isStandalone = ShouldBeStandalone(formula);
+  const TzelOperation* const unknown = FindUntranslatable(formula);
+  if (unknown && helper.Origins.Has(formula, TOrigin::Printer))
+    helper.ReportUnsupportedOperation(unknown->GetName(), formula.Name());
   if (!isStandalone && IsShownByPicturesOnly(formula)) return;
   // The computer's value would freeze a counter or a prompt, so such a chain gets its new operands.
   if (isStandalone && helper.Origins.Has(formula, TOrigin::Printer))
@@ -52,7 +55,7 @@ void TQLFormulaField::toQuillan(TQLHelper& helper, TzelFormula& formula) {
 }
 
 bool TQLFormulaField::ShouldBeStandalone(TzelFormula& formula) {
-  if (formula.GetQuillanName().isEmpty()) return false;
+  if (formula.GetQuillanName().isEmpty() || FindUntranslatable(formula)) return false;
   return std::ranges::any_of(formula.GetOperandDatalinkEnum(), [](TzelOperandItem* operand) {
     const TzelFormulaConstructionItem& step = operand->GetFormulaItem();
     return step.Active() && (step.GetForceStandalone() || NeedsPrinter(*operand->GetDataLink()));

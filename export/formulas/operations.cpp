@@ -4,6 +4,7 @@
 #include "base/one_of.h"
 #include "common/text/text_utils.h"
 #include "export/fields/references.h"
+#include "model/document/operations/built_in_operations.h"
 
 namespace orv {
 
@@ -264,15 +265,28 @@ constexpr TTranslator kTranslators[] = {{optAddition, 0, kAny, Arithmetic, "+"},
                                         {optWriteUSER, 1, 1, WriteUSER, "WUSER"},
                                         {optWriteLOG, 2, 2, WriteLOG, "WLOG"}};
 
+// Null for the operations of plug-ins, whose type means nothing, and for those without a row.
+const TTranslator* TranslatorOf(const TzelOperation& operation) {
+  const TzelOperationType type = operation.GetOperationType();
+  const auto* const found = std::ranges::find(kTranslators, type, &TTranslator::Type);
+  const bool isKnown =
+      found != std::end(kTranslators) && &operation.Class() == &BuiltInOperation(type);
+  return isKnown ? found : nullptr;
+}
+
 }  // namespace
 
+const TzelOperation* FindUntranslatable(TzelFormula& formula) {
+  for (const TzelFormulaConstructionItem& step : formula.GetFormulaConstruction().All())
+    if (step.Active() && step.Operation() && !TranslatorOf(*step.Operation()))
+      return step.Operation();
+  return nullptr;
+}
+
 void TranslateStep(TFieldChain& chain, TzelFormulaConstructionItem& step) {
-  const auto* const translator =
-      std::ranges::find(kTranslators, step.Operation()->GetOperationType(), &TTranslator::Type);
+  const TTranslator* const translator = TranslatorOf(*step.Operation());
   const int count = step.Operands().Count();
-  if (translator == std::end(kTranslators) || count < translator->LeastOperands ||
-      count > translator->MostOperands)
-    return;
+  if (count < translator->LeastOperands || count > translator->MostOperands) return;
   translator->Translate(
       TStep{chain, step, translator->Function, chain.Suffix(), chain.BeginStep(step)});
 }

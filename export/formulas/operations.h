@@ -5,7 +5,11 @@
 
 namespace orv {
 
-// Adds nothing for a step with the wrong number of operands.
+// The first operation that printers do not know, or null.
+const TzelOperation* FindUntranslatable(TzelFormula& formula);
+
+// For a formula without such an operation. Adds nothing for a step with the wrong number of
+// operands.
 void TranslateStep(TFieldChain& chain, TzelFormulaConstructionItem& step);
 
 }  // namespace orv

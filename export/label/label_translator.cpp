@@ -3,6 +3,7 @@
 #include "export/barcodes/barcode_field.h"
 #include "export/fields/widget_fields.h"
 #include "export/formulas/formula_field.h"
+#include "export/formulas/operations.h"
 #include "export/label/header.h"
 #include "export/label/object_list.h"
 #include "export/objects/graphic_fields.h"
@@ -33,11 +34,12 @@ bool IsPrintedByPrinter(const TQLHelper& helper, const TzelPicture& picture) {
 
 // Then the computer has to count. Only a formula takes a hidden counter for a constant.
 bool ShowsUnsentCounter(TQLHelper& helper, TZWDeShapeBase& shape) {
+  auto* const formula = dynamic_cast<TzelFormula*>(&shape);
+  if (formula && FindUntranslatable(*formula)) return helper.Origins.Has(shape, TOrigin::Counter);
   return std::ranges::any_of(LinksOf(shape), [&](const TzelDatalink* link) {
     const TZWDeShapeBase* const source = link->Variable();
     return source && !helper.SentObjects.contains(source) &&
-           helper.Origins.Has(*link, TOrigin::Counter) &&
-           (source->Visible() || !dynamic_cast<TzelFormula*>(&shape));
+           helper.Origins.Has(*link, TOrigin::Counter) && (source->Visible() || !formula);
   });
 }
 

@@ -118,6 +118,14 @@ TEST_F(Formulas, WarnOfWhatThePrinterCannotDo) {
   EXPECT_THAT(Done.Messages, IsEmpty());
 }
 
+TEST_F(Formulas, AreCalculatedHereWhenThePrinterDoesNotKnowAnOperation) {
+  Qty.Quantity = 2;
+  Counter.SetCurrentValue(7);
+  Build({{optIfEqual, {"N", 7, "seven", "more"}}, {optUpper, {"<"}}});
+  EXPECT_THAT(Updates(), ElementsAre("R F;MORE|A 1"));
+  EXPECT_EQ(Done.Messages.value(0), "Operation '' not supported for this CPU for object 'F'");
+}
+
 TEST_F(Formulas, FollowRecordsWithoutFreezingTheirCounter) {
   Source = &AddRecords({{"a"}, {"b"}, {"b"}});
   Build({{optUpper, {"@A"}}});
