@@ -11,6 +11,7 @@
 #include "model/document/objects_db.h"
 #include "model/document/prompts/compound_prompts.h"
 #include "model/document/verifier/verifier.h"
+#include "model/document/widgets/counter.h"
 
 namespace orv {
 
@@ -58,6 +59,7 @@ int TzelObjectsDB::Load() {
     throw EzelException(QString::fromStdString(file->GetErrorMessage()));
 
   const int result = DoLoad(*file);
+  for (TzelCounter* const counter : WidgetList().GetCounterList()) counter->ValueWasSaved();
   FIsModified = false;
   FIsReadOnly = file->IsReadOnly();
   return result;

@@ -17,6 +17,7 @@
 #include "model/document/objects_db.h"
 #include "model/document/prompts/compound_prompts.h"
 #include "model/document/verifier/verifier.h"
+#include "model/document/widgets/counter.h"
 
 namespace orv {
 
@@ -144,6 +145,7 @@ void TzelObjectsDB::Save(bool doBackupFile) {
       AwaitWorker(kWritingFile, [=] { return file->SaveLayout(makesBackup); }).get();
   if (!backupError->empty() && zelSFS->OnBackupError) zelSFS->OnBackupError(*backupError);
   if (!isSaved) throw EzelException(QString::fromStdString(file->GetErrorMessage()));
+  for (TzelCounter* const counter : WidgetList().GetCounterList()) counter->ValueWasSaved();
   FIsModified = false;
   FIsReadOnly = false;
 }

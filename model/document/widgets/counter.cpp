@@ -4,6 +4,7 @@
 
 #include "drawing/shapes/shape_guards.h"
 #include "model/base/errors.h"
+#include "model/document/parts/document.h"
 #include "model/document/widgets/counter_file.h"
 
 namespace orv {
@@ -161,9 +162,12 @@ void TzelCounter::ComputeNextValue(int /*increment*/, int targetQty, int remaini
 }
 
 void TzelCounter::AfterPrinting() {
-  if (!FResetAfterPrinting) return;
-  StoreValue(FSavedCurrentValue);
-  PropagateChanges();
+  if (FResetAfterPrinting) {
+    StoreValue(FSavedCurrentValue);
+    PropagateChanges();
+  }
+  IzelDocument* const document = DocumentOf(*this);
+  if (document && HasUnsavedValue()) document->SetIsModified(true);
 }
 
 void TzelCounter::ComputeWinfValue(const QString& value) {

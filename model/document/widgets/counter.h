@@ -45,6 +45,15 @@ class ZELOBJECTSDB_EXPORT TzelCounter : public TzelLinkedWidget {
   QString GetStandaloneFilename() const;
   void SetStandaloneFilename(const QString& value);
 
+  // The document calls the first when its file holds the present value. The second then tells
+  // whether only that file remembers the counter, and no longer has its value: unless the document
+  // is saved, the next job repeats numbers.
+  void ValueWasSaved() { FValueInDocument = FCurrentValue; }
+  bool HasUnsavedValue() const {
+    return !FValueToFile && !FStandaloneSave &&
+           FValueInDocument.value_or(FCurrentValue) != FCurrentValue;
+  }
+
   // The first two throw EzelException when the counter's file cannot be used, since going on would
   // repeat serial numbers. Nothing else reports trouble with the file.
   void PrepareForPrinting() override;
@@ -89,6 +98,7 @@ class ZELOBJECTSDB_EXPORT TzelCounter : public TzelLinkedWidget {
   qulonglong FCurrentValue = 0;
   // At the start of the run.
   qulonglong FSavedCurrentValue = 0;
+  std::optional<qulonglong> FValueInDocument;
   qulonglong FMinValue = 0;
   qulonglong FMaxValue = kDefaultMaximum;
   int FIncrement = 1;

@@ -126,7 +126,9 @@ TEST_P(EveryWindow, FitsASmallScreenAndCutsNoText) {
                           LookAtMenus("librarian menu", librarian);
                         });
             });
-  Visit("close", [&] { AskToSave(*Host, PathOf("Label.zel"), true); });
+  ASSERT_TRUE(Frame().Document().SaveAs(PathOf("Label.zel")));
+  label.WidgetList().GetCounterList().front()->SetCurrentValue(7);
+  Visit("close", [&] { AskToSave(*Host, Frame().Document(), true); });
 }
 
 INSTANTIATE_TEST_SUITE_P(In, EveryWindow, ::testing::Values("en_US", "de_DE"));

@@ -65,6 +65,23 @@ TEST_F(DesignerTest, ClosingATabBehindAnotherSavesItsOwnLabel) {
   EXPECT_FALSE(Frame().Document().IsModified());
 }
 
+TEST_F(DesignerTest, ClosingAfterAPrintWarnsOfNumbersThatWouldComeAgain) {
+  TzelDocument& document = NewLabel();
+  TzelObjectsDB& label = document.ObjectsDB();
+  label.AddObject(TzelLayoutObject::zelCounter);
+  ASSERT_TRUE(document.SaveAs(PathOf("label.zel")));
+  label.PrepareForPrinting(-1);
+  label.ComputeNextValue(-1, 1, 3, 0);
+  label.AfterPrinting();
+  Answers.Add([](QDialog& question) {
+    EXPECT_TRUE(std::ranges::any_of(question.findChildren<QLabel*>(), [](const QLabel* label) {
+      return label->text().contains("the old numbers again");
+    }));
+  });
+  emit Tabs().tabCloseRequested(1);
+  EXPECT_EQ(Answers.Cancelled, 0);
+}
+
 TEST_F(DesignerTest, TakesDroppedLabelsAndTexts) {
   const auto drop = [&](const QString& file, const QString& text) {
     QMimeData data;

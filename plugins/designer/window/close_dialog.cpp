@@ -9,30 +9,43 @@
 
 #include "common/text/text_utils.h"
 #include "common/text/translate.h"
+#include "model/document/widgets/counter.h"
 #include "packages/framework/controls/labels.h"
+#include "packages/framework/documents/document.h"
 #include "packages/framework/look/icons.h"
 #include "plugins/designer/base/section_title.h"
 
 namespace orv {
 
-TCloseAnswer AskToSave(QWidget& parent, const QString& fileName, bool offersNoToAll) {
+TCloseAnswer AskToSave(QWidget& parent, TzelDocument& document, bool offersNoToAll) {
+  const QString fileName = document.GetFilename();
+  const bool losesCounts =
+      document.HasFile() && std::ranges::any_of(document.ObjectsDB().WidgetList().GetCounterList(),
+                                                std::mem_fn(&TzelCounter::HasUnsavedValue));
   QDialog dialog(&parent);
   dialog.setObjectName("tdConfirm");
   dialog.setWindowTitle(Tr("Close layout(s)"));
   auto* const icon = new QLabel;
-  icon->setPixmap(dialog.style()->standardIcon(QStyle::SP_MessageBoxInformation).pixmap(32));
+  const auto kind = losesCounts ? QStyle::SP_MessageBoxWarning : QStyle::SP_MessageBoxInformation;
+  icon->setPixmap(dialog.style()->standardIcon(kind).pixmap(32));
   auto* const row = new QHBoxLayout(&dialog);
   auto* const column = new QVBoxLayout;
   row->setSizeConstraint(QLayout::SetFixedSize);
   row->addWidget(icon, 0, Qt::AlignTop);
   row->addLayout(column);
 
-  QLabel* const text = NewWrappedLabel();
-  text->setContentsMargins(4, 0, 4, 8);
-  text->setText(
-      QString::asprintf(gettext("Choose what you want to do with %s"), qUtf8Printable(fileName)));
   column->addWidget(NewSectionTitle(N_("Document was modified. Do you want to save it?")));
-  column->addWidget(text);
+  const auto addText = [&](const QString& text) {
+    QLabel* const label = NewWrappedLabel(text);
+    label->setContentsMargins(4, 0, 4, 8);
+    column->addWidget(label);
+  };
+  addText(
+      QString::asprintf(gettext("Choose what you want to do with %s"), qUtf8Printable(fileName)));
+  if (losesCounts)
+    addText(
+        Tr("The label's counters have moved on since it was last saved. Unless you save it, "
+           "the next job prints the old numbers again."));
 
   using enum TCloseAnswer;
   const auto offer = [&](TCloseAnswer answer, const char* iconName, const QString& caption,

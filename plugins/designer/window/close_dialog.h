@@ -1,14 +1,14 @@
 // Asks what is to become of a changed label that is being closed.
 #pragma once
 
-#include <QString>
-
 class QWidget;
 
 namespace orv {
 
+class TzelDocument;
+
 enum class TCloseAnswer { Cancel, Yes, No, NoToAll };
 
-TCloseAnswer AskToSave(QWidget& parent, const QString& fileName, bool offersNoToAll);
+TCloseAnswer AskToSave(QWidget& parent, TzelDocument& document, bool offersNoToAll);
 
 }  // namespace orv

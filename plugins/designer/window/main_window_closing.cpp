@@ -37,8 +37,7 @@ bool TfrmDesMain::MayClose(TzelDocument& document, bool* noToAll) {
   ActivateDocument(document);
   BringToFront();
   const QPointer guard(&document);
-  const TCloseAnswer answer =
-      AskToSave(*this, document.GetFilename(), noToAll && FFrames->count() > 1);
+  const TCloseAnswer answer = AskToSave(*this, document, noToAll && FFrames->count() > 1);
   if (answer == TCloseAnswer::NoToAll) *noToAll = true;
   if (answer != TCloseAnswer::Yes || !guard) return answer != TCloseAnswer::Cancel;
   return document.HasFile() ? document.Save() : ZelHostApp().SaveAs(document);

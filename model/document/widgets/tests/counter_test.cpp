@@ -73,6 +73,26 @@ TEST_F(Counter, CountsInLettersAndCanReturnToItsStart) {
   EXPECT_EQ(counter.GetMaxValue(), 999999u);
 }
 
+TEST_F(Counter, TellsWhenOnlyTheLabelsFileRemembersItAndIsBehind) {
+  Reload();
+  counter.SetResetAfterPrinting(true);
+  Print(2);
+  EXPECT_FALSE(counter.HasUnsavedValue());
+
+  counter.SetResetAfterPrinting(false);
+  Print(2);
+  EXPECT_TRUE(counter.HasUnsavedValue());
+  const auto reopened = Reload();
+  EXPECT_FALSE(counter.HasUnsavedValue());
+  auto& same = Named<TzelCounter>(*reopened, counter.Name());
+  WidgetTest::Print(*reopened, same, 2);
+  EXPECT_TRUE(same.HasUnsavedValue());
+
+  KeepInFile();
+  Print(2);
+  EXPECT_FALSE(counter.HasUnsavedValue());
+}
+
 TEST_F(Counter, SharesItsValueThroughAFileThatOnlyPrintingWrites) {
   counter.SetCurrentValue(7);
   KeepInFile();
