@@ -84,7 +84,8 @@ QTreeWidgetItem* TDTDBTreeView::FindNode(const QString& key) {
     const bool isNone = !found || (parent.isEmpty() && !ParentNode(parent));
     // With more steps than records, the parents go round in a circle.
     if (isNone || path.size() > clone.RecordCount()) {
-      Information(QString::asprintf(sCanNotFindParent, qUtf8Printable(FDBTreeFields.KeyFieldName),
+      Information(QString::asprintf(gettext(sCanNotFindParent),
+                                    qUtf8Printable(FDBTreeFields.KeyFieldName),
                                     qUtf8Printable(next)));
       return nullptr;
     }

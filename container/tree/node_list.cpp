@@ -18,7 +18,7 @@ int TDTNodeList::Search(const QString& id) const {
 }
 
 TDTNodeItem& TDTNodeList::InsertItem(const QString& id, QTreeWidgetItem* node) {
-  if (Search(id) >= 0) throw Ezel(QString::asprintf(sDuplicateListID, qUtf8Printable(id)));
+  if (Search(id) >= 0) throw Ezel(QString::asprintf(gettext(sDuplicateListID), qUtf8Printable(id)));
   return **FItems.insert(FItems.begin() + Place(id), std::make_unique<TDTNodeItem>(node, id));
 }
 
