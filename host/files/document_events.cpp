@@ -15,9 +15,9 @@ namespace {
 using namespace Qt::StringLiterals;
 
 // Shown when loading is over.
-void ReportLoadError(IZelHostAppInterface& host, const QString& text) {
-  PostMessage(host.GetMainHandle(),
-              {WM_HOSTSHOWWARNING, TTaskMsgRec{Tr("Error during loading"), text}});
+void ReportLoadError(IZelHostAppInterface& host, const QString& text,
+                     const char* title = N_("Error during loading")) {
+  PostMessage(host.GetMainHandle(), {WM_HOSTSHOWWARNING, TTaskMsgRec{Tr(title), text}});
   host.LogKind(host.GetMainHandle(), text, 0, TzelKindOfLogMessage::Error);
 }
 
@@ -51,13 +51,17 @@ void ShowOpenMessage(QWidget* window, TzelDocument& document) {
 
 void AnswerDocumentEvents(TzelDocuments& documents, IZelHostAppInterface& host,
                           IZelKeyWordWizardServices& keywords) {
-  documents.OnLoadObjectError = [&host](TzelDocument& document, TZWDeShapeBase* object,
-                                        const QString& message) {
-    ReportLoadError(
-        host, object ? QString::asprintf(gettext("\"%s\"\r\nObject \"%s\"\r\n%s"),
-                                         qUtf8Printable(document.DisplayName()),
-                                         qUtf8Printable(object->Name()), qUtf8Printable(message))
-                     : u"\"%1\"\r\n%2"_s.arg(document.DisplayName(), message));
+  documents.OnLoadObjectError = [&](TzelDocument& document, TZWDeShapeBase* object,
+                                    const QString& message) {
+    if (object) {
+      return ReportLoadError(
+          host, QString::asprintf(gettext("\"%s\"\r\nObject \"%s\"\r\n%s"),
+                                  qUtf8Printable(document.DisplayName()),
+                                  qUtf8Printable(object->Name()), qUtf8Printable(message)));
+    }
+    const bool isOpen = std::ranges::count(documents.Items(), &document) > 0;
+    ReportLoadError(host, u"\"%1\"\r\n%2"_s.arg(document.DisplayName(), message),
+                    isOpen ? N_("Database error") : N_("Error during loading"));
   };
   documents.OnLoadStepError = [&host](TzelDocument& document, int step, const QString& message) {
     ReportLoadError(host, QString::asprintf(gettext("\"%s\"\r\nStep: %d\r\n%s"),
