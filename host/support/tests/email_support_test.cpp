@@ -1,4 +1,5 @@
 #include <QDialogButtonBox>
+#include <QLocale>
 #include <QPlainTextEdit>
 #include <QProcess>
 #include <QPushButton>
@@ -35,7 +36,7 @@ print([(part.get_filename(), part.get_payload(decode=True)[:5]) for part in mail
 TEST(EmailSupport, TellsFileSizes) {
   EXPECT_EQ(FileSizeText(1000), "1000 Bytes");
   EXPECT_EQ(FileSizeText(1536), "1 KB");
-  EXPECT_EQ(FileSizeText(3 << 20), "3.00 MB");
+  EXPECT_EQ(FileSizeText(3 << 20), QLocale().toString(3.0, 'f', 2) + " MB");
 }
 
 TEST(EmailSupport, ASubjectCannotAddHeaders) {

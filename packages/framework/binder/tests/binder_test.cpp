@@ -81,7 +81,7 @@ class Binder : public ::testing::Test {
 TEST_F(Binder, UntouchedFieldsWriteNothingInEitherUnit) {
   FBinder.Load(FSubject);
   FBinder.ShowInches(true);
-  EXPECT_EQ(FWidth->Control<TzelSpinEdit>().text(), "0.486 in");
+  EXPECT_EQ(FWidth->Control<TzelSpinEdit>().text(), QLocale().toString(0.486) + " in");
   FWidth->Control<TzelSpinEdit>().interpretText();
   FBinder.ShowInches(false);
   EXPECT_FALSE(FBinder.IsTouched());
