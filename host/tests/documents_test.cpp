@@ -205,7 +205,8 @@ TEST_F(DocumentsTest, TheProgramClosesByItselfOnlyAfterTheWarningsOfTheLastFile)
       [&] {
         RunCommandLine({"/AUTOCLOSE", "/OPENFILE", PathOf("list.txt")});
       },
-      [&](QDialog&) {
+      [&](QDialog& warning) {
+        EXPECT_EQ(warning.windowTitle(), "Database error");  // the label is open by then
         QTest::qWait(100);
         EXPECT_TRUE(Host->isVisible());
       });

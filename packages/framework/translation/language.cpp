@@ -2,11 +2,12 @@
 
 #include <libintl.h>
 
-#include <QCoreApplication>
+#include <QApplication>
 #include <QDir>
 #include <QLibraryInfo>
 #include <QPointer>
 #include <QTranslator>
+#include <QWidget>
 #include <clocale>
 
 #include "base/installed_folder.h"
@@ -51,6 +52,14 @@ void SwitchQt(const QString& code) {
     QCoreApplication::installTranslator(translator);
 }
 
+// A fresh system has no locale but "C", which writes numbers as English does.
+void SwitchFormats(const QString& code) {
+  if (QLocale::system().language() != QLocale::C) return;
+  const QLocale locale(code);
+  QLocale::setDefault(locale.language() == QLocale::English ? QLocale::system() : locale);
+  for (QWidget* const window : QApplication::topLevelWidgets()) window->unsetLocale();
+}
+
 }  // namespace
 
 QStringList AvailableLanguages() {
@@ -61,6 +70,7 @@ void UseLanguage(const QString& code) {
   currentLanguage = NearestAvailable(code);
   SwitchGettext(currentLanguage);
   SwitchQt(currentLanguage);
+  SwitchFormats(currentLanguage);
   Retranslate();
 }
 

@@ -10,8 +10,9 @@ namespace orv {
 // The codes that have a catalogue, such as "de_DE", sorted.
 ZELCOREPLUGINFRAMEWORK_EXPORT QStringList AvailableLanguages();
 
-// Switches our texts and Qt's own, also in open windows. A code without a catalogue gives way to
-// one of the same language, and then to "en_US".
+// Switches our texts and Qt's own, also in open windows, and the notation of numbers and dates
+// where the system has none. A code without a catalogue gives way to one of the same language, and
+// then to "en_US".
 ZELCOREPLUGINFRAMEWORK_EXPORT void UseLanguage(const QString& code);
 
 // Empty before the first UseLanguage.
