@@ -41,6 +41,7 @@ void TQLFormulaField::toQuillan(TQLHelper& helper, TzelFormula& formula) {
   const QString name = formula.GetQuillanName();
   const QString value = SafeValue(helper, formula, formula.GetText());
   const bool isStandalone = ShouldBeStandalone(formula);
+  if (!isStandalone && !helper.Qty.Preview) formula.CheckNumbers();
   const TzelOperation* const unknown = FindUntranslatable(formula);
   if (unknown && helper.Origins.Has(formula, TOrigin::Printer))
     helper.ReportUnsupportedOperation(unknown->GetName(), formula.Name());

@@ -1,6 +1,10 @@
 #include "model/document/formulas/formula.h"
 
+#include "common/text/translate.h"
 #include "drawing/shapes/shape_guards.h"
+#include "model/base/errors.h"
+#include "model/document/links/widget_list.h"
+#include "model/document/values/value_text.h"
 
 namespace orv {
 
@@ -29,6 +33,22 @@ TzelFormula* TzelFormula::FindOperation(const TzelOperationClass& kind) {
   return nullptr;
 }
 
+void TzelFormula::CheckNumbers() {
+  for (TzelFormulaConstructionItem& step : FConstruction.All()) {
+    const bool calculates = step.Active() && step.Operation() &&
+                            step.Operation()->ResultType() == TzelFormulaResultType::zelfrDouble;
+    if (!calculates) continue;
+    for (const TzelOperandItem& operand : step.Operands().All()) {
+      const QVariant value = operand.Value();
+      const QString text = value.toString();
+      if (RealOf(value) || std::ranges::none_of(text, std::mem_fn(&QChar::isDigit))) continue;
+      throw EzelException(QString::asprintf(
+          gettext("The formula '%s' cannot calculate with '%s'. Write numbers like %s."),
+          qUtf8Printable(Name()), qUtf8Printable(text), qUtf8Printable(ValueText(1234.5))));
+    }
+  }
+}
+
 void TzelFormula::OnLinkedSourceDataChange() {
   const TNotifyLock lock(*this);
   SetText(FConstruction.GetAsString());
@@ -55,6 +75,11 @@ void TzelFormula::SaveToXML(pugi::xml_node node) const {
 const TPropertyTable& TzelFormula::Published() const {
   static const TPropertyTable kTable{kClass.Name, {}, &TzelLinkedWidget::Published()};
   return kTable;
+}
+
+void CheckFormulas(const TWidgetList& widgets) {
+  for (TzelFormula* const formula : widgets.GetFormulasList())
+    if (formula->GetClientCount() > 0) formula->CheckNumbers();
 }
 
 }  // namespace orv

@@ -12,6 +12,8 @@
 
 namespace orv {
 
+class TWidgetList;
+
 class ZELOBJECTSDB_EXPORT TzelFormula : public TzelLinkedWidget, public IzelLinkedClient {
  public:
   static const TZWDeShapeClass kClass;
@@ -27,6 +29,10 @@ class ZELOBJECTSDB_EXPORT TzelFormula : public TzelLinkedWidget, public IzelLink
   std::vector<TzelOperandItem*> GetOperandDatalinkEnum() const {
     return FConstruction.AllOperands();
   }
+
+  // Calculating leaves out what is no number. Before that makes a price, this throws EzelException
+  // for an operand with digits in it, such as "3.49 EUR".
+  void CheckNumbers();
 
   void Update() override { FConstruction.Recompute(); }
   TzelDatalink* GetDataLink() override { return nullptr; }
@@ -46,5 +52,8 @@ class ZELOBJECTSDB_EXPORT TzelFormula : public TzelLinkedWidget, public IzelLink
  private:
   TzelFormulaConstruction FConstruction{*this, [this] { OnLinkedSourceDataChange(); }};
 };
+
+// CheckNumbers of all that something follows. Whoever draws a label for paper calls this first.
+ZELOBJECTSDB_EXPORT void CheckFormulas(const TWidgetList& widgets);
 
 }  // namespace orv

@@ -1,6 +1,7 @@
 #include "model/document/values/value_text.h"
 
 #include <QDateTime>
+#include <QRegularExpression>
 #include <cmath>
 
 #include "base/number_text.h"
@@ -38,6 +39,22 @@ QString TimeText(QTime value, const TFormatSettings& format) {
   return TzelDateTimeSyntaxParser(format).FormatDateTime(
       TzelDateTimeSyntaxParser::SystemDateTimeFormatToQuillanFormat(format.LongTimeFormat),
       QDateTime(QDate(2000, 1, 1), value, Qt::UTC));
+}
+
+// "3.49" is a number in every country. Null where a sign could stand behind the units as well as
+// behind the thousands.
+QString WithDecimalPoint(QString text, const QString& decimalSign) {
+  if (decimalSign != u","_s) text.replace(decimalSign, u"."_s);
+  const QChar own = decimalSign == u","_s ? u',' : u'.';
+  const QChar other = own == u',' ? u'.' : u',';
+  const qsizetype signs = text.count(own) + text.count(other);
+  if (signs == 0 || (signs == 1 && text.contains(own))) return text.replace(own, u'.');
+
+  static const QRegularExpression grouped(
+      QStringLiteral(R"(^\s*[-+]?[1-9]\d{0,2}([.,])\d{3}(\1\d{3})*((?!\1)[.,]\d*)?\s*$)"));
+  if (const auto match = grouped.match(text); match.hasMatch())
+    return signs == 1 ? QString() : text.remove(match.captured(1)).replace(u',', u'.');
+  return signs == 1 ? text.replace(other, u'.') : QString();
 }
 
 bool TakePrefix(QStringView& text, QStringView prefix) {
@@ -94,11 +111,7 @@ std::optional<double> RealOf(const QVariant& value, const TFormatSettings& forma
     const double number = value.toDouble(&isNumber);
     return isNumber ? std::optional(number) : std::nullopt;
   }
-  QString text = value.toString();
-  if (format.DecimalSeparator != u"."_s) {
-    if (text.contains(u'.')) return std::nullopt;
-    text.replace(format.DecimalSeparator, u"."_s);
-  }
+  const QString text = WithDecimalPoint(value.toString(), format.DecimalSeparator);
   const std::optional<double> number = base::ParseReal(text.toStdString());
   return number && std::isfinite(*number) ? number : std::nullopt;
 }

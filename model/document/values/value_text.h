@@ -19,7 +19,8 @@ ZELOBJECTSDB_EXPORT QString ValueText(const QVariant& value,
 
 ZELOBJECTSDB_EXPORT bool IsNumberType(QMetaType type);
 
-// A number, or a text that is one with the format's decimal separator.
+// A number, or a text that is one with the format's decimal separator. Data comes from everywhere,
+// so another country's notation counts too, unless it could mean two numbers: "1,234" in English.
 ZELOBJECTSDB_EXPORT std::optional<double> RealOf(const QVariant& value,
                                                  const TFormatSettings& format = UserFormat());
 // The same as the nearest whole number, halves going to the even one.

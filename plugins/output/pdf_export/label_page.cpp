@@ -9,6 +9,7 @@
 #include "common/text/translate.h"
 #include "drawing/containers/shape_tree.h"
 #include "drawing/painting/painter_state.h"
+#include "model/document/formulas/formula.h"
 #include "model/objects/barcodes/object/barcode.h"
 #include "model/objects/boxes/picture.h"
 #include "plugins/output/pdf_export/pdf_finishing.h"
@@ -91,6 +92,7 @@ class TPagePainter {
 }  // namespace
 
 QByteArray LabelAsPdf(TzelObjectsDB& label, const TPdfOptions& options) {
+  CheckFormulas(label.WidgetList());
   const TzelLayoutProperties& layout = label.LayoutProperties();
   const QRectF paper = PaperOf(layout, options.Page);
   const QSizeF points = paper.size() * PtMMConvertValue;

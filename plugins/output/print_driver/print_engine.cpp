@@ -8,6 +8,7 @@
 #include "drawing/surface/surface.h"
 #include "model/devices/list/devices.h"
 #include "model/devices/system_printer/gdi_printer.h"
+#include "model/document/formulas/formula.h"
 #include "packages/framework/plugins/plugin_base.h"
 #include "plugins/output/print_driver/label_painter.h"
 #include "plugins/output/print_driver/print_plan.h"
@@ -108,6 +109,7 @@ void TzelWDriver::End(TPrinterJob& job) {
 }
 
 void TzelWDriver::PrintLabel(TPrinterJob& job, TLabelPainter& painter) {
+  CheckFormulas(FDocument.ObjectsDB().WidgetList());
   const int column = FDriverStream.CurrentLabel % painter.Columns();
   // Only now, or an abort would leave an empty page.
   if (column == 0 && FDriverStream.CurrentLabel > 0) {

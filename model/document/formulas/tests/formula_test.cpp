@@ -1,3 +1,4 @@
+#include "model/base/errors.h"
 #include "model/document/prompts/prompt.h"
 #include "model/document/widgets/counter.h"
 #include "model/testing/widget_fixture.h"
@@ -52,6 +53,25 @@ TEST_F(Formula, FollowsItsSourcesLabelByLabel) {
   EXPECT_FALSE(isConst(0));
   prompt.SetPromptUse(TzelPromptUse::zelpuFormular);
   EXPECT_TRUE(isConst(0) && isConst(1) && !isConst(2));
+}
+
+TEST_F(Formula, RefusesToPrintAPriceFromATextWithDigitsThatIsNoNumber) {
+  const TUserLocale locale("en_US");
+  auto& formula = Add<TzelFormula>();
+  const auto& text = Showing(formula);
+  auto& step = AddStep(formula, optMultiplication, {"", 2});
+  for (const char* price : {"3.49", "3,49", "", "free"}) {
+    step.Operands().GetItem(0).SetConstValue(price);
+    EXPECT_NO_THROW(CheckFormulas(Document.WidgetList())) << price;
+  }
+  step.Operands().GetItem(0).SetConstValue("3,49");
+  EXPECT_EQ(text.GetText(), "6.98");
+  for (const char* price : {"3.49 EUR", "1,299"}) {
+    step.Operands().GetItem(0).SetConstValue(price);
+    EXPECT_THROW(CheckFormulas(Document.WidgetList()), EzelException) << price;
+  }
+  step.SetActive(false);
+  EXPECT_NO_THROW(CheckFormulas(Document.WidgetList()));
 }
 
 TEST_F(Formula, IsEditedAsACopyThatRefusesCycles) {

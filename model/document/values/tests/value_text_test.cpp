@@ -31,8 +31,14 @@ TEST(ValueText, FollowsTheFormatSettings) {
 }
 
 TEST(ValueText, ReadsNumbers) {
-  EXPECT_EQ(RealOf(QString(" -1,5 "), German()), -1.5);
-  for (const char* text : {"1.000", "", "inf", "nan", "1,2,3"})
+  const std::pair<const char*, double> cases[] = {
+      {" -1,5 ", -1.5},       {"1,250", 1.25},
+      {"3.49", 3.49},         {"0.250", 0.25},
+      {"1.234,5", 1234.5},    {"1,234.5", 1234.5},
+      {"1.234.567", 1234567}, {"-12,345,678.9", -12345678.9}};
+  for (const auto& [text, number] : cases)
+    EXPECT_EQ(RealOf(QString(text), German()), number) << text;
+  for (const char* text : {"1.000", "", "inf", "nan", "1,2,3", "27.12.2026", "1.23,4", "3.49 EUR"})
     EXPECT_EQ(RealOf(QString(text), German()), std::nullopt) << text;
   EXPECT_EQ(ParseWhole(u"-$1F"), -31);
   EXPECT_EQ(ParseWhole(u"-9223372036854775808"), INT64_MIN);
