@@ -1,5 +1,6 @@
 #include "drawing/xml/xml_values.h"
 
+#include <cstring>
 #include <optional>
 
 #include "base/number_text.h"
@@ -31,7 +32,10 @@ bool Parse(pugi::xml_document& document, QByteArrayView text) {
 QByteArray ToText(pugi::xml_node node) {
   struct Writer : pugi::xml_writer {
     void write(const void* data, size_t size) override {
-      Text.append(static_cast<const char*>(data), static_cast<qsizetype>(size));
+      const qsizetype end = Text.size();
+      // Appending would copy the text each time that it outgrows its memory.
+      Text.resize(end + static_cast<qsizetype>(size));
+      std::memcpy(Text.data() + end, data, size);
     }
     QByteArray Text;
   } writer;

@@ -55,7 +55,10 @@ std::string TzelObjectsDB::SaveEntry(TzelSaveLoadStep step, const TRootAccess& w
     throw;
   }
   Fire(OnBeforeSave, root, step);
-  const std::string text = kDeclaration + xml::ToText(root).toStdString();
+  const QByteArray body = xml::ToText(root);
+  std::string text;
+  text.reserve(std::size(kDeclaration) + body.size());
+  text.append(kDeclaration).append(body.data(), body.size());
   Fire(OnAfterSave, root, step);
   return text;
 }
