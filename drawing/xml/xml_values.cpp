@@ -24,8 +24,9 @@ std::optional<std::string_view> ValueOf(pugi::xml_node node, const char* name) {
 }  // namespace
 
 bool Parse(pugi::xml_document& document, QByteArrayView text) {
-  constexpr unsigned kOptions =
-      (pugi::parse_default & ~pugi::parse_eol) | pugi::parse_ws_pcdata_single;
+  // Nearly every element holds one value. A node of its own for each would double the tree.
+  constexpr unsigned kOptions = (pugi::parse_default & ~pugi::parse_eol) |
+                                pugi::parse_ws_pcdata_single | pugi::parse_embed_pcdata;
   return document.load_buffer(text.data(), text.size(), kOptions, pugi::encoding_utf8);
 }
 
