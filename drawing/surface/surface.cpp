@@ -45,7 +45,9 @@ void TZWDeSurface::ShowChanges() {
   }
   FChangeCount = 0;
   UpdateScrollBars();
-  RefreshBuffers();
+  // What a hidden window shows is drawn when it is painted.
+  FReupdateBuffers = true;
+  if (isVisible()) RefreshBuffers();
 }
 
 void TZWDeSurface::UnLockClientNotify() {

@@ -54,6 +54,7 @@ void TZWDeSurface::RefreshBuffers() {
     // each painting would have no end.
     for (int round = 0; round < 2 && std::exchange(FReupdateBuffers, false); ++round)
       UpdateClientBuffer(UpdateLayerBuffer());
+    FReupdateBuffers = false;
   }
   AfterUpdateBuffers();
 }
@@ -175,7 +176,7 @@ bool TZWDeSurface::FitsWindow() const {
 
 void TZWDeSurface::Paint(QPainter& painter) {
   // The window may have got another size in a batch.
-  if (!FitsWindow()) RefreshBuffers();
+  if (FReupdateBuffers || !FitsWindow()) RefreshBuffers();
   painter.drawImage(0, 0, FClientBuffer);
 }
 

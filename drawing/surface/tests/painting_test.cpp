@@ -235,6 +235,20 @@ TEST_F(SurfacePainting, DrawsABatchOnce) {
   EXPECT_EQ(box.Painted, 1);
 }
 
+TEST_F(SurfacePainting, DrawsAHiddenWindowWhenItIsShown) {
+  auto& box = Put<CountingBox>(AddLayer(), TRectF(10, 10, 40, 40));
+  box.Brush().SetColor(clRed);
+  box.Brush().SetStyle(TBrushStyle::bsSolid);
+  Window.hide();
+  box.Painted = 0;
+  box.MoveBy(50, 0);
+  Window.SetColor(clBlue);
+  EXPECT_EQ(box.Painted, 0);
+  Window.show();
+  ExpectColors({{{10, 10}, clBlue}, {{120, 70}, clWhite}, {{170, 70}, clRed}}, "shown");
+  EXPECT_EQ(box.Painted, 1);
+}
+
 TEST_F(SurfacePainting, LetsTheCallerHearOfAShapeThatCannotBePainted) {
   auto& box = Put<CountingBox>(AddLayer(), TRectF(10, 10, 40, 40));
   box.OnPaint = [] { throw std::runtime_error("no"); };
