@@ -1,13 +1,10 @@
 #include "drawing/pictures/formats/raster_graphic.h"
 
 #include <QBuffer>
-#include <QImageReader>
 #include <QPainter>
 
 #include "base/little_endian.h"
-#include "drawing/pictures/formats/pcx_reader.h"
 #include "drawing/pictures/formats/picture_formats.h"
-#include "drawing/pictures/formats/tga_reader.h"
 
 namespace orv {
 namespace {
@@ -57,6 +54,7 @@ QByteArray Encoded(const QImage& image, const char* format) {
 void TRasterGraphic::TakeImage(const QImage& image, const QByteArray& format) {
   FImage = image;
   FFormat = format;
+  FFile = nullptr;
   if (image.hasAlphaChannel()) TGraphic::SetTransparent(true);
   ForgetDrawn();
 }
@@ -85,20 +83,9 @@ std::unique_ptr<TGraphic> TRasterGraphic::Clone() const {
 }
 
 void TRasterGraphic::Load(const QByteArray& file) {
-  if (IsPcx(file)) return TakeImage(ReadPcx(file), "pcx");
-  if (IsTga(file)) return TakeImage(ReadTga(file), "tga");
-  QBuffer buffer;
-  buffer.setData(file);
-  buffer.open(QIODevice::ReadOnly);
-  QImageReader reader(&buffer);
-  const QByteArray format = reader.format();
-  // These two readers fill up silently what the data lacks.
-  constexpr int kMostBitmapPixels = 128, kMostJpegPixels = 1024;
-  if (format == "bmp") CheckDataFills(reader.size(), file.size(), kMostBitmapPixels);
-  if (format == "jpeg") CheckDataFills(reader.size(), file.size(), kMostJpegPixels);
-  const QImage image = reader.read();
-  if (image.isNull()) throw EInvalidGraphic(reader.errorString());
-  TakeImage(image, format);
+  auto loaded = ReadImageFile(file);
+  TakeImage(loaded->Image, loaded->Format);
+  FFile = std::move(loaded);
 }
 
 TGraphic::Stored TRasterGraphic::Store() const {

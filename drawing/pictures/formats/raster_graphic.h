@@ -3,6 +3,7 @@
 
 #include "drawing/colors/color.h"
 #include "drawing/pictures/formats/graphic.h"
+#include "drawing/pictures/formats/image_file.h"
 
 namespace orv {
 
@@ -40,6 +41,7 @@ class ORVDRAWENGR_EXPORT TRasterGraphic : public TGraphic {
   const QImage& Reduced(QSize size, Qt::TransformationMode mode) const;
   void ForgetDrawn();
 
+  std::shared_ptr<const TImageFile> FFile;  // from which it was loaded, for others to share
   QImage FImage;
   QByteArray FFormat = "bmp";  // the extension of its format
   TColor FTransparentColor = clWhite;

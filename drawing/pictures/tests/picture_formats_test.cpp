@@ -76,6 +76,20 @@ TEST(PictureFormats, ReadWhatTheyName) {
   EXPECT_THROW(TZWDeUtils::LoadFromStream("a.svg", "<svg"), EInvalidGraphic);
 }
 
+TEST(PictureFormats, ShareThePixelsOfEqualFiles) {
+  const QByteArray file = Encoded(Sample(), "png");
+  const auto keyOf = [](const TGraphic& graphic) {
+    return static_cast<const TRasterGraphic&>(graphic).Image().cacheKey();
+  };
+  const auto first = TZWDeUtils::LoadFromStream("a.png", file);
+  const auto second = TZWDeUtils::LoadFromStream("b.png", file);
+  EXPECT_EQ(keyOf(*first), keyOf(*second));
+  EXPECT_NE(keyOf(*first), keyOf(*TZWDeUtils::LoadFromStream("a.png", Encoded(Sample(), "tiff"))));
+  second->SetTransparent(false);
+  EXPECT_EQ(Painted(*first).pixelColor(16, 5), QColor(Qt::blue));
+  EXPECT_EQ(Painted(*second).pixelColor(16, 5), QColor(Qt::white));
+}
+
 TEST(PictureFormats, ShowThroughABitmapsWhite) {
   QImage white(20, 10, QImage::Format_RGB32);
   white.fill(Qt::white);

@@ -1,0 +1,74 @@
+#include "drawing/pictures/formats/image_file.h"
+
+#include <QBuffer>
+#include <QCryptographicHash>
+#include <QHash>
+#include <QImageReader>
+#include <mutex>
+
+#include "drawing/pictures/formats/graphic.h"
+#include "drawing/pictures/formats/pcx_reader.h"
+#include "drawing/pictures/formats/tga_reader.h"
+
+namespace orv {
+namespace {
+
+TImageFile Decode(const QByteArray& content) {
+  if (IsPcx(content)) return {ReadPcx(content), "pcx"};
+  if (IsTga(content)) return {ReadTga(content), "tga"};
+  QBuffer buffer;
+  buffer.setData(content);
+  buffer.open(QIODevice::ReadOnly);
+  QImageReader reader(&buffer);
+  const QByteArray format = reader.format();
+  // These two readers fill up silently what the data lacks.
+  constexpr int kMostBitmapPixels = 128, kMostJpegPixels = 1024;
+  if (format == "bmp") CheckDataFills(reader.size(), content.size(), kMostBitmapPixels);
+  if (format == "jpeg") CheckDataFills(reader.size(), content.size(), kMostJpegPixels);
+  const QImage image = reader.read();
+  if (image.isNull()) throw EInvalidGraphic(reader.errorString());
+  return {image, format};
+}
+
+// The files that are in use, by the hash of their content.
+class TOpenFiles {
+ public:
+  std::shared_ptr<const TImageFile> Find(const QByteArray& hash) {
+    const std::lock_guard lock(FAccess);
+    return FFiles.value(hash).lock();
+  }
+
+  std::shared_ptr<const TImageFile> Add(const QByteArray& hash, TImageFile file) {
+    const std::shared_ptr<const TImageFile> added(new TImageFile(std::move(file)),
+                                                  [this, hash](const TImageFile* unused) {
+                                                    delete unused;
+                                                    Forget(hash);
+                                                  });
+    const std::lock_guard lock(FAccess);
+    FFiles[hash] = added;
+    return added;
+  }
+
+ private:
+  void Forget(const QByteArray& hash) {
+    const std::lock_guard lock(FAccess);
+    const auto found = FFiles.constFind(hash);
+    // It may have been read again meanwhile.
+    if (found != FFiles.cend() && found->expired()) FFiles.erase(found);
+  }
+
+  std::mutex FAccess;
+  QHash<QByteArray, std::weak_ptr<const TImageFile>> FFiles;
+};
+
+}  // namespace
+
+std::shared_ptr<const TImageFile> ReadImageFile(const QByteArray& content) {
+  // Never destroyed, since pictures may outlive the end of the program's main function.
+  static TOpenFiles& files = *new TOpenFiles;
+  const QByteArray hash = QCryptographicHash::hash(content, QCryptographicHash::Blake2b_256);
+  if (auto file = files.Find(hash)) return file;
+  return files.Add(hash, Decode(content));
+}
+
+}  // namespace orv

@@ -1,0 +1,19 @@
+// The pixels of a picture file. Equal files share them: a label may show a logo a thousand times,
+// and a photograph takes 200 MB.
+#pragma once
+
+#include <QByteArray>
+#include <QImage>
+#include <memory>
+
+namespace orv {
+
+struct TImageFile {
+  QImage Image;
+  QByteArray Format;  // as an extension
+};
+
+// Goes by the content. Throws EInvalidGraphic. Any thread may call it.
+std::shared_ptr<const TImageFile> ReadImageFile(const QByteArray& content);
+
+}  // namespace orv
