@@ -9,6 +9,7 @@
 #include <QImageReader>
 #include <mutex>
 
+#include "common/threads/waiter.h"
 #include "drawing/pictures/formats/graphic.h"
 #include "drawing/pictures/formats/pcx_reader.h"
 #include "drawing/pictures/formats/tga_reader.h"
@@ -85,7 +86,11 @@ std::shared_ptr<const TImageFile> ReadImageFile(const QByteArray& content) {
   static TOpenFiles& files = *new TOpenFiles;
   const QByteArray hash = QCryptographicHash::hash(content, QCryptographicHash::Blake2b_256);
   if (auto file = files.Find(hash)) return file;
-  return files.Add(hash, Decode(content));
+  // A smaller file is decoded sooner than a busy machine starts a thread for it.
+  constexpr qsizetype kPhotograph = 256 << 10;
+  if (content.size() < kPhotograph) return files.Add(hash, Decode(content));
+  constexpr TWait kReadingPicture{N_("Reading the picture...")};
+  return files.Add(hash, AwaitWorker(kReadingPicture, [content] { return Decode(content); }).get());
 }
 
 }  // namespace orv

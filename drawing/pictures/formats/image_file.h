@@ -13,7 +13,8 @@ struct TImageFile {
   QByteArray Format;  // as an extension
 };
 
-// Goes by the content. Throws EInvalidGraphic. Any thread may call it.
+// Goes by the content. Throws EInvalidGraphic. Any thread may call it; the window's thread leaves a
+// photograph to a worker, so that the user sees what takes so long.
 std::shared_ptr<const TImageFile> ReadImageFile(const QByteArray& content);
 
 }  // namespace orv
