@@ -15,7 +15,8 @@ enum class PortType : int32_t {
   TcpTwoSockets = 6,  // like TcpDelayed, and replies come through a second connection
 };
 
-inline constexpr size_t kAddressSize = 260;  // characters, as all three with the terminator
+// In characters, with the terminator.
+inline constexpr size_t kAddressSize = 260;
 inline constexpr size_t kPortNameSize = 260;
 inline constexpr size_t kModelNameSize = 32;
 
@@ -35,8 +36,8 @@ struct PortConfigRecord {
   int32_t CloseMode;
   int32_t SerialHWPortNum;
   int32_t BaudRate;
-  int32_t DataBits;  // less 5
-  int32_t Parity;    // these three count as those of SerialSettings
+  int32_t DataBits;  // 0 stands for 5 bits
+  int32_t Parity;    // this and the next two are numbered as in SerialSettings
   int32_t StopBits;
   int32_t Flow;
   int32_t ParallelHWPortNum;

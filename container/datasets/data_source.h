@@ -26,7 +26,7 @@ enum class TDataEvent {
   RecordChanged,
 };
 
-// What is told, in this order, when the dataset was opened or closed, or is another one.
+// The events, in their order, that follow when the dataset was opened, closed or replaced.
 inline constexpr TDataEvent kActivationEvents[] = {
     TDataEvent::LayoutChanged, TDataEvent::StateChanged, TDataEvent::ActiveChanged};
 
@@ -88,7 +88,7 @@ class ZELCORE02_EXPORT TDataSource {
 
   TDataSet* FDataSet = nullptr;
   base::ObserverList<TDataLink> FLinks;
-  base::ObserverList<TDataLink> FVisualLinks;  // told last, when the others know the record
+  base::ObserverList<TDataLink> FVisualLinks;  // notified last, when the others have the record
 };
 
 }  // namespace orv

@@ -1,4 +1,4 @@
-// The position of a small part of a shape, and its batch: changes are counted and told once at the
+// The position of a small part of a shape. Its changes within a batch are reported once, at the
 // end.
 #pragma once
 
@@ -7,7 +7,7 @@
 
 namespace orv {
 
-// Part has SetPosition, and TellChange, which tells its owner.
+// Part has SetPosition, and TellChange, which reports a change to its owner.
 template <typename Part>
 class TPartPosition {
  public:

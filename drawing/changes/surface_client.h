@@ -30,8 +30,8 @@ class ORVDRAWENGR_EXPORT TZWDeSurfaceClient {
   // The surface that it follows, null for none.
   TZWDeSurface* Sender() const { return FSender; }
 
-  // Called by the surface; each fires its event. A client must not be destroyed by its own events,
-  // and neither must what they tell of, since others hear of it next.
+  // Called by the surface; each fires its event. The handler must destroy neither the client nor
+  // the shape or layer that it gets: the surface passes that on to its other clients.
   virtual void DoActiveLayerChange() { Fire(OnActiveLayerChange); }
   virtual void DoInsertLayer(TZWDeShapeBase& layer) { Fire(OnInsertLayer, layer); }
   virtual void DoInsertShape(TZWDeShapeBase& shape) { Fire(OnInsertShape, shape); }
@@ -96,7 +96,7 @@ class ORVDRAWENGR_EXPORT TZWDeSurfaceClients {
   int GetClientCount() const { return FList.Count(); }
   TZWDeSurfaceClient* GetClient(int index) const { return FList.At(index); }
 
-  // While it is locked, no client is told anything.
+  // Holds back all notifications.
   void LockClientNotify() { FLock.Begin(); }
   // True when this was the last lock: the surface then tells of the changes that are pending.
   bool UnLockClientNotify() { return FLock.End(); }

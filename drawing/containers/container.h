@@ -94,7 +94,8 @@ class ORVDRAWENGR_EXPORT TZWDeContainer : public TShapeOwner {
   void Dissolve() override { Clear(); }
 
   virtual bool CanInsertShape(const TZWDeShapeBase& shape) const;
-  // Hooks. The last three call the owner's, which hears of the change in its own turn as well.
+  // Hooks. By default the last three run the owner's hook too, which runs again when the change
+  // itself reaches the owner.
   virtual void ShapeChanging(TZWDeShapeBase&) {}
   virtual void ShapeChanged(TZWDeShapeBase&) {}
   virtual void ShapeInserted(TZWDeShapeBase&) {}

@@ -26,9 +26,9 @@ class ORVDRAWENGR_EXPORT TZWDeGroup : public TZWDeContainer {
   // After the members have turned.
   void KeepTurnCenter(TPointF center);
 
-  // About what the group was turned last, from the corner of the bounds that it got, and their
-  // size. As long as they have that size it turns about the same point again, so that it can be
-  // turned back: the middle of the bounds is another one then.
+  // The centre of the last turn, relative to the corner of the bounds after it, and the size of
+  // those bounds. While they keep that size, the group turns about the same point again, so that
+  // turning back restores it: the centre of the new bounds lies elsewhere.
   TPointF FTurnCenter;
   TPointF FTurnedSize;
 };

@@ -36,7 +36,7 @@ class ORVDRAWENGR_EXPORT TZWDeLayer : public TZWDeContainer {
   // What its shapes are painted into: the page of its surface, or its own bounds without one.
   TRectF GetPage() const;
 
-  // Whether the layer is printed when it is hidden, where the device asks for its kind.
+  // Whether a directly driven printer prints the layer even while it is hidden.
   bool OverrideVisibleProperty = true;
   bool NoSurface = false;  // for the callers
 

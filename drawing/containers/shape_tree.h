@@ -26,8 +26,8 @@ ORVDRAWENGR_EXPORT void SaveShapeTree(const TZWDeShapeBase& shape, pugi::xml_nod
 using TShapeLoader = std::function<void(TZWDeShapeBase& shape, pugi::xml_node node)>;
 ORVDRAWENGR_EXPORT ShapePtr LoadShapeTree(pugi::xml_node node, const TShapeLoader& load);
 
-// Inserts the shape and lets the layer hear of each member too, as if they had come one by one.
-// Null when the container refuses the shape or whoever is told destroys it.
+// Inserts the shape and reports each member to the layer too, as if they had been inserted one by
+// one. Null when the container refuses the shape or a listener destroys it.
 ORVDRAWENGR_EXPORT TZWDeShapeBase* InsertShapeTree(TZWDeContainer& owner, int index,
                                                    ShapePtr shape);
 

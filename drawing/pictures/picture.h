@@ -11,7 +11,7 @@ class ORVDRAWENGR_EXPORT TPicture {
   TPicture(const TPicture&) = delete;
   TPicture& operator=(const TPicture&) = delete;
 
-  // Null without one. What is changed through it is not told.
+  // Null without one. Changes made through it fire no event.
   TGraphic* Graphic() { return FGraphic.get(); }
   const TGraphic* Graphic() const { return FGraphic.get(); }
   void SetGraphic(std::unique_ptr<TGraphic> graphic);

@@ -73,7 +73,7 @@ class ORVDRAWENGR_EXPORT TZWDePictureList {
   const TPicture* GetPicture(int index) const;
   const TPicture* GetPicture(const QString& name) const;
 
-  // Within a batch no change is told. Its end tells none either: that is what NotifyAll is for.
+  // Changes within a batch are not reported, and neither is its end: call NotifyAll for that.
   void BeginUpdate() { FBatch.Begin(); }
   void EndUpdate() { FBatch.End(); }
   bool InUpdate() const { return FBatch.IsOpen(); }

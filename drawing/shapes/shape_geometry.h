@@ -41,7 +41,7 @@ class ORVDRAWENGR_EXPORT TShapeGeometry : public TShapePoints {
   virtual void SetRight(float mm);
   virtual void SetBottom(float mm);
 
-  // Owners hear of one action and one change, whose undo is the caller's to record.
+  // Reports one action and one change to the owners. The caller records them for undo.
   virtual void MoveBy(float x, float y);
   // Moves what belongs to the shape's position too. All that a shape moves by itself goes this way.
   void MoveByWithRef(float x, float y);
@@ -54,7 +54,7 @@ class ORVDRAWENGR_EXPORT TShapeGeometry : public TShapePoints {
   void SetBounds(const TRectF& r);
   virtual void SnapBounds(float left, float top, float width, float height);
   void SnapBounds(const TRectF& r);
-  // Makes a box that the user draws one that the shape can have.
+  // Adjusts a box that the user draws to one that the shape can have.
   virtual void ArrangeBoundsRect(TRectF& r) const { r = r.Normalized(); }
 
   // Moves the shape so that the named place of its turned box comes to lie at the point.
@@ -73,7 +73,7 @@ class ORVDRAWENGR_EXPORT TShapeGeometry : public TShapePoints {
   // In degrees, from 0 up to below 360 with two decimals.
   float Rotation() const { return FRotation; }
   virtual void SetRotation(float value);
-  // How far it is turned against its bounds: not at all when they follow what turned.
+  // The angle of the shape within its bounds: 0 where the bounds themselves follow the rotation.
   virtual float BoundsAngle() const { return FRotation; }
   TZWDeRotationCenter RotationCenter() const { return FRotationCenter; }
   virtual void SetRotationCenter(TZWDeRotationCenter value);

@@ -20,7 +20,8 @@ class ORVDRAWENGR_EXPORT TShapeLook : public TShapeGeometry, public TColorOwner 
  public:
   void SetShapeStyle(TZWDeShapeStyles value);
 
-  // The one colour of the shape, its brush and the begin of its gradient. Nobody is told.
+  // The colour that the shape shares with its brush and the start of its gradient. Setting it here
+  // reports no change.
   TColor GetColor() const override { return FColor; }
   void SetColor(TColor value) override { FColor = value; }
 

@@ -19,8 +19,9 @@ class TZWDeLayer;
 
 class ORVDRAWENGR_EXPORT TShapeNode : public TWatchedShape, public TPublisher {
  public:
-  // Ends the shape: while it is still whole it leaves its owner, which reports that, and lets its
-  // observers go. ShapePtr calls this; for a shape that lies in a drawing anybody may.
+  // Destroys the shape. While it is still complete it leaves its owner, which reports that, and
+  // releases its observers. ShapePtr calls this; anybody may call it for a shape that lies in a
+  // drawing.
   void Destroy();
   bool InDestroy() const { return FDestroying; }
   // The name under which the shape is stored and registered.
@@ -86,16 +87,16 @@ class ORVDRAWENGR_EXPORT TShapeNode : public TWatchedShape, public TPublisher {
   void StoreShapeStyle(TZWDeShapeStyles value) { FShapeStyle = value; }
   void StoreVisible(bool value) { FVisible = value; }
   void StoreLocked(bool value) { FLocked = value; }
-  // Something inside changed, which told the surface itself where to draw.
+  // Something inside has changed, and has itself reported to the surface where to draw.
   void ContentChanged();
   // What the shape shows of its own has changed. Changed says that too.
   void LookChanged() { FLookChanged = true; }
 
   virtual TRectF CalculateExtent() const = 0;
-  // Something else than a reported change may have moved it.
+  // For a move that was not reported as a change.
   void ForgetExtent() { FExtentKnown = false; }
 
-  // Hooks, run before anybody else hears of it.
+  // Hooks, run before all listeners.
   virtual void DoBeginUpdate() {}
   virtual void DoEndUpdate() {}
   virtual void DoChanging() {}
@@ -103,11 +104,11 @@ class ORVDRAWENGR_EXPORT TShapeNode : public TWatchedShape, public TPublisher {
   // The geometry may be different: what is derived from it is to be calculated again.
   virtual void UpdateRegion() {}
 
-  // Takes the shape out of the hands of whoever holds it, because it is about to go.
+  // Removes the shape from its holder before it is destroyed.
   virtual void LeaveHolder();
-  // Ends what the shape owns, while its class is still whole.
+  // Destroys what the shape owns, while virtual calls still reach its own class.
   virtual void Dissolve() {}
-  // Tells whoever holds the shape of its change.
+  // Reports the shape's change to its holder.
   virtual void PassChangeOn();
 
  private:

@@ -77,7 +77,7 @@ class ORVDRAWENGR_EXPORT TShapePoints : public TShapeNode {
  protected:
   using TShapeNode::TShapeNode;
 
-  // Hooks. A part that was removed, for whatever reason, is still whole when it is told.
+  // Hooks. A removed part still exists while its hook runs, whatever the reason for its removal.
   virtual void PointAdded(TZWDePoint&) {}
   virtual void PointRemoved(TZWDePoint&) {}
   virtual void PointChanging(TZWDePoint&) {}

@@ -8,7 +8,7 @@ namespace orv {
 class TColorOwner {
  public:
   virtual TColor GetColor() const = 0;
-  // Tells nobody: the brush or the gradient that was changed does.
+  // Reports no change: the brush or gradient that was changed does.
   virtual void SetColor(TColor color) = 0;
 
  protected:

@@ -22,7 +22,7 @@ class TShapeIndex {
   };
   int ColumnOf(double x) const { return CellOf(x - FLeft, FCellWidth, FColumns); }
   int RowOf(double y) const { return CellOf(y - FTop, FCellHeight, FRows); }
-  // What is no number gives the first cell.
+  // NaN gives the first cell.
   static int CellOf(double distance, double length, int count) {
     return static_cast<int>(std::min(std::max(0.0, distance / length), count - 1.0));
   }

@@ -1,5 +1,5 @@
-// The plug-ins that have registered for something, in that order, each with what it has told of
-// itself. One that ends is no longer found.
+// The plug-ins that have registered for something, in the order of their registration, each with
+// its data. A destroyed one is no longer found.
 #pragma once
 
 #include <QPointer>

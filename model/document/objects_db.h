@@ -167,7 +167,7 @@ class ZELOBJECTSDB_EXPORT TzelObjectsDB : public IzelDocument {
   QString DesignSurfaceClassName;
   int64_t Tag = 0;
 
-  // Objects are told of only while there is a surface.
+  // The events of objects are fired only while there is a surface.
   using TzelShapeEvent = std::function<void(TzelObjectsDB& sender, TZWDeShapeBase& shape)>;
   using TNotifyEvent = std::function<void(TzelObjectsDB& sender)>;
   TzelShapeEvent OnShapeCreate;

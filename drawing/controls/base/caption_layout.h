@@ -19,7 +19,7 @@ struct TZWDeCaptionLayout {
   TRect TextRect() const { return Place(Text, Image, -1); }
 
  private:
-  // In the middle, and from there half of the other's size towards the image's side.
+  // Centres the two as a whole: each is moved from the middle by half of the other's size.
   TRect Place(QSize size, QSize other, int direction) const {
     if (size.isEmpty()) return {};
     int x = (Area.width() - size.width()) / 2;

@@ -124,7 +124,7 @@ class ORVDRAWENGR_EXPORT TZWDeCustomControlScrollbar : public TPublisher {
   int GetDefaultThumbSize(const TRect& bar, int page) const;
   // Where the thumb of a position starts on `track`.
   int GetPositionPos(const TRect& track, int pos) const;
-  // Half of what a fixed thumb is longer or shorter than one that shows the page.
+  // Half the difference in length between a fixed thumb and one that shows how large the page is.
   int GetThumbOffset(const TRect& bar) const;
 
   // The extent of a rectangle along the bar, and a rectangle cut to such an extent.

@@ -73,7 +73,7 @@ class ORVDRAWENGR_EXPORT TZWDeGuides {
   void Delete(int index) { Remove(Items(index)); }
   void Clear();
 
-  // The changes of a batch are told once, at its end.
+  // The changes of a batch are reported once, at its end.
   void BeginUpdate() { FBatch.Begin(); }
   void EndUpdate();
 

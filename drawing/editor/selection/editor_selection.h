@@ -59,13 +59,13 @@ class ORVDRAWENGR_EXPORT TEditorSelection : public TZWDeSurface {
   void RemoveSelection(TZWDeShapeBase* shape) { RemoveSelections({&shape, 1}); }
   void RemoveSelections(TShapeSpan shapes);
   void ClearSelection() { SelectList({}); }
-  // Back to front. Nobody is told.
+  // Back to front, without an event.
   void SortSelection();
   // Drops what is gone and what the options no longer allow.
   void UpdateSelection();
   void RefineSelections() override;
 
-  // Within a batch the selection changes at once, but that is told once, at the outermost end.
+  // Within a batch the selection changes at once, but its event comes once, at the outermost end.
   void BeginSelectionUpdate() { FBatch.Begin(); }
   void EndSelectionUpdate();
 

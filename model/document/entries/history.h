@@ -47,7 +47,7 @@ class ZELOBJECTSDB_EXPORT TzelHistory : public TzelBaseOwner<IzelDocument> {
   // Puts an empty record in front and makes it the current one.
   void CreateCurrent();
   void DuplicateFromPrevious();
-  // Invalid until a file has told it.
+  // Invalid until it was read from a file.
   const QDateTime& Created() const { return FCreated; }
 
   // Who wrote the current record; without one, the running program.

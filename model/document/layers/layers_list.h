@@ -73,7 +73,7 @@ class ZELOBJECTSDB_EXPORT TzelLayersList {
   IzelDocument& FDocument;
   TObjectIndex FObjects;
   TZWDeShapeNotifier FWaiting;
-  std::vector<const TZWDeShapeBase*> FReporting;  // whose change is being told right now
+  std::vector<const TZWDeShapeBase*> FReporting;  // whose change is being reported right now
   TZWDeSurfaceClient FClient;
   TZWDeLayerList FLayers;
   TZWDeLayer* FActiveLayer = nullptr;  // may be gone: it is looked up before it is used

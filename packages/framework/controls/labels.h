@@ -18,7 +18,7 @@ ZELCOREPLUGINFRAMEWORK_EXPORT QLabel* NewPlainLabel(const QString& text = {});
 ZELCOREPLUGINFRAMEWORK_EXPORT QLabel* NewWrappedLabel(const QString& text = {});
 ZELCOREPLUGINFRAMEWORK_EXPORT QString PlainToolTip(const QString& text);
 
-// Shows an icon in the colors of the present style, also after that has changed.
+// Shows an icon in the colours of the present style, also after that has changed.
 class ZELCOREPLUGINFRAMEWORK_EXPORT TIconLabel : public QLabel {
  public:
   TIconLabel(const char* iconName, int size);

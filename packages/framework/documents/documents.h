@@ -29,8 +29,8 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelDocuments : public QObject {
   TzelMRUFiles& MRUFiles() { return FMRUFiles; }
 
   // Each makes the active document. Those that read a file give null when the user has cancelled
-  // that, and when it failed or was refused, which the user has then been told.
-  // `setUp` runs before the document gets its first layer, and before any plug-in sees it.
+  // that, and when it failed or was refused; the user has seen why. `setUp` runs before the document
+  // gets its first layer, and before any plug-in sees it.
   TzelDocument& NewDocument(const std::function<void(TzelObjectsDB&)>& setUp = {});
   // Of a file that is open already it gives that document.
   TzelDocument* LoadDocument(const QString& fileName);
@@ -42,7 +42,7 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelDocuments : public QObject {
   bool SaveDocument(TzelDocument& document) { return document.Save(); }
   bool ExportDocument(IZelExportFilterPlugin& filter, TzelDocument& document,
                       const QString& fileName);
-  // Parts it from its file, so that saving asks for a name.
+  // Detaches it from its file, so that saving asks for a name.
   void ClearFileName(TzelDocument& document);
 
   void Register(TzelDocument& document, QObject& plugin);
@@ -50,7 +50,7 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelDocuments : public QObject {
   // Closes it unless it is being printed or one of its plug-ins refuses.
   bool CloseQuery(TzelDocument& document);
 
-  // Around a driver's work. Meanwhile the document stays open whatever is asked.
+  // Enclose a driver's work. Until EndPrinting the document cannot be closed.
   void StartPrinting(TzelDocument& document);
   void EndPrinting(TzelDocument& document);
 

@@ -56,7 +56,7 @@ class IZelCommKernelPlugin {
   ~IZelCommKernelPlugin() = default;
 };
 
-// Kernels, and then spoolers, hear of the host's native devices.
+// The events of the host's native devices. Kernels get them before spoolers.
 class IZelDevicesListener {
  public:
   // At the start, and after the user has confirmed the list.

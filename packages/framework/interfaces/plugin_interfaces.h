@@ -60,7 +60,7 @@ class IZelServicePlugin {
 
 enum class TzelShapeEventType { Create, Change, Destroy, NewLayer };
 
-// What TzelDocuments tells. A listener does nothing unless it overrides.
+// The events of TzelDocuments. A listener overrides those that it needs.
 class IZelDocumentListener {
  public:
   // To every plug-in.
@@ -70,7 +70,7 @@ class IZelDocumentListener {
   virtual void OnActiveDocumentChange(TzelDocument*) {}
   virtual void OnDocumentRegister(QObject& /*plugin*/, TzelDocument&) {}
   virtual void OnDocumentUnRegister(QObject& /*plugin*/, TzelDocument&) {}
-  virtual void OnClosingDocument(TzelDocument&) {}  // the last that is heard of it
+  virtual void OnClosingDocument(TzelDocument&) {}  // the last event of this document
   virtual void OnDocumentMRUChange() {}
   virtual void OnStartPrinting(TzelDocument&) {}
   virtual void OnEndPrinting(TzelDocument&) {}

@@ -100,7 +100,8 @@ class IZelKeyWordWizardServices {
   ~IZelKeyWordWizardServices() = default;
 };
 
-// Of the plug-in that knows a picture which the printer draws by itself. It stays until it ends.
+// The plug-in that knows a picture which the printer draws by itself. It stays registered until it
+// is destroyed.
 class IZelPrinterPrintedPictureServices {
  public:
   virtual void RegisterPrintedPicturePlugin(QObject& plugin, const QString& description,

@@ -12,7 +12,7 @@
 
 namespace orv {
 
-// Behind each stands its content, if it has one.
+// Each comment names the content of the message, if it has any.
 enum TMessageNumber {
   // To the host's main window.
   WM_HOSTAFTERSHOW = 0x401,

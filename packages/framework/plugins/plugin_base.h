@@ -72,8 +72,8 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelPluginBaseClass : public QObject,
 
   QString GetPluginUserIniFileName() const;
   QString GetPluginCommonIniFileName() const;
-  // The first of those, for what its windows remember. It is written when the plug-in ends, unless
-  // the host saves no configuration.
+  // The user's settings file, in which the plug-in's windows remember their state. It is written
+  // when the plug-in ends, unless the host saves no configuration.
   TzelIniFile& IniFileStorage();
 
  private:

@@ -23,7 +23,8 @@ enum class TzelBarcodeWizardMode : uint8_t {
 
 class TzelBCConstruction;
 
-// Changing a field tells nobody: whoever edits the items gives the barcode its text afterwards.
+// Changing a field reports no change: whoever edits the items gives the barcode its text
+// afterwards.
 struct TConstructionItemValues {
   QString AI;    // the application identifier, or a tag
   QString Data;  // the value while the item is not linked
