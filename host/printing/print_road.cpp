@@ -125,7 +125,7 @@ bool TPrintRoad::IsStillThere(const TPrintChoice& choice) {
     return FServices.GetWinDevicesList().ExistDeviceName(choice.WinDeviceName) >= 0;
   const TzelCustomDevice* const device =
       FServices.GetDeviceByName(choice.NativeDevice->DeviceName());
-  return device && device->InternalStatus() != TzelDeviceIntStatus::zeldisDeleting;
+  return device && !device->IsBeingDeleted();
 }
 
 bool TPrintRoad::PrintOnNativeDevice(TzelDocument& document, TPrintChoice& choice) {

@@ -126,7 +126,7 @@ void TDeviceServices::DeviceCanBeRemoved(QObject&, const TzelCustomDevice& devic
 
 void TDeviceServices::RemoveDeletedDevice(TDeviceID id) {
   const TzelCustomDevice* const device = FDevices.FindDeviceByID(static_cast<uint32_t>(id));
-  if (device && device->InternalStatus() == TzelDeviceIntStatus::zeldisDeleting)
+  if (device && device->IsBeingDeleted())
     FDevices.DeleteWithNoChangeTrigger(FDevices.FindDeviceIndex(device));
 }
 

@@ -163,7 +163,7 @@ void TfrmDevicesList::ApplySystemDevices() const {
   for (const uint32_t id : FSystemFrame->ChangedDevicesList()) {
     // By name, because the list gives a new device an identifier of its own.
     const TzelCustomDevice& copy = *edited.FindDeviceByID(id);
-    if (copy.InternalStatus() == TzelDeviceIntStatus::zeldisDeleting) continue;
+    if (copy.IsBeingDeleted()) continue;
     TzelCustomDevice* const device = FindLivingDevice(devices, copy.DeviceName());
     if (device && FRequest.AddDocumentDevice) FRequest.AddDocumentDevice(*device);
   }

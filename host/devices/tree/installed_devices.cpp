@@ -25,10 +25,6 @@ using enum TzelDeviceType;
 // The place of a row's device in the list, or -1.
 constexpr int kDeviceIndexRole = Qt::UserRole;
 
-bool IsBeingDeleted(const TzelCustomDevice& device) {
-  return device.InternalStatus() == TzelDeviceIntStatus::zeldisDeleting;
-}
-
 bool HasWindowsDriver() {
   const auto* const drivers = Service<IZelDriverServices>();
   return drivers &&
@@ -39,7 +35,7 @@ bool HasWindowsDriver() {
 
 TzelCustomDevice* FindLivingDevice(const TzelDevices& devices, const QString& name) {
   for (const auto& device : devices.List())
-    if (device->DeviceName() == name && !IsBeingDeleted(*device)) return device.get();
+    if (device->DeviceName() == name && !device->IsBeingDeleted()) return device.get();
   return nullptr;
 }
 
@@ -117,7 +113,7 @@ void TframeInstalledDevices::AddDeviceRows() {
     const TzelCustomDevice& device = *FDevices.GetDevice(i);
     const bool isWindows = FMode == TMode::Document && device.DeviceType() == zeldtGDIPrinter;
     QTreeWidgetItem* const group = isWindows ? FWindowsDevices : FNativeDevices;
-    if (group && !IsBeingDeleted(device)) AddRow(*group, device.DeviceName(), i);
+    if (group && !device.IsBeingDeleted()) AddRow(*group, device.DeviceName(), i);
   }
   if (FMode == TMode::System && FWindowsDevices) {
     for (const QString& name : TPrintersProxy::GetPrinters().Strings())

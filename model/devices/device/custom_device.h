@@ -46,6 +46,7 @@ class ZELOBJECTSDB_EXPORT TzelCustomDevice : public TCatalogueDevice, public TPu
   void SetDisplayRefresh(bool value) { SetAndTell(FBasics.DisplayRefresh, value); }
   TzelDeviceIntStatus InternalStatus() const { return FBasics.InternalStatus; }
   void SetDeviceIntStatus(TzelDeviceIntStatus value) { SetAndTell(FBasics.InternalStatus, value); }
+  bool IsBeingDeleted() const { return InternalStatus() == TzelDeviceIntStatus::zeldisDeleting; }
   // Whether the device's answers are read.
   bool Bidir() const { return FBidir; }
   void SetBidir(bool value);

@@ -10,10 +10,6 @@
 namespace orv {
 namespace {
 
-bool IsBeingDeleted(const TzelCustomDevice& device) {
-  return device.InternalStatus() == TzelDeviceIntStatus::zeldisDeleting;
-}
-
 // Of two devices with one identifier it holds the first.
 std::unordered_map<uint32_t, TzelDevices::TDevicePtr> ByID(const TzelDevices& devices) {
   std::unordered_map<uint32_t, TzelDevices::TDevicePtr> found;
@@ -78,7 +74,7 @@ void TzelDevices::Delete(int index) {
   if (!IsIndex(index)) return;
   const TDevicePtr device = FDevices[index];
   if (OnBeforeDeviceRemove) OnBeforeDeviceRemove(*device);
-  if (!OnBeforeDeviceRemove || !IsBeingDeleted(*device)) {
+  if (!OnBeforeDeviceRemove || !device->IsBeingDeleted()) {
     // The handler may have changed the list.
     const bool inPlace = DeviceOrNull(index) == device.get();
     DeleteWithNoChangeTrigger(inPlace ? index : FindDeviceIndex(device.get()));
@@ -96,7 +92,7 @@ void TzelDevices::Clear() {
 
 int TzelDevices::Count2() const {
   return static_cast<int>(
-      std::ranges::count_if(FDevices, [](auto& device) { return !IsBeingDeleted(*device); }));
+      std::ranges::count_if(FDevices, [](auto& device) { return !device->IsBeingDeleted(); }));
 }
 
 TzelCustomDevice* TzelDevices::GetDevice(int index) const {
@@ -203,13 +199,13 @@ void TzelDevices::UpdateFrom(const TzelDevices& source) {
   const auto edited = ByID(source);
   for (int index = Count() - 1; index >= 0; --index) {
     const auto same = edited.find(GetDevice(index)->ID());
-    if (same != edited.end() && !IsBeingDeleted(*same->second)) continue;
+    if (same != edited.end() && !same->second->IsBeingDeleted()) continue;
     SetDeviceIntStatus(index, TzelDeviceIntStatus::zeldisDeleting);
     Delete(index);
   }
   const auto own = ByID(*this);
   for (const TDevicePtr& device : source.FDevices) {
-    if (IsBeingDeleted(*device)) continue;
+    if (device->IsBeingDeleted()) continue;
     const auto same = own.find(device->ID());
     TzelCustomDevice* const target =
         same != own.end() ? same->second.get() : New(&device->GetDeviceClass());
@@ -239,7 +235,7 @@ void TzelDevices::SaveToXML(pugi::xml_node node) const {
   xml::Write(node, "CurrentDevice", current ? current->ID() : 0);
   const pugi::xml_node elements = node.append_child("PrintingDevices");
   for (const TDevicePtr& device : FDevices) {
-    if (IsBeingDeleted(*device)) continue;
+    if (device->IsBeingDeleted()) continue;
     device->SaveToXML(xml::AppendPart(elements, "PrintingDevice", device->GetDeviceClass().Name));
   }
 }

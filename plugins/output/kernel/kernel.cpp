@@ -88,7 +88,7 @@ void TzelQuillanCommKernel::FollowDevices() {
   std::set<TDeviceID> present;
   for (const TzelDevices::TDevicePtr& device : Services().GetDevicesList().List()) {
     const auto printer = std::dynamic_pointer_cast<TzelDirectPrinterDevice>(device);
-    if (!printer || printer->InternalStatus() == TzelDeviceIntStatus::zeldisDeleting) continue;
+    if (!printer || printer->IsBeingDeleted()) continue;
     if (present.insert(TDeviceID{printer->ID()}).second) LinkOf(printer).Follow();
   }
   if (std::erase_if(FLinks, [&](const auto& link) { return !present.contains(link.first); }) > 0)
