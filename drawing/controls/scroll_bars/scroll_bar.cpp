@@ -16,10 +16,6 @@ int Distance(int from, int to) {
   return static_cast<int>(std::min<int64_t>(int64_t{to} - from, std::numeric_limits<int>::max()));
 }
 
-bool IsSpare(TZWDeScrollerHitPart part) {
-  return part == zwspLeftSpare || part == zwspRightSpare;
-}
-
 TColor Lightened(const TZWDeScrollbarPart& part, TColor color) {
   return part.Blend() ? zwdBlendedColor(color, 24, 24, 24, true) : color;
 }

@@ -47,5 +47,9 @@ enum class TZWDeScrollerHitPart {
   zwspLeftButton,
   zwspRightButton
 };
+constexpr bool IsSpare(TZWDeScrollerHitPart part) {
+  return part == TZWDeScrollerHitPart::zwspLeftSpare ||
+         part == TZWDeScrollerHitPart::zwspRightSpare;
+}
 
 }  // namespace orv

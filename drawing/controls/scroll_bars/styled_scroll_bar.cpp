@@ -88,8 +88,7 @@ struct Painting {
       TRect groove = Bar.GetBackRect(All);
       FillRect(Painter, groove, zwdGetBtnShadowOf(Back));
       zwdFrame3D(Painter, groove, zwdGet3DDkShadowOf(Back), zwdGetBtnHighlightOf(Back));
-    } else if (Now.HotPart == Now.PressedPart &&
-               (Now.HotPart == zwspLeftSpare || Now.HotPart == zwspRightSpare)) {
+    } else if (Now.HotPart == Now.PressedPart && IsSpare(Now.HotPart)) {
       DrawPressedSpare();
     }
     if (Bar.SlideLine()) DrawSlideLine();

@@ -11,10 +11,6 @@ namespace {
 
 using enum TZWDeScrollerHitPart;
 
-bool IsSpare(TZWDeScrollerHitPart part) {
-  return part == zwspLeftSpare || part == zwspRightSpare;
-}
-
 // The extra button scrolls like the left one.
 bool IsTowardsStart(TZWDeScrollerHitPart part) {
   return part == zwspLeftSpare || part == zwspLeftButton || part == zwspExtraButton;
