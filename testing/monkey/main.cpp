@@ -10,6 +10,7 @@
 #include <fstream>
 #include <iostream>
 
+#include "base/safe_file.h"
 #include "model/devices/testing/private_cups.h"
 #include "testing/monkey/sandbox.h"
 #include "testing/program/printers.h"
@@ -25,7 +26,14 @@ constexpr int kMostGesturesToLeave = 1000;
 class Round {
  public:
   explicit Round(uint32_t seed)
-      : FName("round-" + std::to_string(seed)), FRandom(seed), FLog(FName + ".log") {}
+      : FName("round-" + std::to_string(seed)), FRandom(seed), FLog(FName + ".log") {
+    // For the import.
+    const fs::path folder = FRoot / "user/documents";
+    fs::create_directories(folder);
+    base::WriteFileSafely(folder / "program.lbl",
+                          "m m\nJ\nS l1;0,0,50,52,100\nT:LOT;5,10,0,3,5;[?:Lot,7]\n"
+                          "B 5,20,0,EAN13,12,0.3;[C:400638133393,1]\nA 2\n");
+  }
 
   // False after a fault.
   bool Play() try {

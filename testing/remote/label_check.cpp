@@ -37,6 +37,18 @@ QString LayoutOf(TzelDocument& document) {
   return QString::fromStdString(*entries.LayoutProperties + *entries.DBObjects).remove(kStamp);
 }
 
+void CheckSameLayout(const QString& before, const QString& after, const QString& event) {
+  const QStringList wordsBefore = WordsOf(before);
+  const QStringList wordsAfter = WordsOf(after);
+  const auto [inBefore, inAfter] = std::ranges::mismatch(wordsBefore, wordsAfter, AreAlike);
+  if (inBefore == wordsBefore.end() && inAfter == wordsAfter.end()) return;
+  const qsizetype from = std::max<qsizetype>(inBefore - wordsBefore.begin() - 12, 0);
+  const QString texts[] = {wordsBefore.mid(from, 20).join(' '), wordsAfter.mid(from, 20).join(' ')};
+  throw std::runtime_error(QString("Before %1 the label had\n%2\nand afterwards\n%3")
+                               .arg(event, texts[0], texts[1])
+                               .toStdString());
+}
+
 void CheckSavedFile(TzelDocument& document) {
   const auto fail = [&](const QString& reason) {
     throw std::runtime_error((document.GetFilename() + ": " + reason).toStdString());
@@ -51,14 +63,7 @@ void CheckSavedFile(TzelDocument& document) {
   };
   label.SetFileName(document.GetFilename());
   if (label.Load() != kLoaded || !errors.isEmpty()) fail("cannot be read. " + errors.join(' '));
-
-  const QStringList saved = WordsOf(LayoutOf(document));
-  const QStringList read = WordsOf(LayoutOf(copy));
-  const auto [inSaved, inRead] = std::ranges::mismatch(saved, read, AreAlike);
-  if (inSaved == saved.end() && inRead == read.end()) return;
-  const qsizetype from = std::max<qsizetype>(inSaved - saved.begin() - 12, 0);
-  fail("was saved with\n" + saved.mid(from, 20).join(' ') + "\nand comes back with\n" +
-       read.mid(from, 20).join(' '));
+  CheckSameLayout(LayoutOf(document), LayoutOf(copy), "saving " + document.GetFilename());
 }
 
 }  // namespace orv::testing

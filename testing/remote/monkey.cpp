@@ -1,15 +1,23 @@
 // Where the monkey goes: into menus and dialogs and out again, and from label to label.
 #include "testing/remote/monkey.h"
 
+#include <sys/prctl.h>
+
+#include <QAction>
 #include <QApplication>
 #include <QDirIterator>
 #include <QFileDialog>
 #include <QLineEdit>
 #include <QMessageBox>
+#include <QProcess>
 #include <QPushButton>
 #include <QThread>
+#include <csignal>
 
 #include "common/computer/system_folders.h"
+#include "model/document/links/widget_list.h"
+#include "model/document/prompts/prompt.h"
+#include "model/document/widgets/counter.h"
 #include "packages/framework/documents/documents.h"
 #include "packages/framework/interfaces/host_interface.h"
 #include "testing/remote/label_check.h"
@@ -18,7 +26,7 @@
 namespace orv::testing {
 namespace {
 
-constexpr int kGesturesBetweenSaves = 100;
+constexpr int kGesturesBetweenSaves = 50;
 constexpr int kMostTriesToLeave = 200;
 
 QStringList FilesBelow(const QString& folder, const QStringList& patterns) {
@@ -41,6 +49,26 @@ QString Describe(const QWidget& window) {
              : window.metaObject()->className() + (' ' + window.windowTitle());
 }
 
+// Which hands its arguments over to this one, and ends.
+void StartSecondInstance(const QStringList& arguments) {
+  auto* const program = new QProcess(qApp);
+  // When this one is about to end, the second would take its place.
+  program->setChildProcessModifier([] { prctl(PR_SET_PDEATHSIG, SIGKILL); });
+  program->start(QCoreApplication::applicationFilePath(), arguments);
+}
+
+void TriggerAsLongAsItCan(const char* command) {
+  constexpr int kMoreThanThereAreSteps = 1000;
+  IZelHostAppInterface* const host = RunningHost();
+  auto* const action = host ? host->GetMainHandle()->findChild<QAction*>(command) : nullptr;
+  for (int i = 0; action && i < kMoreThanThereAreSteps; ++i) action->trigger();
+}
+
+// Only then can a user give commands.
+bool IsAtRest() {
+  return QThread::currentThread()->loopLevel() == 1 && !QApplication::overrideCursor();
+}
+
 // The dialog's default button, or else all its buttons.
 QList<QAbstractButton*> ButtonsToLeave(const QWidget& dialog, bool mayConfirm) {
   QList<QAbstractButton*> buttons;
@@ -60,7 +88,8 @@ Gesture Monkey::Act(uint32_t seed, bool isLeaving) {
   FRandom.seed(seed);
   const QWidgetList windows = UsableWindows();
   QWidget& window = windows.isEmpty() || Chance(70) ? *FrontWindow() : *OneOf(windows);
-  Gesture gesture = ActIn(window, isLeaving);
+  Gesture gesture = !isLeaving && RunningHost() && Chance(1) ? UseAnotherProgram(window)
+                                                             : ActIn(window, isLeaving);
   gesture.Description = '[' + Describe(window) + "] " + gesture.Description;
   return gesture;
 }
@@ -77,31 +106,22 @@ Gesture Monkey::ActIn(QWidget& window, bool isLeaving) {
     FInput.Close(window);
     return {"close"};
   }
-  // As a user can, whose commands wait while the program is at work.
-  const bool isAtRest = !FInput.IsNested() && QThread::currentThread()->loopLevel() == 1 &&
-                        !QApplication::overrideCursor();
-  if (isAtRest)
+  if (!FInput.IsNested() && IsAtRest())
     if (const auto gesture = KeepLabelsComing(host->GetDocuments())) return *gesture;
   return UseAnything(window);
 }
 
 Gesture Monkey::UseMenu(QWidget& menu) {
   if (Chance(8)) return Press(Qt::Key_Escape);
-  const std::vector<Caption> items = CaptionsOf(menu);
-  if (items.empty() || Chance(20)) return UseAnything(menu);
-  const Caption item = OneOf(items);
-  const Spot spot(*item.Widget, item.BringIntoView());
-  // A menu takes no click from a mouse that has not moved on it.
-  FInput.MoveTo({*item.Widget, item.BringIntoView() + QPoint(9, 0)});
-  FInput.Click(spot);
-  return {"choose " + item.Text.simplified()};
+  return Chance(20) ? UseAnything(menu) : ClickRarest(CaptionsOf(menu), menu);
 }
 
 Gesture Monkey::UseDialog(QWidget& dialog, bool isLeaving) {
   auto* const fileDialog = qobject_cast<QFileDialog*>(&dialog);
   if (FVisits.empty() || FVisits.back().first != &dialog) {
-    const int controls = fileDialog ? 3 : static_cast<int>(UsableWidgets(dialog).size());
-    FVisits.emplace_back(&dialog, FRandom.bounded(controls < 12 ? 4 : 80));
+    const bool isShort = fileDialog || dialog.inherits("QMessageBox") ||
+                         dialog.inherits("QColorDialog") || UsableWidgets(dialog).size() < 6;
+    FVisits.emplace_back(&dialog, FRandom.bounded(isShort ? 4 : 60));
   }
   int& gesturesLeft = FVisits.back().second;
   if (isLeaving) gesturesLeft = std::min(gesturesLeft, 0);
@@ -133,11 +153,8 @@ Gesture Monkey::ChooseFile(QFileDialog& dialog) {
     // Mostly a file of the kind that is asked for.
     const QStringList patterns =
         dialog.selectedNameFilter().section('(', -1).remove(')').split(' ', Qt::SkipEmptyParts);
-    const TzelSystemFolders folders;
-    QStringList files;
-    for (const QString& folder : {folders.GetCommonDocument(), folders.GetPersonal()})
-      files += FilesBelow(folder, Chance(85) ? patterns : QStringList());
-    if (!files.isEmpty()) name = OneOf(files);
+    const QString file = SomeFile(Chance(85) ? patterns : QStringList());
+    if (!file.isEmpty()) name = file;
   }
   FInput.Do([edit = QPointer(dialog.findChild<QLineEdit*>("fileNameEdit")), name] {
     if (!edit) return;
@@ -148,19 +165,85 @@ Gesture Monkey::ChooseFile(QFileDialog& dialog) {
   return {"choose " + name};
 }
 
+// Of the user's or of the samples; empty for none.
+QString Monkey::SomeFile(QStringList patterns) {
+  constexpr const char* kKinds[] = {"*.zel", "*.lbl", "*.csv", "*"};
+  if (patterns.isEmpty()) patterns = {OneOf(kKinds)};
+  const TzelSystemFolders folders;
+  const QStringList files = FilesBelow(folders.GetCommonDocument(), patterns) +
+                            FilesBelow(folders.GetPersonal(), patterns);
+  return files.isEmpty() ? QString() : OneOf(files);
+}
+
+// Another program may have handed over a label meanwhile, which opens a dialog.
+void Monkey::DoAtRest(const std::function<void()>& command) {
+  FInput.Do([command] {
+    if (IsAtRest()) command();
+  });
+}
+
 std::optional<Gesture> Monkey::KeepLabelsComing(TzelDocuments& documents) {
   if (documents.ActiveDocument() && ++FSinceSaving > kGesturesBetweenSaves) {
     FSinceSaving = 0;
-    FInput.Do([this, &documents] { SaveAndReopen(documents); });
-    return Gesture{"save and reopen", 0};
+    UndoAndRedo(*documents.ActiveDocument());
+    DoAtRest([this, &documents] { SaveAndReopen(documents); });
+    return Gesture{"undo, redo, save and reopen", 0};
   }
-  const QStringList samples = documents.ActiveDocument() || Chance(70)
+  const QStringList samples = Chance(documents.ActiveDocument() ? 99 : 70)
                                   ? QStringList()
                                   : FilesBelow(TzelSystemFolders().GetZelSamplePath(), {"*.zel"});
   if (samples.isEmpty()) return {};
   const QString sample = OneOf(samples);
-  FInput.Do([&documents, sample] { documents.LoadDocument(sample); });
+  DoAtRest([&documents, sample] { documents.LoadDocument(sample); });
   return Gesture{"open " + sample, 0};
+}
+
+// What happens outside the program while it runs, also while a dialog is open.
+Gesture Monkey::UseAnotherProgram(QWidget& window) {
+  constexpr const char* kOptions[] = {"-open", "-new", "-print"};
+  const QString file = SomeFile();
+  if (file.isEmpty()) return PressAnyKey();
+  const QString option = OneOf(kOptions);
+  switch (FRandom.bounded(4)) {
+    case 0:
+      FInput.Do([option, file] { StartSecondInstance({option, file}); });
+      return {"start with " + option + ' ' + file};
+    case 1:
+      FInput.Drop(ChooseSpot(window), file);
+      return {"drop " + file};
+    case 2:
+      FInput.Do([file] { QFile::rename(file, file + '~'); });
+      return {"move away " + file};
+    default:
+      FInput.Do([file] { QFile::resize(file, QFileInfo(file).size() / 2); });
+      return {"cut off " + file};
+  }
+}
+
+// To the last step, to the first, and to the last again.
+void Monkey::UndoAndRedo(TzelDocument& document) {
+  const auto before = std::make_shared<QString>();
+  const auto step = [this, label = QPointer(&document)](const std::function<void()>& run) {
+    DoAtRest([=] {
+      if (label && label->Documents()->ActiveDocument() == label) run();
+    });
+  };
+  step([] { TriggerAsLongAsItCan("actEditRedo"); });
+  step([=, &document] {
+    *before = LayoutOf(document);
+    TriggerAsLongAsItCan("actEditUndo");
+  });
+  step([] { TriggerAsLongAsItCan("actEditRedo"); });
+  step([=, this, &document] {
+    // Undo leaves alone what a print has counted and asked.
+    const TWidgetList& widgets = document.ObjectsDB().WidgetList();
+    if (before->isEmpty() || widgets.HasCounter() || widgets.HasPrompt()) return;
+    try {
+      CheckSameLayout(*before, LayoutOf(document), "undo and redo");
+    } catch (const std::exception&) {
+      FFault = std::current_exception();
+    }
+  });
 }
 
 void Monkey::SaveAndReopen(TzelDocuments& documents) try {

@@ -5,14 +5,17 @@
 
 #include <QPointer>
 #include <QRandomGenerator>
+#include <map>
 
 #include "testing/remote/user_input.h"
+#include "testing/remote/windows.h"
 
 class QFileDialog;
 
 namespace orv {
+class TzelDocument;
 class TzelDocuments;
-}
+}  // namespace orv
 
 namespace orv::testing {
 
@@ -36,11 +39,16 @@ class Monkey {
   Gesture UseDialog(QWidget& dialog, bool isLeaving);
   Gesture Dismiss(QWidget& dialog);
   Gesture ChooseFile(QFileDialog& dialog);
+  QString SomeFile(QStringList patterns = {});
+  void DoAtRest(const std::function<void()>& command);
   std::optional<Gesture> KeepLabelsComing(TzelDocuments& documents);
+  void UndoAndRedo(TzelDocument& document);
   void SaveAndReopen(TzelDocuments& documents);
+  Gesture UseAnotherProgram(QWidget& window);
 
   // monkey_gestures.cpp
   Gesture UseAnything(QWidget& window);
+  Gesture ClickRarest(std::vector<Caption> captions, const QWidget& window);
   QWidget& ChooseWidget(QWidget& window);
   Spot ChooseSpot(QWidget& widget);
   Gesture UseMouse(QWidget& widget);
@@ -61,6 +69,7 @@ class Monkey {
   QRandomGenerator FRandom;
   // The modal dialogs on top of each other, with the gestures that are left for each.
   std::vector<std::pair<QPointer<QWidget>, int>> FVisits;
+  std::map<QString, int> FClicks;  // on each caption of each window
   int FSinceSaving = 0;
   std::exception_ptr FFault;
 };

@@ -5,8 +5,10 @@
 #include <QAction>
 #include <QComboBox>
 #include <QDialogButtonBox>
+#include <QLabel>
 #include <QLineEdit>
 #include <QMainWindow>
+#include <QRegularExpression>
 #include <QTabBar>
 
 #include "testing/remote/monkey.h"
@@ -37,6 +39,11 @@ bool IsControl(const QWidget* widget) {
          qobject_cast<const QTabBar*>(widget) || qobject_cast<const QAbstractItemView*>(widget);
 }
 
+// OK and Cancel are for the end of the visit.
+bool IsForTheEnd(const QWidget& widget) {
+  return qobject_cast<const QDialogButtonBox*>(widget.parent());
+}
+
 QString Describe(const QWidget& widget, const Spot& spot) {
   const QPoint point = widget.mapFromGlobal(spot.OnScreen);
   return QString("%1 %2 %3 at %4,%5")
@@ -52,16 +59,38 @@ QString Describe(const QWidget& widget, const Spot& spot) {
 Gesture Monkey::UseAnything(QWidget& window) {
   if (Chance(12)) return PressAnyKey();
   if (Chance(6)) return PressShortcut(window);
+  if (Chance(35)) return ClickRarest(CaptionsOf(window), window);
   QWidget& widget = ChooseWidget(window);
   return IsTextField(&widget) && Chance(60) ? Overwrite(widget) : UseMouse(widget);
 }
 
+// So that it gets everywhere sooner than by chance alone.
+Gesture Monkey::ClickRarest(std::vector<Caption> captions, const QWidget& window) {
+  // Without digits, since some captions show the time or a position.
+  static const QRegularExpression kDigits("\\d+");
+  const auto clicks = [&](const Caption& caption) -> int& {
+    return FClicks[window.objectName() + '/' + QString(caption.Text).remove(kDigits)];
+  };
+  std::erase_if(captions, [](const Caption& caption) {
+    return IsForTheEnd(*caption.Widget) || qobject_cast<const QLabel*>(caption.Widget);
+  });
+  if (captions.empty()) return PressAnyKey();
+  const int fewest = clicks(*std::ranges::min_element(captions, {}, clicks));
+  std::erase_if(captions, [&](const Caption& caption) { return clicks(caption) > fewest; });
+
+  const Caption& chosen = OneOf(captions);
+  ++clicks(chosen);
+  const Spot spot(*chosen.Widget, chosen.BringIntoView());
+  // A menu takes no click from a mouse that has not moved on it.
+  FInput.MoveTo({*chosen.Widget, chosen.BringIntoView() + QPoint(9, 0)});
+  FInput.Click(spot);
+  return {"choose " + chosen.Text.simplified()};
+}
+
 QWidget& Monkey::ChooseWidget(QWidget& window) {
   QWidgetList controls = UsableWidgets(window);
-  // OK and Cancel are for the end of the visit.
-  controls.removeIf([](const QWidget* widget) {
-    return !IsControl(widget) || qobject_cast<QDialogButtonBox*>(widget->parent());
-  });
+  controls.removeIf(
+      [](const QWidget* widget) { return !IsControl(widget) || IsForTheEnd(*widget); });
   // By area, which in the main window mostly hits the label.
   if (controls.isEmpty() || Chance(qobject_cast<QMainWindow*>(&window) ? 50 : 15)) {
     QWidget* const hit = window.childAt(window.mapFromGlobal(ChooseSpot(window).OnScreen));

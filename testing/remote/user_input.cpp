@@ -1,6 +1,7 @@
 #include "testing/remote/user_input.h"
 
 #include <QApplication>
+#include <QMimeData>
 #include <QScopedValueRollback>
 #include <QTest>
 
@@ -99,6 +100,19 @@ void UserInput::TurnWheel(const Spot& spot, int notches, Qt::KeyboardModifiers m
                       {0, notches * QWheelEvent::DefaultDeltasPerStep}, {}, modifiers,
                       Qt::NoScrollPhase, false);
     QApplication::sendEvent(spot.Window, &event);
+  });
+}
+
+void UserInput::Drop(const Spot& spot, const QString& file) {
+  Do([=] {
+    if (!spot.Window) return;
+    const QPoint point = spot.Window->mapFromGlobal(spot.OnScreen);
+    QMimeData data;
+    data.setUrls({QUrl::fromLocalFile(file)});
+    QDragEnterEvent enter(point, Qt::CopyAction, &data, Qt::LeftButton, {});
+    QApplication::sendEvent(spot.Window, &enter);
+    QDropEvent drop(point, Qt::CopyAction, &data, Qt::LeftButton, {});
+    if (enter.isAccepted()) QApplication::sendEvent(spot.Window, &drop);
   });
 }
 

@@ -40,6 +40,9 @@ class UserInput {
   void DoubleClick(const Spot& spot);
   void TurnWheel(const Spot& spot, int notches, Qt::KeyboardModifiers modifiers);
 
+  // As from a file manager.
+  void Drop(const Spot& spot, const QString& file);
+
   // Keys go to the front window.
   void Press(const QKeySequence& keys);
   void Type(const QString& text);
