@@ -1,6 +1,6 @@
-// orvmonkey SEED EVENTS: sends so many random clicks and keys to the real program, and tells of
-// each crash, hang, finding of a sanitizer and label that cannot be reopened. It is run by hand,
-// best from the preset "asan".
+// orvmonkey SEED EVENTS [PROGRAM]: sends so many random clicks and keys to the real orvlabel, or to
+// orvprinters, and tells of each crash, hang, finding of a sanitizer and label that cannot be
+// reopened. It is run by hand, best from the preset "asan".
 //
 // It plays rounds of 2,000 events, each in an empty root folder and with the next seed. A round
 // that fails leaves its root folder and the list of its gestures. Timers and threads keep their own
@@ -25,8 +25,11 @@ constexpr int kMostGesturesToLeave = 1000;
 
 class Round {
  public:
-  explicit Round(uint32_t seed)
-      : FName("round-" + std::to_string(seed)), FRandom(seed), FLog(FName + ".log") {
+  Round(uint32_t seed, const QString& program)
+      : FName("round-" + std::to_string(seed)),
+        FProgramName(program),
+        FRandom(seed),
+        FLog(FName + ".log") {
     // For the import.
     const fs::path folder = FRoot / "user/documents";
     fs::create_directories(folder);
@@ -37,8 +40,9 @@ class Round {
 
   // False after a fault.
   bool Play() try {
-    FProgram.emplace();
-    const NativePrinter nativePrinter(*FProgram);
+    Start();
+    std::optional<NativePrinter> nativePrinter;
+    if (FProgramName == "orvlabel") nativePrinter.emplace(*FProgram);
     // With a restart in the middle, on the settings that the first half has left.
     PlayUpTo(kEventsOfARound / 2);
     PlayUpTo(kEventsOfARound);
@@ -53,9 +57,11 @@ class Round {
   int Events() const { return FEvents; }
 
  private:
+  void Start() { FProgram.emplace(QStringList(), FProgramName); }
+
   void PlayUpTo(int events) {
     while (FEvents < events) {
-      if (!FProgram) FProgram.emplace();
+      if (!FProgram) Start();
       try {
         while (FEvents < events) FEvents += Act(Request::RandomGesture);
         for (int i = 0; i < kMostGesturesToLeave; ++i) Act(Request::RandomLeave);
@@ -81,6 +87,7 @@ class Round {
   }
 
   const std::string FName;
+  const QString FProgramName;
   QRandomGenerator FRandom;
   std::ofstream FLog;
   const base::testing::TemporaryRoot FRoot;
@@ -90,11 +97,11 @@ class Round {
   int FEvents = 0;
 };
 
-int PlayRounds(uint32_t seed, int events) {
+int PlayRounds(uint32_t seed, int events, const QString& program) {
   int sent = 0;
   int faults = 0;
   for (; sent < events; ++seed) {
-    Round round(seed);
+    Round round(seed, program);
     const bool isClean = round.Play();
     if (round.Events() == 0) return 2;
     sent += round.Events();
@@ -109,13 +116,14 @@ int PlayRounds(uint32_t seed, int events) {
 }  // namespace orv::testing
 
 int main(int argc, char** argv) try {
-  if (argc != 3) {
-    std::cerr << "usage: orvmonkey SEED EVENTS\n";
+  if (argc != 3 && argc != 4) {
+    std::cerr << "usage: orvmonkey SEED EVENTS [PROGRAM]\n";
     return 2;
   }
   orv::testing::EnterSandbox({argv + 1, argv + argc});
   const QCoreApplication application(argc, argv);
-  return orv::testing::PlayRounds(std::stoul(argv[1]), std::stoi(argv[2]));
+  return orv::testing::PlayRounds(std::stoul(argv[1]), std::stoi(argv[2]),
+                                  argc == 4 ? argv[3] : "orvlabel");
 } catch (const std::exception& error) {
   std::cerr << "orvmonkey: " << error.what() << '\n';
   return 2;

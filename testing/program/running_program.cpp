@@ -52,7 +52,7 @@ QProcessEnvironment EnvironmentFor(const std::filesystem::path& home, const QStr
 
 }  // namespace
 
-RunningProgram::RunningProgram(const QStringList& arguments) {
+RunningProgram::RunningProgram(const QStringList& arguments, const QString& name) {
   permissions(FHome.Path(), std::filesystem::perms::owner_all);
   FServer.listen(PathText(FHome / "remote"));
   FProcess.setProcessEnvironment(EnvironmentFor(FHome.Path(), FServer.fullServerName()));
@@ -60,7 +60,7 @@ RunningProgram::RunningProgram(const QStringList& arguments) {
   FProcess.setProcessChannelMode(QProcess::MergedChannels);
   FProcess.setStandardOutputFile(PathText(FHome / "output"));
   FProcess.setChildProcessModifier([] { prctl(PR_SET_PDEATHSIG, SIGKILL); });
-  FProcess.start(QCoreApplication::applicationDirPath() + "/orvlabel", arguments);
+  FProcess.start(QCoreApplication::applicationDirPath() + '/' + name, arguments);
   if (!FServer.waitForNewConnection(kPatience.count())) Fail("The program has not started.");
   FSocket = FServer.nextPendingConnection();
 }

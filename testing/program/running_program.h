@@ -1,5 +1,6 @@
-// The real orvlabel in a process of its own, with the plug-ins that it finds by itself, used
-// through mouse and keyboard. It gets this process's root folder and CUPS server.
+// The real orvlabel, with the plug-ins that it finds by itself, or another of our programs. It runs
+// in a process of its own and is used through mouse and keyboard. It gets this process's root
+// folder and CUPS server.
 #pragma once
 
 #include <QDeadlineTimer>
@@ -23,7 +24,7 @@ class ProgramHasEnded : public std::runtime_error {
 // does not answer, it throws std::runtime_error with what the program shows and has printed.
 class RunningProgram {
  public:
-  explicit RunningProgram(const QStringList& arguments = {});
+  explicit RunningProgram(const QStringList& arguments = {}, const QString& name = "orvlabel");
   // Kills a program that has not ended.
   ~RunningProgram();
 

@@ -99,13 +99,12 @@ Gesture Monkey::ActIn(QWidget& window, bool isLeaving) {
   if (&window == QApplication::activePopupWidget()) return UseMenu(window);
   if (window.isModal()) return UseDialog(window, isLeaving);
   IZelHostAppInterface* const host = RunningHost();
-  if (!host) return UseAnything(window);
-
-  const bool isMain = &window == host->GetMainHandle();
-  if (isLeaving || (!isMain && Chance(4))) {
+  const bool isMain = host && &window == host->GetMainHandle();
+  if (isLeaving || (host && !isMain && Chance(4))) {
     FInput.Close(window);
     return {"close"};
   }
+  if (!host) return UseAnything(window);
   if (!FInput.IsNested() && IsAtRest())
     if (const auto gesture = KeepLabelsComing(host->GetDocuments())) return *gesture;
   return UseAnything(window);

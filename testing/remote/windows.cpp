@@ -80,10 +80,10 @@ IZelHostAppInterface* RunningHost() {
 
 QWidget* FrontWindow() {
   if (QWidget* const exclusive = ExclusiveWindow()) return exclusive;
-  QWidget* const active = QApplication::activeWindow();
-  if (UsableWindows().contains(active)) return active;
+  const QWidgetList windows = UsableWindows();
+  if (windows.contains(QApplication::activeWindow())) return QApplication::activeWindow();
   IZelHostAppInterface* const host = RunningHost();
-  return host ? host->GetMainHandle() : nullptr;
+  return host ? host->GetMainHandle() : windows.value(0);
 }
 
 QWidgetList UsableWindows() {
