@@ -1,5 +1,6 @@
 #include <csignal>
 
+#include "container/datasets/error.h"
 #include "model/document/database/testing/sample_databases.h"
 #include "model/document/prompts/prompt.h"
 #include "model/document/widgets/counter.h"
