@@ -1,7 +1,5 @@
 #include "host/start/session.h"
 
-#include <malloc.h>
-
 #include <QThreadPool>
 
 #include "base/scope_guard.h"
@@ -18,20 +16,8 @@
 #include "platform/spooler.h"
 
 namespace orv {
-namespace {
-
-// Saving, copying or pasting a large label takes a hundred megabytes for a moment. The system would
-// otherwise get them back each time, and fetching them again can take longer than the work itself.
-void KeepFreedMemory() {
-  constexpr int kMegabyte = 1 << 20;
-  mallopt(M_MMAP_THRESHOLD, 32 * kMegabyte);
-  mallopt(M_TRIM_THRESHOLD, 256 * kMegabyte);
-}
-
-}  // namespace
 
 THostSession::THostSession() {
-  KeepFreedMemory();
   SetSamplesVariable(TzelSystemFolders().GetZelSamplePath());
   StartModel();
   base::ScopeGuard failed(StopModel);

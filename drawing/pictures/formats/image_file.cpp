@@ -1,11 +1,8 @@
 #include "drawing/pictures/formats/image_file.h"
 
-#include <sys/mman.h>
-
 #include <QBuffer>
 #include <QCryptographicHash>
 #include <QHash>
-#include <QImageIOHandler>
 #include <QImageReader>
 #include <mutex>
 
@@ -16,20 +13,6 @@
 
 namespace orv {
 namespace {
-
-// An image for the reader to fill, in large pages of memory. The photograph of a good camera takes
-// fifty thousand small ones, and fetching them can take longer than decoding it, above all in a
-// virtual machine.
-QImage RoomFor(const QImageReader& reader) {
-  constexpr uintptr_t kPage = 4096;
-  constexpr qsizetype kLargePage = 2 << 20;
-  QImage image;
-  if (!QImageIOHandler::allocateImage(reader.size(), reader.imageFormat(), &image)) return {};
-  if (image.sizeInBytes() < kLargePage) return image;
-  const auto begin = reinterpret_cast<uintptr_t>(image.bits()) / kPage * kPage;
-  madvise(reinterpret_cast<void*>(begin), static_cast<size_t>(image.sizeInBytes()), MADV_HUGEPAGE);
-  return image;
-}
 
 TImageFile Decode(const QByteArray& content) {
   if (IsPcx(content)) return {ReadPcx(content), "pcx"};
@@ -43,8 +26,8 @@ TImageFile Decode(const QByteArray& content) {
   constexpr int kMostBitmapPixels = 128, kMostJpegPixels = 1024;
   if (format == "bmp") CheckDataFills(reader.size(), content.size(), kMostBitmapPixels);
   if (format == "jpeg") CheckDataFills(reader.size(), content.size(), kMostJpegPixels);
-  QImage image = RoomFor(reader);
-  if (!reader.read(&image)) throw EInvalidGraphic(reader.errorString());
+  const QImage image = reader.read();
+  if (image.isNull()) throw EInvalidGraphic(reader.errorString());
   return {image, format};
 }
 
