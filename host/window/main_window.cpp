@@ -9,7 +9,6 @@
 #include "common/app_name.h"
 #include "common/computer/computer_infos.h"
 #include "common/text/translate.h"
-#include "common/threads/waiter.h"
 #include "host/alerts/desktop_alert.h"
 #include "host/command_line/arguments.h"
 #include "host/files/document_events.h"
@@ -23,7 +22,7 @@
 #include "host/window/office_hints.h"
 #include "host/window/status_bar.h"
 #include "packages/framework/documents/documents.h"
-#include "packages/framework/forms/task_dialog.h"
+#include "packages/framework/forms/showing_errors.h"
 #include "packages/framework/ribbon/ribbon.h"
 #include "packages/framework/translation/texts.h"
 
@@ -176,12 +175,7 @@ void TfrmMain::Idle() {
 }
 
 void TfrmMain::Run(const std::function<void()>& command) {
-  try {
-    command();
-  } catch (const ECancelled&) {
-  } catch (const std::exception& error) {
-    ShowError(this, QString::fromUtf8(error.what()));
-  }
+  RunShowingErrors(this, command);
 }
 
 void TfrmMain::closeEvent(QCloseEvent* event) {

@@ -4,7 +4,7 @@
 #include <QDialogButtonBox>
 #include <QVBoxLayout>
 
-#include "packages/framework/forms/task_dialog.h"
+#include "packages/framework/forms/showing_errors.h"
 
 namespace orv {
 
@@ -30,12 +30,9 @@ void TzelOKCancelForm::setVisible(bool visible) {
 void TzelOKCancelForm::accept() {
   // A half-typed number is completed only when its field loses the focus.
   if (auto* const spin = qobject_cast<QAbstractSpinBox*>(focusWidget())) spin->interpretText();
-  try {
-    if (!OnOKButtonClick()) return;
-  } catch (const std::exception& error) {
-    return ShowError(this, QString::fromUtf8(error.what()));
-  }
-  TzelForm::accept();
+  bool isDone = false;
+  RunShowingErrors(this, [&] { isDone = OnOKButtonClick(); });
+  if (isDone) TzelForm::accept();
 }
 
 }  // namespace orv

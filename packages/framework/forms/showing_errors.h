@@ -1,6 +1,8 @@
-// Runs what the user has asked for from an event handler, which no exception may leave.
+// Runs what the user has asked for from an event handler, which no exception may leave. A wait that
+// the user has cancelled is no error.
 #pragma once
 
+#include "common/threads/waiter.h"
 #include "packages/framework/forms/task_dialog.h"
 
 namespace orv {
@@ -9,6 +11,7 @@ template <typename F>
 void RunShowingErrors(QWidget* parent, F run) {
   try {
     run();
+  } catch (const ECancelled&) {
   } catch (const std::exception& error) {
     ShowError(parent, QString::fromUtf8(error.what()));
   }

@@ -11,7 +11,7 @@
 #include <QVBoxLayout>
 
 #include "common/text/translate.h"
-#include "packages/framework/forms/task_dialog.h"
+#include "packages/framework/forms/showing_errors.h"
 
 namespace orv {
 
@@ -82,16 +82,13 @@ bool FileExists(const QString& path) {
 }
 
 bool Attempt(QWidget* parent, const std::function<void()>& work) {
-  try {
+  bool isDone = false;
+  RunShowingErrors(parent, [&] {
     const TCursorOverride cursor(Qt::WaitCursor);
     work();
-    return true;
-  } catch (const ECancelled&) {
-    return false;
-  } catch (const std::exception& error) {
-    ShowError(parent, QString::fromUtf8(error.what()));
-    return false;
-  }
+    isDone = true;
+  });
+  return isDone;
 }
 
 }  // namespace orv

@@ -10,6 +10,7 @@
 #include "base/testing/temporary_root.h"
 #include "common/files/ini_file.h"
 #include "common/testing/print_qt.h"
+#include "common/threads/waiter.h"
 #include "packages/framework/forms/ok_cancel_form.h"
 #include "packages/framework/forms/task_dialog.h"
 
@@ -24,6 +25,7 @@ class TNameDialog : public TzelOKCancelForm {
  protected:
   bool OnOKButtonClick() override {
     if (Edit->text().isEmpty()) throw std::runtime_error("<b>No name</b>");
+    if (Edit->text() == "slow") throw ECancelled("The user has stopped waiting.");
     return true;
   }
 };
@@ -47,6 +49,20 @@ TEST(Forms, ARefusalIsShownAsPlainTextAndKeepsTheDialogOpen) {
   });
   EXPECT_EQ(dialog.ShowModal(), TModalResult::mrOk);
   EXPECT_EQ(message, "<b>No name</b>");
+}
+
+TEST(Forms, AfterACancelledWaitTheDialogStaysOpenWithoutAMessage) {
+  TNameDialog dialog;
+  dialog.Edit->setText("slow");
+  dialog.show();
+  QTimer::singleShot(0, &dialog, [] {
+    QWidget* const message = QApplication::activeModalWidget();
+    EXPECT_FALSE(message);
+    if (message) message->close();
+  });
+  dialog.accept();
+  QCoreApplication::processEvents();
+  EXPECT_TRUE(dialog.isVisible());
 }
 
 TEST(Forms, TheNextRunFindsTheSize) {
