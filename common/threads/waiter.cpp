@@ -37,8 +37,9 @@ void AwaitTask(const TWait& wait, std::function<void()> task,
   if (!NeedsWorker()) return task();
   WaitingThreads().start(std::move(task));
   constexpr auto kUnnoticed = 400ms;
-  if (!endsWithin(kUnnoticed) && !showWaitWindow(wait, [&] { return endsWithin(0ms); }))
-    throw ECancelled(Tr(wait.Cancelled));
+  // The window also gives up when the program ends. A change is awaited all the same.
+  while (!endsWithin(kUnnoticed) && !showWaitWindow(wait, [&] { return endsWithin(0ms); }))
+    if (wait.Cancelled) throw ECancelled(Tr(wait.Cancelled));
 }
 
 }  // namespace orv
