@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/scope_guard.h"
+#include "common/text/translate.h"
 #include "container/datasets/error.h"
 #include "container/datasets/filter_text.h"
 
@@ -84,7 +85,7 @@ std::vector<size_t> TDataSet::FieldIndexes(const QString& names) const {
   std::vector<size_t> indexes;
   for (const QString& name : names.split(';')) {
     const auto index = FindFieldIndex(name);
-    if (!index) Fail(QStringLiteral("Field '%1' not found").arg(name));
+    if (!index) Fail(Tr("Field '%1' not found").arg(name));
     indexes.push_back(*index);
   }
   return indexes;

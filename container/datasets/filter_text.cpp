@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <iterator>
 
+#include "common/text/translate.h"
 #include "container/datasets/error.h"
 
 namespace orv {
@@ -48,13 +49,14 @@ class TFilterReader {
     TFilterAlternatives alternatives = ReadOperand();
     while (Take(u"AND")) {
       const TFilterAlternatives left = std::exchange(alternatives, {});
-      for (const std::vector<TFilterTerm>& right : ReadOperand()) {
+      const TFilterAlternatives right = ReadOperand();
+      if (left.size() * right.size() > kMostAlternatives) Fail();
+      for (const std::vector<TFilterTerm>& added : right) {
         for (std::vector<TFilterTerm> terms : left) {
-          std::ranges::copy(right, std::back_inserter(terms));
+          std::ranges::copy(added, std::back_inserter(terms));
           alternatives.push_back(std::move(terms));
         }
       }
-      if (alternatives.size() > kMostAlternatives) Fail();
     }
     return alternatives;
   }
@@ -71,7 +73,7 @@ class TFilterReader {
 
   TFilterTerm ReadTerm() {
     static const QRegularExpression start(
-        R"((?:\[([^\]]+)\]|([^=<>()']+?))\s*(=|<>|<=|<|>=|>|\bLIKE\b)\s*)",
+        R"((?:\[([^\]]+)\]|([^=<>']+?))\s*(=|<>|<=|<|>=|>|\bLIKE\b)\s*)",
         QRegularExpression::CaseInsensitiveOption);
     const QRegularExpressionMatch match =
         start.match(FText, FPosition, QRegularExpression::NormalMatch,
@@ -115,7 +117,7 @@ class TFilterReader {
   }
   bool AtEnd() const { return FPosition >= FText.size(); }
   [[noreturn]] void Fail() const {
-    throw EDataSetError(QStringLiteral("The filter \"%1\" cannot be understood").arg(FText));
+    throw EDataSetError(Tr("The filter \"%1\" cannot be understood").arg(FText));
   }
 
   const QString& FText;

@@ -18,10 +18,10 @@ TEST(FilterText, ReadsConditionsInAnyParentheses) {
                                       TFilterTerm{"Type", "F"}, TFilterTerm{"Parent", "-1.5"})));
   const TFilterTerm a{"A b", "1", TComparison::GreaterOrEqual};
   const TFilterTerm b{"B>", "x*", TComparison::Like};
-  const TFilterTerm c{"C", "", TComparison::NotEqual};
-  EXPECT_THAT(ParseFilter("A b >= 1 or [B>] Like 'x*' and C<>''"),
+  const TFilterTerm c{"C (kg)", "", TComparison::NotEqual};
+  EXPECT_THAT(ParseFilter("A b >= 1 or [B>] Like 'x*' and C (kg)<>''"),
               ElementsAre(ElementsAre(a), ElementsAre(b, c)));
-  EXPECT_THAT(ParseFilter("([A b]>=1 OR [B>] LIKE 'x*') AND C <> ''"),
+  EXPECT_THAT(ParseFilter("([A b]>=1 OR [B>] LIKE 'x*') AND C (kg) <> ''"),
               ElementsAre(ElementsAre(a, c), ElementsAre(b, c)));
 }
 
