@@ -8,6 +8,7 @@
 #include <QVBoxLayout>
 
 #include "common/text/translate.h"
+#include "packages/framework/controls/labels.h"
 #include "packages/framework/forms/task_dialog.h"
 #include "packages/framework/look/icons.h"
 
@@ -98,7 +99,7 @@ void TListPanel::SetRows(const QList<QStringList>& rows) {
       QTreeWidgetItem* const item = FTable->topLevelItem(row);
       for (int column = 0; column < rows[row].size(); ++column) {
         item->setText(column, rows[row][column]);
-        item->setToolTip(column, rows[row][column]);
+        item->setToolTip(column, PlainToolTip(rows[row][column]));
       }
     }
     // A command meant for a row that has gone must not hit the one that took its place.
