@@ -73,7 +73,7 @@ void ConvertValue(const char* text) {
 }
 
 void ConvertValues(pugi::xml_node node) {
-  if (node.type() == pugi::node_pcdata) ConvertValue(node.value());
+  if (*node.value()) ConvertValue(node.value());
   for (const pugi::xml_attribute attribute : node.attributes()) ConvertValue(attribute.value());
   for (const pugi::xml_node child : node) ConvertValues(child);
 }

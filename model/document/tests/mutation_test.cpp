@@ -105,7 +105,7 @@ class TMutator {
         LinkAnyTwo(places);
         break;
       default:
-        if (!node.first_child().first_child()) node.text().set(AnyOf(values).constData());
+        if (node.text() || !node.first_child()) node.text().set(AnyOf(values).constData());
     }
   }
 
