@@ -30,8 +30,8 @@ class ZELOBJECTSDB_EXPORT TzelFormula : public TzelLinkedWidget, public IzelLink
     return FConstruction.AllOperands();
   }
 
-  // Calculating leaves out what is no number. Before that makes a price, this throws EzelException
-  // for an operand with digits in it, such as "3.49 EUR".
+  // A calculation skips operands that are no numbers. So that no wrong price is printed, this
+  // throws EzelException when such an operand has digits in it, such as "3.49 EUR".
   void CheckNumbers();
 
   void Update() override { FConstruction.Recompute(); }

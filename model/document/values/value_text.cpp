@@ -41,8 +41,8 @@ QString TimeText(QTime value, const TFormatSettings& format) {
       QDateTime(QDate(2000, 1, 1), value, Qt::UTC));
 }
 
-// "3.49" is a number in every country. Null where a sign could stand behind the units as well as
-// behind the thousands.
+// "3.49" is a number in every country. Null where a sign could separate decimals as well as
+// thousands.
 QString WithDecimalPoint(QString text, const QString& decimalSign) {
   if (decimalSign != u","_s) text.replace(decimalSign, u"."_s);
   const QChar own = decimalSign == u","_s ? u',' : u'.';

@@ -45,9 +45,9 @@ class ZELOBJECTSDB_EXPORT TzelCounter : public TzelLinkedWidget {
   QString GetStandaloneFilename() const;
   void SetStandaloneFilename(const QString& value);
 
-  // The document calls the first when its file holds the present value. The second then tells
-  // whether only that file remembers the counter, and no longer has its value: unless the document
-  // is saved, the next job repeats numbers.
+  // The document calls ValueWasSaved after it was loaded or saved. HasUnsavedValue tells whether
+  // the counter has moved on since then and has no file of its own: unless the document is saved,
+  // the next job repeats numbers.
   void ValueWasSaved() { FValueInDocument = FCurrentValue; }
   bool HasUnsavedValue() const {
     return !FValueToFile && !FStandaloneSave &&

@@ -68,7 +68,7 @@ void Rotate(TZWDeEditor& editor, float angle) {
   const TPointF center = editor.SelectionRectangle().Center();
   ChangeSelected(editor, [&](TZWDeShapeBase& shape) {
     if (isAlone) {
-      // A group turns by what it is given, not to it.
+      // SetRotation turns a group by this angle, and any other shape to it.
       const bool isGroup = dynamic_cast<const TZWDeGroup*>(&shape);
       shape.SetRotation(isGroup ? angle : shape.Rotation() + angle);
     } else {

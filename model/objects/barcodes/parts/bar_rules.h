@@ -26,7 +26,7 @@ inline QString TrimmedData(QStringView text) {
   return text.toString();
 }
 
-// A GTIN-14 without its check digit, which is added to the 13 digits also when it was typed.
+// The first 13 digits of a GTIN-14. The barcode adds the check digit, also when it was typed.
 inline QString WithoutGtinCheckDigit(const QString& text) {
   return text.left(13);
 }
