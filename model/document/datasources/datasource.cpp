@@ -1,11 +1,15 @@
 #include "model/document/datasources/datasource.h"
 
+#include <QScopedValueRollback>
+
 #include "common/text/translate.h"
 #include "container/datasets/error.h"
 #include "model/base/stored_fields.h"
 #include "model/document/datasources/connections.h"
+#include "model/document/links/widget_list.h"
 #include "model/document/parts/document.h"
 #include "model/document/parts/recorded.h"
+#include "model/document/prompts/prompt.h"
 #include "model/document/values/value_text.h"
 
 namespace orv {
@@ -99,9 +103,27 @@ void TzelDatasource::Requery() {
   try {
     Close();
     Open();
+    LocateEntries();
   } catch (const Ezel& error) {
     DBConnection().ReportError(error.Message());
   }
+}
+
+void TzelDatasource::LocateEntries() {
+  if (!Document()) return;
+  const QScopedValueRollback ownParametersWait(FIsOpening, true);
+  for (TzelPrompt* const prompt : Document()->WidgetList().GetList<TzelPrompt>()) {
+    TzelLookupDatalink& lookup = prompt->GetLookupDataLink();
+    if (lookup.zelDatasource() == this) lookup.DoLocate(prompt->GetText());
+  }
+}
+
+void TzelDatasource::CheckForDependencies() {
+  // Each parameter that finds its object runs the query, which forgets the record of the file.
+  const int storedRecord = FDataset.Active() ? kNoRecord : FRecNo;
+  FDBParameters.CheckForDependencies();
+  if (storedRecord > 0 && FDataset.Active())
+    FDataset.SetRecNo(std::min(storedRecord, FDataset.RecordCount()));
 }
 
 int TzelDatasource::GetQtyValue(const QString& fieldName) {

@@ -41,8 +41,11 @@ class ZELOBJECTSDB_EXPORT TzelDatasource : public TzelCollectionItem, public Ize
   // A failure to connect is reported by the connection, one of the query throws EDataSetError.
   void Open();
   void Close();
-  // Both kinds of failure are reported by the connection.
+  // Both kinds of failure are reported by the connection. Prompts that look their entry up here
+  // find it again among the new records.
   void Requery();
+  // Links the parameters to the objects that they are named after.
+  void CheckForDependencies();
   // None while it is closed.
   std::span<TField> GetFieldsList() { return FDataset.Fields(); }
   // -1 unless the current record has a whole number there.
@@ -62,6 +65,7 @@ class ZELOBJECTSDB_EXPORT TzelDatasource : public TzelCollectionItem, public Ize
 
   static void Fields(auto& self, auto field);
   void OpenDataset();
+  void LocateEntries();
   void BindParameters();
   void BeginScroll();
   void EndScroll();

@@ -105,7 +105,7 @@ bool TzelDBConnection::GetLabelStorageOK() const {
 void TzelDBConnection::CheckForDependencies() {
   for (TzelDatasource& datasource : FDatasources.All()) {
     try {
-      datasource.DBParameters().CheckForDependencies();
+      datasource.CheckForDependencies();
     } catch (const Ezel& error) {
       ReportError(error.Message());
     }

@@ -126,6 +126,28 @@ TEST_F(Datasource, KeepsItsRecordThroughAFileAndThroughEditsOfAParameter) {
   EXPECT_EQ(Named<TSampleText>(*loaded, "Price").GetText(), "1000000");
 }
 
+TEST_F(Datasource, LookupsKeepTheirRecordThroughNewQueriesAndAFile) {
+  Add<TzelPrompt>().SetName("Above");
+  Add<TzelPrompt>().SetName("Below");
+  auto& article = Add<TzelPrompt>();
+  items.SetSQLText("SELECT * FROM items WHERE id > :Above AND id < :Below");
+  items.DBParameters().Assign({{"Above", 0}, {"Below", 0}});
+  Showing(items, "name").SetName("Name");
+  Document.SetShapeTextByName("Above", "0", false);
+  Document.SetShapeTextByName("Below", "9", false);
+  connection.Connect(true);
+  connections.CheckForDependencies();
+  article.GetLookupDataLink().SetZelDatasource(&items);
+  article.GetLookupDataLink().SetKeyField("code");
+  article.SetText("A-1");
+  Document.SetShapeTextByName("Above", "1", false);
+  EXPECT_EQ(Document.ShapeByName("Name")->GetText(), "Pear");
+
+  const auto loaded = Reload();
+  loaded->GetDBConnections().Connect(true);
+  EXPECT_EQ(loaded->ShapeByName("Name")->GetText(), "Pear");
+}
+
 TEST_F(Datasource, AParameterMayFollowItsOwnQuery) {
   Showing(items, "id").SetName("Last");
   items.SetSQLText("SELECT * FROM items WHERE id > coalesce(:Last, 0)");
