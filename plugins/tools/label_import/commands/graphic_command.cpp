@@ -55,7 +55,8 @@ TZWDeShapeBase& AddEllipse(TConversion& conversion, TObjectHead head,
   auto& ellipse = conversion.Add<TzelEllipse>(zelEllipse, *head.Layer);
   SetBox(ellipse, 2 * radius, 2 * (secondRadius == 0 ? radius : secondRadius), pen,
          params.IsFilled);
-  head.Rotation = 0;
+  const bool isCircle = ellipse.GetWidth() == ellipse.GetHeight();
+  if (isCircle) head.Rotation = 0;
   TurnAndPlace(ellipse, TZWDeUtils::InternalUnitsToMM(ellipse.GetBounds().Center()), head);
   return ellipse;
 }
@@ -79,15 +80,21 @@ TZWDeShapeBase& AddLine(TConversion& conversion, const TObjectHead& head,
                         const TGraphicParams& params) {
   auto& line = conversion.Add<TzelPolyLine>(zelPolyline, *head.Layer);
   const TShapeUpdate update(line);
-  const TPointF end = TZWDeUtils::PointOnLine(head.Position, head.Rotation, params.Lengths[0]);
-  for (const TPointF point : {head.Position, end}) {
-    const TPointF inUnits = TZWDeUtils::MMToInternalUnits(point);
-    line.Add(inUnits.x, inUnits.y);
-  }
   line.Pen().SetWidth(params.Lengths[1]);
   line.Brush().SetStyle(TBrushStyle::bsClear);
   line.SetStartShape(LineShapeOf(params.Fields[2]));
   line.SetEndShape(LineShapeOf(params.Fields[3]));
+  // The printer puts an arrow's head outside the length, and a label puts it inside.
+  const auto headLength = [&](TzelLineShape shape) {
+    return shape == TzelLineShape::zelLshArrowed ? line.HeadLength() / CoordsPixelsPerMMConvertValue
+                                                 : 0;
+  };
+  for (const float distance :
+       {-headLength(line.StartShape()), params.Lengths[0] + headLength(line.EndShape())}) {
+    const TPointF point = TZWDeUtils::MMToInternalUnits(
+        TZWDeUtils::PointOnLine(head.Position, head.Rotation, distance));
+    line.Add(point.x, point.y);
+  }
   return line;
 }
 

@@ -167,12 +167,13 @@ TEST_F(RoundTripTest, Graphics) {
       return box;
     };
     addBox(zelRectangle, rotation > 90).SetRotation(rotation);
-    addBox(zelEllipse, rotation < 90);
+    addBox(zelEllipse, rotation < 90).SetRotation(rotation);
     auto& line = New<TzelPolyLine>(zelPolyline);
     const TPointF start = NextPlace();
     for (const TPointF point : {start, start + TPointF(60, 0)}) line.Add(point.x, point.y);
     line.Brush().SetStyle(TBrushStyle::bsClear);
     line.Pen().SetWidth(1);
+    line.SetStartShape(TzelLineShape::zelLshArrowed);
     line.SetEndShape(TzelLineShape::zelLshRounded);
     line.SetRotation(rotation);
   }
