@@ -31,6 +31,11 @@ class TDataAnalysis {
   void DoFormulaDecode(TzelOperationType operation);
   void AddConcatenated(TzelOperands& operands);
 
+  // A line that is there only for its formula leaves that alone, whose name ends with an "F".
+  TZWDeShapeBase* FindSource(const QString& name) const {
+    TZWDeShapeBase* const named = FConversion.Label.ShapeByName(name);
+    return named ? named : FConversion.Label.ShapeByName(name + u'F');
+  }
   void Warn(const char* key) { FConversion.Log.AddWarning(key, FLine.Text()); }
   // An unnamed object's prompt or formula keeps the name that the label gives it.
   QString NameWith(const char* ending) const {
@@ -87,7 +92,7 @@ bool TDataAnalysis::ReadSetting(const QString& name, const QString& value) {
 }
 
 void TDataAnalysis::ReadReference(const QString& name, bool isAlone) {
-  TZWDeShapeBase* const source = FConversion.Label.ShapeByName(name);
+  TZWDeShapeBase* const source = FindSource(name);
   // Such as a date, which the printer would put there.
   if (!source) return Warn(kUnhandled);
   isAlone ? SetSource(tdrObjectRef, *source) : DoFormulaDecode(TzelOperationType::optConcat);
@@ -147,7 +152,7 @@ void TDataAnalysis::AddConcatenated(TzelOperands& operands) {
     const QString name = fields.NextField();
     if (fields.Status() != lpsSquareBracketClosed)
       Warn(kStrangeSyntax);
-    else if (TZWDeShapeBase* const source = FConversion.Label.ShapeByName(name))
+    else if (TZWDeShapeBase* const source = FindSource(name))
       operand.GetDataLink()->SetVariable(source);
     else
       operand.SetConstValue(name);

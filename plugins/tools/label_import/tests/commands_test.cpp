@@ -77,6 +77,8 @@ TEST_F(ImportTest, TagsMakePromptsLinksAndFormulas) {
       "T:Link;1,5,0,3,3;[J:r30][LOT]\n"
       "T:Sum;1,5,0,3,3;Lot [LOT]\n"
       "T:Part;1,5,0,3,3;[LOT,1,2]\n"
+      "T:Hidden;1,5,0,3,3;[I]Lot [LOT]\n"
+      "T:Shown;1,5,0,3,3;[Hidden]\n"
       "T:Plain;1,5,0,3,3;[NONE]\n"
       "R LOT;8");
   const auto& weight = Object<TzelPrompt>("WP");
@@ -88,8 +90,9 @@ TEST_F(ImportTest, TagsMakePromptsLinksAndFormulas) {
   EXPECT_EQ(Object<TzelText>("Sum").DataLink().Variable(), &Object<TzelFormula>("SumF"));
   EXPECT_EQ(Object<TzelText>("Sum").GetText(), "8");
   EXPECT_TRUE(label.ShapeByName("PartF"));
+  EXPECT_EQ(Object<TzelText>("Shown").GetText(), "8");
   EXPECT_EQ(Object<TzelText>("Plain").GetText(), "[NONE]");
-  EXPECT_EQ(Converter.Log().ErrorSummary(), "There are 0 errors and 3 warnings");
+  EXPECT_EQ(Converter.Log().ErrorSummary(), "There are 0 errors and 4 warnings");
 }
 
 TEST_F(ImportTest, WhatCannotBeConvertedIsToldAndTheRestGoesOn) {
