@@ -93,6 +93,9 @@ class TSqlWriter {
     if (condition.IsObject) return u':' + value;
     if (!condition.IsPattern() && value.contains(number) && FDialect.IsNumeric(condition.Field))
       return value;
+    if (const QString word = value.toUpper();
+        (word == u"TRUE" || word == u"FALSE") && FDialect.IsBoolean(condition.Field))
+      return word;
     if (FDialect.BackslashEscapes) value.replace(u'\\', u"\\\\"_s);
     return u'\'' + value.replace(u'\'', u"''"_s) + u'\'';
   }

@@ -44,6 +44,8 @@ struct TDialect {
   std::function<QString(const QString&)> QuotedName;
   std::function<bool(const TQueryField&)> IsNumeric;
   bool BackslashEscapes = false;
+  // Fields that are compared with TRUE and FALSE, and never equal the same words as a text.
+  std::function<bool(const TQueryField&)> IsBoolean = [](const TQueryField&) { return false; };
 };
 
 struct TQueryDesign {

@@ -79,6 +79,7 @@ auto TzelOQBEngineADO::ColumnsOf(const QString& table) -> const TColumns& {
     for (const TField& field : records->Fields()) {
       columns.Names += field.Name();
       if (IsNumberType(field.DataType())) columns.NumericNames += field.Name();
+      if (field.DataType().id() == QMetaType::Bool) columns.BooleanNames += field.Name();
     }
     return columns;
   });
@@ -89,10 +90,18 @@ bool TzelOQBEngineADO::IsNumeric(const TQueryField& field) {
   return known != FColumns.end() && known->second.NumericNames.contains(field.Name);
 }
 
+bool TzelOQBEngineADO::IsBoolean(const TQueryField& field) {
+  // Only SQLite, which has the files too, uses brackets. The servers convert the text.
+  const auto known = FColumns.find(field.Table);
+  return NameDelimiters().first == u'[' && known != FColumns.end() &&
+         known->second.BooleanNames.contains(field.Name);
+}
+
 TDialect TzelOQBEngineADO::Dialect() {
   return {[this](const QString& name) { return FQuoting.Quoted(name); },
           [this](const TQueryField& field) { return IsNumeric(field); },
-          NameDelimiters().first == u'`'};
+          NameDelimiters().first == u'`',
+          [this](const TQueryField& field) { return IsBoolean(field); }};
 }
 
 TQueryPreview TzelOQBEngineADO::Preview(const QString& sql,

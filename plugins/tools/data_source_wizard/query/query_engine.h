@@ -29,6 +29,7 @@ class TzelOQBEngineADO {
   QStringList TableNames(bool systemTables) { return FConnection.TableNames(systemTables); }
   const QStringList& FieldNames(const QString& table) { return ColumnsOf(table).Names; }
   bool IsNumeric(const TQueryField& field);
+  bool IsBoolean(const TQueryField& field);
   TDialect Dialect();
 
   // The first records. The database is asked for no more than these.
@@ -38,6 +39,7 @@ class TzelOQBEngineADO {
   struct TColumns {
     QStringList Names;
     QStringList NumericNames;
+    QStringList BooleanNames;
   };
 
   const TColumns& ColumnsOf(const QString& table);

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <QTemporaryDir>
+
 #include "common/testing/print_qt.h"
 #include "container/datasets/error.h"
 #include "model/document/database/testing/sample_databases.h"
@@ -54,6 +56,23 @@ TEST_P(QueryEngine, RunsWhatWasDesignedAndNothingThatWrites) {
 
 INSTANTIATE_TEST_SUITE_P(, QueryEngine, ::testing::ValuesIn(kDatabaseKinds),
                          ::testing::PrintToStringParamName());
+
+TEST(QueryPreview, AYesNoFieldEqualsTheWordThatThePreviewShows) {
+  const QTemporaryDir folder;
+  const QString fileName = folder.filePath("stock.mdb");
+  ASSERT_EQ(QProcess::execute("/usr/bin/python3", {ACCESS_WRITER, fileName}), 0);
+  TzelOQBEngineADO engine("Provider=Microsoft.Jet.OLEDB.4.0;Data Source=" + fileName, {}, false);
+  engine.Open();
+  const QString table = "Stock items";
+  ASSERT_TRUE(engine.FieldNames(table).contains("sold"));
+  for (const auto& [word, id] : {std::pair("true", "1"), {"False", "2"}}) {
+    const TQueryDesign design{.Tables = {table},
+                              .Fields = {{table, "id"}},
+                              .Conditions = {{.Field = {table, "sold"}, .Value = word}}};
+    EXPECT_EQ(engine.Preview(design.Sql(engine.Dialect()), {}).Records,
+              (std::vector<QStringList>{{id}}));
+  }
+}
 
 TEST(QueryPreview, AsksForAHundredRecordsOfAnEndlessQuery) {
   const TSampleDatabase database(TDatabaseKind::SQLite);
