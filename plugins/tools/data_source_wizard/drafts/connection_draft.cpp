@@ -3,6 +3,8 @@
 #include <QSet>
 #include <algorithm>
 
+#include "container/datasets/sql_parameters.h"
+
 namespace orv::dbwizard {
 
 using enum TConnectionKind;
@@ -47,6 +49,9 @@ void Write(const TDatasourceDraft& draft, TzelDatasource& datasource) {
     datasource.Close();
     datasource.SetSQLText(draft.SQL);
     if (draft.Parameters) datasource.DBParameters().Assign(*draft.Parameters);
+    // A query that was typed here has none of them yet, and would not follow its objects.
+    for (const QString& name : ParseSqlParameters(draft.SQL).Parameters)
+      if (!datasource.DBParameters().ParamByName(name)) datasource.DBParameters().Add().Name = name;
     datasource.DatasourceTemplate = draft.Layout;
     datasource.InternalChanged();
   }

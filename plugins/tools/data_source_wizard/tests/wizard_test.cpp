@@ -52,6 +52,21 @@ TEST_F(DataSourceWizard, AConditionOnAnObjectReachesTheDocumentOnlyWithOK) {
   });
 }
 
+TEST_F(DataSourceWizard, ATypedQueryFollowsItsObjectsToo) {
+  auto& wanted = AddObject<TzelText>(TzelLayoutObject::zelText, "Wanted");
+  wanted.SetText("2");
+  TzelDatasource& datasource = AddConnection({"DS1"}).Datasources().GetItem(0);
+  Run({}, [](QDialog& window) {
+    QLineEdit& query = Shown<TzelButtonEdit>(window).back()->Edit();
+    QTest::keyClick(&query, Qt::Key_End);
+    QTest::keyClicks(&query, " WHERE id = :Wanted");
+    window.accept();
+  });
+  EXPECT_EQ(datasource.Dataset().FieldByName("name").AsString(), "It's");
+  wanted.SetText("3");
+  EXPECT_EQ(datasource.Dataset().FieldByName("name").AsString(), "Pear");
+}
+
 TEST_F(DataSourceWizard, RowsAreDeletedRenamedAndGetFreeExportNames) {
   TzelDataSources& rows = AddConnection({"DS1", "DS2", ""}).Datasources();
   rows.GetItem(1).SetSQLLog(true);
