@@ -32,16 +32,13 @@ float MarksBeyondHeight(const TzelBarcode& barcode) {
   return barcode.GetInterpretation() ? barcode.GetWSAreaMarkerSize() : 0;
 }
 
-void ResizeBarcode(TzelBarcode& barcode, float height, bool keepRefPoint) {
+void ResizeBarcode(TzelBarcode& barcode, float height) {
   using enum TzelBarcodeType;
   constexpr TSet kSquare{bcBarcode_Aztec, bcBarcode_DataMatrix, bcBarcode_EAN_Datamatrix};
-  RecordBounds(barcode);
-  barcode.PositionPush();
   const float side = height * CoordsPixelsPerMMConvertValue;
   kSquare.Contains(barcode.GetBarcodeType())
       ? barcode.Resize(side, side)
       : barcode.SetHeight(height + MarksBeyondHeight(barcode));
-  if (keepRefPoint) barcode.PositionPop();
 }
 
 }  // namespace
@@ -101,14 +98,9 @@ double TGeometryFields::Change(TGeometryField field, double value) {
 }
 
 bool TGeometryFields::SetShapeBounds(TZWDeShapeBase& object) const {
-  const bool moved = Move(object);
-  if (auto* const barcode = dynamic_cast<TzelBarcode*>(&object)) {
-    if (Modified.Contains(TEdge::Height))
-      ResizeBarcode(*barcode, static_cast<float>(Height), !moved);
-  } else {
-    Resize(object);
-  }
-  return moved;
+  // The edges that were entered are those of the new size.
+  Resize(object);
+  return Move(object);
 }
 
 bool TGeometryFields::Move(TZWDeShapeBase& object) const {
@@ -142,9 +134,12 @@ void TGeometryFields::Resize(TZWDeShapeBase& object) const {
   const TRectF r = object.GetBounds();
   const TRectF before = ShownBounds(object);
   RecordBounds(object);
-  object.Resize(byWidth ? inside(Width) : r.Width(), byHeight ? inside(Height) : r.Height());
-  if (object.BoundsAngle() == 0) return;
-  // It turns about its middle, which has moved. The edges that kept their values stay in place.
+  if (auto* const barcode = dynamic_cast<TzelBarcode*>(&object)) {
+    ResizeBarcode(*barcode, static_cast<float>(Height));
+  } else {
+    object.Resize(byWidth ? inside(Width) : r.Width(), byHeight ? inside(Height) : r.Height());
+  }
+  // The point about which it turns has moved. The edges that kept their values stay in place.
   const TRectF after = ShownBounds(object);
   const TPointF shift = TZWDeUtils::MMToInternalUnits(
       TPointF(FarEdge() == TEdge::Left ? before.Right - after.Right : before.Left - after.Left,

@@ -95,11 +95,13 @@ TEST_F(BarcodePage, AMaskCutsTheValueAndItsBlanksAreNotStored) {
   EXPECT_EQ(result.Object->GetText(), "4006381333931");
 }
 
-TEST_F(BarcodePage, GetsTheHeightThatWasTypedWithMarksToo) {
+TEST_F(BarcodePage, GetsTheHeightThatWasTypedWithMarksTooAndKeepsItsTop) {
   for (const bool hasMarks : {false, true}) {
     Code.SetWSArea(hasMarks);
+    const float top = Code.GetMMBounds().Top;
     Edit(Code, [&] { Type("Height", hasMarks ? 20 : 15); });
     EXPECT_NEAR(Code.GetHeight(), hasMarks ? 20 : 15, 0.2);
+    EXPECT_NEAR(Code.GetMMBounds().Top, top, 0.01);
   }
 }
 

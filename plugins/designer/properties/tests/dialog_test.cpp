@@ -149,11 +149,15 @@ TEST_F(ShapeDialog, ARectangleIsMeasuredOutsideItsPenAndBottomWinsOverTop) {
 TEST_F(ShapeDialog, ATurnedRectangleIsSizedToWhatTheFieldsShow) {
   using enum TGeometryField;
   auto& box = Put<TzelRectangle>();
-  for (const float angle : {0, 90, 180, 270}) {
-    box.SetRotation(angle);
+  for (const int angle : {0, 90, 180, 270, 360, 450, 540, 630}) {
+    box.SetRotation(static_cast<float>(angle % 360));
     TGeometryFields shown = TGeometryFields::Of(box);
     shown.Change(Width, shown.Width + 7);
     shown.Change(Height, shown.Height + 4);
+    if (angle >= 360) {
+      shown.Change(Bottom, shown.Bottom + 3);
+      shown.Change(Right, shown.Right + 2);
+    }
     shown.SetShapeBounds(box);
     TGeometryFields found = TGeometryFields::Of(box);
     for (const TGeometryField field : {Top, Left, Bottom, Right, Width, Height})
