@@ -79,16 +79,11 @@ TPointF RotatePointToScreen(TPointF p, double angle, TPointF center) {
 }
 
 TPointF TurnedIntoShape(TPointF move, float rotation) {
-  if (rotation == 0) return move;
-  if (rotation < 180) return {-move.y, move.x};
-  if (rotation < 270) return {-move.x, -move.y};
-  return {move.y, -move.x};
+  return RotatePoint(move, -rotation, {});
 }
 
 TPointF TurnedOntoPage(TPointF move, float rotation) {
-  // Three more turns make a whole one.
-  for (int i = 0; i < 3; ++i) move = TurnedIntoShape(move, rotation);
-  return move;
+  return RotatePoint(move, rotation, {});
 }
 
 QSizeF RotatedSize(QSizeF size, double angle) {

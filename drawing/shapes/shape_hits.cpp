@@ -30,14 +30,10 @@ bool TZWDeShape::PointOnShape(TPointF p, float fuzz, bool editing) const {
 }
 
 int TShapeGeometry::PointAt(TPointF p, float fuzz) const {
-  const TPointF center = RotationPoint();
-  for (int i = GetPointCount() - 1; i >= 0; --i) {
-    const TPointF position(TZWDeUtils::Point(GetPoint(i)->GetValue()));
-    if (p == position ||
-        (fuzz > 0 && ContainsTurned(SquareAround(position, fuzz), BoundsAngle(), center, p)))
-      return i;
-  }
-  return -1;
+  const TPointF own = TZWDeUtils::RotatePoint(p, -BoundsAngle(), RotationPoint());
+  int index = GetPointCount() - 1;
+  while (index >= 0 && !IsHandleAt(GetPoint(index)->GetValue(), own, fuzz)) --index;
+  return index;
 }
 
 bool TShapeGeometry::IsOnLine(TPointF p) const {

@@ -58,7 +58,7 @@ class TBoxShape : public TFilledShape<Base> {
     this->SetRotationMatrix(canvas, this->Rotation(), x, y, zoom);
     const bool isDragged = drag.PointType == TZWDePointType::zwptPoint && drag.PartIndex >= 0;
     const TRectF r = this->GetBounds();
-    selection.Figure(isDragged ? DraggedBox(r, drag.PartIndex, TurnedBack(drag.Offset)) : r,
+    selection.Figure(isDragged ? DraggedBox(r, drag.PartIndex, drag.Offset) : r,
                      [this](const TRect& dots) { return SelectionPath(dots); });
     selection.PointHandles(*this);
   }
@@ -86,17 +86,13 @@ class TBoxShape : public TFilledShape<Base> {
     const int index = point.Index();
     const TRectF before = box::BeforeMoveOf(*this, index);
     // The point of a turned box was put where the mouse is on the page, which means nothing here.
-    const TPointF move = this->Rotation() == 0 ? point.GetValue() - box::PointOf(before, index)
-                                               : TurnedBack({point.dx, point.dy});
+    const TPointF move = this->Rotation() == 0
+                             ? point.GetValue() - box::PointOf(before, index)
+                             : TZWDeUtils::TurnedIntoShape({point.dx, point.dy}, this->Rotation());
     SetBox(DraggedBox(before, index, move));
   }
 
  private:
-  // A move on the page as the turned box sees it.
-  TPointF TurnedBack(TPointF move) const {
-    return TZWDeUtils::RotatePoint(move, -this->Rotation(), {});
-  }
-
   bool FExtraHandles = false;
 };
 

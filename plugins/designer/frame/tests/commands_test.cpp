@@ -117,6 +117,22 @@ TEST_F(FrameTest, ATurnedBoxFollowsTheHandleThatIsDragged) {
   ExpectNear(box.GetRotatedBounds(), {120, 80, 140, 140});
 }
 
+TEST_F(FrameTest, ABoxOnItsHeadHasItsHandlesWhereTheyShow) {
+  auto& box = AddBox({100, 100, 160, 120});
+  box.SetRotation(180);
+  Editor.Select(&box);
+  const auto isMarked = [&](TPointF p) {
+    const QPoint pixel = TZWDeUtils::Point(Editor.PageToClient(p)).ToQt();
+    const QImage shown = Editor.grab({pixel - QPoint(1, 1), QSize(3, 3)}).toImage();
+    return shown != QImage(shown).scaled(1, 1).scaled(3, 3);
+  };
+  User.Press({160, 120});
+  User.MoveTo({180, 140});
+  EXPECT_TRUE(isMarked({180, 125}));
+  User.Release({180, 140});
+  ExpectNear(box.GetRotatedBounds(), {100, 100, 180, 140});
+}
+
 TEST_F(FrameTest, DataWidgetsHaveNoPlaceOnTheLabel) {
   Model.AddObject(TzelLayoutObject::zelFormula);
   AddBox({200, 100, 240, 120});
