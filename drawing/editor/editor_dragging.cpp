@@ -68,7 +68,7 @@ TPointF TZWDeCustomEditor::SnappedDrag(TPointF from) const {
 }
 
 TPointF TZWDeCustomEditor::MoveOffset() const {
-  return SnappedDrag(GetSelectionBounds().TopLeft());
+  return SnappedDrag(SelectionRectangle().TopLeft());
 }
 
 TPointF TZWDeCustomEditor::HandleOffset() const {
@@ -78,7 +78,8 @@ TPointF TZWDeCustomEditor::HandleOffset() const {
   const TZWDeShapeBase& shape = *FHitRec.Shape;
   const int index = FHitRec.PartIndex;
   const TPointF point = shape.GetPointValue(index);
-  const TPointF drag = SnappedDrag(point);
+  const TPointF drag =
+      SnappedDrag(TZWDeUtils::RotatePoint(point, shape.BoundsAngle(), shape.RotationPoint()));
   if (drag == TPointF() || FShift.testFlag(Qt::ControlModifier)) return drag;
   if (IsLine(shape)) return AlignedWithNeighbour(shape, index, point + drag, drag) - point;
   if (shape.Has(TZWDeShapeStyle::zwssProportionnalResize)) return InProportion(shape, index, drag);
@@ -145,7 +146,7 @@ void TZWDeCustomEditor::PressArrow(TPoint direction) {
     return static_cast<float>(sign) * (byGrid ? spacing : FKeyMoveSizeStep) *
            CoordsPixelsPerMMConvertValue;
   };
-  const TPointF corner = GetSelectionBounds().TopLeft();
+  const TPointF corner = SelectionRectangle().TopLeft();
   ShiftSelection({step(direction.x, corner.x, Grid().X()), step(direction.y, corner.y, Grid().Y())},
                  FShift.testFlag(Qt::ShiftModifier));
 }

@@ -133,6 +133,21 @@ TEST_F(FrameTest, ABoxOnItsHeadHasItsHandlesWhereTheyShow) {
   ExpectNear(box.GetRotatedBounds(), {100, 100, 180, 140});
 }
 
+TEST_F(FrameTest, ATurnedBoxSnapsWithTheEdgesThatShow) {
+  Model.UserSettings().SetSnapToGrid(true);
+  Model.UserSettings().SetGridSizeX(10);
+  Model.UserSettings().SetGridSizeY(10);
+  Frame.SetUserProperties();
+  auto& box = AddBox({100, 100, 160, 120});
+  box.SetRotation(90);
+  box.Brush().SetStyle(TBrushStyle::bsSolid);
+  Editor.Select(&box);
+  User.Drag({130, 110}, {127, 108});
+  EXPECT_EQ(box.GetRotatedBounds().TopLeft(), TPointF(113, 76));
+  User.Drag({133, 136}, {148, 150});
+  EXPECT_EQ(box.GetRotatedBounds(), TRectF(113, 76, 151, 151));
+}
+
 TEST_F(FrameTest, DataWidgetsHaveNoPlaceOnTheLabel) {
   Model.AddObject(TzelLayoutObject::zelFormula);
   AddBox({200, 100, 240, 120});
