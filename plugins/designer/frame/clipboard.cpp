@@ -20,7 +20,7 @@ void BringOntoLabel(TZWDeShapeBase& shape, const TRectF& label) {
   // Members move with their group, and data widgets have no place.
   const bool isOnLayer = shape.GetOwner() && shape.GetOwner()->AsLayer();
   if (!isOnLayer || dynamic_cast<TzelCustomLayoutWidget*>(&shape)) return;
-  const TRectF r = shape.GetBounds();
+  const TRectF r = shape.GetRotatedBounds();
   const bool touches =
       r.Left < label.Right && r.Right > label.Left && r.Top < label.Bottom && r.Bottom > label.Top;
   if (!touches) shape.MoveByWithRef(label.Right - r.Right, label.Bottom - r.Bottom);

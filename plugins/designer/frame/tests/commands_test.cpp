@@ -210,6 +210,19 @@ TEST_F(FrameTest, WhatIsPastedOutOfSightGoesToTheCornerOfTheLabel) {
   EXPECT_NEAR(Editor.GetSelection(1)->GetBounds().Left, -10, 0.01);
 }
 
+TEST_F(FrameTest, ATurnedTextIsPastedWhereItWasCut) {
+  auto& text = AddText("gjpq", 0, 0);
+  text.SetRotation(180);
+  text.SetPosition(TZWDeShapeRefPos::zwrpTopRight, Model.GetBounds().Right, 10);
+  const TRectF before = text.GetRotatedBounds();
+  Select({&text});
+  Editor.CutToClipboard();
+  EditPaste(Editor);
+  ASSERT_EQ(Editor.SelectionCount(), 1);
+  EXPECT_NEAR(Editor.GetSelection(0)->GetRotatedBounds().Right, before.Right, 0.01);
+  EXPECT_NEAR(Editor.GetSelection(0)->GetRotatedBounds().Top, before.Top, 0.01);
+}
+
 TEST_F(FrameTest, PastesTheTextOfAnotherProgramBeforeItsPicture) {
   QImage image(96, 48, QImage::Format_RGB32);
   image.fill(Qt::black);
