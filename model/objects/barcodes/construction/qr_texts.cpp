@@ -13,6 +13,16 @@ QString Line(const QString& text) {
   return text + u"[U:LF]"_s;
 }
 
+// Or a value would end at its first semicolon.
+QString Escaped(QString value) {
+  return value.replace(u'\\', u"\\\\"_s).replace(u';', u"\\;"_s);
+}
+
+// Of a contact card, where a line break would end the line.
+QString OnOneLine(QString value) {
+  return value.remove(u'\r').replace(u'\n', u"\\n"_s);
+}
+
 // A line of a contact card that has five positions, each of which is an item.
 struct TStructuredLine {
   QString Tag;
@@ -32,18 +42,13 @@ QString ContactCard(const TzelBCConstruction& items) {
   for (const TzelBCConstructionItem& item : items.All()) {
     const auto line = std::ranges::find(structured, item.vCardTag, &TStructuredLine::Tag);
     if (line == structured.end()) {
-      card += Line(item.vCardTag + item.GetSourceText());
+      card += Line(item.vCardTag + OnOneLine(item.GetSourceText()));
     } else if (item.vCardIndexInTag >= 1 && item.vCardIndexInTag <= line->Positions.size()) {
-      line->Positions[item.vCardIndexInTag - 1] = item.GetSourceText();
+      line->Positions[item.vCardIndexInTag - 1] = OnOneLine(Escaped(item.GetSourceText()));
     }
   }
   for (const TStructuredLine& line : structured) card += line.Text();
   return card + u"END:VCARD"_s;
-}
-
-// Or a password would end at its first semicolon.
-QString Escaped(QString value) {
-  return value.replace(u'\\', u"\\\\"_s).replace(u';', u"\\;"_s);
 }
 
 }  // namespace

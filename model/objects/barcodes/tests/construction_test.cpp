@@ -46,7 +46,10 @@ TEST_F(Construction, PutsItsItemsTogetherAsItsModeAsks) {
       {bcwvCard,
        {Item("", "Z", "ADR;WORK:;;", 5), Item("", "B", "N:", 2), Item("", "X", "N:", 6),
         Item("", "O", "ORG:")},
-       "BEGIN:VCARD[U:LF]ORG:O[U:LF]N:;B;;;[U:LF]ADR;WORK:;;;;;;Z[U:LF]END:VCARD"}};
+       "BEGIN:VCARD[U:LF]ORG:O[U:LF]N:;B;;;[U:LF]ADR;WORK:;;;;;;Z[U:LF]END:VCARD"},
+      {bcwvCard,
+       {Item("", "Mill; yard\r\nGate 2", "ADR;WORK:;;", 1), Item("", "a;\nb", "NOTE:")},
+       R"(BEGIN:VCARD[U:LF]NOTE:a;\nb[U:LF]N:;;;;[U:LF]ADR;WORK:;;Mill\; yard\nGate 2;;;;[U:LF]END:VCARD)"}};
   for (const auto& [mode, items, result] : cases) {
     TzelBCConstruction construction;
     construction.SetWizardMode(mode);
