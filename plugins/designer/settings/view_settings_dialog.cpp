@@ -52,6 +52,7 @@ TfrmGridOptions::TfrmGridOptions(QWidget* parent, U& settings, L& layout,
   for (int i = 0; i < FPages->count(); ++i) AlignCaptions(*FPages->widget(i));
   FColors.Load(settings.ColorManagementProperties, &settings);
   FLayoutFields.Load(layout);
+  FSettingsFields.ShowInches(settings.MeasuringUnit() == TzelMeasuringUnit::zelmuINCH);
   FSettingsFields.Load(settings);
   FPictureFields.Load(settings.BackgroundPicture());
   FPenAndFill->Load(settings.DefaultPen.Values(), settings.DefaultBrush.Values());
@@ -105,6 +106,9 @@ void TfrmGridOptions::AddGridPage() {
   TFormField* type = nullptr;
   TFormField* snap = nullptr;
   TFormField* guide = nullptr;
+  const auto showUnit = [this] {
+    FSettingsFields.ShowInches(FUnit->Value<TzelMeasuringUnit>() == TzelMeasuringUnit::zelmuINCH);
+  };
   FSettingsFields.Add(AddFormGroup(page.Left, N_("Grid")),
                       {{N_("Type"),
                         controls::Choice({N_("zwgtNone"), N_("zwgtDot"), N_("zwgtLine")}),
@@ -115,7 +119,8 @@ void TfrmGridOptions::AddGridPage() {
                        {N_("Color"), Color(), {&U::GridColor, &U::SetGridColor}},
                        {N_("MeasuringUnit"),
                         controls::MeasuringUnit(),
-                        {&U::MeasuringUnit, &U::SetMeasuringUnit}}});
+                        {&U::MeasuringUnit, &U::SetMeasuringUnit},
+                        {.Field = &FUnit, .OnEdit = showUnit}}});
   AddGridGroupFields(FSettingsFields, page.Left, Color());
   AddRulerFields(FSettingsFields, page.Right, Color(), {0, 100});
   FSettingsFields.Add(

@@ -62,6 +62,7 @@ class TfrmGridOptions : public TfrmBaseDialog {
   TBinder<U> FSettingsFields;
   TBinder<L> FLayoutFields;
   TBinder<P> FPictureFields;
+  TFormField* FUnit = nullptr;
   TFormField* FPictureFile = nullptr;
 };
 

@@ -60,6 +60,16 @@ TEST_F(SettingsTest, CancelAndAnUntouchedOKChangeNothing) {
   }
 }
 
+TEST_F(SettingsTest, TheGridIsSetInTheUnitThatIsChosen) {
+  TfrmGridOptions dialog(nullptr, Settings, Layout, {});
+  Choose(Field<QComboBox>(dialog, "MeasuringUnit"), 1);
+  Field(dialog, "X").setValue(0.125);
+  dialog.accept();
+  EXPECT_NEAR(Settings.GridSizeX(), 3.175, 1e-9);
+  TfrmGridOptions again(nullptr, Settings, Layout, {});
+  EXPECT_NEAR(Field(again, "X").value(), 0.125, 1e-9);
+}
+
 TEST_F(SettingsTest, LabelGapAndPaperFollowEachOther) {
   struct TCase {
     const char* Typed;
