@@ -69,7 +69,8 @@ class SymbologyWizard : public WizardTest<TzelSymbologyWizard> {
     AddItem(window, title);
     QLineEdit* const edit = Shown<QLineEdit>(window).back();
     edit->selectAll();
-    QTest::keyClicks(edit, value);
+    // QTest has keys for ASCII only.
+    for (const QChar character : value) edit->insert(character);
   }
   // The n-th field of the QR page that shows.
   static void LinkField(const QDialog& window, int which, const QString& entry) {
@@ -189,9 +190,12 @@ TEST_F(SymbologyWizard, EveryQRTypeIsReadBackAndLeavesNothingToTheNext) {
       {"SMS", {{"Phone number", "12"}, {"QRMessage", "Go"}}, 2, "SMSTO:12:Go"},
       {"Contact (vcard)", {}, 0, "BEGIN:VCARD\nN:;;;;\nEND:VCARD"},
       {"Contact (vcard)",
-       {{"Work country", "DE"}, {"First name", "Ann"}, {"Company", "Shop"}},
-       3,
-       "BEGIN:VCARD\nORG:Shop\nN:;Ann;;;\nADR;WORK:;;;;;;DE\nEND:VCARD"},
+       {{"Work country", "DE"},
+        {"Work street", "Hof; 2: links"},
+        {"First name", "Jörg"},
+        {"Company", "Groß, Sohn"}},
+       4,
+       "BEGIN:VCARD\nORG:Groß, Sohn\nN:;Jörg;;;\nADR;WORK:;;Hof\\; 2: links;;;;DE\nEND:VCARD"},
       {"Phone", {{"Phone number", "+49"}}, 1, "TEL:+49"}};
   auto& barcode = AddBarcode<TzelBC_QR>();
   for (const auto& c : cases) {
