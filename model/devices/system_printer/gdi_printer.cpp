@@ -57,6 +57,14 @@ QByteArray TzelGDIPrinterDevice::MergedDevMode() const {
   return printer ? printer->Merge(FDevMode) : QByteArray();
 }
 
+QSizeF TzelGDIPrinterDevice::PageSize() const {
+  const platform::DEVMODEW fields = PublicPartOf(MergedDevMode());
+  // Long paper takes all 16 bits.
+  const QSizeF paper(static_cast<uint16_t>(fields.dmPaperWidth) / 10.0,
+                     static_cast<uint16_t>(fields.dmPaperLength) / 10.0);
+  return fields.dmOrientation == kLandscape ? paper.transposed() : paper;
+}
+
 void TzelGDIPrinterDevice::AssignDevMode(QPrinter& printer) const {
   SetUpPrinter(printer, PublicPartOf(MergedDevMode()));
 }

@@ -3,6 +3,8 @@
 // needs the printer does nothing.
 #pragma once
 
+#include <QSizeF>
+
 #include "model/devices/device/custom_device.h"
 #include "model/devices/system_printer/dev_mode.h"
 #include "model/devices/system_printer/system_printer.h"
@@ -32,6 +34,8 @@ class ZELOBJECTSDB_EXPORT TzelGDIPrinterDevice : public TzelCustomDevice {
   void SetDevMode(const QByteArray& devMode);
   // What a job is printed with: the stored settings as far as they fit the printer, else its own.
   QByteArray MergedDevMode() const;
+  // Millimetres of the page that these settings give to paint on; empty when they tell none.
+  QSizeF PageSize() const;
   // Sets a printer of Qt up with the public part of those.
   void AssignDevMode(QPrinter& printer) const;
 

@@ -5,9 +5,11 @@
 
 #include "common/text/translate.h"
 #include "model/devices/printer/direct_printer.h"
+#include "model/devices/system_printer/gdi_printer.h"
 #include "model/document/groups/group.h"
 #include "model/document/links/quillan_widget.h"
 #include "model/document/objects_db.h"
+#include "model/document/settings/label_paper.h"
 #include "packages/framework/forms/task_dialog.h"
 #include "packages/framework/printing/print_qty.h"
 
@@ -81,6 +83,14 @@ void CollectPrinted(const TZWDeContainer& container, std::vector<const TZWDeShap
       printed.push_back(shape.get());
     }
   }
+}
+
+bool WantsToContinue(const QString& warning) {
+  return ShowTaskDialog(nullptr, {.Title = Tr("Warning"),
+                                  .Content = warning + u"\n\n"_s + Tr("Do you want to continue?"),
+                                  .Icon = QMessageBox::Warning,
+                                  .Buttons = QMessageBox::Yes | QMessageBox::No}) ==
+         TModalResult::mrYes;
 }
 
 QStringList ObjectsInOffsetArea(const TzelDirectPrinterDevice& printer, TzelObjectsDB& label,
@@ -160,11 +170,22 @@ bool CheckObjectsInOffsetArea(const TzelCustomDevice& device, TzelObjectsDB& lab
     *message = text;
     return true;
   }
-  return ShowTaskDialog(nullptr, {.Title = Tr("Warning"),
-                                  .Content = text + u"\n\n"_s + Tr("Do you want to continue?"),
-                                  .Icon = QMessageBox::Warning,
-                                  .Buttons = QMessageBox::Yes | QMessageBox::No}) !=
-         TModalResult::mrYes;
+  return !WantsToContinue(text);
+}
+
+bool CheckPaperSize(const TzelGDIPrinterDevice& printer, TzelObjectsDB& label) {
+  const TzelLayoutProperties& layout = label.LayoutProperties();
+  const QSizeF needed = PaperOf(layout, printer.Rotation());
+  const QSizeF page = printer.PageSize();
+  const QSizeF enough = page + QSizeF(kTolerance, kTolerance);
+  if (page.isEmpty() || needed.boundedTo(enough) == needed) return true;
+  const auto text = [&](QSizeF size) {
+    return LengthText(size.width(), layout) + u" × "_s + LengthText(size.height(), layout);
+  };
+  return WantsToContinue(QString::asprintf(
+      gettext("The label needs a page of %s, but that of %s is %s. The rest would be cut."),
+      qUtf8Printable(text(needed)), qUtf8Printable(printer.DeviceName()),
+      qUtf8Printable(text(page))));
 }
 
 }  // namespace orv

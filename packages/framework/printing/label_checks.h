@@ -9,6 +9,7 @@
 namespace orv {
 
 class TzelCustomDevice;
+class TzelGDIPrinterDevice;
 class TzelObjectsDB;
 struct TzelPrintQty;
 
@@ -24,5 +25,10 @@ ZELCOREPLUGINFRAMEWORK_EXPORT bool CheckObjectsInOffsetArea(const TzelCustomDevi
                                                             TzelObjectsDB& label,
                                                             const TzelPrintQty* qty,
                                                             QString* message = nullptr);
+
+// False when an installed printer's page would cut the label, unless the user wants to print all
+// the same.
+ZELCOREPLUGINFRAMEWORK_EXPORT bool CheckPaperSize(const TzelGDIPrinterDevice& printer,
+                                                  TzelObjectsDB& label);
 
 }  // namespace orv

@@ -122,7 +122,7 @@ TEST_F(InstalledPrinter, OurOwnDriverLimitsThePaperAndShowsItsSheet) {
   ASSERT_TRUE(AddPrinterW({.pPrinterName = u"Own", .pPortName = u"LPT1:", .pDriverName = u"Own"}));
   FDevice.SetDeviceName("Own");
   ASSERT_TRUE(FDevice.SetGDIPaperSize({kUserPaper, 500, 60}));
-  EXPECT_EQ(PublicPartOf(FDevice.GetDevMode()).dmPaperWidth, 1150);
+  EXPECT_EQ(FDevice.PageSize(), QSizeF(115, 60));
   for (const auto answer : {&QDialog::reject, &QDialog::accept}) {
     EXPECT_EQ(PublicPartOf(FDevice.GetDevMode()).dmOrientation, kPortrait);
     QTimer::singleShot(0, [answer] {
@@ -133,7 +133,7 @@ TEST_F(InstalledPrinter, OurOwnDriverLimitsThePaperAndShowsItsSheet) {
     FDevice.ShowSetupDialog(nullptr);
   }
   EXPECT_EQ(PublicPartOf(FDevice.GetDevMode()).dmOrientation, kLandscape);
-  EXPECT_EQ(PublicPartOf(FDevice.GetDevMode()).dmPaperLength, 600);
+  EXPECT_EQ(FDevice.PageSize(), QSizeF(60, 115));
 }
 
 TEST_F(InstalledPrinter, ThePaperFollowsTheLabelUntilTheUserChoosesOne) {
