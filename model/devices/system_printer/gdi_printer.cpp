@@ -82,6 +82,8 @@ void TzelGDIPrinterDevice::FollowLabel(TPaperSettings paper) {
   const auto printer = FHasLabelsPaper ? GetHandle() : nullptr;
   if (!printer) return;
   paper.Orientation = PublicPartOf(FDevMode).dmOrientation;
+  // The printer turns the page, so that the label lies across the paper.
+  if (paper.Orientation == kLandscape) std::swap(paper.PaperWidth, paper.PaperHeight);
   ApplyPaperSettings(FDevMode, paper);
   FDevMode = printer->Merge(FDevMode);
 }

@@ -134,6 +134,8 @@ TEST_F(InstalledPrinter, OurOwnDriverLimitsThePaperAndShowsItsSheet) {
   }
   EXPECT_EQ(PublicPartOf(FDevice.GetDevMode()).dmOrientation, kLandscape);
   EXPECT_EQ(FDevice.PageSize(), QSizeF(60, 115));
+  FDevice.FollowLabel({kUserPaper, 70, 30});
+  EXPECT_EQ(FDevice.PageSize(), QSizeF(70, 30));
 }
 
 TEST_F(InstalledPrinter, ThePaperFollowsTheLabelUntilTheUserChoosesOne) {
