@@ -165,7 +165,9 @@ void TfrmPrintDialog::BuildAmounts() {
   row->setContentsMargins({});
   for (const auto& [caption, edit] :
        {std::pair{N_("Number of labels"), FQuantity}, std::pair{N_("Copy of each"), FCopies}}) {
-    row->addWidget(NewLabel(caption));
+    QLabel* const label = NewLabel(caption);
+    label->setBuddy(edit);
+    row->addWidget(label);
     row->addWidget(edit, 1);
   }
   QFont italic;
