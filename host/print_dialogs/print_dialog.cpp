@@ -85,7 +85,11 @@ class TfrmPrintDialog : public TzelOKCancelForm {
   // Only while it runs.
   TzelDocument* FDocument = nullptr;
   TzelPrintQty FQty;
-  std::map<QString, QByteArray> FWinDeviceModes;
+  struct TWinDeviceMode {
+    QByteArray DevMode;
+    int Rotation = 0;
+  };
+  std::map<QString, TWinDeviceMode> FWinDeviceModes;
   TPrintOptions FOptions;
   TSwitch FDisplayUpdate;
   TSwitch FForceTransparent;
@@ -304,9 +308,11 @@ void TfrmPrintDialog::Configure() {
   }
   if (TzelGDIPrinterDevice* const printer = DocumentsWindowsPrinter())
     return printer->ShowSetupDialog(this);
-  const QSizeF paper = PaperOf(FDocument->ObjectsDB().LayoutProperties(), Rotation());
   const QString name = FFrame->SelectedWinDeviceName();
-  SetupGDIPrinter(this, name, FWinDeviceModes[name],
+  auto& [devMode, rotation] = FWinDeviceModes[name];
+  if (devMode.isEmpty()) rotation = Rotation();
+  const QSizeF paper = PaperOf(FDocument->ObjectsDB().LayoutProperties(), rotation);
+  SetupGDIPrinter(this, name, devMode,
                   {.PaperWidth = paper.width(), .PaperHeight = paper.height()});
 }
 
@@ -318,9 +324,11 @@ void TfrmPrintDialog::ViewDatabase() {
 }
 
 TPrintChoice TfrmPrintDialog::Choice() {
+  const TWinDeviceMode& configured = FWinDeviceModes[FFrame->SelectedWinDeviceName()];
   TPrintChoice choice{.NativeDevice = Shared(FFrame->Devices(), FFrame->SelectedDevice()),
                       .WinDeviceName = FFrame->SelectedWinDeviceName(),
-                      .DevMode = FWinDeviceModes[FFrame->SelectedWinDeviceName()],
+                      .DevMode = configured.DevMode,
+                      .DevModeRotation = configured.Rotation,
                       .Qty = FQty,
                       .DontShowPromptDialog = FOptions.DontShowPromptDialog.On};
   TzelPrintQty& qty = choice.Qty;

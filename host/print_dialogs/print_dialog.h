@@ -23,6 +23,8 @@ struct TPrintChoice {
   QString WinDeviceName;
   // Empty unless the user has configured a Windows printer that the document has no device for.
   QByteArray DevMode;
+  // For which its paper was proposed; Qty has the one that was chosen last.
+  int DevModeRotation = 0;
   TzelPrintQty Qty;
   bool DontShowPromptDialog = false;
 };

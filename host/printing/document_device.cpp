@@ -45,20 +45,22 @@ TzelCustomDevice& AddDocumentDevice(TzelObjectsDB& document, const TzelCustomDev
 }
 
 TzelCustomDevice& AddDocumentDevice(TzelObjectsDB& document, const QString& printerName,
-                                    const QByteArray& devMode, int rotation) {
+                                    const QByteArray& devMode, int devModeRotation, int rotation) {
   TzelDevices& devices = document.Devices();
   TzelCustomDevice* const known = FindDevice(devices, printerName, TzelGDIPrinterDevice::kClass);
   auto& printer = static_cast<TzelGDIPrinterDevice&>(
       known ? *known : *devices.New(&TzelGDIPrinterDevice::kClass));
   printer.SetRotation(rotation);
-  const QSizeF size = PaperOf(document.LayoutProperties(), rotation);
-  const TPaperSettings paper{.PaperWidth = size.width(), .PaperHeight = size.height()};
+  const auto paperFor = [&](int turn) {
+    const QSizeF size = PaperOf(document.LayoutProperties(), turn);
+    return TPaperSettings{.PaperWidth = size.width(), .PaperHeight = size.height()};
+  };
   if (!known) {
     printer.SetDeviceName(printerName);
-    printer.SetGDIPaperSize(paper);
+    printer.SetGDIPaperSize(paperFor(devModeRotation));
     if (!devMode.isEmpty()) printer.SetDevMode(devMode);
   }
-  printer.FollowLabel(paper);
+  printer.FollowLabel(paperFor(rotation));
   return printer;
 }
 

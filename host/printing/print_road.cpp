@@ -148,8 +148,8 @@ bool TPrintRoad::PrintOnInstalledPrinter(TzelDocument& document, TPrintChoice& c
     return false;
   IZelDriverPlugin* const driver = DriverOf(TzelGDIPrinterDevice::kClass.Name);
   if (!driver) return false;
-  auto& printer = static_cast<TzelGDIPrinterDevice&>(
-      AddDocumentDevice(label, choice.WinDeviceName, choice.DevMode, choice.Qty.Rotation));
+  auto& printer = static_cast<TzelGDIPrinterDevice&>(AddDocumentDevice(
+      label, choice.WinDeviceName, choice.DevMode, choice.DevModeRotation, choice.Qty.Rotation));
   label.Devices().SetCurrentDevice(&printer);
   if (!FSettings.ExpertMode && !CheckPaperSize(printer, label)) return false;
   return Print(*driver, document, printer, choice.Qty);

@@ -5,9 +5,11 @@
 
 #include "host/devices/tree/installed_devices.h"
 #include "host/print_dialogs/tests/dialogs_fixture.h"
+#include "host/printing/document_device.h"
 #include "model/devices/system_printer/dev_mode.h"
 #include "model/devices/system_printer/gdi_printer.h"
 #include "model/devices/testing/private_cups.h"
+#include "model/document/settings/label_paper.h"
 
 namespace orv {
 namespace {
@@ -170,16 +172,23 @@ TEST_F(PrintDialogTest, WindowsPrinterHasARotationAndGetsItsQuantityFromTheUser)
 TEST_F(PrintDialogTest, KeepsTheSettingsOfAWindowsPrinterUntilItIsShownAgain) {
   const PrivateCups cups;
   FServices.WindowsDriver = &FOwner;
+  FLabel.LayoutProperties().LayoutGrid().SetColumns(2);
   auto choice = Use([](QDialog& dialog) {
     UseDialog([&] { Named<QAction>(dialog, "actConfigure").trigger(); },
               [](QDialog& setup) {
                 Named<QRadioButton>(setup, "landscape").click();
                 setup.accept();
               });
+    Click(dialog, "90 deg");
     dialog.accept();
   });
   ASSERT_TRUE(choice && !choice->DevMode.isEmpty());
   EXPECT_EQ(PublicPartOf(choice->DevMode).dmOrientation, kLandscape);
+  const auto& printer = static_cast<TzelGDIPrinterDevice&>(
+      AddDocumentDevice(FLabel, choice->WinDeviceName, choice->DevMode, choice->DevModeRotation,
+                        choice->Qty.Rotation));
+  EXPECT_EQ(printer.PageSize(), PaperOf(FLabel.LayoutProperties(), 90));
+  FLabel.Devices().Clear();
   choice = Use(&QDialog::accept);
   EXPECT_TRUE(choice && choice->DevMode.isEmpty());
 }

@@ -72,7 +72,7 @@ class TBench : public NativePrintingTest {
     const PrivateCups cups;
     AddCounter(Label());
     auto& device = static_cast<TzelGDIPrinterDevice&>(
-        AddDocumentDevice(Label(), PrivateCups::kRawQueue, {}, 0));
+        AddDocumentDevice(Label(), PrivateCups::kRawQueue, {}, 0, 0));
     Label().Devices().SetCurrentDevice(&device);
     auto& driver = *qobject_cast<IZelDriverPlugin*>(
         Service<IZelDriverServices>()->FindDeviceDriver("TzelGDIPrinterDevice"));
