@@ -33,10 +33,13 @@ TRecordsPage::TRecordsPage(TPrintOptions& options)
   SetHint(*FFilter, "", N_("Type in a filter syntax, for easier filter creation use the grid"));
   auto* const range = new QHBoxLayout(FRange);
   range->setContentsMargins({});
-  range->addWidget(NewLabel(N_("From")));
-  range->addWidget(FFrom, 1);
-  range->addWidget(NewLabel(N_("RangeTo")));
-  range->addWidget(FTo, 1);
+  for (const auto& [caption, edit] :
+       {std::pair{N_("From"), FFrom}, std::pair{N_("RangeTo"), FTo}}) {
+    QLabel* const label = NewLabel(caption);
+    label->setBuddy(edit);
+    range->addWidget(label);
+    range->addWidget(edit, 1);
+  }
   QPushButton* const view = NewButton(N_("View database"), "view-file-columns");
 
   auto* const grid = new QGridLayout(this);
