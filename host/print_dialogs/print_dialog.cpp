@@ -226,6 +226,9 @@ std::optional<TPrintChoice> TfrmPrintDialog::Run(TzelDocument& document, const T
 
 void TfrmPrintDialog::Load(const TzelDevices& devices) {
   TzelObjectsDB& label = FDocument->ObjectsDB();
+  // A range or a filter was meant for the records of the label that it was entered for.
+  if (FQty.DocumentFileName != FDocument->GetFilename() && FOptions.Records != TRecordChoice::All)
+    FOptions.Records = TRecordChoice::Current;
   FQty.Clear();
   FQty.DocumentFileName = FDocument->GetFilename();
   FQty.ExpertMode = FSettings.ExpertMode;

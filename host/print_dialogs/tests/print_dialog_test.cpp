@@ -104,6 +104,17 @@ TEST_F(PrintDialogTest, ChoosesRecordsByRangeGridOrFilter) {
   });
   EXPECT_FALSE(choice->Qty.UseRecordQtyList);
   EXPECT_TRUE(choice->Qty.RecordQtyList.empty());
+
+  const auto isFiltered = [&] {
+    bool chosen = false;
+    Use([&](QDialog& dialog) {
+      chosen = Control<QRadioButton>(dialog, "Use a filter").isChecked();
+    });
+    return chosen;
+  };
+  EXPECT_TRUE(isFiltered());
+  FLabel.SetFileName("other.zel");
+  EXPECT_FALSE(isFiltered()) << "another label has other records";
 }
 
 TEST_F(PrintDialogTest, WorksOnTheDocumentsConfigurationAndGivesChangesBackOnCancel) {
