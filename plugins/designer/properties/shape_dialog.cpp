@@ -104,16 +104,17 @@ TModalResult TfrmShapePropDlg::Edit(TEditSession& session, TSDPageSelect page, b
     if (each->AppliesTo(*session.Object)) each->Open(session, *session.Object);
   ShowPages(page, forcePage, only);
   const TModalResult result = ShowModal();
-  KeepPlace();
+  if (FPlace) move(*FPlace);
   FLastPage = static_cast<TDialogPage>(FTabs->currentIndex());
   return result;
 }
 
-// It opens there again. One that closes at once does not know its frame yet, and would take the
-// place inside it for its own.
-void TfrmShapePropDlg::KeepPlace() {
+// It opens there again. Its place is asked here, since Edit goes on only when the window manager
+// may have taken the frame away. One that closes at once does not know its frame yet, and would
+// take the place inside it for its own.
+void TfrmShapePropDlg::hideEvent(QHideEvent* event) {
   if (frameSize() != size()) FPlace = pos();
-  if (FPlace) move(*FPlace);
+  TfrmBaseDialog::hideEvent(event);
 }
 
 void TfrmShapePropDlg::ShowPages(TSDPageSelect page, bool forcePage,

@@ -24,6 +24,7 @@ class TfrmShapePropDlg : public TfrmBaseDialog {
 
  protected:
   bool OnOKButtonClick() override;
+  void hideEvent(QHideEvent* event) override;
   void resizeEvent(QResizeEvent* event) override;
 
  private:
@@ -33,7 +34,6 @@ class TfrmShapePropDlg : public TfrmBaseDialog {
   std::vector<TPropertyPage*> OpenPages() const;
   void ShowPages(TSDPageSelect page, bool forcePage, std::optional<TDialogPage> only);
   void ShowHelp();
-  void KeepPlace();
   void RemoveLink();
   void Store();
 
