@@ -116,6 +116,9 @@ Gesture Monkey::UseMenu(QWidget& menu) {
 }
 
 Gesture Monkey::UseDialog(QWidget& dialog, bool isLeaving) {
+  // This one closes by itself, when a file or a database has answered.
+  constexpr int kPatienceMs = 50;
+  if (dialog.objectName() == "frmWait") QThread::msleep(kPatienceMs);
   auto* const fileDialog = qobject_cast<QFileDialog*>(&dialog);
   if (FVisits.empty() || FVisits.back().first != &dialog) {
     const bool isShort = fileDialog || dialog.inherits("QMessageBox") ||
