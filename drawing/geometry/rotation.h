@@ -47,7 +47,7 @@ ORVDRAWENGR_EXPORT TRectF RotateRectToScreen(const TRectF& r, double angle, TPoi
 // The turned point, with x and y exchanged from 90 up to 180 and from 270 up to 360 degrees.
 ORVDRAWENGR_EXPORT TPointF RotatePointToScreen(TPointF p, double angle, TPointF center);
 
-// A move on the page as a shape sees it that is turned by a multiple of 90 degrees, and back.
+// A move on the page in the coordinates of a shape with that rotation, and back.
 ORVDRAWENGR_EXPORT TPointF TurnedIntoShape(TPointF move, float rotation);
 ORVDRAWENGR_EXPORT TPointF TurnedOntoPage(TPointF move, float rotation);
 

@@ -21,7 +21,7 @@ namespace {
 ORV_LATE_FUNCTION("libzelPdfFinishing.so", FinishPdf)
 
 // The paper in millimetres, counted from the label's corner.
-QRectF PaperOf(const TzelLayoutProperties& layout, TPdfPage page) {
+QRectF PageOf(const TzelLayoutProperties& layout, TPdfPage page) {
   constexpr double kLeftMargin = 10;
   if (page == TPdfPage::A4) return {-kLeftMargin, 0, 210, 297};
   if (page == TPdfPage::A3) return {-kLeftMargin, 0, 297, 420};
@@ -94,7 +94,7 @@ class TPagePainter {
 QByteArray LabelAsPdf(TzelObjectsDB& label, const TPdfOptions& options) {
   CheckFormulas(label.WidgetList());
   const TzelLayoutProperties& layout = label.LayoutProperties();
-  const QRectF paper = PaperOf(layout, options.Page);
+  const QRectF paper = PageOf(layout, options.Page);
   const QSizeF points = paper.size() * PtMMConvertValue;
   // Qt takes only whole points. The surplus lies above and to the right, and is cut off afterwards.
   const QSize wholePoints(qCeil(points.width()), qCeil(points.height()));
