@@ -108,6 +108,10 @@ struct DriverPdev : DeviceState, CurrentElement {
   bool JobStarted = false;
   bool ContinuedAcrossReset = false;
   bool RawDataSent = false;
+  struct {
+    bool IsHeld = false;
+    std::string WithCut, WithoutCut;
+  } PageEnd;  // of a job that is cut behind its last label
 
   // The page
   PageStage PageState = PageStage::Idle;

@@ -14,6 +14,7 @@
 #include "driver/render/device/capabilities.h"
 #include "driver/render/device/find_pdev.h"
 #include "driver/render/device/units.h"
+#include "driver/render/job/batch_cut.h"
 #include "driver/render/job/job_buffer.h"
 #include "driver/render/page/band.h"
 #include "platform/spooler.h"
@@ -135,6 +136,7 @@ bool DrvResetPDEV(DHPDEV oldHandle, DHPDEV successorHandle) {
   if (!old || !successor) return false;
   if (!old->Writer.InDocument()) return true;
   // The successor starts the job anew, so the pages that are held back must go out now.
+  ReleasePageEnd(*old, false);
   if (old->Writer.Buffering()) FlushJobBuffer(*old);
   successor->PageNum = old->PageNum;
   successor->BatchNum = old->BatchNum;

@@ -8,6 +8,7 @@
 #include "base/one_of.h"
 #include "driver/render/context/job_kinds.h"
 #include "driver/render/device/find_pdev.h"
+#include "driver/render/job/batch_cut.h"
 #include "driver/render/label_program/private_escapes.h"
 
 namespace thermdrv {
@@ -40,6 +41,7 @@ int32_t PassRawData(DriverPdev& pdev, Input input) {
   const uint16_t count = base::LoadLe<uint16_t>(input.data());
   const Input data = input.subspan(sizeof count);
   if (count > data.size()) return kRefused;
+  ReleasePageEnd(pdev, true);
   pdev.RawDataSent = true;
   if (count == 0) return 0;
   if (pdev.Writer.WriteDirectly({reinterpret_cast<const char*>(data.data()), count})) return count;

@@ -6,6 +6,7 @@
 #include "driver/render/elements/custom_commands.h"
 #include "driver/render/elements/graphic_numbers.h"
 #include "driver/render/elements/model_escapes.h"
+#include "driver/render/job/batch_cut.h"
 #include "driver/render/job/job_buffer.h"
 #include "driver/render/job/monitor_markers.h"
 #include "driver/render/rfid/rfid_commands.h"
@@ -64,6 +65,7 @@ int32_t PrinterMemory(DriverPdev& pdev) {
 
 void BeginJobOutput(DriverPdev& pdev) {
   if (IsRecallJob(pdev)) return;
+  if (!pdev.PageStarted) ReleasePageEnd(pdev, false);
   if (!IsPrivateMode(pdev)) StartJobBuffer(pdev);
   if (!pdev.JobStarted) StartJob(pdev);
   if (!pdev.PageStarted) StartNewPage(pdev, ClearReason::NewPage);
@@ -77,6 +79,7 @@ void BeginRecallJob(DriverPdev& pdev) {
 }
 
 void EndJobOutput(DriverPdev& pdev) {
+  ReleasePageEnd(pdev, true);
   if (IsRecallJob(pdev)) {
     SendCustomCommand(pdev, CustomCommand::BeforeEndDoc);
     SendCustomCommand(pdev, CustomCommand::AfterEndDoc);

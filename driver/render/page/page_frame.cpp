@@ -11,6 +11,7 @@
 #include "driver/render/elements/model_escapes.h"
 #include "driver/render/elements/placement.h"
 #include "driver/render/graphics/page_raster.h"
+#include "driver/render/job/batch_cut.h"
 #include "driver/render/job/job.h"
 #include "driver/render/job/monitor_markers.h"
 #include "driver/render/page/page_elements.h"
@@ -62,7 +63,7 @@ void SendEndPage(DriverPdev& pdev) {
   const auto params = pdev.ObjectParams;
   FlushBarcodeTexts(pdev, kBeforeEndPage);
   pdev.ObjectParams = params;
-  SendModelEscape(pdev, "EndPage"_slot);
+  SendPageEnd(pdev);
 }
 
 void CountPage(DriverPdev& pdev) {

@@ -89,6 +89,22 @@ TEST(DrawnPage, APrinterOfOneGraphicGetsTheInkedRowsWithTheLast) {
   EXPECT_EQ(page.Send(true), "ClearPrinter StartPage BeforeGraphic EndPage ");
 }
 
+TEST(DrawnPage, ABatchIsCutOnceBehindItsLastLabel) {
+  Page page({{"BatchCut"_param, 1}, {"Download"_param, 3}, {"DeleteGr"_param, 1}});
+  page.SetTemplate("EndPage"_slot, "C {BatchCut?\"e\":\"\"+Cutter} A 1 ");
+  page.SetTemplate("EndDoc"_slot, "EndDoc ");
+  page.DrawLine();
+  std::string job = page.Send() + '|';
+  page.DrawLine();
+  job += page.Send() + '|';
+  EndJobOutput(page);
+  EXPECT_EQ(job + page.TakeOutput(),
+            "ClearPrinter BeforeGraphic DlGrStart AfterGraphic StartPage DlGrRecall HorzLine |"
+            "C 9999 A 1 DlGrDelete "
+            "ClearPrinter BeforeGraphic DlGrStart AfterGraphic StartPage DlGrRecall HorzLine |"
+            "C e A 1 DlGrDelete EndDoc ");
+}
+
 TEST(DrawnPage, CountsLabelsAndSumsThePage) {
   testing::TestContext context({{"Quantity"_param, 5}, {"PrinterType"_param, 1020}},
                                {{"StartCrcPage"_slot, "<"},
