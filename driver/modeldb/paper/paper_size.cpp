@@ -9,6 +9,7 @@
 #include "driver/modeldb/devmode/driver_devmode.h"
 #include "driver/modeldb/model/printer_model.h"
 #include "driver/modeldb/paper/label_length.h"
+#include "platform/names.h"
 #include "platform/spooler.h"
 
 namespace thermdrv {
@@ -64,6 +65,24 @@ StockRecord MakeUserDefinedPaper(std::vector<StockRecord>& stocks, const DriverD
                    GetDevModeParam(*devMode, "PageHeight"_param));
 }
 
+// The place of the DEVMODE's stock in the list, counted from 1; no such place when there is none. A
+// stored DEVMODE can be older than the list, which then has another stock in the place it names.
+int FindStock(const std::vector<StockRecord>& stocks, const platform::DEVMODEW& devMode) {
+  const int numbered = devMode.dmPaperSize - kUserDefinedPaper;
+  const std::u16string_view name = base::TextOf(devMode.dmFormName);
+  const bool isNamed = (devMode.dmFields & platform::DM_FORMNAME) && !name.empty() &&
+                       name != base::DecodeBytes(kUserDefinedName);
+  const auto hasName = [&](const StockRecord& stock) {
+    constexpr size_t kLongestFormName = std::extent_v<decltype(devMode.dmFormName)> - 1;
+    return platform::SameName(
+        base::DecodeBytes(base::TextOf(stock.Name)).substr(0, kLongestFormName), name);
+  };
+  const bool exists = numbered >= 1 && static_cast<size_t>(numbered) <= stocks.size();
+  if (!isNamed || (exists && hasName(stocks[numbered - 1]))) return numbered;
+  const auto found = std::ranges::find_if(stocks, hasName);
+  return found == stocks.end() ? 0 : static_cast<int>(found - stocks.begin()) + 1;
+}
+
 struct ChosenPaper {
   StockRecord Paper;
   PaperSource Source;
@@ -80,7 +99,7 @@ ChosenPaper ChoosePaper(platform::Handle printer, PrinterModel& model,
       return {MakePaper(forms[number - 1].Width / 100, forms[number - 1].Height / 100), source};
     source = PaperSource::UnknownForm;
   } else if (numbered) {
-    const int stock = number - kUserDefinedPaper;
+    const int stock = number > kUserDefinedPaper ? FindStock(model.Stocks, devMode.Public) : 0;
     if (stock >= 1 && static_cast<size_t>(stock) <= model.Stocks.size())
       return {MakeUserDefinedPaper(model.Stocks, &devMode, stock), PaperSource::Stock};
   }

@@ -135,6 +135,15 @@ TEST(LoadModel, StocksComeFromThePaperFileOnce) {
   EXPECT_EQ(std::u16string(devMode.Public.dmFormName), u"Small");
   EXPECT_EQ(model->Stocks[0].ID, 257);
 
+  // A stored DEVMODE keeps its paper when the stocks before it, or it, are deleted.
+  const StockRecord small = model->Stocks[0];
+  model->Stocks = {model->Stocks[1], small};
+  EXPECT_EQ(ResolvePaperSize(printer.Handle(), model.get(), &devMode), PaperSource::Stock);
+  EXPECT_EQ(devMode.Public.dmPaperSize, 258);
+  model->Stocks = {model->Stocks[0], model->Stocks[0]};
+  EXPECT_EQ(ResolvePaperSize(printer.Handle(), model.get(), &devMode), PaperSource::FormOrSize);
+  EXPECT_EQ(GetDevModeParam(devMode, "PageWidth"_param), 500);
+
   // A stock that is counted but gone would put every paper number in the wrong place.
   platform::DeletePrinterDataExW(printer.Handle(), u"PrinterDriverData\\Papers\\1", u"Data");
   EXPECT_FALSE(printer.LoadModel());
