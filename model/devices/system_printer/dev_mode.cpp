@@ -91,6 +91,8 @@ QByteArray FitDevMode(const QByteArray& stored, const QByteArray& defaults) {
     fields.dmFields |= flag;
     fields.*member = wanted.*member;
   }
+  // Higher numbers are places in the other printer's own list of papers.
+  if (wanted.dmFields & DM_PAPERSIZE) fields.dmPaperSize = std::min(fields.dmPaperSize, kUserPaper);
   QByteArray fitted = defaults;
   SetPublicPart(fitted, fields);
   return fitted;

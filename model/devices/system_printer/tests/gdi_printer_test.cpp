@@ -81,7 +81,8 @@ TEST_F(InstalledPrinter, OfAForeignBlockOnlyThePublicFieldsCount) {
   const QByteArray foreign = BlockOf({.dmDeviceName = u"Other",
                                       .dmSize = sizeof(DEVMODEW),
                                       .dmDriverExtra = 4,
-                                      .dmFields = DM_COPIES | DM_PRINTQUALITY,
+                                      .dmFields = DM_COPIES | DM_PRINTQUALITY | DM_PAPERSIZE,
+                                      .dmPaperSize = kUserPaper + 2,
                                       .dmScale = 7,
                                       .dmCopies = 3,
                                       .dmPrintQuality = 1200});
@@ -89,7 +90,8 @@ TEST_F(InstalledPrinter, OfAForeignBlockOnlyThePublicFieldsCount) {
        {foreign + "EVIL", foreign + QByteArray(70000, 'x'), foreign.left(100)}) {
     LoadDevMode(stored);
     DEVMODEW expected = PublicPartOf(FDefaults);
-    expected.dmFields |= DM_COPIES;
+    expected.dmFields |= DM_COPIES | DM_PAPERSIZE;
+    expected.dmPaperSize = kUserPaper;
     expected.dmCopies = 3;
     EXPECT_EQ(FDevice.MergedDevMode(), BlockOf(expected) + "mine");
     EXPECT_EQ(FDevice.GetDevMode(), stored);
