@@ -12,6 +12,17 @@ bool SpeaksOrv(TwoWayProtocolCode code) {
   return code == kCodeOrv || code == kCodeOrvApl;
 }
 
+// Nothing while it is not complete. A printer that was slow answers several requests at once, and
+// some end each reply with a line break.
+std::optional<std::string> LastReply(std::string received) {
+  constexpr size_t kSize = 9;
+  std::erase_if(received, [](char c) { return c <= ' '; });
+  if (received.size() < kSize) return std::nullopt;
+  std::string reply = received.substr((received.size() / kSize - 1) * kSize, kSize);
+  const bool isStatus = reply[0] == 'Y' || reply[0] == 'N';
+  return isStatus ? std::optional(std::move(reply)) : std::nullopt;
+}
+
 }  // namespace
 
 TOrvPrinterHandlerClass::TOrvPrinterHandlerClass(Port& port, TwoWayProtocolCode code)
@@ -85,9 +96,8 @@ bool TOrvPrinterHandlerClass::QueryOrvStatus(int32_t& status, PrinterStatusRecor
     record.SetStatus(status = PortNotSupported);
     return true;
   }
-  const auto reply = ExchangeOrvStatus();
-  constexpr size_t kReplySize = 9;
-  if (!reply || reply->size() != kReplySize) {
+  const std::optional<std::string> reply = ExchangeOrvStatus();
+  if (!reply) {
     status = NoAnswer;
     return false;
   }
@@ -102,29 +112,27 @@ bool TOrvPrinterHandlerClass::QueryOrvStatus(int32_t& status, PrinterStatusRecor
   return true;
 }
 
-// The text of the reply.
 std::optional<std::string> TOrvPrinterHandlerClass::ExchangeOrvStatus() {
   constexpr std::string_view kRequest = "\x1bs\r\n";
   constexpr int kTries = 5;
   constexpr uint32_t kLongest = 5000, kAnswerTime = 200;
-  constexpr size_t kEnough = 8, kLongestReply = 32;
+  constexpr int kLongestGap = 4;  // of these times, in a reply that has begun
   std::vector<char> buffer(4096);
-  size_t read = 0;
-  bool isRead = false;
-  const auto text = [&] {
-    const std::string_view reply(buffer.data(), std::min(read, kLongestReply));
-    return std::string(reply.substr(0, reply.find('\0')));
-  };
   const uint32_t start = System().GetTickCount();
-  for (int i = 0; i < kTries && text().size() <= kEnough; ++i) {
-    if (i > 0 && System().GetTickCount() - start >= kLongest) break;
+  const auto isLate = [&] { return System().GetTickCount() - start >= kLongest; };
+  for (int i = 0; i < kTries && !isLate(); ++i) {
     size_t written = 0;
     if (!SendToPrinter(kRequest, written)) continue;
-    System().Sleep(kAnswerTime);
-    isRead = ReadFromPrinter(buffer, read);
+    std::string received;
+    for (int gap = 0; gap < (received.empty() ? 1 : kLongestGap) && !isLate(); ++gap) {
+      System().Sleep(kAnswerTime);
+      size_t read = 0;
+      if (!ReadFromPrinter(buffer, read) || read == 0) continue;
+      received.append(buffer.data(), read);
+      if (auto reply = LastReply(received)) return reply;
+      gap = -1;
+    }
   }
-  if (isRead && read == 0) isRead = ReadReply(buffer, read);
-  if (isRead) return text();
   platform::SetLastError(platform::ERROR_READ_FAULT);
   return std::nullopt;
 }

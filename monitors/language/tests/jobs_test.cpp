@@ -66,6 +66,19 @@ TEST_F(Jobs, AskAgainWhenPrinterAnswersTooLittle) {
   EXPECT_FALSE(job.EndDocument());
 }
 
+TEST_F(Jobs, UnderstandRepliesInPiecesAndBehindLateOnes) {
+  FPrinter->Answer = [](std::string_view) { return "Y-------N\r\n"; };
+  for (const uint32_t piece : {4, 100}) {
+    FPrinter->MostRead = piece;
+    FPrinter->Reply = piece == 100 ? "NP------N\r\n" : "";
+    FPrinter->Received.clear();
+    TPortHandlerClass& job = StartJob();
+    EXPECT_TRUE(Write(job, JobHeaderMarker()));
+    EXPECT_EQ(CountRequests(), 1u);
+    EXPECT_TRUE(job.EndDocument());
+  }
+}
+
 TEST_F(Jobs, LoseNothingWhenThePortFails) {
   TPortHandlerClass& job = StartJob();
   const std::string data = "0123456789";
