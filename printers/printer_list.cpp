@@ -11,6 +11,8 @@
 namespace orv::printers {
 namespace {
 
+constexpr std::chrono::seconds kAskAgain(5);
+
 QString ErrorText(int32_t letter) {
   TzelDirectPrinterDeviceStatus status;
   status.SetOnline(true);
@@ -50,6 +52,7 @@ TPrinterList::TPrinterList(QWidget* parent)
   AddCommand("properties", N_("Printer properties..."), "configure",
              [this] { Report(this, EditProperties(window(), Selected()), kNoSettings); });
   AddCommand("askStatus", N_("Ask for status"), "view-refresh", [this] {
+    FAnswers.remove(Selected());
     AskStatus(Selected());
     Refresh();
   })->setShortcut(QKeySequence::Refresh);
@@ -63,7 +66,7 @@ void TPrinterList::Refresh() {
   for (const TPrinterEntry& printer : ListPrinters()) {
     if (printer.JobCount > 0)
       FAnswers.remove(printer.Name);
-    else if (!FAnswers.contains(printer.Name))
+    else if (FAnswers.value(printer.Name).Outdated.hasExpired())
       AskStatus(printer.Name);
     rows.append({printer.Name, printer.Model, printer.Port, QString::number(printer.JobCount),
                  StateOf(printer)});
@@ -95,7 +98,8 @@ void TPrinterList::AskStatus(const QString& printer) {
       this, [name = printer.toStdU16String()] { return platform::AskPrinterStatus(name, u"ORV"); },
       [=, this](int32_t answer) {
         FBeingAsked.remove(printer);
-        FAnswers[printer] = answer;
+        const bool isReady = answer == platform::status::Ready;
+        FAnswers[printer] = {answer, isReady ? QDeadlineTimer::Forever : QDeadlineTimer(kAskAgain)};
         Refresh();
       });
 }
@@ -106,8 +110,9 @@ QString TPrinterList::StateOf(const TPrinterEntry& printer) const {
   if (printer.Status & platform::PRINTER_STATUS_PRINTING)
     return std::ranges::any_of(ListJobs(printer.Name), &TJobEntry::IsHeldUp) ? Tr("Not ready")
                                                                              : Tr("Now printing");
-  if (FBeingAsked.contains(printer.Name)) return Tr("Asking the printer...");
-  return AnswerText(FAnswers.value(printer.Name, platform::status::NothingKnown));
+  if (const auto answer = FAnswers.find(printer.Name); answer != FAnswers.end())
+    return AnswerText(answer->Status);
+  return FBeingAsked.contains(printer.Name) ? Tr("Asking the printer...") : Tr("Idle");
 }
 
 }  // namespace orv::printers

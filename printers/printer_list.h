@@ -1,6 +1,7 @@
 // The installed printers with their state.
 #pragma once
 
+#include <QDeadlineTimer>
 #include <QHash>
 #include <QSet>
 
@@ -13,7 +14,8 @@ class TPrinterList : public TListPanel {
  public:
   explicit TPrinterList(QWidget* parent);
 
-  // Reads the spooler's list. A printer itself is asked when it is new or its queue has emptied.
+  // Reads the spooler's list. A printer itself is asked when it is new or its queue has emptied,
+  // and again and again until it is ready, since somebody may be putting paper in.
   void Refresh();
 
  private:
@@ -22,7 +24,11 @@ class TPrinterList : public TListPanel {
   void AskStatus(const QString& printer);
   QString StateOf(const TPrinterEntry& printer) const;
 
-  QHash<QString, int32_t> FAnswers;  // what each printer last said
+  struct TAnswer {
+    int32_t Status = 0;
+    QDeadlineTimer Outdated;
+  };
+  QHash<QString, TAnswer> FAnswers;  // what each printer last said
   QSet<QString> FBeingAsked;
 };
 

@@ -176,6 +176,8 @@ TEST_F(Printers, TheStatusNamesThePrintersError) {
   AnswerStatusWith("N?------N");
   Command("askStatus").trigger();
   EXPECT_TRUE(Eventually([&] { return printer.text(4) == "The printer reports error ?"; }));
+  AnswerStatusWith(kReady);
+  EXPECT_TRUE(Eventually([&] { return printer.text(4) == "Ready"; }));
 }
 
 TEST_F(Printers, AFailedJobIsPrintedWhenItIsRestarted) {
