@@ -36,7 +36,7 @@ std::u16string FormatLength(int32_t tenths, int32_t unit, char16_t separator) {
   return tenths < 0 && hundredths > 0 ? std::u16string(u"-").append(text) : text;
 }
 
-int32_t ParseLength(std::u16string_view text, int32_t unit, char16_t separator) {
+int32_t ParseLength(std::u16string_view text, int32_t unit) {
   constexpr int64_t kBeyondAnyLength = 100'000'000;
   text.remove_prefix(std::min(text.find_first_not_of(u' '), text.size()));
   const bool negative = text.starts_with(u'-');
@@ -44,7 +44,7 @@ int32_t ParseLength(std::u16string_view text, int32_t unit, char16_t separator) 
   int64_t whole = 0, fraction = 0, weight = 1'000'000;
   bool behindSeparator = false;
   for (const char16_t character : text.substr(negative)) {
-    if (character == separator) {
+    if (character == u'.' || character == u',') {  // lengths have no thousands separators
       behindSeparator = true;
     } else if (character < u'0' || character > u'9') {
       break;
@@ -75,10 +75,11 @@ void SetDlgItemLength(Window& window, int control, const DriverDevMode& devMode,
 int32_t GetDlgItemLength(const Window& window, const DriverDevMode& devMode, int control) {
   const std::u16string text = window.Text(control);
   const int32_t unit = UnitOf(devMode);
-  const char16_t separator = ReadUserLocale().DecimalSeparator;
   // Inches are rounded for display: reading 104.0 mm back from "4.09" would give 103.8.
   const int32_t shown = window.Tag(control);
-  return text == FormatLength(shown, unit, separator) ? shown : ParseLength(text, unit, separator);
+  return text == FormatLength(shown, unit, ReadUserLocale().DecimalSeparator)
+             ? shown
+             : ParseLength(text, unit);
 }
 
 void SetDlgItemParamLength(Window& window, int control, const DriverDevMode& devMode, int param) {

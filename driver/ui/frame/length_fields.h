@@ -13,8 +13,8 @@ enum LengthUnit : int32_t { kInch = 0, kCentimetre = 1, kLocaleUnit = 2, kMillim
 void ResolveLocaleUnit(DriverDevMode& devMode);
 
 std::u16string FormatLength(int32_t tenths, int32_t unit, char16_t separator);
-// A text without digits is 0; the magnitude is at most 32767.
-int32_t ParseLength(std::u16string_view text, int32_t unit, char16_t separator);
+// Takes "." and "," alike. A text without digits is 0; the magnitude is at most 32767.
+int32_t ParseLength(std::u16string_view text, int32_t unit);
 
 std::u16string LoadUnitName(const DriverDevMode& devMode);
 void SetDlgItemUnitName(Window& window, int control, const DriverDevMode& devMode);

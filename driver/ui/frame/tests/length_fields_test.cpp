@@ -20,14 +20,14 @@ TEST(Lengths, AreReadUpToTheFirstForeignCharacter) {
     LengthUnit Unit;
     int32_t Tenths;
   } cases[] = {{u"3,5", kCentimetre, 350},
-               {u"3.5", kCentimetre, 300},
+               {u"3.5", kCentimetre, 350},
                {u" -1,00", kCentimetre, -100},
                {u"4", kInch, 1016},
                {u"2,25", kInch, 571},
                {u"10,39", kMillimetre, 103},
                {u"wide", kInch, 0},
                {u"99999999999999999999", kInch, 32767}};
-  for (const auto& row : cases) EXPECT_EQ(ParseLength(row.Text, row.Unit, u','), row.Tenths);
+  for (const auto& row : cases) EXPECT_EQ(ParseLength(row.Text, row.Unit), row.Tenths);
 }
 
 TEST(Margins, GrowByTheModelsRule) {
