@@ -115,22 +115,25 @@ bool TOrvPrinterHandlerClass::QueryOrvStatus(int32_t& status, PrinterStatusRecor
 std::optional<std::string> TOrvPrinterHandlerClass::ExchangeOrvStatus() {
   constexpr std::string_view kRequest = "\x1bs\r\n";
   constexpr int kTries = 5;
-  constexpr uint32_t kLongest = 5000, kAnswerTime = 200;
-  constexpr int kLongestGap = 4;  // of these times, in a reply that has begun
+  constexpr uint32_t kLongest = 5000, kAnswerTime = 200, kLongestGap = 800, kLook = 20;
   std::vector<char> buffer(4096);
   const uint32_t start = System().GetTickCount();
-  const auto isLate = [&] { return System().GetTickCount() - start >= kLongest; };
-  for (int i = 0; i < kTries && !isLate(); ++i) {
+  const auto hasPassed = [&](uint32_t time, uint32_t since) {
+    return System().GetTickCount() - since >= time;
+  };
+  for (int i = 0; i < kTries && !hasPassed(kLongest, start); ++i) {
     size_t written = 0;
     if (!SendToPrinter(kRequest, written)) continue;
     std::string received;
-    for (int gap = 0; gap < (received.empty() ? 1 : kLongestGap) && !isLate(); ++gap) {
-      System().Sleep(kAnswerTime);
+    uint32_t last = System().GetTickCount();
+    while (!hasPassed(received.empty() ? kAnswerTime : kLongestGap, last)) {
+      System().Sleep(kLook);
       size_t read = 0;
       if (!ReadFromPrinter(buffer, read) || read == 0) continue;
       received.append(buffer.data(), read);
       if (auto reply = LastReply(received)) return reply;
-      gap = -1;
+      if (hasPassed(kLongest, start)) break;
+      last = System().GetTickCount();
     }
   }
   platform::SetLastError(platform::ERROR_READ_FAULT);
