@@ -10,24 +10,31 @@
 #include "platform/mapped_file.h"
 
 namespace thermdrv {
+namespace {
+
+// Our own printers read a command a line. A text that was typed into one line has no end of it, and
+// would take the driver's next command along.
+std::string WithLineEnd(const DriverPdev& pdev, std::string text) {
+  constexpr int32_t kReadsLines = 850;
+  const bool isOpen = !text.empty() && text.back() != '\r' && text.back() != '\n';
+  if (isOpen && pdev.PrinterType() == kReadsLines) text += "\r\n";
+  return text;
+}
+
+}  // namespace
 
 void SendCustomCommand(DriverPdev& pdev, CustomCommand command) {
   enum Kind { kFileName = 1, kTemplate = 2, kPlainText = 3 };
   constexpr int kPerGroup = 4;
   const int index = static_cast<int>(command);
   const CustomCommands& group = pdev.DevMode.Private.Commands[index / kPerGroup];
-  const std::string_view text = base::TextOf(group.Texts[index % kPerGroup]);
-  switch (group.Kinds[index % kPerGroup]) {
-    case kFileName:
-      SendFileToPrinter(pdev, text);
-      break;
-    case kTemplate:
-      SendUserTemplate(pdev, text);
-      break;
-    case kPlainText:
-      WriteEscapeBytes(pdev, text);
-      break;
-  }
+  const int kind = group.Kinds[index % kPerGroup];
+  std::string text(base::TextOf(group.Texts[index % kPerGroup]));
+  if (kind == kFileName) SendFileToPrinter(pdev, text);
+  if (kind == kTemplate &&
+      !ExpandTemplate(pdev, kNoSlot, std::string(text), text, kCustomCommandLimit))
+    return;
+  if (kind == kTemplate || kind == kPlainText) WriteEscapeBytes(pdev, WithLineEnd(pdev, text));
 }
 
 void SendUserTemplate(DriverPdev& pdev, std::string_view text) {

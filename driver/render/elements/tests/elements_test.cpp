@@ -125,12 +125,19 @@ TEST(CustomCommands, AreFilesTemplatesOrPlainText) {
   const base::testing::TemporaryFolder folder;
   base::WriteFileSafely(folder / "form", "from a file");
   ASSERT_EQ(mkfifo((folder / "pipe").c_str(), 0600), 0);
-  const std::tuple<uint16_t, std::string, const char*> cases[] = {
-      {1, folder / "form", "from a file"}, {1, folder / "pipe", ""},          {1, "/dev/zero", ""},
-      {2, "{PageWidth}", "800"},           {3, "{PageWidth}", "{PageWidth}"}, {4, "off", ""},
+  constexpr int kOurs = 850;
+  const std::tuple<uint16_t, std::string, const char*, int> cases[] = {
+      {1, folder / "form", "from a file", 0},
+      {1, folder / "pipe", "", 0},
+      {1, "/dev/zero", "", 0},
+      {2, "{PageWidth}", "800", 0},
+      {3, "{PageWidth}", "{PageWidth}", 0},
+      {4, "off", "", 0},
+      {2, "O D\\r\\n", "O D\r\n", kOurs},
+      {3, "O D", "O D\r\n", kOurs},
   };
-  for (const auto& [kind, text, expected] : cases) {
-    TestContext context;
+  for (const auto& [kind, text, expected, printerType] : cases) {
+    TestContext context({{"PrinterType"_param, printerType}});
     CustomCommands& commands = context->DevMode.Private.Commands[1];
     commands.Kinds[2] = kind;
     base::SetText(commands.Texts[2], text);
