@@ -48,6 +48,15 @@ TEST_F(Printing, PagesBeginBlankAndKeepTheClipAndTheCopies) {
   }
 }
 
+TEST_F(Printing, MoreCopiesThanThePrinterTakesAreRefused) {
+  Install();
+  TDriverPrinter printer(FPrinter->Name());
+  printer.setCopyCount(100'000);
+  QPainter painter;
+  EXPECT_FALSE(painter.begin(&printer));
+  EXPECT_TRUE(printer.ErrorText().contains("copies"));
+}
+
 TEST_F(Printing, NothingOfAnAbortedJobIsPrinted) {
   Install();
   TDriverPrinter printer(FPrinter->Name());

@@ -1,6 +1,7 @@
 #include "common/printers/driver_printer/driver_printer.h"
 
 #include "common/printers/driver_printer/print_engine.h"
+#include "common/text/translate.h"
 #include "platform/types.h"
 
 namespace orv {
@@ -20,6 +21,8 @@ platform::DeviceContext* TDriverPrinter::Context() const {
 
 QString TDriverPrinter::ErrorText() const {
   const uint32_t error = FEngine->Error();
+  if (error == platform::ERROR_NOT_SUPPORTED)
+    return QString::fromUtf8(N_("It does not print so many copies at once."));
   return error ? QString::fromStdString(platform::ErrorText(error)) : QString();
 }
 

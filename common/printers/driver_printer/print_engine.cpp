@@ -77,12 +77,13 @@ bool TDriverPrintEngine::ApplyCopies() {
   devMode.resize(std::max(devMode.size(), sizeof head));
   std::memcpy(devMode.data(), &head, sizeof head);
   if (!Context()->Reset(devMode)) return false;
-  if (head.dmCopies == *FCopies) return true;
 
-  // The DEVMODE's field has no room for so many.
-  uint8_t count[sizeof(int32_t)];
+  // The DEVMODE's field may have no room for so many, and the driver grants no more than the
+  // printer takes.
+  uint8_t count[sizeof(int32_t)], granted[sizeof(int32_t)]{};
   base::StoreLe<int32_t>(count, *FCopies);
-  return Context()->Escape(kSetCopyCount, count) > 0 ||
+  return (Context()->Escape(kSetCopyCount, count, granted) > 0 &&
+          base::LoadLe<int32_t>(granted) == *FCopies) ||
          platform::Fail(platform::ERROR_NOT_SUPPORTED);
 }
 
