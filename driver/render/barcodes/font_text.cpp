@@ -66,13 +66,13 @@ using RunGroup = std::vector<const BarcodeTextRun*>;
 
 std::vector<RunGroup> GroupRuns(const DriverPdev& pdev, const std::vector<BarcodeTextRun>& runs) {
   std::vector<RunGroup> groups;
-  std::map<std::pair<int32_t, int32_t>, size_t> byFontAndLine;
+  std::map<std::tuple<int32_t, int32_t, int32_t>, size_t> byFontAndLine;
   for (const BarcodeTextRun& run : runs) {
     const int32_t joins = SpecialFont(pdev, run.Font).Joins();
     size_t index = groups.size();
+    const int32_t line = joins == kJoinPage ? 0 : run.Rotation % 2 == 0 ? run.Y : run.X;
     if (joins == kJoinLine || joins == kJoinPage)
-      index = byFontAndLine.try_emplace({run.Font, joins == kJoinLine ? run.Y : 0}, index)
-                  .first->second;
+      index = byFontAndLine.try_emplace({run.Font, run.Rotation, line}, index).first->second;
     if (index == groups.size()) groups.emplace_back();
     groups[index].push_back(&run);
   }
@@ -84,15 +84,36 @@ auto ReadingOrder(const BarcodeTextRun* run) {
   return std::pair(int64_t{run->Y} * 10000 + run->X, run);
 }
 
+// One of the bits 4 to 7 tells the symbol's own quarter turns, to which those of the text are
+// added.
+BarcodeFontRecord Turned(BarcodeFontRecord font, int32_t turns) {
+  constexpr uint32_t kUpright = 0x10, kTurns = 0xF0;
+  for (int32_t* const flags : {&font.Linear.Flags, &font.Pdf417.Flags, &font.DataMatrix.Flags,
+                               &font.MaxiCode.Flags, &font.QR.Flags, &font.RSS.Flags}) {
+    const uint32_t before = *flags & kTurns ? *flags & kTurns : kUpright;
+    const uint32_t after = (before << turns | before << turns >> 4) & kTurns;
+    *flags = static_cast<int32_t>((*flags & ~kTurns) | after);
+  }
+  return font;
+}
+
+// The symbol begins where the text does, whose first character has its cell at the run's place.
+Rect AreaOf(const FontSymbol& symbol, const BarcodeTextRun& run) {
+  const bool fromRight = run.Rotation >= 2, fromBelow = run.Rotation == 1 || run.Rotation == 2;
+  return Rect::At({run.X + (fromRight ? run.YExp - symbol.Width : 0),
+                   run.Y + (fromBelow ? run.YExp - symbol.Height : 0)},
+                  symbol.Width, symbol.Height);
+}
+
 void SendSymbol(DriverPdev& pdev, const BarcodeFontRecord& font, const BarcodeTextRun& run,
                 std::string_view text) {
   constexpr int32_t kAddsGs1Marker = 700;
-  FontSymbol symbol = BuildFontSymbol(font, text,
+  FontSymbol symbol = BuildFontSymbol(run.Rotation ? Turned(font, run.Rotation) : font, text,
                                       {.FontHeight = run.YExp,
                                        .AddsGs1Marker = pdev.PrinterType() == kAddsGs1Marker,
                                        .HasFixedTextLine = HasFixedTextLine(pdev)});
   if (symbol.Record.empty()) return;
-  const Rect rect = Rect::At({run.X, run.Y}, symbol.Width, symbol.Height);
+  const Rect rect = AreaOf(symbol, run);
   DrawBarcodeObject(pdev, run.Map ? MapRectToDevice(pdev, rect) : rect, RecordView(symbol.Record));
 }
 

@@ -99,6 +99,19 @@ TEST(BarcodeFontText, TheFontsSettingsReachTheTemplate) {
         c.Command);
 }
 
+TEST(BarcodeFontText, TurnsWithTheText) {
+  const std::vector<BarcodeTextRun> runs = {
+      {.X = 300, .Y = 300, .YExp = 80, .Text = "0"},
+      {.X = 300, .Y = 300, .YExp = 80, .Rotation = 1, .Text = "1"},
+      {.X = 300, .Y = 300, .YExp = 80, .Rotation = 2, .Text = "2"},
+      {.X = 300, .Y = 300, .YExp = 80, .Rotation = 3, .Text = "3"}};
+  for (const BarcodeFontRecord& font :
+       {BarcodeFontRecord{.Type = "CODE39"_barcode, .Linear = {40, 0x01030103, 2, 0x10}},
+        BarcodeFontRecord{.Type = "QR"_barcode, .QR = {2, 'H', 3, 5}}})
+    EXPECT_EQ(BarcodeFont(font, "{Data}:{x},{y},{Rot};").Print(runs),
+              "0:300,300,0;1:300,380,1;2:380,380,2;3:380,300,3;");
+}
+
 TEST(BarcodeFontText, LongDataStaysWhole) {
   const BarcodeTextRun run{.Text = std::string(890, '1')};
   for (const int16_t type : {"QR"_barcode, "RSS"_barcode, "CODE39"_barcode})
