@@ -37,7 +37,9 @@ void SetUpPage(TzelObjectsDB& label, pugi::xml_node node) {
 
 void UseLaser(TzelObjectsDB& label, int model) {
   TzelDevices& devices = label.Devices();
-  devices.SetCurrentDevice(devices.New(TzelDeviceType::zeldtFLLaser, model));
+  TzelCustomDevice* const laser = devices.New(TzelDeviceType::zeldtFLLaser, model);
+  laser->SetDeviceName(laser->GetDeviceModel());
+  devices.SetCurrentDevice(laser);
   label.GetActiveLayer()->SetKindOfLayer(TZWDeKindOfLayer::zwdekolLaser);
   label.LayoutProperties().SetShowLaserParameters(true);
 }

@@ -84,6 +84,8 @@ TEST_F(SamplesTest, EachOpensFindsItsDataAndCanBeScanned) {
     ASSERT_TRUE(document);
     EXPECT_FALSE(InkBox(PreviewOf(*document)).isEmpty());
     TzelObjectsDB& label = document->ObjectsDB();
+    for (int i = 0; i < label.Devices().Count(); ++i)
+      EXPECT_NE(label.Devices().GetDevice(i)->DeviceName(), "");
     QStringList recipients;
     const auto scan = [&] {
       if (const TZWDeShapeBase* const text = label.ShapeByName("Recipient"))
