@@ -123,6 +123,13 @@ TorvBarCodeResult DrawMicroPDF(const QString& code, TBarcodeBitmap& bitmap, int 
 
 TorvBarCodeResult DrawQRCode(const QString& code, TBarcodeBitmap& bitmap, int dotWidth, int model,
                              int level, bool utf8Header) {
+  // The encoder has no FNC1 or the like, and would write their code points as text.
+  if (std::ranges::any_of(code, [](QChar c) { return c >= u'\uF100' && c <= u'\uF10D'; })) {
+    bitmap = {};
+    TorvBarCodeResult refused;
+    refused.CallResult = 1;
+    return refused;
+  }
   // One word for each byte. Latin-1 would turn a euro sign or a Polish name into question marks.
   const bool fitsLatin1 = QString::fromLatin1(code.toLatin1()) == code;
   const QByteArray bytes = utf8Header   ? "\xEF\xBB\xBF" + code.toUtf8()
