@@ -9,6 +9,7 @@
 #include "model/devices/list/devices.h"
 #include "model/devices/system_printer/gdi_printer.h"
 #include "model/document/formulas/formula.h"
+#include "model/objects/barcodes/object/data_check.h"
 #include "packages/framework/plugins/plugin_base.h"
 #include "plugins/output/print_driver/label_painter.h"
 #include "plugins/output/print_driver/print_plan.h"
@@ -110,6 +111,7 @@ void TzelWDriver::End(TPrinterJob& job) {
 
 void TzelWDriver::PrintLabel(TPrinterJob& job, TLabelPainter& painter) {
   CheckFormulas(FDocument.ObjectsDB().WidgetList());
+  CheckBarcodes(FDocument.ObjectsDB());
   const int column = FDriverStream.CurrentLabel % painter.Columns();
   // Only now, or an abort would leave an empty page.
   if (column == 0 && FDriverStream.CurrentLabel > 0) {

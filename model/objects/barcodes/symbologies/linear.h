@@ -94,7 +94,10 @@ class ZELOBJECTSDB_EXPORT TzelBC_PZN : public TzelInterpretationBarcode {
   const TPropertyTable& Published() const override;
 
  protected:
-  QString CheckedText(const QString& value) const override { return CheckText(value); }
+  // A record without a number gets no barcode, and not that of number 0.
+  QString CheckedText(const QString& value) const override {
+    return value.trimmed().isEmpty() ? QString() : CheckText(value);
+  }
 };
 
 class ZELOBJECTSDB_EXPORT TzelBC_Code93 : public TzelInterpretationBarcode {

@@ -1,12 +1,15 @@
 // The sizes, rules and stored forms of single symbologies.
 #include "drawing/containers/group.h"
+#include "model/base/errors.h"
 #include "model/document/settings/user_settings.h"
+#include "model/objects/barcodes/object/data_check.h"
 #include "model/objects/barcodes/symbologies/composite.h"
 #include "model/objects/barcodes/symbologies/linear.h"
 #include "model/objects/barcodes/symbologies/matrix.h"
 #include "model/objects/barcodes/symbologies/retail.h"
 #include "model/objects/barcodes/tests/sample_barcodes.h"
 #include "model/objects/barcodes/types/barcode_registry.h"
+#include "model/objects/text/text.h"
 
 namespace orv {
 namespace {
@@ -158,6 +161,38 @@ TEST_F(Barcode, OfSomeSymbologiesHasAHeightOfItsOwn) {
   auto& parcel = AddBarcode<TzelBC_DBP>("56310243031");
   parcel.SetHeight(10);
   EXPECT_NEAR(parcel.GetHeight(), 30, 0.14);
+}
+
+TEST_F(Barcode, IsNotPrintedWithLinkedDataThatItCannotHold) {
+  const struct {
+    const char* Class;
+    QStringList Held;
+    QStringList Refused;
+  } cases[] = {{"EAN13", {"", "4006381", "4006381333931 "}, {"04006381333931", "n/a"}},
+               {"EAN8", {"9638507", "96385074"}, {"4006381333931"}},
+               {"UPCA", {"036000291452"}, {"0036000291452"}},
+               {"ITF14", {"1540014128876", "15400141288763"}, {"154001412887631"}},
+               {"DBP", {"56.310 243.031", "21348075016401"}, {"5631024303"}},
+               {"PZN", {" ", "PZN 0123456", "01234562"}, {"n/a", "3", "4150012345678"}},
+               {"Code128", {"Any length, 0123456789012345678901234567890"}, {"Größe"}},
+               {"QR", {"Größe €"}, {"[U:FNC1]0115400141288763"}}};
+  auto& source = Add<TzelText>();
+  for (const auto& [barcodeClass, held, refused] : cases) {
+    auto& barcode = AddBarcode(ClassOf({barcodeClass}), "1");
+    barcode.DataLink().SetVariable(&source);
+    for (const QString& data : held) {
+      source.SetText(data);
+      EXPECT_NO_THROW(CheckBarcodes(Document)) << barcodeClass << " " << data.toStdString();
+      EXPECT_EQ(barcode.BarcodePart().Bitmap().IsEmpty(), data.trimmed().isEmpty());
+    }
+    for (const QString& data : refused) {
+      source.SetText(data);
+      EXPECT_THROW(CheckBarcodes(Document), EzelException) << barcodeClass << data.toStdString();
+    }
+    barcode.SetInvisible(true);
+    EXPECT_NO_THROW(CheckBarcodes(Document));
+    barcode.Destroy();
+  }
 }
 
 TEST_F(Barcode, OfSomeSymbologiesPutsItsDataRight) {
