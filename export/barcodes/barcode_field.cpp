@@ -7,7 +7,9 @@
 #include "export/barcodes/wizard_content.h"
 #include "export/fields/justification.h"
 #include "export/formulas/linked_content.h"
+#include "model/objects/barcodes/object/data_check.h"
 #include "model/objects/barcodes/object/interpretation_barcode.h"
+#include "model/objects/barcodes/parts/bar_rules.h"
 #include "model/objects/barcodes/symbologies/composite.h"
 #include "model/objects/barcodes/symbologies/matrix.h"
 #include "model/objects/barcodes/types/barcode_registry.h"
@@ -29,12 +31,21 @@ bool IsRefused(int cpuType, const TzelBarcode& barcode) {
                           (type == bcBarcode_Code39 && settings.FullASCII));
 }
 
+// What the bars on the screen hold.
+QString KnownData(TQLHelper& helper, TzelBarcode& barcode) {
+  if (helper.Origins.Has(barcode, TOrigin::Outside) && !helper.Qty.Preview)
+    CheckLinkedData(barcode);
+  const bool keepsBlanks = barcode.GetBarcodeType() == bcBarcode_Code39;
+  const QString data = barcode.GetQText();
+  return SafeValue(helper, barcode, keepsBlanks ? data : TrimmedData(data));
+}
+
 QString DataOf(TQLHelper& helper, TzelBarcode& barcode) {
   // A wizard whose values the computer knows needs no other text than the one that it has made.
   if (barcode.HasDataItems() && RefersToPrinter(helper, barcode))
     return GetWizardContent(helper, barcode);
   const QString reference = GetQLContentValue(helper, barcode, barcode.DataLink());
-  return reference.isEmpty() ? SafeValue(helper, barcode, barcode.GetQText()) : reference;
+  return reference.isEmpty() ? KnownData(helper, barcode) : reference;
 }
 
 QString GetBCText(TQLHelper& helper, TzelBarcode& barcode) {
@@ -43,11 +54,9 @@ QString GetBCText(TQLHelper& helper, TzelBarcode& barcode) {
   const TBarSettings& settings = barcode.BarcodePart().Settings();
   QString data = DataOf(helper, barcode);
   if (type == bcBarcode_Code128) data.prepend(kSubsets[static_cast<int>(settings.Code128Subset)]);
-  if (type == bcBarcode_PZN) data.prepend(u'-');
-  if (dynamic_cast<TzelBC_RSS14Basic*>(&barcode)) {
-    while (data.endsWith(u' ')) data.chop(1);
-    if (!settings.CompositeData.isEmpty()) data += "[U:2D]" + settings.CompositeData;
-  }
+  if (type == bcBarcode_PZN && !data.isEmpty()) data.prepend(u'-');
+  if (dynamic_cast<TzelBC_RSS14Basic*>(&barcode) && !settings.CompositeData.isEmpty())
+    data += "[U:2D]" + settings.CompositeData;
   data = barcode.GetPrefix() + data + barcode.GetSuffix();
   return type == bcBarcode_QR && settings.UTF8Header ? "[U:$EF][U:$BB][U:$BF]" + data : data;
 }

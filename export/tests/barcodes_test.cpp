@@ -1,5 +1,6 @@
 #include "drawing/shapes/registry/shape_registry.h"
 #include "export/tests/export_fixture.h"
+#include "model/base/errors.h"
 #include "model/document/widgets/counter.h"
 #include "model/objects/barcodes/symbologies/composite.h"
 #include "model/objects/barcodes/symbologies/linear.h"
@@ -173,6 +174,32 @@ TEST_F(Barcodes, AreAlignedAlongTheirOwnDirection) {
   const QString line = Objects().at(0);
   EXPECT_TRUE(line.startsWith("B:B;30,45,90,") && line.endsWith(";[J:r40]12"))
       << line.toStdString();
+}
+
+TEST_F(Barcodes, HoldTheDataOfRecordsAsOnTheScreen) {
+  TzelDatasource& source = AddRecords({{" A 1 ", ""}, {"B", "0123456 "}, {"C", "none"}});
+  const auto add = [&](TzelBarcodeType type, const char* name, const char* field) {
+    auto& code = dynamic_cast<TzelBarcode&>(*Label.AddBarCodeObject(ClassOf(type)));
+    code.SetName(name);
+    Link(code, source, field);
+  };
+  add(bcBarcode_Code128, "Trimmed", "A");
+  add(bcBarcode_Code39, "Whole", "A");
+  add(bcBarcode_PZN, "Drug", "B");
+  add(bcBarcode_CodablockF, "Block", "B");
+  Qty.RecordFrom = 1;
+  Qty.RecordTo = 2;
+  const QStringList lines = Lines();
+  const auto line = [&](const char* name) { return lines.filter("B:" + QString(name)).value(0); };
+  EXPECT_TRUE(line("Trimmed").endsWith(";A 1"));
+  EXPECT_TRUE(line("Whole").endsWith("; A 1 "));
+  EXPECT_TRUE(line("Drug").endsWith(",2.5;"));
+  // The height of a row, although there is none yet.
+  EXPECT_TRUE(line("Block").endsWith(",codablockf,2,0.25,2;")) << line("Block").toStdString();
+  EXPECT_THAT(LinesOf(1), ElementsAre("R Trimmed;B", "R Whole;B", "R Drug;-01234562",
+                                      "R Block;0123456", "A 1"));
+  Qty.RecordTo = 3;
+  EXPECT_THROW(Translate(), EzelException);
 }
 
 TEST_F(Barcodes, AreVerifiedOnlyWhenTheyAreWhole) {

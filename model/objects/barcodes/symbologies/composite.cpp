@@ -24,7 +24,9 @@ constexpr auto kExpandedMode =
 }  // namespace
 
 float TzelCompositeBarcode::ElmsHeight() const {
-  if (ElmsCount() == 0) return 0;
+  // A printer that gets the first data later still needs a height: the least that is readable.
+  constexpr float kModules = 8;
+  if (ElmsCount() == 0) return kModules * GetNarrowElement();
   const float row = BarcodePart().GetBounds().Height() / static_cast<float>(ElmsCount());
   return (row - GetNarrowElement()) / CoordsPixelsPerMMConvertValue;
 }

@@ -38,7 +38,8 @@ constexpr auto kSubset =
 
 QString TzelBC_CustomInterleaved::GetQText() const {
   const bool isGtin = GetBarcodeType() != bcBarcode_Interleaved2of5;
-  return isGtin && AdditionalMod10CheckDigit() ? WithoutGtinCheckDigit(GetText()) : GetText();
+  return isGtin && AdditionalMod10CheckDigit() ? WithoutGtinCheckDigit(TrimmedData(GetText()))
+                                               : GetText();
 }
 
 const TZWDeShapeClass TzelBC_2of5Interleaved::kClass{"TzelBC_2of5Interleaved",
@@ -92,7 +93,7 @@ const TPropertyTable& TzelBC_HIBC::Published() const {
 }
 
 QString TzelBC_HIBC::GetQText() const {
-  QString text = GetText();
+  QString text = TrimmedData(GetText());
   if (!AdditionalMod43CheckDigit()) text.chop(1);
   return text;
 }
