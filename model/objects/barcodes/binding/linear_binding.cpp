@@ -26,6 +26,11 @@ TorvBarCodeResult Draw(TzelBarcodeType type, const QString& code, TBarcodeBitmap
       static_cast<int16_t>(encoder(LibraryText(code), words.Data(), line.Data(), options...));
   if (result.CallResult != 0) return result;
   result.HumanReadLine = QString::fromUtf16(line.Data());
+  // GS1-128 holds "?" for what it cannot encode, and only its line tells.
+  if (result.HumanReadLine.contains(u'\u2666')) {
+    result.CallResult = 1;
+    return result;
+  }
   result.WSAreaSize = QuietZone(type, data.SmallBarSize);
   if (HasGuardBars(type)) data.DownBars = false;
   DrawBarcode(result, words.List(), bitmap, type, data);

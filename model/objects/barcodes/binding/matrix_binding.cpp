@@ -51,6 +51,18 @@ int FillElements(TBarcodeBitmap& bitmap, TRow widths, int x, int top, int bottom
   return x;
 }
 
+// FNC1 and the like, as the label's text holds them.
+bool IsFunction(QChar c) {
+  return c >= u'\uF100' && c <= u'\uF10D';
+}
+
+TorvBarCodeResult Refused(TBarcodeBitmap& bitmap) {
+  bitmap = {};
+  TorvBarCodeResult result;
+  result.CallResult = 1;
+  return result;
+}
+
 int Sum(TRow widths) {
   return std::reduce(widths.begin(), widths.end(), 0);
 }
@@ -124,12 +136,7 @@ TorvBarCodeResult DrawMicroPDF(const QString& code, TBarcodeBitmap& bitmap, int 
 TorvBarCodeResult DrawQRCode(const QString& code, TBarcodeBitmap& bitmap, int dotWidth, int model,
                              int level, bool utf8Header) {
   // The encoder has no FNC1 or the like, and would write their code points as text.
-  if (std::ranges::any_of(code, [](QChar c) { return c >= u'\uF100' && c <= u'\uF10D'; })) {
-    bitmap = {};
-    TorvBarCodeResult refused;
-    refused.CallResult = 1;
-    return refused;
-  }
+  if (std::ranges::any_of(code, IsFunction)) return Refused(bitmap);
   // One word for each byte. Latin-1 would turn a euro sign or a Polish name into question marks.
   const bool fitsLatin1 = QString::fromLatin1(code.toLatin1()) == code;
   const QByteArray bytes = utf8Header   ? "\xEF\xBB\xBF" + code.toUtf8()
@@ -152,6 +159,12 @@ TorvBarCodeResult DrawDatamtrx(const QString& code, TBarcodeBitmap& bitmap, int 
 
 TorvBarCodeResult DrawEanDatamtrx(const QString& code, TBarcodeBitmap& bitmap, int dotWidth,
                                   bool asRectangle, TMatrixSize size) {
+  // The encoder would write "?".
+  const auto isUnknown = [](QChar c) {
+    const bool isControl = c >= u'\u2400' && c <= u'\u241F';
+    return c > u'\x7F' && !isControl && !IsFunction(c);
+  };
+  if (std::ranges::any_of(code, isUnknown)) return Refused(bitmap);
   return DrawRows(code, bitmap, ModuleDrawer(bitmap, dotWidth, 1), eandatamatx_Barcode,
                   asRectangle ? 1 : -1, size.Rows, size.Cols);
 }
