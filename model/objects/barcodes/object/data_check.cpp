@@ -1,10 +1,12 @@
 #include "model/objects/barcodes/object/data_check.h"
 
+#include "base/one_of.h"
 #include "common/text/text_utils.h"
 #include "common/text/translate.h"
 #include "drawing/containers/shape_tree.h"
 #include "model/base/errors.h"
 #include "model/document/objects_db.h"
+#include "model/document/operations/formula_helper.h"
 #include "model/objects/barcodes/object/barcode.h"
 #include "model/objects/barcodes/parts/bar_rules.h"
 
@@ -57,9 +59,37 @@ bool Holds(const TzelBarcode& barcode, const QString& data) {
   return digits > 0 && digits >= FewestDigits(barcode) && digits <= most;
 }
 
+// These give what the barcode cannot hold, or nothing.
+QString MisfitOfLink(const TzelBarcode& barcode) {
+  const QString data = TrimmedData(barcode.GetSourceText());
+  return data.isEmpty() || Holds(barcode, data) ? QString() : data;
+}
+
+// A value that does not fit is cut, or filled up with zeros, or becomes two elements.
+bool FitsElement(const TzelBCConstructionItem& item) {
+  const QString value = TrimmedData(item.GetSourceText());
+  if (value.isEmpty() || value.contains(u'(')) return false;
+  if (item.MaxLength <= 0 || value.size() < item.MaxLength) return true;
+  if (value.size() > item.MaxLength) return false;
+  // Only with its check digit does it fill the element.
+  return item.CheckDigit.isEmpty() ||
+         value.back() == QChar(u'0' + TzelFormulaHelper::Mod10(value.chopped(1)));
+}
+
+QString MisfitOfItems(TzelBarcode& barcode) {
+  const TzelBCConstruction& items = barcode.GetBCConstruction();
+  const bool hasElements = base::IsOneOf(items.WizardMode(), TzelBarcodeWizardMode::bcwGS1,
+                                         TzelBarcodeWizardMode::bcwFact);
+  for (const TzelBCConstructionItem& item : items.All()) {
+    if (hasElements && item.IsLinked() && !FitsElement(item))
+      return item.GetAIGS1Formatted() + u' ' + item.GetSourceText();
+  }
+  return barcode.BarcodePart().Bitmap().IsEmpty() ? barcode.GetText() : QString();
+}
+
 void CheckMembers(const TZWDeShapeBase& container) {
   for (const ShapePtr& shape : MembersOf(container)) {
-    const auto* const barcode = dynamic_cast<const TzelBarcode*>(shape.get());
+    auto* const barcode = dynamic_cast<TzelBarcode*>(shape.get());
     if (barcode && barcode->Visible() && !barcode->GetInvisible()) CheckLinkedData(*barcode);
     CheckMembers(*shape);
   }
@@ -67,11 +97,10 @@ void CheckMembers(const TZWDeShapeBase& container) {
 
 }  // namespace
 
-void CheckLinkedData(const TzelBarcode& barcode) {
+void CheckLinkedData(TzelBarcode& barcode) {
   if (barcode.GetDataBehavior() == TzelDataBehavior::zeldbNone) return;
-  const QString data =
-      TrimmedData(barcode.HasDataItems() ? barcode.GetText() : barcode.GetSourceText());
-  if (data.isEmpty() || Holds(barcode, data)) return;
+  const QString data = barcode.HasDataItems() ? MisfitOfItems(barcode) : MisfitOfLink(barcode);
+  if (data.isEmpty()) return;
   throw EzelException(QString::asprintf(gettext("The barcode '%s' cannot hold '%s'. Correct the "
                                                 "data, or choose another kind of barcode."),
                                         qUtf8Printable(barcode.Name()), qUtf8Printable(data)));

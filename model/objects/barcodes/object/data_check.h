@@ -10,7 +10,7 @@ class TzelObjectsDB;
 
 // Throws an EzelException when its link or its data items give it data that it would not show, or
 // only in part.
-ZELOBJECTSDB_EXPORT void CheckLinkedData(const TzelBarcode& barcode);
+ZELOBJECTSDB_EXPORT void CheckLinkedData(TzelBarcode& barcode);
 
 // The same for all barcodes that are printed. Whoever draws a label for paper calls this first.
 ZELOBJECTSDB_EXPORT void CheckBarcodes(TzelObjectsDB& label);

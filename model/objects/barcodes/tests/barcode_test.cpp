@@ -195,6 +195,37 @@ TEST_F(Barcode, IsNotPrintedWithLinkedDataThatItCannotHold) {
   }
 }
 
+TEST_F(Barcode, IsNotPrintedWithALinkedElementOfAnotherLength) {
+  const TConstructionItemValues gtin{
+      .AI = "01", .MaxLength = 14, .FixedLength = true, .IsNumeric = true, .CheckDigit = "MOD10"};
+  const TConstructionItemValues date{.AI = "17", .MaxLength = 6, .FixedLength = true};
+  const TConstructionItemValues lot{.AI = "10", .MaxLength = 20};
+  const struct {
+    TConstructionItemValues Element;
+    QStringList Held;
+    QStringList Refused;
+  } cases[] = {
+      {gtin, {"1540014128876", "15400141288763"}, {"", "15400141288762", "154001412887631"}},
+      {date, {"260131"}, {"20260131", ""}},
+      {lot, {"L-1"}, {"L(21)1", "Größe"}}};
+  auto& source = Add<TzelText>();
+  for (const auto& [element, held, refused] : cases) {
+    auto& barcode = AddBarcode<TzelBC_EAN128>("");
+    TzelBCConstructionItem& item = barcode.GetBCConstruction().Add();
+    static_cast<TConstructionItemValues&>(item) = element;
+    item.Datalink().SetVariable(&source);
+    for (const QString& data : held) {
+      source.SetText(data);
+      EXPECT_NO_THROW(CheckBarcodes(Document)) << data.toStdString();
+    }
+    for (const QString& data : refused) {
+      source.SetText(data);
+      EXPECT_THROW(CheckBarcodes(Document), EzelException) << data.toStdString();
+    }
+    barcode.Destroy();
+  }
+}
+
 TEST_F(Barcode, OfSomeSymbologiesPutsItsDataRight) {
   auto& pzn = AddBarcode<TzelBC_PZN>("123456789");
   EXPECT_EQ(pzn.GetHumanReadLine(), "PZN - 12345678");
