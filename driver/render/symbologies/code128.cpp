@@ -12,14 +12,19 @@ using enum Code128Set;
 
 constexpr uint8_t kUnencodable = 255;
 
-// In set B. The bytes from 128 on are another way to write the function characters.
-uint8_t Code128ValueOfChar(uint8_t byte) {
+// The bytes from 128 on are another way to write the function characters.
+std::optional<uint8_t> FunctionOfChar(uint8_t byte) {
   constexpr uint8_t kFunctions[] = {kFnc1Symbol, kFnc2Symbol, kFnc3Symbol, kFnc3Symbol,
                                     kShiftSymbol};
-  if (byte < ' ') return kUnencodable;
-  if (byte < 128) return byte - ' ';
   if (byte >= kFnc1Marker && byte < kFnc1Marker + 4) return kFunctions[byte - kFnc1Marker];
-  return byte < 128 + std::size(kFunctions) ? kFunctions[byte - 128] : 0;
+  if (byte >= 128 && byte < 128 + std::size(kFunctions)) return kFunctions[byte - 128];
+  return {};
+}
+
+// In set B.
+uint8_t Code128ValueOfChar(uint8_t byte) {
+  if (byte < ' ') return kUnencodable;
+  return byte < 128 ? byte - ' ' : FunctionOfChar(byte).value_or(0);
 }
 
 uint8_t ValueInSetA(uint8_t byte) {
@@ -109,6 +114,23 @@ std::string ConvertFncEscapes(std::string_view data) {
     converted += escape ? static_cast<char>(kFnc1Marker + data[++i] - '1') : data[i];
   }
   return converted;
+}
+
+bool LosesCharacters(std::string_view data, Code128Mode mode) {
+  using enum Code128Mode;
+  const auto isLower = [](uint8_t byte) { return byte >= 'a' && byte <= 'z'; };
+  const auto isUpper = [](uint8_t byte) { return byte >= 'A' && byte <= 'Z'; };
+  bool isHalfPair = false;
+  for (const uint8_t byte : data) {
+    if (mode == OnlyC && IsDigit(byte)) {
+      isHalfPair = !isHalfPair;
+    } else if (isHalfPair || (byte >= 128 && !FunctionOfChar(byte)) ||
+               (isLower(byte) && mode != OnlyB && mode != Automatic) ||
+               (isUpper(byte) && mode == OnlyC)) {
+      return true;
+    }
+  }
+  return isHalfPair;
 }
 
 std::string EncodeCode128(std::string_view data, Code128Mode mode) {

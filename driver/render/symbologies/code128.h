@@ -28,6 +28,10 @@ enum class Code128Mode { OnlyA, OnlyB, OnlyC, Automatic, AutomaticWithoutB };
 // Turns "\1" to "\4" into the markers of FNC1 to FNC4.
 std::string ConvertFncEscapes(std::string_view data);
 
+// Whether the symbol would read without a letter or digit of the data, or with a blank in its
+// place.
+bool LosesCharacters(std::string_view data, Code128Mode mode);
+
 // A mode with one code set skips what that set lacks.
 std::string EncodeCode128(std::string_view data, Code128Mode mode);
 

@@ -2,6 +2,7 @@
 
 #include <bit>
 #include <cstring>
+#include <optional>
 #include <string>
 
 #include "base/fixed_text.h"
@@ -122,7 +123,8 @@ Bytes BuildRssRecord(const BarcodeFontRecord& font, std::string_view data, int32
               font.Type, data);
 }
 
-std::string PrepareLinearData(int type, std::string_view text, bool addsGs1Marker) {
+// Nothing for data that would read as something else.
+std::optional<std::string> PrepareLinearData(int type, std::string_view text, bool addsGs1Marker) {
   constexpr std::pair<int, Code128Mode> kModes[] = {
       {"CODE128A"_barcode, Code128Mode::OnlyA},
       {"CODE128B"_barcode, Code128Mode::OnlyB},
@@ -138,8 +140,12 @@ std::string PrepareLinearData(int type, std::string_view text, bool addsGs1Marke
   if (IsOneOf(type, "UCC128"_barcode, "EAN128"_barcode) && !addsGs1Marker &&
       !data.starts_with("\\1"))
     data = std::string("\\1").append(text);
-  for (const auto& [code128Type, mode] : kModes)
-    if (code128Type == type) return EncodeCode128(ConvertFncEscapes(data), mode);
+  for (const auto& [code128Type, mode] : kModes) {
+    if (code128Type != type) continue;
+    data = ConvertFncEscapes(data);
+    if (LosesCharacters(data, mode)) return {};
+    return EncodeCode128(data, mode);
+  }
   return data;
 }
 
@@ -164,7 +170,9 @@ FontSymbol BuildLinearBarcodeRecord(const BarcodeFontRecord& font, std::string_v
   constexpr int32_t kFixedTextLine = 40;
   const auto& linear = font.Linear;
   const int32_t flags = linear.Flags;
-  std::string data = PrepareLinearData(font.Type, text, options.AddsGs1Marker);
+  std::optional<std::string> prepared = PrepareLinearData(font.Type, text, options.AddsGs1Marker);
+  if (!prepared) return {};
+  std::string& data = *prepared;
   if (flags & kAddsCheckDigit) AddCheckDigit(font.Type, data);
 
   const auto ratioByte = [&](int index) { return static_cast<uint8_t>(linear.Ratio >> 8 * index); };

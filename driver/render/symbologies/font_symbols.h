@@ -10,7 +10,8 @@
 namespace thermdrv {
 
 struct FontSymbol {
-  std::vector<uint8_t> Record;  // empty for more data than a record holds
+  // Empty for more data than a record holds, and for Code 128 without all of the text.
+  std::vector<uint8_t> Record;
   // On the page, in dots. Only a linear symbol's size is estimated; the others have 0.
   int32_t Width = 0;
   int32_t Height = 0;

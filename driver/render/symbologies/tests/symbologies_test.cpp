@@ -64,6 +64,31 @@ TEST(Code128, ChoosesItsCodeSets) {
     EXPECT_EQ(EncodeCode128(ConvertFncEscapes(c.Data), c.Mode), Symbols(c.Values)) << c.Data;
 }
 
+TEST(Code128, TellsWhenItWouldReadAsSomethingElse) {
+  using enum Code128Mode;
+  const struct {
+    Code128Mode Mode;
+    const char* Data;
+    bool LosesCharacters;
+  } cases[] = {{Automatic, "Lot 7\t\\1[x]", false},
+               {Automatic,
+                "Gr\xF6\xDF"
+                "e",
+                true},
+               {AutomaticWithoutB, "LOT 7", false},
+               {AutomaticWithoutB, "Lot 7", true},
+               {OnlyA, "LOT\t7", false},
+               {OnlyA, "Lot", true},
+               {OnlyB, "Lot\t7", false},
+               {OnlyB, "\xE9", true},
+               {OnlyC, "(01) 1234", false},
+               {OnlyC, "123", true},
+               {OnlyC, "12 3 45", true},
+               {OnlyC, "A12", true}};
+  for (const auto& c : cases)
+    EXPECT_EQ(LosesCharacters(ConvertFncEscapes(c.Data), c.Mode), c.LosesCharacters) << c.Data;
+}
+
 TEST(Code128, IsWrittenInEachDialect) {
   // Start B, 'a', FNC1, set C, 12, set A, a tab, the check symbol.
   const std::string symbols = Symbols({104, 65, 102, 99, 12, 101, 73, 17});
