@@ -29,6 +29,12 @@ QString JobTitle(const TzelDocument& document) {
          document.GetFilename();
 }
 
+// Throws for data that would come out wrong.
+void CheckData(TzelObjectsDB& label) {
+  CheckFormulas(label.WidgetList());
+  CheckBarcodes(label);
+}
+
 }  // namespace
 
 TzelWDriver::TzelWDriver(TzelPluginBaseClass& plugin, TzelDocument& document,
@@ -73,6 +79,8 @@ void TzelWDriver::PrintDocument(const TzelTranslateDocumentCallbackProc& callbac
 
 void TzelWDriver::PrintJob(TPrinterJob& job, TPrintPlan& plan,
                            const TzelTranslateDocumentCallbackProc& callback) {
+  // A job that has begun has a page.
+  CheckData(FDocument.ObjectsDB());
   QPainter& canvas = job.Begin(JobTitle(FDocument), FQty.Copies);
   FDriverStream.ShowProgress = true;
   Send(WM_GDIJOBSTART);
@@ -110,8 +118,7 @@ void TzelWDriver::End(TPrinterJob& job) {
 }
 
 void TzelWDriver::PrintLabel(TPrinterJob& job, TLabelPainter& painter) {
-  CheckFormulas(FDocument.ObjectsDB().WidgetList());
-  CheckBarcodes(FDocument.ObjectsDB());
+  CheckData(FDocument.ObjectsDB());
   const int column = FDriverStream.CurrentLabel % painter.Columns();
   // Only now, or an abort would leave an empty page.
   if (column == 0 && FDriverStream.CurrentLabel > 0) {

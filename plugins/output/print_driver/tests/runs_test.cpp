@@ -1,8 +1,11 @@
 // Which labels a request prints, and how a run ends.
 #include <QThreadPool>
 
+#include "drawing/shapes/registry/shape_registry.h"
 #include "host/alerts/desktop_alert.h"
 #include "host/testing/host_fixture.h"
+#include "model/base/errors.h"
+#include "model/objects/barcodes/object/barcode.h"
 #include "packages/framework/printing/driver_stream.h"
 #include "plugins/output/print_driver/tests/driver_fixture.h"
 #include "plugins/output/testing/message_spy.h"
@@ -103,6 +106,18 @@ TEST_F(PrintRunTest, APrinterThatIsUnknownOrRefusesFailsTheJob) {
   }
   EXPECT_FALSE(exists(FCups->JobFile(1)));
   EXPECT_EQ(FLog.Count(WM_JOBEND), FLog.Count(WM_GDIJOBSTART));
+}
+
+TEST_F(PrintRunTest, DataThatABarcodeCannotHoldLeavesNoEmptyPage) {
+  auto& barcode = dynamic_cast<TzelBarcode&>(
+      *FLabel.AddBarCodeObject(TZWDeRegister::FindShape("TzelBC_Code128")));
+  barcode.DataLink().SetVariable(&AddCounter(FLabel));
+  barcode.SetPrefix("\u00F6");
+  EXPECT_THROW(Print(), EzelException);
+  EXPECT_FALSE(exists(FCups->JobFile(1)));
+  barcode.SetPrefix({});
+  EXPECT_EQ(Print(), kTranslated);
+  EXPECT_FALSE(TakePages().at(0).InkIn().isEmpty());
 }
 
 using AbortedJobTest = HostTest;
