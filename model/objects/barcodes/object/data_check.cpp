@@ -46,17 +46,12 @@ int MostDigits(const TzelBarcode& barcode) {
   }
 }
 
-// Shorter numbers get zeros, but these none.
-int FewestDigits(const TzelBarcode& barcode) {
-  return barcode.GetBarcodeType() == bcBarcode_DBP ? 11 : 0;
-}
-
 bool Holds(const TzelBarcode& barcode, const QString& data) {
   if (barcode.BarcodePart().Bitmap().IsEmpty()) return false;
   const qsizetype most = MostDigits(barcode);
   if (most == kAnyLength) return true;
   const qsizetype digits = TzelUtils::OnlyDigits(data).size();
-  return digits > 0 && digits >= FewestDigits(barcode) && digits <= most;
+  return digits > 0 && digits <= most;
 }
 
 // These give what the barcode cannot hold, or nothing.
