@@ -2,6 +2,7 @@
 
 #include "model/base/stored_fields.h"
 #include "model/document/operations/formula_helper.h"
+#include "model/objects/barcodes/parts/bar_rules.h"
 
 namespace orv {
 
@@ -45,11 +46,13 @@ QString TzelBCConstructionItem::GetAIGS1Formatted() const {
 QString TzelBCConstructionItem::GetDisplayAI(bool withoutSpace) const {
   // More than any symbol holds.
   constexpr int kLongest = 10000;
+  const TzelBarcodeWizardMode mode = Construction().WizardMode();
   QString value = GetSourceText();
+  // Databases fill up their fields with blanks.
+  if (IsLinked() && (mode == bcwGS1 || mode == bcwFact)) value = TrimmedData(value);
   if (CheckDigit == u"MOD10") value += QString::number(TzelFormulaHelper::Mod10(value));
   if (FixedLength) value = value.rightJustified(std::clamp(MaxLength, 0, kLongest), u'0', true);
 
-  const TzelBarcodeWizardMode mode = Construction().WizardMode();
   const QString tag = mode == bcwGS1 ? GetAIGS1Formatted() : AI;
   if (!withoutSpace) return tag + u' ' + value;
   return mode == bcwvCard ? value : tag + value;

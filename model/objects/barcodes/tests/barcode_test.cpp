@@ -222,6 +222,10 @@ TEST_F(Barcode, IsNotPrintedWithALinkedElementOfAnotherLength) {
       source.SetText(data);
       EXPECT_THROW(CheckBarcodes(Document), EzelException) << data.toStdString();
     }
+    source.SetText("  " + held.front());
+    const QString withBlanks = barcode.GetText();
+    source.SetText(held.front());
+    EXPECT_EQ(withBlanks, barcode.GetText());
     barcode.Destroy();
   }
 }
