@@ -33,8 +33,8 @@ bool IsRefused(int cpuType, const TzelBarcode& barcode) {
 
 // What the bars on the screen hold.
 QString KnownData(TQLHelper& helper, TzelBarcode& barcode) {
-  if (helper.Origins.Has(barcode, TOrigin::Outside) && !helper.Qty.Preview)
-    CheckLinkedData(barcode);
+  const bool isPrinted = !barcode.GetInvisible() && !helper.Qty.Preview;
+  if (isPrinted && helper.Origins.Has(barcode, TOrigin::Outside)) CheckLinkedData(barcode);
   const bool keepsBlanks = barcode.GetBarcodeType() == bcBarcode_Code39;
   const QString data = barcode.GetQText();
   return SafeValue(helper, barcode, keepsBlanks ? data : TrimmedData(data));

@@ -200,6 +200,8 @@ TEST_F(Barcodes, HoldTheDataOfRecordsAsOnTheScreen) {
                                       "R Block;0123456", "A 1"));
   Qty.RecordTo = 3;
   EXPECT_THROW(Translate(), EzelException);
+  dynamic_cast<TzelBarcode&>(*Label.ShapeByName("Drug")).SetInvisible(true);
+  EXPECT_EQ(Translate(), kExportDone);
 }
 
 TEST_F(Barcodes, AreVerifiedOnlyWhenTheyAreWhole) {
