@@ -1,6 +1,7 @@
 #include "export/barcodes/barcode_field.h"
 
 #include "base/one_of.h"
+#include "common/text/check_digits.h"
 #include "drawing/containers/layer.h"
 #include "drawing/geometry/convert.h"
 #include "export/barcodes/symbology.h"
@@ -31,10 +32,22 @@ bool IsRefused(int cpuType, const TzelBarcode& barcode) {
                           (type == bcBarcode_Code39 && settings.FullASCII));
 }
 
+// The printer adds the last character of an HIBC, so the one that was typed is not sent.
+void CheckHIBC(TQLHelper& helper, const TzelBarcode& barcode) {
+  const QString text = TrimmedData(barcode.GetText());
+  if (barcode.BarcodePart().Settings().AdditionalCheckDigit || text.isEmpty() ||
+      text.back() == TzelUtils::Modulo43(text.chopped(1)))
+    return;
+  helper.AddMessage(N_("The printer replaces the last character of the barcode '%s' by its check "
+                       "character"),
+                    barcode.Name());
+}
+
 // What the bars on the screen hold.
 QString KnownData(TQLHelper& helper, TzelBarcode& barcode) {
   const bool isPrinted = !barcode.GetInvisible() && !helper.Qty.Preview;
   if (isPrinted && helper.Origins.Has(barcode, TOrigin::Outside)) CheckLinkedData(barcode);
+  if (barcode.GetBarcodeType() == bcBarcode_HIBC) CheckHIBC(helper, barcode);
   const bool keepsBlanks = barcode.GetBarcodeType() == bcBarcode_Code39;
   const QString data = barcode.GetQText();
   return SafeValue(helper, barcode, keepsBlanks ? data : TrimmedData(data));

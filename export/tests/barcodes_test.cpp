@@ -227,6 +227,14 @@ TEST_F(Barcodes, ThatTheBoardLacksAreReported) {
   EXPECT_EQ(Done.Messages.size(), 1);
 }
 
+TEST_F(Barcodes, OfAMedicalProductWarnWhenTheyLackTheirCheckCharacter) {
+  for (const auto& [data, warnings] : {std::pair("+A123E", 0), {"+A1234", 1}}) {
+    AddCode(bcBarcode_HIBC, data);
+    EXPECT_TRUE(Command().endsWith(";+A123"));
+    EXPECT_EQ(Done.Messages.size(), warnings);
+  }
+}
+
 TEST_F(Barcodes, APZNGetsItsLineAsAText) {
   AddCode(bcBarcode_PZN, "12345678");
   EXPECT_THAT(
