@@ -9,6 +9,7 @@
 #include "model/document/widgets/counter.h"
 #include "model/document/widgets/date_time.h"
 #include "model/objects/barcodes/object/barcode.h"
+#include "model/objects/barcodes/object/data_check.h"
 #include "model/objects/boxes/picture.h"
 #include "model/objects/text/text.h"
 #include "packages/framework/forms/task_dialog.h"
@@ -27,14 +28,6 @@ TZWDeShapeBase& WidgetOrSelf(TZWDeShapeBase& shape) {
   return link && link->Variable() ? *link->Variable() : shape;
 }
 
-void CheckBarcode(QWidget& parent, const TZWDeShapeBase& barcode) {
-  if (!barcode.GetBounds().IsEmpty()) return;
-  ShowTaskDialog(&parent, {.Title = Tr("Warning"),
-                           .Content = Tr("OOPS, barcode could not be generated...\nCan you check "
-                                         "parameters and value?"),
-                           .Icon = QMessageBox::Warning});
-}
-
 }  // namespace
 
 std::optional<TSDPageSelect> PageOf(const TZWDeShapeBase& shape) {
@@ -49,6 +42,19 @@ std::optional<TSDPageSelect> PageOf(const TZWDeShapeBase& shape) {
   if (Is<TzelFormula>(shape)) return sdpsFormula;
   if (Is<TzelPackPackage>(shape)) return sdpsGeneral;
   return std::nullopt;
+}
+
+void CheckBarcode(QWidget& parent, const TZWDeShapeBase& barcode) {
+  const auto warn = [&](const QString& text) {
+    ShowTaskDialog(&parent,
+                   {.Title = Tr("Warning"), .Content = text, .Icon = QMessageBox::Warning});
+  };
+  if (barcode.GetBounds().IsEmpty())
+    return warn(Tr("OOPS, barcode could not be generated...\nCan you check parameters and value?"));
+  const QString number = CorrectedNumber(static_cast<const TzelBarcode&>(barcode));
+  if (!number.isEmpty())
+    warn(
+        Tr("The check digit of %1 is wrong. The barcode holds %2.").arg(barcode.GetText(), number));
 }
 
 void EditAtPage(TZWDeEditor& editor, TzelObjectsDB& document, TZWDeShapeBase& shape,

@@ -14,6 +14,7 @@
 #include "model/objects/text/text.h"
 #include "packages/framework/forms/showing_errors.h"
 #include "plugins/designer/base/picture_dialog.h"
+#include "plugins/designer/frame/object_dialogs.h"
 #include "plugins/designer/properties/show_shape_dialog.h"
 #include "plugins/designer/properties/widgets/counter_mask.h"
 
@@ -198,6 +199,7 @@ bool TObjectInserter::FillIn(TZWDeShapeBase*& shape, TZWDeLayer& layer) {
   if (isBarcode) {
     FCurrentBCClass = static_cast<TzelBarcode*>(shape)->ShapeClass();
     if (RepeatCmd) FEditor.SetNewShapeClass(FCurrentBCClass);
+    if (!shape->GetText().isEmpty()) CheckBarcode(FEditor, *shape);
   }
   return shape->GetDataBehavior() != TzelDataBehavior::zeldbNone || !shape->GetText().isEmpty();
 }

@@ -92,6 +92,15 @@ void CheckMembers(const TZWDeShapeBase& container) {
 
 }  // namespace
 
+QString CorrectedNumber(const TzelBarcode& barcode) {
+  const QString typed = TzelUtils::OnlyDigits(barcode.GetText());
+  if (typed.size() != MostDigits(barcode)) return {};
+  // Compatibility forms, since the outer digits of a UPC may be small ones.
+  const QString held = TzelUtils::OnlyDigits(
+      barcode.BarcodePart().Result().HumanReadLine.normalized(QString::NormalizationForm_KC));
+  return held.size() == typed.size() && held != typed ? held : QString();
+}
+
 void CheckLinkedData(TzelBarcode& barcode) {
   if (barcode.GetDataBehavior() == TzelDataBehavior::zeldbNone) return;
   const QString data = barcode.HasDataItems() ? MisfitOfItems(barcode) : MisfitOfLink(barcode);

@@ -1,5 +1,7 @@
-// Finds linked data that a barcode cannot hold. The designer sees such data only when it is typed.
+// Finds data that a barcode would not show as it was given.
 #pragma once
+
+#include <QString>
 
 #include "zelobjectsdb_export.h"
 
@@ -7,6 +9,9 @@ namespace orv {
 
 class TzelBarcode;
 class TzelObjectsDB;
+
+// The number that the barcode holds in place of one with a wrong check digit. Empty for all others.
+ZELOBJECTSDB_EXPORT QString CorrectedNumber(const TzelBarcode& barcode);
 
 // Throws an EzelException when its link or its data items give it data that it would not show, or
 // only in part.

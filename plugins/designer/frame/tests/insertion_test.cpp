@@ -1,5 +1,6 @@
 // Drawing new objects with the tools.
 #include <QContextMenuEvent>
+#include <QMessageBox>
 #include <QSignalSpy>
 #include <QTest>
 
@@ -108,6 +109,26 @@ TEST_F(InsertionTest, EnterPlacesABarcodeForUsersWithoutAMouse) {
   Editor.Undo();
   EXPECT_EQ(Model.GetObjectDBCount(), 0);
   EXPECT_FALSE(Editor.CanUndo());
+}
+
+TEST_F(InsertionTest, ABarcodeTellsWhenItDoesNotHoldWhatWasTyped) {
+  for (const auto& [kind, typed, told] :
+       {std::tuple("TzelBC_EAN13", "4006381333932", "4006381333931"),
+        {"TzelBC_UPCA", "036000291453", "036000291452"},
+        {"TzelBC_2of5Interleaved", "12A", "could not be generated"}}) {
+    Inserter.Insert(*TZWDeRegister::FindShape(kind));
+    Answers.Add([&](QDialog& dialog) {
+      QTest::keyClicks(dialog.focusWidget(), typed);
+      dialog.accept();
+    });
+    QString message;
+    Answers.Add([&](QDialog& dialog) {
+      message = dynamic_cast<QMessageBox&>(dialog).text();
+      dialog.accept();
+    });
+    User.Click({40, 80});
+    EXPECT_TRUE(message.contains(told)) << kind << " " << message.toStdString();
+  }
 }
 
 TEST_F(InsertionTest, ABarcodePlacedNearAnEdgeLiesOnTheLabel) {
