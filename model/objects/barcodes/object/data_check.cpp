@@ -93,11 +93,14 @@ void CheckMembers(const TZWDeShapeBase& container) {
 }  // namespace
 
 QString CorrectedNumber(const TzelBarcode& barcode) {
-  const QString typed = TzelUtils::OnlyDigits(barcode.GetText());
-  if (typed.size() != MostDigits(barcode)) return {};
-  // Compatibility forms, since the outer digits of a UPC may be small ones.
-  const QString held = TzelUtils::OnlyDigits(
-      barcode.BarcodePart().Result().HumanReadLine.normalized(QString::NormalizationForm_KC));
+  QString typed = TrimmedData(barcode.GetText());
+  QString held = barcode.BarcodePart().Result().HumanReadLine;
+  if (!base::IsOneOf(barcode.GetBarcodeType(), bcBarcode_EAN_128, bcBarcode_EAN_18)) {
+    typed = TzelUtils::OnlyDigits(typed);
+    if (typed.size() != MostDigits(barcode)) return {};
+    // The outer digits of a UPC may be small ones.
+    held = TzelUtils::OnlyDigits(held.normalized(QString::NormalizationForm_KC));
+  }
   return held.size() == typed.size() && held != typed ? held : QString();
 }
 
