@@ -60,11 +60,12 @@ QString MisfitOfLink(const TzelBarcode& barcode) {
   return data.isEmpty() || Holds(barcode, data) ? QString() : data;
 }
 
-// A value that does not fit is cut, or filled up with zeros, or becomes two elements.
-bool FitsElement(const TzelBCConstructionItem& item) {
+// A value that does not fit is cut or filled up with zeros, and a parenthesis begins a GS1 element.
+bool FitsElement(const TzelBCConstructionItem& item, bool isGS1) {
   const QString value = TrimmedData(item.GetSourceText());
-  if (value.isEmpty() || value.contains(u'(')) return false;
-  if (item.MaxLength <= 0 || value.size() < item.MaxLength) return true;
+  if (value.isEmpty()) return !isGS1 && !item.FixedLength;
+  if (isGS1 && value.contains(u'(')) return false;
+  if (!item.FixedLength || value.size() < item.MaxLength) return true;
   if (value.size() > item.MaxLength) return false;
   // Only with its check digit does it fill the element.
   return item.CheckDigit.isEmpty() ||
@@ -73,10 +74,10 @@ bool FitsElement(const TzelBCConstructionItem& item) {
 
 QString MisfitOfItems(TzelBarcode& barcode) {
   const TzelBCConstruction& items = barcode.GetBCConstruction();
-  const bool hasElements = base::IsOneOf(items.WizardMode(), TzelBarcodeWizardMode::bcwGS1,
-                                         TzelBarcodeWizardMode::bcwFact);
+  const bool isGS1 = items.WizardMode() == TzelBarcodeWizardMode::bcwGS1;
+  const bool hasElements = isGS1 || items.WizardMode() == TzelBarcodeWizardMode::bcwFact;
   for (const TzelBCConstructionItem& item : items.All()) {
-    if (hasElements && item.IsLinked() && !FitsElement(item))
+    if (hasElements && item.IsLinked() && !FitsElement(item, isGS1))
       return item.GetAIGS1Formatted() + u' ' + item.GetSourceText();
   }
   return barcode.BarcodePart().Bitmap().IsEmpty() ? barcode.GetText() : QString();
