@@ -37,8 +37,7 @@ QString DateTimeText(const QDateTime& value, const TFormatSettings& format) {
 QString TimeText(QTime value, const TFormatSettings& format) {
   if (!value.isValid()) return {};
   return TzelDateTimeSyntaxParser(format).FormatDateTime(
-      TzelDateTimeSyntaxParser::SystemDateTimeFormatToQuillanFormat(format.LongTimeFormat),
-      QDateTime(QDate(2000, 1, 1), value, Qt::UTC));
+      u"tt"_s, QDateTime(QDate(2000, 1, 1), value, Qt::UTC));
 }
 
 // "3.49" is a number in every country. Null where a sign could separate decimals as well as

@@ -28,6 +28,8 @@ TEST(ValueText, FollowsTheFormatSettings) {
       {QString("1.5"), "1.5"},
   };
   for (const auto& [value, text] : cases) EXPECT_EQ(ValueText(value, German()), text);
+  EXPECT_EQ(ValueText(QTime(17, 5, 9), TFormatSettings::FromLocale(QLocale("en_US"))),
+            "5:05:09 pm");
 }
 
 TEST(ValueText, ReadsNumbers) {
