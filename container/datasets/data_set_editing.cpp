@@ -1,3 +1,4 @@
+#include "common/text/translate.h"
 #include "container/datasets/data_set.h"
 
 namespace orv {
@@ -8,7 +9,7 @@ bool TDataSet::ReadOnly() const {
 
 void TDataSet::CheckCanModify() const {
   if (!Active()) Fail("The dataset is closed");
-  if (ReadOnly()) Fail("The records cannot be changed");
+  if (ReadOnly()) Fail(Tr("The records cannot be changed"));
 }
 
 void TDataSet::CheckBrowseMode() {
@@ -28,8 +29,7 @@ void TDataSet::SetValue(size_t field, const QVariant& value) {
   if (value.isNull() || (!isText && value.toString().isEmpty()))
     converted = QVariant();
   else if (definition.Type.isValid() && !converted.convert(definition.Type))
-    Fail(QStringLiteral("'%1' is not a valid value for field '%2'")
-             .arg(value.toString(), definition.Name));
+    Fail(Tr("'%1' is not a valid value for field '%2'").arg(value.toString(), definition.Name));
   FEdited[field] = converted;
   FModified = true;
   Notify(TDataEvent::RecordChanged, &FFields[field]);

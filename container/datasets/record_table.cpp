@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "common/text/translate.h"
 #include "container/datasets/error.h"
 
 namespace orv {
@@ -125,7 +126,7 @@ TRecordId TRecordTable::Insert(TRecordValues values) {
 
 void TRecordTable::Update(TRecordId id, TRecordValues values) {
   const TRecordValues* const before = Find(id);
-  if (!before) throw EDataSetError("The record has been deleted");
+  if (!before) throw EDataSetError(Tr("The record is no longer in the database"));
   StoreUpdate(*before, values);
   for (auto& [kind, index] : FIndexes) {
     const QString from = kind.Key(*before);

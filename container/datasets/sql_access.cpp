@@ -3,6 +3,7 @@
 #include <QSqlError>
 #include <QSqlField>
 
+#include "common/text/translate.h"
 #include "container/datasets/error.h"
 
 namespace orv {
@@ -75,7 +76,7 @@ void LoadRecords(QSqlQuery& query, TRecordTable& table,
   while (query.next()) {
     TRecordValues values = ValuesOf(query, table.Fields().size());
     size += SizeOf(values);
-    if (size > kLargestResult) throw EDataSetError("The result of the query is too large");
+    if (size > kLargestResult) throw EDataSetError(Tr("The result of the query is too large"));
     if (refine) refine(values);
     table.Load(std::move(values));
   }

@@ -4,6 +4,7 @@
 #include <QSqlField>
 #include <QSqlIndex>
 
+#include "common/text/translate.h"
 #include "container/datasets/error.h"
 
 namespace orv {
@@ -11,8 +12,7 @@ namespace {
 
 QSqlRecord RecordOf(const QSqlDatabase& database, const QString& table) {
   const QSqlRecord record = database.record(table);
-  if (record.isEmpty())
-    throw EDataSetError(QStringLiteral("The database has no table '%1'").arg(table));
+  if (record.isEmpty()) throw EDataSetError(Tr("The database has no table '%1'").arg(table));
   return record;
 }
 
@@ -100,7 +100,7 @@ void TSqlTable::StoreUpdate(const TRecordValues& before, TRecordValues& values) 
   BindKey(query, before);
   Execute(query);
   if (query.numRowsAffected() == 0)
-    throw EDataSetError(QStringLiteral("The record is no longer in the database"));
+    throw EDataSetError(Tr("The record is no longer in the database"));
   Reread(values);
 }
 

@@ -5,7 +5,7 @@
 #include <QMenu>
 #include <QScopedValueRollback>
 
-#include "common/errors.h"
+#include "base/scope_guard.h"
 #include "packages/framework/forms/showing_errors.h"
 #include "plugins/tools/grid_parts/grid_navigator.h"
 #include "plugins/tools/wizard_parts/controls.h"
@@ -158,15 +158,15 @@ bool TLayoutGrid::Post() {
   // The message about a refusal runs the event loop, in which PostWhenLeft would try again.
   const QScopedValueRollback posting(FIsPosting, true);
   const int row = FView->currentIndex().row();
-  try {
+  bool isPosted = false;
+  RunShowingErrors(this, [&] {
+    base::ScopeGuard goBack([&] { FView->GoToRow(FModel->RowOf(FModel->EditedRecord())); });
     const int record = FModel->Post();
+    goBack.Dismiss();
     if (!FView->currentIndex().isValid()) FView->GoToRow(record >= 0 ? FModel->RowOf(record) : row);
-    return true;
-  } catch (const Ezel& error) {
-    FView->GoToRow(FModel->RowOf(FModel->EditedRecord()));
-    ShowError(this, error.Message());
-    return false;
-  }
+    isPosted = true;
+  });
+  return isPosted;
 }
 
 void TLayoutGrid::PostWhenLeft() {
