@@ -15,11 +15,16 @@ namespace {
 
 constexpr int kStepsBetweenClockReads = 10'000;
 
-// SQLite stores these as texts and numbers; only the declaration tells what they mean.
+// Types that Qt takes for texts, by how their declarations begin. SQLite stores texts and numbers
+// alone; only the declaration tells what they mean.
 constexpr std::pair<const char*, QMetaType::Type> kDeclaredTypes[] = {
-    {"DATE", QMetaType::QDateTime},      {"DATETIME", QMetaType::QDateTime},
-    {"TIMESTAMP", QMetaType::QDateTime}, {"TIME", QMetaType::QTime},
-    {"BIGINT", QMetaType::LongLong},     {"SMALLINT", QMetaType::LongLong}};
+    {"DATE", QMetaType::QDateTime},     {"TIMESTAMP", QMetaType::QDateTime},
+    {"TIME", QMetaType::QTime},         {"BIGINT", QMetaType::LongLong},
+    {"SMALLINT", QMetaType::LongLong},  {"TINYINT", QMetaType::LongLong},
+    {"MEDIUMINT", QMetaType::LongLong}, {"INT", QMetaType::LongLong},
+    {"DEC", QMetaType::Double},         {"DOUBLE", QMetaType::Double},
+    {"FLOAT", QMetaType::Double},       {"MONEY", QMetaType::Double},
+    {"CURRENCY", QMetaType::Double}};
 
 template <typename T>
 T* NativeHandle(const QVariant& handle) {
@@ -61,10 +66,12 @@ void TSqliteBackend::Run(QSqlDatabase& database, const QString&,
 void TSqliteBackend::RefineFields(const QSqlQuery& query, std::vector<TFieldDef>& fields) const {
   sqlite3_stmt* const statement = NativeHandle<sqlite3_stmt>(query.result()->handle());
   for (int i = 0; i < std::ssize(fields); ++i) {
-    for (const auto& [name, type] : kDeclaredTypes) {
-      if (qstricmp(sqlite3_column_decltype(statement, i), name) == 0)
-        fields[i].Type = QMetaType(type);
-    }
+    if (fields[i].Type.id() != QMetaType::QString) continue;
+    const char* const declared = sqlite3_column_decltype(statement, i);
+    const auto known = std::ranges::find_if(kDeclaredTypes, [&](const auto& type) {
+      return qstrnicmp(declared, type.first, qstrlen(type.first)) == 0;
+    });
+    if (known != std::end(kDeclaredTypes)) fields[i].Type = QMetaType(known->second);
   }
 }
 

@@ -201,6 +201,23 @@ TEST(Sqlite, EndsAnEndlessQuery) {
               HasSubstr("too large"));
 }
 
+TEST(Sqlite, ColumnsHaveTheTypesThatTheyWereDeclaredWith) {
+  const TSampleDatabase sample(SQLite);
+  TDatabaseConnection connection(TDatabaseConnection::TMode::ReadWrite);
+  connection.SetConnectionString(sample.ConnectionString());
+  connection.Execute(
+      "CREATE TABLE types (a DECIMAL(9,2), b double precision, c INT(4), d DATETIME(6), e TIME, "
+      "f VARCHAR(9))");
+  TDatabaseDataSet types(connection);
+  types.SetSqlText("SELECT * FROM types");
+  types.Open();
+  std::vector<int> found;
+  for (const TField& field : types.Fields()) found.push_back(field.DataType().id());
+  using T = QMetaType;
+  EXPECT_THAT(found,
+              ElementsAre(T::Double, T::Double, T::LongLong, T::QDateTime, T::QTime, T::QString));
+}
+
 TEST(Sqlite, AttachesNothingWhenWriting) {
   const TSampleDatabase sample(SQLite);
   TDatabaseConnection connection(TDatabaseConnection::TMode::ReadWrite);
