@@ -8,6 +8,7 @@
 #include "drawing/surface/surface.h"
 #include "host/controls/layouts.h"
 #include "host/settings/host_settings.h"
+#include "model/document/datasources/connections.h"
 #include "model/document/prompts/prompt.h"
 #include "packages/aux/core/prompts/prompt_input.h"
 #include "packages/framework/documents/document.h"
@@ -24,6 +25,7 @@ class TPromptPanel : public QWidget {
   explicit TPromptPanel(TzelPrompt& prompt)
       : FPrompt(prompt), FInput(TPromptInput::Create(InputKindOf(prompt))) {
     FInput->Show(prompt);
+    FWasComplete = FInput->IsComplete();
     connect(FInput, &TPromptInput::Edited, this, [this] { FChanged = true; });
     setFocusProxy(FInput);
 
@@ -41,9 +43,15 @@ class TPromptPanel : public QWidget {
     column->addWidget(summary);
   }
 
-  // A value that the document proposes is taken as it is.
-  bool IsComplete() const { return !FChanged || FInput->IsComplete(); }
-  QString Question() const { return FPrompt.GetPrompt(); }
+  const TPromptInput& Input() const { return *FInput; }
+  // A value that the document proposes is taken as it is, unless it has vanished from its list.
+  bool IsComplete() const { return FInput->IsComplete() || (!FChanged && !FWasComplete); }
+  QString WhatIsLacking() const {
+    return QString(FInput->Kind() == TPromptInputKind::DBLookup
+                       ? Tr("Choose a value for \"%1\" from its list.")
+                       : Tr("The value for \"%1\" is incomplete."))
+        .arg(FPrompt.GetPrompt());
+  }
 
   void PromptUpdate() {
     const QString text = FInput->Text();
@@ -51,17 +59,31 @@ class TPromptPanel : public QWidget {
     // The cursor may have moved on since the prompt got this text.
     if (FInput->Kind() == TPromptInputKind::DBLookup) FPrompt.GetLookupDataLink().DoLocate(text);
   }
+  void Restore() {
+    FPrompt.SetText(FTextBefore);
+    FPrompt.SetLastValue(FLastValueBefore);
+  }
 
  private:
   TzelPrompt& FPrompt;
+  const QString FTextBefore = FPrompt.GetSourceValue().toString();
+  const QString FLastValueBefore = FPrompt.LastValue();
   TPromptInput* FInput;
+  bool FWasComplete = false;
   bool FChanged = false;
 };
 
+// Whether another prompt may decide which records the prompt offers.
+bool HasDependentList(TzelPrompt* prompt) {
+  if (InputKindOf(*prompt) != TPromptInputKind::DBLookup) return false;
+  auto* const source = dynamic_cast<TzelDatasource*>(prompt->GetLookupDataLink().zelDatasource());
+  return source && source->DBParameters().Count() > 0;
+}
+
 class TfrmPrompts : public TzelOKCancelForm {
  public:
-  TfrmPrompts(QWidget& owner, std::span<TzelPrompt* const> prompts)
-      : TzelOKCancelForm("frmPrompts", N_("Prompts"), &owner) {
+  TfrmPrompts(QWidget& owner, TzelDocument& document, std::span<TzelPrompt* const> prompts)
+      : TzelOKCancelForm("frmPrompts", N_("Prompts"), &owner), FDocument(document) {
     auto* const content = new QWidget;
     auto* const column = new QVBoxLayout(content);
     column->setSpacing(12);
@@ -79,22 +101,59 @@ class TfrmPrompts : public TzelOKCancelForm {
     scrollBox->setMinimumHeight(std::min(column->heightForWidth(kWidth), kMostHeight));
     resize(kWidth, 0);
     if (!FPanels.empty()) FPanels.front()->setFocus(Qt::TabFocusReason);
+    if (std::ranges::any_of(prompts, HasDependentList)) EnterAtOnce();
   }
 
   void UpdatePrompts() {
-    for (TPromptPanel* const panel : FPanels) panel->PromptUpdate();
+    Change([this] {
+      for (TPromptPanel* const panel : FPanels)
+        if (panel->IsComplete()) panel->PromptUpdate();
+    });
+  }
+
+  // What was entered before OK.
+  void TakeBack() {
+    if (FRecordsBefore.empty()) return;
+    // Closing takes the focus from one of them.
+    for (TPromptPanel* const panel : FPanels) panel->Input().disconnect(this);
+    Change([this] {
+      for (TPromptPanel* const panel : FPanels) panel->Restore();
+      for (const auto& [dataset, record] : FRecordsBefore)
+        if (dataset->Active() && dataset->RecNo() != record) dataset->SetRecNo(record);
+    });
+    FDocument.ObjectsDB().SetIsModified(FWasModified);
   }
 
  private:
+  void Change(const std::function<void()>& change) {
+    const TSurfaceUpdate oneRepaint(FDocument.ObjectsDB().GetSurface());
+    const TDocumentUndoLock noEdit(FDocument);
+    change();
+  }
+
+  // The database offers the right records only to prompts that have their values.
+  void EnterAtOnce() {
+    for (TzelDBConnection& connection : FDocument.ObjectsDB().GetDBConnections().All()) {
+      for (TzelDatasource& source : connection.Datasources().All())
+        FRecordsBefore.emplace_back(&source.Dataset(), source.Dataset().RecNo());
+    }
+    UpdatePrompts();
+    for (TPromptPanel* const panel : FPanels)
+      connect(&panel->Input(), &TPromptInput::Finished, this, &TfrmPrompts::UpdatePrompts);
+  }
+
   bool OnOKButtonClick() override {
     const auto lacking = std::ranges::find_if_not(FPanels, &TPromptPanel::IsComplete);
     if (lacking == FPanels.end()) return true;
-    ShowError(this, Tr("The value for \"%1\" is incomplete.").arg((*lacking)->Question()));
+    ShowError(this, (*lacking)->WhatIsLacking());
     (*lacking)->setFocus();
     return false;
   }
 
+  TzelDocument& FDocument;
   std::vector<TPromptPanel*> FPanels;
+  const bool FWasModified = FDocument.IsModified();
+  std::vector<std::pair<TDataSet*, int>> FRecordsBefore;
 };
 
 // 0 when the printer asks for none of them again.
@@ -112,13 +171,14 @@ int SmallestEnterCount(std::span<TzelPrompt* const> prompts) {
 
 TModalResult ShowPromptsDialog(QWidget& owner, THostSettings& settings, TzelDocument& document,
                                std::span<TzelPrompt* const> prompts, TzelPrintQty* qty) {
-  TfrmPrompts dialog(owner, prompts);
+  TfrmPrompts dialog(owner, document, prompts);
   dialog.GetjvFormStorage().AppStorage = &settings.Ini();
   const TModalResult result = dialog.ShowModal();
-  if (result != TModalResult::mrOk) return result;
+  if (result != TModalResult::mrOk) {
+    dialog.TakeBack();
+    return result;
+  }
   if (qty) qty->PromptFrequency = SmallestEnterCount(prompts);
-  const TSurfaceUpdate oneRepaint(document.ObjectsDB().GetSurface());
-  const TDocumentUndoLock noEdit(document);
   dialog.UpdatePrompts();
   return result;
 }

@@ -99,5 +99,39 @@ TEST_F(PromptsDialogTest, LookupWinsOverChoicesAndMovesToItsRecord) {
   EXPECT_EQ(source.Dataset().RecNo(), 3);
 }
 
+TEST_F(PromptsDialogTest, ListsTheRecordsThatTheOtherPromptsSelect) {
+  TzelDatasource& source = Connect("SELECT * FROM items WHERE qty >= :Least");
+  source.DBParameters().Assign({{"Least", 0}});
+  TzelPrompt& least = AddPrompt("1");
+  least.SetName("Least");
+  TzelPrompt& article = AddPrompt("A-1");
+  article.GetLookupDataLink().SetZelDatasource(&source);
+  article.GetLookupDataLink().SetKeyField("code");
+  FLabel.GetDBConnections().CheckForDependencies();
+  source.Dataset().SetRecNo(2);
+  FLabel.SetIsModified(false);
+  const auto enterLeast = [](QDialog& dialog) {
+    auto& articles = *dialog.findChild<QComboBox*>();
+    EXPECT_EQ(articles.count(), 3);
+    Retype(*dialog.findChild<QLineEdit*>(), "3");
+    QTest::keyClick(dialog.findChild<QLineEdit*>(), Qt::Key_Tab);
+    EXPECT_EQ(articles.count(), 1);
+  };
+
+  Use(enterLeast);
+  EXPECT_EQ(least.GetText() + article.GetText(), "1A-1");
+  EXPECT_EQ(source.Dataset().RecordCount(), 3);
+  EXPECT_EQ(source.Dataset().RecNo(), 2);
+  EXPECT_FALSE(FLabel.IsModified());
+
+  Use([&](QDialog& dialog) {
+    enterLeast(dialog);
+    EXPECT_TRUE(MessageOf([&] { dialog.accept(); }).contains("from its list"));
+    Choose(*dialog.findChild<QComboBox*>(), "007");
+    dialog.accept();
+  });
+  EXPECT_EQ(source.Dataset().FieldByName("code").AsString(), "007");
+}
+
 }  // namespace
 }  // namespace orv

@@ -100,6 +100,7 @@ class TLookupInput : public TListInput<TLookupComboBox> {
     const QSignalBlocker quiet(Box());
     Box().SetEditValue(text);
   }
+  bool IsComplete() const override { return Box().isEditable() || Box().currentIndex() >= 0; }
 
  private:
   void Open(TzelLookupDatalink& link) {
