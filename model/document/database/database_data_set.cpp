@@ -4,6 +4,7 @@
 
 #include "container/datasets/sql_parameters.h"
 #include "model/document/database/backend.h"
+#include "model/document/values/value_text.h"
 
 namespace orv {
 namespace {
@@ -24,6 +25,12 @@ QVariant IsoValueOf(const QString& text) {
   return value.isValid() ? QVariant(value) : text;
 }
 
+// Drivers would add a time zone, by which some databases move the value.
+QVariant WithoutTimeZone(const QVariant& value) {
+  const bool isTime = value.typeId() == QMetaType::QTime || value.typeId() == QMetaType::QDateTime;
+  return isTime && !value.isNull() ? SqlText(value) : value;
+}
+
 }  // namespace
 
 TDatabaseDataSet::TDatabaseDataSet(TDatabaseConnection& connection)
@@ -42,7 +49,8 @@ std::shared_ptr<TRecordTable> TDatabaseDataSet::OpenTable() {
       [table = TableName(), sql = SqlText(), parameters = Parameters()](auto& connection) {
         TDatabaseDataSet query(connection);
         table.isEmpty() ? query.SetSqlText(sql) : query.SetTableName(table);
-        for (const auto& [name, value] : parameters) query.SetParameter(name, value);
+        for (const auto& [name, value] : parameters)
+          query.SetParameter(name, WithoutTimeZone(value));
         return query.Read();
       });
 }

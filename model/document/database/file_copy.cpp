@@ -1,6 +1,5 @@
 #include "model/document/database/file_copy.h"
 
-#include <QDateTime>
 #include <QSet>
 
 #include "container/datasets/sql_access.h"
@@ -50,16 +49,15 @@ QString Declaration(int type) {
   return found == std::end(kDeclarations) ? "TEXT COLLATE NOCASE" : found->second;
 }
 
-// Dates as SQLite's functions write them, so that SQL can compare with '2031-03-04'.
+// Dates as texts, so that SQL can compare with '2031-03-04'.
 QVariant Stored(const QVariant& value, int columnType) {
   if (value.isNull()) return {};
   switch (columnType) {
     case QMetaType::QString:
       return ValueText(value);
     case QMetaType::QTime:
-      return value.toTime().toString(u"HH:mm:ss");
     case QMetaType::QDateTime:
-      return value.toDateTime().toString(u"yyyy-MM-dd HH:mm:ss").remove(u" 00:00:00"_s);
+      return SqlText(value);
     default:
       return value;
   }

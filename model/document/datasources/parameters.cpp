@@ -9,6 +9,17 @@ namespace orv {
 
 using enum TzelDBParameterType;
 
+namespace {
+
+// The numbers under which files store the types that are neither texts nor numbers.
+constexpr std::pair<int, QMetaType::Type> kFieldTypes[] = {{5, QMetaType::Bool},
+                                                           {9, QMetaType::QDate},
+                                                           {10, QMetaType::QTime},
+                                                           {11, QMetaType::QDateTime},
+                                                           {36, QMetaType::QDateTime}};
+
+}  // namespace
+
 TzelDBParameter::TzelDBParameter(TzelCustomCollection& collection)
     : TzelCollectionItem(collection), TLinkedSetting(static_cast<TzelPersistent&>(*this)) {}
 
@@ -27,11 +38,14 @@ void TzelDBParameter::CheckForDependencies() {
 }
 
 QVariant TzelDBParameter::Bound(const QString& text) const {
+  const auto known =
+      std::ranges::find(kFieldTypes, FieldType, &std::pair<int, QMetaType::Type>::first);
+  const QMetaType type(known != std::end(kFieldTypes) ? known->second
+                       : ParamType == zeldbpNumeric   ? QMetaType::Double
+                                                      : QMetaType::QString);
   // A null string would be bound as NULL.
-  if (ParamType == zeldbpString) return text.isNull() ? QStringLiteral("") : text;
-  if (const auto whole = ParseWhole(text)) return qlonglong{*whole};
-  const auto real = RealOf(text, Document() ? Document()->LocaleFormatSettings() : UserFormat());
-  return real ? QVariant(*real) : QVariant(QMetaType::fromType<qlonglong>());
+  return ValueOf(text.isNull() ? QStringLiteral("") : text, type,
+                 Document() ? Document()->LocaleFormatSettings() : UserFormat());
 }
 
 void TzelDBParameter::Assign(const TzelDBParameter& source) {
@@ -95,6 +109,9 @@ void TzelDBParameters::Assign(const std::vector<TSqlParameter>& source) {
     TzelDBParameter& parameter = Add();
     parameter.Name = name;
     parameter.DefaultValue = value;
+    const auto type =
+        std::ranges::find(kFieldTypes, value.typeId(), &std::pair<int, QMetaType::Type>::second);
+    if (type != std::end(kFieldTypes)) parameter.FieldType = type->first;
     if (value.typeId() == QMetaType::Bool || IsNumberType(value.metaType()))
       parameter.ParamType = zeldbpNumeric;
   }

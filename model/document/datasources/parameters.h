@@ -17,11 +17,12 @@ class ZELOBJECTSDB_EXPORT TzelDBParameter : public TzelCollectionItem, public TL
   explicit TzelDBParameter(TzelCustomCollection& collection);
 
   QString Name;
-  // Whether the value is bound as a text or as a number.
+  // Whether the value is bound as a text or as a number, unless the field's type tells more.
   TzelDBParameterType ParamType = TzelDBParameterType::zeldbpString;
   // Counts while the document is loading, and where no object gives a value.
   QVariant DefaultValue;
-  // Only stored.
+  // The type of the field that the query compares the value with, by the number that files store.
+  // 0 while it is not known.
   int FieldType = 0;
 
   // A new value runs the query again.
@@ -29,7 +30,7 @@ class ZELOBJECTSDB_EXPORT TzelDBParameter : public TzelCollectionItem, public TL
   // Without a link, it follows the widget that has its name.
   void CheckForDependencies() override;
 
-  // Null for a text that should be a number and is none, which no record equals.
+  // Null, which no record equals, for a text that is no value of the field's type.
   QVariant Bound(const QString& text) const;
 
   void Assign(const TzelDBParameter& source);

@@ -62,6 +62,51 @@ bool TakePrefix(QStringView& text, QStringView prefix) {
   return true;
 }
 
+std::optional<bool> TruthOf(const QString& text) {
+  for (const bool value : {false, true})
+    if (text.trimmed().compare(ValueText(value), Qt::CaseInsensitive) == 0) return value;
+  const auto number = ParseWhole(text);
+  return number ? std::optional(*number != 0) : std::nullopt;
+}
+
+std::optional<QTime> TimeOf(const QString& text) {
+  static const QRegularExpression pattern(
+      uR"(\A\s*([AP]M)?\s*(\d\d?)[:.](\d\d)(?:[:.](\d\d))?\s*([AP]M)?\s*\z)"_s,
+      QRegularExpression::CaseInsensitiveOption);
+  const QRegularExpressionMatch match = pattern.match(text);
+  const QString half = (match.captured(1) + match.captured(5)).toUpper();
+  int hour = match.captured(2).toInt();
+  if (!half.isEmpty()) hour = hour % 12 + (half == u"PM"_s ? 12 : 0);
+  const QTime time(hour, match.captured(3).toInt(), match.captured(4).toInt());
+  return match.hasMatch() && time.isValid() ? std::optional(time) : std::nullopt;
+}
+
+// Two digits stand for the nearest year that ends so.
+int YearOf(const QString& digits) {
+  const int year = digits.toInt();
+  return digits.size() > 2 ? year : year + (QDate::currentDate().year() + 50 - year) / 100 * 100;
+}
+
+std::optional<QDateTime> DateTimeOf(const QString& text, const QString& dateFormat) {
+  static const QRegularExpression pattern(
+      uR"(\A\s*(\d+)[^\d\s]\D{0,2}(\d+)[^\d\s]\D{0,2}(\d+)\.?(?:[T\s]\s*(\S.*))?\z)"_s);
+  const QRegularExpressionMatch match = pattern.match(text);
+  const QString order = match.capturedLength(1) == 4 ? u"yMd"_s : dateFormat;
+  const auto part = [&](QChar letter) {
+    const auto isBefore = [&](QChar other) { return order.indexOf(other) < order.indexOf(letter); };
+    return match.captured(1 + static_cast<int>(std::ranges::count_if(u"dMy"_s, isBefore)));
+  };
+  const QDate day(YearOf(part(u'y')), part(u'M').toInt(), part(u'd').toInt());
+  const auto time = match.hasCaptured(4) ? TimeOf(match.captured(4)) : QTime(0, 0);
+  if (!match.hasMatch() || !day.isValid() || !time) return std::nullopt;
+  return QDateTime(day, *time, Qt::UTC);
+}
+
+template <typename T>
+QVariant OrNull(const std::optional<T>& value, QMetaType type) {
+  return value ? QVariant(*value) : QVariant(type);
+}
+
 }  // namespace
 
 const TFormatSettings& UserFormat() {
@@ -96,10 +141,16 @@ QString ValueText(const QVariant& value, const TFormatSettings& format) {
   }
 }
 
+QString SqlText(const QVariant& value) {
+  if (value.typeId() == QMetaType::QTime) return value.toTime().toString(u"HH:mm:ss");
+  return value.toDateTime().toString(u"yyyy-MM-dd HH:mm:ss").remove(u" 00:00:00"_s);
+}
+
 bool IsNumberType(QMetaType type) {
   using T = QMetaType;
-  constexpr int kTypes[] = {T::SChar, T::UChar,    T::Short,     T::UShort, T::Int,
-                            T::UInt,  T::LongLong, T::ULongLong, T::Float,  T::Double};
+  // MariaDB's truth values come as Char.
+  constexpr int kTypes[] = {T::Char, T::SChar,    T::UChar,     T::Short, T::UShort, T::Int,
+                            T::UInt, T::LongLong, T::ULongLong, T::Float, T::Double};
   return std::ranges::count(kTypes, type.id()) > 0;
 }
 
@@ -121,6 +172,21 @@ std::optional<int64_t> NearestWholeOf(const QVariant& value) {
   const std::optional<double> real = RealOf(value);
   if (!real || !(std::abs(*real) < kWholeLimit)) return std::nullopt;
   return std::llrint(*real);
+}
+
+QVariant ValueOf(const QString& text, QMetaType type, const TFormatSettings& format) {
+  switch (type.id()) {
+    case QMetaType::Bool:
+      return OrNull(TruthOf(text), type);
+    case QMetaType::QTime:
+      return OrNull(TimeOf(text), type);
+    case QMetaType::QDate:
+    case QMetaType::QDateTime:
+      return OrNull(DateTimeOf(text, format.ShortDateFormat), type);
+  }
+  if (!IsNumberType(type)) return text;
+  if (const auto whole = ParseWhole(text)) return qlonglong{*whole};
+  return OrNull(RealOf(text, format), type);
 }
 
 std::optional<int64_t> ParseWhole(QStringView text) {

@@ -26,6 +26,14 @@ ZELOBJECTSDB_EXPORT std::optional<double> RealOf(const QVariant& value,
 // The same as the nearest whole number, halves going to the even one.
 ZELOBJECTSDB_EXPORT std::optional<int64_t> NearestWholeOf(const QVariant& value);
 
+// Dates and times as SQL has them: "2031-03-04 17:05:09". Midnight is left out here too.
+ZELOBJECTSDB_EXPORT QString SqlText(const QVariant& value);
+
+// A text as a value of the given type, which it may write as ValueText does or as users type it:
+// dates with two or four digits of the year, or in ISO form. Null for a text that is none.
+ZELOBJECTSDB_EXPORT QVariant ValueOf(const QString& text, QMetaType type,
+                                     const TFormatSettings& format = UserFormat());
+
 // An optional sign, then decimal digits, or hexadecimal ones behind "$" or "0x".
 ZELOBJECTSDB_EXPORT std::optional<int64_t> ParseWhole(QStringView text);
 

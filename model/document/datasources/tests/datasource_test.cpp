@@ -64,6 +64,27 @@ TEST_P(Printing, WalksTheRecordsThatThePromptsSelect) {
   EXPECT_THAT(Errors, IsEmpty());
 }
 
+TEST_P(Printing, FindsADateHoweverItIsTyped) {
+  const QString all = "SELECT * FROM " + sample.Table();
+  TzelDatasource& items = AddDatasource(sample.ConnectionString(), all);
+  items.Open();
+  const QMetaType type = items.Dataset().FieldByName("packed").DataType();
+  items.Close();
+  items.SetSQLText(all + " WHERE packed = :Day");
+  items.DBParameters().Assign({{"Day", QVariant(type)}});
+  Add<TzelPrompt>().SetName("Day");
+  Document.GetDBConnections().CheckForDependencies();
+  const auto found = [&](const char* text) {
+    Document.SetShapeTextByName("Day", text, false);
+    return items.Dataset().IsEmpty() ? "" : items.Dataset().FieldByName("code").AsString();
+  };
+  EXPECT_EQ(found("24.12.31"), "0815");
+  EXPECT_EQ(found("some day"), "");
+  // Text files have no dates.
+  EXPECT_EQ(found(GetParam() == TDatabaseKind::Csv ? "04.03.31" : "4.3.2031"), "007");
+  EXPECT_THAT(Errors, IsEmpty());
+}
+
 INSTANTIATE_TEST_SUITE_P(From, Printing, ::testing::ValuesIn(kDatabaseKinds),
                          ::testing::PrintToStringParamName());
 

@@ -49,5 +49,32 @@ TEST(ValueText, ReadsNumbers) {
   EXPECT_EQ(NearestWholeOf(1e30), std::nullopt);
 }
 
+TEST(ValueText, ReadsWhatItWritesAndWhatUsersType) {
+  const QDateTime day(QDate(2031, 3, 4), QTime(0, 0), Qt::UTC);
+  const QDateTime moment(day.date(), QTime(17, 5, 9), Qt::UTC);
+  const QTime time = moment.time();
+  const std::tuple<const char*, QVariant, const char*> cases[] = {
+      {"de_DE", day, "4.3.2031"},
+      {"de_DE", day, "2031-03-04"},
+      {"de_DE", moment, "4. 3. 31 17:05:09"},
+      {"en_US", day, "03/04/2031"},
+      {"en_US", moment, "2031-03-04T17:05:09"},
+      {"hu_HU", moment, "31.3.4 17:05:09"},
+      {"en_US", time, "5:05:09 pm"},
+      {"de_DE", true, "TRUE"},
+      {"de_DE", false, "0"},
+      {"de_DE", 19.99, "19.99"}};
+  for (const auto& [locale, value, text] : cases) {
+    const auto format = TFormatSettings::FromLocale(QLocale(locale));
+    EXPECT_EQ(ValueOf(text, value.metaType(), format), value) << text;
+    EXPECT_EQ(ValueOf(ValueText(value, format), value.metaType(), format), value) << locale;
+  }
+  const QVariant lastCentury(QDate(1999, 12, 31));
+  EXPECT_EQ(ValueOf("31.12.99", lastCentury.metaType(), German()).toDate(), lastCentury.toDate());
+  for (const QVariant& value : {QVariant(day), QVariant(time), QVariant(true), QVariant(1.5)})
+    for (const char* text : {"", "Prompt", "30.2.31", "4.3.31 25:00", "1.2.3.4", "12:60"})
+      EXPECT_TRUE(ValueOf(text, value.metaType(), German()).isNull()) << text << value.typeName();
+}
+
 }  // namespace
 }  // namespace orv

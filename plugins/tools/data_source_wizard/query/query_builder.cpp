@@ -3,11 +3,13 @@
 #include <QFontDatabase>
 #include <QPlainTextEdit>
 #include <QPushButton>
+#include <QRegularExpression>
 #include <QSplitter>
 #include <QTabWidget>
 #include <QTableWidget>
 
 #include "container/datasets/sql_parameters.h"
+#include "model/document/values/value_text.h"
 #include "packages/framework/waiting/waiting.h"
 #include "plugins/tools/wizard_parts/controls.h"
 
@@ -19,12 +21,6 @@ namespace {
 
 bool CanNameParameter(const QString& name) {
   return ParseSqlParameters(u':' + name).Parameters == QStringList{name};
-}
-
-QVariant NumberOf(const QString& text) {
-  bool isWhole = false;
-  const qlonglong whole = text.toLongLong(&isWhole);
-  return isWhole ? QVariant(whole) : QVariant(QString(text).replace(u',', u'.').toDouble());
 }
 
 }  // namespace
@@ -146,14 +142,28 @@ std::vector<TSqlParameter> TzelOQBuilderDialog::Parameters() const {
   QStringList names = ParseSqlParameters(Sql()).Parameters;
   names.removeDuplicates();
   std::vector<TSqlParameter> parameters;
-  for (const QString& name : std::as_const(names)) {
-    const bool isNumeric = std::ranges::any_of(FDesign.Conditions, [&](const TCondition& c) {
-      return c.IsObject && c.Value == name && !c.IsPattern() && FEngine.IsNumeric(c.Field);
-    });
-    const QString text = FVariables.value(name, QStringLiteral(""));
-    parameters.push_back({name, isNumeric ? NumberOf(text) : QVariant(text)});
-  }
+  for (const QString& name : std::as_const(names))
+    parameters.push_back({name, ValueOf(FVariables.value(name, QStringLiteral("")), TypeOf(name))});
   return parameters;
+}
+
+QMetaType TzelOQBuilderDialog::TypeOf(const QString& parameter) const {
+  const QRegularExpression comparison(
+      QStringLiteral(
+          R"(((?:(?:\[[^\]]+\]|"[^"]+"|`[^`]+`|\w+)\.?)+)\s*(?:[<>=]+|\bBETWEEN(?:\s+\S+\s+AND)?)\s*:%1\b)")
+          .arg(parameter),
+      QRegularExpression::CaseInsensitiveOption | QRegularExpression::UseUnicodePropertiesOption);
+  static const QRegularExpression delimiters(QStringLiteral(R"([\[\]"`])"));
+  const QString compared = comparison.match(Sql()).captured(1).remove(delimiters);
+  QMetaType type;
+  for (const TQueryField& field : FContext.Fields) {
+    if (compared.compare(field.Table + u'.' + field.Name, Qt::CaseInsensitive) == 0)
+      return FEngine.TypeOf(field);
+    // Without its table, or with another name for that.
+    if (!type.isValid() && compared.section(u'.', -1).compare(field.Name, Qt::CaseInsensitive) == 0)
+      type = FEngine.TypeOf(field);
+  }
+  return type;
 }
 
 void TzelOQBuilderDialog::ShowPreview() {

@@ -26,8 +26,8 @@ class TzelOQBuilderDialog : public TzelOKCancelForm {
 
   QString Sql() const;
   QByteArray Layout() const { return FDesign.Save(); }
-  // The parameters of the SQL text, with their present values: numbers where the design compares
-  // them with a numeric field, and otherwise texts.
+  // The parameters of the SQL text, with their present values as the fields have them that they are
+  // compared with.
   std::vector<TSqlParameter> Parameters() const;
 
  private:
@@ -37,6 +37,8 @@ class TzelOQBuilderDialog : public TzelOKCancelForm {
   void TablesChanged();
   void DesignChanged();
   void ShowPreview();
+  // That of the field with which the SQL text compares the parameter.
+  QMetaType TypeOf(const QString& parameter) const;
 
   TzelOQBEngineADO& FEngine;
   const TQueryVariables FVariables;

@@ -7,6 +7,8 @@
 #include <algorithm>
 #include <span>
 
+#include "model/document/values/value_text.h"
+
 namespace orv::dbwizard {
 
 using namespace Qt::StringLiterals;
@@ -89,15 +91,22 @@ class TSqlWriter {
 
   QString Operand(const TCondition& condition) const {
     static const QRegularExpression number(uR"(\A-?[0-9]+(\.[0-9]+)?\z)"_s);
-    QString value = condition.Value;
-    if (condition.IsObject) return u':' + value;
-    if (!condition.IsPattern() && value.contains(number) && FDialect.IsNumeric(condition.Field))
-      return value;
-    if (const QString word = value.toUpper();
-        (word == u"TRUE" || word == u"FALSE") && FDialect.IsBoolean(condition.Field))
-      return word;
-    if (FDialect.BackslashEscapes) value.replace(u'\\', u"\\\\"_s);
-    return u'\'' + value.replace(u'\'', u"''"_s) + u'\'';
+    if (condition.IsObject) return u':' + condition.Value;
+    const QMetaType type = condition.IsPattern() ? QMetaType() : FDialect.TypeOf(condition.Field);
+    const bool isNumeric = IsNumberType(type);
+    // Not through a real, which would cut long article numbers.
+    if (isNumeric && condition.Value.contains(number)) return condition.Value;
+    const QVariant value = ValueOf(condition.Value, type);
+    QString text = condition.Value;
+    if (!value.isNull()) {
+      if (isNumeric) return value.toString();
+      if (type.id() == QMetaType::Bool && FDialect.HasTruthValues)
+        return value.toBool() ? u"TRUE"_s : u"FALSE"_s;
+      if (value.typeId() == QMetaType::QTime || value.typeId() == QMetaType::QDateTime)
+        text = SqlText(value);
+    }
+    if (FDialect.BackslashEscapes) text.replace(u'\\', u"\\\\"_s);
+    return u'\'' + text.replace(u'\'', u"''"_s) + u'\'';
   }
 
   const TQueryDesign& FDesign;

@@ -1,6 +1,7 @@
 // A query as the query builder shows it, the SQL that follows from it, and its stored form.
 #pragma once
 
+#include <QMetaType>
 #include <QStringList>
 #include <functional>
 #include <vector>
@@ -42,10 +43,10 @@ struct TSortKey {
 // How one database wants its SQL.
 struct TDialect {
   std::function<QString(const QString&)> QuotedName;
-  std::function<bool(const TQueryField&)> IsNumeric;
+  std::function<QMetaType(const TQueryField&)> TypeOf;
   bool BackslashEscapes = false;
-  // Fields that are compared with TRUE and FALSE, and never equal the same words as a text.
-  std::function<bool(const TQueryField&)> IsBoolean = [](const TQueryField&) { return false; };
+  // Whether Yes/No fields only equal TRUE and FALSE, and never the same words as a text.
+  bool HasTruthValues = false;
 };
 
 struct TQueryDesign {

@@ -49,13 +49,13 @@ std::unique_ptr<TSqlDataSet> OpenLimited(TDatabaseConnection& database, const QS
   }
 }
 
-TQueryPreview PreviewOf(TDataSet& records) {
+TQueryPreview PreviewOf(TDataSet& records, const TFormatSettings& format) {
   TQueryPreview preview;
   for (const TField& field : records.Fields()) preview.Fields += field.Name();
   for (; !records.Eof() && preview.Records.size() < TzelOQBEngineADO::kPreviewRecords;
        records.Next()) {
     QStringList& texts = preview.Records.emplace_back();
-    for (const TField& field : records.Fields()) texts += field.AsString();
+    for (const TField& field : records.Fields()) texts += ValueText(field.Value(), format);
   }
   return preview;
 }
@@ -78,36 +78,33 @@ auto TzelOQBEngineADO::ColumnsOf(const QString& table) -> const TColumns& {
     TColumns columns;
     for (const TField& field : records->Fields()) {
       columns.Names += field.Name();
-      if (IsNumberType(field.DataType())) columns.NumericNames += field.Name();
-      if (field.DataType().id() == QMetaType::Bool) columns.BooleanNames += field.Name();
+      columns.Types.push_back(field.DataType());
     }
     return columns;
   });
 }
 
-bool TzelOQBEngineADO::IsNumeric(const TQueryField& field) {
-  const auto known = FColumns.find(field.Table);
-  return known != FColumns.end() && known->second.NumericNames.contains(field.Name);
+QMetaType TzelOQBEngineADO::TypeOf(const TQueryField& field) const {
+  const auto table = FColumns.find(field.Table);
+  if (table == FColumns.end()) return {};
+  const qsizetype index = table->second.Names.indexOf(field.Name);
+  return index < 0 ? QMetaType() : table->second.Types[index];
 }
 
-bool TzelOQBEngineADO::IsBoolean(const TQueryField& field) {
-  // Only SQLite, which has the files too, uses brackets. The servers convert the text.
-  const auto known = FColumns.find(field.Table);
-  return NameDelimiters().first == u'[' && known != FColumns.end() &&
-         known->second.BooleanNames.contains(field.Name);
-}
-
-TDialect TzelOQBEngineADO::Dialect() {
-  return {[this](const QString& name) { return FQuoting.Quoted(name); },
-          [this](const TQueryField& field) { return IsNumeric(field); },
-          NameDelimiters().first == u'`',
-          [this](const TQueryField& field) { return IsBoolean(field); }};
+TDialect TzelOQBEngineADO::Dialect() const {
+  const QChar delimiter = NameDelimiters().first;
+  return {.QuotedName = [this](const QString& name) { return FQuoting.Quoted(name); },
+          .TypeOf = [this](const TQueryField& field) { return TypeOf(field); },
+          .BackslashEscapes = delimiter == u'`',
+          // Only SQLite, which has the files too, uses brackets. The servers convert the text.
+          .HasTruthValues = delimiter == u'['};
 }
 
 TQueryPreview TzelOQBEngineADO::Preview(const QString& sql,
                                         const std::vector<TSqlParameter>& parameters) {
-  return FConnection.InBackground(
-      [=](auto& database) { return PreviewOf(*OpenLimited(database, sql, parameters)); });
+  return FConnection.InBackground([=, format = UserFormat()](auto& database) {
+    return PreviewOf(*OpenLimited(database, sql, parameters), format);
+  });
 }
 
 }  // namespace orv::dbwizard

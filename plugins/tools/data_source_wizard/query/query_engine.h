@@ -28,18 +28,17 @@ class TzelOQBEngineADO {
   std::pair<QChar, QChar> NameDelimiters() const { return FQuoting.Delimiters; }
   QStringList TableNames(bool systemTables) { return FConnection.TableNames(systemTables); }
   const QStringList& FieldNames(const QString& table) { return ColumnsOf(table).Names; }
-  bool IsNumeric(const TQueryField& field);
-  bool IsBoolean(const TQueryField& field);
-  TDialect Dialect();
+  // Unknown before the table's fields have been listed.
+  QMetaType TypeOf(const TQueryField& field) const;
+  TDialect Dialect() const;
 
-  // The first records. The database is asked for no more than these.
+  // The first records, as a label would show them. The database is asked for no more than these.
   TQueryPreview Preview(const QString& sql, const std::vector<TSqlParameter>& parameters);
 
  private:
   struct TColumns {
     QStringList Names;
-    QStringList NumericNames;
-    QStringList BooleanNames;
+    std::vector<QMetaType> Types;
   };
 
   const TColumns& ColumnsOf(const QString& table);

@@ -21,8 +21,11 @@ TEST(QueryDesign, JoinsFollowTheirTablesAndSurviveTheLayout) {
                                            {false, {"a", "t"}, 6, true, "Text1"},
                                            {false, {"b", "t"}, 8, false, "ignored"}},
                             .Sorting = {{{"a", "t"}, true}}};
-  const TDialect dialect{[](const QString& name) { return QString(u'[' + name + u']'); },
-                         [](const TQueryField& field) { return field.Name == "n"; }};
+  const TDialect dialect{
+      [](const QString& name) { return QString(u'[' + name + u']'); },
+      [](const TQueryField& field) {
+        return QMetaType(field.Name == "n" ? QMetaType::Int : QMetaType::QString);
+      }};
   EXPECT_EQ(TQueryDesign::Load(design.Save()).Sql(dialect),
             "SELECT [a].[id], [b].[ID] AS [b_ID]\nFROM [b]\n"
             "INNER JOIN [c] ON [b].[id] = [c].[b]\nRIGHT JOIN [a] ON [a].[c] = [c].[id]\n"

@@ -1,12 +1,14 @@
 #include <QGroupBox>
 #include <QPlainTextEdit>
 #include <QSignalSpy>
+#include <QTableWidget>
 #include <QTcpServer>
 
 #include "common/testing/print_qt.h"
 #include "model/document/database/login.h"
 #include "model/document/database/testing/sample_databases.h"
 #include "model/document/datasources/connections.h"
+#include "model/document/values/value_text.h"
 #include "model/objects/text/text.h"
 #include "packages/framework/controls/button_edit.h"
 #include "packages/framework/testing/window_review.h"
@@ -65,6 +67,36 @@ TEST_F(DataSourceWizard, ATypedQueryFollowsItsObjectsToo) {
   EXPECT_EQ(datasource.Dataset().FieldByName("name").AsString(), "It's");
   wanted.SetText("3");
   EXPECT_EQ(datasource.Dataset().FieldByName("name").AsString(), "Pear");
+}
+
+TEST_F(DataSourceWizard, AnObjectsTextIsComparedAsTheFieldHasIt) {
+  const QString fileName = Database.Path("stock.mdb");
+  ASSERT_EQ(QProcess::execute("/usr/bin/python3", {ACCESS_WRITER, fileName}), 0);
+  auto& sold = AddObject<TzelText>(TzelLayoutObject::zelText, "Sold");
+  sold.SetText("True");
+  AddObject<TzelText>(TzelLayoutObject::zelText, "Day").SetText("05.03.2031");
+  TzelDBConnection& connection = AddConnection({"DS1"});
+  connection.SetConnectionString("Provider=Microsoft.Jet.OLEDB.4.0;Data Source=" + fileName);
+  TzelDatasource& datasource = connection.Datasources().GetItem(0);
+  Run({}, [&](QDialog& window) {
+    Browse(window, 1, [&](QDialog& builder) {
+      QTreeWidget& tables = *builder.findChild<QTreeWidget*>();
+      tables.findItems("Stock items", Qt::MatchExactly).at(0)->setCheckState(0, Qt::Checked);
+      builder.findChild<QPlainTextEdit*>()->setPlainText(
+          "SELECT * FROM [Stock items] AS s WHERE s.sold=:Sold AND [packed] BETWEEN '2031' AND "
+          ":Day");
+      Click(builder, "Preview 100 records");
+      const auto& preview = *builder.findChild<QTableWidget*>();
+      ASSERT_EQ(preview.rowCount(), 1);
+      const QDateTime packed(QDate(2031, 3, 4), QTime(12, 0));
+      EXPECT_EQ(preview.item(0, 4)->text(), ValueText(packed));
+      builder.accept();
+    });
+    window.accept();
+  });
+  EXPECT_EQ(datasource.Dataset().RecordCount(), 1);
+  sold.SetText("False");
+  EXPECT_EQ(datasource.Dataset().RecordCount(), 0);
 }
 
 TEST_F(DataSourceWizard, RowsAreDeletedRenamedAndGetFreeExportNames) {
