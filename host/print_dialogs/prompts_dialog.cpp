@@ -9,6 +9,7 @@
 #include "host/controls/layouts.h"
 #include "host/settings/host_settings.h"
 #include "model/document/datasources/connections.h"
+#include "model/document/formulas/formula.h"
 #include "model/document/prompts/prompt.h"
 #include "packages/aux/core/prompts/prompt_input.h"
 #include "packages/framework/documents/document.h"
@@ -44,6 +45,7 @@ class TPromptPanel : public QWidget {
   }
 
   const TPromptInput& Input() const { return *FInput; }
+  bool Asks(const TZWDeShapeBase* prompt) const { return prompt == &FPrompt; }
   // A value that the document proposes is taken as it is, unless it has vanished from its list.
   bool IsComplete() const { return FInput->IsComplete() || (!FChanged && !FWasComplete); }
   QString WhatIsLacking() const {
@@ -101,19 +103,16 @@ class TfrmPrompts : public TzelOKCancelForm {
     scrollBox->setMinimumHeight(std::min(column->heightForWidth(kWidth), kMostHeight));
     resize(kWidth, 0);
     if (!FPanels.empty()) FPanels.front()->setFocus(Qt::TabFocusReason);
-    if (std::ranges::any_of(prompts, HasDependentList)) EnterAtOnce();
+    if (!std::ranges::any_of(prompts, HasDependentList)) return;
+    // The database offers the right records only when the other prompts have their values.
+    EnterValues();
+    for (TPromptPanel* const panel : FPanels)
+      connect(&panel->Input(), &TPromptInput::Finished, this, &TfrmPrompts::EnterValues);
   }
 
-  void UpdatePrompts() {
-    Change([this] {
-      for (TPromptPanel* const panel : FPanels)
-        if (panel->IsComplete()) panel->PromptUpdate();
-    });
-  }
-
-  // What was entered before OK.
-  void TakeBack() {
-    if (FRecordsBefore.empty()) return;
+  // For a dialog that was cancelled.
+  void TakeBackValues() {
+    if (!FHasEntered) return;
     // Closing takes the focus from one of them.
     for (TPromptPanel* const panel : FPanels) panel->Input().disconnect(this);
     Change([this] {
@@ -125,26 +124,54 @@ class TfrmPrompts : public TzelOKCancelForm {
   }
 
  private:
+  using TRecords = std::vector<std::pair<TDataSet*, int>>;
+
+  static TRecords CurrentRecords(TzelDocument& document) {
+    TRecords records;
+    for (TzelDBConnection& connection : document.ObjectsDB().GetDBConnections().All()) {
+      for (TzelDatasource& source : connection.Datasources().All())
+        records.emplace_back(&source.Dataset(), source.Dataset().RecNo());
+    }
+    return records;
+  }
+
   void Change(const std::function<void()>& change) {
     const TSurfaceUpdate oneRepaint(FDocument.ObjectsDB().GetSurface());
     const TDocumentUndoLock noEdit(FDocument);
     change();
   }
 
-  // The database offers the right records only to prompts that have their values.
-  void EnterAtOnce() {
-    for (TzelDBConnection& connection : FDocument.ObjectsDB().GetDBConnections().All()) {
-      for (TzelDatasource& source : connection.Datasources().All())
-        FRecordsBefore.emplace_back(&source.Dataset(), source.Dataset().RecNo());
+  void EnterValues() {
+    FHasEntered = true;
+    Change([this] {
+      for (TPromptPanel* const panel : FPanels)
+        if (panel->IsComplete()) panel->PromptUpdate();
+    });
+  }
+
+  // Throws for an entry with which a formula could not calculate, and so would stop the print.
+  void CheckFormulas() const {
+    // Records are checked when they are printed.
+    const auto isEntered = [this](TzelOperandItem* operand) {
+      const TzelDatalink& link = *operand->GetDataLink();
+      return link.GetDataBehavior() == TzelDataBehavior::zeldbNone ||
+             std::ranges::any_of(
+                 FPanels, [&](const TPromptPanel* panel) { return panel->Asks(link.Variable()); });
+    };
+    for (TzelFormula* const formula : FDocument.ObjectsDB().WidgetList().GetFormulasList()) {
+      if (formula->GetClientCount() > 0 &&
+          std::ranges::all_of(formula->GetOperandDatalinkEnum(), isEntered))
+        formula->CheckNumbers();
     }
-    UpdatePrompts();
-    for (TPromptPanel* const panel : FPanels)
-      connect(&panel->Input(), &TPromptInput::Finished, this, &TfrmPrompts::UpdatePrompts);
   }
 
   bool OnOKButtonClick() override {
     const auto lacking = std::ranges::find_if_not(FPanels, &TPromptPanel::IsComplete);
-    if (lacking == FPanels.end()) return true;
+    if (lacking == FPanels.end()) {
+      EnterValues();
+      CheckFormulas();
+      return true;
+    }
     ShowError(this, (*lacking)->WhatIsLacking());
     (*lacking)->setFocus();
     return false;
@@ -153,7 +180,8 @@ class TfrmPrompts : public TzelOKCancelForm {
   TzelDocument& FDocument;
   std::vector<TPromptPanel*> FPanels;
   const bool FWasModified = FDocument.IsModified();
-  std::vector<std::pair<TDataSet*, int>> FRecordsBefore;
+  const TRecords FRecordsBefore = CurrentRecords(FDocument);
+  bool FHasEntered = false;
 };
 
 // 0 when the printer asks for none of them again.
@@ -174,12 +202,10 @@ TModalResult ShowPromptsDialog(QWidget& owner, THostSettings& settings, TzelDocu
   TfrmPrompts dialog(owner, document, prompts);
   dialog.GetjvFormStorage().AppStorage = &settings.Ini();
   const TModalResult result = dialog.ShowModal();
-  if (result != TModalResult::mrOk) {
-    dialog.TakeBack();
-    return result;
-  }
-  if (qty) qty->PromptFrequency = SmallestEnterCount(prompts);
-  dialog.UpdatePrompts();
+  if (result != TModalResult::mrOk)
+    dialog.TakeBackValues();
+  else if (qty)
+    qty->PromptFrequency = SmallestEnterCount(prompts);
   return result;
 }
 

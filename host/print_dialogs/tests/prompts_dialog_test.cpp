@@ -1,7 +1,10 @@
 #include "host/print_dialogs/prompts_dialog.h"
 
 #include "host/print_dialogs/tests/dialogs_fixture.h"
+#include "model/document/formulas/formula.h"
+#include "model/document/operations/built_in_operations.h"
 #include "model/document/prompts/prompt.h"
+#include "model/objects/text/text.h"
 #include "packages/framework/printing/print_qty.h"
 
 namespace orv {
@@ -64,6 +67,25 @@ TEST_F(PromptsDialogTest, StaysOpenWhileAMaskWantsMore) {
     dialog.accept();
   });
   EXPECT_EQ(prompt.GetText(), "2031");
+}
+
+TEST_F(PromptsDialogTest, StaysOpenForANumberThatAFormulaCannotRead) {
+  TzelPrompt& price = AddPrompt("4");
+  auto& formula = dynamic_cast<TzelFormula&>(*FLabel.AddObject(TzelLayoutObject::zelFormula));
+  TzelFormulaConstructionItem& step = formula.GetFormulaConstruction().Add();
+  step.SetOperation(&BuiltInOperation(TzelOperationType::optMultiplication));
+  step.Operands().Add().GetDataLink()->SetVariable(&price);
+  step.Operands().Add().SetConstValue("4");
+  auto& shown = dynamic_cast<TzelText&>(*FLabel.AddObject(TzelLayoutObject::zelText));
+  shown.GetDataLink()->SetVariable(&formula);
+  FLabel.SetIsModified(false);
+  Use([](QDialog& dialog) {
+    Retype(*dialog.findChild<QLineEdit*>(), "5 EUR");
+    EXPECT_TRUE(MessageOf([&] { dialog.accept(); }).contains("'5 EUR'"));
+    EXPECT_TRUE(dialog.isVisible());
+  });
+  EXPECT_EQ(shown.GetText(), "16");
+  EXPECT_FALSE(FLabel.IsModified());
 }
 
 TEST_F(PromptsDialogTest, TakesOtherValuesThanTheChoicesOnlyWherePromptsAllowThem) {
