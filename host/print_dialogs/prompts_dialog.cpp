@@ -26,7 +26,6 @@ class TPromptPanel : public QWidget {
   explicit TPromptPanel(TzelPrompt& prompt)
       : FPrompt(prompt), FInput(TPromptInput::Create(InputKindOf(prompt))) {
     FInput->Show(prompt);
-    FWasComplete = FInput->IsComplete();
     connect(FInput, &TPromptInput::Edited, this, [this] { FChanged = true; });
     setFocusProxy(FInput);
 
@@ -46,20 +45,26 @@ class TPromptPanel : public QWidget {
 
   const TPromptInput& Input() const { return *FInput; }
   bool Asks(const TZWDeShapeBase* prompt) const { return prompt == &FPrompt; }
-  // A value that the document proposes is taken as it is, unless it has vanished from its list.
-  bool IsComplete() const { return FInput->IsComplete() || (!FChanged && !FWasComplete); }
+  bool IsComplete() const {
+    if (IsLookup()) return FInput->IsComplete() && FHasRecord;
+    // A value that the document proposes is taken as it is.
+    return !FChanged || FInput->IsComplete();
+  }
   QString WhatIsLacking() const {
-    return QString(FInput->Kind() == TPromptInputKind::DBLookup
-                       ? Tr("Choose a value for \"%1\" from its list.")
-                       : Tr("The value for \"%1\" is incomplete."))
+    return QString(IsLookup() ? Tr("Choose a value for \"%1\" from its list.")
+                              : Tr("The value for \"%1\" is incomplete."))
         .arg(FPrompt.GetPrompt());
   }
 
   void PromptUpdate() {
+    if (!FInput->IsComplete() && (FChanged || IsLookup())) return;
     const QString text = FInput->Text();
     if (FChanged || text != FPrompt.GetText()) EnterPromptValue(FPrompt, text);
+    if (!IsLookup()) return;
     // The cursor may have moved on since the prompt got this text.
-    if (FInput->Kind() == TPromptInputKind::DBLookup) FPrompt.GetLookupDataLink().DoLocate(text);
+    TzelLookupDatalink& link = FPrompt.GetLookupDataLink();
+    const bool isFound = link.DoLocate(text);
+    FHasRecord = isFound || FInput->LineEdit() || !link.GetActive();
   }
   void Restore() {
     FPrompt.SetText(FTextBefore);
@@ -67,11 +72,14 @@ class TPromptPanel : public QWidget {
   }
 
  private:
+  bool IsLookup() const { return FInput->Kind() == TPromptInputKind::DBLookup; }
+
   TzelPrompt& FPrompt;
   const QString FTextBefore = FPrompt.GetSourceValue().toString();
   const QString FLastValueBefore = FPrompt.LastValue();
   TPromptInput* FInput;
-  bool FWasComplete = false;
+  // False only for a list that takes no other values, and that could be read.
+  bool FHasRecord = true;
   bool FChanged = false;
 };
 
@@ -144,8 +152,7 @@ class TfrmPrompts : public TzelOKCancelForm {
   void EnterValues() {
     FHasEntered = true;
     Change([this] {
-      for (TPromptPanel* const panel : FPanels)
-        if (panel->IsComplete()) panel->PromptUpdate();
+      for (TPromptPanel* const panel : FPanels) panel->PromptUpdate();
     });
   }
 
@@ -166,9 +173,9 @@ class TfrmPrompts : public TzelOKCancelForm {
   }
 
   bool OnOKButtonClick() override {
+    EnterValues();
     const auto lacking = std::ranges::find_if_not(FPanels, &TPromptPanel::IsComplete);
     if (lacking == FPanels.end()) {
-      EnterValues();
       CheckFormulas();
       return true;
     }

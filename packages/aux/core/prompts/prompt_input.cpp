@@ -100,7 +100,9 @@ class TLookupInput : public TListInput<TLookupComboBox> {
     const QSignalBlocker quiet(Box());
     Box().SetEditValue(text);
   }
-  bool IsComplete() const override { return Box().isEditable() || Box().currentIndex() >= 0; }
+  bool IsComplete() const override {
+    return Box().isEditable() || Box().currentIndex() >= 0 || Box().count() == 0;
+  }
 
  private:
   void Open(TzelLookupDatalink& link) {
