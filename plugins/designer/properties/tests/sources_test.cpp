@@ -215,6 +215,9 @@ TEST_F(Sources, ChoicesAreLookedUpInADatasourceUntilTheyAreFixedAgain) {
   const TzelLookupDatalink& link = Prompt.GetLookupDataLink();
   EXPECT_EQ(link.zelDatasource(), &items);
   EXPECT_EQ(link.KeyField() + ':' + link.ListFields(), "Code:Code;Name");
+  items.DBConnection().SetConnectionString("Provider=SQLite;Data Source=/gone.db");
+  editChoices([](QDialog&) {});
+  EXPECT_EQ(link.zelDatasource(), &items);
   editChoices([](QDialog& editor) { Press(editor, "Fixed"); });
   EXPECT_EQ(link.zelDatasource(), nullptr);
 }

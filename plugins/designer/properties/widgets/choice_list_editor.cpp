@@ -49,8 +49,10 @@ class TfrmChoiceListEditor : public TfrmBaseDialog {
 
   void Load(TzelObjectsDB& document, TzelPrompt& prompt, TzelPromptUse use) {
     const bool isFormular = use == TzelPromptUse::zelpuFormular;
+    const bool hasLookup = prompt.GetDataBehavior() == TzelDataBehavior::zeldbOLEDatabase;
+    // While its database cannot be reached, a lookup stays what it is.
     const bool canLookUp = services::DBPluginExists() && isFormular &&
-                           document.GetDBConnections().IsADatasourceActive();
+                           (hasLookup || document.GetDBConnections().IsADatasourceActive());
     FChoices->Load(prompt.ChoiceList());
     FSort->setChecked(prompt.ChoiceList().Sorted() || prompt.GetLookupDataLink().Sorted());
     FFixedList->setChecked(!prompt.EditList());
@@ -58,8 +60,7 @@ class TfrmChoiceListEditor : public TfrmBaseDialog {
     FDataset->setVisible(services::DBPluginExists());
     FDataset->setEnabled(canLookUp);
     if (canLookUp) FLookup->Load(document, prompt.GetLookupDataLink());
-    const bool isLookup =
-        canLookUp && prompt.GetDataBehavior() == TzelDataBehavior::zeldbOLEDatabase;
+    const bool isLookup = canLookUp && hasLookup;
     (isLookup ? FDataset : FFixed)->setChecked(true);
     if (!isLookup) FChoices->setFocus();
     AssignMnemonics(*this);
