@@ -1,6 +1,7 @@
 #include "export/print_run.h"
 
 #include "base/scope_guard.h"
+#include "model/document/database/users_filter.h"
 #include "model/document/datasources/connections.h"
 #include "model/document/objects_db.h"
 #include "packages/framework/printing/driver_stream.h"
@@ -57,7 +58,7 @@ void TPrintRun::PrintRecords(TDataSet& records) {
   });
   if (!FQty.Filter.isEmpty()) {
     records.SetFiltered(false);
-    records.SetFilter(FQty.Filter);
+    records.SetFilter(StoredFilter(records, FQty.Filter));
     records.SetFiltered(true);
   }
   PrintRange(1, records.RecordCount());

@@ -24,6 +24,11 @@ TComparison ComparisonOf(const QString& sign) {
   return found == std::end(kSigns) ? Like : found->second;
 }
 
+// Users write 19,99 and 24.12.31 without quotes.
+bool CanBePlain(QChar character) {
+  return !character.isSpace() && !QStringView(u"()[]'=<>").contains(character);
+}
+
 class TFilterReader {
  public:
   explicit TFilterReader(const QString& text) : FText(text) {}
@@ -85,7 +90,7 @@ class TFilterReader {
       term.Value = ReadQuoted();
     } else {
       const qsizetype begin = FPosition;
-      while (!AtEnd() && IsWordCharacter(FText[FPosition])) ++FPosition;
+      while (!AtEnd() && CanBePlain(FText[FPosition])) ++FPosition;
       if (begin == FPosition) Fail();
       term.Value = FText.sliced(begin, FPosition - begin);
     }

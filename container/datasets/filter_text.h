@@ -1,6 +1,6 @@
 // The text of a dataset's filter: fields compared with values, joined by AND and OR, in any
-// parentheses. A value that is more than a plain word stands in single quotes, a field's name may
-// stand in brackets, and "*" or "%" in a value behind LIKE stands for any characters:
+// parentheses. A value with a space or a sign of this syntax stands in single quotes, a field's
+// name may stand in brackets, and "*" or "%" in a value behind LIKE stands for any characters:
 //
 //   (Parent=12)AND(Language='It''s')
 //   [Packed on] >= '2031-12-24' OR Name LIKE 'A*' AND Qty <> 0

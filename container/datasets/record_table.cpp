@@ -9,13 +9,20 @@ namespace orv {
 
 namespace {
 
+double NumberOf(const QVariant& value, bool* isNumber) {
+  if (value.typeId() != QMetaType::QString) return value.toDouble(isNumber);
+  QString text = value.toString();
+  if (text.count(u',') == 1) text.replace(u',', u'.');
+  return text.toDouble(isNumber);
+}
+
 // Numbers by their value, also those in a column of texts.
 QPartialOrdering Compare(const QVariant& value, const QString& text) {
   if (value.isNull()) return QPartialOrdering::Unordered;
   bool isNumber = false;
   bool wantsNumber = false;
-  const double number = value.toDouble(&isNumber);
-  const double wantedNumber = text.toDouble(&wantsNumber);
+  const double number = NumberOf(value, &isNumber);
+  const double wantedNumber = NumberOf(text, &wantsNumber);
   if (isNumber && wantsNumber) return QVariant::compare(number, wantedNumber);
   QVariant wanted(text);
   if (!wanted.convert(value.metaType())) return QPartialOrdering::Unordered;

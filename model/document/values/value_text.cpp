@@ -181,8 +181,11 @@ QVariant ValueOf(const QString& text, QMetaType type, const TFormatSettings& for
     case QMetaType::QTime:
       return OrNull(TimeOf(text), type);
     case QMetaType::QDate:
-    case QMetaType::QDateTime:
-      return OrNull(DateTimeOf(text, format.ShortDateFormat), type);
+    case QMetaType::QDateTime: {
+      QVariant value = OrNull(DateTimeOf(text, format.ShortDateFormat), type);
+      value.convert(type);
+      return value;
+    }
   }
   if (!IsNumberType(type)) return text;
   if (const auto whole = ParseWhole(text)) return qlonglong{*whole};

@@ -1,6 +1,7 @@
 #include "plugins/output/print_driver/print_plan.h"
 
 #include "base/scope_guard.h"
+#include "model/document/database/users_filter.h"
 #include "model/document/datasources/connections.h"
 #include "model/document/objects_db.h"
 #include "packages/framework/printing/print_qty.h"
@@ -12,7 +13,7 @@ constexpr int kNoRecord = -1;
 
 void SetFilter(TDataSet& records, const QString& filter) {
   records.SetFiltered(false);
-  records.SetFilter(filter);
+  records.SetFilter(StoredFilter(records, filter));
   records.SetFiltered(!filter.isEmpty());
 }
 

@@ -2,6 +2,7 @@
 
 #include "container/datasets/error.h"
 #include "model/document/database/testing/sample_databases.h"
+#include "model/document/database/users_filter.h"
 #include "model/document/prompts/prompt.h"
 #include "model/document/widgets/counter.h"
 #include "model/testing/widget_fixture.h"
@@ -83,6 +84,24 @@ TEST_P(Printing, FindsADateHoweverItIsTyped) {
   // Text files have no dates.
   EXPECT_EQ(found(GetParam() == TDatabaseKind::Csv ? "04.03.31" : "4.3.2031"), "007");
   EXPECT_THAT(Errors, IsEmpty());
+}
+
+TEST_P(Printing, FiltersByWhatTheLabelShows) {
+  TzelDatasource& items =
+      AddDatasource(sample.ConnectionString(), "SELECT * FROM " + sample.Table());
+  items.Open();
+  TDataSet& records = items.Dataset();
+  records.SetFiltered(true);
+  const std::pair<const char*, const char*> cases[] = {{"price = 19,99", "007"},
+                                                       {"packed > 24.11.31", "0815"},
+                                                       {"packed = 24.12.31", "0815"},
+                                                       {"price < 10,5 AND name LIKE P*", "A-1"},
+                                                       {"(qty=2 OR qty=1) AND id<3", "0815"}};
+  for (const auto& [filter, code] : cases) {
+    records.SetFilter(StoredFilter(records, filter));
+    ASSERT_EQ(records.RecordCount(), 1) << filter;
+    EXPECT_EQ(records.FieldByName("code").AsString(), code);
+  }
 }
 
 INSTANTIATE_TEST_SUITE_P(From, Printing, ::testing::ValuesIn(kDatabaseKinds),
