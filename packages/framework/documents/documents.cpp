@@ -52,6 +52,12 @@ void TzelDocuments::SetActiveDocument(TzelDocument* document) {
   TellAll([&](auto& plugin) {
     if (FActive == document) plugin.OnActiveDocumentChange(document);
   });
+  if (document && FActive == document) {
+    // Its variables may tell of the active label, which was another one while it was read.
+    const bool isModified = document->IsModified();
+    document->ObjectsDB().UpdateVariables();
+    document->ObjectsDB().SetIsModified(isModified);
+  }
   emit Changed();
 }
 

@@ -6,6 +6,7 @@
 #include "model/devices/printer/direct_printer.h"
 #include "model/document/variables/variable.h"
 #include "model/document/variables/variable_registry.h"
+#include "model/objects/text/text.h"
 #include "packages/framework/documents/document.h"
 #include "plugins/tools/job_variables/variables_plugin.h"
 
@@ -75,6 +76,23 @@ TEST_F(JobVariablesTest, TheyTellOfTheActiveLabelAndForgetAClosedOne) {
           {"OptionName", ""},
           {"LabelPath", ""},
           {"PrintCopies", "1"}});
+}
+
+TEST_F(JobVariablesTest, ALabelThatIsOpenedTellsOfItself) {
+  Start();
+  TzelDocument& first = Documents().NewDocument();
+  TzelObjectsDB& label = first.ObjectsDB();
+  auto& text = dynamic_cast<TzelText&>(*label.AddObject(TzelLayoutObject::zelText));
+  text.SetName("Shown");
+  text.GetDataLink()->SetVariable(
+      label.AddVariable(TzelRegisterVariables::FindVariable("LabelFilename")));
+  const QString copy = FromHostPath(Root / "b.zel");
+  ASSERT_TRUE(first.SaveAs(FromHostPath(Root / "a.zel")));
+  ASSERT_TRUE(QFile::copy(first.GetFilename(), copy));
+  TzelDocument* const second = Documents().LoadDocument(copy);
+  ASSERT_TRUE(second);
+  EXPECT_EQ(second->ObjectsDB().ShapeByName("Shown")->GetText(), "b.zel");
+  EXPECT_FALSE(second->IsModified());
 }
 
 TEST_F(JobVariablesTest, ThePrintersOwnSettingsAreReadAsItsBoardNamesThem) {
