@@ -8,6 +8,7 @@
 #include "common/text/text_utils.h"
 #include "drawing/editor/editor.h"
 #include "model/base/errors.h"
+#include "model/document/widgets/counter.h"
 #include "model/objects/barcodes/object/barcode.h"
 #include "model/objects/boxes/picture.h"
 #include "model/objects/text/text.h"
@@ -16,6 +17,7 @@
 #include "plugins/designer/properties/date_time/date_time_group.h"
 #include "plugins/designer/properties/formula/formula_group.h"
 #include "plugins/designer/properties/widgets/counter_group.h"
+#include "plugins/designer/properties/widgets/counter_mask.h"
 #include "plugins/designer/properties/widgets/prompt_group.h"
 
 namespace orv {
@@ -136,7 +138,15 @@ bool TDatasourcePage::Check(TZWDeShapeBase& object) {
 void TDatasourcePage::Store(TZWDeShapeBase& object) {
   // What the barcode wizard has put together takes the place of a link.
   if (object.GetDataBehavior() == TzelDataBehavior::zeldbBarcodeWizard) return;
-  if (ChosenSource()) Session().Linker.Link(*Session().Link(), *ChosenSource());
+  if (const TSourceNode* const source = ChosenSource()) {
+    TzelDatalink& link = *Session().Link();
+    auto* const text = dynamic_cast<TzelText*>(&object);
+    const auto* const counter = dynamic_cast<TzelCounter*>(source->Widget());
+    // Printers write every digit of a counter.
+    if (text && counter && counter != link.Variable() && !text->GetMask().IsMasked())
+      FitMaskToCounter(text->GetMask(), *counter);
+    Session().Linker.Link(link, *source);
+  }
   if (!StoresGroup() || !(FGroup->IsTouched() || IsNewObject(*FWidget))) return;
   if (FWidget == Session().Object) return FGroup->Store(*FWidget);
   // One step, also while the object is new and so has none.

@@ -41,6 +41,12 @@ TEST_F(Sources, ATextAndItsCounterAreEditedInOneStep) {
   EXPECT_EQ(Xml().toStdString(), after.toStdString());
 }
 
+TEST_F(Sources, ATextShowsEveryDigitOfItsCounterAsPrintersWriteThem) {
+  Counter.SetCurrentValue(28);
+  EditSource([&] { ChooseSource("Counter1"); });
+  EXPECT_EQ(Text.GetText(), "000028");
+}
+
 TEST_F(Sources, SettingsGoOnlyToTheWidgetThatTheyWereReadFrom) {
   auto& other = Put<TzelCounter>();
   Text.DataLink().SetVariable(&Counter);
