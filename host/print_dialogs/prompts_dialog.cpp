@@ -14,7 +14,7 @@
 #include "packages/aux/core/prompts/prompt_input.h"
 #include "packages/framework/documents/document.h"
 #include "packages/framework/forms/ok_cancel_form.h"
-#include "packages/framework/forms/task_dialog.h"
+#include "packages/framework/forms/showing_errors.h"
 #include "packages/framework/printing/print_qty.h"
 
 namespace orv {
@@ -97,8 +97,11 @@ class TfrmPrompts : public TzelOKCancelForm {
     auto* const content = new QWidget;
     auto* const column = new QVBoxLayout(content);
     column->setSpacing(12);
-    for (TzelPrompt* const prompt : prompts)
-      column->addWidget(FPanels.emplace_back(new TPromptPanel(*prompt)));
+    for (TzelPrompt* const prompt : prompts) {
+      TPromptPanel* const panel = FPanels.emplace_back(new TPromptPanel(*prompt));
+      column->addWidget(panel);
+      connect(&panel->Input(), &TPromptInput::Edited, this, [=, this] { FLastEdited = panel; });
+    }
     column->addStretch();
     auto* const scrollBox = new QScrollArea;
     scrollBox->setWidget(content);
@@ -115,7 +118,8 @@ class TfrmPrompts : public TzelOKCancelForm {
     // The database offers the right records only when the other prompts have their values.
     EnterValues();
     for (TPromptPanel* const panel : FPanels)
-      connect(&panel->Input(), &TPromptInput::Finished, this, &TfrmPrompts::EnterValues);
+      connect(&panel->Input(), &TPromptInput::Finished, this,
+              [this] { RunShowingErrors(this, [this] { EnterValues(); }); });
   }
 
   // For a dialog that was cancelled.
@@ -153,6 +157,8 @@ class TfrmPrompts : public TzelOKCancelForm {
     FHasEntered = true;
     Change([this] {
       for (TPromptPanel* const panel : FPanels) panel->PromptUpdate();
+      // Others may look up a record of the same datasource, and have left the one that was chosen.
+      if (FLastEdited) FLastEdited->PromptUpdate();
     });
   }
 
@@ -186,6 +192,7 @@ class TfrmPrompts : public TzelOKCancelForm {
 
   TzelDocument& FDocument;
   std::vector<TPromptPanel*> FPanels;
+  TPromptPanel* FLastEdited = nullptr;
   const bool FWasModified = FDocument.IsModified();
   const TRecords FRecordsBefore = CurrentRecords(FDocument);
   bool FHasEntered = false;

@@ -121,6 +121,20 @@ TEST_F(PromptsDialogTest, LookupWinsOverChoicesAndMovesToItsRecord) {
   EXPECT_EQ(source.Dataset().RecNo(), 3);
 }
 
+TEST_F(PromptsDialogTest, OfTwoLookupsInOneTableTheLastChoiceCounts) {
+  TzelDatasource& source = Connect();
+  for (const auto& [field, value] : {std::pair("code", "007"), {"name", "Pear"}}) {
+    TzelPrompt& prompt = AddPrompt(value);
+    prompt.GetLookupDataLink().SetZelDatasource(&source);
+    prompt.GetLookupDataLink().SetKeyField(field);
+  }
+  Use([](QDialog& dialog) {
+    Choose(*dialog.findChild<QComboBox*>(), "0815");
+    dialog.accept();
+  });
+  EXPECT_EQ(source.Dataset().RecNo(), 2);
+}
+
 TEST_F(PromptsDialogTest, ListsTheRecordsThatTheOtherPromptsSelect) {
   TzelDatasource& source = Connect("SELECT * FROM items WHERE qty >= :Least");
   source.DBParameters().Assign({{"Least", 0}});
