@@ -23,6 +23,12 @@ bool CanNameParameter(const QString& name) {
   return ParseSqlParameters(u':' + name).Parameters == QStringList{name};
 }
 
+// The SQL text with its names as the database lists them.
+QString PlainNames(QString sql) {
+  static const QRegularExpression delimiters(QStringLiteral(R"([\[\]"`])"));
+  return sql.remove(delimiters);
+}
+
 }  // namespace
 
 TzelOQBuilderDialog::TzelOQBuilderDialog(QWidget* parent, TzelOQBEngineADO& engine,
@@ -114,9 +120,8 @@ void TzelOQBuilderDialog::Load(const QString& sql, const QByteArray& layout) {
 }
 
 void TzelOQBuilderDialog::ListTables() {
-  QStringList names;
-  Attempt(this, [&] { names = FEngine.TableNames(FSystemTables->isChecked()); });
-  FTables->Show(names, FDesign);
+  Attempt(this, [&] { FTableNames = FEngine.TableNames(FSystemTables->isChecked()); });
+  FTables->Show(FTableNames, FDesign);
 }
 
 void TzelOQBuilderDialog::TablesChanged() {
@@ -138,25 +143,39 @@ QString TzelOQBuilderDialog::Sql() const {
   return FSql->toPlainText().trimmed();
 }
 
-std::vector<TSqlParameter> TzelOQBuilderDialog::Parameters() const {
+std::vector<TQueryField> TzelOQBuilderDialog::NamedFields() {
+  std::vector<TQueryField> fields;
+  for (const QString& table : std::as_const(FTableNames)) {
+    if (!PlainNames(Sql()).contains(table, Qt::CaseInsensitive)) continue;
+    Attempt(this, [&] {
+      for (const QString& name : FEngine.FieldNames(table)) fields.push_back({table, name});
+    });
+  }
+  return fields;
+}
+
+std::vector<TSqlParameter> TzelOQBuilderDialog::Parameters() {
   QStringList names = ParseSqlParameters(Sql()).Parameters;
   names.removeDuplicates();
+  if (names.isEmpty()) return {};
+  const std::vector<TQueryField> fields = NamedFields();
   std::vector<TSqlParameter> parameters;
   for (const QString& name : std::as_const(names))
-    parameters.push_back({name, ValueOf(FVariables.value(name, QStringLiteral("")), TypeOf(name))});
+    parameters.push_back(
+        {name, ValueOf(FVariables.value(name, QStringLiteral("")), TypeOf(name, fields))});
   return parameters;
 }
 
-QMetaType TzelOQBuilderDialog::TypeOf(const QString& parameter) const {
+QMetaType TzelOQBuilderDialog::TypeOf(const QString& parameter,
+                                      const std::vector<TQueryField>& fields) const {
   const QRegularExpression comparison(
       QStringLiteral(
           R"(((?:(?:\[[^\]]+\]|"[^"]+"|`[^`]+`|\w+)\.?)+)\s*(?:[<>=]+|\bBETWEEN(?:\s+\S+\s+AND)?)\s*:%1\b)")
           .arg(parameter),
       QRegularExpression::CaseInsensitiveOption | QRegularExpression::UseUnicodePropertiesOption);
-  static const QRegularExpression delimiters(QStringLiteral(R"([\[\]"`])"));
-  const QString compared = comparison.match(Sql()).captured(1).remove(delimiters);
+  const QString compared = PlainNames(comparison.match(Sql()).captured(1));
   QMetaType type;
-  for (const TQueryField& field : FContext.Fields) {
+  for (const TQueryField& field : fields) {
     if (compared.compare(field.Table + u'.' + field.Name, Qt::CaseInsensitive) == 0)
       return FEngine.TypeOf(field);
     // Without its table, or with another name for that.

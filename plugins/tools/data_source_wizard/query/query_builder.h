@@ -28,7 +28,7 @@ class TzelOQBuilderDialog : public TzelOKCancelForm {
   QByteArray Layout() const { return FDesign.Save(); }
   // The parameters of the SQL text, with their present values as the fields have them that they are
   // compared with.
-  std::vector<TSqlParameter> Parameters() const;
+  std::vector<TSqlParameter> Parameters();
 
  private:
   QWidget* MakeTablesSide(bool offersSystemTables);
@@ -37,13 +37,16 @@ class TzelOQBuilderDialog : public TzelOKCancelForm {
   void TablesChanged();
   void DesignChanged();
   void ShowPreview();
+  // Of all tables that the SQL text names, ticked or not.
+  std::vector<TQueryField> NamedFields();
   // That of the field with which the SQL text compares the parameter.
-  QMetaType TypeOf(const QString& parameter) const;
+  QMetaType TypeOf(const QString& parameter, const std::vector<TQueryField>& fields) const;
 
   TzelOQBEngineADO& FEngine;
   const TQueryVariables FVariables;
   TQueryDesign FDesign;
   QString FDesignedSql;
+  QStringList FTableNames;
   TClauseContext FContext{FDesign};
   TTableTree* FTables;
   QCheckBox* FSystemTables;

@@ -80,8 +80,6 @@ TEST_F(DataSourceWizard, AnObjectsTextIsComparedAsTheFieldHasIt) {
   TzelDatasource& datasource = connection.Datasources().GetItem(0);
   Run({}, [&](QDialog& window) {
     Browse(window, 1, [&](QDialog& builder) {
-      QTreeWidget& tables = *builder.findChild<QTreeWidget*>();
-      tables.findItems("Stock items", Qt::MatchExactly).at(0)->setCheckState(0, Qt::Checked);
       builder.findChild<QPlainTextEdit*>()->setPlainText(
           "SELECT * FROM [Stock items] AS s WHERE s.sold=:Sold AND [packed] BETWEEN '2031' AND "
           ":Day");
