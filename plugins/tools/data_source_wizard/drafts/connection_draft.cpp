@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "container/datasets/sql_parameters.h"
+#include "plugins/tools/data_source_wizard/query/query_design.h"
 
 namespace orv::dbwizard {
 
@@ -40,6 +41,23 @@ template <typename Collection, typename Draft>
 void DeleteThoseWithoutDraft(Collection& items, const std::vector<Draft>& drafts) {
   for (int i = items.Count() - 1; i >= 0; --i)
     if (std::ranges::count(drafts, &items.GetItem(i), &Draft::Original) == 0) items.Delete(i);
+}
+
+// Of a query that was typed, the types of the fields are known only when it has run.
+void GiveTypes(TzelDatasource& datasource) {
+  std::vector<TSqlParameter> parameters;
+  bool isNews = false;
+  for (const TzelDBParameter& parameter : datasource.DBParameters().All()) {
+    const QString compared = ComparedField(datasource.SQLText(), parameter.Name);
+    const TField* const field = datasource.Dataset().FindField(compared.section(u'.', -1));
+    const QMetaType type = field ? field->DataType() : QMetaType(QMetaType::QString);
+    parameters.push_back({parameter.Name, QVariant(type)});
+    isNews |= type.id() != QMetaType::QString && parameter.FieldType == 0 &&
+              parameter.ParamType == TzelDBParameterType::zeldbpString;
+  }
+  if (!isNews) return;
+  datasource.DBParameters().Assign(parameters);
+  datasource.CheckForDependencies();
 }
 
 void Write(const TDatasourceDraft& draft, TzelDatasource& datasource) {
@@ -125,13 +143,17 @@ std::vector<TConnectionDraft> LoadDrafts(TzelDBConnections& connections) {
 void UpdateDBConnectInfos(TzelDBConnections& connections, std::vector<TConnectionDraft> drafts) {
   GiveQuillanNames(drafts);
   DeleteThoseWithoutDraft(connections, drafts);
+  std::vector<TzelDatasource*> changed;
   for (const TConnectionDraft& draft : drafts) {
     TzelDBConnection& connection = draft.Original ? *draft.Original : connections.Add();
     Write(draft, connection);
+    for (TzelDatasource& datasource : connection.Datasources().All())
+      if (!datasource.Dataset().Active()) changed.push_back(&datasource);
     connection.CheckForDependencies();
   }
   // Only now, since the windows show the document while a database is awaited.
   connections.Connect(true);
+  for (TzelDatasource* const datasource : changed) GiveTypes(*datasource);
 }
 
 }  // namespace orv::dbwizard

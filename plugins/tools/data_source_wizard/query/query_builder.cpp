@@ -3,7 +3,6 @@
 #include <QFontDatabase>
 #include <QPlainTextEdit>
 #include <QPushButton>
-#include <QRegularExpression>
 #include <QSplitter>
 #include <QTabWidget>
 #include <QTableWidget>
@@ -21,12 +20,6 @@ namespace {
 
 bool CanNameParameter(const QString& name) {
   return ParseSqlParameters(u':' + name).Parameters == QStringList{name};
-}
-
-// The SQL text with its names as the database lists them.
-QString PlainNames(QString sql) {
-  static const QRegularExpression delimiters(QStringLiteral(R"([\[\]"`])"));
-  return sql.remove(delimiters);
 }
 
 }  // namespace
@@ -168,12 +161,7 @@ std::vector<TSqlParameter> TzelOQBuilderDialog::Parameters() {
 
 QMetaType TzelOQBuilderDialog::TypeOf(const QString& parameter,
                                       const std::vector<TQueryField>& fields) const {
-  const QRegularExpression comparison(
-      QStringLiteral(
-          R"(((?:(?:\[[^\]]+\]|"[^"]+"|`[^`]+`|\w+)\.?)+)\s*(?:[<>=]+|\bBETWEEN(?:\s+\S+\s+AND)?)\s*:%1\b)")
-          .arg(parameter),
-      QRegularExpression::CaseInsensitiveOption | QRegularExpression::UseUnicodePropertiesOption);
-  const QString compared = PlainNames(comparison.match(Sql()).captured(1));
+  const QString compared = ComparedField(Sql(), parameter);
   QMetaType type;
   for (const TQueryField& field : fields) {
     if (compared.compare(field.Table + u'.' + field.Name, Qt::CaseInsensitive) == 0)

@@ -166,4 +166,18 @@ TQueryDesign TQueryDesign::Load(const QByteArray& layout) {
   return design;
 }
 
+QString PlainNames(QString sql) {
+  static const QRegularExpression delimiters(uR"([\[\]"`])"_s);
+  return sql.remove(delimiters);
+}
+
+QString ComparedField(const QString& sql, const QString& parameter) {
+  const QString name = uR"((?:\[[^\]]+\]|"[^"]+"|`[^`]+`|\w+))"_s;
+  const QString comparison = uR"(\s*(?:[<>=]+|\bBETWEEN(?:\s+\S+\s+AND)?)\s*:)"_s;
+  const QRegularExpression pattern(
+      uR"((%1(?:\.%1)*)%2%3\b)"_s.arg(name, comparison, parameter),
+      QRegularExpression::CaseInsensitiveOption | QRegularExpression::UseUnicodePropertiesOption);
+  return PlainNames(pattern.match(sql).captured(1));
+}
+
 }  // namespace orv::dbwizard

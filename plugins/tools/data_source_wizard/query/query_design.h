@@ -64,4 +64,10 @@ struct TQueryDesign {
   static TQueryDesign Load(const QByteArray& layout);
 };
 
+// The SQL text with its names as the database lists them.
+QString PlainNames(QString sql);
+// The field with which the SQL text compares the parameter, as it stands there but without
+// delimiters. Empty for none, and for a pattern.
+QString ComparedField(const QString& sql, const QString& parameter);
+
 }  // namespace orv::dbwizard

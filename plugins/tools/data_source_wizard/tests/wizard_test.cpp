@@ -56,17 +56,17 @@ TEST_F(DataSourceWizard, AConditionOnAnObjectReachesTheDocumentOnlyWithOK) {
 
 TEST_F(DataSourceWizard, ATypedQueryFollowsItsObjectsToo) {
   auto& wanted = AddObject<TzelText>(TzelLayoutObject::zelText, "Wanted");
-  wanted.SetText("2");
+  wanted.SetText("24.12.31");
   TzelDatasource& datasource = AddConnection({"DS1"}).Datasources().GetItem(0);
   Run({}, [](QDialog& window) {
     QLineEdit& query = Shown<TzelButtonEdit>(window).back()->Edit();
     QTest::keyClick(&query, Qt::Key_End);
-    QTest::keyClicks(&query, " WHERE id = :Wanted");
+    QTest::keyClicks(&query, " WHERE packed = :Wanted");
     window.accept();
   });
   EXPECT_EQ(datasource.Dataset().FieldByName("name").AsString(), "It's");
-  wanted.SetText("3");
-  EXPECT_EQ(datasource.Dataset().FieldByName("name").AsString(), "Pear");
+  wanted.SetText("4.3.2031");
+  EXPECT_EQ(datasource.Dataset().FieldByName("name").AsString(), "Äpfel");
 }
 
 TEST_F(DataSourceWizard, AnObjectsTextIsComparedAsTheFieldHasIt) {
