@@ -116,6 +116,7 @@ TEST_F(PromptsDialogTest, LookupWinsOverChoicesAndMovesToItsRecord) {
   EXPECT_EQ(prompt.GetText(), "A-1");
   EXPECT_EQ(source.Dataset().RecNo(), 3);
 
+  prompt.SetLastValue("a-1");
   source.Dataset().First();
   Use([](QDialog& dialog) { dialog.accept(); });
   EXPECT_EQ(source.Dataset().RecNo(), 3);

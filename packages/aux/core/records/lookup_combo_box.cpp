@@ -28,10 +28,15 @@ class TLookupComboBox::TModel : public QAbstractTableModel {
   // The one that the closed box shows.
   int ShownColumn() const { return std::max(static_cast<int>(FFields.indexOf(FKey)), 0); }
   QString KeyAt(int row) const { return FRecords.Text(FOrder[row], FKey); }
+  // In other letter case only when no key is the same.
   int RowOfKey(const QString& key) const {
-    for (int row = 0; row < std::ssize(FOrder); ++row)
-      if (KeyAt(row) == key) return row;
-    return -1;
+    int similar = -1;
+    for (int row = 0; row < std::ssize(FOrder); ++row) {
+      const QString candidate = KeyAt(row);
+      if (candidate == key) return row;
+      if (similar < 0 && candidate.compare(key, Qt::CaseInsensitive) == 0) similar = row;
+    }
+    return similar;
   }
 
   int rowCount(const QModelIndex& parent) const override {
