@@ -151,7 +151,7 @@ bool TPrintRoad::PrintOnInstalledPrinter(TzelDocument& document, TPrintChoice& c
   auto& printer = static_cast<TzelGDIPrinterDevice&>(AddDocumentDevice(
       label, choice.WinDeviceName, choice.DevMode, choice.DevModeRotation, choice.Qty.Rotation));
   label.Devices().SetCurrentDevice(&printer);
-  if (!FSettings.ExpertMode && !CheckPaperSize(printer, label)) return false;
+  if (!Fits(printer, document, choice.Qty)) return false;
   return Print(*driver, document, printer, choice.Qty);
 }
 

@@ -3,6 +3,7 @@
 #include <QLocale>
 #include <QTransform>
 
+#include "common/printers/driver_printer/driver_printer.h"
 #include "common/text/translate.h"
 #include "model/devices/printer/direct_printer.h"
 #include "model/devices/system_printer/gdi_printer.h"
@@ -31,8 +32,10 @@ struct TWeb {
       Label = {qty->OverrideWidth, qty->OverrideHeight};
       Columns = qty->OverrideColumns;
     }
-    if (const auto* const printer = dynamic_cast<const TzelDirectPrinterDevice*>(&device))
-      QuarterTurns = static_cast<int>(printer->PrintImageRotation());
+    if (const auto* const direct = dynamic_cast<const TzelDirectPrinterDevice*>(&device))
+      QuarterTurns = static_cast<int>(direct->PrintImageRotation());
+    else if (const auto* const installed = dynamic_cast<const TzelGDIPrinterDevice*>(&device))
+      QuarterTurns = installed->Rotation() / 90;
     if (QuarterTurns % 2 == 1) Label.transpose();
     if (layout.LayoutOrientation() == TzelLayoutOrientation::zelLayLandscape) ++QuarterTurns;
   }
@@ -56,22 +59,25 @@ struct TWeb {
 
 QString LengthText(double mm, const TzelLayoutProperties& layout) {
   const bool inInches = layout.MeasuringUnit() == TzelMeasuringUnit::zelmuINCH;
-  const double shown = inInches ? std::round(mm / 0.254) / 100 : std::round(mm * 10) / 10;
+  const double shown = inInches ? std::round(mm / 0.0254) / 1000 : std::round(mm * 10) / 10;
   return QLocale().toString(shown) + (inInches ? u" in"_s : u" mm"_s);
 }
 
-// Where the head can print, counted from the left edge of the first column.
-std::pair<double, double> PrintableSpan(const TzelDirectPrinterDevice& printer, const TWeb& web,
-                                        double leftMargin) {
+// Where the head can print, from the corner of the first column's label.
+QRectF PrintableArea(const TzelDirectPrinterDevice& printer, const TWeb& web, double leftMargin) {
   const double width = printer.GetPrintWidth() > 0 ? printer.GetPrintWidth() : web.Width();
-  switch (printer.Orientation()) {
-    case TzelDeviceOrientation::zeloCenter:
-      return {(web.Width() - width) / 2, (web.Width() + width) / 2};
-    case TzelDeviceOrientation::zeloRight:
-      return {web.Width() - width, web.Width()};
-    default:
-      return {-leftMargin, width - leftMargin};
-  }
+  double left = -leftMargin;
+  if (printer.Orientation() == TzelDeviceOrientation::zeloCenter) left = (web.Width() - width) / 2;
+  if (printer.Orientation() == TzelDeviceOrientation::zeloRight) left = web.Width() - width;
+  return {left, 0, width, web.Label.height()};
+}
+
+// Our own drivers know the width of the print head, which may be narrower than the page.
+QRectF PrintableArea(const TzelGDIPrinterDevice& printer, const TzelMargins& margins) {
+  const TDriverPrinter driver(printer.DeviceName(), printer.MergedDevMode());
+  const QRectF onPage = driver.Context() ? driver.pageRect(QPrinter::Millimeter)
+                                         : QRectF(QPointF(), printer.PageSize());
+  return onPage.translated(-margins.Left(), -margins.Top());
 }
 
 void CollectPrinted(const TZWDeContainer& container, std::vector<const TZWDeShapeBase*>& printed) {
@@ -93,17 +99,15 @@ bool WantsToContinue(const QString& warning) {
          TModalResult::mrYes;
 }
 
-QStringList ObjectsInOffsetArea(const TzelDirectPrinterDevice& printer, TzelObjectsDB& label,
-                                const TzelPrintQty* qty) {
-  const TzelLayoutProperties& layout = label.LayoutProperties();
-  const TWeb web(printer, layout, qty);
-  const auto [left, right] = PrintableSpan(printer, web, layout.Margins().Left());
+QStringList ObjectsOutside(const QRectF& area, QPointF offset, const TWeb& web,
+                           TzelObjectsDB& label) {
   const QRectF whole({0, 0}, web.Label);
   // What can be printed in every column.
-  const QRectF printable(QPointF(std::max(left, 0.0) - kTolerance, -kTolerance),
-                         QPointF(std::min(right - web.LastColumnLeft(), whole.right()) + kTolerance,
-                                 whole.bottom() + kTolerance));
-  const QPointF offset(printer.OffsetX() + layout.OffsetX(), printer.OffsetY() + layout.OffsetY());
+  const QRectF printable(QPointF(std::max(area.left(), 0.0), std::max(area.top(), 0.0)) -
+                             QPointF(kTolerance, kTolerance),
+                         QPointF(std::min(area.right() - web.LastColumnLeft(), whole.right()),
+                                 std::min(area.bottom(), whole.bottom())) +
+                             QPointF(kTolerance, kTolerance));
 
   std::vector<const TZWDeShapeBase*> printed;
   for (const TZWDeLayer* const layer : label.Layers().All())
@@ -120,6 +124,20 @@ QStringList ObjectsInOffsetArea(const TzelDirectPrinterDevice& printer, TzelObje
       names.append(shape->Name());
   }
   return names;
+}
+
+// Empty unless an installed printer's page is smaller than the label.
+QString PaperHint(const TzelGDIPrinterDevice& printer, const TzelLayoutProperties& layout) {
+  const QSizeF needed = PaperOf(layout, printer.Rotation());
+  const QSizeF page = printer.PageSize();
+  if (needed.boundedTo(page + QSizeF(kTolerance, kTolerance)) == needed) return {};
+  const auto text = [&](QSizeF size) {
+    return LengthText(size.width(), layout) + u" × "_s + LengthText(size.height(), layout);
+  };
+  return u'\n' + QString::asprintf(gettext("The label needs a page of %s, but that of %s is %s."),
+                                   qUtf8Printable(text(needed)),
+                                   qUtf8Printable(printer.DeviceName()),
+                                   qUtf8Printable(text(page)));
 }
 
 }  // namespace
@@ -157,35 +175,30 @@ bool CheckLabelSize(const TzelCustomDevice& device, TzelObjectsDB& label, const 
 
 bool CheckObjectsInOffsetArea(const TzelCustomDevice& device, TzelObjectsDB& label,
                               const TzelPrintQty* qty, QString* message) {
-  const auto* const printer = dynamic_cast<const TzelDirectPrinterDevice*>(&device);
-  QStringList names = printer ? ObjectsInOffsetArea(*printer, label, qty) : QStringList();
+  const TzelLayoutProperties& layout = label.LayoutProperties();
+  const TWeb web(device, layout, qty);
+  const auto* const direct = dynamic_cast<const TzelDirectPrinterDevice*>(&device);
+  const auto* const installed = dynamic_cast<const TzelGDIPrinterDevice*>(&device);
+  QStringList names;
+  if (direct)
+    names = ObjectsOutside(
+        PrintableArea(*direct, web, layout.Margins().Left()),
+        {direct->OffsetX() + layout.OffsetX(), direct->OffsetY() + layout.OffsetY()}, web, label);
+  else if (installed)
+    names = ObjectsOutside(PrintableArea(*installed, layout.Margins()), {}, web, label);
   if (names.isEmpty()) return false;
 
   constexpr int kMostNames = 8;
   if (names.size() > kMostNames) names = names.first(kMostNames) << u"…"_s;
-  const QString text =
+  QString text =
       QString::asprintf(gettext("These objects lie where %s cannot print, and would be cut: %s"),
                         qUtf8Printable(device.DeviceName()), qUtf8Printable(names.join(u", "_s)));
+  if (installed) text += PaperHint(*installed, layout);
   if (message) {
     *message = text;
     return true;
   }
   return !WantsToContinue(text);
-}
-
-bool CheckPaperSize(const TzelGDIPrinterDevice& printer, TzelObjectsDB& label) {
-  const TzelLayoutProperties& layout = label.LayoutProperties();
-  const QSizeF needed = PaperOf(layout, printer.Rotation());
-  const QSizeF page = printer.PageSize();
-  const QSizeF enough = page + QSizeF(kTolerance, kTolerance);
-  if (page.isEmpty() || needed.boundedTo(enough) == needed) return true;
-  const auto text = [&](QSizeF size) {
-    return LengthText(size.width(), layout) + u" × "_s + LengthText(size.height(), layout);
-  };
-  return WantsToContinue(QString::asprintf(
-      gettext("The label needs a page of %s, but that of %s is %s. The rest would be cut."),
-      qUtf8Printable(text(needed)), qUtf8Printable(printer.DeviceName()),
-      qUtf8Printable(text(page))));
 }
 
 }  // namespace orv

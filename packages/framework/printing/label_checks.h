@@ -9,7 +9,6 @@
 namespace orv {
 
 class TzelCustomDevice;
-class TzelGDIPrinterDevice;
 class TzelObjectsDB;
 struct TzelPrintQty;
 
@@ -19,16 +18,11 @@ ZELCOREPLUGINFRAMEWORK_EXPORT bool CheckLabelSize(const TzelCustomDevice& device
                                                   TzelObjectsDB& label, const TzelPrintQty* qty,
                                                   QString* message = nullptr);
 
-// True when objects on the label lie outside the print width, or the offsets push them off the
-// label, unless the user wants to print all the same.
+// True when objects on the label lie outside the print width or an installed printer's page, or the
+// offsets push them off the label, unless the user wants to print all the same.
 ZELCOREPLUGINFRAMEWORK_EXPORT bool CheckObjectsInOffsetArea(const TzelCustomDevice& device,
                                                             TzelObjectsDB& label,
                                                             const TzelPrintQty* qty,
                                                             QString* message = nullptr);
-
-// False when an installed printer's page would cut the label, unless the user wants to print all
-// the same.
-ZELCOREPLUGINFRAMEWORK_EXPORT bool CheckPaperSize(const TzelGDIPrinterDevice& printer,
-                                                  TzelObjectsDB& label);
 
 }  // namespace orv

@@ -1,5 +1,6 @@
 // What stands where on the paper.
 #include "model/document/groups/group.h"
+#include "packages/framework/printing/label_checks.h"
 #include "plugins/output/print_driver/label_painter.h"
 #include "plugins/output/print_driver/tests/driver_fixture.h"
 #include "plugins/output/testing/symbologies.h"
@@ -75,6 +76,32 @@ TEST_F(PrintDriverTest, OnlyWhatIsMeantToBePrintedIs) {
   page.Dots = page.Dots.createMaskFromColor(qRgb(255, 255, 255), Qt::MaskOutColor);
   page.Dots.setColorTable({qRgb(255, 255, 255), qRgb(0, 0, 0)});
   EXPECT_TRUE(LiesAt(page.InkIn(), {10, 12, 4, 4}));
+}
+
+TEST_F(PrintDriverTest, OnlyObjectsThatWouldBeCutAreNamed) {
+  QString message;
+  const auto isCut = [&](const QRectF& place, int rotation) {
+    FLabel.GetActiveLayer()->Clear();
+    const TzelRectangle& box = AddBox(FLabel, place);
+    FDevice.SetRotation(rotation);
+    message.clear();
+    const bool found = CheckObjectsInOffsetArea(FDevice, FLabel, nullptr, &message);
+    EXPECT_EQ(message.contains(box.Name()), found);
+    return found;
+  };
+  // Its print head leaves 5.5 mm free on either side.
+  UseOwnPrinter({115, 40});
+  SetLabelSize(FLabel, 115, 40);
+  EXPECT_FALSE(isCut({6, 0, 103, 40}, 0));
+  EXPECT_TRUE(isCut({4, 2, 10, 5}, 0));
+  EXPECT_TRUE(isCut({4, 2, 10, 5}, 180));
+  EXPECT_FALSE(isCut({10, 2, 10, 5}, 180));
+
+  UseCups({25, 20});
+  SetLabelSize(FLabel, 30, 20);
+  EXPECT_FALSE(isCut({3, 2, 20, 5}, 0));
+  EXPECT_TRUE(isCut({3, 2, 24, 5}, 0));
+  EXPECT_TRUE(message.contains("needs a page of 30 mm × 20 mm")) << message.toStdString();
 }
 
 TEST_F(PrintDriverTest, EverySymbologyIsReadBackFromCups) {
