@@ -27,6 +27,20 @@ void AddShapes(TQuillanObjectList& objects, const TZWDeContainer& container, boo
   }
 }
 
+bool HasPrintedObject(const TQuillanObjectList& objects) {
+  return std::ranges::any_of(objects, [](const TQuillanObject& object) {
+    const auto* const widget = dynamic_cast<const IzelQuillanWidget*>(object.Shape);
+    return widget && object.Shape->Visible() && !widget->GetInvisible();
+  });
+}
+
+// Whether the user sees objects on the layer that other devices would print.
+bool IsMissed(const TZWDeLayer& layer) {
+  TQuillanObjectList objects;
+  if (layer.Visible() && layer.PrintingAllowed()) AddShapes(objects, layer, false);
+  return HasPrintedObject(objects);
+}
+
 const void* KeyOf(const TQuillanObject& object) {
   return object.Shape ? static_cast<const void*>(object.Shape) : object.Source;
 }
@@ -129,17 +143,27 @@ int RankOf(const TQuillanObject& object) {
 
 TQuillanObjectList CollectObjects(TQLHelper& helper) {
   TQuillanObjectList objects;
-  bool hasUsedLayer = false;
+  bool hasUsedLayer = false, missesObjects = false, missesLaserLayer = false;
   for (int i = 0; i < helper.Label.GetLayerCount(); ++i) {
     const TZWDeLayer& layer = *helper.Label.GetLayer(i);
-    if (!IsUsed(helper, layer)) continue;
+    if (!IsUsed(helper, layer)) {
+      const bool isMissed = IsMissed(layer);
+      missesObjects |= isMissed;
+      missesLaserLayer |= isMissed && layer.KindOfLayer() == TZWDeKindOfLayer::zwdekolLaser;
+      continue;
+    }
     hasUsedLayer = true;
     const TzelLayerObjectsDefaultProperties& defaults = layer.ObjectsDefaultProperties();
     AddShapes(objects, layer,
               i > 0 && (defaults.Brush.Color != clBlack || defaults.Pen.Color != clBlack));
   }
-  if (!hasUsedLayer && helper.Label.GetLayerCount() > 0)
-    helper.AddMessage(N_("Layout is empty, do the layer(s) resolution match device's one?"));
+  if (helper.Label.GetLayerCount() > 0 &&
+      (!hasUsedLayer || (missesObjects && !HasPrintedObject(objects))))
+    helper.AddMessage(
+        missesLaserLayer
+            ? N_("The label comes out empty, because its objects lie on a layer that is set to "
+                 "\"Laser only\". Set the layer to \"Neutral\" to print it.")
+            : N_("Layout is empty, do the layer(s) resolution match device's one?"));
 
   if (TzelDBConnection* const connection = PrinterConnection(helper)) {
     for (TzelDatasource& source : connection->Datasources().All())

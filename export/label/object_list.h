@@ -17,7 +17,7 @@ struct TQuillanObject {
 using TQuillanObjectList = std::vector<TQuillanObject>;
 
 // The shapes of the layers that suit the printer's resolution, without their groups, and then the
-// queries. Warns when no layer suits it.
+// queries. Warns when no layer suits it, or none that holds objects.
 TQuillanObjectList CollectObjects(TQLHelper& helper);
 
 // Puts every object behind those that it refers to, and code blocks where they ask to be.

@@ -184,6 +184,11 @@ TEST_F(Header, PrintsOnlyLayersOfThePrintersResolution) {
   EXPECT_THAT(Objects(), IsEmpty());
   EXPECT_THAT(Done.Messages,
               ElementsAre("Layout is empty, do the layer(s) resolution match device's one?"));
+  // Another layer that is printed, but has nothing to print.
+  Label.GetActiveLayer()->SetKindOfLayer(TZWDeKindOfLayer::zwdekolLaser);
+  Label.CreateNewLayer();
+  EXPECT_THAT(Objects(), IsEmpty());
+  EXPECT_TRUE(Done.Messages.join(u'|').contains("Laser only"));
 }
 
 TEST_F(Header, NeedsOneOfOurPrinters) {
