@@ -3,8 +3,6 @@
 #include <QCoreApplication>
 #include <QThread>
 
-#include "common/app_name.h"
-#include "common/text/translate.h"
 #include "drawing/surface/surface.h"
 #include "model/devices/list/devices.h"
 #include "model/devices/system_printer/gdi_printer.h"
@@ -22,12 +20,6 @@ namespace {
 
 using TClientsLock =
     THold<TZWDeSurface, &TZWDeSurface::LockClientNotify, &TZWDeSurface::UnLockClientNotify>;
-
-QString JobTitle(const TzelDocument& document) {
-  const QString program = TzelUtils::GetAppCommercialName(QStringLiteral("ORV"), false);
-  return QString::asprintf(gettext("%s printing"), qUtf8Printable(program)) + ": " +
-         document.GetFilename();
-}
 
 // Throws for data that would come out wrong.
 void CheckData(TzelObjectsDB& label) {
@@ -81,7 +73,7 @@ void TzelWDriver::PrintJob(TPrinterJob& job, TPrintPlan& plan,
                            const TzelTranslateDocumentCallbackProc& callback) {
   // A job that has begun has a page.
   CheckData(FDocument.ObjectsDB());
-  QPainter& canvas = job.Begin(JobTitle(FDocument), FQty.Copies);
+  QPainter& canvas = job.Begin(FDocument, FQty.Copies);
   FDriverStream.ShowProgress = true;
   Send(WM_GDIJOBSTART);
   TLabelPainter painter(FDocument.ObjectsDB(), FQty, Settings().Rotation(), canvas);

@@ -3,10 +3,12 @@
 #include <QPrinterInfo>
 #include <QtConcurrentRun>
 
+#include "common/app_name.h"
 #include "common/printers/cups_client.h"
 #include "common/printers/driver_printer/driver_printer.h"
 #include "common/text/translate.h"
 #include "model/devices/system_printer/gdi_printer.h"
+#include "packages/framework/documents/document.h"
 #include "platform/printer_handle.h"
 
 namespace orv {
@@ -30,6 +32,15 @@ std::unique_ptr<QPrinter> OpenPrinter(const QString& name, const TzelGDIPrinterD
   return printer;
 }
 
+QString TitleOf(const TzelDocument& document, bool isForOwnPrinter) {
+  // Our printers show 31 characters of it. Behind a bar the port monitor would read an address to
+  // send the job to.
+  if (isForOwnPrinter) return document.DisplayName().replace(u'|', u'_');
+  const QString program = TzelUtils::GetAppCommercialName(QStringLiteral("ORV"), false);
+  return QString::asprintf(gettext("%s printing"), qUtf8Printable(program)) + ": " +
+         document.GetFilename();
+}
+
 bool HasCupsFailed() {
   return cupsLastError() > IPP_STATUS_OK_CONFLICTING;
 }
@@ -39,13 +50,14 @@ bool HasCupsFailed() {
 TPrinterJob::TPrinterJob(const QString& printerName, const TzelGDIPrinterDevice& settings)
     : FName(printerName), FPrinter(OpenPrinter(printerName, settings)) {}
 
-QPainter& TPrinterJob::Begin(const QString& title, int copies) {
-  FPrinter->setDocName(title);
+QPainter& TPrinterJob::Begin(const TzelDocument& document, int copies) {
+  const auto* const own = dynamic_cast<const TDriverPrinter*>(FPrinter.get());
+  FPrinter->setDocName(TitleOf(document, own));
   FPrinter->setCopyCount(std::max(copies, 1));
   Require(FCanvas.begin(FPrinter.get()));
   // Otherwise pictures go to CUPS as JPEG, which blurs the bars of a barcode.
   FCanvas.setRenderHint(QPainter::LosslessImageRendering);
-  if (const auto* const own = dynamic_cast<const TDriverPrinter*>(FPrinter.get())) {
+  if (own) {
     const platform::POINTL margin = own->Context()->Caps().PrintableOffset;
     FCanvas.translate(-margin.x, -margin.y);
   }

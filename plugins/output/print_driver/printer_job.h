@@ -11,6 +11,7 @@
 
 namespace orv {
 
+class TzelDocument;
 class TzelGDIPrinterDevice;
 
 class EzelPrinter : public Ezel {
@@ -25,7 +26,7 @@ class TPrinterJob : public std::enable_shared_from_this<TPrinterJob> {
 
   // The canvas counts dots from the corner of the paper. A job that is not ended ends with this
   // object.
-  QPainter& Begin(const QString& title, int copies);
+  QPainter& Begin(const TzelDocument& document, int copies);
   void NewPage();
   // CUPS gets the whole job only now, which for a long one takes seconds. That goes on behind, also
   // when nobody holds this object any more, and ends in the text of the failure or an empty one.

@@ -140,14 +140,16 @@ TEST_F(AbortedJobTest, AnAlertSaysThatThePrinterRefusesItsLabels) {
   }));
 }
 
-TEST_F(PrintDriverTest, CopiesAreLeftToThePrinter) {
+TEST_F(PrintDriverTest, ThePrinterGetsTheFilesNameAndTheCopies) {
   UseOwnPrinter();
   AddBox(FLabel, {3, 2, 10, 5});
+  FLabel.SetFileName("/home/anna/labels/Promo|IP 10.0.0.1.zel");
   FQty.Copies = 3;
   ASSERT_EQ(Print(), kTranslated);
   const std::vector<PrintedLabel> labels = FOwnPrinter->TakeLabels();
   ASSERT_EQ(labels.size(), 1u);
   EXPECT_EQ(labels[0].Copies, 3);
+  EXPECT_EQ(labels[0].CommandsThatBeginWith('J'), QStringList("J Promo_IP 10.0.0.1"));
 }
 
 }  // namespace
