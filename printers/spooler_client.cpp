@@ -100,7 +100,7 @@ QString LastErrorText() {
       return Tr("The name is taken.");
     case ERROR_INVALID_PRINTER_NAME:
     case ERROR_INVALID_NAME:
-      return Tr("The name is not valid.");
+      return Tr("The name is not valid. Use no commas or backslashes.");
     case ERROR_CONNECTION_REFUSED:
       return Tr("The printer refuses the connection. Check the port number.");
     case ERROR_PORT_UNREACHABLE:

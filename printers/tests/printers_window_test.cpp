@@ -162,6 +162,8 @@ TEST_F(Printers, AJobTellsWhyThePrinterDoesNotTakeIt) {
   PrintBox("ORV T104/203");
   EXPECT_TRUE(JobShows("Waiting for the printer\nThe printer does not tell its status."));
   AnswerStatusWith("YP000000N");
+  EXPECT_TRUE(JobShows("Waiting for the printer\nOut of paper"));
+  AnswerStatusWith("Y?000000N");
   EXPECT_TRUE(JobShows("Waiting for the printer\nThe printer reports an error."));
   EXPECT_EQ(TableOf("defaults").topLevelItem(0)->text(4), "Not ready");
   AnswerStatusWith(kReady);

@@ -3,61 +3,17 @@
 #include "common/text/translate.h"
 #include "model/devices/device/custom_device.h"
 #include "model/devices/printer/status_texts.h"
+#include "platform/printer_errors.h"
 
 namespace orv {
-namespace {
-
-constexpr std::pair<char, const char*> kErrorTexts[] = {
-    {'A', rsApplicatorError},
-    {'B', rsProtocolError},
-    {'C', rsMemoryCardError},
-    {'D', rsPrintHeadOpen},
-    {'E', rsNoLabelFound},
-    {'F', rsOutOfRibbon},
-    {'G', rsPPPReload},
-    {'H', rsHeatingVoltageError},
-    {'M', rsCutterJammed},
-    {'N', rsLabelTooThick},
-    {'O', rsOutOfMemory},
-    {'P', rsOutOfPaper},
-    {'R', rsRibbonInThermal},
-    {'S', rsRibbonSaverError},
-    {'V', rsInputBufferOverflow},
-    {'W', rsPrintheadOverheated},
-    {'X', rsExternalIOError},
-    {'Y', rsPrintheadError},
-    {'Z', rsPrintheadDamaged},
-    {'a', rsApplicatorUpperError},
-    {'b', rsApplicatorLowerError},
-    {'c', rsApplicatorVaccumEmpty},
-    {'d', rsApplicatorLabelNotDeposit},
-    {'e', rsApplicatorHostError},
-    {'f', rsApplicatorSensorBlocked},
-    {'g', rsApplicator90Error},
-    {'h', rsApplicator0Error},
-    {'i', rsApplicatorTableNotFront},
-    {'j', rsApplicatorTableNotRear},
-    {'k', rsApplicatorHeadLiftet},
-    {'l', rsApplicatorHeadDown},
-    {'m', rsScanResultNegative},
-    {'n', rsNetworkError},
-    {'o', rsCompressedAirError},
-    {'r', rsRFIDError},
-    {'s', rsSystemFault},
-    {'u', rsUSBError},
-    {'x', rsStackerFull},
-};
-
-}  // namespace
 
 // The weightiest state that holds. Null for an online printer with an unknown error.
 const char* TzelDirectPrinterDeviceStatus::StateText() const {
   const int error = GetError();
   const bool online = GetOnline();
   if (error > kNoPrinterError) {
-    for (const auto& [letter, text] : kErrorTexts)
-      if (letter == error) return text;
-    return online ? nullptr : rsDeviceIsOffline;
+    const char* const text = platform::PrinterErrorText(error);
+    return text || online ? text : rsDeviceIsOffline;
   }
   if (!GetEnabled()) return rsPrinterDisabled;
   if (GetCommunicationError()) return rsCommunicationError;

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <vector>
 
+#include "base/text.h"
+#include "platform/printer_errors.h"
 #include "platform/spooler.h"
 
 namespace vlm {
@@ -55,9 +57,11 @@ void TOrvPrinterHandlerClass::GetSmallStatusFromPrinter(PrinterStatusRecord& rec
   constexpr int32_t kPassing[] = {Ready, Offline, PortNotSupported, Printing};
   if (std::ranges::find(kPassing, status) != std::end(kPassing)) return TellWhyJobWaits({});
   activity = HandlerActivity::PrinterInError;
+  const char* const error = platform::PrinterErrorText(status);
   TellWhyJobWaits(status == NoAnswer
                       ? u"The printer does not tell its status. Check the port and the model."
-                      : u"The printer reports an error. See its display.");
+                  : error ? base::ToUtf16(error)
+                          : u"The printer reports an error. See its display.");
 }
 
 void TOrvPrinterHandlerClass::TellWhyJobWaits(std::u16string_view reason) {

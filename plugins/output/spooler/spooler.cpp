@@ -115,8 +115,10 @@ void TzelQuillanSpooler::TellEnd(const TQueuedJob& job) const {
 
 void TzelQuillanSpooler::Warn(const TQueuedJob& job, const char* key, TAlertKind kind) {
   const QString document = QFileInfo(QString::fromStdU16String(job.Document)).fileName();
+  QString reason = job.ReasonText();
+  if (!reason.isEmpty() && !reason.endsWith(u'.')) reason += u'.';
   const bool isError = kind == TAlertKind::LongError;
-  HostApp()->ShowDesktopAlert(this, Tr(key).arg(document, job.DeviceName, job.ReasonText()),
+  HostApp()->ShowDesktopAlert(this, Tr(key).arg(document, job.DeviceName, reason),
                               Icon(isError ? "dialog-error" : "dialog-warning"), kind, {},
                               /*logError=*/isError);
 }
