@@ -244,6 +244,8 @@ void TfrmPrintDialog::Load(const TzelDevices& devices) {
   ShowTab(*FPages, kDatabasePage, hasDatabase);
   FAdditionalBoxes->BoxOf(FForceTransparent).setVisible(FSettings.ExpertMode);
   if (!FSettings.ExpertMode) FForceTransparent.On = false;
+  // That of the last label would turn this one unseen. A printer that the label knows has its own.
+  FRotations->button(0)->setChecked(true);
 
   FFrame->SetDevices(devices, TzelDeviceAssignOp::zeldaCopy);
   MergeDocDevicesConfig(label.Devices(), FFrame->Devices());

@@ -6,6 +6,7 @@
 
 #include "base/scope_guard.h"
 #include "common/text/translate.h"
+#include "host/devices/tree/installed_devices.h"
 #include "host/print_dialogs/memory_card_dialog.h"
 #include "host/print_dialogs/prompts_dialog.h"
 #include "host/printing/document_device.h"
@@ -14,6 +15,7 @@
 #include "host/services/device_services.h"
 #include "host/settings/host_settings.h"
 #include "model/devices/system_printer/gdi_printer.h"
+#include "model/document/datasources/connections.h"
 #include "model/document/prompts/prompt.h"
 #include "packages/framework/documents/documents.h"
 #include "packages/framework/forms/task_dialog.h"
@@ -101,9 +103,43 @@ std::optional<TPrintChoice> TPrintRoad::Choose(TzelDocument& document, const TPr
                         !command.ShowPromptDialog || layout.DontShowPromptDialog());
     if (!chosen) return {};
     FLastChoice = chosen;
+  } else if (FLastChoice->Qty.DocumentFileName != document.GetFilename()) {
+    FLastChoice = LastChoiceFor(document);
   }
   TakeJobSettings(layout, *FLastChoice);
   return FLastChoice;
+}
+
+// The device and the amounts hold for another label too. All else is that label's own.
+TPrintChoice TPrintRoad::LastChoiceFor(TzelDocument& document) const {
+  TzelObjectsDB& label = document.ObjectsDB();
+  const TzelLayoutProperties& layout = label.LayoutProperties();
+  TPrintChoice choice{.WinDeviceName = FLastChoice->WinDeviceName,
+                      .Qty = FLastChoice->Qty,
+                      .DontShowPromptDialog = layout.DontShowPromptDialog()};
+  if (FLastChoice->NativeDevice) {
+    const TzelDevices& devices = FServices.GetDevicesList();
+    choice.NativeDevice =
+        devices.List()[devices.ExistDeviceName(FLastChoice->NativeDevice->DeviceName())];
+  }
+  const auto* const printer = dynamic_cast<const TzelGDIPrinterDevice*>(
+      FindLivingDevice(label.Devices(), choice.WinDeviceName));
+  const TzelDBConnection* const connection = label.GetDBConnections().GetActiveConnection();
+
+  TzelPrintQty& qty = choice.Qty;
+  const bool printsAllRecords =
+      qty.PrintDatabase && !qty.UseRecordQtyList && qty.RecordTo == 0 && qty.Filter.isEmpty();
+  qty.PrintDatabase = printsAllRecords && connection;
+  qty.UseRecordQtyList = false;
+  qty.RecordQtyList.clear();
+  qty.RecordFrom = qty.RecordTo = 0;
+  qty.Filter.clear();
+  qty.QtyFieldName = qty.PrintDatabase ? connection->QtyFieldName() : QString();
+  qty.DocumentFileName = document.GetFilename();
+  qty.BeforeJobFile = layout.BeforeJob();
+  qty.AfterJobFile = layout.AfterJob();
+  qty.Rotation = printer ? printer->Rotation() : 0;
+  return choice;
 }
 
 std::optional<TPrintChoice> TPrintRoad::ChoiceOf(const TPrintCommand& command) {

@@ -33,6 +33,7 @@ class TPrintRoad {
   bool WantsToInstallDevice();
   std::optional<TPrintChoice> Choose(TzelDocument& document, const TPrintCommand& command,
                                      bool repeats);
+  TPrintChoice LastChoiceFor(TzelDocument& document) const;
   std::optional<TPrintChoice> ChoiceOf(const TPrintCommand& command);
   bool IsStillThere(const TPrintChoice& choice);
   bool PrintOnNativeDevice(TzelDocument& document, TPrintChoice& choice);

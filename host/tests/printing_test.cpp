@@ -1,6 +1,7 @@
 // The way from the Print command to a driver.
 #include <QElapsedTimer>
 #include <QPushButton>
+#include <QSpinBox>
 
 #include "common/testing/dialog_driver.h"
 #include "host/progress/progress_form.h"
@@ -56,6 +57,22 @@ TEST_F(PrintingTest, F4RepeatsByNameAndAsksWhenTheDeviceIsGone) {
   Devices().Delete(Devices().ExistDeviceName("Office"));
   UseDialog([&] { repeat.trigger(); }, [](QDialog&) {});
   EXPECT_THAT(Spooler.Jobs, ElementsAre("Label1.zel on Office", "Label1.zel on Office"));
+}
+
+TEST_F(PrintingTest, F4TakesOnlyTheDeviceAndTheAmountsToAnotherLabel) {
+  TzelObjectsDB& first = Documents().NewDocument().ObjectsDB();
+  first.LayoutProperties().SetBeforeJob("/first.lbl");
+  UseDialog([&] { Host->Action("actPrint").trigger(); },
+            [](QDialog& dialog) {
+              dialog.findChild<QSpinBox*>("seQuantity")->setValue(7);
+              Confirm(dialog, "Dock");
+            });
+  const TzelLayoutProperties& second = Documents().NewDocument().ObjectsDB().LayoutProperties();
+  Host->Action("actQuickPrint").trigger();
+  EXPECT_THAT(Spooler.Jobs, ElementsAre("Label1.zel on Dock", "Label2.zel on Dock"));
+  EXPECT_EQ(Host->GetLatestPrintQty().Quantity, 7);
+  EXPECT_EQ(Host->GetLatestPrintQty().DocumentFileName, "Label2.zel");
+  EXPECT_EQ(second.BeforeJob(), "");
 }
 
 TEST_F(PrintingTest, AFailureIsShownAndAnAbortIsNot) {
