@@ -5,6 +5,7 @@
 
 #include <QProcess>
 #include <QThread>
+#include <memory>
 
 #include "base/safe_file.h"
 #include "base/testing/temporary_root.h"
@@ -27,7 +28,7 @@ class PrivateCups {
     std::string queues;
     for (const std::string name : {kQueue, kRawQueue, kClosedQueue})
       queues += "<Printer " + name + ">\nDeviceURI file:///dev/null\nState Idle\nAccepting " +
-                (name == kClosedQueue ? "No" : "Yes") + "\n</Printer>\n";
+                (name == kClosedQueue ? "No" : "Yes") + "\nOption number-up 2\n</Printer>\n";
     base::WriteFileSafely(FFolder / "printers.conf", queues);
     base::WriteFileSafely(FFolder / "cupsd.conf",
                           "Listen " + folder + "/socket\nBrowsing No\nPreserveJobFiles Yes\n");
@@ -47,6 +48,19 @@ class PrivateCups {
     cupsSetServer(nullptr);
     FServer.terminate();
     FServer.waitForFinished();
+  }
+
+  // Among them the queue's defaults that the job has not replaced. Empty for one that is not set.
+  static std::string JobOption(int job, const char* name) {
+    ipp_t* const request = ippNewRequest(IPP_OP_GET_JOB_ATTRIBUTES);
+    const std::string uri = "ipp://localhost/jobs/" + std::to_string(job);
+    ippAddString(request, IPP_TAG_OPERATION, IPP_TAG_URI, "job-uri", nullptr, uri.c_str());
+    const std::unique_ptr<ipp_t, void (*)(ipp_t*)> answer(
+        cupsDoRequest(CUPS_HTTP_DEFAULT, request, "/"), ippDelete);
+    char text[256] = "";
+    if (ipp_attribute_t* const option = ippFindAttribute(answer.get(), name, IPP_TAG_ZERO))
+      ippAttributeString(option, text, sizeof text);
+    return text;
   }
 
   // What the server was sent as its job of that number, from 1.

@@ -1,5 +1,6 @@
 #include "plugins/output/print_driver/printer_job.h"
 
+#include <QPrintEngine>
 #include <QPrinterInfo>
 #include <QtConcurrentRun>
 
@@ -29,6 +30,11 @@ std::unique_ptr<QPrinter> OpenPrinter(const QString& name, const TzelGDIPrinterD
   printer->setFullPage(true);
   settings.AssignDevMode(*printer);
   printer->setCollateCopies(false);  // the copies of a label follow it
+  // A queue may join or shrink its pages by default, but labels keep their size. Qt names no
+  // constant for this property.
+  constexpr auto kCupsOptions = QPrintEngine::PrintEnginePropertyKey(0xfe00);
+  printer->printEngine()->setProperty(kCupsOptions,
+                                      QStringList{"number-up", "1", "print-scaling", "none"});
   return printer;
 }
 

@@ -97,6 +97,12 @@ TEST_F(PrintRunTest, AnAbortPrintsTheLabelsBeforeIt) {
   EXPECT_TRUE(FLabel.GetDBState().IsEmpty());
 }
 
+TEST_F(PrintRunTest, LabelsKeepTheirSizeWhereAQueueJoinsPages) {
+  ASSERT_EQ(Print(), kTranslated);
+  EXPECT_EQ(PrivateCups::JobOption(1, "number-up"), "1");
+  EXPECT_EQ(PrivateCups::JobOption(1, "print-scaling"), "none");
+}
+
 TEST_F(PrintRunTest, APrinterThatIsUnknownOrRefusesFailsTheJob) {
   for (const char* const name : {"Gone", PrivateCups::kClosedQueue}) {
     FDevice.SetDeviceName(name);
