@@ -14,7 +14,8 @@ namespace orv {
 
 class PrivateCups {
  public:
-  // It takes A4, which is its default, A5 and sizes of the user's own, at 600 dpi.
+  // It takes A4, which is its default, A5 and sizes of the user's own, at 600 dpi. Except on A5, it
+  // leaves 12 points white at the left edge.
   static constexpr char kQueue[] = "Office";
   // Two without a driver: the first takes any job as it is, the second none.
   static constexpr char kRawQueue[] = "Raw";
@@ -80,7 +81,7 @@ class PrivateCups {
 *PageSize A5: "<</PageSize[420 595]>>setpagedevice"
 *CloseUI: *PageSize
 *DefaultImageableArea: A4
-*ImageableArea A4: "0 0 595 842"
+*ImageableArea A4: "12 0 595 842"
 *ImageableArea A5: "0 0 420 595"
 *DefaultPaperDimension: A4
 *PaperDimension A4: "595 842"
@@ -91,6 +92,7 @@ class PrivateCups {
 *CustomPageSize True: "pop pop pop <</PageSize[5 -2 roll]>>setpagedevice"
 *ParamCustomPageSize Width: 1 points 36 612
 *ParamCustomPageSize Height: 2 points 36 1000
+*HWMargins: 12 0 0 0
 *OpenUI *Resolution: PickOne
 *DefaultResolution: 600dpi
 *Resolution 600dpi: ""

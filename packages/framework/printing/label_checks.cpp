@@ -1,6 +1,7 @@
 #include "packages/framework/printing/label_checks.h"
 
 #include <QLocale>
+#include <QPrinterInfo>
 #include <QTransform>
 
 #include "common/printers/driver_printer/driver_printer.h"
@@ -72,11 +73,17 @@ QRectF PrintableArea(const TzelDirectPrinterDevice& printer, const TWeb& web, do
   return {left, 0, width, web.Label.height()};
 }
 
-// Our own drivers know the width of the print head, which may be narrower than the page.
+// The print head may be narrower than the page, and office printers leave its edges white.
 QRectF PrintableArea(const TzelGDIPrinterDevice& printer, const TzelMargins& margins) {
   const TDriverPrinter driver(printer.DeviceName(), printer.MergedDevMode());
-  const QRectF onPage = driver.Context() ? driver.pageRect(QPrinter::Millimeter)
-                                         : QRectF(QPointF(), printer.PageSize());
+  QRectF onPage = driver.pageRect(QPrinter::Millimeter);
+  if (!driver.Context()) {
+    QPrinter queue(QPrinterInfo::printerInfo(printer.DeviceName()));
+    printer.AssignDevMode(queue);
+    QPageLayout page = queue.pageLayout();
+    page.setMargins(page.minimumMargins());
+    onPage = page.paintRect(QPageLayout::Millimeter);
+  }
   return onPage.translated(-margins.Left(), -margins.Top());
 }
 

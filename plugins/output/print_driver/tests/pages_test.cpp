@@ -102,6 +102,11 @@ TEST_F(PrintDriverTest, OnlyObjectsThatWouldBeCutAreNamed) {
   EXPECT_FALSE(isCut({3, 2, 20, 5}, 0));
   EXPECT_TRUE(isCut({3, 2, 24, 5}, 0));
   EXPECT_TRUE(message.contains("needs a page of 30 mm × 20 mm")) << message.toStdString();
+
+  // It leaves 4 mm white at the left edge.
+  UseCups({30, 20}, PrivateCups::kQueue);
+  EXPECT_FALSE(isCut({5, 0, 25, 20}, 0));
+  EXPECT_TRUE(isCut({3, 2, 20, 5}, 0));
 }
 
 TEST_F(PrintDriverTest, EverySymbologyIsReadBackFromCups) {
