@@ -201,7 +201,7 @@ TEST_F(PrintDialogTest, KeepsTheSettingsOfAWindowsPrinterUntilItIsShownAgain) {
   EXPECT_EQ(printer.PageSize(), PaperOf(FLabel.LayoutProperties(), 90));
   FLabel.Devices().Clear();
   choice = Use(&QDialog::accept);
-  EXPECT_TRUE(choice && choice->DevMode.isEmpty());
+  EXPECT_TRUE(choice && choice->DevMode.isEmpty() && choice->Qty.Rotation == 0);
 }
 
 }  // namespace

@@ -12,8 +12,12 @@ QByteArray DefaultsWithPaper(const TSystemPrinter& printer, const TPaperSettings
   return devMode;
 }
 
+// A driver widens the margins of paper that is wider than its print head, and would keep them on
+// narrower paper. So what it has merged is stored only when the user has changed something.
 void Edit(const TSystemPrinter& printer, QWidget* parent, QByteArray& devMode) {
-  if (QByteArray edited = printer.Merge(devMode); printer.Prompt(parent, edited)) devMode = edited;
+  const QByteArray merged = printer.Merge(devMode);
+  QByteArray edited = merged;
+  if (printer.Prompt(parent, edited) && (edited != merged || devMode.isEmpty())) devMode = edited;
 }
 
 }  // namespace
@@ -48,7 +52,8 @@ void TzelGDIPrinterDevice::Store(const QByteArray& devMode) {
     const auto [shorter, longer] = std::minmax({fields.dmPaperWidth, fields.dmPaperLength});
     return std::tuple(fields.dmPaperSize, shorter, longer);
   };
-  FHasLabelsPaper = FHasLabelsPaper && paperOf(devMode) == paperOf(FDevMode);
+  FHasLabelsPaper = FHasLabelsPaper && (paperOf(devMode) == paperOf(FDevMode) ||
+                                        paperOf(devMode) == paperOf(MergedDevMode()));
   FDevMode = devMode;
 }
 
@@ -73,19 +78,17 @@ bool TzelGDIPrinterDevice::SetGDIPaperSize(const TPaperSettings& paper) {
   const auto printer = GetHandle();
   const QByteArray devMode = printer ? DefaultsWithPaper(*printer, paper) : QByteArray();
   if (devMode.isEmpty()) return false;
-  FDevMode = printer->Merge(devMode);
+  FDevMode = devMode;
   FHasLabelsPaper = true;
   return true;
 }
 
 void TzelGDIPrinterDevice::FollowLabel(TPaperSettings paper) {
-  const auto printer = FHasLabelsPaper ? GetHandle() : nullptr;
-  if (!printer) return;
+  if (!FHasLabelsPaper) return;
   paper.Orientation = PublicPartOf(FDevMode).dmOrientation;
   // The printer turns the page, so that the label lies across the paper.
   if (paper.Orientation == kLandscape) std::swap(paper.PaperWidth, paper.PaperHeight);
   ApplyPaperSettings(FDevMode, paper);
-  FDevMode = printer->Merge(FDevMode);
 }
 
 void TzelGDIPrinterDevice::ShowSetupDialog(QWidget* parent) {

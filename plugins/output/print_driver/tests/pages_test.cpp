@@ -97,6 +97,10 @@ TEST_F(PrintDriverTest, OnlyObjectsThatWouldBeCutAreNamed) {
   EXPECT_TRUE(isCut({4, 2, 10, 5}, 180));
   EXPECT_FALSE(isCut({10, 2, 10, 5}, 180));
 
+  FDevice.FollowLabel({.PaperWidth = 50, .PaperHeight = 40});
+  SetLabelSize(FLabel, 50, 40);
+  EXPECT_FALSE(isCut({0, 0, 50, 40}, 0));
+
   UseCups({25, 20});
   SetLabelSize(FLabel, 30, 20);
   EXPECT_FALSE(isCut({3, 2, 20, 5}, 0));
