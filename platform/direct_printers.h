@@ -32,7 +32,7 @@ ORVPLATFORM_EXPORT std::vector<DirectPrinter> DirectPrinters();
 // Nothing for any other printer.
 ORVPLATFORM_EXPORT std::optional<std::u16string> ProtocolOfDirectPrinter(std::u16string_view name);
 
-struct DirectJob {
+struct SpoolerJob {
   uint32_t Id = 0;
   std::u16string Printer;
   std::u16string Document;
@@ -40,10 +40,10 @@ struct DirectJob {
   uint32_t Status = 0;        // JobStatus
   uint64_t Size = 0;
 
-  bool operator==(const DirectJob&) const = default;
+  bool operator==(const SpoolerJob&) const = default;
 };
 
-// The jobs of all of them, in the order in which they came.
-ORVPLATFORM_EXPORT std::vector<DirectJob> DirectJobs();
+// The jobs of these and of all other printers, in the order in which they came.
+ORVPLATFORM_EXPORT std::vector<SpoolerJob> SpoolerJobs();
 
 }  // namespace platform

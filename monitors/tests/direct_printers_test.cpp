@@ -81,7 +81,7 @@ TEST_F(DirectPrinterTest, IsNotListedAndHoldsJobsWhilePaused) {
   const std::string job = "J\r\n\x1b##\x05\x1bt" + SomeData(100'000);
   Print(kName, job);
   EXPECT_THAT(FSocket.WaitForJobs(1, 300ms), ::testing::IsEmpty());
-  EXPECT_EQ(DirectJobs().size(), 1u);
+  EXPECT_EQ(SpoolerJobs().size(), 1u);
   Install(FPort);
   EXPECT_THAT(Brief(FSocket.WaitForJobs(1)), ElementsAre(Brief(job)));
 }

@@ -139,7 +139,7 @@ TEST_F(KilledProgram, ADirectPrintersHalfSentJobWaitsForTheUser) {
   ASSERT_TRUE(FPrinter.WaitForBytes(1));
   Kill();
   StartSpooler();
-  EXPECT_TRUE(WaitForJobStatus(u"LAN1", DirectJobs().at(0).Id, JOB_STATUS_ERROR));
+  EXPECT_TRUE(WaitForJobStatus(u"LAN1", SpoolerJobs().at(0).Id, JOB_STATUS_ERROR));
 }
 
 }  // namespace

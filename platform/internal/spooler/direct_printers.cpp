@@ -59,12 +59,11 @@ std::optional<std::u16string> ProtocolOfDirectPrinter(std::u16string_view name) 
   return value ? value->AsText() : std::nullopt;
 }
 
-std::vector<DirectJob> DirectJobs() {
+std::vector<SpoolerJob> SpoolerJobs() {
   const JobStore store;
-  std::vector<DirectJob> jobs;
+  std::vector<SpoolerJob> jobs;
   for (const uint32_t id : store.Ids()) {
-    const auto job = store.Find(id);
-    if (job && IsDirectPrinter(job->Printer))
+    if (const auto job = store.Find(id))
       jobs.push_back({id, job->Printer, job->Document, job->StatusText, StatusOf(*job), job->Size});
   }
   return jobs;

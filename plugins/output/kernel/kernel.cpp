@@ -118,11 +118,11 @@ TDeviceLink& TzelQuillanCommKernel::LinkOf(const std::shared_ptr<TzelDirectPrint
 // The printer of a device that is gone stays until its jobs are printed or the user deletes them.
 void TzelQuillanCommKernel::DeleteUnusedPrinters() {
   FHasUnusedPrinters = false;
-  const std::vector<platform::DirectJob> jobs = platform::DirectJobs();
+  const std::vector<platform::SpoolerJob> jobs = platform::SpoolerJobs();
   for (const platform::DirectPrinter& printer : platform::DirectPrinters()) {
     const auto device = DeviceOfPrinter(printer.Name);
     if (!device || FLinks.contains(*device)) continue;
-    if (std::ranges::count(jobs, printer.Name, &platform::DirectJob::Printer) > 0) {
+    if (std::ranges::count(jobs, printer.Name, &platform::SpoolerJob::Printer) > 0) {
       FHasUnusedPrinters = true;
       continue;
     }

@@ -10,14 +10,15 @@ using namespace std::chrono_literals;
 using namespace platform;
 
 TJobList::TJobs ReadJobs() {
-  const std::vector<DirectJob> queued = DirectJobs();
+  const std::vector<SpoolerJob> queued = SpoolerJobs();
   if (queued.empty()) return {};
   const std::vector<DirectPrinter> printers = DirectPrinters();
   TJobList::TJobs jobs;
-  for (const DirectJob& job : queued) {
+  for (const SpoolerJob& job : queued) {
     const auto printer = std::ranges::find(printers, job.Printer, &DirectPrinter::Name);
-    if (printer != printers.end())
-      jobs.push_back({job, QString::fromStdU16String(printer->Comment), printer->Paused});
+    const bool isDirect = printer != printers.end();
+    jobs.push_back({job, QString::fromStdU16String(isDirect ? printer->Comment : job.Printer),
+                    isDirect && printer->Paused});
   }
   return jobs;
 }
@@ -36,7 +37,8 @@ const TQueuedJob* Find(const TJobList::TJobs& jobs, uint32_t id) {
 QString TQueuedJob::StateText() const {
   if (Status & JOB_STATUS_DELETING) return Tr("Being deleted");
   if (IsBroken()) return Tr("Failed");
-  const bool isGoingOut = (Status & JOB_STATUS_PRINTING) && !(Status & JOB_STATUS_OFFLINE);
+  const bool isGoingOut =
+      (Status & JOB_STATUS_PRINTING) && !(Status & JOB_STATUS_OFFLINE) && StatusText.empty();
   return isGoingOut ? Tr("Being sent") : Tr("Waiting");
 }
 
@@ -62,7 +64,7 @@ void TJobList::Add(const TQueuedJob& job) {
   emit Changed();
 }
 
-void TJobList::Control(const DirectJob& job, JobControl control) {
+void TJobList::Control(const SpoolerJob& job, JobControl control) {
   // It fails only for a job that has ended meanwhile, which the next look shows.
   SetJobW(PrinterHandleGuard(job.Printer.c_str()).Get(), job.Id, 0, nullptr, control);
   // One that is restarted may end or break again before it is seen running.

@@ -1,5 +1,6 @@
-// The jobs of the native devices as the platform's spooler has them, watched off the thread of the
-// user interface. Those of earlier runs and of other programs are among them.
+// The jobs of the native devices and of our drivers' printers as the platform's spooler has them,
+// watched off the thread of the user interface. Those of earlier runs and of other programs are
+// among them.
 #pragma once
 
 #include <QObject>
@@ -10,7 +11,7 @@
 
 namespace orv {
 
-struct TQueuedJob : platform::DirectJob {
+struct TQueuedJob : platform::SpoolerJob {
   QString DeviceName;
   bool IsHeld = false;  // its device is paused or disabled
 
@@ -39,7 +40,7 @@ class TJobList : public QObject {
   void StopWatching();
   // For a job that this program has queued, which may be gone before it is ever seen.
   void Add(const TQueuedJob& job);
-  void Control(const platform::DirectJob& job, platform::JobControl control);
+  void Control(const platform::SpoolerJob& job, platform::JobControl control);
 
  signals:
   void Changed();

@@ -49,8 +49,8 @@ void Require(bool succeeded) {
 
 }  // namespace
 
-platform::DirectJob QueueRawJob(const std::u16string& printerName,
-                                const TzelQuillanDriverStream& stream) {
+platform::SpoolerJob QueueRawJob(const std::u16string& printerName,
+                                 const TzelQuillanDriverStream& stream) {
   const QByteArray bytes = BytesOf(stream);
   // Behind a bar the port monitor would read an address to send the job to.
   const std::u16string name = QString(stream.Name).replace(u'|', u'_').toStdU16String();

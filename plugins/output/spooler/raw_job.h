@@ -11,7 +11,7 @@ class TzelQuillanDriverStream;
 
 // Moves the document's counters past the job's labels and queues it. Throws Ezel when it is
 // refused; nothing is sent then.
-platform::DirectJob QueueRawJob(const std::u16string& printer,
-                                const TzelQuillanDriverStream& stream);
+platform::SpoolerJob QueueRawJob(const std::u16string& printer,
+                                 const TzelQuillanDriverStream& stream);
 
 }  // namespace orv

@@ -23,9 +23,9 @@ std::u16string PrinterOf(const TzelCustomDevice& device) {
   return PrinterOfDevice(TDeviceID{(installed ? *installed : device).ID()});
 }
 
-std::optional<platform::DirectJob> RunningJobOf(const TzelCustomDevice& device) {
+std::optional<platform::SpoolerJob> RunningJobOf(const TzelCustomDevice& device) {
   const std::u16string printer = PrinterOf(device);
-  for (const platform::DirectJob& job : platform::DirectJobs())
+  for (const platform::SpoolerJob& job : platform::SpoolerJobs())
     if (job.Printer == printer && !(job.Status & platform::JOB_STATUS_ERROR)) return job;
   return std::nullopt;
 }

@@ -2,8 +2,10 @@
 #include <QAction>
 #include <QTreeWidget>
 
+#include "common/printers/driver_printer/driver_printer.h"
 #include "platform/testing/print.h"
 #include "plugins/output/testing/native_fixture.h"
+#include "testing/test_printer.h"
 
 namespace orv::testing {
 namespace {
@@ -115,6 +117,19 @@ TEST_F(JobsTest, AJobWaitsForAPrinterThatIsOffPausedOrDisabled) {
   EXPECT_EQ(JobsView().topLevelItemCount(), 0);
 }
 
+TEST_F(JobsTest, AJobOfAnInstalledPrinterTellsWhyItWaits) {
+  TestPrinter installed("ORVT104300");
+  installed.Socket().AnswerWith([](std::string_view) { return "NP000000N"; });
+  TDriverPrinter printer(installed.Name());
+  printer.setDocName("Price.zel");
+  QPainter(&printer).fillRect(0, 0, 100, 100, Qt::black);
+  EXPECT_TRUE(FirstJobShows("Waiting", "Out of paper"));
+  EXPECT_THAT(Alerts().toStdString(),
+              HasSubstr("Price.zel on ORVT104300 is waiting. Out of paper."));
+  RunOnFirstJob("actDeleteJob");
+  EXPECT_TRUE(Eventually([&] { return JobsView().topLevelItemCount() == 0; }));
+}
+
 TEST_F(JobsTest, ABrokenJobRaisesAnAlertAndGoesOutOnlyWhenItIsRestarted) {
   FSocket.ResetAfter(20);
   ASSERT_EQ(Print(), kTranslated);
@@ -176,7 +191,7 @@ TEST_F(JobsTest, ACancelledTranslationReachesNoSpooler) {
   const auto cancel = [](QObject&, TzelDocument&, TzelCustomDevice&, bool& goOn) { goOn = false; };
   EXPECT_EQ(Print({.PromptFrequency = 1, .PrintDatabase = true}, cancel), kTranslationAborted);
   EXPECT_THAT(Alerts().toStdString(), HasSubstr("Printing aborted : "));
-  EXPECT_THAT(platform::DirectJobs(), IsEmpty());
+  EXPECT_THAT(platform::SpoolerJobs(), IsEmpty());
   EXPECT_TRUE(Label().GetDBState().IsEmpty());
 }
 

@@ -55,7 +55,7 @@ TEST_F(UploadTest, AFileHasItsCommandsInTheChosenEncoding) {
     EXPECT_THAT(Written("Boxes.lbl"), HasSubstr(text));
     EXPECT_EQ(FQty.Messages.join(' ').contains("\"?\""), warns);
   }
-  EXPECT_THAT(platform::DirectJobs(), ::testing::IsEmpty());
+  EXPECT_THAT(platform::SpoolerJobs(), ::testing::IsEmpty());
 }
 
 TEST_F(UploadTest, AFileIsMarkedOnlyWhenNothingPrecedesItsCommands) {
