@@ -271,6 +271,9 @@ void TfrmPrintDialog::DeviceSelected() {
   if (!FDocument) return;
   const bool isWindows = !FFrame->SelectedWinDeviceName().isEmpty();
   FOptions.IsWindowsPrinter = isWindows;
+  // Their drivers take no foreign commands.
+  for (const QLineEdit* const file : {FBeforeJob, FAfterJob})
+    file->parentWidget()->setEnabled(!isWindows);
   if (!isWindows) FSettingsPages->setCurrentIndex(kOptionsPage);
   ShowTab(*FSettingsPages, kRotationPage, isWindows);
   ShowTab(*FSettingsPages, kAdditionalPage, isWindows);
