@@ -12,12 +12,21 @@ QByteArray DefaultsWithPaper(const TSystemPrinter& printer, const TPaperSettings
   return devMode;
 }
 
-// A driver widens the margins of paper that is wider than its print head, and would keep them on
-// narrower paper. So what it has merged is stored only when the user has changed something.
+// Takes over only what the user has changed. For paper that is wider than its print head a driver
+// also widens the margins, and would keep them on narrower paper.
 void Edit(const TSystemPrinter& printer, QWidget* parent, QByteArray& devMode) {
   const QByteArray merged = printer.Merge(devMode);
   QByteArray edited = merged;
-  if (printer.Prompt(parent, edited) && (edited != merged || devMode.isEmpty())) devMode = edited;
+  if (!printer.Prompt(parent, edited)) return;
+  devMode = FitDevMode(devMode, printer.DefaultDevMode());
+  if (devMode.size() != edited.size() || merged.size() != edited.size()) {
+    devMode = edited;
+    return;
+  }
+  constexpr qsizetype kField = sizeof(int16_t);
+  for (qsizetype at = 0; at + kField <= edited.size(); at += kField)
+    if (edited.sliced(at, kField) != merged.sliced(at, kField))
+      devMode.replace(at, kField, edited.sliced(at, kField));
 }
 
 }  // namespace
