@@ -36,6 +36,7 @@ void TDirectoryNotifier::Start(const QString& folder) {
 
 void TDirectoryNotifier::Stop() {
   delete std::exchange(FNotifier, nullptr);
+  FPending.clear();
   if (FDescriptor >= 0) close(std::exchange(FDescriptor, -1));
 }
 
@@ -47,11 +48,17 @@ void TDirectoryNotifier::Fail(int error) {
 void TDirectoryNotifier::ReadEvents() {
   alignas(inotify_event) char buffer[16 * 1024];
   const ssize_t size = read(FDescriptor, buffer, sizeof buffer);
-  const QPointer<QSocketNotifier> running = FNotifier;
-  for (ssize_t at = 0; at < size && running;) {
+  for (ssize_t at = 0; at < size;) {
     const auto& event = *reinterpret_cast<const inotify_event*>(buffer + at);
     at += static_cast<ssize_t>(sizeof event + event.len);
-    Dispatch(event.mask, event.len > 0 ? QFile::decodeName(event.name) : QString());
+    FPending.emplace_back(event.mask, event.len > 0 ? QFile::decodeName(event.name) : QString());
+  }
+  // A callback may run an event loop, and with it this again, which must go on where this stands.
+  const QPointer<QSocketNotifier> running = FNotifier;
+  while (running && !FPending.empty()) {
+    const auto [mask, fileName] = FPending.front();
+    FPending.pop_front();
+    Dispatch(mask, fileName);
   }
 }
 

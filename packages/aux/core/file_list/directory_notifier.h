@@ -3,6 +3,7 @@
 #pragma once
 
 #include <QString>
+#include <deque>
 #include <functional>
 
 class QSocketNotifier;
@@ -37,6 +38,7 @@ class TDirectoryNotifier {
   QString FFolder;
   int FDescriptor = -1;
   QSocketNotifier* FNotifier = nullptr;
+  std::deque<std::pair<uint32_t, QString>> FPending;  // what inotify told, by its mask and name
 };
 
 }  // namespace orv

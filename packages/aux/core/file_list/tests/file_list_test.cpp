@@ -62,6 +62,19 @@ TEST_F(FileListTest, ListsOldestFirstAndFollowsTheFolder) {
   EXPECT_TRUE(Shows({"d.txt", "new.txt", "b.txt"}));
 }
 
+TEST_F(FileListTest, ForgetsAFileThatGoesWhileAnotherIsPrinted) {
+  bool isPrinting = false;
+  Form.OnFileChange = [&] {
+    if (std::exchange(isPrinting, true)) return;
+    Dir.remove("second.txt");
+    QTest::qWait(50);
+  };
+  WriteBytes(Dir.filePath("first.txt"), "x");
+  WriteBytes(Dir.filePath("second.txt"), "x");
+  EXPECT_TRUE(QTest::qWaitFor([&] { return isPrinting; }));
+  EXPECT_EQ(Shown(), (QStringList{"c.txt", "A.TXT", "b.txt", "first.txt"}));
+}
+
 TEST_F(FileListTest, DeletesFromTheDiskByButtonAndKey) {
   List.item(0)->setSelected(true);
   List.item(2)->setSelected(true);
