@@ -2,6 +2,7 @@
 
 #include <sys/file.h>
 
+#include <QDateTime>
 #include <QThread>
 
 #include "common/text/translate.h"
@@ -11,15 +12,21 @@ namespace {
 
 using TDataset = TzelBasicScriptMergeCustomDataset;
 
-// Null when it does not come free.
+constexpr int kAttempts = 20;
+constexpr int kPauseMs = 100;
+
+// Null while it is missing or locked.
 std::unique_ptr<QFile> OpenExclusively(const QString& fileName) {
-  constexpr int kAttempts = 20;
-  for (int attempt = 0; attempt < kAttempts; ++attempt, QThread::msleep(100)) {
-    auto file = std::make_unique<QFile>(fileName);
-    if (file->open(QIODevice::ReadOnly) && flock(file->handle(), LOCK_EX | LOCK_NB) == 0)
-      return file;
-  }
-  return nullptr;
+  auto file = std::make_unique<QFile>(fileName);
+  const bool isMine =
+      file->open(QIODevice::ReadOnly) && flock(file->handle(), LOCK_EX | LOCK_NB) == 0;
+  return isMine ? std::move(file) : nullptr;
+}
+
+// Few programs lock what they write, so a file that was written to just now may be half there.
+bool MayBeUnfinished(const QFile& file) {
+  const QDateTime written = file.fileTime(QFileDevice::FileModificationTime);
+  return written.msecsTo(QDateTime::currentDateTime()) < kAttempts * kPauseMs;
 }
 
 }  // namespace
@@ -28,11 +35,18 @@ bool TDataset::Open(const QString& fileName) {
   Filename = fileName;
   DoOnActive();
   QString reason = QString::asprintf(gettext("Access error to file %s"), qUtf8Printable(Filename));
-  try {
+  bool isWorthWaiting = true;
+  for (int attempt = 0; !FActive && isWorthWaiting && attempt < kAttempts; ++attempt) {
+    if (attempt > 0) QThread::msleep(kPauseMs);
     std::unique_ptr<QFile> stream = OpenExclusively(Filename);
-    FActive = stream && DoOnFileStreamOpened(stream);
-  } catch (const std::exception& error) {
-    reason = QString::fromUtf8(error.what());
+    if (!stream) continue;
+    isWorthWaiting = MayBeUnfinished(*stream);
+    ClearLayoutInfos();
+    try {
+      FActive = DoOnFileStreamOpened(stream);
+    } catch (const std::exception& error) {
+      reason = QString::fromUtf8(error.what());
+    }
   }
   if (FActive) {
     DoAfterOpen();

@@ -14,8 +14,8 @@ class ZELBASICXMLMERGE_EXPORT TzelBasicScriptMergeCustomDataset
  public:
   TzelBasicScriptMergeCustomDataset() { FIndex = -1; }
 
-  // Waits up to two seconds for a file that is missing, or that its writer still has locked. False
-  // when it fails; OnError has run then. There is no current job until First.
+  // Waits up to two seconds for a file that is missing, locked, or refused while it may still be
+  // written. False when it fails; OnError has run then. There is no current job until First.
   bool Open(const QString& fileName);
   bool Active() const { return FActive; }
   // Opens Filename, or forgets the jobs.
@@ -37,7 +37,7 @@ class ZELBASICXMLMERGE_EXPORT TzelBasicScriptMergeCustomDataset
 
  protected:
   // Adds the file's jobs with NewLayoutInfos, and may keep the file. False or an exception refuses
-  // it.
+  // it; one that was written just now comes again.
   virtual bool DoOnFileStreamOpened(std::unique_ptr<QFile>& /*stream*/) { return false; }
   // After each move. False leaves OnAfterScroll out.
   virtual bool OnRecordMove() { return true; }

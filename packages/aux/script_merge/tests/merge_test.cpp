@@ -1,7 +1,9 @@
 // The library as an integrator uses it.
 #include <gmock/gmock.h>
 
+#include <fstream>
 #include <random>
+#include <thread>
 
 #include "barcode/testing/symbol_reader.h"
 #include "base/safe_file.h"
@@ -14,6 +16,7 @@ namespace {
 
 using ::testing::ElementsAre;
 using ::testing::IsEmpty;
+using namespace std::chrono_literals;
 
 // Means the same whether its statements are picked out or it is run.
 const QString kPlate = R"(Serial = "none"
@@ -117,8 +120,23 @@ TEST_F(MergeTest, AnEmptyFileStaysAtItsEndAndABrokenOneIsReported) {
   EXPECT_TRUE(Open(""));
   EXPECT_TRUE(Merge.Eof());
   EXPECT_EQ(Merge.ScriptName(), "None");
-  EXPECT_FALSE(Open("<Job>"));
+
+  base::WriteFileSafely(Folder / "jobs.xml", "<Jobs><Job></Jobs>");
+  last_write_time(Folder / "jobs.xml", std::filesystem::file_time_type::clock::now() - 1min);
+  EXPECT_FALSE(Merge.Open(PathOf("jobs.xml")));
   EXPECT_THAT(Errors, ElementsAre("Start-end tags mismatch"));
+}
+
+TEST_F(MergeTest, WaitsForAFileThatIsStillWritten) {
+  std::ofstream file(Folder / "jobs.xml");
+  file << "<Jobs><Job/><Job" << std::flush;
+  const std::jthread writer([&] {
+    std::this_thread::sleep_for(150ms);
+    file << "/></Jobs>" << std::flush;
+  });
+  EXPECT_TRUE(Merge.Open(PathOf("jobs.xml")));
+  EXPECT_EQ(Merge.GetCount(), 2);
+  EXPECT_THAT(Errors, IsEmpty());
 }
 
 TEST_F(MergeTest, RepairsThreeSyntaxErrorsAndReportsTheRest) {
