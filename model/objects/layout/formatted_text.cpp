@@ -34,8 +34,11 @@ void TFormattedText::Append(qsizetype begin, qsizetype end, const TzelTextFormat
       code = QChar::surrogateToUcs4(source[offset], source[++at]);
     // A line feed shows only once its lines are joined.
     if (code == u'\n') code = u' ';
-    code = InCase(code, formatting.TextCase);
-    if (const TGlyph* const glyph = face.Find(code))
+    // In capitals "ß" is written "SS".
+    const bool isDoubled = code == U'ß' && formatting.TextCase == TzelTextCase::TzeltcToUpper;
+    code = isDoubled ? U'S' : InCase(code, formatting.TextCase);
+    const TGlyph* const glyph = face.Find(code);
+    for (int times = glyph ? 1 + isDoubled : 0; times > 0; --times)
       FChars.push_back({code, offset, formatting.Style, formatting.Color, glyph});
   }
 }

@@ -60,8 +60,11 @@ class TLineBreaker {
     QString bare;
     for (auto c = first; c != word.end() && IsLetter(*c); ++c) bare += QChar(c->Code);
     std::vector<size_t> points;
-    for (const qsizetype length : FWrapping.Dictionary->Hyphenate(bare))
-      points.push_back(static_cast<size_t>(first - word.begin() + length));
+    for (const qsizetype length : FWrapping.Dictionary->Hyphenate(bare)) {
+      const auto rest = first + length;
+      // Two letters may stand for one of the source, which stays whole.
+      if (rest->Offset != std::prev(rest)->Offset) points.push_back(rest - word.begin());
+    }
     return points;
   }
 

@@ -87,6 +87,7 @@ TEST_F(LineLayout, PlacesCharacters) {
     return all;
   };
   EXPECT_EQ(glyphs("<UPPER>\nä"), glyphs("Ä"));
+  EXPECT_EQ(glyphs("<UPPER>Eiweiß"), glyphs("EIWEISS"));
   EXPECT_NE(glyphs("<B>a"), glyphs("a"));
   EXPECT_EQ(glyphs("א<U>ב</U>x"), (std::vector{glyphs("x")[0], glyphs("ב")[0], glyphs("א")[0]}));
   EXPECT_EQ(glyphs(""), glyphs(" "));
