@@ -157,6 +157,19 @@ TEST_F(DocumentsTest, AFailedSaveLeavesTheDocumentItsNameAndItsChanges) {
   EXPECT_TRUE(Host->Action("actSave").isEnabled());
 }
 
+TEST_F(DocumentsTest, SavingAsksBeforeItReplacesWhatAnotherProgramSaved) {
+  TzelDocument& document = *Documents().LoadDocument(MakeLabel("a.zel"));
+  EXPECT_TRUE(document.Save() && document.Save());
+  QTest::qSleep(15);  // longer than the file system's clock ticks
+  MakeLabel("a.zel");
+  const std::string others = base::ReadWholeFile(Folder / "a.zel");
+  EXPECT_THAT(MessageOf([&] { EXPECT_FALSE(document.Save()); }).toStdString(),
+              HasSubstr("changed by another program"));
+  EXPECT_EQ(base::ReadWholeFile(Folder / "a.zel"), others);
+  std::filesystem::remove(Folder / "a.zel");
+  EXPECT_TRUE(document.Save());
+}
+
 TEST_F(DocumentsTest, TheRecentListKeepsTwentyAndEveryPinnedOne) {
   TzelMRUFiles& files = Documents().MRUFiles();
   for (int i = 0; i < 30; ++i) {

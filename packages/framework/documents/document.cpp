@@ -36,6 +36,28 @@ bool TzelDocument::IsRegistered(const QObject& plugin) const {
   return std::ranges::find(FPlugins, &plugin, &QPointer<QObject>::data) != FPlugins.end();
 }
 
+bool TzelDocument::Save() {
+  return MayReplaceFile() && SaveAs(GetFilename());
+}
+
+QDateTime TzelDocument::FileTime(const QString& fileName, const TWait& wait) {
+  return AwaitWorker(wait, [fileName] { return QFileInfo(fileName).lastModified(); }).get();
+}
+
+bool TzelDocument::MayReplaceFile() const {
+  const QDateTime now = FileTime(GetFilename(), kWritingFile);
+  if (FFileTime.isNull() || now.isNull() || now == FFileTime) return true;
+  const QString question =
+      QString::asprintf(gettext("The file %s was changed by another program after it had been "
+                                "opened here. Do you want to replace it?"),
+                        qUtf8Printable(GetFilename()));
+  return ShowTaskDialog(nullptr, {.Title = Tr("Warning"),
+                                  .Content = question,
+                                  .Icon = QMessageBox::Warning,
+                                  .Buttons = QMessageBox::Yes | QMessageBox::No}) ==
+         TModalResult::mrYes;
+}
+
 bool TzelDocument::SaveAs(const QString& fileName) {
   const QFileInfo file(fileName);
   const QString path = file.absoluteFilePath() + (file.suffix().isEmpty() ? u".zel"_s : QString());
@@ -62,6 +84,7 @@ void TzelDocument::Write(const QString& fileName) {
   FObjectsDB.SetFileName(fileName);
   FObjectsDB.Save(FDocuments && FDocuments->GenerateBakFile);
   takeBack.Dismiss();
+  FFileTime = FileTime(GetFilename(), kWritingFile);
 }
 
 void TzelDocument::BeginUndoLock() {

@@ -3,9 +3,11 @@
 // an IZelDocumentListener. For the user-interface thread.
 #pragma once
 
+#include <QDateTime>
 #include <QObject>
 #include <QPointer>
 
+#include "common/threads/waiter.h"
 #include "model/document/objects_db.h"
 #include "zelcorepluginframework_export.h"
 
@@ -39,8 +41,8 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelDocument : public QObject {
   bool IsRegistered(const QObject& plugin) const;
 
   // Both answer whether it was saved, and have told the user why not. After a failure the document
-  // has its old name.
-  bool Save() { return SaveAs(GetFilename()); }
+  // has its old name. Save asks before it replaces what another program has saved meanwhile.
+  bool Save();
   bool SaveAs(const QString& fileName);
 
   // For changes that the editor, if there is one, must not record.
@@ -51,11 +53,15 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelDocument : public QObject {
 
  private:
   friend class TzelDocuments;
+  // When the file was written last; null when there is none.
+  static QDateTime FileTime(const QString& fileName, const TWait& wait);
+  bool MayReplaceFile() const;
   void Write(const QString& fileName);
 
   TzelDocuments* FDocuments = nullptr;
   std::vector<QPointer<QObject>> FPlugins;
   QString FPreviousFileName;
+  QDateTime FFileTime;  // of the file's content that this document knows
   bool FIsPrinting = false;
   bool FClosesAfterPrinting = false;
   TzelObjectsDB FObjectsDB;

@@ -63,6 +63,7 @@ TzelDocuments::TDocumentPtr TzelDocuments::Read(const QString& fileName) {
       return nullptr;
     }
     model.SetFileName(QFileInfo(fileName).absoluteFilePath());
+    document->FFileTime = TzelDocument::FileTime(fileName, kReadingFile);
     const int result = model.Load();
     model.OnVersionCheck = nullptr;
     if (!isAccepted) return nullptr;
