@@ -142,8 +142,8 @@ void TfrmCodeLibrarian::MakeTreeMenu() {
                 [this] { AddNewEntry(kFolder, kRootKey); }});
   QAction* const rename = add(menu, {"actFolderRename", N_("Rename"), "", "edit-rename", "",
                                      [this] { FTree->editItem(FTree->currentItem()); }});
-  QAction* const remove = add(menu, {"actFolderDelete", N_("Delete"), "", "edit-delete", "",
-                                     [this] { FLibrary.Delete(); }});
+  QAction* const remove = add(
+      menu, {"actFolderDelete", N_("Delete"), "", "edit-delete", "", [this] { DeleteEntry(); }});
   add(menu, {"actFolderToRoot", N_("Move folder to root")})->setEnabled(false);
   connect(menu, &QMenu::aboutToShow, this, [=, this] {
     snippet->setEnabled(IsFolder());
@@ -193,6 +193,23 @@ void TfrmCodeLibrarian::AddNewEntry(const QString& type, int parent) {
   FLibrary.SetFieldValues(u"Parent;Type"_s, QVariantList{parent, type});
   FLibrary.Post();
   ShowSnippet();
+}
+
+void TfrmCodeLibrarian::DeleteEntry() {
+  const char* const question = IsFolder()
+                                   ? N_("Do you want to delete \"%1\" and all that it holds?")
+                                   : N_("Do you want to delete \"%1\"?");
+  const TModalResult answer = ShowTaskDialog(
+      this, {.Title = Tr("Warning"),
+             .Content = Tr(question).arg(FLibrary.FieldByName(u"Topic"_s).AsString()),
+             .Icon = QMessageBox::Warning,
+             .Buttons = QMessageBox::Yes | QMessageBox::No});
+  if (answer == TModalResult::mrYes) DeleteWithContent(CurrentKey());
+}
+
+void TfrmCodeLibrarian::DeleteWithContent(int key) {
+  while (FLibrary.Locate(u"Parent"_s, key)) DeleteWithContent(CurrentKey());
+  if (FLibrary.Locate(u"Key"_s, key)) FLibrary.Delete();
 }
 
 void TfrmCodeLibrarian::Store(const QString& field, const QString& value) {

@@ -35,6 +35,9 @@ class TfrmCodeLibrarian : public TfrmBaseDialog {
   bool IsFolder();
   int CurrentKey();
   void AddNewEntry(const QString& type, int parent);
+  // Asks first, since nothing brings it back.
+  void DeleteEntry();
+  void DeleteWithContent(int key);
   void Store(const QString& field, const QString& value);
   void StoreSnippet();
   void ShowSnippet();

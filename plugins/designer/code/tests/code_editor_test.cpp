@@ -127,7 +127,7 @@ TEST_F(CodeEditor, OnlyOKOnAChangedTextChangesTheObject) {
 
 TEST_F(CodeEditor, TheLibrarianKeepsSnippetsAndCopiesThem) {
   Memo.SetLines({"mine"});
-  InLibrarian([](QDialog& librarian) {
+  InLibrarian([this](QDialog& librarian) {
     Trigger(librarian, "actNewRootFolder");
     EXPECT_FALSE(MemoOf(librarian).isEnabled());
     Trigger(librarian, "actNewSnippet");
@@ -135,6 +135,10 @@ TEST_F(CodeEditor, TheLibrarianKeepsSnippetsAndCopiesThem) {
     Choose(librarian, "Ruvo/Repeat with a counter");
     EXPECT_TRUE(MemoOf(librarian).text().contains("next"));
     QTest::keyClicks(&MemoOf(librarian), "doomed");
+    Answers.Press("No");
+    Trigger(librarian, "actFolderDelete");
+    Choose(librarian, "Ruvo");
+    Answers.Press("Yes");
     Trigger(librarian, "actFolderDelete");
     Choose(librarian, "New folder/New snippet");
     Trigger(librarian, "actCopyFromRuvoEditor");
@@ -146,7 +150,7 @@ TEST_F(CodeEditor, TheLibrarianKeepsSnippetsAndCopiesThem) {
   EXPECT_EQ(Memo.Lines(), QStringList({"mine", "first", "mine"}));
   const auto file =
       QByteArray::fromStdString(base::ReadWholeFile(TfrmCodeLibrarian::LibraryFile()));
-  EXPECT_EQ(file.count(R"(Type="C")"), 10);
+  EXPECT_EQ(file.count(R"(Type="C")"), 5);
   EXPECT_FALSE(file.contains("doomed"));
 }
 
