@@ -1,6 +1,7 @@
 #include "container/engine/label/label_file.h"
 
 #include <libintl.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <filesystem>
@@ -110,12 +111,13 @@ bool TzelSFS::LoadLayout() {
   if (FFilename.empty()) throw TzelSFSException("No filename");
   FErrorMsgString.clear();
   if (!IsSFSFile(FFilename)) {
-    FErrorMsgString = NotValid(FFilename);
+    const bool isReadable = access(FFilename.c_str(), R_OK) == 0;
+    FErrorMsgString = isReadable ? NotValid(FFilename) : std::generic_category().message(errno);
     return false;
   }
   FIsReadOnly = IsReadOnlyFile(FFilename);
-  const auto container = OpenContainer(FFilename, fmOpenRead | fmShareDenyWrite);
   try {
+    const auto container = OpenContainer(FFilename, fmOpenRead | fmShareDenyWrite);
     for (const char* const name : {kMarkEntry, kPropertiesEntry, kLayoutEntry}) {
       if (container->FileExists(name)) continue;
       FErrorMsgString = gettext("File content is not valid");
@@ -131,6 +133,10 @@ bool TzelSFS::LoadLayout() {
       if (stream.HasSFSHeaderSignature() || entry.Name == kHistoryEntry)
         this->*entry.Content = ReadAll(stream, total);
     }
+  } catch (const ESFSError&) {
+    // The engine's text tells only the step that failed.
+    FErrorMsgString = gettext("It is damaged, or it is not a label.");
+    return false;
   } catch (const std::exception& error) {
     FErrorMsgString = error.what();
     return false;

@@ -42,7 +42,7 @@ class ZELCORE02_EXPORT TzelSFS : public TLabelEntries {
   void SetFilename(std::string value) { FFilename = std::move(value); }
 
   // Fills the entries but for the preview's; one that the file lacks is nothing. False, with the
-  // reason in GetErrorMessage, when the file is no document. Throws when it cannot be opened.
+  // reason in GetErrorMessage, when the file cannot be read or is no document.
   bool LoadLayout();
 
   // Stores the entries in a new file that takes the old one's place when it is whole; until then

@@ -88,6 +88,11 @@ TEST_F(LabelFileTest, SavingAgainKeepsWhatItDoesNotReplace) {
 }
 
 TEST_F(LabelFileTest, TellsWhatIsNoDocument) {
+  ASSERT_TRUE(FFile.SaveLayout(false));
+  fs::resize_file(FPath, fs::file_size(FPath) / 2);
+  EXPECT_FALSE(FFile.LoadLayout());
+  EXPECT_EQ(FFile.GetErrorMessage(), "It is damaged, or it is not a label.");
+
   FFile.SetFilename("");
   EXPECT_THROW(FFile.SaveLayout(false), TzelSFSException);
   EXPECT_THROW(FFile.LoadLayout(), TzelSFSException);
