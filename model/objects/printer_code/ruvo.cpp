@@ -3,6 +3,7 @@
 #include "common/lists/string_list_ex.h"
 #include "drawing/fonts/font_face.h"
 #include "drawing/xml/xml_values.h"
+#include "model/document/parts/document.h"
 #include "model/objects/outlines/ink.h"
 
 namespace orv {
@@ -94,6 +95,9 @@ bool TzelRuvo::PointOnShape(TPointF p, float fuzz, bool /*editing*/) const {
 
 void TzelRuvo::Paint(QPainter& canvas, double x, double y, double zoom, int /*rotation*/,
                      const TzelDeviceCapsInfo* device) {
+  // The tile is for the designer, and no part of the label on paper.
+  const IzelDocument* const document = DocumentOf(*this);
+  if (document && document->GetDBState().Contains(DBState::odbInPrinting)) return;
   const TRect r = TPlacement{x, y, zoom}.Box(GetBounds());
   if (r.IsEmpty()) return;
   const int cornerSize = r.Width() / kCornersPerSide;

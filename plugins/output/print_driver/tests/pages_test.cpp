@@ -1,5 +1,6 @@
 // What stands where on the paper.
 #include "model/document/groups/group.h"
+#include "model/objects/printer_code/ruvo.h"
 #include "packages/framework/printing/label_checks.h"
 #include "plugins/output/print_driver/label_painter.h"
 #include "plugins/output/print_driver/tests/driver_fixture.h"
@@ -61,6 +62,7 @@ TEST_F(PrintDriverTest, OnlyWhatIsMeantToBePrintedIs) {
   UseCups();
   AddBox(FLabel, {1, 1, 3, 3}).SetInvisible(true);
   AddText(FLabel, "Hidden").SetInvisible(true);
+  AddShape<TzelRuvo>(FLabel);
   Place(AddShape<TzelPicture>(FLabel), {20, 1, 8, 8});
   auto& hidden = AddShape<TzelGroup>(FLabel);
   AddBox(FLabel, {10, 12, 4, 4}, &hidden);
