@@ -68,10 +68,10 @@ void TfrmImageGallery::SetUpFolderTree() {
   connect(FFolderTree->selectionModel(), &QItemSelectionModel::currentChanged, this,
           &TfrmImageGallery::LoadThumbnails);
   // Its neighbours come later, and would push the chosen folder out of view. A user who is browsing
-  // the tree is not disturbed.
+  // the tree, if only by the wheel, is not disturbed.
+  FFolderTree->setFocusPolicy(Qt::WheelFocus);
   const auto keepInView = [this] {
-    if (!FFolderTree->hasFocus() && !FFolderTree->underMouse())
-      FFolderTree->scrollTo(FFolderTree->currentIndex());
+    if (!FFolderTree->hasFocus()) FFolderTree->scrollTo(FFolderTree->currentIndex());
   };
   connect(FFolders, &QFileSystemModel::directoryLoaded, this, keepInView, Qt::QueuedConnection);
   connect(FFolders, &QFileSystemModel::layoutChanged, this, keepInView, Qt::QueuedConnection);

@@ -1,5 +1,6 @@
 #include "plugins/tools/image_gallery/picture_files.h"
 
+#include <QCollator>
 #include <QImageReader>
 #include <QPainter>
 
@@ -73,7 +74,9 @@ void TPictureFiles::Load(const QString& folder, const QStringList& patterns) {
   beginResetModel();
   FFolder = QDir(folder);
   FNames = FFolder.entryList(patterns, QDir::Files, QDir::NoSort);
-  FNames.sort(Qt::CaseInsensitive);
+  QCollator alphabet;
+  alphabet.setCaseSensitivity(Qt::CaseInsensitive);
+  std::ranges::sort(FNames, alphabet);
   FThumbnails.clear();
   endResetModel();
 }
