@@ -1,5 +1,7 @@
 #include "container/engine/host/replacement.h"
 
+#include <libintl.h>
+
 #include <filesystem>
 
 #include "container/engine/error.h"
@@ -25,7 +27,7 @@ THostFileReplacement::THostFileReplacement(const std::string& target, const TSFS
     : FTarget(target), FWriter(writer), FOldFile(target, false, false), FFile(target) {
   if (std::filesystem::exists(target) &&
       (IsReadOnlyFile(target) || (!writer && !FOldFile.Open(false))))
-    throw ESFSError("File \"" + target + "\" is read-only or in use");
+    throw ESFSError(target + ": " + gettext("The file is read-only or in use."));
 }
 
 THostFileReplacement::~THostFileReplacement() {

@@ -82,7 +82,7 @@ std::string ReadAll(TSFSFileStream& stream, int64_t& total) {
 // The disk's own reason, where it gave one: the engine's text only tells the step that failed.
 std::string WhyNotWritten(const std::string& fileName, const std::exception& error) {
   if (!LastDiskFailure()) return error.what();
-  return "Cannot write " + Quoted(fileName) + ": " + LastDiskFailure().message();
+  return fileName + ": " + LastDiskFailure().message();
 }
 
 std::optional<std::string> ReadEntry(TSingleFileSystem& zelFile, const char* name) {
@@ -160,7 +160,7 @@ void TzelSFS::CreateBackup() {
     copy.Commit();
   } catch (const std::exception& error) {
     FErrorMsgString = WhyNotWritten(backup, error);
-    if (OnBackupError) OnBackupError("Backup file creation: " + FErrorMsgString);
+    if (OnBackupError) OnBackupError(gettext("Backup file creation:") + (' ' + FErrorMsgString));
   }
 }
 

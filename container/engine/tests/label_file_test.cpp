@@ -188,7 +188,7 @@ TEST_F(LabelFileTest, ARefusedSaveNamesTheReasonOfTheDisk) {
 
   EXPECT_GT(messages.size(), 10u);
   for (const std::string& message : messages)
-    EXPECT_EQ(message, "Cannot write \"" + FPath + "\": File too large");
+    EXPECT_EQ(message, FPath + ": File too large");
 }
 
 TEST_F(LabelFileTest, RefusesEntriesThatWouldFillTheMemory) {
