@@ -41,6 +41,7 @@ void SwitchGettext(const QString& code) {
   qputenv("LANGUAGE", code.toUtf8());
   bindtextdomain(kDomain, CatalogueFolder().c_str());
   bind_textdomain_codeset(kDomain, "UTF-8");
+  bind_textdomain_codeset("libc", "UTF-8");  // the system's error messages
   textdomain(kDomain);  // also drops the translations that gettext has cached
 }
 
