@@ -4,6 +4,7 @@
 #include "common/text/translate.h"
 #include "container/datasets/error.h"
 #include "container/datasets/sql_access.h"
+#include "model/objects/markup/lexer.h"
 
 namespace orv::keywords {
 namespace {
@@ -35,6 +36,15 @@ void InTransaction(const QString& fileName, const std::function<void()>& work) t
   Run("COMMIT");
 } catch (const EDataSetError& error) {
   throw EDataSetError(fileName + ": " + error.Message());
+}
+
+bool IsOneWord(const QString& keyword) {
+  bool isWhole = false;
+  TzelLexer(keyword).SplitIntoWords([&](QStringView word) {
+    isWhole = word == keyword;
+    return false;
+  });
+  return isWhole;
 }
 
 }  // namespace
@@ -79,6 +89,11 @@ bool TUserKeywords::IsEnabled(const QString& word) const {
 TUserKeyword TUserKeywords::Post(TUserKeyword record) {
   record.Keyword = record.Keyword.trimmed();
   if (record.Keyword.isEmpty()) throw EDataSetError(Tr("A keyword cannot be empty"));
+  if (!IsOneWord(record.Keyword))
+    throw EDataSetError(
+        Tr("\"%1\" is not a single word. Texts are searched word by word, so it would "
+           "never be found.")
+            .arg(record.Keyword));
   if (const QList<qint64> ids = FIDs.values(record.Keyword.toCaseFolded());
       !ids.isEmpty() && !ids.contains(record.ID))
     throw EDataSetError(Tr("The keyword \"%1\" is in the list already.").arg(record.Keyword));

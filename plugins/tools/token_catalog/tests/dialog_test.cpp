@@ -188,7 +188,7 @@ TEST_F(KeywordDialog, ADamagedUserDatabaseIsReportedAndLeavesTheStandardKeywords
 TEST_F(KeywordDialog, EveryPageFitsASmallScreenAndCutsNoText) {
   InEachLanguage([&] {
     Run({}, [](QDialog& window) {
-      TypeUserKeyword(window, qUtf8Printable(GetCurrentLanguage()));
+      TypeUserKeyword(window, qUtf8Printable(GetCurrentLanguage().left(2)));
       LookAtPages("keywords", window);
     });
   });

@@ -86,15 +86,16 @@ TEST_F(KeywordStores, AWordIsLookedUpInTheListsOfTheGivenLanguages) {
   EXPECT_TRUE(Catalog.IsKeyWord(QString("ΓΑΛΑΚΤΟΣ").toLower(), zelkwlGreek));
 }
 
-TEST_F(KeywordStores, UserKeywordsAreUniqueInAnyCaseAndNeverEmpty) {
+TEST_F(KeywordStores, UserKeywordsAreSingleWordsAndUniqueInAnyCase) {
   User.Load();
   TUserKeyword apples = User.Post({.Keyword = " Äpfel "});
   EXPECT_THROW(User.Post({.Keyword = "äpfel"}), EDataSetError);
-  EXPECT_THROW(User.Post({.Keyword = " "}), EDataSetError);
+  for (const char* const keyword : {" ", "vitamin C", "l'ail", "(soy)"})
+    EXPECT_THROW(User.Post({.Keyword = keyword}), EDataSetError) << keyword;
   apples.Keyword = "ÄPFEL";
   User.Post(apples);
   TUserKeyword renamed = User.Post({.Keyword = "pear"});
-  renamed.Keyword = "l'ail";
+  renamed.Keyword = "ail";
   User.Post(renamed);
   User.Delete(User.Post({.Keyword = "plum"}).ID);
   EXPECT_FALSE(User.IsEnabled("pear") || User.IsEnabled("plum"));
@@ -104,7 +105,7 @@ TEST_F(KeywordStores, UserKeywordsAreUniqueInAnyCaseAndNeverEmpty) {
   Catalog.RefreshTokenCatalogList();
   EXPECT_EQ(Python(open + "print(*d.execute('SELECT KEYWORD, UKW_ID = ID, ENABLED, "
                           "date(cbModification) NOT NULL FROM UserTokenCatalog'))"),
-            "('ÄPFEL', 1, 1, 1) (\"l'ail\", 1, 1, 1)");
+            "('ÄPFEL', 1, 1, 1) ('ail', 1, 1, 1)");
 }
 
 TEST_F(KeywordStores, TheSettingsFileLeavesDefaultsOut) {
