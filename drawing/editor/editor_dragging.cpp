@@ -49,6 +49,16 @@ void SizeInPlace(TZWDeShapeBase& shape, F size) {
   if (shift != TPointF()) shape.MoveByWithRef(shift.x, shift.y);
 }
 
+// Moves the right and bottom edges that show, which on a turned shape are other sides of its own.
+void GrowBy(TZWDeShapeBase& shape, TPointF by) {
+  if (shape.BoundsAngle() == 0) return shape.ResizeBy(by.x, by.y);
+  const TPointF corner = shape.GetRotatedBounds().TopLeft();
+  const bool liesOnItsSide = IsSteep(TZWDeUtils::TurnedIntoShape({1, 0}, shape.BoundsAngle()));
+  liesOnItsSide ? shape.ResizeBy(by.y, by.x) : shape.ResizeBy(by.x, by.y);
+  const TPointF shift = corner - shape.GetRotatedBounds().TopLeft();
+  if (shift != TPointF()) shape.MoveByWithRef(shift.x, shift.y);
+}
+
 }  // namespace
 
 void TZWDeCustomEditor::CalculateSnapRectangle(float x, float y, TPointF& delta) const {
@@ -129,7 +139,7 @@ void TZWDeCustomEditor::ShiftSelection(TPointF by, bool resize) {
     NotifyUndo(*shape, TZWDeAction::zwacSizing);
     const TNotifyLock lock(*shape);
     if (resize) {
-      SizeInPlace(*shape, [&] { shape->ResizeBy(by.x, by.y); });
+      GrowBy(*shape, by);
     } else {
       shape->MoveByWithRef(by.x, by.y);
     }

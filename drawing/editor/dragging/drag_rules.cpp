@@ -9,11 +9,11 @@ double UnitsOf(float millimetres) {
   return millimetres * double{CoordsPixelsPerMMConvertValue};
 }
 
+}  // namespace
+
 bool IsSteep(TPointF drag) {
   return std::abs(drag.y) >= std::abs(drag.x);
 }
-
-}  // namespace
 
 float SnapOffset(float value, float spacing) {
   const double grid = UnitsOf(spacing);

@@ -16,6 +16,9 @@ float StepToGridLine(float from, int direction, float spacing);
 // A distance in whole steps of `sense` units, towards zero. 1 leaves it as it is.
 TPointF InSteps(TPointF distance, int sense);
 
+// Whether it leads up or down rather than to a side.
+bool IsSteep(TPointF drag);
+
 // Where a point of a line ends that is dragged by `drag` to `target`: straight above or beside its
 // neighbour, whichever the drag is closer to.
 TPointF AlignedWithNeighbour(const TZWDeShapeBase& line, int index, TPointF target, TPointF drag);

@@ -110,11 +110,23 @@ TEST_F(FrameTest, ATurnedBoxFollowsTheHandleThatIsDragged) {
   Editor.Select(&box);
   User.Drag({140, 140}, {150, 160});
   ExpectNear(box.GetRotatedBounds(), {120, 80, 150, 160});
-  User.Type(Qt::Key_Right, Qt::ShiftModifier);
-  EXPECT_NEAR(box.GetRotatedBounds().Left, 120, 0.01);
-  Editor.Undo();
   Editor.Undo();
   ExpectNear(box.GetRotatedBounds(), {120, 80, 140, 140});
+}
+
+TEST_F(FrameTest, ShiftAndAnArrowMoveTheRightOrBottomEdgeThatShows) {
+  auto& box = AddBox({100, 100, 160, 120});
+  Editor.Select(&box);
+  const float step = Editor.KeyMoveSizeStep() * CoordsPixelsPerMMConvertValue;
+  for (const float angle : {0, 90, 180, 270}) {
+    box.SetRotation(angle);
+    const TRectF before = box.GetRotatedBounds();
+    User.Type(Qt::Key_Right, Qt::ShiftModifier);
+    User.Type(Qt::Key_Down, Qt::ShiftModifier);
+    User.Type(Qt::Key_Down, Qt::ShiftModifier);
+    ExpectNear(box.GetRotatedBounds(),
+               {before.Left, before.Top, before.Right + step, before.Bottom + 2 * step});
+  }
 }
 
 TEST_F(FrameTest, ABoxOnItsHeadHasItsHandlesWhereTheyShow) {
