@@ -2,9 +2,13 @@
 
 #include "drawing/geometry/angles.h"
 #include "drawing/geometry/convert.h"
+#include "drawing/shapes/registry/shape_registry.h"
 #include "drawing/shapes/shape_guards.h"
 #include "model/objects/barcodes/object/barcode.h"
+#include "model/objects/boxes/arc.h"
+#include "model/objects/boxes/ellipse.h"
 #include "model/objects/boxes/rectangle.h"
+#include "model/objects/lines/poly_line.h"
 #include "model/objects/text/text.h"
 
 namespace orv {
@@ -32,13 +36,26 @@ float MarksBeyondHeight(const TzelBarcode& barcode) {
   return barcode.GetInterpretation() ? barcode.GetWSAreaMarkerSize() : 0;
 }
 
-void ResizeBarcode(TzelBarcode& barcode, float height) {
+bool IsSquareBarcode(const TZWDeShapeBase& object) {
   using enum TzelBarcodeType;
   constexpr TSet kSquare{bcBarcode_Aztec, bcBarcode_DataMatrix, bcBarcode_EAN_Datamatrix};
+  const auto* const barcode = dynamic_cast<const TzelBarcode*>(&object);
+  return barcode && kSquare.Contains(barcode->GetBarcodeType());
+}
+
+void ResizeBarcode(TzelBarcode& barcode, float height) {
   const float side = height * CoordsPixelsPerMMConvertValue;
-  kSquare.Contains(barcode.GetBarcodeType())
-      ? barcode.Resize(side, side)
-      : barcode.SetHeight(height + MarksBeyondHeight(barcode));
+  IsSquareBarcode(barcode) ? barcode.Resize(side, side)
+                           : barcode.SetHeight(height + MarksBeyondHeight(barcode));
+}
+
+ShapePtr TurnedCopy(const TZWDeShapeBase& object, double angle) {
+  pugi::xml_document state;
+  object.SaveToXML(state.append_child("o"));
+  ShapePtr copy = TZWDeRegister::FindShape(QLatin1String(object.ClassName()))->Create();
+  copy->LoadFromXML(state.first_child(), false);
+  copy->SetRotation(static_cast<float>(angle));
+  return copy;
 }
 
 }  // namespace
@@ -55,8 +72,16 @@ void RecordBounds(TZWDeShapeBase& object) {
 TGeometryFields TGeometryFields::Of(const TZWDeShapeBase& object) {
   const auto& drawn = dynamic_cast<const TDrawnObject&>(object);
   const TRectF r = ShownBounds(object);
-  return {
-      r.Top, r.Left, r.Bottom, r.Right, drawn.GetWidth(), drawn.GetHeight(), object.BoundsAngle()};
+  return {.Top = r.Top,
+          .Left = r.Left,
+          .Bottom = r.Bottom,
+          .Right = r.Right,
+          .Width = drawn.GetWidth(),
+          .Height = drawn.GetHeight(),
+          .Rotation = object.BoundsAngle(),
+          .IsSquare = dynamic_cast<const TzelCircle*>(&object) || IsSquareBarcode(object),
+          .IsOutline = dynamic_cast<const TzelCustomPolyLine*>(&object) ||
+                       dynamic_cast<const TzelArc*>(&object)};
 }
 
 double& TGeometryFields::operator[](TGeometryField field) {
@@ -65,36 +90,68 @@ double& TGeometryFields::operator[](TGeometryField field) {
 
 TGeometryField TGeometryFields::FarEdge() const {
   constexpr TEdge kByQuadrant[] = {TEdge::Bottom, TEdge::Left, TEdge::Top, TEdge::Right};
-  return kByQuadrant[static_cast<int>(TZWDeUtils::Quadrant(Rotation))];
+  return kByQuadrant[static_cast<int>(TZWDeUtils::Quadrant(BoundsAngle()))];
+}
+
+QSizeF TGeometryFields::ShownSize() const {
+  return TZWDeUtils::RotatedSize(QSizeF(Width, Height), BoundsAngle());
+}
+
+void TGeometryFields::Turn(const TZWDeShapeBase& object, double angle) {
+  TGeometryFields entered = *this;
+  *this = Of(IsOutline ? *TurnedCopy(object, angle) : object);
+  Rotation = angle;
+  if (!IsOutline) {
+    const QPointF corner = QPointF(Left + Right, Top + Bottom) / 2 -
+                           QPointF(ShownSize().width(), ShownSize().height()) / 2;
+    Left = corner.x();
+    Top = corner.y();
+    Right = Left + ShownSize().width();
+    Bottom = Top + ShownSize().height();
+  }
+  for (const TEdge field :
+       {TEdge::Width, TEdge::Height, TEdge::Top, TEdge::Left, TEdge::Bottom, TEdge::Right})
+    if (entered.Modified.Contains(field)) Change(field, entered[field]);
 }
 
 double TGeometryFields::Change(TGeometryField field, double value) {
   const double shift = value - std::exchange((*this)[field], value);
-  const bool isLevel = IsLevel(Rotation);
-  const double span = isLevel ? Height : Width;
+  const bool isLevel = IsLevel(BoundsAngle());
   Modified.Include(field);
   switch (field) {
-    case TEdge::Width:
-      if (FarEdge() == TEdge::Right) Right = Left + Width;
-      if (FarEdge() == TEdge::Top) Top = Bottom - Width;
-      if (FarEdge() == TEdge::Left) Left = Right - Width;
-      if (FarEdge() == TEdge::Bottom) Bottom = Top + Width;
-      return 0;
-    case TEdge::Height:
-      (isLevel ? Bottom : Right) = (isLevel ? Top : Left) + Height;
-      return 0;
     case TEdge::Top:
-      Bottom = Top + span;
+      Bottom = Top + ShownSize().height();
       return isLevel ? shift : 0;
     case TEdge::Bottom:
-      Top = Bottom - span;
+      Top = Bottom - ShownSize().height();
       return isLevel ? shift : 0;
-    default:
+    case TEdge::Left:
+    case TEdge::Right: {
       const TEdge opposite = field == TEdge::Left ? TEdge::Right : TEdge::Left;
       (*this)[opposite] += shift;
       Modified.Exclude(opposite);
       return isLevel ? 0 : shift;
+    }
+    default:
+      if (IsSquare) {
+        Width = Height = value;
+        Modified += {TEdge::Width, TEdge::Height};
+      }
+      Stretch();
+      return 0;
   }
+}
+
+void TGeometryFields::Stretch() {
+  const QSizeF size = ShownSize();
+  if (FarEdge() == TEdge::Left)
+    Left = Right - size.width();
+  else
+    Right = Left + size.width();
+  if (FarEdge() == TEdge::Top)
+    Top = Bottom - size.height();
+  else
+    Bottom = Top + size.height();
 }
 
 bool TGeometryFields::SetShapeBounds(TZWDeShapeBase& object) const {

@@ -2,6 +2,8 @@
 // degrees, and how a change of one moves the others.
 #pragma once
 
+#include <QSizeF>
+
 #include "common/set.h"
 
 namespace orv {
@@ -17,6 +19,8 @@ struct TGeometryFields {
   double& operator[](TGeometryField field);
   // The user has entered a value. Gives how far that moves the base line of a text.
   double Change(TGeometryField field, double value);
+  // The user has chosen another angle for this object. Its edges follow; what was entered holds.
+  void Turn(const TZWDeShapeBase& object, double angle);
   // The edge that follows from the length of a text or barcode, and so cannot be entered.
   TGeometryField FarEdge() const;
 
@@ -31,8 +35,16 @@ struct TGeometryFields {
   double Height = 0;
   double Rotation = 0;
   TSet<TGeometryField> Modified;
+  bool IsSquare = false;
+  // A line or an arc: its turned outline has a width and height of its own.
+  bool IsOutline = false;
 
  private:
+  double BoundsAngle() const { return IsOutline ? 0 : Rotation; }
+  // Of the box around the turned object.
+  QSizeF ShownSize() const;
+  // Moves the edges that do not stay where they are when the size changes.
+  void Stretch();
   bool Move(TZWDeShapeBase& object) const;
   void Resize(TZWDeShapeBase& object) const;
 };

@@ -69,14 +69,20 @@ void TGeometryGroups::Load(TZWDeShapeBase& object) {
 
 void TGeometryGroups::Edited(TGeometryField edited) {
   const double shift = FValues.Change(edited, FieldOf(edited).Value<double>());
-  for (const TGeometryField field : kAllLengths - edited) FieldOf(field).Follow(FValues[field]);
+  ShowFollowing(kAllLengths - edited);
   if (shift != 0) OnBaseLineMove(shift);
   if (edited == Width || edited == Height) OnResize(std::max(FValues.Width, FValues.Height));
 }
 
 void TGeometryGroups::Turned() {
-  const double before = std::exchange(FValues.Rotation, FRotation->Value<double>());
+  const double before = FValues.Rotation;
+  FValues.Turn(*Session().Object, FRotation->Value<double>());
+  ShowFollowing(kAllLengths);
   OnTurn(FValues.Rotation - before);
+}
+
+void TGeometryGroups::ShowFollowing(TSet<TGeometryField> fields) {
+  for (const TGeometryField field : fields) FieldOf(field).Follow(FValues[field]);
 }
 
 void TGeometryGroups::Store(TZWDeShapeBase& object) {

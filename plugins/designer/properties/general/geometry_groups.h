@@ -30,6 +30,7 @@ class TGeometryGroups : public TPropertyPage {
   TFormField& FieldOf(TGeometryField field) const { return *FLengths[static_cast<int>(field)]; }
   void Edited(TGeometryField edited);
   void Turned();
+  void ShowFollowing(TSet<TGeometryField> fields);
 
   TBinder<TGeometryFields> FBinder;
   TGeometryFields FValues;

@@ -6,6 +6,7 @@
 #include <QTest>
 #include <QTextBrowser>
 
+#include "model/objects/barcodes/object/barcode.h"
 #include "model/objects/boxes/arc.h"
 #include "model/objects/boxes/picture.h"
 #include "model/objects/text/text.h"
@@ -163,6 +164,39 @@ TEST_F(ShapeDialog, ATurnedRectangleIsSizedToWhatTheFieldsShow) {
     for (const TGeometryField field : {Top, Left, Bottom, Right, Width, Height})
       EXPECT_NEAR(found[field], shown[field], 0.001) << angle << ' ' << static_cast<int>(field);
   }
+}
+
+TEST_F(ShapeDialog, TheFieldsShowWhatTurningAndSizingGives) {
+  using enum TGeometryField;
+  const auto expectTheFieldsToHold = [&](const TZWDeShapeBase& object, TGeometryFields shown) {
+    TGeometryFields found = TGeometryFields::Of(object);
+    for (const TGeometryField field : {Top, Left, Bottom, Right, Width, Height})
+      EXPECT_NEAR(found[field], shown[field], 0.01)
+          << object.ClassName() << ' ' << shown.Rotation << ' ' << static_cast<int>(field);
+  };
+  for (const char* const name : {"TzelRectangle", "TzelText", "TzelEllipse", "TzelCircle",
+                                 "TzelPolyLine", "TzelPolyBezier", "TzelArc", "TzelBC_Code128"}) {
+    for (const int angle : {90, 180, 270, 30}) {
+      TZWDeShapeBase& object = Put(name);
+      if (angle == 30 && IsOneOf<TzelBarcode>(object)) continue;
+      const auto turnAndEnter = [&](TSet<TGeometryField> entered) {
+        TGeometryFields shown = TGeometryFields::Of(object);
+        for (const TGeometryField field : entered) shown.Change(field, shown[field] + 3);
+        shown.Turn(object, angle);
+        object.SetRotation(static_cast<float>(angle));
+        shown.SetShapeBounds(object);
+        expectTheFieldsToHold(object, shown);
+      };
+      turnAndEnter({});
+      object.SetRotation(0);
+      turnAndEnter({Left, Top});
+    }
+  }
+  auto& circle = Put("TzelCircle");
+  TGeometryFields shown = TGeometryFields::Of(circle);
+  shown.Change(Width, 7);
+  shown.SetShapeBounds(circle);
+  expectTheFieldsToHold(circle, shown);
 }
 
 TEST_F(ShapeDialog, AnArcShowsTheAnglesThatItsRotationGivesIt) {
