@@ -9,6 +9,7 @@
 #include <QTabWidget>
 
 #include "common/text/translate.h"
+#include "model/document/objects_db.h"
 #include "packages/framework/binder/align_captions.h"
 #include "packages/framework/binder/editor_settings.h"
 #include "packages/framework/binder/form_group.h"
@@ -25,6 +26,11 @@ namespace {
 
 constexpr TNumberRange kGridSize{1, 100, 1, 0.5};
 constexpr double kLargestFont = 100;
+
+template <typename T>
+void Follow(T& value, const T& before, const T& now) {
+  if (value == before) value = now;
+}
 
 }  // namespace
 
@@ -193,6 +199,19 @@ void TfrmGridOptions::StorePicture() {
   FSettings.Changed();
 }
 
+// New objects take the defaults of their layer. A layer that has been given others keeps them.
+void TfrmGridOptions::TellLayers(const TZWDePenRec& pen, const TZWDeBrushRec& brush,
+                                 const TZWDeShapeFontRec2& font) const {
+  TzelObjectsDB* const document = dynamic_cast<TzelObjectsDB*>(FSettings.Owner());
+  if (!document) return;
+  for (TZWDeLayer* const layer : document->Layers().All()) {
+    TzelLayerObjectsDefaultProperties& defaults = layer->ObjectsDefaultProperties();
+    Follow(defaults.Pen, FSettings.DefaultPen.Values(), pen);
+    Follow(defaults.Brush, FSettings.DefaultBrush.Values(), brush);
+    Follow(defaults.Font, DefaultFont(), font);
+  }
+}
+
 // None of these reports its change by itself.
 void TfrmGridOptions::StoreDefaults() {
   TZWDePenRec pen = FSettings.DefaultPen.Values();
@@ -203,6 +222,7 @@ void TfrmGridOptions::StoreDefaults() {
   if (pen != FSettings.DefaultPen.Values() || brush != FSettings.DefaultBrush.Values() ||
       font != DefaultFont() || FColors.IsTouched())
     FSettings.Changed();
+  TellLayers(pen, brush, font);
   FSettings.DefaultPen.AssignRec(pen);
   FSettings.DefaultBrush.AssignRec(brush);
   FSettings.DefaultFont.SetName(font.Name);

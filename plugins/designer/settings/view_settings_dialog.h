@@ -52,6 +52,8 @@ class TfrmGridOptions : public TfrmBaseDialog {
   TZWDeShapeFontRec2 DefaultFont() const;
   void StorePicture();
   void StoreDefaults();
+  void TellLayers(const TZWDePenRec& pen, const TZWDeBrushRec& brush,
+                  const TZWDeShapeFontRec2& font) const;
 
   TzelUserSettings& FSettings;
   TzelLayoutProperties& FLayout;

@@ -5,6 +5,7 @@
 
 #include "common/testing/dialog_answers.h"
 #include "common/text/translate.h"
+#include "model/objects/boxes/rectangle.h"
 #include "model/testing/document_fixture.h"
 #include "plugins/designer/settings/page_setup_dialog.h"
 #include "plugins/designer/settings/view_settings_dialog.h"
@@ -68,6 +69,17 @@ TEST_F(SettingsTest, TheGridIsSetInTheUnitThatIsChosen) {
   EXPECT_NEAR(Settings.GridSizeX(), 3.175, 1e-9);
   TfrmGridOptions again(nullptr, Settings, Layout, {});
   EXPECT_NEAR(Field(again, "X").value(), 0.125, 1e-9);
+}
+
+TEST_F(SettingsTest, NewObjectsTakeTheDefaultsUnlessTheirLayerHasItsOwn) {
+  Document.GetActiveLayer();
+  TZWDeLayer& own = *Document.Layers().GetLayer(Document.Layers().NewLayer());
+  own.ObjectsDefaultProperties().Pen.Width = 2;
+  TfrmGridOptions dialog(nullptr, Settings, Layout, {});
+  Field(dialog, "LineSize").setValue(0.7);
+  dialog.accept();
+  EXPECT_FLOAT_EQ(Add<TzelRectangle>().Pen().Width(), 0.7f);
+  EXPECT_FLOAT_EQ(Add<TzelRectangle>(&own).Pen().Width(), 2);
 }
 
 TEST_F(SettingsTest, LabelGapAndPaperFollowEachOther) {
