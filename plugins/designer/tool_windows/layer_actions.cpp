@@ -5,6 +5,7 @@
 #include "drawing/xml/xml_values.h"
 #include "model/document/objects_db.h"
 #include "packages/framework/forms/showing_errors.h"
+#include "packages/framework/forms/task_dialog.h"
 #include "packages/framework/translation/texts.h"
 #include "plugins/designer/properties/defaults/default_properties_dialog.h"
 
@@ -221,7 +222,18 @@ void TLayerActions::NewLayer() {
   Editor()->SetActiveLayer(&layer);
 }
 
+bool TLayerActions::ConfirmRemoving(const TZWDeLayer& layer) const {
+  return layer.ItemCount() == 0 ||
+         ShowTaskDialog(&FList, {.Title = Tr("Remove layer"),
+                                 .Content = Tr("The objects of this layer will be deleted too, and "
+                                               "undo does not bring them back.\nAre you sure?"),
+                                 .Icon = QMessageBox::Warning,
+                                 .Buttons = QMessageBox::Yes | QMessageBox::No}) ==
+             TModalResult::mrYes;
+}
+
 void TLayerActions::RemoveLayer(TZWDeLayer& layer) {
+  if (!ConfirmRemoving(layer)) return;
   const TSurfaceUpdate update(Editor());
   if (Editor()->GetLayerCount() > 1) return FObjectsDB->DeleteLayer(&layer);
   layer.Clear();

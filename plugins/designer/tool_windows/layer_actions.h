@@ -40,6 +40,7 @@ class TLayerActions : public QObject {
   TZWDeLayer* ActiveLayer() const { return Editor() ? Editor()->GetActiveLayer() : nullptr; }
   void EditDefaults(TZWDeLayer& layer);
   void NewLayer();
+  bool ConfirmRemoving(const TZWDeLayer& layer) const;
   void RemoveLayer(TZWDeLayer& layer);
 
   TZWDeLayerManager& FList;

@@ -78,7 +78,12 @@ TEST_F(LayersWindow, AddsArrangesAndRemovesLayers) {
   Action("actRenameLayer").trigger();
   EXPECT_TRUE(List.IsEditing());
 
-  for (int i = 0; i < 2; ++i) Action("actRemoveLayer").trigger();
+  TDialogAnswers answers;
+  Action("actRemoveLayer").trigger();
+  Action("actRemoveLayer").trigger();
+  EXPECT_EQ(first->ItemCount(), 1);
+  answers.Press("Yes");
+  Action("actRemoveLayer").trigger();
   ASSERT_EQ(Document.GetLayerCount(), 1);
   EXPECT_EQ(Document.GetLayer(0), first);
   EXPECT_EQ(first->ItemCount(), 0);
