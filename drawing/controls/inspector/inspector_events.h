@@ -37,10 +37,14 @@ struct TInspectorEvents {
   TzelGetSetValueEvent OnSetBooleanValue;
   TzelGetSetValueEvent OnSetIntegerValue;
 
+  // Around the change of the object by an edited value, which `write` does.
+  std::function<void(const std::function<void()>& write)> OnWrite;
+
   // As FormatFloat takes it.
   QString FloatFormat = QStringLiteral("0.##");
 
   QString Translate(const QString& text) const { return OnTranslate ? OnTranslate(text) : text; }
+  void Write(const std::function<void()>& write) const { OnWrite ? OnWrite(write) : write(); }
 };
 
 }  // namespace orv

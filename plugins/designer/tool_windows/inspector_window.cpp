@@ -64,8 +64,9 @@ void TInspectorWindow::ChooseColor(const QPersistentModelIndex& node,
   const QColor old = ToQColor(TColor{property.Get(*FInspector->ObjectOf(node)).toInt()});
   const QColor chosen = QColorDialog::getColor(old, this, Tr(property.Name));
   // OK on the old colour keeps one that refers to a colour of the system.
-  if (chosen.isValid() && chosen != old && FInspector->ObjectOf(node))
-    property.Set(*FInspector->ObjectOf(node), static_cast<int>(FromQColor(chosen)));
+  TPublisher* const holder = FInspector->ObjectOf(node);
+  if (chosen.isValid() && chosen != old && holder)
+    FInspector->Write([&] { property.Set(*holder, static_cast<int>(FromQColor(chosen))); });
   FInspector->Refresh();
 }
 

@@ -3,7 +3,9 @@
 #include <cmath>
 
 #include "common/text/translate.h"
+#include "drawing/editor/editor.h"
 #include "model/document/objects_db.h"
+#include "plugins/designer/properties/page/edit_session.h"
 
 namespace orv {
 namespace {
@@ -32,6 +34,7 @@ TfrmInspector::TfrmInspector(QWidget* parent)
     if (auto* const number = dynamic_cast<Tzel_MFNumEdit*>(&editor))
       SetUpNumberEdit(*number, property);
   };
+  Inspector().OnWrite = [this](const std::function<void()>& write) { Write(write); };
 }
 
 void TfrmInspector::InspectComponent(TZWDeShapeBase* shape) {
@@ -70,6 +73,17 @@ void TfrmInspector::SetUpNumberEdit(Tzel_MFNumEdit& edit,
   edit.OnUpDownClick = [resolution](TExtended& value, bool down) {
     value = std::round(value * resolution + (down ? -1 : 1)) / resolution;
   };
+}
+
+// Not all that is published records its changes for undo, or reports them.
+void TfrmInspector::Write(const std::function<void()>& write) {
+  auto& shape = static_cast<TZWDeShapeBase&>(*Inspector().GetInspComp());
+  auto* const editor = dynamic_cast<TZWDeCustomEditor*>(shape.GetSurface());
+  if (!editor) return write();
+  const TEditStep step(*editor);
+  RecordWholeObject(shape);
+  write();
+  if (Inspector().GetInspComp() == &shape) shape.Changed(true);
 }
 
 void TfrmInspector::OpenDialog(const TPublishedProperty& property) {

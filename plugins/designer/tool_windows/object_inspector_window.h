@@ -32,6 +32,7 @@ class TfrmInspector : public TInspectorWindow {
  private:
   TzelObjectsDB* ObjectsDB() const;
   bool IsShown(const TPublishedProperty& property) const;
+  void Write(const std::function<void()>& write);
   void SetUpNumberEdit(Tzel_MFNumEdit& edit, const TPublishedProperty& property) const;
 
   TZWDeShapeNotifier FWaiting;  // holds the object to show, while the window is hidden

@@ -5,6 +5,7 @@
 #include "common/testing/dialog_answers.h"
 #include "drawing/shapes/registry/shape_registry.h"
 #include "model/objects/boxes/rectangle.h"
+#include "model/testing/full_label.h"
 #include "packages/framework/translation/language.h"
 #include "plugins/designer/tool_windows/layout_inspector_window.h"
 #include "plugins/designer/tool_windows/object_inspector_window.h"
@@ -52,6 +53,31 @@ TEST_F(InspectorWindow, AChangeOfTheLayoutIsAlwaysReported) {
   }
   EXPECT_EQ(layout.Width() + layout.Gap() + layout.Margins().Top() + layout.LayoutGrid().Columns(),
             28);
+}
+
+TEST_F(InspectorWindow, WhateverIsEditedIsOneStepOfUndoAndHasToBeSaved) {
+  for (const auto& [className, path, value] :
+       {std::tuple{"TzelDateTime", "DayOffset.Offset", "3"},
+        {"TzelPrompt", "LookupDataLink.KeyField", "Code"},
+        {"TzelPolyBezier", "IsClosed", "True"},
+        {"TzelCircle", "ColorManagementProperties.GammaCorrection", "2"},
+        {"TzelText", "Squeeze", "80"},
+        {"TzelText", "UserData1", "Shelf 7"}}) {
+    SCOPED_TRACE(path);
+    ShapePtr made = MakeObject(className, 0);
+    TZWDeShapeBase& object = *made;
+    Document.GetActiveLayer()->Add(std::move(made));
+    Editor.ClearUndo();
+    Document.SetIsModified(false);
+    const QString before = XmlOf(object);
+    Window.InspectComponent(&object);
+    Tree.model()->setData(Tree.FindNode(path), value);
+    EXPECT_NE(XmlOf(object), before);
+    EXPECT_TRUE(Document.IsModified());
+    Editor.Undo();
+    EXPECT_EQ(XmlOf(object), before);
+    EXPECT_FALSE(Editor.CanUndo());
+  }
 }
 
 TEST_F(InspectorWindow, ComesBackWithThePresentObjectOrNone) {
