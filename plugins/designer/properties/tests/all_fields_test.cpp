@@ -93,6 +93,7 @@ TEST_P(AllFields, EachChangeIsStoredAsOneStepOfUndo) {
     const QString before = Xml();
     std::string caption;
     QVariant entered;
+    Document.SetIsModified(false);
     Edit(*Object, [&] {
       TFormField& field = *Dialog->Fields()[i];
       caption = field.Caption();
@@ -106,6 +107,7 @@ TEST_P(AllFields, EachChangeIsStoredAsOneStepOfUndo) {
     SCOPED_TRACE("field " + std::to_string(i) + " " + caption);
     const QString after = Xml();
     EXPECT_TRUE(after != before);
+    EXPECT_TRUE(Document.IsModified());
     ASSERT_EQ(UndoSteps(), 1);
     Editor.Undo();
     ASSERT_EQ(Xml().toStdString(), before.toStdString());
