@@ -67,13 +67,20 @@ void TEditorCommands::PasteShapes(TZWDeLayer& layer) {
   const bool isDisplaced = root.attribute("behavior").as_int() == 0;
   const float shift = static_cast<float>(FPasteDisplacementValue) * CoordsPixelsPerMMConvertValue;
 
+  std::unordered_set<uint32_t> taken;
+  for (int i = 0; i < GetLayerCount(); ++i)
+    ForShapeTree(*GetLayer(i), [&](const TZWDeShapeBase& one) { taken.insert(one.ID()); });
+  const auto load = [&](TZWDeShapeBase& shape, pugi::xml_node node) {
+    LoadPasted(shape, node, taken);
+  };
+
   const TEditStep step(*this);
   ClearSelection();
   {
     const TShapeUpdate update(layer);
     const TSkipDefaults skip(layer);
     for (const pugi::xml_node node : root.children("o")) {
-      ShapePtr loaded = LoadShapeTree(node, std::bind_front(&TEditorCommands::LoadPasted, this));
+      ShapePtr loaded = LoadShapeTree(node, load);
       if (loaded && isDisplaced) loaded->MoveByWithRef(shift, shift);
       TZWDeShapeBase* const shape = InsertShapeTree(layer, layer.ItemCount(), std::move(loaded));
       if (!shape) continue;
@@ -84,13 +91,20 @@ void TEditorCommands::PasteShapes(TZWDeLayer& layer) {
   if (OnAfterPasteFromClipboard) OnAfterPasteFromClipboard(*this);
 }
 
-void TEditorCommands::LoadPasted(TZWDeShapeBase& shape, pugi::xml_node node) {
+void TEditorCommands::LoadPasted(TZWDeShapeBase& shape, pugi::xml_node node,
+                                 std::unordered_set<uint32_t>& taken) {
+  // Shapes refer to each other by identifiers. Where those are free, as in another document, the
+  // copies keep them, and so what links them.
+  const uint32_t copied = node.attribute("ID").as_uint();
+  const bool isFree = copied != 0 && taken.insert(copied).second;
   // Packs take the stored identifier even when they are not to keep it.
   shape.StoreID();
-  const base::ScopeGuard restore([&] { shape.RestoreID(); });
+  const base::ScopeGuard restore([&] {
+    if (!isFree) shape.RestoreID();
+  });
   shape.OnLoadError = OnShapeLoadError;
   if (OnBeforeLoadingDuringPaste) OnBeforeLoadingDuringPaste(*this, shape);
-  shape.LoadFromXML(node, true);
+  shape.LoadFromXML(node, !isFree);
 }
 
 void TEditorCommands::AnnouncePasted(TZWDeShapeBase& shape) {

@@ -2,6 +2,8 @@
 // clipboard. Each is one step to undo, and nothing at all without a selection.
 #pragma once
 
+#include <unordered_set>
+
 #include "drawing/editor/undo/editor_undo.h"
 
 namespace orv {
@@ -70,7 +72,7 @@ class ORVDRAWENGR_EXPORT TEditorCommands : public TEditorUndo {
   void Restack(void (TZWDeContainer::*move)(TZWDeShapeBase&));
   void AssignDefaultProperties(TShapeSpan shapes);
   void PasteShapes(TZWDeLayer& layer);
-  void LoadPasted(TZWDeShapeBase& shape, pugi::xml_node node);
+  void LoadPasted(TZWDeShapeBase& shape, pugi::xml_node node, std::unordered_set<uint32_t>& taken);
   void AnnouncePasted(TZWDeShapeBase& shape);
   void PasteCustomFormats();
 

@@ -1,6 +1,9 @@
 #include "plugins/designer/frame/clipboard.h"
 
+#include <QRegularExpression>
+
 #include "common/text/translate.h"
+#include "drawing/containers/shape_tree.h"
 #include "drawing/editor/clipboard/clipboard.h"
 #include "drawing/editor/clipboard/clipboard_document.h"
 #include "drawing/xml/xml_values.h"
@@ -91,6 +94,26 @@ bool ConfirmDeleting(TZWDeEditor& editor) {
                    "Deleting these objects will also remove the association.\nAre you sure?"));
 }
 
+// Such as a text whose counter has stayed behind on another label.
+bool HasLostSource(const TZWDeShapeBase* shape) {
+  pugi::xml_document state;
+  SaveShapeTree(*shape, state.append_child("o"));
+  return !state.select_node("//LostSource").node().empty();
+}
+
+void TellLostSources(TZWDeEditor& editor) {
+  static const QRegularExpression kLink("<DLBehavior>[1-9]");
+  const QByteArray pasted = ZelClipboard().GetBuffer(TzelClipboard::zelClipboardFormatID);
+  if (!QString::fromUtf8(pasted).contains(kLink) ||
+      std::ranges::none_of(editor.Selections(), HasLostSource))
+    return;
+  ShowTaskDialog(
+      &editor, {.Title = Tr("Paste"),
+                .Content = Tr("Some of the pasted objects show data that this label does not have, "
+                              "such as a counter or a database field. They are no longer linked."),
+                .Icon = QMessageBox::Warning});
+}
+
 void AppendProfile(pugi::xml_node root, const TzelLaserParams& parameters) {
   pugi::xml_node node = root.append_child("o");
   node.append_attribute("Class") = parameters.ClassName();
@@ -106,7 +129,10 @@ void HandlePastingAndDeleting(TZWDeEditor& editor, TzelObjectsDB& document) {
   editor.OnAfterLoadingDuringPaste = [&](TZWDeSurface&, TZWDeShapeBase& shape) {
     BringOntoLabel(shape, document.GetBounds());
   };
-  editor.OnAfterPasteFromClipboard = [&](TZWDeSurface&) { document.CheckForDependencies(); };
+  editor.OnAfterPasteFromClipboard = [&](TZWDeSurface&) {
+    document.CheckForDependencies();
+    TellLostSources(editor);
+  };
   editor.OnPasteCustomClipboardFormats = [&](TZWDeSurface&, const QString&, bool&) {
     PasteForeign(editor, document);
   };

@@ -113,6 +113,25 @@ TEST_F(ActionsTest, GroupingAndPackingFollowTheSelection) {
   }
 }
 
+TEST_F(ActionsTest, WhatIsCopiedTogetherStaysLinkedOnAnotherLabel) {
+  TzelObjectsDB& label = NewLabel().ObjectsDB();
+  auto* const text = static_cast<TzelText*>(Frame().Editor().GetSelection(0));
+  text->DataLink().SetVariable(label.AddObject(TzelLayoutObject::zelCounter));
+  const auto pastedCounter = [&] {
+    Action("actEditCopy").trigger();
+    TzelObjectsDB& other = Documents().NewDocument().ObjectsDB();
+    Action("actEditPaste").trigger();
+    auto& pasted = static_cast<TzelText&>(*other.ShapeByName(text->Name()));
+    EXPECT_EQ(pasted.DataLink().Variable(), other.WidgetList().Find<TzelCounter>());
+    return pasted.DataLink().Variable();
+  };
+  Answers.Press("OK");  // the text alone is not linked any more
+  EXPECT_EQ(pastedCounter(), nullptr);
+  Tabs().setCurrentIndex(1);
+  Action("actToolSelectAll").trigger();
+  EXPECT_NE(pastedCounter(), nullptr);
+}
+
 TEST_F(ActionsTest, AFieldOfTheRibbonKeepsItsKeys) {
   NewLabel().ObjectsDB().LayoutProperties().SetMeasuringUnit(TzelMeasuringUnit::zelmuINCH);
   const auto& text = static_cast<TzelText&>(*Frame().Editor().GetSelection(0));
