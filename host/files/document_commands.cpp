@@ -90,6 +90,16 @@ bool TDocumentCommands::SaveAs(TzelDocument& document) {
                                 .Icon = QMessageBox::Warning});
     return false;
   }
+  // Two labels would overwrite each other's file without a word.
+  const TzelDocument* const other = FDocuments.FindByFileName(fileName);
+  if (other && other != &document) {
+    ShowTaskDialog(&FWindow,
+                   {.Title = Tr("Save as"),
+                    .Content = Tr("Another label with this file name is open. Close it first, or "
+                                  "choose another name."),
+                    .Icon = QMessageBox::Warning});
+    return false;
+  }
   return document.SaveAs(fileName);
 }
 

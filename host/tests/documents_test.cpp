@@ -52,6 +52,21 @@ TEST_F(DocumentsTest, AFileIsOpenOnceAndClosesWithItsLastPlugin) {
   EXPECT_FALSE(Host->Action("actSaveAs").isEnabled());
 }
 
+TEST_F(DocumentsTest, ALabelIsNotSavedOverOneThatIsOpen) {
+  const QString path = MakeLabel("a.zel");
+  Documents().LoadDocument(path);
+  const TzelDocument& added = Documents().NewDocument();
+  TDialogAnswers answers;
+  answers.Add([&](QDialog& dialog) {
+    answers.Press("Yes");  // to replace it
+    answers.Press("OK");
+    dialog.findChild<QLineEdit*>("fileNameEdit")->setText(path);
+    dialog.accept();
+  });
+  Host->Action("actSaveAs").trigger();
+  EXPECT_FALSE(added.HasFile());
+}
+
 TEST_F(DocumentsTest, AFileThatCannotBeUsedIsToldOfAndOpensNothing) {
   base::WriteFileSafely(Folder / "junk.zel", "junk");
   TzelDocument future;
