@@ -125,6 +125,18 @@ TEST_F(UndoTest, WhatIsGoneOrRefusesDoesNotStopTheRestOfAStep) {
   EXPECT_TRUE(Editor.CanRedo());
 }
 
+TEST_F(UndoTest, WhatHasLeftALayerIsNotLostWithIt) {
+  TZWDeLayer& other = AddLayer();
+  auto& moved = Put<TEditableBox>(other);
+  {
+    const TEditStep step(Editor);
+    Layer.Insert(0, moved);
+  }
+  Editor.Remove(other);
+  Editor.Undo();
+  EXPECT_EQ(Layer.ItemCount(), 2);
+}
+
 TEST_F(UndoTest, ShapesStayTheSameObjectsThroughGroupingAndComeBackSelected) {
   Editor.SelectAll();
   Editor.GroupSelection();

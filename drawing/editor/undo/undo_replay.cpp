@@ -89,7 +89,9 @@ std::vector<TZWDeShapeBase*> TUndoReplay::FormerSelection() {
 }
 
 void TUndoReplay::Recreate(pugi::xml_node record) {
-  TZWDeContainer* const owner = OwnerOf(record);
+  TZWDeContainer* owner = OwnerOf(record);
+  // Removing a layer is not recorded. What once lay there must not be lost.
+  if (!owner) owner = FSurface.GetActiveLayer();
   if (!owner) return;
   TZWDeShapeBase* const shape = InsertShapeTree(*owner, IndexIn(*owner, record), MakeAgain(record));
   if (shape) NoteMade(*shape, record);
