@@ -129,7 +129,9 @@ void TurnLabel(TZWDeEditor& editor, TzelObjectsDB& document, bool withObjects) {
   TurnPicture(document.UserSettings().BackgroundPicture());
   editor.PictureProps().Assign(document.UserSettings().BackgroundPicture());
   if (!withObjects) return;
-  // Like the orientation itself, this is not recorded for undo.
+  // Like the orientation itself, this is not recorded for undo. The steps before it would put their
+  // objects where these lay on the label as it was.
+  editor.ClearUndo();
   const TDocumentLock lock(document);
   document.RotateAllObjects(-90, center, {center.y - center.x, center.x - center.y});
 }

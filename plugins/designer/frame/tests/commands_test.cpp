@@ -200,8 +200,11 @@ TEST_F(FrameTest, AnOutlineThatGetsAFillColorIsFilled) {
 
 TEST_F(FrameTest, TurningTheLabelKeepsItsObjectsOnIt) {
   auto& box = AddBox({300, 10, 360, 30});
+  Select({&box});
+  User.Type(Qt::Key_Down);
   Editor.SetEditorOrientation(TZWDeEditorOrient::zwedtDesOrientLandscape);
   TurnLabel(Editor, Model, true);
+  Editor.Undo();
   const TRectF turned = box.GetRotatedBounds();
   EXPECT_NEAR(turned.Height(), 60, 1.5);
   EXPECT_EQ(turned.United(Model.GetBounds()), Model.GetBounds());
