@@ -156,9 +156,11 @@ void TzelBarcode::SetHeight(float mm) {
   if (mm == GetHeight()) return;
   RecordChange(*this, "Height", [&] {
     RenderPending();
-    // The bars count their pen, as any rectangle does.
+    // Without a readable line, the bars' own height is asked for. It counts their pen, as that of
+    // any rectangle does.
+    const float pen = GetInterpretation() ? 0 : Pen().Width();
     const float overhang = GetBounds().Bottom - FBarcodePart->GetBounds().Bottom;
-    Resize(GetBounds().Width(), Units(mm - Pen().Width()) + overhang);
+    Resize(GetBounds().Width(), Units(mm - pen) + overhang);
   });
 }
 

@@ -100,7 +100,7 @@ TEST_F(BarcodePage, GetsTheHeightThatWasTypedWithMarksTooAndKeepsItsTop) {
     Code.SetWSArea(hasMarks);
     const float top = Code.GetMMBounds().Top;
     Edit(Code, [&] { Type("Height", hasMarks ? 20 : 15); });
-    EXPECT_NEAR(Code.GetHeight(), hasMarks ? 20 : 15, 0.2);
+    EXPECT_NEAR(Code.GetHeight(), hasMarks ? 20 : 15, 0.14);
     EXPECT_NEAR(Code.GetMMBounds().Top, top, 0.01);
   }
 }
