@@ -3,7 +3,6 @@
 #include "common/units.h"
 #include "model/document/groups/group.h"
 #include "model/document/groups/pack.h"
-#include "model/document/roots/printable_object.h"
 #include "model/document/settings/layout_properties.h"
 #include "model/objects/boxes/picture.h"
 #include "model/objects/text/text.h"
@@ -28,30 +27,26 @@ constexpr TPointF kAcross{1, 0};
 constexpr TPointF kDown{0, 1};
 
 // Moves each object along the axis until its `place` is that of the first one.
-template <typename Place, typename Filter>
-void AlignToFirst(TZWDeEditor& editor, TPointF axis, Place place, Filter moves) {
+template <typename Place>
+void AlignToFirst(TZWDeEditor& editor, TPointF axis, Place place) {
   const std::vector<TZWDeShapeBase*> shapes = editor.SeenSelections();
   if (shapes.size() < 2) return;
   const float target = place(*shapes.front());
   MoveSelected(editor, [&](const TZWDeShapeBase& shape) {
-    const float way = moves(shape) ? target - place(shape) : 0;
+    const float way = target - place(shape);
     return TPointF(axis.x * way, axis.y * way);
   });
 }
 
 void AlignEdges(TZWDeEditor& editor, TPointF axis, float TRectF::*edge) {
-  AlignToFirst(
-      editor, axis, [edge](const TZWDeShapeBase& shape) { return shape.GetRotatedBounds().*edge; },
-      [](const TZWDeShapeBase&) { return true; });
+  AlignToFirst(editor, axis,
+               [edge](const TZWDeShapeBase& shape) { return shape.GetRotatedBounds().*edge; });
 }
 
 void AlignCenters(TZWDeEditor& editor, TPointF axis, float TPointF::*coordinate) {
-  AlignToFirst(
-      editor, axis,
-      [coordinate](const TZWDeShapeBase& shape) {
-        return shape.GetRotatedBounds().Center().*coordinate;
-      },
-      [](const TZWDeShapeBase& shape) { return dynamic_cast<const TDrawnObject*>(&shape); });
+  AlignToFirst(editor, axis, [coordinate](const TZWDeShapeBase& shape) {
+    return shape.GetRotatedBounds().Center().*coordinate;
+  });
 }
 
 void CenterOnLabel(TZWDeEditor& editor, const TzelLayoutProperties& layout, TPointF axis) {
@@ -115,7 +110,7 @@ void AlignAllBottom(TZWDeEditor& editor) {
     const bool isLevel = text && text->Rotation() == 0;
     return isLevel ? text->GetBaseLineIU() : shape.GetRotatedBounds().Bottom;
   };
-  AlignToFirst(editor, kDown, baseLine, [](const TZWDeShapeBase&) { return true; });
+  AlignToFirst(editor, kDown, baseLine);
 }
 
 void AlignHorizontallyOverWidth(TZWDeEditor& editor, const TzelLayoutProperties& layout) {

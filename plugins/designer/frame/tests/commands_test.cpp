@@ -68,6 +68,13 @@ TEST_F(FrameTest, AlignsToTheObjectThatWasSelectedFirst) {
   EXPECT_NEAR(text.GetBounds().Right, 60, 0.01);
   EXPECT_NEAR(text.GetBaseLineIU(), 90, 0.01);
 
+  Select({&other, &text});
+  ArrangeGroup(Editor);
+  TZWDeShapeBase& group = *Editor.GetSelection(0);
+  Select({&first, &group});
+  AlignAllMiddle(Editor);
+  EXPECT_NEAR(group.GetBounds().Center().y, 60, 0.01);
+
   Model.LayoutProperties().SetLayoutOrientation(TzelLayoutOrientation::zelLayLandscape);
   AlignHorizontallyOverWidth(Editor, Model.LayoutProperties());
   EXPECT_NEAR(other.GetBounds().Center().x, 30 * CoordsPixelsPerMMConvertValue, 0.01);
