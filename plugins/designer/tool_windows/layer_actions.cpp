@@ -225,7 +225,7 @@ void TLayerActions::NewLayer() {
 bool TLayerActions::ConfirmRemoving(const TZWDeLayer& layer) const {
   return layer.ItemCount() == 0 ||
          ShowTaskDialog(&FList, {.Title = Tr("Remove layer"),
-                                 .Content = Tr("The objects of this layer will be deleted too, and "
+                                 .Content = Tr("All objects of this layer will be deleted, and "
                                                "undo does not bring them back.\nAre you sure?"),
                                  .Icon = QMessageBox::Warning,
                                  .Buttons = QMessageBox::Yes | QMessageBox::No}) ==
