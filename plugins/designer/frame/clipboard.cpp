@@ -1,9 +1,9 @@
 #include "plugins/designer/frame/clipboard.h"
 
 #include <QRegularExpression>
+#include <set>
 
 #include "common/text/translate.h"
-#include "drawing/containers/shape_tree.h"
 #include "drawing/editor/clipboard/clipboard.h"
 #include "drawing/editor/clipboard/clipboard_document.h"
 #include "drawing/xml/xml_values.h"
@@ -95,18 +95,17 @@ bool ConfirmDeleting(TZWDeEditor& editor) {
 }
 
 // Such as a text whose counter has stayed behind on another label.
-bool HasLostSource(const TZWDeShapeBase* shape) {
-  pugi::xml_document state;
-  SaveShapeTree(*shape, state.append_child("o"));
-  return !state.select_node("//LostSource").node().empty();
-}
-
-void TellLostSources(TZWDeEditor& editor) {
-  static const QRegularExpression kLink("<DLBehavior>[1-9]");
-  const QByteArray pasted = ZelClipboard().GetBuffer(TzelClipboard::zelClipboardFormatID);
-  if (!QString::fromUtf8(pasted).contains(kLink) ||
-      std::ranges::none_of(editor.Selections(), HasLostSource))
-    return;
+void TellLostSources(TZWDeEditor& editor, TzelObjectsDB& document) {
+  static const QRegularExpression kSource("<DLSID>([1-9][0-9]*)<");
+  const QString pasted =
+      QString::fromUtf8(ZelClipboard().GetBuffer(TzelClipboard::zelClipboardFormatID));
+  std::set<uint32_t> sources;
+  for (const QRegularExpressionMatch& match : kSource.globalMatch(pasted))
+    sources.insert(match.captured(1).toUInt());
+  const auto isHere = [&](uint32_t id) {
+    return document.WidgetList().FindWidgetByID(id) || document.FindDatasourceByID(id);
+  };
+  if (std::ranges::all_of(sources, isHere)) return;
   ShowTaskDialog(
       &editor, {.Title = Tr("Paste"),
                 .Content = Tr("Some of the pasted objects show data that this label does not have, "
@@ -131,7 +130,7 @@ void HandlePastingAndDeleting(TZWDeEditor& editor, TzelObjectsDB& document) {
   };
   editor.OnAfterPasteFromClipboard = [&](TZWDeSurface&) {
     document.CheckForDependencies();
-    TellLostSources(editor);
+    TellLostSources(editor, document);
   };
   editor.OnPasteCustomClipboardFormats = [&](TZWDeSurface&, const QString&, bool&) {
     PasteForeign(editor, document);
