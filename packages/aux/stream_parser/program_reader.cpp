@@ -9,9 +9,27 @@ namespace orv {
 using enum TQuillanStreamCharSet;
 
 TProgramReader::TProgramReader(QByteArrayView bytes, TQuillanStreamCharSet charSet)
-    : FBytes(bytes),
-      FCharSet(charSet),
-      FCharSize(charSet == csUnicode || charSet == csUnicodeBigEndian ? 2 : 1) {}
+    : FBytes(bytes), FSingleByteCharSet(charSet == csAnsi ? csAnsi : csUtf8) {
+  SetCharSet(charSet);
+}
+
+void TProgramReader::SetCharSet(TQuillanStreamCharSet charSet) {
+  FCharSet = charSet;
+  FCharSize = charSet == csUnicode || charSet == csUnicodeBigEndian ? 2 : 1;
+}
+
+// No byte order mark tells where the text begins. In UTF-16, "e " and "d " would be characters that
+// begin no command.
+void TProgramReader::FollowCharSet() {
+  if (FCharSet == csUnicodeBigEndian) return;
+  const QByteArrayView rest = FBytes.sliced(FPosition);
+  if (rest.size() < 2) return;
+  if (FCharSet == csUnicode) {
+    if (rest.startsWith("e ") || rest.startsWith("d ")) SetCharSet(FSingleByteCharSet);
+  } else if (rest[0] != '\0' && rest[1] == '\0') {
+    SetCharSet(csUnicode);
+  }
+}
 
 char16_t TProgramReader::UnitAt(qsizetype position) const {
   const char* const at = FBytes.data() + position;

@@ -25,6 +25,9 @@ class TProgramReader {
   char16_t ReadUnit();
   // Decoded, and left where it is.
   char16_t PeekCharacter() const;
+  // To be called at the start of a command. A program that was saved in UTF-16 has the text of its
+  // labels in that, but its downloads and what stands before them in single bytes.
+  void FollowCharSet();
   // Stops in front of the first unit that fails the test.
   void SkipWhile(auto test) {
     while (!AtEnd() && test(UnitAt(FPosition))) FPosition += FCharSize;
@@ -40,9 +43,11 @@ class TProgramReader {
 
  private:
   char16_t UnitAt(qsizetype position) const;
+  void SetCharSet(TQuillanStreamCharSet charSet);
 
   QByteArrayView FBytes;
   TQuillanStreamCharSet FCharSet;
+  TQuillanStreamCharSet FSingleByteCharSet;
   int FCharSize;
   qsizetype FPosition = 0;
 };

@@ -108,6 +108,7 @@ void TQuillanParser::StartConvertion() {
   TProgramReader reader(program, QuillanStreamCharset);
   TDownloadFinder downloads;
   for (reader.Seek(FStart); !reader.AtEnd();) {
+    reader.FollowCharSet();
     const char16_t first = reader.PeekCharacter();
     if (!ReadListedCommand(reader, first)) ReadCommand(reader, downloads, first);
   }

@@ -67,11 +67,18 @@ TEST_F(UploadTest, AFileIsMarkedOnlyWhenNothingPrecedesItsCommands) {
 TEST_F(UploadTest, WhatWasWrittenCanBeImported) {
   const TPointF place = AddPrinterText("Maß").RefPoint();
   AddHalfBlackPicture(Label(), {30, 20, 10, 10});
-  const std::pair<TzelOutputMode, const char*> outputs[] = {{File, "BOXES.lbl"},
-                                                            {CardFolder, "LABELS/BOXES.lbl"}};
-  for (const auto& [mode, file] : outputs) {
+  const struct {
+    TzelOutputMode Mode;
+    TzelFileEncoding Encoding;
+    const char* File;
+  } outputs[] = {{File, zelencdDefault, "BOXES.lbl"},
+                 {File, zelencdUnicode, "BOXES.lbl"},
+                 {CardFolder, zelencdDefault, "LABELS/BOXES.lbl"}};
+  for (const auto& [mode, encoding, file] : outputs) {
     SCOPED_TRACE(file);
-    ASSERT_EQ(Print(Request(mode)), kTranslated);
+    TzelPrintQty request = Request(mode);
+    request.FileEncoding = encoding;
+    ASSERT_EQ(Print(request), kTranslated);
     bool autoClose = false;
     TzelDocument* const imported =
         Documents().ImportDocument(*Host->PluginManager().All<IZelImportFilterPlugin>().at(0),

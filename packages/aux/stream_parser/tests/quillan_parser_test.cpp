@@ -82,7 +82,10 @@ TEST_F(QuillanParserTest, FindsTheCharacterSet) {
                {"d IMG;a\n^.x^.\nT \xE9", csAnsi, "(IMG a x)|T é"},
                // The low byte of the second letter is a line feed.
                {QByteArray("\xFF\xFET\0\x0A\x01\n\0A\0\0", 11), csUnicode, "TĊ|A"},
-               {QByteArray("\xFE\xFF\0T\x01\x0A\0\n\0A", 10), csUnicodeBigEndian, "TĊ|A"}};
+               {QByteArray("\xFE\xFF\0T\x01\x0A\0\n\0A", 10), csUnicodeBigEndian, "TĊ|A"},
+               // Two labels of a file that was saved in UTF-16.
+               {QByteArray("e IMG;a\r\nd IMG;b\n^.x^.\r\nT\0\x0A\x01\n\0e IMG;b\r\nA\0\n\0", 43),
+                csUtf8, "e IMG;a|(IMG b x)|TĊ|e IMG;b|A"}};
   for (const auto& [program, charSet, expected] : cases) {
     EXPECT_EQ(Parse(program), expected);
     EXPECT_EQ(Parser.QuillanStreamCharset, charSet) << expected.toStdString();
