@@ -32,7 +32,8 @@ class TDataAnalysis {
   void AddConcatenated(TzelOperands& operands);
 
   // A line that is there only for its formula leaves that alone, whose name ends with an "F".
-  TZWDeShapeBase* FindSource(const QString& name) const {
+  TZWDeShapeBase* FindSource(const QString& field) const {
+    const QString name = LabelNameOf(field);
     TZWDeShapeBase* const named = FConversion.Label.ShapeByName(name);
     return named ? named : FConversion.Label.ShapeByName(name + u'F');
   }

@@ -45,7 +45,7 @@ void DecodeJobName(TConversion& conversion, TCommandLine& line) {
 
 void DecodeReplace(TConversion& conversion, TCommandLine& line) {
   const QString name = line.NextField().trimmed();
-  if (!conversion.Label.SetShapeTextByName(name, line.RestOfLine(), false))
+  if (!conversion.Label.SetShapeTextByName(LabelNameOf(name), line.RestOfLine(), false))
     conversion.Log.AddWarning(N_("Object named %s could not be found for Replace command"), name);
 }
 

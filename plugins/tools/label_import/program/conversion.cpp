@@ -5,6 +5,12 @@
 
 namespace orv {
 
+QString LabelNameOf(QString programName) {
+  std::ranges::replace_if(
+      programName, [](QChar c) { return !c.isLetter() && !c.isDigit(); }, u'_');
+  return programName;
+}
+
 TConversion::TConversion(TzelObjectsDB& label, TMessageLog& log, TFontTable fonts,
                          bool isColorPrinter)
     : Label(label),
@@ -23,7 +29,7 @@ TObjectHead TConversion::ReadHead(TCommandLine& line) const {
   TObjectHead head{.Layer = FStandardLayer};
   QString field = line.NextField();
   if (line.Status() == TzelLineParserStatus::lpsSemiColumn) {
-    head.Name = field.trimmed().mid(1);
+    head.Name = LabelNameOf(field.trimmed().mid(1));
     field = line.NextField();
   }
   double x = line.Length(field);

@@ -19,6 +19,9 @@ struct TObjectHead {
   TZWDeLayer* Layer = nullptr;
 };
 
+// Programs also name fields as labels cannot, such as "SSCC$A0".
+QString LabelNameOf(QString programName);
+
 class TConversion {
  public:
   // Adds the layers.

@@ -80,6 +80,8 @@ TEST_F(ImportTest, TagsMakePromptsLinksAndFormulas) {
       "T:Hidden;1,5,0,3,3;[I]Lot [LOT]\n"
       "T:Shown;1,5,0,3,3;[Hidden]\n"
       "T:Plain;1,5,0,3,3;[NONE]\n"
+      "T:EAN$A0;1,5,0,3,3;[I]00\n"
+      "T:Zeros;1,5,0,3,3;[EAN$A0]\n"
       "R LOT;8");
   const auto& weight = Object<TzelPrompt>("WP");
   EXPECT_EQ(std::tuple(weight.GetPrompt(), weight.EnterCount(), weight.InputLength(),
@@ -92,6 +94,7 @@ TEST_F(ImportTest, TagsMakePromptsLinksAndFormulas) {
   EXPECT_TRUE(label.ShapeByName("PartF"));
   EXPECT_EQ(Object<TzelText>("Shown").GetText(), "8");
   EXPECT_EQ(Object<TzelText>("Plain").GetText(), "[NONE]");
+  EXPECT_EQ(Object<TzelText>("Zeros").GetText(), "00");
   EXPECT_EQ(Converter.Log().ErrorSummary(), "There are 0 errors and 4 warnings");
 }
 
