@@ -74,11 +74,11 @@ QString GetBCText(TQLHelper& helper, TzelBarcode& barcode) {
   return type == bcBarcode_QR && settings.UTF8Header ? "[U:$EF][U:$BB][U:$BF]" + data : data;
 }
 
+// The printer aligns the bars, without their quiet zones.
 TJustifyField FieldOf(const TzelBarcode& barcode) {
-  if (!barcode.Published().Find(u"Alignment")) return {barcode.GetLeft()};
-  const float left = barcode.GetLeft();
-  const bool isRight = barcode.Alignment() == TAlignment::taRightJustify;
-  return JustifyFieldOf(barcode, left, isRight ? barcode.GetRight() : left + barcode.GetWidth());
+  const TRectF bars = barcode.GetMMBounds();
+  if (!barcode.Published().Find(u"Alignment")) return {bars.Left};
+  return JustifyFieldOf(barcode, bars.Left, bars.Right);
 }
 
 // The printer only knows the Code 39 under a PZN, so the line is a text of its own.

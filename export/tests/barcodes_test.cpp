@@ -172,7 +172,8 @@ TEST_F(Barcodes, AreAlignedAlongTheirOwnDirection) {
   MoveRefPoint(code, {30 + bars, 5});
   code.SetMaxWidth(40);
   const QString line = Objects().at(0);
-  EXPECT_TRUE(line.startsWith("B:B;30,45,90,") && line.endsWith(";[J:r40]12"))
+  // The quiet zone lies between the bars and the reference point.
+  EXPECT_TRUE(line.startsWith("B:B;30,47.5,90,") && line.endsWith(";[J:r40]12"))
       << line.toStdString();
 }
 

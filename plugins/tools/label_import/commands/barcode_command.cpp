@@ -111,7 +111,8 @@ void SetHeight(TzelBarcode& barcode, float height) {
 
 void Place(TzelBarcode& barcode, const TObjectHead& head, const TJustification& justification) {
   SetProperty(barcode, u"Alignment", static_cast<int>(justification.Alignment));
-  const TPointF anchor(barcode.GetLeft() + justification.Share() * barcode.GetWidth(),
+  const TRectF bars = barcode.GetMMBounds();
+  const TPointF anchor(bars.Left + justification.Share() * bars.Width(),
                        barcode.GetTop() + barcode.GetWSAreaMarkerSize());
   TurnAndPlace(barcode, anchor, head, justification);
 }
