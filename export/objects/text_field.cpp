@@ -57,6 +57,8 @@ void TQTextField::toQuillan(TzelText& text, bool colorLayer) {
 
 bool TQTextField::NeedsToBeGraphic(TzelText& text) {
   if (FFonts.NumberOf(text).isEmpty() || text.HasSeveralStyles() || text.UseKeyWord()) return true;
+  // Each line would get a box of its own, with gaps between them.
+  if (text.Negative() && LineCount(text) > 1) return true;
   // The printer does not break lines.
   if (text.MaxWidth() != 0 &&
       base::IsOneOf(text.GetDataBehavior(), zeldbVariable, zeldbOLEDatabase)) {

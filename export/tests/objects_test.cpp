@@ -175,8 +175,11 @@ TEST_F(Graphics, ThatItCannotDrawArePictures) {
   AddLine<TzelPolyLine>({{10, 10}, {40, 10}}).Pen().SetStyle(TPenStyle::psDash);
   AddBox<TzelRectangle>(clBlack).Brush().SetStyle(TBrushStyle::bsCross);
   AddBox<TzelEllipse>(clSilver);
-  EXPECT_EQ(Objects().filter(QRegularExpression("^I:")).size(), 7);
-  EXPECT_EQ(DownloadsOf(Export.GetImageStream(0)).size(), 7u);
+  TzelText& text = AddText("T", "two lines");
+  text.SetNegative(true);
+  text.SetMaxWidth(10);
+  EXPECT_EQ(Objects().filter(QRegularExpression("^I:")).size(), 8);
+  EXPECT_EQ(DownloadsOf(Export.GetImageStream(0)).size(), 8u);
 }
 
 TEST_F(Graphics, WithoutOutlineAndFillAreLeftOut) {
