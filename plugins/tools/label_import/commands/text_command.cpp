@@ -49,6 +49,21 @@ TTextOptions ReadOptions(TCommandLine& line) {
   return options;
 }
 
+// The printer counts the frame above a negative text from the base line, and makes a centred one as
+// wide as its field.
+TzelTextFrame FrameOf(const TzelText& text, TzelTextFrame frame,
+                      const TJustification& justification) {
+  if (!text.Negative() || text.GetNbLines() == 0) return frame;
+  const TRectF letters = TZWDeUtils::InternalUnitsToMM(text.GetFirstTextLine()->GetBounds());
+  const float ascent = text.GetBaseLine() - letters.Top;
+  if (frame.Up > ascent) frame.Up -= ascent;
+  if (justification.Alignment == TAlignment::taCenter) {
+    const auto spare = static_cast<float>(justification.Width) - letters.Width();
+    frame.Left = frame.Right = std::max(spare / 2, 0.0f);
+  }
+  return frame;
+}
+
 }  // namespace
 
 void DecodeTextField(TConversion& conversion, TCommandLine& line) {
@@ -73,10 +88,11 @@ void DecodeTextField(TConversion& conversion, TCommandLine& line) {
   text.SetNegative(options.Negative);
   text.SetKerning(true);
   text.SetTracking(options.Tracking);
-  text.SetTextFrame(options.TextFrame);
   text.SetSqueeze(options.Squeeze);
   text.SetAlignment(data.Justification.Alignment);
   data.ApplyTo(text);
+  // The alignment has changed the frame.
+  text.SetTextFrame(FrameOf(text, options.TextFrame, data.Justification));
   text.SetInvisible(data.Invisible);
   // The command names where the letters begin, and the text where its box does.
   const TPointF margin(text.Negative() ? options.TextFrame.Left : 0, 0);
