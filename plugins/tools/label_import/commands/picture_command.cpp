@@ -56,6 +56,17 @@ std::unique_ptr<TGraphic> GraphicOf(const QString& type, const QByteArray& data)
   return graphic;
 }
 
+// A printer adds a picture's dots to those that are there, and covers nothing with its white.
+std::unique_ptr<TGraphic> WithoutWhite(std::unique_ptr<TGraphic> graphic) {
+  const auto* const raster = dynamic_cast<const TRasterGraphic*>(graphic.get());
+  if (!raster || raster->Image().hasAlphaChannel()) return graphic;
+  // Bitmaps of few colours would be opaque again when the label is opened.
+  auto bitmap =
+      std::make_unique<TRasterGraphic>(raster->Image().convertToFormat(QImage::Format_RGB32));
+  bitmap->SetTransparent(true);
+  return bitmap;
+}
+
 }  // namespace
 
 TPictures::TPictures(TConversion& conversion, const QString& programFolder, double dotsPerInch)
@@ -81,7 +92,7 @@ TzelPicture& TPictures::Read(const QString& type, const QString& name, const QBy
   picture.Picture().SetPicturePath(name);
   FImageList[name.toLower()] = &picture;
   try {
-    picture.Picture().Picture().SetGraphic(GraphicOf(type, data));
+    picture.Picture().Picture().SetGraphic(WithoutWhite(GraphicOf(type, data)));
     picture.Picture().UpdatePictureRatio();
     SetSize(picture);
   } catch (const std::exception& error) {

@@ -5,6 +5,7 @@
 
 #include "common/printers/driver_printer/driver_printer.h"
 #include "drawing/geometry/convert.h"
+#include "drawing/pictures/formats/raster_graphic.h"
 #include "driver/modeldb/parameters/vocabulary.h"
 #include "export/quillan_export.h"
 #include "model/devices/catalogue/catalogues.h"
@@ -13,6 +14,7 @@
 #include "model/document/prompts/prompt.h"
 #include "model/objects/barcodes/tests/sample_barcodes.h"
 #include "model/objects/boxes/ellipse.h"
+#include "model/objects/boxes/rectangle.h"
 #include "model/objects/lines/poly_line.h"
 #include "model/objects/testing/rendering.h"
 #include "packages/framework/printing/print_qty.h"
@@ -181,6 +183,30 @@ TEST_F(RoundTripTest, Graphics) {
   ExpectSameProgramAgain();
 }
 
+TEST_F(RoundTripTest, LooksAsBefore) {
+  for (const auto alignment :
+       {TAlignment::taLeftJustify, TAlignment::taCenter, TAlignment::taRightJustify}) {
+    auto& text = New<TzelText>(zelText);
+    text.SetRefPoint(NextPlace());
+    text.SetKerning(true);
+    text.SetText("Fragile");
+    text.SetNegative(true);
+    text.SetAlignment(alignment);
+    const bool isCentred = alignment == TAlignment::taCenter;
+    text.SetTextFrame({.Up = 1, .Left = 2, .Right = isCentred ? 2.0f : 1.0f});
+  }
+  // A rounded frame goes as a picture too, and so does the dashed line in it.
+  const TPointF at = NextPlace();
+  auto& line = New<TzelPolyLine>(zelPolyline);
+  for (const TPointF point : {at, at + TPointF(60, 30)}) line.Add(point.x, point.y);
+  line.Pen().SetStyle(TPenStyle::psDash);
+  auto& frame = New<TzelRectangle>(zelRectangle);
+  frame.SetBounds(at.x - 10, at.y - 10, 80, 50);
+  frame.Brush().SetStyle(TBrushStyle::bsClear);
+  frame.SetRoundedRadius(2);
+  EXPECT_TRUE(AgreeWithinADot(Painted(Import(Exported(Original))), Painted(Label)));
+}
+
 TEST_F(RoundTripTest, EverySymbology) {
   for (const TSampleBarcode& sample : kSampleBarcodes) {
     // These come back as the symbology that they are a form of, or with a text beside them.
@@ -205,8 +231,8 @@ TEST_F(RoundTripTest, BarcodesTurnedAlignedAndMarked) {
         barcode.SetBounds(at.x, at.y, 0, 60);
         barcode.SetText("9638507");
         barcode.SetWSArea(hasMarks);
-        if (!hasMarks && rotation == 0 && barcode.Published().Find(u"Alignment"))
-          barcode.SetAlignment(TAlignment::taCenter);
+        if (rotation == 0 && barcode.Published().Find(u"Alignment"))
+          barcode.SetAlignment(hasMarks ? TAlignment::taRightJustify : TAlignment::taCenter);
         barcode.SetRotation(rotation);
       }
     }
@@ -251,7 +277,7 @@ TEST_F(RoundTripTest, PictureDotForDotInEachFormat) {
     const auto& back = ImportOne<TzelPicture>(Exported(*Imported, format));
     EXPECT_EQ(Messages(), "");
     EXPECT_TRUE(AreNear(back.GetMMBounds(), picture.GetMMBounds()));
-    EXPECT_EQ(back.Picture().Graphic()->RenderForWork().convertToFormat(QImage::Format_RGB32),
+    EXPECT_EQ(dynamic_cast<const TRasterGraphic&>(*back.Picture().Graphic()).Image(),
               dots.convertToFormat(QImage::Format_RGB32));
   }
 }
