@@ -5,6 +5,8 @@
 #include "common/text/text_utils.h"
 #include "export/fields/references.h"
 #include "model/document/operations/built_in_operations.h"
+#include "model/document/values/value_text.h"
+#include "model/document/widgets/counter.h"
 
 namespace orv {
 
@@ -39,9 +41,20 @@ QString Substring(const QStringList& arguments) {
   return Bracketed(arguments.join(u','));
 }
 
+// A constant is the number that the screen takes it for.
+QString NumberText(const TStep& step, const TOperand& operand) {
+  constexpr int kMostDigits = 15;
+  if (!operand.IsConst) return operand.Text;
+  if (const auto number = RealOf(operand.Text))
+    return QString::fromStdString(base::FormatReal(*number, kMostDigits));
+  // It throws for one that could mean two numbers, such as "1,299".
+  if (!step.Chain.Helper.Qty.Preview) step.Chain.Formula.CheckNumbers();
+  return WithDecimalPoint(operand.Text);
+}
+
 void Arithmetic(const TStep& step) {
   QStringList numbers;
-  for (const TOperand& operand : step.Operands) numbers += WithDecimalPoint(operand.Text);
+  for (const TOperand& operand : step.Operands) numbers += NumberText(step, operand);
   step.Chain.EndStep(FunctionCall(step.Function, numbers));
 }
 
@@ -68,10 +81,9 @@ void Round(const TStep& step) {
   }
   const int digits = std::clamp(step[1].Item->AsInteger(), -kMostDigits, kMostDigits);
   const QString power = u'1' + QString(std::abs(digits), u'0');
-  const QString scaled =
-      chain.Add(step.InnerName(),
-                FunctionCall(digits > 0 ? "/" : "*", {WithDecimalPoint(step[0].Text), power}) +
-                    "[D:10,0][R:m]");
+  const QString scaled = chain.Add(
+      step.InnerName(),
+      FunctionCall(digits > 0 ? "/" : "*", {NumberText(step, step[0]), power}) + "[D:10,0][R:m]");
   chain.EndStep(FunctionCall(digits > 0 ? "*" : "/", {scaled, power}) +
                 (digits < 0 ? QString::asprintf("[D:10,%d][R:m]", -digits) : "[D:10,0]"));
 }
@@ -154,16 +166,21 @@ void IfElse(const TStep& step) {
   const auto add = [&](const QString& content) {
     return chain.Add(stem + QString::number(digit++), content);
   };
-  const auto isNumber = [](const QString& text) { return base::ParseReal(text.toStdString()); };
+  // A counter has leading zeros on the printer, so its text would differ from a number's.
+  const auto isNumber = [](const TOperand& operand) {
+    if (operand.IsConst) return base::ParseReal(operand.Text.toStdString()).has_value();
+    const auto* const counter =
+        dynamic_cast<const TzelCounter*>(operand.Item->GetDataLink()->Variable());
+    return counter && counter->KindOfCounter() == TzelNumberBase::zelnbDecimal;
+  };
 
   const int comparison = step[1].Item->AsInteger();
   QStringList sides{step[0].Text, step[2].Text};
   const char* function = "=";
-  if (base::IsOneOf(comparison, kLess, kLessOrEqual)) {
-    function = "<";
-  } else if (base::IsOneOf(comparison, kGreater, kGreaterOrEqual)) {
-    function = ">";
-  } else if (!isNumber(sides[0]) || !isNumber(sides[1])) {
+  if (comparison != kEqual) {
+    function = comparison < kGreater ? "<" : ">";
+    sides = {NumberText(step, step[0]), NumberText(step, step[2])};
+  } else if (!isNumber(step[0]) || !isNumber(step[2])) {
     function = "==";
     if (step[0].IsConst) sides[0] = add(chain.ConstantText(step[0]));
     if (step[2].IsConst) sides[1] = add(chain.ConstantText(step[2]));

@@ -1,4 +1,5 @@
 #include "export/tests/export_fixture.h"
+#include "model/base/errors.h"
 #include "model/document/widgets/counter.h"
 
 namespace orv::testing {
@@ -48,7 +49,7 @@ TEST_F(Formulas, BecomeChainsOfFields) {
       {{{optSubtraction, {"N", 1}}}, "F=[-:N,1]"},
       {{{optDivision, {"N", 2}}}, "F=[/:N,2]"},
       {{{optDivision, {"N", 2, 3}}}, ""},
-      {{{optMultiplication, {"N", 2}}}, "F=[*:N,2]"},
+      {{{optMultiplication, {"N", "1.234,50"}}}, "F=[*:N,1234.5]"},
       {{{optModulo, {"N", 2}}}, "F=[%:N,2]"},
       {{{optRound, {"N", 2}}}, "F$A=[/:N,100][D:10,0][R:m]|F=[*:F$A,100][D:10,0]"},
       {{{optRound, {"N", -2}}}, "F$A=[*:N,100][D:10,0][R:m]|F=[/:F$A,100][D:10,2][R:m]"},
@@ -69,13 +70,16 @@ TEST_F(Formulas, BecomeChainsOfFields) {
       {{{optSplit, {"a", "N"}}, {optLen, {"<"}}}, "F$A=a|F$B=[SPLIT:F$A,N]|F=[LEN:F$B]"},
       {{{optAddition, {"@B", 1}}, {optConcat, {"<", "@A"}}},
        "F$A=[SPLIT:ART,2]|F$B=[+:F$A,1]|F$C=[SPLIT:ART,1]|F=[F$B][F$C]"},
-      {{{optIfElse, {"N", 2, 5, "low", "high"}}},
-       "F$A0=[<:N,5]|F$A1=[=:N,5]|F$A2=[|:F$A0,F$A1]|F$A3=[=:0,F$A2]|"
+      {{{optIfElse, {"N", 2, "4,5", "low", "high"}}},
+       "F$A0=[<:N,4.5]|F$A1=[=:N,4.5]|F$A2=[|:F$A0,F$A1]|F$A3=[=:0,F$A2]|"
        "F$A4=low|F$A5=[LEN:F$A4]|F$A6=[*:F$A2,F$A5][D:0,0]|"
        "F$A7=high|F$A8=[LEN:F$A7]|F$A9=[*:F$A3,F$A8][D:0,0]|F=[F$A4,1,F$A6][F$A7,1,F$A9]"},
       {{{optIfElse, {"N", 0, "x", "y"}}},
        "F$A0=x|F$A1=[==:N,F$A0]|F$A2=[=:0,F$A1]|F$A3=y|F$A4=[LEN:F$A3]|F$A5=[*:F$A1,F$A4][D:0,0]|"
        "F$A6=[N]|F$A7=[LEN:F$A6]|F$A8=[*:F$A2,F$A7][D:0,0]|F=[F$A3,1,F$A5][F$A6,1,F$A8]"},
+      {{{optIfElse, {"N", 0, 5, "y"}}},
+       "F$A0=[=:N,5]|F$A1=[=:0,F$A0]|F$A2=y|F$A3=[LEN:F$A2]|F$A4=[*:F$A0,F$A3][D:0,0]|"
+       "F$A5=[N]|F$A6=[LEN:F$A5]|F$A7=[*:F$A1,F$A6][D:0,0]|F=[F$A2,1,F$A4][F$A5,1,F$A7]"},
       {{{optReadTMP, {"", 2, "t"}}}, "F=[RTMP,2]"},
       {{{optReadUSER, {"", 1}}, {optAddition, {"<", 1}}, {optWriteUSER, {"<"}}},
        "F$A=[RUSER]|F=[+:F$A,1][WUSER]"},
@@ -89,6 +93,14 @@ TEST_F(Formulas, BecomeChainsOfFields) {
     EXPECT_EQ(Chain(), chain);
     EXPECT_THAT(Done.Messages, IsEmpty());
   }
+}
+
+TEST_F(Formulas, StopAtAConstantThatCouldMeanTwoNumbers) {
+  const QLocale locale;
+  QLocale::setDefault(QLocale("en_US"));
+  Build({{optMultiplication, {"N", "1,299"}}});
+  EXPECT_THROW(Translate(), EzelException);
+  QLocale::setDefault(locale);
 }
 
 TEST_F(Formulas, DeclareThePrintersFilesBehindTheJobStart) {
