@@ -4,6 +4,7 @@
 #include "model/document/masks/mask.h"
 #include "model/document/prompts/prompt.h"
 #include "model/document/widgets/counter.h"
+#include "model/objects/text/text.h"
 
 namespace orv {
 
@@ -29,6 +30,10 @@ QString ReferenceName(const TZWDeShapeBase& source) {
 TZWDeShapeBase* PrinterSource(const TQLHelper& helper, const TzelDatalink& link) {
   TZWDeShapeBase* const source = link.Variable();
   if (!helper.SentObjects.contains(source) || helper.GraphicObjects.contains(source))
+    return nullptr;
+  // Each line of a text is a field of its own, and none has all of it.
+  if (const auto* const text = dynamic_cast<const TzelText*>(source);
+      text && text->GetNbLines() > 1)
     return nullptr;
   return dynamic_cast<TzelPrompt*>(source) ? AsDevicePrompt(source) : source;
 }

@@ -92,10 +92,14 @@ std::optional<QString> TQTextField::Reference(TzelText& text, int line) {
   const TzelDatalink& link = text.DataLink();
   const QString reference =
       line == 0 ? GetQLContentValue(FHelper, text, link, &text.GetMask()) : QString();
-  if (const auto source = FNative.find(link.Variable()); source != FNative.end()) {
-    const std::vector<TLineFields>& lines = source->second.Lines;
-    if (line == 0) return reference;
-    return line < std::ssize(lines) ? Bracketed(lines[static_cast<size_t>(line)].Value) : QString();
+  if (const auto native = FNative.find(link.Variable()); native != FNative.end()) {
+    if (!reference.isEmpty()) return reference;
+    // The source may be broken into other lines.
+    const auto& source = dynamic_cast<const TzelText&>(*link.Variable());
+    const std::vector<TLineFields>& lines = native->second.Lines;
+    if (line >= std::ssize(lines) || ShownLine(text, line) != ShownLine(source, line))
+      return std::nullopt;
+    return Bracketed(lines[static_cast<size_t>(line)].Value);
   }
   // Any other source is one field, which cannot be spread over lines. The first shows all of it,
   // unless the computer knows the value and can send the lines themselves.

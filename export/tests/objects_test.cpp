@@ -96,6 +96,18 @@ TEST_F(Texts, KeepTheirValueApartFromPrefixAndSuffix) {
                           "T:Sourcea=b", "T:Copy=[Source]", "T:Copya=[Sourcea]"));
 }
 
+TEST_F(Texts, ThatAreBrokenIntoLinesAreWholeWhereTheyAreReferredTo) {
+  TzelText& text = AddText("T", "one two");
+  text.SetMaxWidth(9);
+  Showing(text, "Copy");
+  Link(Add<TzelBC_QR>("B"), text);
+  const QStringList lines = Objects();
+  ASSERT_EQ(lines.size(), 4);
+  EXPECT_TRUE(lines[1].endsWith("]two") && lines[2].endsWith(";one two") &&
+              lines[3].endsWith(";one two"))
+      << lines.join('|').toStdString();
+}
+
 TEST_F(Texts, GainAndLoseLinesFromRecordToRecord) {
   Showing(AddRecords({{"a"}, {"b\nc\nd"}, {"e\nf"}, {"g"}}), "A").SetSuffix("!");
   EXPECT_THAT(Contents(Updates()),
