@@ -14,7 +14,8 @@ namespace {
 
 using enum TQuillanStreamCharSet;
 
-constexpr double kDotsPerInch[] = {200, 300, 600};
+// Those of the printers that are said to have 200, 300 and 600.
+constexpr double kDotsPerInch[] = {203, 300, 600};
 
 // By TQuillanStreamCharSet.
 constexpr QByteArrayView kByteOrderMarks[] = {"", "\xFF\xFE", "\xFE\xFF", "\xEF\xBB\xBF"};

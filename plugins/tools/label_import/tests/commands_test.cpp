@@ -192,6 +192,8 @@ TEST_F(ImportTest, PictureFilesAreFoundInAnyCaseAndOnlyInTheImagesFolder) {
   EXPECT_TRUE(AreNear(picture.GetRotatedMMBounds(), {7.3f, 23.65f, 20, 30}));
   EXPECT_EQ(picture.Name(), "Mark");
   EXPECT_EQ(Messages(), "Magnification parameter not supported");
+  Converter.SourcePrinterResolution = TzelSrcPictureResolution::zelsp200;
+  EXPECT_NEAR(ImportOne<TzelPicture>("I 1,1,0;logo").GetMMBounds().Width(), 300 / 8.0, 0.05);
 
   for (const QString& name : QStringList{"../secret", "..\\secret", PathOf("secret")}) {
     EXPECT_EQ(Import("I 1,1,0;" + name.toUtf8()).GetObjectDBCount(), 0);
