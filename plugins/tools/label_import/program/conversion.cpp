@@ -33,8 +33,10 @@ TObjectHead TConversion::ReadHead(TCommandLine& line) const {
     field = line.NextField();
   }
   double x = line.Length(field);
-  if (const double width = Label.LayoutProperties().Width(); FColorLayer && x > width) {
-    x -= width;
+  // A red object at the very left has the label's width.
+  constexpr double kRounding = 0.005;
+  if (const double width = Label.LayoutProperties().Width(); FColorLayer && x > width - kRounding) {
+    x = std::max(x - width, 0.0);
     head.Layer = FColorLayer;
   }
   head.Position = TPointF(x, line.NextLength());
