@@ -1,5 +1,7 @@
 #include "plugins/tools/label_import/program/conversion.h"
 
+#include <QtMath>
+
 #include "drawing/containers/layer.h"
 #include "model/base/errors.h"
 
@@ -32,15 +34,19 @@ TObjectHead TConversion::ReadHead(TCommandLine& line) const {
     head.Name = LabelNameOf(field.trimmed().mid(1));
     field = line.NextField();
   }
-  double x = line.Length(field);
-  // A red object at the very left has the label's width.
-  constexpr double kRounding = 0.005;
-  if (const double width = Label.LayoutProperties().Width(); FColorLayer && x > width - kRounding) {
-    x = std::max(x - width, 0.0);
+  head.Position.x = static_cast<float>(line.Length(field));
+  head.Position.y = static_cast<float>(line.NextLength());
+  head.Rotation = NumberOf(line.NextField());
+  if (!FColorLayer) return head;
+
+  // At the very border begin red objects that lead away from it, and black ones that lead back.
+  constexpr float kRounding = 0.005f;
+  const auto width = static_cast<float>(Label.LayoutProperties().Width());
+  const bool leadsBack = std::cos(qDegreesToRadians(head.Rotation)) < -kRounding;
+  if (head.Position.x > width + (leadsBack ? kRounding : -kRounding)) {
+    head.Position.x = std::max(head.Position.x - width, 0.0f);
     head.Layer = FColorLayer;
   }
-  head.Position = TPointF(x, line.NextLength());
-  head.Rotation = NumberOf(line.NextField());
   return head;
 }
 

@@ -28,8 +28,10 @@ TEST_F(ImportTest, ReadsTheLabelsSizeBehindAByteOrderMark) {
 
 TEST_F(ImportTest, ColourPrintersRightHalfGoesToARedLayer) {
   Converter.IsColorPrinter = true;
-  TzelObjectsDB& label =
-      Import("S 0,0,50,52,100\nT:Red;60,10,0,3,3;r\nT:Black;49,10,0,3,3;b\nT:Left;50,10,0,3,3;l");
+  TzelObjectsDB& label = Import(
+      "S "
+      "0,0,50,52,100\nT:Red;60,10,0,3,3;r\nT:Black;49,10,0,3,3;b\nT:Left;50,10,0,3,3;l\nT:Turned;"
+      "50,20,180,3,3;t");
   EXPECT_EQ(label.LayoutProperties().Width(), 50);
   const auto& red = Object<TzelText>("Red");
   EXPECT_EQ(red.GetLayer(), label.GetLayer(1));
@@ -37,6 +39,7 @@ TEST_F(ImportTest, ColourPrintersRightHalfGoesToARedLayer) {
   EXPECT_NEAR(red.GetLeft(), 10, 0.01);
   EXPECT_EQ(Object<TzelText>("Black").GetBrushColor(), clBlack);
   EXPECT_EQ(Object<TzelText>("Left").GetBrushColor(), clRed);
+  EXPECT_EQ(Object<TzelText>("Turned").GetBrushColor(), clBlack);
 }
 
 TEST_F(ImportTest, TextHasItsSizeStyleAndPlace) {
