@@ -25,6 +25,7 @@ struct TBarcodeSizes {
   float NE = 0;
   float Ratio = 0;
   int SCSize = kDefaultStandardSize;
+  bool IsInverted = false;
 };
 
 // The GS1 symbologies are registered only by a plug-in, but any label can hold them.
@@ -48,17 +49,23 @@ double RatioOf(const QString& field) {
 // its frame behind them.
 TBarcodeSizes ReadSizes(TCommandLine& line) {
   QStringList fields = line.FieldsUpToSemicolon();
-  if (const qsizetype inverted = fields.indexOf(u"n"); inverted >= 0) fields.resize(inverted);
+  const qsizetype inverted = fields.indexOf(u"n");
+  if (inverted >= 0) fields.resize(inverted);
+  TBarcodeSizes sizes{.IsInverted = inverted >= 0};
   const QString first = fields.value(0);
   if (first.size() > 2 && first.startsWith(u"SC", Qt::CaseInsensitive)) {
-    return {.Ratio = static_cast<float>(RatioOf(fields.value(1))),
-            .SCSize = IntegerOf(first.mid(2, 1), kDefaultStandardSize)};
+    sizes.Ratio = static_cast<float>(RatioOf(fields.value(1)));
+    sizes.SCSize = IntegerOf(first.mid(2, 1), kDefaultStandardSize);
+    return sizes;
   }
   // To hundredths, as in a program in millimetres: the error of a module adds up over the symbol.
   const auto length = [&](int index) {
     return static_cast<float>(std::round(line.Length(fields.value(index)) * 100) / 100);
   };
-  return {length(0), length(1), static_cast<float>(RatioOf(fields.value(2)))};
+  sizes.Height = length(0);
+  sizes.NE = length(1);
+  sizes.Ratio = static_cast<float>(RatioOf(fields.value(2)));
+  return sizes;
 }
 
 void SetModules(TzelBarcode& barcode, const TBarcodeSizes& sizes) {
@@ -96,13 +103,27 @@ void SetData(TzelBarcode& barcode, TObjectData data) {
   data.ApplyTo(barcode);
 }
 
+// The printer takes the height of one row, and three modules lie between two rows.
+float DataBarHeight(const TzelBC_RSS14Basic& barcode, float row) {
+  const auto* const basic = dynamic_cast<const TzelBC_RSS14*>(&barcode);
+  const auto* const expanded = dynamic_cast<const TzelBC_RSS14Expanded*>(&barcode);
+  const float gap = 3 * barcode.GetNarrowElement();
+  if (basic && basic->Mode() == TzelRSS14Mode::rssStackedOmni)
+    row = 2 * row + gap;
+  else if (basic && basic->Mode() != TzelRSS14Mode::rssStandard)
+    return row;
+  if (expanded && expanded->Mode() == TzelRSS14ExpandedMode::rssExpandedStacked)
+    row = 3 * row + gap;
+  return row + barcode.CompositeHeight();
+}
+
 // To be called after the data was set, which decides the number of rows.
 void SetHeight(TzelBarcode& barcode, float height) {
   if (height <= 0 || dynamic_cast<Tzel2DBarcode*>(&barcode)) return;
   const auto* const block = dynamic_cast<TzelBC_CodablockF*>(&barcode);
   const auto rows = static_cast<float>(block ? std::max(block->ElmsCount(), 1) : 1);
   if (const auto* const dataBar = dynamic_cast<TzelBC_RSS14Basic*>(&barcode))
-    height += dataBar->CompositeHeight();
+    height = DataBarHeight(*dataBar, height);
   barcode.SetHeight(rows * height);
   // The height that is set includes the pen, bands of marks and borders; the printer's does not.
   const float reached = block ? block->ElmsHeight() : barcode.GetHeight();
@@ -139,6 +160,7 @@ void DecodeBarcode(TConversion& conversion, TCommandLine& line) {
     SetProperty(*barcode, u"FullASCIISupport", kind->IsFullASCII);
     SetModules(*barcode, sizes);
     barcode->SetInvisible(data.Invisible);
+    if (sizes.IsInverted) barcode->SetInverted(true);
     SetData(*barcode, data);
   }
   for (const QString& option : kind->Options)

@@ -1,5 +1,6 @@
 #include "plugins/tools/label_import/commands/barcode_options.h"
 
+#include "model/objects/barcodes/symbologies/composite.h"
 #include "model/objects/barcodes/symbologies/matrix.h"
 
 namespace orv {
@@ -34,6 +35,24 @@ void SetErrorLevel(TzelBarcode& barcode, const QString& level) {
     stacked->SetErrorLevel(static_cast<TzelPDF417ErrorLevel>(OrdinalOf(level, u"012345678")));
   } else {
     SetProperty(barcode, u"ErrorLevel", OrdinalOf(level, u"1234LMQH") % 4);
+  }
+}
+
+void SetDataBarMode(TzelBarcode& barcode, const QString& option) {
+  const qsizetype mode = QStringList{"TRUNCATED", "STACKED", "STACKEDOMNI"}.indexOf(option) + 1;
+  if (auto* const basic = dynamic_cast<TzelBC_RSS14*>(&barcode); basic && mode > 0)
+    basic->SetMode(static_cast<TzelRSS14Mode>(mode));
+  if (auto* const expanded = dynamic_cast<TzelBC_RSS14Expanded*>(&barcode);
+      expanded && option == u"STACKED4")
+    expanded->SetMode(TzelRSS14ExpandedMode::rssExpandedStacked);
+}
+
+// Of the sizes with so many rows, the one with so many columns or else the first.
+void SetMatrixSize(TzelBarcode& barcode, int rows, int columns) {
+  for (int i = static_cast<int>(std::size(kDMSizeNames)) - 1; i > 0; --i) {
+    const TMatrixSize size = SizeOf(static_cast<TzelDMSizes>(i));
+    if (size.Rows == rows && (columns == 0 || size.Cols == columns))
+      SetProperty(barcode, u"Size", i);
   }
 }
 
@@ -79,6 +98,16 @@ void ApplyBarcodeOption(TConversion& conversion, const TCommandLine& line, TzelB
     if (rest.size() == 2) SetCheckDigit(barcode, rest);
   } else if (begins(u"EL")) {
     SetErrorLevel(barcode, rest);
+  } else if (begins(u"ROWS")) {
+    SetMatrixSize(barcode, IntegerOf(rest, 0), 0);
+  } else if (begins(u"COLS")) {
+    const int columns = IntegerOf(rest, 0);
+    if (const auto* const matrix = dynamic_cast<const TzelBC_CustomDataMatrix*>(&barcode))
+      SetMatrixSize(barcode, SizeOf(matrix->Size()).Rows, columns);
+    else
+      SetProperty(barcode, u"DataColumns", std::clamp(columns - 1, 0, 3));
+  } else {
+    SetDataBarMode(barcode, option);
   }
 }
 
