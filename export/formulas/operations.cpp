@@ -47,8 +47,9 @@ QString NumberText(const TStep& step, const TOperand& operand) {
   if (!operand.IsConst) return operand.Text;
   if (const auto number = RealOf(operand.Text))
     return QString::fromStdString(base::FormatReal(*number, kMostDigits));
-  // It throws for one that could mean two numbers, such as "1,299".
-  if (!step.Chain.Helper.Qty.Preview) step.Chain.Formula.CheckNumbers();
+  // The check throws for one that could mean two numbers, such as "1,299".
+  const bool hasDigits = std::ranges::any_of(operand.Text, std::mem_fn(&QChar::isDigit));
+  if (hasDigits && !step.Chain.Helper.Qty.Preview) step.Chain.Formula.CheckNumbers();
   return WithDecimalPoint(operand.Text);
 }
 
@@ -177,7 +178,7 @@ void IfElse(const TStep& step) {
   const int comparison = step[1].Item->AsInteger();
   QStringList sides{step[0].Text, step[2].Text};
   const char* function = "=";
-  if (comparison != kEqual) {
+  if (comparison > kEqual && comparison <= kGreaterOrEqual) {
     function = comparison < kGreater ? "<" : ">";
     sides = {NumberText(step, step[0]), NumberText(step, step[2])};
   } else if (!isNumber(step[0]) || !isNumber(step[2])) {
