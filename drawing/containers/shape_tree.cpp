@@ -33,12 +33,16 @@ std::span<const ShapePtr> MembersOf(const TZWDeShapeBase& shape) {
   return container ? container->Items() : std::span<const ShapePtr>();
 }
 
-void SaveShapeTree(const TZWDeShapeBase& shape, pugi::xml_node node) {
+void SaveShapeTree(const TZWDeShapeBase& shape, pugi::xml_node node,
+                   const std::function<void(pugi::xml_node members)>& onMember) {
   node.append_attribute("Class") = shape.ClassName();
   shape.SaveToXML(node);
   if (MembersOf(shape).empty()) return;
   pugi::xml_node members = node.append_child("os");
-  for (const ShapePtr& member : MembersOf(shape)) SaveShapeTree(*member, members.append_child("o"));
+  for (const ShapePtr& member : MembersOf(shape)) {
+    SaveShapeTree(*member, members.append_child("o"));
+    if (onMember) onMember(members);
+  }
 }
 
 ShapePtr LoadShapeTree(pugi::xml_node node, const TShapeLoader& load) {

@@ -51,7 +51,9 @@ pugi::xml_node Write(pugi::xml_node node, const char* name, const QString& value
 }
 
 pugi::xml_node Write(pugi::xml_node node, const char* name, double value) {
-  return Write(node, name, QString::fromStdString(base::FormatReal(value)));
+  pugi::xml_node child = node.append_child(name);
+  child.text().set(base::FormatReal(value).c_str());
+  return child;
 }
 
 QString ReadText(pugi::xml_node node, const char* name, const QString& fallback) {

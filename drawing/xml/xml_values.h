@@ -26,13 +26,15 @@ concept WholeNumber = std::integral<T> && !std::same_as<T, bool>;
 ORVDRAWENGR_EXPORT pugi::xml_node Write(pugi::xml_node node, const char* name,
                                         const QString& value);
 ORVDRAWENGR_EXPORT pugi::xml_node Write(pugi::xml_node node, const char* name, double value);
-template <std::same_as<bool> T>
-pugi::xml_node Write(pugi::xml_node node, const char* name, T value) {
-  return Write(node, name, QString::fromLatin1(value ? "1" : "0"));
-}
 template <WholeNumber T>
 pugi::xml_node Write(pugi::xml_node node, const char* name, T value) {
-  return Write(node, name, QString::number(value));
+  pugi::xml_node child = node.append_child(name);
+  child.text().set(value);
+  return child;
+}
+template <std::same_as<bool> T>
+pugi::xml_node Write(pugi::xml_node node, const char* name, T value) {
+  return Write(node, name, int{value});
 }
 template <typename E>
 requires std::is_enum_v<E> pugi::xml_node Write(pugi::xml_node node, const char* name, E value) {

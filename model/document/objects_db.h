@@ -13,6 +13,10 @@
 
 namespace orv {
 
+namespace xml {
+class TTreePrinter;
+}
+
 class TzelCompoundPrompts;
 class TzelCustomVariable;
 class TzelDBConnection;
@@ -202,6 +206,7 @@ class ZELOBJECTSDB_EXPORT TzelObjectsDB : public IzelDocument {
 
  private:
   using TRootAccess = std::function<void(pugi::xml_node root)>;
+  using TRootWriter = std::function<void(pugi::xml_node root, xml::TTreePrinter& printer)>;
   enum class TPurpose { File, Copy };
 
   template <typename Event, typename... Arguments>
@@ -218,7 +223,7 @@ class ZELOBJECTSDB_EXPORT TzelObjectsDB : public IzelDocument {
   void LinkParts();
 
   void SaveEntries(TLabelEntries& entries, TPurpose purpose);
-  std::string SaveEntry(TzelSaveLoadStep step, const TRootAccess& write);
+  std::string SaveEntry(TzelSaveLoadStep step, const TRootWriter& write);
   TLabelEntries NeededEntries() const;
   std::string SaveLayout();
   QStringList DescribeForHistory();

@@ -40,7 +40,7 @@ QString RealText(double value) {
 
 }  // namespace
 
-std::string TzelObjectsDB::SaveEntry(TzelSaveLoadStep step, const TRootAccess& write) {
+std::string TzelObjectsDB::SaveEntry(TzelSaveLoadStep step, const TRootWriter& write) {
   const base::ScopeGuard done([this, wasSaving = FDBState.Contains(DBState::odbInSave)] {
     FDBState.Set(DBState::odbInSave, wasSaving);
   });
@@ -48,24 +48,23 @@ std::string TzelObjectsDB::SaveEntry(TzelSaveLoadStep step, const TRootAccess& w
   pugi::xml_document document;
   const pugi::xml_node root = document.append_child(RootNameOf(step));
   FHistory.FillDocumentAttribInfos(root);
+  xml::TTreePrinter printer(root, kDeclaration);
   try {
-    write(root);
+    write(root, printer);
   } catch (...) {
     if (step != zelslsHistory) Fire(OnBeforeSave, root, step);
     throw;
   }
   Fire(OnBeforeSave, root, step);
-  const QByteArray body = xml::ToText(root);
-  std::string text;
-  text.reserve(std::size(kDeclaration) + body.size());
-  text.append(kDeclaration).append(body.data(), body.size());
+  std::string text = printer.Finish();
   Fire(OnAfterSave, root, step);
   return text;
 }
 
 std::string TzelObjectsDB::SaveLayout() {
-  return SaveEntry(zelslsObjects, [this](pugi::xml_node root) {
-    SaveLayers(FLayers, root);
+  return SaveEntry(zelslsObjects, [this](pugi::xml_node root, xml::TTreePrinter& printer) {
+    // Hooks see the whole tree.
+    SaveLayers(FLayers, root, OnBeforeSave || OnAfterSave ? nullptr : &printer);
     if (FBCVerifier && FBCVerifier->LinkedShape())
       FBCVerifier->SaveToXML(root.append_child("BCVerif"));
   });
@@ -88,7 +87,7 @@ void TzelObjectsDB::SaveEntries(TLabelEntries& entries, TPurpose purpose) {
   if (FDBState.Contains(DBState::odbInSave))
     throw EzelException(Tr("The document is already being saved"));
   const auto save = [this](auto& entry, TzelSaveLoadStep step, const TRootAccess& write) {
-    if (entry) entry = SaveEntry(step, write);
+    if (entry) entry = SaveEntry(step, [&](pugi::xml_node root, auto&) { write(root); });
   };
   save(entries.Devices, zelslsDevices, [&](pugi::xml_node root) {
     purpose == TPurpose::File ? FDevices->SaveToDocument(root) : FDevices->SaveToXML(root);

@@ -22,10 +22,12 @@ ShapePtr CreateShape(pugi::xml_node node) {
 
 }  // namespace
 
-void SaveLayers(const TzelLayersList& layers, pugi::xml_node root) {
+void SaveLayers(const TzelLayersList& layers, pugi::xml_node root, xml::TTreePrinter* printer) {
   xml::Write(root, "ActiveL", layers.ActiveLayer() ? layers.ActiveLayer()->ID() : 0);
   for (const TZWDeLayer* const layer : layers.All())
-    SaveShapeTree(*layer, root.append_child("Layer"));
+    SaveShapeTree(*layer, root.append_child("Layer"), [=](pugi::xml_node objects) {
+      if (printer) printer->PrintContentOf(objects);
+    });
 }
 
 TzelLayerPtr TLayerReader::Create(pugi::xml_node node) {

@@ -1,13 +1,14 @@
 // The layers of a document with their objects, as they stand in its layout entry.
 #pragma once
 
+#include "drawing/xml/tree_printer.h"
 #include "model/document/layers/layers_list.h"
 #include "model/document/roots/document_object.h"
 
 namespace orv {
 
-// "ActiveL", then a "Layer" for each layer.
-void SaveLayers(const TzelLayersList& layers, pugi::xml_node root);
+// "ActiveL", then a "Layer" for each layer. With a printer, each object is printed at once.
+void SaveLayers(const TzelLayersList& layers, pugi::xml_node root, xml::TTreePrinter* printer);
 
 struct TLayerReader {
   // Fills the layer from its element. An object that cannot be made is left out, and one that
