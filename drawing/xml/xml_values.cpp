@@ -8,6 +8,10 @@
 namespace orv::xml {
 namespace {
 
+// Nearly every element holds one value. A node of its own for each would double the tree.
+constexpr unsigned kParseOptions = (pugi::parse_default & ~pugi::parse_eol) |
+                                   pugi::parse_ws_pcdata_single | pugi::parse_embed_pcdata;
+
 std::string_view Trimmed(std::string_view text) {
   const auto first = text.find_first_not_of(" \t\r\n");
   if (first == std::string_view::npos) return {};
@@ -24,10 +28,11 @@ std::optional<std::string_view> ValueOf(pugi::xml_node node, const char* name) {
 }  // namespace
 
 bool Parse(pugi::xml_document& document, QByteArrayView text) {
-  // Nearly every element holds one value. A node of its own for each would double the tree.
-  constexpr unsigned kOptions = (pugi::parse_default & ~pugi::parse_eol) |
-                                pugi::parse_ws_pcdata_single | pugi::parse_embed_pcdata;
-  return document.load_buffer(text.data(), text.size(), kOptions, pugi::encoding_utf8);
+  return document.load_buffer(text.data(), text.size(), kParseOptions, pugi::encoding_utf8);
+}
+
+bool ParseInPlace(pugi::xml_document& document, std::string& text) {
+  return document.load_buffer_inplace(text.data(), text.size(), kParseOptions, pugi::encoding_utf8);
 }
 
 QByteArray ToText(pugi::xml_node node) {

@@ -16,6 +16,8 @@ namespace orv::xml {
 
 // Keeps line ends and blank texts as they were written. False when the text is no XML.
 ORVDRAWENGR_EXPORT bool Parse(pugi::xml_document& document, QByteArrayView text);
+// The same without a copy of the text, which it changes, and which must live as long as the tree.
+ORVDRAWENGR_EXPORT bool ParseInPlace(pugi::xml_document& document, std::string& text);
 // The node with all that it holds, in UTF-8 and without any layout.
 ORVDRAWENGR_EXPORT QByteArray ToText(pugi::xml_node node);
 

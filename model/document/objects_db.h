@@ -241,6 +241,8 @@ class ZELOBJECTSDB_EXPORT TzelObjectsDB : public IzelDocument {
   TFormatSettings FFormatSettings;
   TzelCorrections FCorrections;
   bool FVersionIsInLayout = false;  // the history is damaged
+  // While a file is loaded: its layout, as the thread that read the file has parsed it.
+  pugi::xml_document FParsedLayout;
   bool FIsModified = false;
   bool FIsReadOnly = false;
   bool FFirstSave = true;

@@ -55,9 +55,20 @@ int TzelObjectsDB::Load() {
   if (IsLoading()) return kAlreadyLoading;
   const auto file = std::make_shared<TzelSFS>();
   file->SetFilename(HostPath(FFileName));
-  if (!AwaitWorker(kReadingFile, [file] { return file->LoadLayout(); }).get())
+  const auto layout = std::make_shared<pugi::xml_document>();
+  const auto read = [file, layout] {
+    if (!file->LoadLayout()) return false;
+    // For a large label this takes as long as making its objects.
+    if (xml::ParseInPlace(*layout, *file->DBObjects)) return true;
+    // DoLoad tells what is wrong with the text, and parsing has changed that.
+    layout->reset();
+    return file->LoadLayout();
+  };
+  if (!AwaitWorker(kReadingFile, read).get())
     throw EzelException(QString::fromStdString(file->GetErrorMessage()));
 
+  FParsedLayout = std::move(*layout);
+  const base::ScopeGuard done([this] { FParsedLayout.reset(); });
   const int result = DoLoad(*file);
   for (TzelCounter* const counter : WidgetList().GetCounterList()) counter->ValueWasSaved();
   FIsModified = false;
@@ -77,7 +88,8 @@ int TzelObjectsDB::LoadEntry(TzelSaveLoadStep step, std::string_view text,
   FDBState.Include(DBState::odbInLoad);
   const base::ScopeGuard done([this] { FDBState.Exclude(DBState::odbInLoad); });
   pugi::xml_document document;
-  if (!xml::Parse(document, text)) {
+  if (step == zelslsObjects) document = std::move(FParsedLayout);
+  if (!document.first_child() && !xml::Parse(document, text)) {
     Fire(OnDocumentLoadError, step, WhyNoXML(text));
     return kLayoutIsNoXML;
   }

@@ -131,6 +131,19 @@ TEST_F(FileTest, DamagedEntriesGiveTheirResults) {
   }
 }
 
+TEST_F(FileTest, TellsWhatIsWrongWithTheLayoutOfAFile) {
+  Document.SetFileName(PathOf("damaged.zel"));
+  Document.Save(false);
+  TzelSFS file;
+  file.SetFilename(HostPath(Document.FileName()));
+  file.DBObjects = "<zelLayout><ActiveL>&lt;1</ActiveL></Layer>";
+  ASSERT_TRUE(file.SaveLayout(false));
+  const auto loaded = NewDocument();
+  loaded->SetFileName(Document.FileName());
+  EXPECT_EQ(loaded->Load(), kLayoutIsNoXML);
+  EXPECT_EQ(Errors, QStringList{"Start-end tags mismatch"});
+}
+
 TEST_F(FileTest, NoObjectIsLostUnreported) {
   const auto loaded = NewDocument();
   EXPECT_EQ(
