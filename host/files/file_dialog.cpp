@@ -62,7 +62,7 @@ TFilterDialog::TFilterDialog(QWidget* parent, const QString& title, const TFileF
     details->header()->setSectionResizeMode(QHeaderView::ResizeToContents);
     details->header()->setSectionResizeMode(0, QHeaderView::Stretch);
   }
-  WidenPlaces(*this);
+  PrepareFileDialog(*this);
   resize(900, 540);
 }
 

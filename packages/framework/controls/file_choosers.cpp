@@ -1,7 +1,9 @@
 #include "packages/framework/controls/file_choosers.h"
 
 #include <QFileDialog>
+#include <QFileIconProvider>
 #include <QListView>
+#include <QMimeDatabase>
 
 #include "common/text/translate.h"
 #include "common/ui/dialog_filter.h"
@@ -9,15 +11,39 @@
 namespace orv {
 namespace {
 
+// Qt's own reads the start of each file, partly on the user interface's thread, which freezes the
+// window on a slow network drive.
+class TIconsByName : public QFileIconProvider {
+ public:
+  QIcon icon(const QFileInfo& file) const override {
+    if (file.isDir()) return QFileIconProvider::icon(Folder);
+    const QMimeType found = TypeOf(file);
+    const QIcon icon =
+        QIcon::fromTheme(found.iconName(), QIcon::fromTheme(found.genericIconName()));
+    return icon.isNull() ? QFileIconProvider::icon(File) : icon;
+  }
+  QString type(const QFileInfo& file) const override {
+    return file.isDir() ? QFileDialog::tr("Folder") : TypeOf(file).comment();
+  }
+
+ private:
+  static QMimeType TypeOf(const QFileInfo& file) {
+    return QMimeDatabase().mimeTypeForFile(file.fileName(), QMimeDatabase::MatchExtension);
+  }
+};
+
 std::optional<QString> Run(QFileDialog& dialog) {
-  WidenPlaces(dialog);
+  PrepareFileDialog(dialog);
   if (dialog.exec() != QDialog::Accepted) return std::nullopt;
   return dialog.selectedFiles().value(0);
 }
 
 }  // namespace
 
-void WidenPlaces(QFileDialog& dialog) {
+void PrepareFileDialog(QFileDialog& dialog) {
+  // A dialog's own thread may use it until the program ends.
+  static auto* const icons = new TIconsByName;
+  dialog.setIconProvider(icons);
   auto* const places = dialog.findChild<QListView*>(QStringLiteral("sidebar"));
   if (places) places->setMinimumWidth(places->sizeHintForColumn(0) + 2 * places->frameWidth());
 }

@@ -12,8 +12,9 @@ namespace orv {
 ZELCOREPLUGINFRAMEWORK_EXPORT TzelButtonEdit::TBrowse FileChooser(const char* title,
                                                                   QByteArray filters);
 
-// Qt's own width cuts the names of the places beside the list of files.
-ZELCOREPLUGINFRAMEWORK_EXPORT void WidenPlaces(QFileDialog& dialog);
+// For Qt's own dialog: room for the names of the places beside the list, and icons that do not need
+// the listed files to be read.
+ZELCOREPLUGINFRAMEWORK_EXPORT void PrepareFileDialog(QFileDialog& dialog);
 
 ZELCOREPLUGINFRAMEWORK_EXPORT std::optional<QString> ChooseFolder(QWidget& window,
                                                                   const QString& present);
