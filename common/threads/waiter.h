@@ -66,4 +66,20 @@ template <typename Work>
   return result;
 }
 
+// Calls `doNext` until it says that nothing is left. For AwaitEach.
+ZELCOMMON_EXPORT void AwaitParts(const TWait& wait, const std::function<bool()>& doNext);
+
+// For work on many things that only the user interface's thread can do: calls `use` for each of
+// `items`, and when that takes long, lets the program paint in between. Nobody can cancel it, and
+// the items must stay meanwhile.
+void AwaitEach(const TWait& wait, const auto& items, const auto& use) {
+  auto next = items.begin();
+  AwaitParts(wait, [&] {
+    if (next == items.end()) return false;
+    use(*next);
+    ++next;
+    return true;
+  });
+}
+
 }  // namespace orv

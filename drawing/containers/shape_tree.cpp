@@ -33,16 +33,15 @@ std::span<const ShapePtr> MembersOf(const TZWDeShapeBase& shape) {
   return container ? container->Items() : std::span<const ShapePtr>();
 }
 
-void SaveShapeTree(const TZWDeShapeBase& shape, pugi::xml_node node,
-                   const std::function<void(pugi::xml_node members)>& onMember) {
+void SaveShapeTree(const TZWDeShapeBase& shape, pugi::xml_node node) {
+  pugi::xml_node members = SaveShapeAlone(shape, node);
+  for (const ShapePtr& member : MembersOf(shape)) SaveShapeTree(*member, members.append_child("o"));
+}
+
+pugi::xml_node SaveShapeAlone(const TZWDeShapeBase& shape, pugi::xml_node node) {
   node.append_attribute("Class") = shape.ClassName();
   shape.SaveToXML(node);
-  if (MembersOf(shape).empty()) return;
-  pugi::xml_node members = node.append_child("os");
-  for (const ShapePtr& member : MembersOf(shape)) {
-    SaveShapeTree(*member, members.append_child("o"));
-    if (onMember) onMember(members);
-  }
+  return MembersOf(shape).empty() ? pugi::xml_node() : node.append_child("os");
 }
 
 ShapePtr LoadShapeTree(pugi::xml_node node, const TShapeLoader& load) {

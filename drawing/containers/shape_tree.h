@@ -18,11 +18,10 @@ void ForShapeTree(TZWDeShapeBase& shape, const F& visit) {
   for (const ShapePtr& member : MembersOf(shape)) ForShapeTree(*member, visit);
 }
 
-// Into an element that has no "Class" yet. `onMember` is called with the "os" after each of the
-// shape's own members.
-ORVDRAWENGR_EXPORT void SaveShapeTree(
-    const TZWDeShapeBase& shape, pugi::xml_node node,
-    const std::function<void(pugi::xml_node members)>& onMember = {});
+// Into an element that has no "Class" yet.
+ORVDRAWENGR_EXPORT void SaveShapeTree(const TZWDeShapeBase& shape, pugi::xml_node node);
+// The same without the members. Gives the element for them, null when there are none.
+ORVDRAWENGR_EXPORT pugi::xml_node SaveShapeAlone(const TZWDeShapeBase& shape, pugi::xml_node node);
 
 // Null for a class that is not registered; members of such a class are left out. `load` fills each
 // new shape from its element.

@@ -20,5 +20,25 @@ TEST(Waiter, AChangeIsAwaitedAlsoWhenTheProgramEndsMeanwhile) {
   EXPECT_TRUE(AwaitWorker(kWritingFile, saveSlowly).get());
 }
 
+TEST(Waiter, ShowsItselfBetweenTheItemsOfLongWork) {
+  static int paints;
+  paints = 0;
+  SetWaitWindow([](const TWait&, const std::function<bool()>& isDone) {
+    while (!isDone()) ++paints;
+    return true;
+  });
+  const base::ScopeGuard none([] { SetWaitWindow(nullptr); });
+  std::vector<int> done;
+  const auto use = [&](int item) {
+    QThread::msleep(110);
+    done.push_back(item);
+    if (item == 9) throw std::runtime_error("the last");
+  };
+  EXPECT_THROW(AwaitEach(kWritingFile, std::vector{1, 2, 3, 4, 5, 6, 7, 9, 10}, use),
+               std::runtime_error);
+  EXPECT_EQ(done, (std::vector{1, 2, 3, 4, 5, 6, 7, 9}));
+  EXPECT_GE(paints, 2);
+}
+
 }  // namespace
 }  // namespace orv

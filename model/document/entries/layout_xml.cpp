@@ -1,6 +1,7 @@
 #include "model/document/entries/layout_xml.h"
 
 #include "common/text/translate.h"
+#include "common/threads/waiter.h"
 #include "drawing/containers/shape_tree.h"
 #include "drawing/shapes/registry/shape_registry.h"
 #include "drawing/shapes/shape_guards.h"
@@ -24,10 +25,13 @@ ShapePtr CreateShape(pugi::xml_node node) {
 
 void SaveLayers(const TzelLayersList& layers, pugi::xml_node root, xml::TTreePrinter* printer) {
   xml::Write(root, "ActiveL", layers.ActiveLayer() ? layers.ActiveLayer()->ID() : 0);
-  for (const TZWDeLayer* const layer : layers.All())
-    SaveShapeTree(*layer, root.append_child("Layer"), [=](pugi::xml_node objects) {
+  for (const TZWDeLayer* const layer : layers.All()) {
+    pugi::xml_node objects = SaveShapeAlone(*layer, root.append_child("Layer"));
+    AwaitEach(kWritingFile, MembersOf(*layer), [&](const ShapePtr& object) {
+      SaveShapeTree(*object, objects.append_child("o"));
       if (printer) printer->PrintContentOf(objects);
     });
+  }
 }
 
 TzelLayerPtr TLayerReader::Create(pugi::xml_node node) {
@@ -45,10 +49,10 @@ void TLayerReader::Read(TzelLayer& layer, pugi::xml_node node) const {
 void TLayerReader::ReadObjects(TZWDeContainer& container, pugi::xml_node node, int depth) const {
   // The long names are those of old versions.
   const pugi::xml_node list = node.child("os") ? node.child("os") : node.child("Elements");
-  for (const pugi::xml_node child : list) {
+  AwaitEach(kReadingFile, list, [&](pugi::xml_node child) {
     const std::string_view name = child.name();
     if (name == "o" || name == "Element") ReadObject(container, child, depth);
-  }
+  });
 }
 
 void TLayerReader::ReadObject(TZWDeContainer& container, pugi::xml_node node, int depth) const {

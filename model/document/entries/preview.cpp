@@ -2,6 +2,7 @@
 
 #include <QPainter>
 
+#include "common/threads/waiter.h"
 #include "drawing/containers/shape_tree.h"
 #include "drawing/geometry/rounding.h"
 #include "drawing/painting/painter_state.h"
@@ -16,16 +17,16 @@ constexpr int kLongerSide = 1000;
 constexpr double kSmallestPage = 0.1;
 
 void PaintObjects(QPainter& canvas, const TZWDeShapeBase& container, QPoint offset, double scale) {
-  for (const ShapePtr& member : MembersOf(container)) {
+  AwaitEach(kWritingFile, MembersOf(container), [&](const ShapePtr& member) {
     TZWDeShapeBase& shape = *member;
-    if (shape.Has(TZWDeShapeStyle::zwssNoPreview)) continue;
+    if (shape.Has(TZWDeShapeStyle::zwssNoPreview)) return;
     if (shape.Visible()) {
       const TPainterState state(canvas);
       shape.Paint(canvas, offset.x(), offset.y(), scale, 0, nullptr);
     } else {
       PaintObjects(canvas, shape, offset, scale);
     }
-  }
+  });
 }
 
 }  // namespace
