@@ -8,6 +8,7 @@
 #include "drawing/editor/clipboard/clipboard_document.h"
 #include "drawing/editor/commands/editor_commands.h"
 #include "drawing/shapes/shape_guards.h"
+#include "drawing/xml/tree_printer.h"
 #include "drawing/xml/xml_values.h"
 
 namespace orv {
@@ -31,15 +32,18 @@ void TEditorCommands::CopyToClipboard(TCopyBehavior behavior) {
   pugi::xml_node root = BeginClipboardDocument(document);
   if (behavior != TCopyBehavior::Copy)
     root.append_attribute("behavior") = static_cast<int>(behavior);
+  xml::TTreePrinter printer(root, xml::ToText(document.first_child()).toStdString());
   QString text;
   for (TZWDeShapeBase* const shape : Selections()) {
     SaveShapeTree(*shape, root.append_child("o"));
+    printer.PrintContentOf(root);
     ForShapeTree(*shape, [&](const TZWDeShapeBase& one) {
       if (const QString line = one.GetStdClipboardText(); !line.isEmpty()) text += line + u'\n';
     });
   }
   const TClipboardUpdate update(ZelClipboard());
-  ZelClipboard().SetBuffer(TzelClipboard::zelClipboardFormatID, xml::ToText(document));
+  ZelClipboard().SetBuffer(TzelClipboard::zelClipboardFormatID,
+                           QByteArray::fromStdString(printer.Finish()));
   ZelClipboard().SetAsText(text);
 }
 
