@@ -16,14 +16,14 @@ namespace {
 class TIconsByName : public QFileIconProvider {
  public:
   QIcon icon(const QFileInfo& file) const override {
-    if (file.isDir()) return QFileIconProvider::icon(Folder);
+    if (file.isDir()) return QFileIconProvider::icon(file);
     const QMimeType found = TypeOf(file);
     const QIcon icon =
         QIcon::fromTheme(found.iconName(), QIcon::fromTheme(found.genericIconName()));
     return icon.isNull() ? QFileIconProvider::icon(File) : icon;
   }
   QString type(const QFileInfo& file) const override {
-    return file.isDir() ? QFileDialog::tr("Folder") : TypeOf(file).comment();
+    return file.isDir() ? QFileIconProvider::type(file) : TypeOf(file).comment();
   }
 
  private:
