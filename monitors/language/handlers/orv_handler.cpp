@@ -1,6 +1,7 @@
 #include "monitors/language/handlers/orv_handler.h"
 
 #include <algorithm>
+#include <utility>
 #include <vector>
 
 #include "base/text.h"
@@ -14,15 +15,21 @@ bool SpeaksOrv(TwoWayProtocolCode code) {
   return code == kCodeOrv || code == kCodeOrvApl;
 }
 
-// Nothing while it is not complete. A printer that was slow answers several requests at once, and
-// some end each reply with a line break.
+// Nothing while it is not complete. A printer that was slow answers several requests at once, some
+// end each reply with a line break, and one that was switched off has sent only a part.
 std::optional<std::string> LastReply(std::string received) {
   constexpr size_t kSize = 9;
+  constexpr std::string_view kYesOrNo = "YN";
   std::erase_if(received, [](char c) { return c <= ' '; });
-  if (received.size() < kSize) return std::nullopt;
-  std::string reply = received.substr((received.size() / kSize - 1) * kSize, kSize);
-  const bool isStatus = reply[0] == 'Y' || reply[0] == 'N';
-  return isStatus ? std::optional(std::move(reply)) : std::nullopt;
+  std::optional<std::string> reply;
+  for (size_t at = 0; at + kSize <= received.size();) {
+    const std::string_view text = std::string_view(received).substr(at, kSize);
+    const bool isWhole =
+        text.find_first_of(kYesOrNo) == 0 && text.substr(2, 6).find_first_of(kYesOrNo) == text.npos;
+    if (isWhole) reply = text;
+    at += isWhole ? kSize : 1;
+  }
+  return reply;
 }
 
 }  // namespace
@@ -121,6 +128,9 @@ std::optional<std::string> TOrvPrinterHandlerClass::ExchangeOrvStatus() {
   constexpr int kTries = 5;
   constexpr uint32_t kLongest = 5000, kAnswerTime = 200, kLongestGap = 800, kLook = 20;
   std::vector<char> buffer(4096);
+  size_t read = 0;
+  // They tell what the printer was like when it was asked before.
+  if (std::exchange(FHasLateReplies, false)) ReadFromPrinter(buffer, read);
   const uint32_t start = System().GetTickCount();
   const auto hasPassed = [&](uint32_t time, uint32_t since) {
     return System().GetTickCount() - since >= time;
@@ -132,13 +142,13 @@ std::optional<std::string> TOrvPrinterHandlerClass::ExchangeOrvStatus() {
     uint32_t last = System().GetTickCount();
     while (!hasPassed(received.empty() ? kAnswerTime : kLongestGap, last)) {
       System().Sleep(kLook);
-      size_t read = 0;
       if (!ReadFromPrinter(buffer, read) || read == 0) continue;
       received.append(buffer.data(), read);
       if (auto reply = LastReply(received)) return reply;
       if (hasPassed(kLongest, start)) break;
       last = System().GetTickCount();
     }
+    FHasLateReplies = true;
   }
   platform::SetLastError(platform::ERROR_READ_FAULT);
   return std::nullopt;

@@ -79,6 +79,32 @@ TEST_F(Jobs, UnderstandRepliesInPiecesAndBehindLateOnes) {
   }
 }
 
+TEST_F(Jobs, HearWhatASlowOrRestartedPrinterSaysNow) {
+  std::string status = "Y-------N";
+  std::deque<std::pair<uint32_t, std::string>> due;
+  FPrinter->Answer = [&](std::string_view data) {
+    if (data == "\x1bs\r\n") due.emplace_back(FPrinter->Time + 300, status);
+    return "";
+  };
+  FPrinter->BeforeRead = [&] {
+    for (; !due.empty() && due.front().first <= FPrinter->Time; due.pop_front())
+      FPrinter->Reply += due.front().second;
+  };
+  TPortHandlerClass& job = StartJob();
+  EXPECT_TRUE(Write(job, JobHeaderMarker() + "label"));
+  FPrinter->Sleep(1000);
+  status = "NP------N";
+  EXPECT_FALSE(Write(job, LabelMarker(1, 1) + "label"));
+
+  FPrinter->Sleep(1000);
+  FPrinter->Reply = "Y---";  // before it was switched off
+  EXPECT_FALSE(Write(job, "label"));
+  FPrinter->Sleep(1000);
+  status = "Y-------N";
+  EXPECT_TRUE(Write(job, "label"));
+  EXPECT_TRUE(job.EndDocument());
+}
+
 TEST_F(Jobs, LoseNothingWhenThePortFails) {
   TPortHandlerClass& job = StartJob();
   const std::string data = "0123456789";
