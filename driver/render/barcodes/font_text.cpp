@@ -117,24 +117,27 @@ void SendSymbol(DriverPdev& pdev, const BarcodeFontRecord& font, const BarcodeTe
   DrawBarcodeObject(pdev, run.Map ? MapRectToDevice(pdev, rect) : rect, RecordView(symbol.Record));
 }
 
-void SendAffix(DriverPdev& pdev, int32_t kind, std::string_view text) {
-  enum Kind { kFileName = 1, kPlainText = 2, kTemplate = 3 };
-  if (kind == kFileName) SendFileToPrinter(pdev, text);
-  if (kind == kPlainText) WriteEscapeBytes(pdev, text);
-  if (kind == kTemplate) SendUserTemplate(pdev, text);
-}
-
 void SendCommands(DriverPdev& pdev, const CommandFontRecord& font, const BarcodeTextRun& run,
-                  std::string_view text) {
+                  const std::string& text) {
+  enum AffixKind { kFileName = 1, kPlainText = 2, kTemplate = 3 };
   ResetObjectParams(pdev);
   pdev.SetParams({{"x"_param, run.X},
                   {"y"_param, run.Y},
                   {"xExp"_param, run.XExp},
                   {"yExp"_param, run.YExp},
                   {"Rot"_param, run.Rotation}});
-  SendAffix(pdev, font.PrefixType, base::TextOf(font.Prefix));
-  WriteEscapeBytes(pdev, text);
-  SendAffix(pdev, font.SuffixType, base::TextOf(font.Suffix));
+  const std::string_view prefix = base::TextOf(font.Prefix), suffix = base::TextOf(font.Suffix);
+  const auto typed = [&](int32_t kind, std::string_view affix) {
+    return kind == kPlainText  ? std::string(affix)
+           : kind == kTemplate ? ExpandUserTemplate(pdev, affix)
+                               : "";
+  };
+  if (font.PrefixType == kFileName) SendFileToPrinter(pdev, prefix);
+  const std::string commands =
+      typed(font.PrefixType, prefix) + text + typed(font.SuffixType, suffix);
+  if (font.SuffixType != kFileName) return SendTypedCommands(pdev, commands);
+  WriteEscapeBytes(pdev, commands);
+  SendFileToPrinter(pdev, suffix);
 }
 
 void SendBarcodeFontObject(DriverPdev& pdev, const RunGroup& group) {

@@ -10,18 +10,6 @@
 #include "platform/mapped_file.h"
 
 namespace thermdrv {
-namespace {
-
-// Our own printers read a command a line. A text that was typed into one line has no end of it, and
-// would take the driver's next command along.
-std::string WithLineEnd(const DriverPdev& pdev, std::string text) {
-  constexpr int32_t kReadsLines = 850;
-  const bool isOpen = !text.empty() && text.back() != '\r' && text.back() != '\n';
-  if (isOpen && pdev.PrinterType() == kReadsLines) text += "\r\n";
-  return text;
-}
-
-}  // namespace
 
 void SendCustomCommand(DriverPdev& pdev, CustomCommand command) {
   enum Kind { kFileName = 1, kTemplate = 2, kPlainText = 3 };
@@ -29,18 +17,22 @@ void SendCustomCommand(DriverPdev& pdev, CustomCommand command) {
   const int index = static_cast<int>(command);
   const CustomCommands& group = pdev.DevMode.Private.Commands[index / kPerGroup];
   const int kind = group.Kinds[index % kPerGroup];
-  std::string text(base::TextOf(group.Texts[index % kPerGroup]));
+  const std::string_view text = base::TextOf(group.Texts[index % kPerGroup]);
   if (kind == kFileName) SendFileToPrinter(pdev, text);
-  if (kind == kTemplate &&
-      !ExpandTemplate(pdev, kNoSlot, std::string(text), text, kCustomCommandLimit))
-    return;
-  if (kind == kTemplate || kind == kPlainText) WriteEscapeBytes(pdev, WithLineEnd(pdev, text));
+  if (kind == kTemplate) SendTypedCommands(pdev, ExpandUserTemplate(pdev, text));
+  if (kind == kPlainText) SendTypedCommands(pdev, std::string(text));
 }
 
-void SendUserTemplate(DriverPdev& pdev, std::string_view text) {
-  std::string bytes;
-  if (ExpandTemplate(pdev, kNoSlot, text, bytes, kCustomCommandLimit))
-    WriteEscapeBytes(pdev, bytes);
+std::string ExpandUserTemplate(DriverPdev& pdev, std::string_view text) {
+  std::string commands;
+  return ExpandTemplate(pdev, kNoSlot, text, commands, kCustomCommandLimit) ? commands : "";
+}
+
+void SendTypedCommands(DriverPdev& pdev, std::string commands) {
+  constexpr int32_t kReadsLines = 850;
+  const bool isOpen = !commands.empty() && commands.back() != '\r' && commands.back() != '\n';
+  if (isOpen && pdev.PrinterType() == kReadsLines) commands += "\r\n";
+  WriteEscapeBytes(pdev, commands);
 }
 
 bool SendFileToPrinter(DriverPdev& pdev, std::string_view fileName) {

@@ -134,6 +134,11 @@ TEST(CommandFontText, IsSentAtItsPlaceInThePage) {
   FlushBarcodeTexts(context, 2);
   EXPECT_EQ(context.TakeOutput(), "<5>late{y}");
   EXPECT_TRUE(context->BarcodeTextRuns.empty());
+
+  context->Model->Capabilities["PrinterType"_param] = 850;  // reads a command a line
+  context->BarcodeTextRuns = {{.Font = font, .Text = "raw"}};
+  FlushBarcodeTexts(context, 0);
+  EXPECT_EQ(context.TakeOutput(), "<0>raw{y}\r\n");
 }
 
 }  // namespace
