@@ -100,8 +100,8 @@ BarcodeFontRecord Turned(BarcodeFontRecord font, int32_t turns) {
 // The symbol begins where the text does, whose first character has its cell at the run's place.
 Rect AreaOf(const FontSymbol& symbol, const BarcodeTextRun& run) {
   const bool fromRight = run.Rotation >= 2, fromBelow = run.Rotation == 1 || run.Rotation == 2;
-  return Rect::At({run.X + (fromRight ? run.YExp - symbol.Width : 0),
-                   run.Y + (fromBelow ? run.YExp - symbol.Height : 0)},
+  return Rect::At({run.X + (fromRight ? run.Width - symbol.Width : 0),
+                   run.Y + (fromBelow ? run.Height - symbol.Height : 0)},
                   symbol.Width, symbol.Height);
 }
 

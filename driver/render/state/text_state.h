@@ -60,6 +60,8 @@ struct BarcodeTextRun {
   int32_t Font = 0;  // from 1
   int32_t X = 0;
   int32_t Y = 0;
+  int32_t Width = 0;  // of the cell whose corner X and Y are
+  int32_t Height = 0;
   int32_t XExp = 0;
   int32_t YExp = 0;
   int32_t Rotation = 0;

@@ -33,6 +33,8 @@ void QueueBarcodeFontText(DriverPdev& pdev, const TextObject& text, int32_t key)
   pdev.BarcodeTextRuns.push_back({.Font = text.Font,
                                   .X = text.Position.X,
                                   .Y = text.Position.Y,
+                                  .Width = text.Width,
+                                  .Height = text.Height,
                                   .XExp = text.XExp,
                                   .YExp = text.YExp,
                                   .Rotation = text.Rotation,

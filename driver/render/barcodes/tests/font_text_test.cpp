@@ -101,10 +101,10 @@ TEST(BarcodeFontText, TheFontsSettingsReachTheTemplate) {
 
 TEST(BarcodeFontText, TurnsWithTheText) {
   const std::vector<BarcodeTextRun> runs = {
-      {.X = 300, .Y = 300, .YExp = 80, .Text = "0"},
-      {.X = 300, .Y = 300, .YExp = 80, .Rotation = 1, .Text = "1"},
-      {.X = 300, .Y = 300, .YExp = 80, .Rotation = 2, .Text = "2"},
-      {.X = 300, .Y = 300, .YExp = 80, .Rotation = 3, .Text = "3"}};
+      {.X = 300, .Y = 300, .Width = 80, .Height = 80, .Text = "0"},
+      {.X = 300, .Y = 300, .Width = 80, .Height = 80, .Rotation = 1, .Text = "1"},
+      {.X = 300, .Y = 300, .Width = 80, .Height = 80, .Rotation = 2, .Text = "2"},
+      {.X = 300, .Y = 300, .Width = 80, .Height = 80, .Rotation = 3, .Text = "3"}};
   for (const BarcodeFontRecord& font :
        {BarcodeFontRecord{.Type = "CODE39"_barcode, .Linear = {40, 0x01030103, 2, 0x10}},
         BarcodeFontRecord{.Type = "QR"_barcode, .QR = {2, 'H', 3, 5}}})
