@@ -32,6 +32,11 @@ uint8_t ValueInSetA(uint8_t byte) {
   return byte >= 0x60 && byte < 0x80 ? kUnencodable : Code128ValueOfChar(byte);
 }
 
+// The upper half of Latin-1, but for the bytes that stand for function characters.
+bool IsUpperHalf(uint8_t byte) {
+  return byte >= 0xA0 && (byte < kFnc1Marker || byte >= kFnc1Marker + 4);
+}
+
 class Encoder {
  public:
   explicit Encoder(std::string_view data) : FRest(data) {}
@@ -61,6 +66,10 @@ class Encoder {
       if (size_t pairs = (run + fnc1) / 2; pairs >= (avoidsSetB ? 1 : 2)) {
         Select(C);
         for (; pairs > 0; --pairs) PutInSetC();
+      } else if (IsUpperHalf(Next()) && !avoidsSetB) {
+        Select(B);
+        FSymbols += static_cast<char>(kCodeBSymbol);  // in set B this is FNC4, which adds 128
+        Put(Next() - 128 - ' ');
       } else if (unprintableFollows || avoidsSetB) {
         Select(A);
         Put(ValueInSetA(Next()));

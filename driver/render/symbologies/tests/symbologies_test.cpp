@@ -55,6 +55,7 @@ TEST(Code128, ChoosesItsCodeSets) {
       {Automatic, "AB12", {104, 33, 34, 17, 18, 19}},
       {Automatic, "\\101a\t", {105, 102, 1, 100, 65, 101, 73, 64}},
       {Automatic, "12345", {105, 12, 34, 100, 21, 54}},
+      {Automatic, "a\xF6", {104, 65, 100, 86, 9}},
       {AutomaticWithoutB, "A12", {103, 33, 99, 12, 61}},
       {OnlyA, "Aa\t\\2", {103, 33, 73, 97, 58}},
       {OnlyB, "a\t\\1\\", {104, 65, 60, 83}},
