@@ -146,6 +146,18 @@ TEST(SvgDrawings, TurnAsAWhole) {
   EXPECT_EQ(huge->Size(), QSize(8192, 4096));
 }
 
+TEST(SvgDrawings, KeepTheirShapeInASizeOfAnotherRatio) {
+  for (const bool fills : {false, true}) {
+    const QByteArray svg =
+        QByteArray(
+            "<svg xmlns='http://www.w3.org/2000/svg' width='20' height='10' viewBox='0 0 10 10'") +
+        (fills ? " preserveAspectRatio='none'" : "") + "><rect width='10' height='10'/></svg>";
+    const QImage image = TZWDeUtils::LoadFromStream("a.svg", svg)->Render({20, 10});
+    EXPECT_EQ(image.pixelColor(10, 5).alpha(), 255);
+    EXPECT_EQ(image.pixelColor(2, 5).alpha(), fills ? 255 : 0);
+  }
+}
+
 // Stores the picture in its own form and reads it again.
 std::unique_ptr<TGraphic> StoredAndRead(const TPicture& picture, const char* className) {
   pugi::xml_document document;
