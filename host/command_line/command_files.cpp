@@ -1,6 +1,8 @@
 #include "host/command_line/command_files.h"
 
+#include <QDir>
 #include <QFile>
+#include <optional>
 
 #include "base/scope_guard.h"
 #include "common/errors.h"
@@ -32,6 +34,20 @@ TCmdLineFlag FlagOf(const QString& argument) {
   return IsOption(argument, "OPENFILE") ? zelclfFile : zelclfNone;
 }
 
+// The files that its lines name, relative ones from its own folder. Nothing when it cannot be read.
+std::optional<QStringList> ReadCommandFile(const QString& fileName) {
+  QFile file(fileName);
+  if (!file.open(QIODevice::ReadOnly)) return {};
+  const QByteArray bytes = file.readAll();
+  const QDir folder = QFileInfo(fileName).absoluteDir();
+  QStringList names;
+  for (const QString& line : DecodeText(bytes, DetectEncoding(bytes)).split(u'\n')) {
+    const QString name = line.trimmed();
+    if (!name.isEmpty()) names.append(folder.absoluteFilePath(name));
+  }
+  return names;
+}
+
 }  // namespace
 
 TCommandFiles::TCommandFiles(IZelHostAppInterface& host, TDocumentCommands& commands,
@@ -39,31 +55,28 @@ TCommandFiles::TCommandFiles(IZelHostAppInterface& host, TDocumentCommands& comm
     : FHost(host), FCommands(commands), FImportFilters(importFilters), FPrint(std::move(print)) {}
 
 void TCommandFiles::CheckCommandLine(const QStringList& arguments) {
-  for (qsizetype i = 0; i < arguments.size(); ++i) {
+  QStringList files;
+  TCmdLineFlag last = zelclfNone;
+  for (qsizetype i = 0; i < arguments.size() && last != zelclfFile; ++i) {
     const TCmdLineFlag flag = FlagOf(arguments[i]);
     if (flag == zelclfNone) continue;
     const QString value = arguments.value(++i);
     if (!HasExtension(value, flag == zelclfFile ? u".txt"_s : u".zel"_s)) continue;
-    FCmdLineFlag = flag;
-    if (flag == zelclfFile) {
-      FAutoClose |= HasOption(arguments, "AUTOCLOSE");
-      return ReadCommandFile(value);
+    last = flag;
+    if (flag != zelclfFile) {
+      files.append(value.trimmed());
+      continue;
     }
-    FCommandFileList.append(value);
+    FAutoClose |= HasOption(arguments, "AUTOCLOSE");
+    const std::optional<QStringList> listed = ReadCommandFile(value);
+    if (!listed) {
+      ShowFileNotFound(FHost, value);
+      return CloseWhenAsked();
+    }
+    files = *listed;
   }
-  if (!FCommandFileList.isEmpty()) PostNext();
-}
-
-void TCommandFiles::ReadCommandFile(const QString& fileName) {
-  QFile file(fileName);
-  if (!file.open(QIODevice::ReadOnly)) {
-    ShowFileNotFound(FHost, fileName);
-    return CloseWhenAsked();
-  }
-  const QByteArray bytes = file.readAll();
-  FCommandFileList =
-      DecodeText(bytes, DetectEncoding(bytes)).remove(u'\r').split(u'\n', Qt::SkipEmptyParts);
-  PostNext();
+  for (const QString& file : files) FCommandFileList.append({file, last});
+  if (last != zelclfNone) PostNext();
 }
 
 void TCommandFiles::PostNext() {
@@ -78,25 +91,26 @@ void TCommandFiles::CloseWhenAsked() {
 void TCommandFiles::HandleNextFile() {
   if (FCommandFileList.isEmpty()) return CloseWhenAsked();
   const base::ScopeGuard next([this] { PostNext(); });
-  const QString fileName = FCommandFileList.takeFirst().trimmed();
-  if (!FileExists(fileName)) return;
+  const TCommandFile file = FCommandFileList.takeFirst();
+  if (!FileExists(file.Name)) return;
 
   TzelDocument* const document =
-      HasExtension(fileName, u".zel"_s) ? Open(fileName) : Import(fileName);
-  if (document && FCmdLineFlag == zelclfPrint) FPrint();
+      HasExtension(file.Name, u".zel"_s) ? Open(file) : Import(file.Name);
+  if (document && file.Flag == zelclfPrint) FPrint();
 }
 
-TzelDocument* TCommandFiles::Open(const QString& fileName) {
+TzelDocument* TCommandFiles::Open(const TCommandFile& file) {
   TzelDocuments& documents = FHost.GetDocuments();
-  TzelDocument* const open = FCmdLineFlag == zelclfNew ? documents.FindByPreviousFileName(fileName)
-                                                       : documents.FindByFileName(fileName);
+  const bool isTemplate = file.Flag == zelclfNew;
+  TzelDocument* const open = isTemplate ? documents.FindByPreviousFileName(file.Name)
+                                        : documents.FindByFileName(file.Name);
   if (open) {
     documents.SetActiveDocument(open);
     return nullptr;
   }
   // A copy, so that the template keeps its name when it is open itself.
-  return FCmdLineFlag == zelclfNew ? documents.DuplicateDocument(fileName, false)
-                                   : documents.LoadDocument(fileName);
+  return isTemplate ? documents.DuplicateDocument(file.Name, false)
+                    : documents.LoadDocument(file.Name);
 }
 
 TzelDocument* TCommandFiles::Import(const QString& fileName) {

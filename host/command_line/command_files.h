@@ -18,26 +18,29 @@ class TCommandFiles {
   TCommandFiles(IZelHostAppInterface& host, TDocumentCommands& commands,
                 const TFileFilters& importFilters, std::function<void()> print);
 
-  // Queues the files of the program's own arguments or of a second instance's. The last option
-  // tells what happens to all of them.
+  // Queues the files of the program's own arguments or of a second instance's. Their last option
+  // tells what happens to all of them, but not to those that wait already.
   void CheckCommandLine(const QStringList& arguments);
   // Throws for a file that nothing can import; the next one is still handled.
   void HandleNextFile();
 
  private:
-  void ReadCommandFile(const QString& fileName);
+  struct TCommandFile {
+    QString Name;
+    TCmdLineFlag Flag = TCmdLineFlag::zelclfNone;
+  };
+
   void PostNext();
   void CloseWhenAsked();
   // Null when the file has not become a new document.
-  TzelDocument* Open(const QString& fileName);
+  TzelDocument* Open(const TCommandFile& file);
   TzelDocument* Import(const QString& fileName);
 
   IZelHostAppInterface& FHost;
   TDocumentCommands& FCommands;
   const TFileFilters& FImportFilters;
   std::function<void()> FPrint;
-  QStringList FCommandFileList;
-  TCmdLineFlag FCmdLineFlag = TCmdLineFlag::zelclfNone;
+  QList<TCommandFile> FCommandFileList;
   bool FAutoClose = false;
 };
 

@@ -211,7 +211,7 @@ TEST_F(DocumentsTest, ACommandFileImportsGoesOnAfterAnErrorAndClosesTheProgram) 
   QStringList lines;
   for (const char* const name : {"first.smp", "odd.xyz", "last.SMP"}) {
     base::WriteFileSafely(Folder / name, "");
-    lines += PathOf(name);
+    lines += name;  // in the list's folder
   }
   base::WriteFileSafely(Folder / "list.txt", lines.join("\r\n").toStdString());
   QStringList openAtTheEnd;

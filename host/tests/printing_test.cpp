@@ -3,6 +3,7 @@
 #include <QPushButton>
 #include <QSpinBox>
 
+#include "base/safe_file.h"
 #include "common/testing/dialog_driver.h"
 #include "host/progress/progress_form.h"
 #include "host/tests/sample_plugins.h"
@@ -142,6 +143,22 @@ TEST_F(PrintingTest, UnderTheDriverNothingIsClosedOpenedOrPrintedAndCancelGetsTh
   PrintDirectly();
   EXPECT_EQ(Host->findChild<TfrmPrintProgress*>(), nullptr);
   EXPECT_TRUE(QTest::qWaitFor([&] { return OpenNames() == QStringList{"next.zel"}; }));
+}
+
+TEST_F(PrintingTest, ForwardedFilesDoNotKeepThoseBeforeThemFromThePrinter) {
+  base::WriteFileSafely(Folder / "list.txt", MakeLabel("d.zel").toStdString());
+  UseDialog(
+      [&] {
+        Host->CheckCommandLine({"-print", MakeLabel("a.zel"), "-print", MakeLabel("b.zel")});
+      },
+      [&](QDialog& first) {
+        Host->CheckCommandLine({"-open", MakeLabel("c.zel")});
+        Host->CheckCommandLine({"-openfile", PathOf("list.txt")});
+        Confirm(first, "Dock");
+      });
+  UseDialog([] {}, [&](QDialog& second) { Confirm(second, "Dock"); });
+  ASSERT_TRUE(QTest::qWaitFor([&] { return Documents().Count() == 4; }));
+  EXPECT_THAT(Spooler.Jobs, ElementsAre("a.zel on Dock", "b.zel on Dock"));
 }
 
 TEST_F(PrintingTest, AForwardedFileWaitsForThePrintDialogAndAFailedLoadPrintsNothing) {
