@@ -54,6 +54,16 @@ TEST_F(DesignerTest, ALabelThatCannotBeSavedStopsTheShutDown) {
   EXPECT_EQ(Answers.Cancelled, 0);
 }
 
+TEST_F(DesignerTest, CancelKeepsTheLabelsBeforeItToo) {
+  for (int i = 0; i < 2; ++i) NewLabel().ObjectsDB().AddObject(TzelLayoutObject::zelRectangle);
+  NewLabel();
+  Answers.Press("No");
+  Answers.Press("Cancel");
+  EXPECT_FALSE(Host->close());
+  EXPECT_EQ(Tabs().count(), 4);
+  EXPECT_EQ(Answers.Cancelled, 0);
+}
+
 TEST_F(DesignerTest, ClosingATabBehindAnotherSavesItsOwnLabel) {
   TzelDocument& behind = NewLabel();
   ASSERT_TRUE(behind.SaveAs(PathOf("behind.zel")));

@@ -76,9 +76,10 @@ class TfrmDesMain : public QWidget {
   void TabChanged();
   void BringToFront();
   void ApplySettings();
+  bool CloseTab(TframeDesigner& frame);
   // `noToAll` is null unless all tabs are being closed.
-  bool CloseTab(TframeDesigner& frame, bool* noToAll = nullptr);
-  bool MayClose(TzelDocument& document, bool* noToAll);
+  bool MayClose(TframeDesigner& frame, bool* noToAll);
+  bool AskAndSave(TframeDesigner& frame, bool* noToAll);
   void RemoveTab(TframeDesigner& frame);
 
   TzelVisualPluginBaseClass& FPlugin;

@@ -17,27 +17,35 @@ bool TfrmDesMain::CloseDocument(const TzelDocument& document) {
 }
 
 bool TfrmDesMain::CloseAllDocuments() {
+  // None is closed before the last question, since Cancel keeps them all with their changes.
   bool noToAll = false;
-  while (TframeDesigner* const frame = FrameAt(FTabs->count() - 1))
-    if (!CloseTab(*frame, &noToAll)) return false;
+  for (int tab = FTabs->count() - 1; TframeDesigner* const frame = FrameAt(tab); --tab)
+    if (!MayClose(*frame, &noToAll)) return false;
+  while (TframeDesigner* const frame = FrameAt(FTabs->count() - 1)) RemoveTab(*frame);
   return true;
 }
 
-bool TfrmDesMain::CloseTab(TframeDesigner& frame, bool* noToAll) {
+bool TfrmDesMain::CloseTab(TframeDesigner& frame) {
   // The tab may be closed by someone else while the question is open.
   const QPointer guard(&frame);
-  bool mayClose = false;
-  RunShowingErrors(this, [&] { mayClose = MayClose(frame.Document(), noToAll); });
+  const bool mayClose = MayClose(frame, nullptr);
   if (mayClose && guard) RemoveTab(frame);
   return mayClose;
 }
 
-bool TfrmDesMain::MayClose(TzelDocument& document, bool* noToAll) {
+bool TfrmDesMain::MayClose(TframeDesigner& frame, bool* noToAll) {
+  bool mayClose = false;
+  RunShowingErrors(this, [&] { mayClose = AskAndSave(frame, noToAll); });
+  return mayClose;
+}
+
+bool TfrmDesMain::AskAndSave(TframeDesigner& frame, bool* noToAll) {
+  TzelDocument& document = frame.Document();
   if (!document.IsModified() || document.IsReadOnly() || (noToAll && *noToAll)) return true;
   ActivateDocument(document);
   BringToFront();
   const QPointer guard(&document);
-  const TCloseAnswer answer = AskToSave(*this, document, noToAll && FFrames->count() > 1);
+  const TCloseAnswer answer = AskToSave(*this, document, noToAll && TabOf(frame) > 1);
   if (answer == TCloseAnswer::NoToAll) *noToAll = true;
   if (answer != TCloseAnswer::Yes || !guard) return answer != TCloseAnswer::Cancel;
   return document.HasFile() ? document.Save() : ZelHostApp().SaveAs(document);
