@@ -83,8 +83,13 @@ void TzelPicture::Paint(QPainter& canvas, double x, double y, double zoom, int r
   const TRect r = place.Box(frame);
   const TPainterState state(canvas);
   TurnCanvas(canvas, place, rotation);
-  if (r.IsEmpty() || !(HasFilling() || HasEmptyPicture()))
-    return EmptyFrameInk(zoom).DrawRectangle(canvas, AtLeastALine(r), device);
+  if (r.IsEmpty() || !(HasFilling() || HasEmptyPicture())) {
+    // The frame is for the screen. A record may well have no picture.
+    const IzelDocument* const document = DocumentOf(*this);
+    if (!document || !document->GetDBState().Contains(DBState::odbInPrinting))
+      EmptyFrameInk(zoom).DrawRectangle(canvas, AtLeastALine(r), device);
+    return;
+  }
   PaintFilling(canvas, RectanglePath(r), r, zoom, device, IsGreyed());
   if (CrossedOut) CrossOut(canvas, r, device);
 }

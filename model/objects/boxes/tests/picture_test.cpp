@@ -51,6 +51,8 @@ TEST_F(PictureObject, LoadsTheFileThatItsSourceNames) {
   const QImage frame = Render(Object);
   EXPECT_NEAR(InkBox(frame).width(), 101, 1);
   EXPECT_FALSE(IsInked(frame, 100, 100));
+  Document.SetDBState({DBState::odbInPrinting});
+  EXPECT_TRUE(InkBox(Render(Object)).isEmpty());
 }
 
 TEST_F(PictureObject, TurnsPicturesAndDrawingsAlikeOnEveryDevice) {
