@@ -129,11 +129,14 @@ bool LosesCharacters(std::string_view data, Code128Mode mode) {
   using enum Code128Mode;
   const auto isLower = [](uint8_t byte) { return byte >= 'a' && byte <= 'z'; };
   const auto isUpper = [](uint8_t byte) { return byte >= 'A' && byte <= 'Z'; };
+  const auto isForeign = [&](uint8_t byte) {
+    return byte >= 128 && !FunctionOfChar(byte) && !(mode == Automatic && IsUpperHalf(byte));
+  };
   bool isHalfPair = false;
   for (const uint8_t byte : data) {
     if (mode == OnlyC && IsDigit(byte)) {
       isHalfPair = !isHalfPair;
-    } else if (isHalfPair || (byte >= 128 && !FunctionOfChar(byte)) ||
+    } else if (isHalfPair || isForeign(byte) ||
                (isLower(byte) && mode != OnlyB && mode != Automatic) ||
                (isUpper(byte) && mode == OnlyC)) {
       return true;

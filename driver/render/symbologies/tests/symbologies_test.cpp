@@ -75,7 +75,8 @@ TEST(Code128, TellsWhenItWouldReadAsSomethingElse) {
                {Automatic,
                 "Gr\xF6\xDF"
                 "e",
-                true},
+                false},
+               {Automatic, "5 \x8A", true},
                {AutomaticWithoutB, "LOT 7", false},
                {AutomaticWithoutB, "Lot 7", true},
                {OnlyA, "LOT\t7", false},
