@@ -71,6 +71,8 @@ void TzelWDriver::PrintDocument(const TzelTranslateDocumentCallbackProc& callbac
 
 void TzelWDriver::PrintJob(TPrinterJob& job, TPrintPlan& plan,
                            const TzelTranslateDocumentCallbackProc& callback) {
+  size_t batch = 0;
+  for (; plan.Batches()[batch].Labels == 0; ++batch) plan.Advance(batch);
   // A job that has begun has a page.
   CheckData(FDocument.ObjectsDB());
   QPainter& canvas = job.Begin(FDocument, FQty.Copies);
@@ -81,7 +83,7 @@ void TzelWDriver::PrintJob(TPrinterJob& job, TPrintPlan& plan,
   FDriverStream.ShowProgress = FDriverStream.Quantity > kMostWithoutProgress;
   Send(WM_GDIJOBPROGRESS);
 
-  for (size_t batch = 0; batch < plan.Batches().size() && !FCallBackAbort; ++batch) {
+  for (; batch < plan.Batches().size() && !FCallBackAbort; ++batch) {
     FQty.RecordQuantity = plan.Batches()[batch].Labels;
     for (int left = FQty.RecordQuantity; left > 0 && !FCallBackAbort; --left) {
       PrintLabel(job, painter);

@@ -126,6 +126,17 @@ TEST_F(PrintRunTest, DataThatABarcodeCannotHoldLeavesNoEmptyPage) {
   EXPECT_FALSE(TakePages().at(0).InkIn().isEmpty());
 }
 
+TEST_F(PrintRunTest, DataOfARecordWithoutLabelsStopsNoPrint) {
+  const TzelText& text = AddCsvRecords(FLabel, FRoot.Path(), "Name;Qty\nÖl;0\nB;1\n");
+  auto& barcode = dynamic_cast<TzelBarcode&>(
+      *FLabel.AddBarCodeObject(TZWDeRegister::FindShape("TzelBC_Code128")));
+  barcode.DataLink().Assign(text.DataLink());
+  FLabel.GetDBConnections().GetItem(0).SetQtyFieldName("Qty");
+  FQty.PrintDatabase = true;
+  FQty.QtyFieldName = "Qty";
+  EXPECT_EQ(Printed(text), "B");
+}
+
 using AbortedJobTest = HostTest;
 
 TEST_F(AbortedJobTest, AnAlertSaysThatThePrinterRefusesItsLabels) {
