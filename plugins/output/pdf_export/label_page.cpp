@@ -11,7 +11,6 @@
 #include "drawing/painting/painter_state.h"
 #include "model/document/formulas/formula.h"
 #include "model/objects/barcodes/object/barcode.h"
-#include "model/objects/barcodes/object/data_check.h"
 #include "model/objects/boxes/picture.h"
 #include "plugins/output/pdf_export/pdf_finishing.h"
 #include "plugins/output/shared/printing_state.h"
@@ -94,7 +93,6 @@ class TPagePainter {
 
 QByteArray LabelAsPdf(TzelObjectsDB& label, const TPdfOptions& options) {
   CheckFormulas(label.WidgetList());
-  CheckBarcodes(label);
   const TzelLayoutProperties& layout = label.LayoutProperties();
   const QRectF paper = PageOf(layout, options.Page);
   const QSizeF points = paper.size() * PtMMConvertValue;

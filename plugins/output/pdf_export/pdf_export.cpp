@@ -6,6 +6,8 @@
 #include "common/files/host_path.h"
 #include "common/text/translate.h"
 #include "common/threads/waiter.h"
+#include "model/base/errors.h"
+#include "model/objects/barcodes/object/data_check.h"
 #include "packages/framework/binder/form_group.h"
 #include "packages/framework/documents/document.h"
 #include "packages/framework/interfaces/services.h"
@@ -55,7 +57,6 @@ bool TzelPdfExport::ExportFile(TzelDocument& document, const QString& fileName) 
     const auto write = std::bind_front(base::WriteFileSafely, HostPath(fileName),
                                        LabelAsPdf(document.ObjectsDB(), FOptions).toStdString());
     AwaitWorker(kWritingFile, write).get();
-    return true;
   } catch (const std::exception& failure) {
     constexpr int kErrorNumber = 10;
     const QString reason = QString::fromUtf8(failure.what());
@@ -63,6 +64,13 @@ bool TzelPdfExport::ExportFile(TzelDocument& document, const QString& fileName) 
     ShowWarning(*this, Tr("%1 cannot be written: %2").arg(fileName, reason));
     return false;
   }
+  try {
+    CheckBarcodes(document.ObjectsDB());
+  } catch (const EzelException& misfit) {
+    // No error: the proof of a new label shows prompts that nobody has answered yet.
+    ShowWarning(*this, misfit.Message());
+  }
+  return true;
 }
 
 }  // namespace orv

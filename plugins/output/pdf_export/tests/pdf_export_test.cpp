@@ -149,6 +149,13 @@ TEST_F(PdfExportTest, ATurnedBarcodeIsWhole) {
   EXPECT_EQ(Export().Turned().Barcode("Code128"), "Turn");
 }
 
+TEST_F(PdfExportTest, APromptWithoutAnAnswerStopsNoExport) {
+  auto& barcode = dynamic_cast<TzelBarcode&>(
+      *FLabel.AddBarCodeObject(TZWDeRegister::FindShape("TzelBC_EAN13")));
+  barcode.DataLink().SetVariable(FLabel.AddObject(TzelLayoutObject::zelPrompt));
+  Export();
+}
+
 TEST_F(PdfExportTest, AFailedExportLeavesTheOldFile) {
   base::WriteFileSafely(FFile, "old");
   FLabel.LayoutProperties().SetWidth(0);
