@@ -23,6 +23,14 @@ constexpr std::pair<int, QMetaType::Type> kFieldTypes[] = {{5, QMetaType::Bool},
 TzelDBParameter::TzelDBParameter(TzelCustomCollection& collection)
     : TzelCollectionItem(collection), TLinkedSetting(static_cast<TzelPersistent&>(*this)) {}
 
+void TzelDBParameter::SetComparedType(QMetaType type) {
+  const auto known =
+      std::ranges::find(kFieldTypes, type.id(), &std::pair<int, QMetaType::Type>::second);
+  FieldType = known != std::end(kFieldTypes) ? known->first : 0;
+  const bool isNumeric = type.id() == QMetaType::Bool || IsNumberType(type);
+  ParamType = isNumeric ? zeldbpNumeric : zeldbpString;
+}
+
 void TzelDBParameter::OnLinkedSourceDataChange() {
   // Widgets report every change of their settings too, and a new query loses the current record.
   if (std::exchange(FQueriedText, GetSourceText()) == GetSourceText()) return;
@@ -109,11 +117,7 @@ void TzelDBParameters::Assign(const std::vector<TSqlParameter>& source) {
     TzelDBParameter& parameter = Add();
     parameter.Name = name;
     parameter.DefaultValue = value;
-    const auto type =
-        std::ranges::find(kFieldTypes, value.typeId(), &std::pair<int, QMetaType::Type>::second);
-    if (type != std::end(kFieldTypes)) parameter.FieldType = type->first;
-    if (value.typeId() == QMetaType::Bool || IsNumberType(value.metaType()))
-      parameter.ParamType = zeldbpNumeric;
+    parameter.SetComparedType(value.metaType());
   }
 }
 

@@ -24,6 +24,8 @@ class ZELOBJECTSDB_EXPORT TzelDBParameter : public TzelCollectionItem, public TL
   // The type of the field that the query compares the value with, by the number that files store.
   // 0 while it is not known.
   int FieldType = 0;
+  // Sets both types by that of the field.
+  void SetComparedType(QMetaType type);
 
   // A new value runs the query again.
   void OnLinkedSourceDataChange() override;

@@ -45,19 +45,18 @@ void DeleteThoseWithoutDraft(Collection& items, const std::vector<Draft>& drafts
 
 // Of a query that was typed, the types of the fields are known only when it has run.
 void GiveTypes(TzelDatasource& datasource) {
-  std::vector<TSqlParameter> parameters;
+  TzelDBParameters& parameters = datasource.DBParameters();
   bool isNews = false;
-  for (const TzelDBParameter& parameter : datasource.DBParameters().All()) {
+  for (TzelDBParameter& parameter : parameters.All()) {
+    if (parameter.FieldType != 0 || parameter.ParamType != TzelDBParameterType::zeldbpString)
+      continue;
     const QString compared = ComparedField(datasource.SQLText(), parameter.Name);
     const TField* const field = datasource.Dataset().FindField(compared.section(u'.', -1));
-    const QMetaType type = field ? field->DataType() : QMetaType(QMetaType::QString);
-    parameters.push_back({parameter.Name, QVariant(type)});
-    isNews |= type.id() != QMetaType::QString && parameter.FieldType == 0 &&
-              parameter.ParamType == TzelDBParameterType::zeldbpString;
+    if (!field || field->DataType().id() == QMetaType::QString) continue;
+    parameter.SetComparedType(field->DataType());
+    isNews = true;
   }
-  if (!isNews) return;
-  datasource.DBParameters().Assign(parameters);
-  datasource.CheckForDependencies();
+  if (isNews) parameters.OnValueChange();
 }
 
 void Write(const TDatasourceDraft& draft, TzelDatasource& datasource) {

@@ -69,6 +69,16 @@ TEST_F(DataSourceWizard, ATypedQueryFollowsItsObjectsToo) {
   EXPECT_EQ(datasource.Dataset().FieldByName("name").AsString(), "Äpfel");
 }
 
+TEST_F(DataSourceWizard, AFixedParameterKeepsItsValueWhenItsFieldIsFound) {
+  TzelDatasource& datasource = AddConnection({"DS1"}).Datasources().GetItem(0);
+  datasource.SetSQLText("SELECT * FROM items WHERE packed = :Day");
+  TzelDBParameter& day = datasource.DBParameters().Add();
+  day.Name = "Day";
+  day.DefaultValue = "24.12.31";
+  Run({}, [](QDialog& window) { window.accept(); });
+  EXPECT_EQ(datasource.Dataset().FieldByName("name").AsString(), "It's");
+}
+
 TEST_F(DataSourceWizard, AnObjectsTextIsComparedAsTheFieldHasIt) {
   const QString fileName = Database.Path("stock.mdb");
   ASSERT_EQ(QProcess::execute("/usr/bin/python3", {ACCESS_WRITER, fileName}), 0);
