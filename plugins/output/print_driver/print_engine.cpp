@@ -3,7 +3,9 @@
 #include <QCoreApplication>
 #include <QThread>
 
+#include "common/text/translate.h"
 #include "drawing/surface/surface.h"
+#include "model/base/errors.h"
 #include "model/devices/list/devices.h"
 #include "model/devices/system_printer/gdi_printer.h"
 #include "model/document/formulas/formula.h"
@@ -112,7 +114,13 @@ void TzelWDriver::End(TPrinterJob& job) {
 }
 
 void TzelWDriver::PrintLabel(TPrinterJob& job, TLabelPainter& painter) {
-  CheckData(FDocument.ObjectsDB());
+  try {
+    CheckData(FDocument.ObjectsDB());
+  } catch (const EzelException& error) {
+    // Or the user would print them again.
+    throw EzelException(error.Message() + u'\n' +
+                        Tr("Labels printed before it: %1").arg(FDriverStream.CurrentLabel));
+  }
   const int column = FDriverStream.CurrentLabel % painter.Columns();
   // Only now, or an abort would leave an empty page.
   if (column == 0 && FDriverStream.CurrentLabel > 0) {

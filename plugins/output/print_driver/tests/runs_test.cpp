@@ -126,15 +126,28 @@ TEST_F(PrintRunTest, DataThatABarcodeCannotHoldLeavesNoEmptyPage) {
   EXPECT_FALSE(TakePages().at(0).InkIn().isEmpty());
 }
 
-TEST_F(PrintRunTest, DataOfARecordWithoutLabelsStopsNoPrint) {
-  const TzelText& text = AddCsvRecords(FLabel, FRoot.Path(), "Name;Qty\nÖl;0\nB;1\n");
+TEST_F(PrintRunTest, OnlyRecordsWithLabelsStopAPrintWhichTellsWhatIsPrinted) {
+  const TzelText& text = AddCsvRecords(FLabel, FRoot.Path(), "Name;Qty\nÖl;0\nA;1\nB;1\nÖl;1\n");
   auto& barcode = dynamic_cast<TzelBarcode&>(
       *FLabel.AddBarCodeObject(TZWDeRegister::FindShape("TzelBC_Code128")));
   barcode.DataLink().Assign(text.DataLink());
+  FLabel.CheckForDependencies();
   FLabel.GetDBConnections().GetItem(0).SetQtyFieldName("Qty");
   FQty.PrintDatabase = true;
   FQty.QtyFieldName = "Qty";
-  EXPECT_EQ(Printed(text), "B");
+  FQty.RecordFrom = 1;
+  FQty.RecordTo = 3;
+  EXPECT_EQ(Printed(text), "A B");
+  TakePages();
+
+  FQty.RecordTo = 4;
+  try {
+    Print();
+    ADD_FAILURE() << "The last record was printed.";
+  } catch (const EzelException& error) {
+    EXPECT_TRUE(error.Message().endsWith("before it: 2")) << error.what();
+  }
+  EXPECT_EQ(TakePages().size(), 2u);
 }
 
 using AbortedJobTest = HostTest;
