@@ -103,9 +103,11 @@ std::optional<TPrintChoice> TPrintRoad::Choose(TzelDocument& document, const TPr
                         !command.ShowPromptDialog || layout.DontShowPromptDialog());
     if (!chosen) return {};
     FLastChoice = chosen;
-  } else if (FLastChoice->Qty.DocumentFileName != document.GetFilename()) {
+  } else if (FLastDocument != &document &&
+             FLastChoice->Qty.DocumentFileName != document.GetFilename()) {
     FLastChoice = LastChoiceFor(document);
   }
+  FLastDocument = &document;
   TakeJobSettings(layout, *FLastChoice);
   return FLastChoice;
 }

@@ -2,6 +2,7 @@
 // the driver's call. Until that returns the user can only watch and cancel.
 #pragma once
 
+#include <QPointer>
 #include <optional>
 
 #include "host/print_dialogs/print_dialog.h"
@@ -12,6 +13,7 @@ namespace orv {
 
 class IZelHostAppInterface;
 class TDeviceServices;
+class TzelDocument;
 class TzelPrompt;
 
 class TPrintRoad {
@@ -56,6 +58,7 @@ class TPrintRoad {
   TDeviceServices& FServices;
   THostSettings& FSettings;
   std::optional<TPrintChoice> FLastChoice;  // what F4 repeats
+  QPointer<TzelDocument> FLastDocument;     // its label, which may have got another name since
   TzelPrintQty FLatestPrtQty;
   std::optional<TDeviceID> FAwaitedDevice;
   bool FIsBusy = false;
