@@ -14,6 +14,7 @@ namespace {
 
 using ::testing::ElementsAre;
 using ::testing::HasSubstr;
+using namespace std::chrono_literals;
 
 class DocumentsTest : public HostWithLabelsTest {
  protected:
@@ -174,9 +175,14 @@ TEST_F(DocumentsTest, AFailedSaveLeavesTheDocumentItsNameAndItsChanges) {
 
 TEST_F(DocumentsTest, SavingAsksBeforeItReplacesWhatAnotherProgramSaved) {
   TzelDocument& document = *Documents().LoadDocument(MakeLabel("a.zel"));
+  const auto moveTime = [this](std::chrono::seconds seconds) {
+    last_write_time(Folder / "a.zel", last_write_time(Folder / "a.zel") + seconds);
+  };
   EXPECT_TRUE(document.Save() && document.Save());
-  QTest::qSleep(15);  // longer than the file system's clock ticks
+  moveTime(-1s);  // as a drive that rounds it
+  EXPECT_TRUE(document.Save());
   MakeLabel("a.zel");
+  moveTime(1min);
   const std::string others = base::ReadWholeFile(Folder / "a.zel");
   EXPECT_THAT(MessageOf([&] { EXPECT_FALSE(document.Save()); }).toStdString(),
               HasSubstr("changed by another program"));

@@ -45,8 +45,10 @@ QDateTime TzelDocument::FileTime(const QString& fileName, const TWait& wait) {
 }
 
 bool TzelDocument::MayReplaceFile() const {
+  // Some drives round the time once they have really written the file.
+  constexpr std::chrono::seconds kRounding(2);
   const QDateTime now = FileTime(GetFilename(), kWritingFile);
-  if (FFileTime.isNull() || now.isNull() || now == FFileTime) return true;
+  if (FFileTime.isNull() || now.isNull() || abs(now - FFileTime) <= kRounding) return true;
   const QString question =
       QString::asprintf(gettext("The file %s was changed by another program after it had been "
                                 "opened here. Do you want to replace it?"),
