@@ -1,6 +1,9 @@
 #include "model/objects/barcodes/symbologies/composite.h"
 
+#include "common/text/text_utils.h"
+#include "model/document/operations/formula_helper.h"
 #include "model/objects/barcodes/object/barcode_properties.h"
+#include "model/objects/barcodes/parts/bar_rules.h"
 
 namespace orv {
 
@@ -45,6 +48,15 @@ void TzelBC_RSS14Basic::SetDotHeight(float mm) {
 
 float TzelBC_RSS14Basic::CompositeHeight() const {
   return static_cast<float>(BarcodePart().Result().GetPoints(2).x) * GetNarrowElement();
+}
+
+QString TzelBC_RSS14Basic::CheckedText(const QString& value) const {
+  constexpr int kGtinDigits = 14;
+  const QString number = TrimmedData(value);
+  if (number.size() != kGtinDigits || TzelUtils::OnlyDigits(number) != number) return value;
+  const QString withoutCheck = number.chopped(1);
+  const QString check = QString::number(TzelFormulaHelper::Mod10(withoutCheck));
+  return number.endsWith(check) ? withoutCheck : value;
 }
 
 const TZWDeShapeClass TzelBC_RSS14::kClass{"TzelBC_RSS14", MakeBarcode<TzelBC_RSS14>};

@@ -36,6 +36,8 @@ class ZELOBJECTSDB_EXPORT TzelBC_RSS14Basic : public TzelCompositeBarcode {
 
  protected:
   using TzelCompositeBarcode::TzelCompositeBarcode;
+  // The encoder adds the check digit, and refuses a number that has it already.
+  QString CheckedText(const QString& value) const override;
 };
 
 class ZELOBJECTSDB_EXPORT TzelBC_RSS14 : public TzelBC_RSS14Basic {
