@@ -1,5 +1,8 @@
 #include "model/objects/barcodes/construction/construction.h"
 
+#include <QDateTime>
+
+#include "base/one_of.h"
 #include "model/base/stored_fields.h"
 #include "model/document/operations/formula_helper.h"
 #include "model/objects/barcodes/parts/bar_rules.h"
@@ -32,6 +35,20 @@ TzelBCConstructionItem::TzelBCConstructionItem(TzelCustomCollection& collection)
 
 TzelBCConstruction& TzelBCConstructionItem::Construction() const {
   return static_cast<TzelBCConstruction&>(Collection());
+}
+
+QString TzelBCConstructionItem::GetSourceText() const {
+  if (!IsLinked()) return Data;
+  // GS1 has year, month and day as two digits each, however the label writes its dates. A printer
+  // that reads the database itself would not.
+  constexpr int kDateDigits = 6;
+  if (Construction().WizardMode() == bcwGS1 && FixedLength && MaxLength == kDateDigits &&
+      FDataLink.GetDataBehavior() == TzelDataBehavior::zeldbOLEDatabase) {
+    const QVariant value = FDataLink.GetValue();
+    if (base::IsOneOf(value.typeId(), QMetaType::QDate, QMetaType::QDateTime))
+      return value.toDate().toString(u"yyMMdd"_s);
+  }
+  return FDataLink.GetText();
 }
 
 void TzelBCConstructionItem::OnLinkedSourceDataChange() {

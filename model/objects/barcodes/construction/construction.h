@@ -48,7 +48,7 @@ class ZELOBJECTSDB_EXPORT TzelBCConstructionItem : public TzelCollectionItem,
   const TzelDatalink& Datalink() const { return FDataLink; }
   TzelDatalink* GetDataLink() override { return &FDataLink; }
   bool IsLinked() const { return FDataLink.GetDataBehavior() != TzelDataBehavior::zeldbNone; }
-  QString GetSourceText() const override { return IsLinked() ? FDataLink.GetText() : Data; }
+  QString GetSourceText() const override;
   void OnLinkedSourceDataChange() override;
 
   // "(01)"

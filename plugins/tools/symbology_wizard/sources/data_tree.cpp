@@ -8,8 +8,10 @@
 #include "common/text/translate.h"
 #include "model/document/datasources/connections.h"
 #include "model/document/formulas/formula.h"
+#include "model/document/links/field_link.h"
 #include "model/document/objects_db.h"
 #include "model/document/prompts/prompt.h"
+#include "model/document/values/value_text.h"
 #include "model/document/variables/variable.h"
 #include "model/document/variables/variable_registry.h"
 #include "model/document/widgets/counter.h"
@@ -127,7 +129,7 @@ void TDataTree::ListFields(TEntry& entry) {
   TzelDatasource& datasource = *entry.Datasource;
   if (!datasource.Dataset().Active()) Attempt(this, [&] { datasource.Open(); });
   for (const TField& field : datasource.GetFieldsList()) {
-    auto* const child = new TEntry(&entry, Caption(field.Name(), field.AsString()));
+    auto* const child = new TEntry(&entry, Caption(field.Name(), ValueText(GetFieldValue(field))));
     child->Datasource = &datasource;
     child->FieldName = field.Name();
   }

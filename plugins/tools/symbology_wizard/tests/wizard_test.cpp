@@ -8,6 +8,7 @@
 #include "common/testing/print_qt.h"
 #include "model/document/database/testing/sample_databases.h"
 #include "model/document/datasources/connections.h"
+#include "model/document/values/value_text.h"
 #include "model/objects/barcodes/symbologies/linear.h"
 #include "model/objects/barcodes/symbologies/matrix.h"
 #include "model/objects/barcodes/symbologies/retail.h"
@@ -255,6 +256,27 @@ TEST_F(SymbologyWizard, TheTreeOpensADatasourceForItsFieldsAndRefusesTheBarcodeI
   ASSERT_TRUE(tree.LinkToCurrent(item.Datalink()));
   datasource.Dataset().Next();
   EXPECT_EQ(item.GetSourceText(), "0815");
+}
+
+TEST_F(SymbologyWizard, AGS1ElementOfSixDigitsTakesADateOfADatabase) {
+  const TSampleDatabase database(TDatabaseKind::SQLite);
+  TzelDBConnection& connection = Label().CreateDBConnectionObject();
+  connection.SetConnectionString(database.ConnectionString());
+  TzelDatasource& datasource = connection.Datasources().Add();
+  datasource.SetDatasourceName("Items");
+  datasource.SetSQLText("SELECT packed FROM items");
+  auto& barcode = AddBarcode<TzelBC_EAN128>();
+  TzelBCConstructionItem& bestBefore = barcode.GetBCConstruction().Add();
+  bestBefore.AI = "15";
+  bestBefore.FixedLength = true;
+  bestBefore.MaxLength = 6;
+
+  TDataTree tree(&Label());
+  tree.show();
+  SelectRow(tree, "Items (0)").setExpanded(true);
+  SelectRow(tree, "packed (" + ValueText(QDate(2031, 3, 4)) + ')');
+  ASSERT_TRUE(tree.LinkToCurrent(bestBefore.Datalink()));
+  EXPECT_EQ(barcode.GetBCConstruction().GetCompleteResult(), "(15)310304");
 }
 
 TEST_F(SymbologyWizard, EveryPageFitsASmallScreenAndCutsNoText) {
