@@ -70,6 +70,12 @@ class StrokeBuilder {
   QPointF FPen;
 };
 
+// These faces stand in for Courier New and Monospace 821, which have no dot in their zero. In the
+// small print below a barcode, it makes an 8 of the zero.
+bool HasUnwantedDot(char32_t character, const QString& family) {
+  return character == '0' && (family == "Liberation Mono" || family == "Cousine");
+}
+
 }  // namespace
 
 int TZWDeStrokes::StartOfGlyph(int glyphNumber) const {
@@ -115,6 +121,8 @@ std::optional<TZWDeStrokes> TZWDeTTF::GetCharacterGlyphs(char32_t character) con
   result.CellIncX = RoundToEven(advance.x());
   const int precision = FPostscript ? 2 * FPrecision : FPrecision;
   StrokeBuilder(result.Strokes, precision).Follow(FDesignFont.pathForGlyph(glyphs.first()));
+  if (HasUnwantedDot(character, FDesignFont.familyName()))
+    std::erase_if(result.Strokes, [](const auto& stroke) { return stroke.GlyphNumber > 1; });
   if (result.Strokes.empty()) {
     result.BlackBoxX = result.CellIncX;
     result.BlackBoxY = FHeight;

@@ -39,6 +39,12 @@ TEST(GlyphOutline, CutsCurvesByThePrecision) {
   EXPECT_EQ(font.Precision(), 100);
 }
 
+TEST(GlyphOutline, HasNoDotInAZeroThatWouldPrintAsAnEight) {
+  const TZWDeTTF font("Liberation Mono");
+  EXPECT_EQ(font.GetCharacterGlyphs('0')->NumGlyphs(), 2);
+  EXPECT_EQ(font.GetCharacterGlyphs('8')->NumGlyphs(), 3);
+}
+
 TEST(GlyphOutline, OfASpaceHasOnlyItsCell) {
   const TZWDeTTF font("Liberation Sans", TFontStyle::fsBold);
   const TZWDeStrokes space = font.GetCharacterGlyphs(' ').value();
