@@ -38,10 +38,15 @@ void TzelFormula::CheckNumbers() {
     const bool calculates = step.Active() && step.Operation() &&
                             step.Operation()->ResultType() == TzelFormulaResultType::zelfrDouble;
     if (!calculates) continue;
+    const bool divides = step.Operation()->GetOperationType() == TzelOperationType::optDivision;
     for (const TzelOperandItem& operand : step.Operands().All()) {
       const QVariant value = operand.Value();
       const QString text = value.toString();
-      if (RealOf(value) || std::ranges::none_of(text, std::mem_fn(&QChar::isDigit))) continue;
+      const std::optional<double> number = RealOf(value);
+      const bool isDivisor = divides && &operand != &step.Operands().GetItem(0);
+      if (isDivisor ? text.isEmpty() || number.value_or(0) != 0
+                    : number || std::ranges::none_of(text, std::mem_fn(&QChar::isDigit)))
+        continue;
       throw EzelException(QString::asprintf(
           gettext("The formula '%s' cannot calculate with '%s'. Write numbers like %s."),
           qUtf8Printable(Name()), qUtf8Printable(text), qUtf8Printable(ValueText(1234.5))));

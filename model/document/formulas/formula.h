@@ -30,8 +30,9 @@ class ZELOBJECTSDB_EXPORT TzelFormula : public TzelLinkedWidget, public IzelLink
     return FConstruction.AllOperands();
   }
 
-  // A calculation skips operands that are no numbers. So that no wrong price is printed, this
-  // throws EzelException when such an operand has digits in it, such as "3.49 EUR".
+  // A calculation skips operands that are no numbers, and a divisor of 0. So that no wrong price is
+  // printed, this throws EzelException for such a divisor, and for another such operand with digits
+  // in it, such as "3.49 EUR".
   void CheckNumbers();
 
   void Update() override { FConstruction.Recompute(); }

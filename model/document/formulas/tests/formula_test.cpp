@@ -72,6 +72,13 @@ TEST_F(Formula, RefusesToPrintAPriceFromATextWithDigitsThatIsNoNumber) {
   }
   step.SetActive(false);
   EXPECT_NO_THROW(CheckFormulas(Document.WidgetList()));
+
+  auto& perKilogram = AddStep(formula, optDivision, {0, "0,5"});
+  EXPECT_NO_THROW(CheckFormulas(Document.WidgetList()));
+  for (const char* weight : {"0", "0.00", "half"}) {
+    perKilogram.Operands().GetItem(1).SetConstValue(weight);
+    EXPECT_THROW(CheckFormulas(Document.WidgetList()), EzelException) << weight;
+  }
 }
 
 TEST_F(Formula, IsEditedAsACopyThatRefusesCycles) {
