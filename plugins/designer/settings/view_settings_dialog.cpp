@@ -199,15 +199,23 @@ void TfrmGridOptions::StorePicture() {
   FSettings.Changed();
 }
 
-// New objects take the defaults of their layer. A layer that has been given others keeps them.
+// New objects take the defaults of their layer. What a layer has been given of its own stays.
 void TfrmGridOptions::TellLayers(const TZWDePenRec& pen, const TZWDeBrushRec& brush,
                                  const TZWDeShapeFontRec2& font) const {
   TzelObjectsDB* const document = dynamic_cast<TzelObjectsDB*>(FSettings.Owner());
   if (!document) return;
+  const TZWDePenRec oldPen = FSettings.DefaultPen.Values();
+  const TZWDeBrushRec oldBrush = FSettings.DefaultBrush.Values();
   for (TZWDeLayer* const layer : document->Layers().All()) {
     TzelLayerObjectsDefaultProperties& defaults = layer->ObjectsDefaultProperties();
-    Follow(defaults.Pen, FSettings.DefaultPen.Values(), pen);
-    Follow(defaults.Brush, FSettings.DefaultBrush.Values(), brush);
+    // On the layers above the first, a color sends all their objects to the second print head.
+    if (layer == document->GetLayer(0)) {
+      Follow(defaults.Pen.Color, oldPen.Color, pen.Color);
+      Follow(defaults.Brush.Color, oldBrush.Color, brush.Color);
+    }
+    Follow(defaults.Pen.Style, oldPen.Style, pen.Style);
+    Follow(defaults.Pen.Width, oldPen.Width, pen.Width);
+    Follow(defaults.Brush.Style, oldBrush.Style, brush.Style);
     Follow(defaults.Font, DefaultFont(), font);
   }
 }

@@ -7,6 +7,7 @@
 #include "common/text/translate.h"
 #include "model/objects/boxes/rectangle.h"
 #include "model/testing/document_fixture.h"
+#include "packages/framework/controls/color_selector.h"
 #include "plugins/designer/settings/page_setup_dialog.h"
 #include "plugins/designer/settings/view_settings_dialog.h"
 
@@ -77,9 +78,17 @@ TEST_F(SettingsTest, NewObjectsTakeTheDefaultsUnlessTheirLayerHasItsOwn) {
   own.ObjectsDefaultProperties().Pen.Width = 2;
   TfrmGridOptions dialog(nullptr, Settings, Layout, {});
   Field(dialog, "LineSize").setValue(0.7);
+  for (TzelColorSelector* const color : dialog.findChildren<TzelColorSelector*>()) {
+    color->SetSelectedColor(clRed);
+    emit color->ColorSelected(clRed);
+  }
   dialog.accept();
-  EXPECT_FLOAT_EQ(Add<TzelRectangle>().Pen().Width(), 0.7f);
+  const TZWDeShapePen& pen = Add<TzelRectangle>().Pen();
+  EXPECT_FLOAT_EQ(pen.Width(), 0.7f);
+  EXPECT_EQ(pen.Color(), clRed);
   EXPECT_FLOAT_EQ(Add<TzelRectangle>(&own).Pen().Width(), 2);
+  // Or all that lies there would be printed in color.
+  EXPECT_EQ(own.ObjectsDefaultProperties().Pen.Color, clBlack);
 }
 
 TEST_F(SettingsTest, LabelGapAndPaperFollowEachOther) {
