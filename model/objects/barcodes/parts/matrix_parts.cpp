@@ -139,23 +139,56 @@ TorvBarCodeResult TzelBarcodePart_CustomPDF417::Encode(TBarcodeBitmap& bitmap) {
   return result;
 }
 
-QSizeF TzelBarcodePart_CustomPDF417::SizeOfBitmap() const {
-  return QSizeF(1.0 * Bitmap().Width / FInternalResolution * FSettings.ModuleWidth,
-                1.0 * Bitmap().Height * FSettings.ModuleHeight) *
+QSizeF TzelBarcodePart_CustomPDF417::SizeOf(const TBarcodeBitmap& bitmap) const {
+  return QSizeF(1.0 * bitmap.Width / FInternalResolution * FSettings.ModuleWidth,
+                1.0 * bitmap.Height * FSettings.ModuleHeight) *
          CoordsPixelsPerMMConvertValue;
+}
+
+// The modules' proportions also decide on the rows and columns, so only drawing the symbol tells
+// its size.
+TzelBarcodePart_CustomPDF417::TFit TzelBarcodePart_CustomPDF417::FitModule(
+    void (TzelBarcodePart_CustomPDF417::*store)(float), int leastDots,
+    double (QSizeF::*side)() const, double wanted) {
+  constexpr int kMostDots = 24'000;
+  constexpr int kFineness = 200;  // large modules grow by this part of themselves
+  const TBarSettings before = FSettings;
+  TFit best{.Settings = before};
+  for (int dots = leastDots; dots < kMostDots; dots += 1 + dots / kFineness) {
+    FSettings = before;
+    (this->*store)(static_cast<float>(dots) / static_cast<float>(GetLayerResolution()));
+    TBarcodeBitmap bitmap;
+    Encode(bitmap);
+    if (bitmap.IsEmpty()) break;
+    const double size = (SizeOf(bitmap).*side)();
+    if (const double error = std::abs(size - wanted); error < best.Error) best = {error, FSettings};
+    // At a larger module, a second column can still halve the rows.
+    if (size / 2 - wanted > best.Error) break;
+  }
+  return best;
 }
 
 // The side that changes more decides.
 void TzelBarcodePart_CustomPDF417::FitModules(float width, float height) {
   if (IsNear(TPointF(width, height), TPointF(Size().width(), Size().height()))) return;
   const auto change = [](double a, double b) { return std::max(a, b) / std::min(a, b); };
-  const float units = CoordsPixelsPerMMConvertValue;
   if (change(width, Size().width()) > change(height, Size().height())) {
-    StoreModuleWidth(width * static_cast<float>(FInternalResolution) /
-                     static_cast<float>(Bitmap().Width) / units);
-  } else {
-    StoreModuleHeight(height / static_cast<float>(Bitmap().Height) / units);
+    FSettings = FitModule(&TzelBarcodePart_CustomPDF417::StoreModuleWidth, 1, &QSizeF::width, width)
+                    .Settings;
+    return;
   }
+  // The modules become narrower only when the height could not be met with theirs.
+  constexpr double kTolerance = 0.1;
+  const auto resolution = static_cast<float>(GetLayerResolution());
+  TFit best{.Settings = FSettings};
+  for (int dots = std::max(RoundToEven(FSettings.ModuleWidth * resolution), 1);
+       dots > 0 && best.Error > height * kTolerance; --dots) {
+    FSettings.ModuleWidth = static_cast<float>(dots) / resolution;
+    const TFit fit = FitModule(&TzelBarcodePart_CustomPDF417::StoreModuleHeight,
+                               kModulesPerRow * dots, &QSizeF::height, height);
+    if (fit.Error < best.Error) best = fit;
+  }
+  FSettings = best.Settings;
 }
 
 }  // namespace orv

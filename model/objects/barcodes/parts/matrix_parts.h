@@ -1,6 +1,8 @@
 // The bars of the two-dimensional symbologies, whose size follows from their modules alone.
 #pragma once
 
+#include <limits>
+
 #include "model/objects/barcodes/parts/barcode_part.h"
 
 namespace orv {
@@ -44,10 +46,18 @@ class TzelBarcodePart_CustomPDF417 : public TzelBarcodePart {
   using TzelBarcodePart::TzelBarcodePart;
 
   TorvBarCodeResult Encode(TBarcodeBitmap& bitmap) override;
-  QSizeF SizeOfBitmap() const override;
+  QSizeF SizeOfBitmap() const override { return SizeOf(Bitmap()); }
   void FitModules(float width, float height) override;
 
  private:
+  struct TFit {
+    double Error = std::numeric_limits<double>::max();
+    TBarSettings Settings;
+  };
+  // The settings with the module, from that many dots on, whose symbol comes closest to the size.
+  TFit FitModule(void (TzelBarcodePart_CustomPDF417::*store)(float), int leastDots,
+                 double (QSizeF::*side)() const, double wanted);
+  QSizeF SizeOf(const TBarcodeBitmap& bitmap) const;
   void StoreModuleWidth(float mm);
   void StoreModuleHeight(float mm);
 };

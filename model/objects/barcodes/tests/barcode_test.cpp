@@ -149,6 +149,17 @@ TEST_F(Barcode, OfTwoDimensionsIsAsLargeAsItsModules) {
   EXPECT_FLOAT_EQ(micro.ModuleWidth(), 2 / 12.0f);
 }
 
+TEST_F(Barcode, OfStackedRowsGetsTheNearestHeightAtOnce) {
+  for (const int wanted : {8, 15, 40}) {
+    auto& barcode = AddBarcode<TzelBC_PDF417>("ABCDEFGHIJKLMNOPQRSTUVWXYZ 0123456789");
+    barcode.SetHeight(static_cast<float>(wanted));
+    const float height = barcode.GetHeight();
+    EXPECT_NEAR(height, wanted, 0.4);
+    barcode.SetHeight(static_cast<float>(wanted));
+    EXPECT_EQ(barcode.GetHeight(), height);
+  }
+}
+
 TEST_F(Barcode, OfSomeSymbologiesHasAHeightOfItsOwn) {
   auto& databar = AddBarcode<TzelBC_RSS14>("1");
   databar.SetMode(TzelRSS14Mode::rssStacked);
