@@ -2,10 +2,15 @@
 
 #include "base/scope_guard.h"
 #include "drawing/shapes/shape_guards.h"
+#include "drawing/xml/xml_values.h"
 #include "model/document/layers/layers_list.h"
+#include "model/document/parts/document.h"
+#include "model/document/parts/recorded.h"
 #include "model/document/roots/document_object.h"
 #include "model/document/roots/drawn_object.h"
 #include "model/document/roots/members.h"
+#include "model/document/settings/layout_properties.h"
+#include "model/document/settings/user_settings.h"
 
 namespace orv {
 
@@ -15,6 +20,25 @@ const TZWDeShapeClass TzelLayer::kClass{"TzelLayer",
 const TPropertyTable& TzelLayer::Published() const {
   static const TPropertyTable kTable{"TzelLayer", {}, &TZWDeLayer::Published()};
   return kTable;
+}
+
+// A step of undo belongs to a shape, so that of turning the label is recorded for a layer.
+const TPublishedProperty* TzelLayer::FindUndoProperty(QStringView name) const {
+  static constexpr TPublishedProperty kUndo[] = {
+      UndoableState<"Orientation", &TzelLayer::SaveOrientation, &TzelLayer::RestoreOrientation>()};
+  return FindUndo(kUndo, name, TZWDeLayer::FindUndoProperty(name));
+}
+
+void TzelLayer::SaveOrientation(pugi::xml_node node) const {
+  xml::Write(node, "Orientation", ObjectsDB->LayoutProperties().LayoutOrientation());
+  ObjectsDB->UserSettings().BackgroundPicture().SaveToXML(node.append_child("BkgProps"));
+}
+
+void TzelLayer::RestoreOrientation(pugi::xml_node node) {
+  ObjectsDB->UserSettings().BackgroundPicture().LoadFromXML(node.child("BkgProps"));
+  ObjectsDB->LayoutProperties().SetLayoutOrientation(
+      xml::ReadOrdinal(node, "Orientation", ObjectsDB->LayoutProperties().LayoutOrientation(),
+                       TzelLayoutOrientation::zelLayLandscape));
 }
 
 bool TzelLayer::IsObject(const TZWDeShapeBase& shape) const {

@@ -16,6 +16,7 @@ class ZELOBJECTSDB_EXPORT TzelLayer : public TZWDeLayer {
   void AssignDefaultPropertiesToShape(TZWDeShapeBase& shape) override;
   void DoShapeChanged(TZWDeShapeBase& shape) override;
   const TPropertyTable& Published() const override;
+  const TPublishedProperty* FindUndoProperty(QStringView name) const override;
 
  protected:
   ~TzelLayer() override = default;
@@ -28,6 +29,9 @@ class ZELOBJECTSDB_EXPORT TzelLayer : public TZWDeLayer {
   friend class TzelLayersList;
   // False for a line of a text or the bars of a barcode.
   bool IsObject(const TZWDeShapeBase& shape) const;
+  // Of the label: what changes with its orientation, apart from the objects.
+  void SaveOrientation(pugi::xml_node node) const;
+  void RestoreOrientation(pugi::xml_node node);
 
   TzelLayersList* FList = nullptr;
 };

@@ -7,6 +7,7 @@
 #include "drawing/geometry/rounding.h"
 #include "drawing/pictures/bitmap_rotation.h"
 #include "model/document/objects_db.h"
+#include "model/document/parts/recorded.h"
 
 namespace orv {
 namespace {
@@ -124,16 +125,15 @@ void SetDesignSurfaceProperties(TZWDeEditor& editor, const TzelLayoutProperties&
 
 void TurnLabel(TZWDeEditor& editor, TzelObjectsDB& document, bool withObjects) {
   const TPointF center = document.GetBounds().Center();
-  document.LayoutProperties().SetLayoutOrientation(
-      editor.EditorOrientation() == zwedtDesOrientLandscape ? zelLayLandscape : zelLayPortrait);
-  TurnPicture(document.UserSettings().BackgroundPicture());
-  editor.PictureProps().Assign(document.UserSettings().BackgroundPicture());
-  if (!withObjects) return;
-  // Like the orientation itself, this is not recorded for undo. The steps before it would put their
-  // objects where these lay on the label as it was.
-  editor.ClearUndo();
-  const TDocumentLock lock(document);
-  document.RotateAllObjects(-90, center, {center.y - center.x, center.x - center.y});
+  const TEditStep step(editor);
+  RecordChange(*document.GetActiveLayer(), "Orientation", [&] {
+    document.LayoutProperties().SetLayoutOrientation(
+        editor.EditorOrientation() == zwedtDesOrientLandscape ? zelLayLandscape : zelLayPortrait);
+    TurnPicture(document.UserSettings().BackgroundPicture());
+    editor.PictureProps().Assign(document.UserSettings().BackgroundPicture());
+  });
+  if (withObjects)
+    document.RotateAllObjects(-90, center, {center.y - center.x, center.x - center.y});
 }
 
 }  // namespace orv

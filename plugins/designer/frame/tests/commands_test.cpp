@@ -205,20 +205,36 @@ TEST_F(FrameTest, AnOutlineThatGetsAFillColorIsFilled) {
   EXPECT_EQ(outline.Brush().Style(), TBrushStyle::bsSolid);
 }
 
-TEST_F(FrameTest, TurningTheLabelKeepsItsObjectsOnIt) {
-  auto& box = AddBox({300, 10, 360, 30});
-  Select({&box});
-  User.Type(Qt::Key_Down);
+TEST_F(FrameTest, TurningTheLabelKeepsItsObjectsOnItAndIsOneStepOfUndo) {
+  using enum TzelLayoutOrientation;
+  const auto& box = AddBox({300, 10, 360, 30});
+  AddText("one", 100, 100);
+  const auto& layout = Model.LayoutProperties();
+  TPicture& background = Model.UserSettings().BackgroundPicture().Picture();
+  background.SetImage(QImage(20, 10, QImage::Format_RGB32));
+  Editor.ClearUndo();
+  const QByteArray before = StateOf(Editor);
   Editor.SetEditorOrientation(TZWDeEditorOrient::zwedtDesOrientLandscape);
   TurnLabel(Editor, Model, true);
-  Editor.Undo();
+  const QByteArray after = StateOf(Editor);
   const TRectF turned = box.GetRotatedBounds();
   EXPECT_NEAR(turned.Height(), 60, 1.5);
   EXPECT_EQ(turned.United(Model.GetBounds()), Model.GetBounds());
+  EXPECT_EQ(background.Width(), 10);
+
+  Editor.Undo();
+  EXPECT_FALSE(Editor.CanUndo());
+  EXPECT_EQ(DifferenceOf(before, StateOf(Editor)), "");
+  EXPECT_EQ(layout.LayoutOrientation(), zelLayPortrait);
+  EXPECT_EQ(background.Width(), 20);
+  Editor.Redo();
+  EXPECT_EQ(DifferenceOf(after, StateOf(Editor)), "");
+  EXPECT_EQ(layout.LayoutOrientation(), zelLayLandscape);
+  EXPECT_EQ(background.Width(), 10);
 
   Editor.SetEditorOrientation(TZWDeEditorOrient::zwedtDesOrientPortrait);
   TurnLabel(Editor, Model, false);
-  EXPECT_EQ(Model.LayoutProperties().LayoutOrientation(), TzelLayoutOrientation::zelLayPortrait);
+  EXPECT_EQ(layout.LayoutOrientation(), zelLayPortrait);
   EXPECT_EQ(box.GetRotatedBounds(), turned);
 }
 
