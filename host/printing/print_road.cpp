@@ -250,8 +250,10 @@ void TPrintRoad::DoLaserPreview() {
 
 bool TPrintRoad::Fits(const TzelCustomDevice& device, TzelDocument& document,
                       const TzelPrintQty& qty) const {
-  return FSettings.ExpertMode || (CheckLabelSize(device, document.ObjectsDB(), &qty) &&
-                                  !CheckObjectsInOffsetArea(device, document.ObjectsDB(), &qty));
+  TzelObjectsDB& label = document.ObjectsDB();
+  return FSettings.ExpertMode ||
+         (CheckLabelSize(device, label, &qty) && !CheckObjectsInOffsetArea(device, label, &qty) &&
+          CheckPictures(label));
 }
 
 bool TPrintRoad::AskPrompts(TzelDocument& document, const std::vector<TzelPrompt*>& prompts,

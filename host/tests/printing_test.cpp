@@ -121,6 +121,16 @@ TEST_F(PrintingTest, ObjectsThatTheOffsetsPushOffTheLabelAreNamed) {
   }
 }
 
+TEST_F(PrintingTest, AMissingPictureIsNamedBeforeItsLabelIsPrinted) {
+  TzelObjectsDB& label = Documents().NewDocument().ObjectsDB();
+  TZWDeShapeBase& picture = *label.AddObject(TzelLayoutObject::zelImage);
+  EXPECT_TRUE(PrintDirectly());
+  picture.Picture().SetPicturePath("flame.png");
+  EXPECT_ANY_THROW(picture.Picture().LoadFromFile("flame.png"));
+  EXPECT_THAT(MessageOf([&] { EXPECT_FALSE(PrintDirectly()); }).toStdString(),
+              HasSubstr("flame.png"));
+}
+
 TEST_F(PrintingTest, UnderTheDriverNothingIsClosedOpenedOrPrintedAndCancelGetsThrough) {
   TzelDocument& document = Documents().NewDocument();
   Driver.Meanwhile = [&](TzelDriverStream& stream, TzelPrintQty& qty) {

@@ -98,6 +98,13 @@ void CollectPrinted(const TZWDeContainer& container, std::vector<const TZWDeShap
   }
 }
 
+std::vector<const TZWDeShapeBase*> PrintedShapes(TzelObjectsDB& label) {
+  std::vector<const TZWDeShapeBase*> printed;
+  for (const TZWDeLayer* const layer : label.Layers().All())
+    if (layer->Visible() && layer->PrintingAllowed()) CollectPrinted(*layer, printed);
+  return printed;
+}
+
 bool WantsToContinue(const QString& warning) {
   return ShowTaskDialog(nullptr, {.Title = Tr("Warning"),
                                   .Content = warning + u"\n\n"_s + Tr("Do you want to continue?"),
@@ -116,11 +123,8 @@ QStringList ObjectsOutside(const QRectF& area, QPointF offset, const TWeb& web,
                                  std::min(area.bottom(), whole.bottom())) +
                              QPointF(kTolerance, kTolerance));
 
-  std::vector<const TZWDeShapeBase*> printed;
-  for (const TZWDeLayer* const layer : label.Layers().All())
-    if (layer->Visible() && layer->PrintingAllowed()) CollectPrinted(*layer, printed);
   QStringList names;
-  for (const TZWDeShapeBase* const shape : printed) {
+  for (const TZWDeShapeBase* const shape : PrintedShapes(label)) {
     TRectF bounds = shape->GetRotatedBounds();
     bounds.InternalUnitsToMM();
     // A line has no height, and would meet nothing.
@@ -206,6 +210,17 @@ bool CheckObjectsInOffsetArea(const TzelCustomDevice& device, TzelObjectsDB& lab
     return true;
   }
   return !WantsToContinue(text);
+}
+
+bool CheckPictures(TzelObjectsDB& label) {
+  QStringList missing;
+  for (const TZWDeShapeBase* const shape : PrintedShapes(label))
+    if (shape->HasEmptyPicture())
+      missing.append(shape->Name() + u": "_s + shape->Picture().PicturePath());
+  return missing.isEmpty() ||
+         WantsToContinue(Tr("The files of these pictures cannot be read, so the label would lack "
+                            "them:") +
+                         u'\n' + missing.join(u'\n'));
 }
 
 }  // namespace orv

@@ -25,4 +25,7 @@ ZELCOREPLUGINFRAMEWORK_EXPORT bool CheckObjectsInOffsetArea(const TzelCustomDevi
                                                             const TzelPrintQty* qty,
                                                             QString* message = nullptr);
 
+// False when the file of a picture is missing, unless the user wants to print without it.
+ZELCOREPLUGINFRAMEWORK_EXPORT bool CheckPictures(TzelObjectsDB& label);
+
 }  // namespace orv
