@@ -12,9 +12,13 @@ namespace {
 QStringList WordsOf(QString xml) {
   static const QRegularExpression kEmptyElement(R"(<(\w+)></\1>)");
   static const QRegularExpression kBracket("[<>]");
-  // A text that shows the time has changed since, and its bounds with it.
-  static const QRegularExpression kTextOrBounds("<(Text|Left|Top|Right|Bottom)>[^<]*");
-  if (xml.contains("TzelDateTime")) xml.remove(kTextOrBounds);
+  // A text or barcode that shows the time has changed since, and its bounds with it.
+  static const QRegularExpression kTimedContent(
+      R"(<(Text|Left|Top|Right|Bottom)>[^<]*|<!\[CDATA\[[^\]]*)");
+  if (xml.contains("TzelDateTime")) xml.remove(kTimedContent);
+  // While all layers are hidden none is active, but reading a label makes one so.
+  static const QRegularExpression kActiveLayer(R"(<ActiveL>\d+</ActiveL>)");
+  xml.remove(kActiveLayer);
   // The file format leaves out an empty picture extension, which then reads as this default.
   xml.remove("<DefExt>.jpg</DefExt>");
   return xml.replace(kEmptyElement, R"(<\1/>)").split(kBracket, Qt::SkipEmptyParts);
