@@ -9,7 +9,6 @@ namespace orv::TzelUtils {
 namespace {
 
 constexpr int kControlCharacters = 33;
-constexpr char16_t kFirstFunctionCharacter = 0xF100;
 
 char16_t EscapedCharacter(QStringView name) {
   const auto symbol = std::find_if(cstASCIISymbols.begin(), cstASCIISymbols.end(),

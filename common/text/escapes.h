@@ -9,6 +9,10 @@
 
 namespace orv {
 
+// FNC1 and the like, as texts hold them.
+inline constexpr char16_t kFirstFunctionCharacter = 0xF100;
+inline constexpr char16_t kLastFunctionCharacter = 0xF10D;
+
 // The names that a bracketed escape can use, case-sensitive. The first 33 stand for the characters
 // of their position, the others for the barcode function characters from U+F100 on.
 inline constexpr std::array<const char*, 47> cstASCIISymbols = {

@@ -11,6 +11,13 @@ namespace orv {
 
 class TorvBarCodeResult {
  public:
+  // For data that the symbol could not hold as it is.
+  static TorvBarCodeResult Refused() {
+    TorvBarCodeResult result;
+    result.CallResult = 1;
+    return result;
+  }
+
   int CallResult = 0;  // 0 for success
   QString HumanReadLine;
   int Width = 0;

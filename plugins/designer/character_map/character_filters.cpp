@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "common/text/escapes.h"
 #include "common/text/translate.h"
 
 namespace orv {
@@ -22,9 +23,9 @@ std::string NameOf(UBlockCode block) {
 }
 
 std::vector<TCharFilter> ListFilters() {
-  std::vector<TCharFilter> filters{
-      {kAllCharsFilter, N_("All other characters"), 0x100, 0xFFFF},
-      {kBarcodeCodesFilter, N_("Barcode special codes"), kFirstBarcodeCode, kLastBarcodeCode}};
+  std::vector<TCharFilter> filters{{kAllCharsFilter, N_("All other characters"), 0x100, 0xFFFF},
+                                   {kBarcodeCodesFilter, N_("Barcode special codes"),
+                                    kFirstFunctionCharacter, kLastFunctionCharacter}};
   // Blocks begin and end at multiples of 16.
   for (int first = 0; first <= 0xFFFF; first += 16) {
     const UBlockCode block = ublock_getCode(first);

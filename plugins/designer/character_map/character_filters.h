@@ -11,9 +11,6 @@ inline constexpr int kBasicLatinFilter = 1;
 inline constexpr int kLatin1SupplementFilter = 2;
 inline constexpr int kBarcodeCodesFilter = 97;
 
-inline constexpr char16_t kFirstBarcodeCode = 0xF100;
-inline constexpr char16_t kLastBarcodeCode = 0xF10D;
-
 struct TCharFilter {
   int Value;
   std::string Name;  // in English, and a key

@@ -72,8 +72,8 @@ QString ProcessingLine(char16_t c) {
 
 const char* SymbolName(char16_t c) {
   if (c <= u' ') return cstASCIISymbols[c];
-  const bool isBarcodeCode = c >= kFirstBarcodeCode && c <= kLastBarcodeCode;
-  return isBarcodeCode ? cstASCIISymbols[c - kFirstBarcodeCode + u' ' + 1] : nullptr;
+  const bool isBarcodeCode = c >= kFirstFunctionCharacter && c <= kLastFunctionCharacter;
+  return isBarcodeCode ? cstASCIISymbols[c - kFirstFunctionCharacter + u' ' + 1] : nullptr;
 }
 
 QString EscapeOf(char16_t c) {

@@ -17,12 +17,6 @@ int QuietZone(TzelBarcodeType type, int module) {
   return (isUPC ? 9 : 10) * module;
 }
 
-TorvBarCodeResult Refused() {
-  TorvBarCodeResult result;
-  result.CallResult = 1;
-  return result;
-}
-
 // The encoder gets the options behind its three buffers.
 TorvBarCodeResult Draw(TzelBarcodeType type, const QString& code, TBarcodeBitmap& bitmap,
                        TDrawData data, auto encoder, auto... options) {
@@ -34,7 +28,7 @@ TorvBarCodeResult Draw(TzelBarcodeType type, const QString& code, TBarcodeBitmap
   if (result.CallResult != 0) return result;
   result.HumanReadLine = QString::fromUtf16(line.Data());
   // GS1-128 holds "?" for what it cannot encode, and only its line tells.
-  if (result.HumanReadLine.contains(u'\u2666')) return Refused();
+  if (result.HumanReadLine.contains(u'\u2666')) return TorvBarCodeResult::Refused();
   result.WSAreaSize = QuietZone(type, data.SmallBarSize);
   if (HasGuardBars(type)) data.DownBars = false;
   DrawBarcode(result, words.List(), bitmap, type, data);
@@ -132,7 +126,7 @@ TorvBarCodeResult Drawplessey(const QString& code, TBarcodeBitmap& bitmap, TDraw
 TorvBarCodeResult Drawdbp(const QString& code, TBarcodeBitmap& bitmap, TDrawData d) {
   // The encoder would make a shorter number "00".
   constexpr int kFewestDigits = 11;
-  if (TzelUtils::OnlyDigits(code).size() < kFewestDigits) return Refused();
+  if (TzelUtils::OnlyDigits(code).size() < kFewestDigits) return TorvBarCodeResult::Refused();
   return DrawTwoWidths(bcBarcode_DBP, code, bitmap, d, dbp_Barcode);
 }
 

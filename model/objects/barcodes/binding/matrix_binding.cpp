@@ -3,6 +3,7 @@
 #include <numeric>
 
 #include "barcode/barq2d.h"
+#include "common/text/escapes.h"
 #include "drawing/geometry/rounding.h"
 #include "model/objects/barcodes/binding/library_words.h"
 
@@ -51,16 +52,13 @@ int FillElements(TBarcodeBitmap& bitmap, TRow widths, int x, int top, int bottom
   return x;
 }
 
-// FNC1 and the like, as the label's text holds them.
 bool IsFunction(QChar c) {
-  return c >= u'\uF100' && c <= u'\uF10D';
+  return c >= kFirstFunctionCharacter && c <= kLastFunctionCharacter;
 }
 
 TorvBarCodeResult Refused(TBarcodeBitmap& bitmap) {
   bitmap = {};
-  TorvBarCodeResult result;
-  result.CallResult = 1;
-  return result;
+  return TorvBarCodeResult::Refused();
 }
 
 int Sum(TRow widths) {

@@ -36,7 +36,7 @@ TEST(CharacterMap, CollectsEscapesOrCharactersForOneEditAtATime) {
       map.findChild<QCheckBox*>()->setChecked(asEscapes);
       Insert(map, kBasicLatinFilter, 27);
       Insert(map, kLatin1SupplementFilter, u'é');
-      Insert(map, kBarcodeCodesFilter, kFirstBarcodeCode);
+      Insert(map, kBarcodeCodesFilter, kFirstFunctionCharacter);
       map.accept();
     });
     EXPECT_EQ(TfrmCharMap::ShowCharMap(&owner, "dejavu SANS", 1, true), TModalResult::mrOk);
@@ -52,7 +52,7 @@ TEST(CharacterMap, NamesOnlyWhatHasNoGlyph) {
   TfrmCharMap& map = TfrmCharMap::CreateCharMap(&owner);
   EXPECT_EQ(ShownAt(map, kBasicLatinFilter, u' '), "SP");
   EXPECT_EQ(ShownAt(map, kBasicLatinFilter, u'!'), "!");
-  EXPECT_EQ(ShownAt(map, kBarcodeCodesFilter, kLastBarcodeCode), "2D");
+  EXPECT_EQ(ShownAt(map, kBarcodeCodesFilter, kLastFunctionCharacter), "2D");
   EXPECT_EQ(ShownAt(map, kAllCharsFilter, u'Ω'), "Ω");
   map.resize(map.size() * 1.5);
   EXPECT_EQ(map.Grid().currentIndex().data().toString(), "Ω");
