@@ -50,6 +50,8 @@ class ORVDRAWENGR_EXPORT TZWDeTTF {
   int Precision() const { return FPrecision; }
   void SetPrecision(int value);
 
+  // Others show as the font's sign for what it lacks.
+  bool HasCharacter(char32_t character) const { return FDesignFont.supportsCharacter(character); }
   // Nothing when the font has no outlines.
   std::optional<TZWDeStrokes> GetCharacterGlyphs(char32_t character) const;
 

@@ -31,6 +31,8 @@ class ZELOBJECTSDB_EXPORT TFormattedText {
     return {.Code = code, .Style = style, .Color = color, .Glyph = FaceOf(style).Find(code)};
   }
 
+  bool HasCharacter(char32_t code, TFontStyles style) { return FaceOf(style).HasCharacter(code); }
+
   // The offset of the next line feed, or the end of the source.
   qsizetype EndOfLine(qsizetype from) const;
   // Makes the line feed there a space.

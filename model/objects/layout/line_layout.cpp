@@ -2,7 +2,7 @@
 
 #include "common/computer/computer_cache.h"
 #include "drawing/fonts/font_reference.h"
-#include "model/document/text/text_helper.h"
+#include "model/objects/layout/visual_order.h"
 
 namespace orv {
 namespace {
@@ -50,8 +50,8 @@ class TTypesetter {
     TLineLayout line;
     line.Text = FText.Source().mid(span.Begin, span.End - span.Begin);
     const std::span<const TTextChar> source = FText.Chars(span.Begin, span.End);
-    const bool isReversed = TzelTextHelper::IsRightToLeftString(line.Text);
-    if (!source.empty() && !span.EndsWithHyphen && !isReversed) {
+    const bool isReordered = IsReordered(line.Text);
+    if (!source.empty() && !span.EndsWithHyphen && !isReordered) {
       PlaceChars(source, line);
       return line;
     }
@@ -62,7 +62,7 @@ class TTypesetter {
     }
     if (chars.empty()) chars.push_back(FText.MakeChar(u' ', {}));
     std::erase_if(chars, [](const TTextChar& c) { return !c.Glyph; });
-    if (isReversed) std::ranges::reverse(chars);
+    if (isReordered) chars = InVisualOrder(std::move(chars), line.Text, FText);
     PlaceChars(chars, line);
     return line;
   }

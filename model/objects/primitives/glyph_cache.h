@@ -30,6 +30,8 @@ class ZELOBJECTSDB_EXPORT TGlyphCache {
     return FLatin[character] ? FLatin[character] : FLatin[character] = LookUp(character);
   }
 
+  bool HasCharacter(char32_t character) const { return FFont.HasCharacter(character); }
+
  private:
   const TGlyph* LookUp(char32_t character);
 

@@ -93,6 +93,31 @@ TEST_F(LineLayout, PlacesCharacters) {
   EXPECT_EQ(glyphs(""), glyphs(" "));
 }
 
+// As they stand on the paper, from left to right.
+TEST_F(LineLayout, OrdersAndJoinsRightToLeftScripts) {
+  Setting.FontName = "DejaVu Sans";
+  TGlyphCache& face = TGlyphCache::Of(Setting.FontName, {});
+  const struct {
+    const char* Text;
+    const char32_t* Standing;
+  } cases[] = {
+      {"מחיר 12.50 (ab)", U"(ab) 12.50 ריחמ"},
+      {"<B></B>מידה (XL)!", U"!(XL) הדימ"},
+      {"Size מידה", U"Size הדימ"},
+      {"سلام 15", U"15 \uFEE1\uFEFC\uFEB3"},  // seen, lam with alef, meem
+      {"15 سلام", U"15 \uFEE1\uFEFC\uFEB3"},  // begins with a number, so it runs rightward
+      {"بَب", U"\uFE90\u064E\uFE91"},          // a vowel sign between two letters
+  };
+  for (const auto& [text, standing] : cases) {
+    const TLineLayouts lines = Lines(text);
+    std::vector<const TGlyph*> expected;
+    for (const char32_t c : std::u32string_view(standing)) expected.push_back(face.Find(c));
+    std::vector<const TGlyph*> found;
+    for (const auto& c : lines.front().Chars) found.push_back(c.Glyph);
+    EXPECT_EQ(found, expected) << text;
+  }
+}
+
 TEST_F(LineLayout, KernsTracksAndSpacesLines) {
   Setting.FontName = "Swiss 721";
   EXPECT_EQ(Lines("AV").front().Chars[1].X, 1366 - 152);

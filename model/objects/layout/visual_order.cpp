@@ -1,0 +1,82 @@
+#include "model/objects/layout/visual_order.h"
+
+#include <unicode/ubidi.h>
+#include <unicode/uchar.h>
+#include <unicode/ushape.h>
+
+#include "model/document/text/text_helper.h"
+
+namespace orv {
+namespace {
+
+// The algorithms of Unicode want one unit for each character. What takes two has no direction here.
+std::u16string UnitsOf(std::span<const TTextChar> chars) {
+  constexpr char16_t kNeutral = u'\uFFFC';
+  std::u16string units;
+  for (const TTextChar& c : chars)
+    units += QChar::requiresSurrogates(c.Code) ? kNeutral : static_cast<char16_t>(c.Code);
+  return units;
+}
+
+// Takes the joined forms, unless the font lacks one of them.
+void JoinArabic(std::vector<TTextChar>& chars, std::u16string& units, TFormattedText& text) {
+  std::u16string forms(units.size(), u'\0');
+  UErrorCode error = U_ZERO_ERROR;
+  const auto size = static_cast<int32_t>(units.size());
+  u_shapeArabic(units.data(), size, forms.data(), size,
+                U_SHAPE_LETTERS_SHAPE | U_SHAPE_LENGTH_FIXED_SPACES_NEAR, &error);
+  if (U_FAILURE(error)) return;
+
+  std::vector<TTextChar> joined;
+  std::u16string joinedUnits;
+  for (size_t i = 0; i < chars.size(); ++i) {
+    const bool isMark = u_charType(units[i]) == U_NON_SPACING_MARK;
+    const char16_t form = isMark ? units[i] : forms[i];
+    // A lam and its alef are one form, which leaves a space.
+    if (form == u' ' && units[i] != u' ') continue;
+    TTextChar& c = joined.emplace_back(chars[i]);
+    joinedUnits += form;
+    if (form == units[i]) continue;
+    if (!text.HasCharacter(form, c.Style)) return;
+    const TTextChar shaped = text.MakeChar(form, c.Style);
+    c.Code = shaped.Code;
+    c.Glyph = shaped.Glyph;
+  }
+  chars = std::move(joined);
+  units = std::move(joinedUnits);
+}
+
+}  // namespace
+
+bool IsReordered(QStringView text) {
+  return std::ranges::any_of(text, [](QChar c) { return c >= u'\u0590' && c <= u'\u06FF'; });
+}
+
+std::vector<TTextChar> InVisualOrder(std::vector<TTextChar> chars, QStringView line,
+                                     TFormattedText& text) {
+  std::u16string units = UnitsOf(chars);
+  JoinArabic(chars, units, text);
+
+  const std::unique_ptr<UBiDi, decltype(&ubidi_close)> bidi(ubidi_open(), ubidi_close);
+  std::vector<int32_t> order(chars.size());
+  UErrorCode error = U_ZERO_ERROR;
+  ubidi_setPara(bidi.get(), units.data(), static_cast<int32_t>(units.size()),
+                TzelTextHelper::IsRightToLeftString(line) ? UBIDI_DEFAULT_RTL : UBIDI_LTR, nullptr,
+                &error);
+  ubidi_getVisualMap(bidi.get(), order.data(), &error);
+  if (U_FAILURE(error)) return chars;
+
+  std::vector<TTextChar> ordered;
+  ordered.reserve(chars.size());
+  for (const int32_t index : order) {
+    TTextChar& c = ordered.emplace_back(chars[index]);
+    const bool isLeftward = ubidi_getLevelAt(bidi.get(), index) % 2 != 0;
+    const char32_t mirrored = isLeftward ? u_charMirror(static_cast<UChar32>(c.Code)) : c.Code;
+    if (mirrored == c.Code) continue;
+    c.Code = mirrored;
+    c.Glyph = text.MakeChar(mirrored, c.Style).Glyph;
+  }
+  return ordered;
+}
+
+}  // namespace orv
