@@ -18,6 +18,7 @@ namespace {
 
 using ::testing::HasSubstr;
 using ::testing::Not;
+using ::testing::StartsWith;
 
 constexpr Rect kBox{20, 30, 120, 90};
 
@@ -164,6 +165,15 @@ TEST(ShippedModels, TheCommandsOfALabel) {
             "B2.50,3.75,0,RSS14+TRUNCATED,10.01,0.25;425261\r\n"
             "A 1\r\n"
             "e IMG;CEF4000\r\n");
+}
+
+TEST(ShippedModels, AJobBeginsByCancellingWhatTheUserWantsToBeRidOf) {
+  for (const auto& [jobs, command] :
+       {std::pair(0, ""), std::pair(1, "\x1B\x63\r\n"), std::pair(2, "\x1Bt\r\n")}) {
+    TestContext context("ORVT104203", {{"Switch14"_param, jobs}});
+    BeginJobOutput(context);
+    EXPECT_THAT(context.TakeOutput(), StartsWith(std::string(command) + "m m\r\n"));
+  }
 }
 
 TEST(ShippedModels, TextIsSqueezedOnlyWhenItWasAskedFor) {
