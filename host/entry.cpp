@@ -4,7 +4,10 @@
 #include <QFile>
 #include <QThreadPool>
 
+#include "base/root_folder.h"
 #include "base/scope_guard.h"
+#include "common/files/host_path.h"
+#include "common/start/application.h"
 #include "common/start/start.h"
 #include "common/text/translate.h"
 #include "common/threads/waiter.h"
@@ -64,9 +67,13 @@ class TApplication : public QApplication {
   std::atomic<bool> FHasFailure = false;
 };
 
+void UseLanguageOf(const THostSettings& settings) {
+  UseLanguage(settings.Language.isEmpty() ? QLocale::system().name() : settings.Language);
+}
+
 int RunHost(const QStringList& arguments, int socket) {
   THostSettings settings;
-  UseLanguage(settings.Language.isEmpty() ? QLocale::system().name() : settings.Language);
+  UseLanguageOf(settings);
   settings.Language = GetCurrentLanguage();
   SetHintPause(settings.HintPause);
   ApplyAppStyle(settings.AppUserSettings.AppStyle);
@@ -92,13 +99,24 @@ int RunHost(const QStringList& arguments, int socket) {
 }  // namespace
 }  // namespace orv
 
+void ShowStartError(int argc, char** argv, const std::exception& error) {
+  using namespace orv;
+  const auto application = MakeApplication<QApplication>(argc, argv);
+  UseLanguageOf({});
+  const bool isFolder = dynamic_cast<const std::system_error*>(&error);
+  ShowError(nullptr, isFolder
+                         ? Tr("The program cannot start. Check that the folder %1 can be written.")
+                               .arg(FromHostPath(base::RootFolder()))
+                         : Tr("The program is running already, and does not answer."));
+}
+
 int RunOrvlabel(int argc, char** argv, int socket, const std::function<void()>& makeWay) {
   using namespace orv;
   // Before Qt takes out those that it knows.
   QStringList arguments;
   for (int i = 1; i < argc; ++i) arguments.append(QFile::decodeName(argv[i]));
 
-  const TApplication application(argc, argv);
+  const auto application = MakeApplication<TApplication>(argc, argv);
   // A query that the user has cancelled may run on, on a connection that Qt deletes with the
   // application.
   const base::ScopeGuard leave([] {

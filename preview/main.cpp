@@ -7,6 +7,7 @@
 #include <iostream>
 
 #include "base/installed_folder.h"
+#include "common/start/application.h"
 #include "common/text/translate.h"
 #include "preview/file_preview.h"
 #include "preview/label_preview.h"
@@ -73,7 +74,7 @@ int Run(const QStringList& arguments) {
 int main(int argc, char** argv) {
   const bool showsWindow = argc > 1 && !std::string_view(argv[1]).starts_with("--");
   if (!showsWindow) qputenv("QT_QPA_PLATFORM", "offscreen");
-  const QApplication application(argc, argv);
+  const auto application = orv::MakeApplication<QApplication>(argc, argv);
   orv::UseSystemLanguage();
   return orv::Run(QApplication::arguments().mid(1));
 }

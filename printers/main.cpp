@@ -7,6 +7,7 @@
 #include "base/root_folder.h"
 #include "base/scope_guard.h"
 #include "common/files/host_path.h"
+#include "common/start/application.h"
 #include "common/start/start.h"
 #include "common/text/translate.h"
 #include "packages/framework/forms/task_dialog.h"
@@ -20,7 +21,7 @@ namespace orv::printers {
 namespace {
 
 int Main(int argc, char** argv) {
-  const QApplication application(argc, argv);
+  const auto application = MakeApplication<QApplication>(argc, argv);
   QApplication::setApplicationName(QStringLiteral("orvprinters"));
   StartCommon();
   const base::ScopeGuard stop([] {

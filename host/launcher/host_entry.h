@@ -1,9 +1,15 @@
-// The one function of the host's library, which the launcher calls in the first instance.
+// The functions of the host's library, which the launcher calls unless another instance runs.
 #pragma once
 
+#include <exception>
 #include <functional>
 
 // Runs the program to its end and gives its exit code. It takes over `socket`, the one from
 // TSingleInstance::Listen, and calls `makeWay` when another instance may start.
 extern "C" [[gnu::visibility("default")]] int RunOrvlabel(int argc, char** argv, int socket,
                                                           const std::function<void()>& makeWay);
+
+// What TSingleInstance has thrown. In a window, since who starts the program from a desktop does
+// not see what it prints.
+extern "C" [[gnu::visibility("default")]] void ShowStartError(int argc, char** argv,
+                                                              const std::exception& error);

@@ -160,5 +160,18 @@ TEST_F(LifeTest, ASecondProgramHandsOverItsArgumentsAndAKilledOneBlocksNothing) 
   EXPECT_THAT(forwarded, ElementsAre("-open", PathOf("ä b.zel"), "", "-user"));
 }
 
+TEST_F(LifeTest, WithoutADisplayTheProgramSaysSoAndFails) {
+  QProcessEnvironment variables = QProcessEnvironment::systemEnvironment();
+  variables.insert("QT_QPA_PLATFORM", "xcb");
+  variables.insert("DISPLAY", "");
+  QProcess program;
+  program.setProcessEnvironment(variables);
+  program.start(QCoreApplication::applicationDirPath() + "/orvlabel", {});
+  ASSERT_TRUE(program.waitForFinished());
+  EXPECT_EQ(program.exitStatus(), QProcess::NormalExit);
+  EXPECT_EQ(program.exitCode(), 1);
+  EXPECT_THAT(program.readAllStandardError().toStdString(), HasSubstr("There is no display"));
+}
+
 }  // namespace
 }  // namespace orv::testing

@@ -87,7 +87,8 @@ class RemoteControl : public QObject {
 
   Answer Serve(Request request, const QString& argument) {
     IZelHostAppInterface* const host = RunningHost();
-    if (!FrontWindow() || (!host && request < Request::RandomGesture)) return {};
+    const bool needsHost = request != Request::Titles && request < Request::RandomGesture;
+    if (!FrontWindow() || (!host && needsHost)) return {};
     switch (request) {
       case Request::Press:
         FInput.Press(QKeySequence(argument));

@@ -202,5 +202,12 @@ TEST_F(Roads, ChangedSavedAndReopenedAfterARestart) {
   EXPECT_EQ(TPage{preview}.Barcode("Code128"), kParcelNumbers[0]);
 }
 
+TEST_F(Roads, AFolderThatCannotBeWrittenIsToldInAWindow) {
+  base::WriteFileSafely(FFolder / "file", "");
+  qputenv("ORV_ROOT", (FFolder / "file").c_str());
+  for (const char* const name : {"orvlabel", "orvprinters"})
+    RunningProgram({}, name).WaitForWindow("Error");
+}
+
 }  // namespace
 }  // namespace orv::testing

@@ -1,0 +1,27 @@
+// Makes a program's application object. Where no display answers, Qt would abort the program and
+// advise the user to install it anew.
+#pragma once
+
+#include <QtGlobal>
+#include <cstdlib>
+#include <iostream>
+
+#include "base/scope_guard.h"
+
+namespace orv {
+
+// Without a display the program says so and ends with the exit code 1.
+template <class TApplication>
+TApplication MakeApplication(int& argc, char** argv) {
+  const QtMessageHandler usual =
+      qInstallMessageHandler([](QtMsgType type, const QMessageLogContext&, const QString& text) {
+        const bool isLast = type == QtFatalMsg;
+        std::cerr << (isLast ? "There is no display to show the program on." : text.toStdString())
+                  << std::endl;
+        if (isLast) std::_Exit(EXIT_FAILURE);
+      });
+  const base::ScopeGuard restore([usual] { qInstallMessageHandler(usual); });
+  return TApplication(argc, argv);
+}
+
+}  // namespace orv
