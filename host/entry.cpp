@@ -93,7 +93,8 @@ int RunHost(const QStringList& arguments, int socket) {
   window.LoadConfiguration();
   window.show();
   splash.reset();
-  return QApplication::exec();
+  QApplication::exec();
+  return window.HasFailedCommandFiles() ? EXIT_FAILURE : EXIT_SUCCESS;
 }
 
 }  // namespace

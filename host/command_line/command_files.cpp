@@ -2,6 +2,7 @@
 
 #include <QDir>
 #include <QFile>
+#include <iostream>
 #include <optional>
 
 #include "base/scope_guard.h"
@@ -14,6 +15,7 @@
 #include "host/services/file_filters.h"
 #include "packages/framework/documents/documents.h"
 #include "packages/framework/interfaces/host_interface.h"
+#include "packages/framework/look/icons.h"
 #include "packages/framework/messages/host_message.h"
 #include "packages/framework/waiting/waiting.h"
 
@@ -70,6 +72,7 @@ void TCommandFiles::CheckCommandLine(const QStringList& arguments) {
     FAutoClose |= HasOption(arguments, "AUTOCLOSE");
     const std::optional<QStringList> listed = ReadCommandFile(value);
     if (!listed) {
+      FHasFailed = true;
       ShowFileNotFound(FHost, value);
       return CloseWhenAsked();
     }
@@ -92,25 +95,37 @@ void TCommandFiles::HandleNextFile() {
   if (FCommandFileList.isEmpty()) return CloseWhenAsked();
   const base::ScopeGuard next([this] { PostNext(); });
   const TCommandFile file = FCommandFileList.takeFirst();
-  if (!FileExists(file.Name)) return;
+  base::ScopeGuard failed([this] { FHasFailed = true; });
+  if (!FileExists(file.Name)) return TellMissing(file.Name);
 
-  TzelDocument* const document =
-      HasExtension(file.Name, u".zel"_s) ? Open(file) : Import(file.Name);
-  if (document && file.Flag == zelclfPrint) FPrint();
+  const bool isLabel = HasExtension(file.Name, u".zel"_s);
+  if (TzelDocument* const open = isLabel ? FindOpen(file) : nullptr) {
+    FHost.GetDocuments().SetActiveDocument(open);
+    return failed.Dismiss();
+  }
+  if (!(isLabel ? Load(file) : Import(file.Name))) return;
+  if (file.Flag == zelclfPrint) FPrint();
+  failed.Dismiss();
 }
 
-TzelDocument* TCommandFiles::Open(const TCommandFile& file) {
+// Goes on at once: nobody may be there to answer a dialog.
+void TCommandFiles::TellMissing(const QString& fileName) {
+  const QString text = NotFoundText(fileName);
+  std::cerr << text.toStdString() << std::endl;
+  FHost.ShowDesktopAlert(nullptr, text, Icon("dialog-error"), TAlertKind::LongError);
+}
+
+TzelDocument* TCommandFiles::FindOpen(const TCommandFile& file) const {
+  const TzelDocuments& documents = FHost.GetDocuments();
+  return file.Flag == zelclfNew ? documents.FindByPreviousFileName(file.Name)
+                                : documents.FindByFileName(file.Name);
+}
+
+TzelDocument* TCommandFiles::Load(const TCommandFile& file) {
   TzelDocuments& documents = FHost.GetDocuments();
-  const bool isTemplate = file.Flag == zelclfNew;
-  TzelDocument* const open = isTemplate ? documents.FindByPreviousFileName(file.Name)
-                                        : documents.FindByFileName(file.Name);
-  if (open) {
-    documents.SetActiveDocument(open);
-    return nullptr;
-  }
   // A copy, so that the template keeps its name when it is open itself.
-  return isTemplate ? documents.DuplicateDocument(file.Name, false)
-                    : documents.LoadDocument(file.Name);
+  return file.Flag == zelclfNew ? documents.DuplicateDocument(file.Name, false)
+                                : documents.LoadDocument(file.Name);
 }
 
 TzelDocument* TCommandFiles::Import(const QString& fileName) {

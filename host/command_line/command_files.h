@@ -23,6 +23,8 @@ class TCommandFiles {
   void CheckCommandLine(const QStringList& arguments);
   // Throws for a file that nothing can import; the next one is still handled.
   void HandleNextFile();
+  // Whether a file was missing or could not be read, which scripts learn from the exit code.
+  bool HasFailed() const { return FHasFailed; }
 
  private:
   struct TCommandFile {
@@ -32,8 +34,11 @@ class TCommandFiles {
 
   void PostNext();
   void CloseWhenAsked();
+  void TellMissing(const QString& fileName);
+  // The open document that was made from the file, if any.
+  TzelDocument* FindOpen(const TCommandFile& file) const;
   // Null when the file has not become a new document.
-  TzelDocument* Open(const TCommandFile& file);
+  TzelDocument* Load(const TCommandFile& file);
   TzelDocument* Import(const QString& fileName);
 
   IZelHostAppInterface& FHost;
@@ -42,6 +47,7 @@ class TCommandFiles {
   std::function<void()> FPrint;
   QList<TCommandFile> FCommandFileList;
   bool FAutoClose = false;
+  bool FHasFailed = false;
 };
 
 }  // namespace orv

@@ -85,13 +85,15 @@ void AnswerDocumentEvents(TzelDocuments& documents, IZelHostAppInterface& host,
   };
 }
 
+QString NotFoundText(const QString& fileName) {
+  return QString::asprintf(gettext("Unable to open the file %s\r\nThe file doesn't exist!"),
+                           qUtf8Printable(fileName));
+}
+
 void ShowFileNotFound(IZelHostAppInterface& host, const QString& fileName) {
-  ShowTaskDialog(host.GetMainHandle(),
-                 {.Title = Tr("Loading file"),
-                  .Content = QString::asprintf(
-                      gettext("Unable to open the file %s\r\nThe file doesn't exist!"),
-                      qUtf8Printable(fileName)),
-                  .Icon = QMessageBox::Critical});
+  ShowTaskDialog(host.GetMainHandle(), {.Title = Tr("Loading file"),
+                                        .Content = NotFoundText(fileName),
+                                        .Icon = QMessageBox::Critical});
 }
 
 }  // namespace orv

@@ -12,6 +12,7 @@ class TzelDocuments;
 void AnswerDocumentEvents(TzelDocuments& documents, IZelHostAppInterface& host,
                           IZelKeyWordWizardServices& keywords);
 
+QString NotFoundText(const QString& fileName);
 void ShowFileNotFound(IZelHostAppInterface& host, const QString& fileName);
 
 }  // namespace orv

@@ -6,6 +6,7 @@
 #include "base/safe_file.h"
 #include "common/files/host_path.h"
 #include "common/testing/dialog_driver.h"
+#include "host/alerts/desktop_alert.h"
 #include "host/tests/sample_plugins.h"
 #include "model/document/datasources/connections.h"
 
@@ -211,6 +212,16 @@ TEST_F(DocumentsTest, OptionsOpenLabelsAndTemplates) {
   RunCommandLine({"-new", PathOf("a.ZEL"), "-new", PathOf("a.ZEL")});
   EXPECT_THAT(OpenNames(), ElementsAre("a.ZEL", "Label1.zel"));
   EXPECT_FALSE(Documents().ActiveDocument()->HasFile());
+}
+
+TEST_F(DocumentsTest, AMissingFileIsToldAndTheNextOneOpened) {
+  RunCommandLine({"-open", MakeLabel("a.zel")});
+  EXPECT_FALSE(Host->HasFailedCommandFiles());
+  RunCommandLine({"-open", PathOf("missing.zel"), "-open", MakeLabel("b.zel")});
+  EXPECT_THAT(OpenNames(), ElementsAre("a.zel", "b.zel"));
+  EXPECT_TRUE(Host->HasFailedCommandFiles());
+  ASSERT_TRUE(Host->findChild<TDesktopAlert*>());
+  EXPECT_TRUE(Host->findChild<TDesktopAlert*>()->Text().contains(PathOf("missing.zel")));
 }
 
 TEST_F(DocumentsTest, ACommandFileImportsGoesOnAfterAnErrorAndClosesTheProgram) {

@@ -42,6 +42,7 @@ class TfrmMain : public QMainWindow, public IZelHostAppInterface {
   void LoadConfiguration();
   // That of a second instance.
   void CheckCommandLine(const QStringList& arguments);
+  bool HasFailedCommandFiles() const { return FCommandFiles.HasFailed(); }
 
   TzelPfPluginManager& PluginManager() { return FPluginManager; }
   TzelAppServices& Services() { return *FServices; }
