@@ -4,6 +4,7 @@
 #include "common/text/escapes.h"
 #include "export/formulas/linked_content.h"
 #include "export/objects/text_command.h"
+#include "model/document/text/text_helper.h"
 #include "model/objects/markup/lexer.h"
 #include "model/objects/text/text.h"
 
@@ -57,6 +58,8 @@ void TQTextField::toQuillan(TzelText& text, bool colorLayer) {
 
 bool TQTextField::NeedsToBeGraphic(TzelText& text) {
   if (FFonts.NumberOf(text).isEmpty() || text.HasSeveralStyles() || text.UseKeyWord()) return true;
+  // The printer sets characters in the order in which they come.
+  if (TzelTextHelper::IsReordered(text.GetText())) return true;
   // Each line would get a box of its own, with gaps between them.
   if (text.Negative() && LineCount(text) > 1) return true;
   // The printer does not break lines.

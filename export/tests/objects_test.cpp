@@ -142,6 +142,11 @@ TEST_F(Texts, ThatHaveToBeBrokenArePicturesAndSoAreTheirCopies) {
   EXPECT_TRUE(Done.Messages[0].startsWith("Warning: 'T' due to a combination"));
 }
 
+TEST_F(Texts, InRightToLeftScriptsArePictures) {
+  AddText("T", "מחיר 12.50");
+  EXPECT_TRUE(Objects().value(0).startsWith("I:T;"));
+}
+
 class Graphics : public ExportTest {
  protected:
   template <typename T>

@@ -20,4 +20,9 @@ inline bool IsRightToLeftString(QStringView text) {
   return IsHebrewString(text) || IsArabicString(text);
 }
 
+// Whether some of the characters stand in another order than they are stored.
+inline bool IsReordered(QStringView text) {
+  return std::ranges::any_of(text, [](QChar c) { return c >= u'\u0590' && c <= u'\u06FF'; });
+}
+
 }  // namespace orv::TzelTextHelper

@@ -2,6 +2,7 @@
 
 #include "common/computer/computer_cache.h"
 #include "drawing/fonts/font_reference.h"
+#include "model/document/text/text_helper.h"
 #include "model/objects/layout/visual_order.h"
 
 namespace orv {
@@ -50,7 +51,7 @@ class TTypesetter {
     TLineLayout line;
     line.Text = FText.Source().mid(span.Begin, span.End - span.Begin);
     const std::span<const TTextChar> source = FText.Chars(span.Begin, span.End);
-    const bool isReordered = IsReordered(line.Text);
+    const bool isReordered = TzelTextHelper::IsReordered(line.Text);
     if (!source.empty() && !span.EndsWithHyphen && !isReordered) {
       PlaceChars(source, line);
       return line;

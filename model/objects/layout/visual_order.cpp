@@ -48,10 +48,6 @@ void JoinArabic(std::vector<TTextChar>& chars, std::u16string& units, TFormatted
 
 }  // namespace
 
-bool IsReordered(QStringView text) {
-  return std::ranges::any_of(text, [](QChar c) { return c >= u'\u0590' && c <= u'\u06FF'; });
-}
-
 std::vector<TTextChar> InVisualOrder(std::vector<TTextChar> chars, QStringView line,
                                      TFormattedText& text) {
   std::u16string units = UnitsOf(chars);

@@ -5,9 +5,6 @@
 
 namespace orv {
 
-// Whether a line of that text may stand in another order than it is stored.
-bool IsReordered(QStringView text);
-
 // From left to right. Numbers and foreign words keep their own direction, brackets are mirrored,
 // and Arabic letters take the forms that join them. `line` is their source.
 std::vector<TTextChar> InVisualOrder(std::vector<TTextChar> chars, QStringView line,
