@@ -52,8 +52,11 @@ void UseSystemLanguage() {
 
 int Run(const QStringList& arguments) {
   const QString command = arguments.value(0);
-  if (command == u"--thumbnail" && arguments.size() == 4)
-    return WriteThumbnail(arguments[2], arguments[1].toInt(), arguments[3]) ? 0 : 1;
+  if (command == u"--thumbnail" && arguments.size() == 4) {
+    if (WriteThumbnail(arguments[2], arguments[1].toInt(), arguments[3])) return 0;
+    std::cerr << gettext("The file has no preview, or the thumbnail cannot be written.") << '\n';
+    return 1;
+  }
   if (command == u"--register" || command == u"--unregister") {
     if (DllInstall(command == u"--register", arguments.value(1)) == TPreviewResult::S_OK) return 0;
     std::cerr << gettext("The data folder cannot be changed. Add \"user\", or run this as root.")
