@@ -23,6 +23,7 @@ class TCommandFiles {
   void CheckCommandLine(const QStringList& arguments);
   // Throws for a file that nothing can import; the next one is still handled.
   void HandleNextFile();
+  qsizetype WaitingCount() const { return FCommandFileList.size(); }
   // Whether a file was missing or could not be read, which scripts learn from the exit code.
   bool HasFailed() const { return FHasFailed; }
 

@@ -59,6 +59,20 @@ TEST_F(LifeTest, APluginCanRefuseTheEnd) {
   EXPECT_EQ(Host->GetApplicationState(), TApplicationState::ShuttingDown);
 }
 
+TEST_F(LifeTest, AFileThatComesWhileTheUserIsAskedKeepsTheProgramOpen) {
+  struct TAskingEditor : TSampleEditor {
+    void CloseQuery(bool&) override { WhileAsked(); }
+    std::function<void()> WhileAsked;
+  };
+  auto& editor = Add<TAskingEditor>();
+  Start();
+  editor.WhileAsked = [&] { Host->CheckCommandLine({"-open", MakeLabel("late.zel")}); };
+  EXPECT_FALSE(Host->close());
+  EXPECT_TRUE(QTest::qWaitFor([&] { return Documents().Count() == 1; }));
+  editor.WhileAsked = [] {};
+  EXPECT_TRUE(Host->close());
+}
+
 TEST_F(LifeTest, RecentFilesComeBackUnlessSavingIsSwitchedOff) {
   for (const QStringList& arguments : {QStringList{"-open", MakeLabel("kept.zel")},
                                        {"-open", MakeLabel("lost.zel"), "/noconfigsaving"}}) {

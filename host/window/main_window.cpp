@@ -181,8 +181,11 @@ void TfrmMain::Run(const std::function<void()>& command) {
 void TfrmMain::closeEvent(QCloseEvent* event) {
   // The end would delete a dialog that is still running.
   bool canClose = !FPrintRoad->IsBusy() && !QApplication::activeModalWidget();
+  const qsizetype waitingFiles = FCommandFiles.WaitingCount();
   for (auto* const plugin : FPluginManager.All<IZelPlugin>())
     if (canClose) plugin->CloseQuery(canClose);
+  // While the user was asked about changes, another instance has handed over a file to open.
+  if (FCommandFiles.WaitingCount() > waitingFiles) canClose = false;
   event->setAccepted(canClose);
   if (!canClose || GetApplicationState() == TApplicationState::ShuttingDown) return;
 
