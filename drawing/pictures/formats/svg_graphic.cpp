@@ -3,6 +3,8 @@
 #include <QSvgRenderer>
 #include <QXmlStreamReader>
 
+#include "drawing/pictures/formats/svg_effects.h"
+
 namespace orv {
 namespace {
 
@@ -27,6 +29,9 @@ TVectorImage ReadSvg(const QByteArray& file) {
   if (size.isEmpty()) throw EInvalidGraphic(QStringLiteral("The SVG drawing has no size"));
   if (size.width() > kLargestSize.width() || size.height() > kLargestSize.height())
     size.scale(kLargestSize, Qt::KeepAspectRatio);
+  if (HasSvgEffects(file)) {
+    if (auto paint = SvgEffectsPainter(file, size)) return {size, std::move(paint)};
+  }
   return {size, [=](QPainter& painter) { renderer->render(&painter, QRectF(QPointF(), size)); }};
 }
 

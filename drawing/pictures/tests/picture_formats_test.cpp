@@ -158,6 +158,18 @@ TEST(SvgDrawings, KeepTheirShapeInASizeOfAnotherRatio) {
   }
 }
 
+TEST(SvgDrawings, KeepToTheirClipPaths) {
+  const QByteArray svg =
+      "<svg xmlns='http://www.w3.org/2000/svg' width='20' height='10'>"
+      "<clipPath id='c'><rect width='10' height='10'/></clipPath>"
+      "<rect width='20' height='10' fill='#f00' clip-path='url(#c)'/></svg>";
+  const auto graphic = TZWDeUtils::LoadFromStream("a.svg", svg);
+  graphic->Rotate(90);
+  const QImage image = graphic->Render({20, 40});
+  EXPECT_EQ(image.pixelColor(10, 30), QColor(Qt::red));
+  EXPECT_EQ(image.pixelColor(10, 10).alpha(), 0);
+}
+
 // Stores the picture in its own form and reads it again.
 std::unique_ptr<TGraphic> StoredAndRead(const TPicture& picture, const char* className) {
   pugi::xml_document document;
