@@ -86,9 +86,11 @@ void TCommandFiles::PostNext() {
   PostMessage(FHost.GetMainHandle(), WM_HOSTNEXTCOMMANDFILE);
 }
 
+// Once: a user who has kept the program open then wants to open further files.
 void TCommandFiles::CloseWhenAsked() {
   QWidget* const window = FHost.GetMainHandle();
-  if (FAutoClose) QMetaObject::invokeMethod(window, &QWidget::close, Qt::QueuedConnection);
+  if (std::exchange(FAutoClose, false))
+    QMetaObject::invokeMethod(window, &QWidget::close, Qt::QueuedConnection);
 }
 
 void TCommandFiles::HandleNextFile() {

@@ -241,6 +241,17 @@ TEST_F(DocumentsTest, ACommandFileImportsGoesOnAfterAnErrorAndClosesTheProgram) 
   EXPECT_THAT(openAtTheEnd, ElementsAre("last.zel"));
 }
 
+TEST_F(DocumentsTest, AUserWhoKeepsTheProgramOpenCanOpenFurtherFiles) {
+  base::WriteFileSafely(Folder / "list.txt", MakeLabel("a.zel").toStdString());
+  Editor.Refuses = true;
+  RunCommandLine({"/OPENFILE", PathOf("list.txt"), "/AUTOCLOSE"});
+  EXPECT_TRUE(Host->isVisible());
+  Editor.Refuses = false;
+  RunCommandLine({"-open", MakeLabel("b.zel")});
+  EXPECT_TRUE(Host->isVisible());
+  EXPECT_THAT(OpenNames(), ElementsAre("a.zel", "b.zel"));
+}
+
 TEST_F(DocumentsTest, TheProgramClosesByItselfOnlyAfterTheWarningsOfTheLastFile) {
   base::WriteFileSafely(Folder / "list.txt", MakeLabel("a.zel").toStdString());
   Documents().OnDocumentLoaded = [&](TzelDocument& document) {
