@@ -125,9 +125,11 @@ void SetHeight(TzelBarcode& barcode, float height) {
   if (const auto* const dataBar = dynamic_cast<TzelBC_RSS14Basic*>(&barcode))
     height = DataBarHeight(*dataBar, height);
   barcode.SetHeight(rows * height);
-  // The height that is set includes the pen, bands of marks and borders; the printer's does not.
-  const float reached = block ? block->ElmsHeight() : barcode.GetHeight();
-  barcode.SetHeight(rows * (2 * height - reached));
+  // The height that is set includes bands of marks and borders; the printer's does not. What is
+  // less than half an internal unit off was only rounded.
+  const float excess = (block ? block->ElmsHeight() : barcode.GetHeight()) - height;
+  if (rows * std::abs(excess) * CoordsPixelsPerMMConvertValue > 0.5f)
+    barcode.SetHeight(rows * (height - excess));
 }
 
 void Place(TzelBarcode& barcode, const TObjectHead& head, const TJustification& justification) {
@@ -158,6 +160,8 @@ void DecodeBarcode(TConversion& conversion, TCommandLine& line) {
     barcode->Pen().SetColor(head.Layer->ObjectsDefaultProperties().Pen.Color);
     SetProperty(*barcode, u"Interpretation", kind->Interpretation);
     SetProperty(*barcode, u"FullASCIISupport", kind->IsFullASCII);
+    // In an in-store number the printer checks the price unless an option forbids it.
+    SetProperty(*barcode, u"CheckDigit", true);
     SetModules(*barcode, sizes);
     barcode->SetInvisible(data.Invisible);
     if (sizes.IsInverted) barcode->SetInverted(true);

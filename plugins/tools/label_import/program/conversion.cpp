@@ -10,7 +10,8 @@ namespace orv {
 QString LabelNameOf(QString programName) {
   std::ranges::replace_if(
       programName, [](QChar c) { return !c.isLetter() && !c.isDigit(); }, u'_');
-  return programName;
+  const bool startsWithLetter = programName.isEmpty() || programName.front().isLetter();
+  return startsWithLetter ? programName : u'N' + programName;
 }
 
 TConversion::TConversion(TzelObjectsDB& label, TMessageLog& log, TFontTable fonts,

@@ -19,7 +19,7 @@ struct TObjectHead {
   TZWDeLayer* Layer = nullptr;
 };
 
-// Programs also name fields as labels cannot, such as "SSCC$A0".
+// Programs also name fields as labels cannot, such as "SSCC$A0" and "1".
 QString LabelNameOf(QString programName);
 
 class TConversion {

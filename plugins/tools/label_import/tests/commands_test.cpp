@@ -87,6 +87,9 @@ TEST_F(ImportTest, TagsMakePromptsLinksAndFormulas) {
       "T:Plain;1,5,0,3,3;[NONE]\n"
       "T:EAN$A0;1,5,0,3,3;[I]00\n"
       "T:Zeros;1,5,0,3,3;[EAN$A0]\n"
+      "T:1;1,5,0,3,3;a\n"
+      "T:One;1,5,0,3,3;[1]\n"
+      "R 1;b\n"
       "R LOT;8");
   const auto& weight = Object<TzelPrompt>("WP");
   EXPECT_EQ(std::tuple(weight.GetPrompt(), weight.EnterCount(), weight.InputLength(),
@@ -100,6 +103,7 @@ TEST_F(ImportTest, TagsMakePromptsLinksAndFormulas) {
   EXPECT_EQ(Object<TzelText>("Shown").GetText(), "8");
   EXPECT_EQ(Object<TzelText>("Plain").GetText(), "[NONE]");
   EXPECT_EQ(Object<TzelText>("Zeros").GetText(), "00");
+  EXPECT_EQ(Object<TzelText>("One").GetText(), "b");
   EXPECT_EQ(Converter.Log().ErrorSummary(), "There are 0 errors and 4 warnings");
 }
 
@@ -143,6 +147,7 @@ TEST_F(ImportTest, BarcodeHasItsTypeAndOptions) {
        {"FullASCIISupport=True", "XHRI=True", "Ratio=2", "Inverted=True"}},
       {"code39FULL,10,0.5,2", bcBarcode_Code39, {"FullASCIISupport=True", "Interpretation=False"}},
       {"EAN13+NOCHECK,sc0", bcBarcode_EAN_13, {"StandardCodeSize=scsSC0", "CheckDigit=False"}},
+      {"EAN13,10,0.33", bcBarcode_EAN_13, {"CheckDigit=True"}},
       {"EAN8", bcBarcode_EAN_8, {"StandardCodeSize=scsSC3"}},
       {"W+RECT,0.5", bcBarcode_DataMatrix, {"DotSize=0.5", "PrintAsRectangle=True"}},
       {"datamatrix+ROWS16+COLS48,0.5", bcBarcode_DataMatrix, {"Size=zeldmSize16x48"}},
@@ -165,6 +170,8 @@ TEST_F(ImportTest, BarcodeHasItsTypeAndOptions) {
       EXPECT_EQ(name + '=' + (property ? property->Text(barcode) : "?"), expected);
     }
   }
+  // Its height goes in steps of 0.26 mm.
+  EXPECT_NEAR(ImportOne<TzelBarcode>("B 5,5,0,code39,8.47,0.25;L").GetHeight(), 8.47, 0.14);
   const auto& read = ImportOne<TzelBarcode>("B 5,5,0,CODE128+VERIFY7:100,10,0.3;1");
   ASSERT_TRUE(read.Verifier());
   EXPECT_EQ(std::pair(read.Verifier()->Mode(), read.Verifier()->Distance()),
