@@ -94,6 +94,12 @@ void TZelQuillanToZelObjectsDBParser::Translate(QByteArray program, const QStrin
   SetInput(parser, program);
   parser.StartConvertion();
   pictures.LinkToSources();
+  if (label.GetObjectDBCount() == 0 && FLog.Lines().isEmpty()) {
+    FLog.AddError(
+        N_("The file %s holds no objects of a label. If it only loads a label from a memory card, "
+           "import the program of that label."),
+        fileName);
+  }
 
   const QString folder = ini.ReadString(general, "FilePath");
   label.SetFileName(WithExtension(folder.isEmpty() ? source.dir() : folder, source, ".zel"));

@@ -27,11 +27,17 @@ void DecodeLabelSize(TConversion& conversion, TCommandLine& line) {
   const QString first = line.NextField().trimmed();
   layout.Margins().SetLeft(IsSensor(first) ? line.NextLength() : line.Length(first));
   layout.Margins().SetTop(line.NextLength());
-  layout.SetHeight(line.NextLength());
-  const double pageHeight = line.NextLength();
-  layout.SetGap(std::max(pageHeight - layout.Height(), 0.0));
+  // A size that is missing leaves the label's: one without width or height cannot be seen.
+  const auto sizeOr = [&](double otherwise) {
+    const double size = line.NextLength();
+    return size > 0 ? size : otherwise;
+  };
+  layout.SetHeight(sizeOr(layout.Height()));
+  const double pageHeight = std::max(line.NextLength(), layout.Height());
+  layout.SetGap(pageHeight - layout.Height());
   layout.SetPageHeight(pageHeight);
-  layout.SetWidth(line.NextLength() / (conversion.IsColorPrinter() ? 2 : 1));
+  const int heads = conversion.IsColorPrinter() ? 2 : 1;
+  layout.SetWidth(sizeOr(layout.Width() * heads) / heads);
   layout.SetPageWidth(layout.Width() + kPageMargin);
   conversion.Label.UpdateLayersSize();
   if (line.Status() == lpsComma) ReadColumns(layout, line);

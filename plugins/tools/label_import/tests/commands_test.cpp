@@ -26,6 +26,15 @@ TEST_F(ImportTest, ReadsTheLabelsSizeBehindAByteOrderMark) {
   EXPECT_EQ(layout->DisplayName(), "Job");
 }
 
+TEST_F(ImportTest, WithoutASizeOrObjectsTheLabelStaysVisibleAndTheUserIsTold) {
+  for (const QByteArray program : {"", "M l LBL;/card/BOXES\nA 5", "S l1;0,0", "%PDF-1.5\n"}) {
+    const TzelLayoutProperties& layout = Import(program).LayoutProperties();
+    EXPECT_TRUE(layout.Width() > 0 && layout.Height() > 0 &&
+                layout.PageHeight() >= layout.Height());
+    EXPECT_TRUE(Messages().contains("holds no objects")) << program.toStdString();
+  }
+}
+
 TEST_F(ImportTest, ColourPrintersRightHalfGoesToARedLayer) {
   Converter.IsColorPrinter = true;
   TzelObjectsDB& label = Import(
