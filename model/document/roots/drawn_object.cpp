@@ -15,15 +15,17 @@ TDrawnObject::TDrawnObject(TZWDeShapeBase& shape)
       FDPLParams(&shape, "DPLParameters"),
       FDataLink(&shape, *this) {}
 
+// A box adds its pen in GetWidth and takes it off in SetWidth, so only this class's own width tells
+// whether there is a change. The same holds for the height.
 void TDrawnObject::SetWidth(float mm) {
-  if (mm == GetWidth()) return;
+  if (mm == TDrawnObject::GetWidth()) return;
   RecordChange(FShape, "Width", [&] {
     FShape.Resize(mm * CoordsPixelsPerMMConvertValue, FShape.GetBounds().Height());
   });
 }
 
 void TDrawnObject::SetHeight(float mm) {
-  if (mm == GetHeight()) return;
+  if (mm == TDrawnObject::GetHeight()) return;
   RecordChange(FShape, "Height", [&] {
     FShape.Resize(FShape.GetBounds().Width(), mm * CoordsPixelsPerMMConvertValue);
   });

@@ -103,7 +103,7 @@ void TDataAnalysis::DoPromptDecode(TTokenizer& fields) {
   const auto hasMore = [&] {
     return fields.Status() != lpsSquareBracketClosed && fields.Status() != lpsEndOfLine;
   };
-  const auto next = [&] { return hasMore() ? fields.NextField() : QString(); };
+  const auto next = [&] { return hasMore() ? fields.NextArgument() : QString(); };
   auto& prompt =
       FConversion.Add<TzelPrompt>(TzelLayoutObject::zelPrompt, FConversion.StandardLayer());
   FConversion.GiveName(prompt, NameWith(FData.Invisible ? "" : "P"));

@@ -31,6 +31,8 @@ class TTokenizer {
   QString NextField() { return ReadUpTo(u",;[]"); }
   // Up to : , or ].
   QString UpToColon() { return ReadUpTo(u":,]"); }
+  // Up to , or ]. Of a function, whose texts may hold the other separators.
+  QString NextArgument() { return ReadUpTo(u",]"); }
   QString RestOfLine() { return ReadUpTo({}); }
   // Without blanks around them. None when the last field has ended with ";" already.
   QStringList FieldsUpToSemicolon();

@@ -86,7 +86,7 @@ TEST_F(ImportTest, FontsComeFromPrinterSettingsAndProgram) {
 
 TEST_F(ImportTest, TagsMakePromptsLinksAndFormulas) {
   const TzelObjectsDB& label = Import(
-      "T:W;1,5,0,3,3;[?:Weight,0,2,L5,D]\n"
+      "T:W;1,5,0,3,3;[?:Weight; kg,0,2,L5,D]\n"
       "T:LOT;1,5,0,3,3;[I][?:Lot,7]\n"
       "T:Link;1,5,0,3,3;[J:r30][LOT]\n"
       "T:Sum;1,5,0,3,3;Lot [LOT]\n"
@@ -103,7 +103,7 @@ TEST_F(ImportTest, TagsMakePromptsLinksAndFormulas) {
   const auto& weight = Object<TzelPrompt>("WP");
   EXPECT_EQ(std::tuple(weight.GetPrompt(), weight.EnterCount(), weight.InputLength(),
                        weight.DeletePrevious()),
-            std::tuple(QString("Weight"), 2, 5, true));
+            std::tuple(QString("Weight; kg"), 2, 5, true));
   EXPECT_EQ(Object<TzelText>("W").DataLink().Variable(), &weight);
   EXPECT_EQ(Object<TzelText>("Link").DataLink().Variable(), &Object<TzelPrompt>("LOT"));
   EXPECT_EQ(Object<TzelText>("Sum").DataLink().Variable(), &Object<TzelFormula>("SumF"));
@@ -195,6 +195,7 @@ TEST_F(ImportTest, GraphicHasItsOuterSizeAndIsFilledOnlyWhenItSaysSo) {
   } cases[] = {{"G 20,10,45;C:5", {15, 5, 25, 15}, false},
                {"G 20,10,0;C:5,2[S:10,90,45][F:left]", {15, 8, 25, 12}, true},
                {"G 20,10,180;R:8,4,1,1", {12, 6, 20, 10}, false},
+               {"G 20,10,0;R:8,2,1,1", {20, 10, 28, 12}, false},
                {"G 20,10,90;R:8,0.05[F:100%]", {20, 2, 20.05f, 10}, true},
                {"m i\nG 1,1,0;R:1,0.5,0.01", {25.4f, 25.4f, 50.8f, 38.1f}, false}};
   for (const auto& [line, box, isFilled] : cases) {
