@@ -56,9 +56,14 @@ bool TPrintRoad::DoPrint(const TPrintCommand& command) {
   const bool repeats = FHost.TakeF4Shortcut();
   if (FIsBusy) return false;
   const QScopedValueRollback busy(FIsBusy, true);
-  if (command.ShowNoPrinter && FHost.GetNativeDevicesCount() == 0 && WantsToInstallDevice()) {
-    FHost.ShowDevices(false);
-    return false;
+  if (command.ShowNoPrinter && FHost.GetNativeDevicesCount() == 0) {
+    bool isTired = false;
+    const bool installs = WantsToInstallDevice(&isTired);
+    FSettings.ShowNoPrinterWarning = !isTired;
+    if (installs) {
+      FHost.ShowDevices(false);
+      return false;
+    }
   }
   TzelDocument* const document = FHost.GetDocuments().ActiveDocument();
   if (!document) return false;
@@ -74,8 +79,7 @@ bool TPrintRoad::DoPrint(const TPrintCommand& command) {
                               : PrintOnInstalledPrinter(*document, *choice);
 }
 
-bool TPrintRoad::WantsToInstallDevice() {
-  bool isTired = false;
+bool TPrintRoad::WantsToInstallDevice(bool* isTired) {
   const TModalResult answer =
       ShowTaskDialog(FHost.GetMainHandle(),
                      {.Title = Tr("Warning"),
@@ -83,8 +87,7 @@ bool TPrintRoad::WantsToInstallDevice() {
                       .Icon = QMessageBox::Warning,
                       .Buttons = QMessageBox::Yes | QMessageBox::No,
                       .VerificationText = Tr("Do not show this message again"),
-                      .IsVerified = &isTired});
-  FSettings.ShowNoPrinterWarning = !isTired;
+                      .IsVerified = isTired});
   return answer == TModalResult::mrYes;
 }
 
@@ -211,6 +214,11 @@ void TPrintRoad::DoMemoryCardUpload() {
   TzelDocument* const document = FHost.GetDocuments().ActiveDocument();
   if (FIsBusy || !document) return;
   const QScopedValueRollback busy(FIsBusy, true);
+  // The dialog would have nothing to choose from.
+  if (FHost.GetNativeDevicesCount() == 0) {
+    if (WantsToInstallDevice()) FHost.ShowDevices(false);
+    return;
+  }
   QWidget* const window = FHost.GetMainHandle();
   std::optional<TUploadChoice> choice =
       ShowMemoryCardDlg(*window, FSettings, *document, FServices.GetDevicesList());

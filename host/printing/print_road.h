@@ -32,7 +32,8 @@ class TPrintRoad {
   void JobEnded(TDeviceID device);
 
  private:
-  bool WantsToInstallDevice();
+  // `isTired` is for the user who does not want to be asked again.
+  bool WantsToInstallDevice(bool* isTired = nullptr);
   std::optional<TPrintChoice> Choose(TzelDocument& document, const TPrintCommand& command,
                                      bool repeats);
   TPrintChoice LastChoiceFor(TzelDocument& document) const;
