@@ -1,5 +1,7 @@
 #include "plugins/tools/label_import/commands/data_tags.h"
 
+#include <QRegularExpression>
+
 #include "common/text/translate.h"
 #include "model/document/formulas/formula.h"
 #include "model/document/operations/built_in_operations.h"
@@ -13,6 +15,9 @@ using enum TzelTextDataResult;
 
 constexpr const char* kStrangeSyntax = N_("Strange syntax in following line: %s");
 constexpr const char* kUnhandled = N_("The following line could not be handled: %s");
+constexpr const char* kUnfinishedFormula =
+    N_("The associated object is created and linked but the formula\nneeds to be completed for "
+       "the following line: %s");
 
 class TDataAnalysis {
  public:
@@ -28,8 +33,9 @@ class TDataAnalysis {
   void ReadReference(const QString& name, bool isAlone);
   void DoPromptDecode(TTokenizer& fields);
   void ApplyPromptOption(TzelPrompt& prompt, const QString& option);
-  void DoFormulaDecode(TzelOperationType operation);
-  void AddConcatenated(TzelOperands& operands);
+  TzelFormula& AddFormula(TzelOperationType operation);
+  void DecodeSubstring();
+  void DecodeConcatenation();
 
   // A line that is there only for its formula leaves that alone, whose name ends with an "F".
   TZWDeShapeBase* FindSource(const QString& field) const {
@@ -62,7 +68,7 @@ bool TDataAnalysis::ReadFirstTag() {
   if (fields.Status() == lpsSquareBracketClosed) {
     ReadReference(name, start == 0 && fields.Position() == FData.Text.size());
   } else if (fields.Status() == lpsComma) {
-    DoFormulaDecode(TzelOperationType::optLeft);
+    DecodeSubstring();
   } else if (fields.Status() != lpsColumn) {
     Warn(kStrangeSyntax);
   } else if (name == u"?") {
@@ -96,7 +102,7 @@ void TDataAnalysis::ReadReference(const QString& name, bool isAlone) {
   TZWDeShapeBase* const source = FindSource(name);
   // Such as a date, which the printer would put there.
   if (!source) return Warn(kUnhandled);
-  isAlone ? SetSource(tdrObjectRef, *source) : DoFormulaDecode(TzelOperationType::optConcat);
+  isAlone ? SetSource(tdrObjectRef, *source) : DecodeConcatenation();
 }
 
 void TDataAnalysis::DoPromptDecode(TTokenizer& fields) {
@@ -108,6 +114,9 @@ void TDataAnalysis::DoPromptDecode(TTokenizer& fields) {
       FConversion.Add<TzelPrompt>(TzelLayoutObject::zelPrompt, FConversion.StandardLayer());
   FConversion.GiveName(prompt, NameWith(FData.Invisible ? "" : "P"));
   prompt.SetPromptUse(TzelPromptUse::zelpuStandAlone);
+  // Unless an option says otherwise.
+  prompt.SetRepeatIfRecordNotFound(false);
+  prompt.SetSpaceCharacterAllowed(true);
   prompt.SetPrompt(next());
   prompt.SetDefaultText(next());
   prompt.SetEnterCount(IntegerOf(next(), 1));
@@ -118,46 +127,57 @@ void TDataAnalysis::DoPromptDecode(TTokenizer& fields) {
 void TDataAnalysis::ApplyPromptOption(TzelPrompt& prompt, const QString& option) {
   if (option.startsWith(u'D')) prompt.SetDeletePrevious(true);
   if (option.startsWith(u'L')) prompt.SetInputLength(IntegerOf(option.mid(1), 1));
-  if (option.startsWith(u'M')) Warn(N_("Prompt input mask not handled: %s"));
+  if (option.startsWith(u'M')) {
+    const bool forbidsBlanks = option.startsWith(u"M!");
+    prompt.SetSpaceCharacterAllowed(!forbidsBlanks);
+    if (option.size() > 1 + forbidsBlanks) Warn(N_("Prompt input mask not handled: %s"));
+  }
   if (option.startsWith(u'R')) prompt.SetRepeatIfRecordNotFound(true);
   if (option.startsWith(u'J')) prompt.SetAmountRepeat(true);
 }
 
-// Only a skeleton, which the user has to finish.
-void TDataAnalysis::DoFormulaDecode(TzelOperationType operation) {
+// With one step, whose operands are still missing.
+TzelFormula& TDataAnalysis::AddFormula(TzelOperationType operation) {
   auto& formula =
       FConversion.Add<TzelFormula>(TzelLayoutObject::zelFormula, FConversion.StandardLayer());
   FConversion.GiveName(formula, NameWith("F"));
-  TzelFormulaConstructionItem& step = formula.GetFormulaConstruction().Add();
-  step.SetOperation(&BuiltInOperation(operation));
-  if (operation == TzelOperationType::optConcat)
-    AddConcatenated(step.Operands());
-  else
-    step.Operands().Add().SetConstValue(FData.Text);
-  formula.Update();
   SetSource(tdrFormula, formula);
-  Warn(
-      N_("The associated object is created and linked but the formula\nneeds to be completed for "
-         "the following line: %s"));
+  formula.GetFormulaConstruction().Add().SetOperation(&BuiltInOperation(operation));
+  return formula;
 }
 
-void TDataAnalysis::AddConcatenated(TzelOperands& operands) {
-  TTokenizer fields(FData.Text, 0);
-  for (QString field = fields.NextField(); fields.Status() != lpsEndOfLine;
-       field = fields.NextField()) {
-    TzelOperandItem& operand = operands.Add();
-    if (fields.Status() != lpsSquareBracketOpened) {
-      operand.SetConstValue(field);
-      continue;
-    }
-    const QString name = fields.NextField();
-    if (fields.Status() != lpsSquareBracketClosed)
-      Warn(kStrangeSyntax);
-    else if (TZWDeShapeBase* const source = FindSource(name))
-      operand.GetDataLink()->SetVariable(source);
-    else
-      operand.SetConstValue(name);
+// Only a skeleton, which the user has to finish.
+void TDataAnalysis::DecodeSubstring() {
+  const QString data = FData.Text;
+  TzelFormula& formula = AddFormula(TzelOperationType::optLeft);
+  formula.GetFormulaConstruction().GetItem(0).Operands().Add().SetConstValue(data);
+  formula.Update();
+  Warn(kUnfinishedFormula);
+}
+
+// Text around the content of other objects. Functions of the printer stay a part of that text.
+void TDataAnalysis::DecodeConcatenation() {
+  static const QRegularExpression kReference(QStringLiteral("\\[([^][:,]+)\\]"));
+  const QString data = FData.Text;
+  TzelFormula& formula = AddFormula(TzelOperationType::optConcat);
+  TzelOperands& operands = formula.GetFormulaConstruction().GetItem(0).Operands();
+  qsizetype done = 0;
+  bool hasFunction = false;
+  const auto addTextUpTo = [&](qsizetype end) {
+    const QString text = data.sliced(done, end - done);
+    if (!text.isEmpty()) operands.Add().SetConstValue(text);
+    hasFunction |= text.contains(u'[');
+  };
+  for (const QRegularExpressionMatch& match : kReference.globalMatch(data)) {
+    TZWDeShapeBase* const source = FindSource(match.captured(1));
+    if (!source) continue;
+    addTextUpTo(match.capturedStart());
+    operands.Add().GetDataLink()->SetVariable(source);
+    done = match.capturedEnd();
   }
+  addTextUpTo(data.size());
+  formula.Update();
+  if (hasFunction) Warn(kUnfinishedFormula);
 }
 
 }  // namespace

@@ -86,12 +86,12 @@ TEST_F(ImportTest, FontsComeFromPrinterSettingsAndProgram) {
 
 TEST_F(ImportTest, TagsMakePromptsLinksAndFormulas) {
   const TzelObjectsDB& label = Import(
-      "T:W;1,5,0,3,3;[?:Weight; kg,0,2,L5,D]\n"
+      "T:W;1,5,0,3,3;[?:Weight; kg,0,2,L5,M!,D]\n"
       "T:LOT;1,5,0,3,3;[I][?:Lot,7]\n"
       "T:Link;1,5,0,3,3;[J:r30][LOT]\n"
-      "T:Sum;1,5,0,3,3;Lot [LOT]\n"
+      "T:Sum;1,5,0,3,3;[J:c20]Lot [LOT]; [W] kg\n"
       "T:Part;1,5,0,3,3;[LOT,1,2]\n"
-      "T:Hidden;1,5,0,3,3;[I]Lot [LOT]\n"
+      "T:Hidden;1,5,0,3,3;[I]Lot [LOT] [DATE]\n"
       "T:Shown;1,5,0,3,3;[Hidden]\n"
       "T:Plain;1,5,0,3,3;[NONE]\n"
       "T:EAN$A0;1,5,0,3,3;[I]00\n"
@@ -102,18 +102,20 @@ TEST_F(ImportTest, TagsMakePromptsLinksAndFormulas) {
       "R LOT;8");
   const auto& weight = Object<TzelPrompt>("WP");
   EXPECT_EQ(std::tuple(weight.GetPrompt(), weight.EnterCount(), weight.InputLength(),
-                       weight.DeletePrevious()),
-            std::tuple(QString("Weight; kg"), 2, 5, true));
+                       weight.DeletePrevious(), weight.SpaceCharacterAllowed()),
+            std::tuple(QString("Weight; kg"), 2, 5, true, false));
+  const auto& lot = Object<TzelPrompt>("LOT");
+  EXPECT_TRUE(lot.SpaceCharacterAllowed() && !lot.RepeatIfRecordNotFound());
   EXPECT_EQ(Object<TzelText>("W").DataLink().Variable(), &weight);
   EXPECT_EQ(Object<TzelText>("Link").DataLink().Variable(), &Object<TzelPrompt>("LOT"));
   EXPECT_EQ(Object<TzelText>("Sum").DataLink().Variable(), &Object<TzelFormula>("SumF"));
-  EXPECT_EQ(Object<TzelText>("Sum").GetText(), "8");
+  EXPECT_EQ(Object<TzelText>("Sum").GetText(), "Lot 8; 0 kg");
   EXPECT_TRUE(label.ShapeByName("PartF"));
-  EXPECT_EQ(Object<TzelText>("Shown").GetText(), "8");
+  EXPECT_EQ(Object<TzelText>("Shown").GetText(), "Lot 8 [DATE]");
   EXPECT_EQ(Object<TzelText>("Plain").GetText(), "[NONE]");
   EXPECT_EQ(Object<TzelText>("Zeros").GetText(), "00");
   EXPECT_EQ(Object<TzelText>("One").GetText(), "b");
-  EXPECT_EQ(Converter.Log().ErrorSummary(), "There are 0 errors and 4 warnings");
+  EXPECT_EQ(Converter.Log().ErrorSummary(), "There are 0 errors and 3 warnings");
 }
 
 TEST_F(ImportTest, WhatCannotBeConvertedIsToldAndTheRestGoesOn) {
