@@ -37,12 +37,6 @@ class TDataAnalysis {
   void DecodeSubstring();
   void DecodeConcatenation();
 
-  // A line that is there only for its formula leaves that alone, whose name ends with an "F".
-  TZWDeShapeBase* FindSource(const QString& field) const {
-    const QString name = LabelNameOf(field);
-    TZWDeShapeBase* const named = FConversion.Label.ShapeByName(name);
-    return named ? named : FConversion.Label.ShapeByName(name + u'F');
-  }
   void Warn(const char* key) { FConversion.Log.AddWarning(key, FLine.Text()); }
   // An unnamed object's prompt or formula keeps the name that the label gives it.
   QString NameWith(const char* ending) const {
@@ -99,7 +93,7 @@ bool TDataAnalysis::ReadSetting(const QString& name, const QString& value) {
 }
 
 void TDataAnalysis::ReadReference(const QString& name, bool isAlone) {
-  TZWDeShapeBase* const source = FindSource(name);
+  TZWDeShapeBase* const source = FConversion.FindSource(name);
   // Such as a date, which the printer would put there.
   if (!source) return Warn(kUnhandled);
   isAlone ? SetSource(tdrObjectRef, *source) : DecodeConcatenation();
@@ -169,7 +163,7 @@ void TDataAnalysis::DecodeConcatenation() {
     hasFunction |= text.contains(u'[');
   };
   for (const QRegularExpressionMatch& match : kReference.globalMatch(data)) {
-    TZWDeShapeBase* const source = FindSource(match.captured(1));
+    TZWDeShapeBase* const source = FConversion.FindSource(match.captured(1));
     if (!source) continue;
     addTextUpTo(match.capturedStart());
     operands.Add().GetDataLink()->SetVariable(source);

@@ -74,8 +74,7 @@ void DecodeTextField(TConversion& conversion, TCommandLine& line) {
   TTextOptions options = ReadOptions(line);
   if (TFontTable::IsBold(font)) options.FontStyles.Include(fsBold);
   const TObjectData data = AnalyseTextData(conversion, line, head);
-  // Such a line is there only for its prompt or its formula.
-  if (data.Source && data.Invisible) return;
+  if (data.Source && data.Invisible) return conversion.AddAlias(head.Name, *data.Source);
 
   auto& text = conversion.Add<TzelText>(TzelLayoutObject::zelText, *head.Layer);
   conversion.GiveName(text, head.Name);

@@ -51,6 +51,12 @@ TObjectHead TConversion::ReadHead(TCommandLine& line) const {
   return head;
 }
 
+TZWDeShapeBase* TConversion::FindSource(const QString& programName) const {
+  const QString name = LabelNameOf(programName);
+  TZWDeShapeBase* const named = Label.ShapeByName(name);
+  return named ? named : FAliases.value(name);
+}
+
 void TConversion::GiveName(TZWDeShapeBase& shape, const QString& name) {
   if (name.isEmpty()) return;
   // The label may have hit upon the same name for an object to which the program gave none.

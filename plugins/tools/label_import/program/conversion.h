@@ -2,6 +2,7 @@
 // that the program has given, the fonts and the log.
 #pragma once
 
+#include <QHash>
 #include <QSet>
 
 #include "model/document/objects_db.h"
@@ -42,6 +43,11 @@ class TConversion {
   // Ignores an empty name. One that the label refuses is logged, and the shape keeps its own.
   void GiveName(TZWDeShapeBase& shape, const QString& name);
 
+  // The object whose content a field of the program has. Null for none.
+  TZWDeShapeBase* FindSource(const QString& programName) const;
+  // For a field that is not shown and only passes another object's content on: it gets no object.
+  void AddAlias(const QString& name, TZWDeShapeBase& source) { FAliases[name] = &source; }
+
   TzelObjectsDB& Label;
   TMessageLog& Log;
   TFontTable Fonts;
@@ -50,6 +56,7 @@ class TConversion {
   TZWDeLayer* FStandardLayer;
   TZWDeLayer* FColorLayer = nullptr;
   QSet<const TZWDeShapeBase*> FNamedByProgram;
+  QHash<QString, TZWDeShapeBase*> FAliases;
 };
 
 }  // namespace orv

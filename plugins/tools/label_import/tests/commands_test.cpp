@@ -93,6 +93,8 @@ TEST_F(ImportTest, TagsMakePromptsLinksAndFormulas) {
       "T:Part;1,5,0,3,3;[LOT,1,2]\n"
       "T:Hidden;1,5,0,3,3;[I]Lot [LOT] [DATE]\n"
       "T:Shown;1,5,0,3,3;[Hidden]\n"
+      "T:Again;1,5,0,3,3;[I][LOT]\n"
+      "T:Lots;1,5,0,3,3;No. [Again]\n"
       "T:Plain;1,5,0,3,3;[NONE]\n"
       "T:EAN$A0;1,5,0,3,3;[I]00\n"
       "T:Zeros;1,5,0,3,3;[EAN$A0]\n"
@@ -112,6 +114,7 @@ TEST_F(ImportTest, TagsMakePromptsLinksAndFormulas) {
   EXPECT_EQ(Object<TzelText>("Sum").GetText(), "Lot 8; 0 kg");
   EXPECT_TRUE(label.ShapeByName("PartF"));
   EXPECT_EQ(Object<TzelText>("Shown").GetText(), "Lot 8 [DATE]");
+  EXPECT_EQ(Object<TzelText>("Lots").GetText(), "No. 8");
   EXPECT_EQ(Object<TzelText>("Plain").GetText(), "[NONE]");
   EXPECT_EQ(Object<TzelText>("Zeros").GetText(), "00");
   EXPECT_EQ(Object<TzelText>("One").GetText(), "b");
