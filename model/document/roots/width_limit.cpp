@@ -1,5 +1,6 @@
 #include "model/document/roots/width_limit.h"
 
+#include "drawing/geometry/angles.h"
 #include "drawing/geometry/convert.h"
 #include "drawing/geometry/lines.h"
 
@@ -46,10 +47,16 @@ float WidthLimit(const std::array<TPointF, 4>& corners, float rotation, TAlignme
   switch (alignment) {
     case TAlignment::taRightJustify:
       return RightAlignedLimit(corners, rotation, label);
-    case TAlignment::taCenter:
-      return 2 * MaxSymmetricLengthInRect(RoundTo(corners[2], kDigit), RoundTo(corners[3], kDigit),
-                                          label)
-                     .value_or(0);
+    case TAlignment::taCenter: {
+      TPointF right = RoundTo(corners[2], kDigit);
+      TPointF left = RoundTo(corners[3], kDigit);
+      // What is still empty has no width, but a direction in which it will grow.
+      if (left == right) {
+        right = PointOnLine(left, rotation, 1);
+        left = PointOnLine(left, rotation, -1);
+      }
+      return 2 * MaxSymmetricLengthInRect(right, left, label).value_or(0);
+    }
     case TAlignment::taLeftJustify:
       break;
   }

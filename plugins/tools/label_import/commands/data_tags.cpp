@@ -174,11 +174,23 @@ void TDataAnalysis::DecodeConcatenation() {
   if (hasFunction) Warn(kUnfinishedFormula);
 }
 
+// The printer's functions name fields as in "[LEN:SSCC$A0]", which are called otherwise on a label.
+QString WithLabelNames(QString data) {
+  static const QRegularExpression kFunction(QStringLiteral("\\[(?!\\?:|U:)[^][]*\\]"));
+  static const QRegularExpression kName(QStringLiteral("\\w+\\$\\w+"));
+  for (const QRegularExpressionMatch& function : kFunction.globalMatch(data)) {
+    for (const QRegularExpressionMatch& name : kName.globalMatch(function.captured()))
+      data.replace(function.capturedStart() + name.capturedStart(), name.capturedLength(),
+                   LabelNameOf(name.captured()));
+  }
+  return data;
+}
+
 }  // namespace
 
 TObjectData AnalyseTextData(TConversion& conversion, TCommandLine& line, const TObjectHead& head) {
   constexpr QStringView kInvisible = u"[I]";
-  TObjectData data{.Text = line.RestOfLine()};
+  TObjectData data{.Text = WithLabelNames(line.RestOfLine())};
   if (const qsizetype tag = data.Text.indexOf(kInvisible); tag >= 0) {
     data.Invisible = true;
     data.Text.remove(tag, kInvisible.size());

@@ -74,7 +74,13 @@ void DecodeTextField(TConversion& conversion, TCommandLine& line) {
   TTextOptions options = ReadOptions(line);
   if (TFontTable::IsBold(font)) options.FontStyles.Include(fsBold);
   const TObjectData data = AnalyseTextData(conversion, line, head);
-  if (data.Source && data.Invisible) return conversion.AddAlias(head.Name, *data.Source);
+  if (data.Source && data.Invisible) {
+    conversion.AddAlias(head.Name, *data.Source);
+    // Functions of the printer may refer to the field too.
+    if (data.DataResult == TzelTextDataResult::tdrFormula && !head.Name.isEmpty())
+      dynamic_cast<IzelQuillanWidget&>(*data.Source).SetQuillanName(head.Name);
+    return;
+  }
 
   auto& text = conversion.Add<TzelText>(TzelLayoutObject::zelText, *head.Layer);
   conversion.GiveName(text, head.Name);

@@ -121,6 +121,15 @@ TEST_F(ImportTest, TagsMakePromptsLinksAndFormulas) {
   EXPECT_EQ(Converter.Log().ErrorSummary(), "There are 0 errors and 3 warnings");
 }
 
+TEST_F(ImportTest, FieldsOfThePrintersFunctionsKeepTheirNames) {
+  Import(
+      "T:A$A0;0,0,0,3,3;[I]00\n"
+      "T:Unit;0,0,0,3,3;[I]34[A$A0]\n"
+      "T:Sum;0,0,0,3,3;[LEN:A$A0] US$5 [MOD10:Unit]");
+  EXPECT_EQ(Object<TzelText>("Sum").GetText(), "[LEN:A_A0] US$5 [MOD10:Unit]");
+  EXPECT_EQ(Object<TzelFormula>("UnitF").GetQuillanName(), "Unit");
+}
+
 TEST_F(ImportTest, WhatCannotBeConvertedIsToldAndTheRestGoesOn) {
   const std::pair<QByteArray, const char*> cases[] = {
       {"T 1,1,0,3,3;[X:1]", "The following line could not be handled: T 1,1,0,3,3;[X:1]"},
