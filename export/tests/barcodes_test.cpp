@@ -236,6 +236,12 @@ TEST_F(Barcodes, OfAMedicalProductWarnWhenTheyLackTheirCheckCharacter) {
   }
 }
 
+// Such as one whose data comes from the printer.
+TEST_F(Barcodes, WithoutBarsAreCentredLikeOthers) {
+  AddCode(bcBarcode_EAN_128, "no data").SetAlignment(TAlignment::taCenter);
+  EXPECT_TRUE(Objects().at(0).endsWith(";[J:c20]no data"));
+}
+
 TEST_F(Barcodes, APZNGetsItsLineAsAText) {
   AddCode(bcBarcode_PZN, "12345678");
   EXPECT_THAT(

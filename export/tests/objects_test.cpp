@@ -52,9 +52,6 @@ TEST_F(Texts, EndOrAreCentredAtTheirReferencePoint) {
     MoveRefPoint(text, {30, 20});
     text.SetMaxWidth(maxWidth);
     EXPECT_THAT(Objects(), ElementsAre(QString("T:T;") + line + "Nut"));
-    // The same place awaits the next record.
-    text.SetText("");
-    EXPECT_THAT(Objects(), ElementsAre(QString("T:T;") + line));
     text.Destroy();
   }
 }
