@@ -91,6 +91,14 @@ void TZelQuillanToZelObjectsDBParser::Translate(QByteArray program, const QStrin
   parser.OnLineFound = [&](const QString& line) { Dispatch(conversion, pictures, parser, line); };
   parser.OnBinDataFound = std::bind_front(&TPictures::TakeDownload, &pictures);
   parser.OnRuvoFound = std::bind_front(AddRuvo, std::ref(conversion));
+  parser.OnSkipped = [&](QByteArrayView bytes) {
+    // The other blocks that are skipped mean nothing to a label.
+    const bool isDownload = bytes.startsWith('d') || bytes.startsWith(QByteArrayView("\0d", 2));
+    if (!isDownload) return;
+    FLog.AddError(N_("The file %s ends within a picture or a font, so a part of the label is "
+                     "missing. Import a complete copy of it."),
+                  fileName);
+  };
   SetInput(parser, program);
   parser.StartConvertion();
   pictures.LinkToSources();

@@ -35,6 +35,15 @@ TEST_F(ImportTest, WithoutASizeOrObjectsTheLabelStaysVisibleAndTheUserIsTold) {
   }
 }
 
+TEST_F(ImportTest, ACutFileIsTold) {
+  const QByteArray program = "T:A;1,5,0,3,3;a\r\nd PNG;logo\r\n\x1B." + PngOf({9, 9}) + "\x1B.\r\n";
+  Import(program);
+  EXPECT_EQ(Messages(), "");
+  Import(program.chopped(5));
+  EXPECT_TRUE(Messages().contains("ends within a picture"));
+  EXPECT_EQ(Object<TzelText>("A").GetText(), "a");
+}
+
 TEST_F(ImportTest, ColourPrintersRightHalfGoesToARedLayer) {
   Converter.IsColorPrinter = true;
   TzelObjectsDB& label = Import(
