@@ -126,6 +126,11 @@ void TPictures::Place(TCommandLine& line) {
   TzelPicture* const picture = Find(data.Text);
   if (!picture) return;
 
+  if (FConversion.IsColorPrinter()) {
+    // It was made on the layer that was active at its download. The program has split its colours.
+    if (picture->GetLayer() != head.Layer) head.Layer->Add(picture->GetOwner()->Extract(*picture));
+    picture->GetColorManagementProperties().SetSplitColor(clNone);
+  }
   FConversion.GiveName(*picture, head.Name);
   if (data.Source) FLinks.emplace_back(picture, data.Source);
   picture->SetInvisible(data.Invisible);

@@ -58,6 +58,9 @@ TEST_F(ImportTest, ColourPrintersRightHalfGoesToARedLayer) {
   EXPECT_EQ(Object<TzelText>("Black").GetBrushColor(), clBlack);
   EXPECT_EQ(Object<TzelText>("Left").GetBrushColor(), clRed);
   EXPECT_EQ(Object<TzelText>("Turned").GetBrushColor(), clBlack);
+
+  Import("d PNG;p\r\n\x1B." + PngOf({9, 9}) + "\x1B.\r\nS 0,0,50,52,100\r\nI:Logo;60,10,0;p");
+  EXPECT_EQ(Object<TzelPicture>("Logo").GetLayer(), Imported->ObjectsDB().GetLayer(1));
 }
 
 TEST_F(ImportTest, TextHasItsSizeStyleAndPlace) {
