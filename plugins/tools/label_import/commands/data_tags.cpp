@@ -36,6 +36,7 @@ class TDataAnalysis {
   TzelFormula& AddFormula(TzelOperationType operation);
   void DecodeSubstring();
   void DecodeConcatenation();
+  TzelFormula& AddPart(TZWDeShapeBase& source, const QString& start, const QString& length);
 
   void Warn(const char* key) { FConversion.Log.AddWarning(key, FLine.Text()); }
   // An unnamed object's prompt or formula keeps the name that the label gives it.
@@ -62,7 +63,7 @@ bool TDataAnalysis::ReadFirstTag() {
   if (fields.Status() == lpsSquareBracketClosed) {
     ReadReference(name, start == 0 && fields.Position() == FData.Text.size());
   } else if (fields.Status() == lpsComma) {
-    DecodeSubstring();
+    FConversion.FindSource(name) ? DecodeConcatenation() : DecodeSubstring();
   } else if (fields.Status() != lpsColumn) {
     Warn(kStrangeSyntax);
   } else if (name == u"?") {
@@ -149,23 +150,40 @@ void TDataAnalysis::DecodeSubstring() {
   Warn(kUnfinishedFormula);
 }
 
-// Text around the content of other objects. Functions of the printer stay a part of that text.
+TzelFormula& TDataAnalysis::AddPart(TZWDeShapeBase& source, const QString& start,
+                                    const QString& length) {
+  auto& formula =
+      FConversion.Add<TzelFormula>(TzelLayoutObject::zelFormula, FConversion.StandardLayer());
+  TzelFormulaConstructionItem& step = formula.GetFormulaConstruction().Add();
+  step.SetOperation(&BuiltInOperation(TzelOperationType::optMid));
+  step.Operands().Add().GetDataLink()->SetVariable(&source);
+  step.Operands().Add().SetConstValue(start);
+  step.Operands().Add().SetConstValue(length.isEmpty() ? QStringLiteral("-1") : length);
+  formula.Update();
+  return formula;
+}
+
+// Text around the content of other objects, or parts of that. Functions of the printer stay a part
+// of the text.
 void TDataAnalysis::DecodeConcatenation() {
-  static const QRegularExpression kReference(QStringLiteral("\\[([^][:,]+)\\]"));
+  static const QRegularExpression kReference(
+      QStringLiteral("\\[([^][:,]+)(?:,(\\d+)(?:,(\\d+))?)?\\]"));
   const QString data = FData.Text;
   TzelFormula& formula = AddFormula(TzelOperationType::optConcat);
   TzelOperands& operands = formula.GetFormulaConstruction().GetItem(0).Operands();
   qsizetype done = 0;
   bool hasFunction = false;
   const auto addTextUpTo = [&](qsizetype end) {
-    const QString text = data.sliced(done, end - done);
+    QString text = data.sliced(done, end - done);
     if (!text.isEmpty()) operands.Add().SetConstValue(text);
-    hasFunction |= text.contains(u'[');
+    hasFunction |= text.remove(QStringLiteral("[U:")).contains(u'[');
   };
   for (const QRegularExpressionMatch& match : kReference.globalMatch(data)) {
-    TZWDeShapeBase* const source = FConversion.FindSource(match.captured(1));
+    TZWDeShapeBase* source = FConversion.FindSource(match.captured(1));
     if (!source) continue;
     addTextUpTo(match.capturedStart());
+    if (const QString start = match.captured(2); !start.isEmpty())
+      source = &AddPart(*source, start, match.captured(3));
     operands.Add().GetDataLink()->SetVariable(source);
     done = match.capturedEnd();
   }
@@ -177,7 +195,7 @@ void TDataAnalysis::DecodeConcatenation() {
 // The printer's functions name fields as in "[LEN:SSCC$A0]", which are called otherwise on a label.
 QString WithLabelNames(QString data) {
   static const QRegularExpression kFunction(QStringLiteral("\\[(?!\\?:|U:)[^][]*\\]"));
-  static const QRegularExpression kName(QStringLiteral("\\w+\\$\\w+"));
+  static const QRegularExpression kName(QStringLiteral("[A-Za-z]\\w*\\$\\w+"));
   for (const QRegularExpressionMatch& function : kFunction.globalMatch(data)) {
     for (const QRegularExpressionMatch& name : kName.globalMatch(function.captured()))
       data.replace(function.capturedStart() + name.capturedStart(), name.capturedLength(),

@@ -102,7 +102,7 @@ TEST_F(ImportTest, TagsMakePromptsLinksAndFormulas) {
       "T:LOT;1,5,0,3,3;[I][?:Lot,7]\n"
       "T:Link;1,5,0,3,3;[J:r30][LOT]\n"
       "T:Sum;1,5,0,3,3;[J:c20]Lot [LOT]; [W] kg\n"
-      "T:Part;1,5,0,3,3;[LOT,1,2]\n"
+      "T:Odd;1,5,0,3,3;[NONE,1,2]\n"
       "T:Hidden;1,5,0,3,3;[I]Lot [LOT] [DATE]\n"
       "T:Shown;1,5,0,3,3;[Hidden]\n"
       "T:Again;1,5,0,3,3;[I][LOT]\n"
@@ -110,6 +110,7 @@ TEST_F(ImportTest, TagsMakePromptsLinksAndFormulas) {
       "T:Plain;1,5,0,3,3;[NONE]\n"
       "T:EAN$A0;1,5,0,3,3;[I]00\n"
       "T:Zeros;1,5,0,3,3;[EAN$A0]\n"
+      "T:Part;1,5,0,3,3;PZN - [EAN$A0,2] [Sum,1,3]\n"
       "T:1;1,5,0,3,3;a\n"
       "T:One;1,5,0,3,3;[1]\n"
       "R 1;b\n"
@@ -124,7 +125,8 @@ TEST_F(ImportTest, TagsMakePromptsLinksAndFormulas) {
   EXPECT_EQ(Object<TzelText>("Link").DataLink().Variable(), &Object<TzelPrompt>("LOT"));
   EXPECT_EQ(Object<TzelText>("Sum").DataLink().Variable(), &Object<TzelFormula>("SumF"));
   EXPECT_EQ(Object<TzelText>("Sum").GetText(), "Lot 8; 0 kg");
-  EXPECT_TRUE(label.ShapeByName("PartF"));
+  EXPECT_EQ(Object<TzelText>("Part").GetText(), "PZN - 0 Lot");
+  EXPECT_TRUE(label.ShapeByName("OddF"));
   EXPECT_EQ(Object<TzelText>("Shown").GetText(), "Lot 8 [DATE]");
   EXPECT_EQ(Object<TzelText>("Lots").GetText(), "No. 8");
   EXPECT_EQ(Object<TzelText>("Plain").GetText(), "[NONE]");
