@@ -166,6 +166,9 @@ TzelFormula& TDataAnalysis::AddPart(TZWDeShapeBase& source, const QString& start
 // Text around the content of other objects, or parts of that. Functions of the printer stay a part
 // of the text.
 void TDataAnalysis::DecodeConcatenation() {
+  // A formula is calculated again for each operand that it gets. No real line has so many.
+  constexpr qsizetype kMostTags = 500;
+  if (FData.Text.count(u'[') > kMostTags) return Warn(kUnhandled);
   static const QRegularExpression kReference(
       QStringLiteral("\\[([^][:,]+)(?:,(\\d+)(?:,(\\d+))?)?\\]"));
   const QString data = FData.Text;
