@@ -87,6 +87,14 @@ TEST_F(PrintingTest, AFailureIsShownAndAnAbortIsNot) {
   EXPECT_THAT(Spooler.Jobs, ElementsAre());
 }
 
+TEST_F(PrintingTest, WithoutAPrinterTheMemoryCardOffersToInstallOne) {
+  Host->Services().RegisterStandalonePlugin(Editor, {});
+  Documents().NewDocument();
+  Devices().Delete(Devices().ExistDeviceName("Dock"));
+  EXPECT_THAT(MessageOf([&] { Host->Action("actSaveToCF").trigger(); }).toStdString(),
+              HasSubstr("do you want to install one?"));
+}
+
 TEST_F(PrintingTest, ALabelThatDoesNotFitIsPrintedOnlyByExperts) {
   Documents().NewDocument().ObjectsDB().LayoutProperties().SetWidth(300);
   EXPECT_THAT(MessageOf([&] { EXPECT_FALSE(PrintDirectly()); }).toStdString(),
