@@ -32,7 +32,7 @@ TOperand TFieldChain::Resolve(TzelOperandItem& item) {
     return {&item, FPrevious, !HasResult(), true};
   const TzelDatalink& link = *item.GetDataLink();
   const auto auxiliary = [&](const QString& content) {
-    return TOperand{&item, Add(FSuffix.Take(Formula.GetQuillanName()), content)};
+    return TOperand{&item, Add(FSuffix.Take(Name), content)};
   };
   if (PrinterQuery(link)) return auxiliary(SplitOfQuery(link));
   TZWDeShapeBase* const source = PrinterSource(Helper, link);
@@ -42,7 +42,7 @@ TOperand TFieldChain::Resolve(TzelOperandItem& item) {
 }
 
 QString TFieldChain::ResultName() const {
-  return FIsLastStep ? Formula.GetQuillanName() : FSuffix.Name(Formula.GetQuillanName());
+  return FIsLastStep ? Name : FSuffix.Name(Name);
 }
 
 QString TFieldChain::Add(const QString& name, const QString& content) {

@@ -1,5 +1,5 @@
-// The hidden fields that a formula becomes. The last step's has the formula's name; the others,
-// and those that operands need, have that name with a suffix.
+// The hidden fields that a formula becomes. The last step's has the chain's name, mostly that of
+// the formula; the others, and those that operands need, have that name with a suffix.
 #pragma once
 
 #include "export/run/helper.h"
@@ -22,7 +22,9 @@ class TFieldChain {
  public:
   using TField = std::pair<QString, QString>;
 
-  TFieldChain(TQLHelper& helper, TzelFormula& formula) : Helper(helper), Formula(formula) {}
+  // The result's field gets the name.
+  TFieldChain(TQLHelper& helper, TzelFormula& formula, const QString& name, bool isNumber = false)
+      : Helper(helper), Formula(formula), Name(name), IsNumber(isNumber) {}
 
   // Names and contents, each before those that use it.
   const std::vector<TField>& Fields() const { return FFields; }
@@ -31,7 +33,7 @@ class TFieldChain {
   std::vector<TOperand> BeginStep(TzelFormulaConstructionItem& step);
   // The name that the step's result will have.
   QString ResultName() const;
-  // For the fields within a step: the result's name, or the formula's, with the current suffix.
+  // For the fields within a step: the result's name, or the chain's, with the current suffix.
   TSuffix& Suffix() { return FSuffix; }
   // Gives the name.
   QString Add(const QString& name, const QString& content);
@@ -48,6 +50,8 @@ class TFieldChain {
 
   TQLHelper& Helper;
   TzelFormula& Formula;
+  const QString Name;
+  const bool IsNumber;  // nobody sees the result, and another formula calculates with it
 
  private:
   TOperand Resolve(TzelOperandItem& item);

@@ -27,10 +27,8 @@ bool IsShownByPicturesOnly(const TzelFormula& formula) {
 }
 
 void WriteChain(TQLHelper& helper, TzelFormula& formula) {
-  TFieldChain chain(helper, formula);
-  for (TzelFormulaConstructionItem& step : formula.GetFormulaConstruction().All()) {
-    if (step.Active() && step.Operation()) TranslateStep(chain, step);
-  }
+  TFieldChain chain(helper, formula, formula.GetQuillanName());
+  TranslateSteps(chain);
   for (const auto& [name, content] : chain.Fields()) helper.SetHiddenField(name, content);
 }
 

@@ -15,6 +15,10 @@ using enum TzelOperationType;
 
 namespace {
 
+// The comparisons of an if/else step, whose results are its operands from the fourth on.
+enum TComparison { kEqual, kLess, kLessOrEqual, kGreater, kGreaterOrEqual };
+constexpr int kFirstBranch = 3;
+
 struct TStep {
   TFieldChain& Chain;
   TzelFormulaConstructionItem& Item;
@@ -41,16 +45,97 @@ QString Substring(const QStringList& arguments) {
   return Bracketed(arguments.join(u','));
 }
 
-// A constant is the number that the screen takes it for.
-QString NumberText(const TStep& step, const TOperand& operand) {
+bool IsOrder(int comparison) {
+  return comparison > kEqual && comparison <= kGreaterOrEqual;
+}
+
+// Whether the step's result is not shown, but calculated with. `atEnd` is the answer for the result
+// of the whole formula.
+bool IsCalculatedWith(const TzelFormulaConstructionItem& step, bool atEnd) {
+  for (TzelFormulaConstructionItem& next :
+       step.Construction().All() | std::views::drop(step.Index() + 1)) {
+    if (!next.Active() || !next.Operation() || IsWriteOperation(next)) continue;
+    const int place = next.PrevArgPosition();
+    switch (next.Operation()->GetOperationType()) {
+      case optAddition:
+      case optSubtraction:
+      case optDivision:
+      case optMultiplication:
+      case optModulo:
+      case optRound:
+      case optMask:
+        return true;
+      case optTrim:
+      case optTrimLeft:
+      case optTrimRight:
+        continue;
+      case optIfElse:
+        if (place == 0 || place == 2) return IsOrder(next.Operands().GetItem(1).AsInteger());
+        continue;
+      default:
+        return false;
+    }
+  }
+  return atEnd;
+}
+
+// Whether the formula chooses between numbers such as "1,50", which labels show but printers cannot
+// calculate with.
+bool ShowsDecimalCommas(TzelFormula& formula) {
+  return std::ranges::any_of(formula.GetOperandDatalinkEnum(), [](TzelOperandItem* operand) {
+    const TzelFormulaConstructionItem& step = operand->GetFormulaItem();
+    const bool isResult =
+        operand->Index() >= kFirstBranch ||
+        (operand->Index() == 0 && operand->Collection().Count() == kFirstBranch + 1);
+    if (!step.Active() || !step.Operation() || !isResult ||
+        operand->Index() == step.PrevArgPosition() ||
+        step.Operation()->GetOperationType() != optIfElse || !IsCalculatedWith(step, true))
+      return false;
+    auto* const source = dynamic_cast<TzelFormula*>(operand->GetDataLink()->Variable());
+    return source ? ShowsDecimalCommas(*source) : operand->AsString().contains(u',');
+  });
+}
+
+// The name of a field with the formula's result as a number that the printer can read.
+QString CopyAsNumber(TFieldChain& chain, TzelFormula& source) {
+  TFieldChain copy(chain.Helper, source, chain.Suffix().Take(chain.Name), true);
+  TranslateSteps(copy);
+  for (const auto& [name, content] : copy.Fields()) chain.Add(name, content);
+  return copy.Name;
+}
+
+// What the computer knows goes as the number that the screen takes it for.
+TOperand AsNumber(const TStep& step, TOperand operand) {
   constexpr int kMostDigits = 15;
-  if (!operand.IsConst) return operand.Text;
-  if (const auto number = RealOf(operand.Text))
-    return QString::fromStdString(base::FormatReal(*number, kMostDigits));
+  TQLHelper& helper = step.Chain.Helper;
+  const TzelDatalink& link = *operand.Item->GetDataLink();
+  if (!operand.IsConst) {
+    auto* const formula = dynamic_cast<TzelFormula*>(link.Variable());
+    if (formula && ShowsDecimalCommas(*formula))
+      return {operand.Item, CopyAsNumber(step.Chain, *formula)};
+    // The fields of a stored label are filled in later.
+    if (operand.IsPrevious || helper.IsStored() || helper.Origins.Has(link, TOrigin::Printer) ||
+        !operand.Item->AsString().contains(u','))
+      return operand;
+  }
+  const QString text = operand.IsConst ? operand.Text : operand.Item->AsString();
+  if (const auto number = RealOf(text))
+    return {operand.Item, QString::fromStdString(base::FormatReal(*number, kMostDigits)), true};
   // The check throws for one that could mean two numbers, such as "1,299".
-  const bool hasDigits = std::ranges::any_of(operand.Text, std::mem_fn(&QChar::isDigit));
-  if (hasDigits && !step.Chain.Helper.Qty.Preview) step.Chain.Formula.CheckNumbers();
-  return WithDecimalPoint(operand.Text);
+  const bool hasDigits = std::ranges::any_of(text, std::mem_fn(&QChar::isDigit));
+  if (hasDigits && !helper.Qty.Preview) step.Chain.Formula.CheckNumbers();
+  return {operand.Item, WithDecimalPoint(text), true};
+}
+
+QString NumberText(const TStep& step, const TOperand& operand) {
+  return AsNumber(step, operand).Text;
+}
+
+// The operand of a function, where a comma or a bracket in a constant would end it.
+QString ArgumentText(const TStep& step, const TOperand& operand) {
+  const bool isPlain = std::ranges::none_of(
+      QStringView(u",[]"), [&](QChar sign) { return operand.Text.contains(sign); });
+  return isPlain ? operand.Text : step.Chain.FieldOf(operand, step.InnerName());
 }
 
 void Arithmetic(const TStep& step) {
@@ -60,7 +145,7 @@ void Arithmetic(const TStep& step) {
 }
 
 void Function(const TStep& step) {
-  step.Chain.EndStep(FunctionCall(step.Function, {step[0].Text}));
+  step.Chain.EndStep(FunctionCall(step.Function, {ArgumentText(step, step[0])}));
 }
 
 void NewerFunction(const TStep& step) {
@@ -82,9 +167,9 @@ void Round(const TStep& step) {
   }
   const int digits = std::clamp(step[1].Item->AsInteger(), -kMostDigits, kMostDigits);
   const QString power = u'1' + QString(std::abs(digits), u'0');
+  const QString value = NumberText(step, step[0]);
   const QString scaled = chain.Add(
-      step.InnerName(),
-      FunctionCall(digits > 0 ? "/" : "*", {NumberText(step, step[0]), power}) + "[D:10,0][R:m]");
+      step.InnerName(), FunctionCall(digits > 0 ? "/" : "*", {value, power}) + "[D:10,0][R:m]");
   chain.EndStep(FunctionCall(digits > 0 ? "*" : "/", {scaled, power}) +
                 (digits < 0 ? QString::asprintf("[D:10,%d][R:m]", -digits) : "[D:10,0]"));
 }
@@ -146,23 +231,22 @@ void Mid(const TStep& step) {
 void Mask(const TStep& step) {
   const QString fill =
       SafeValue(step.Chain.Helper, *step[1].Item->GetDataLink(), step[1].Item->AsString());
-  step.Chain.EndStep(NumberFormat(step.Chain.FieldOf(step[0], step.InnerName()), fill,
+  const TOperand value = AsNumber(step, step[0]);
+  step.Chain.EndStep(NumberFormat(step.Chain.FieldOf(value, step.InnerName()), fill,
                                   step[2].Item->AsInteger(), step[3].Item->AsInteger()));
 }
 
 void Split(const TStep& step) {
   TFieldChain& chain = step.Chain;
   const QString text =
-      step[0].IsConst ? chain.FieldOf(step[0], chain.Suffix().Take(chain.Formula.GetQuillanName()))
-                      : step[0].Text;
+      step[0].IsConst ? chain.FieldOf(step[0], chain.Suffix().Take(chain.Name)) : step[0].Text;
   chain.EndStep(FunctionCall("SPLIT", {text, step[1].Text}));
 }
 
 // The printer has no branch. Each value is cut to its length times its condition, 0 or 1.
 void IfElse(const TStep& step) {
-  enum TComparison { kEqual, kLess, kLessOrEqual, kGreater, kGreaterOrEqual };
   TFieldChain& chain = step.Chain;
-  const QString stem = step.FirstSuffix.Name(chain.Formula.GetQuillanName());
+  const QString stem = step.FirstSuffix.Name(chain.Name);
   int digit = 0;
   const auto add = [&](const QString& content) {
     return chain.Add(stem + QString::number(digit++), content);
@@ -178,7 +262,7 @@ void IfElse(const TStep& step) {
   const int comparison = step[1].Item->AsInteger();
   QStringList sides{step[0].Text, step[2].Text};
   const char* function = "=";
-  if (comparison > kEqual && comparison <= kGreaterOrEqual) {
+  if (IsOrder(comparison)) {
     function = comparison < kGreater ? "<" : ">";
     sides = {NumberText(step, step[0]), NumberText(step, step[2])};
   } else if (!isNumber(step[0]) || !isNumber(step[2])) {
@@ -193,12 +277,14 @@ void IfElse(const TStep& step) {
   }
   const QString fails = add(FunctionCall("=", {"0", holds}));
 
-  const auto branch = [&](const TOperand& operand, const QString& condition) {
+  const bool isNumeric = IsCalculatedWith(step.Item, chain.IsNumber);
+  const auto branch = [&](TOperand operand, const QString& condition) {
+    if (isNumeric) operand = AsNumber(step, operand);
     const QString value = add(operand.IsConst ? chain.ConstantText(operand) : operand.InText());
     const QString length = add(FunctionCall("LEN", {value}));
     return Substring({value, "1", add(FunctionCall("*", {condition, length}) + "[D:0,0]")});
   };
-  const QString whenTrue = branch(step[3], holds);
+  const QString whenTrue = branch(step[kFirstBranch], holds);
   chain.EndStep(whenTrue + branch(step[step.Operands.size() > 4 ? 4 : 0], fails));
 }
 
@@ -301,12 +387,15 @@ const TzelOperation* FindUntranslatable(TzelFormula& formula) {
   return nullptr;
 }
 
-void TranslateStep(TFieldChain& chain, TzelFormulaConstructionItem& step) {
-  const TTranslator* const translator = TranslatorOf(*step.Operation());
-  const int count = step.Operands().Count();
-  if (count < translator->LeastOperands || count > translator->MostOperands) return;
-  translator->Translate(
-      TStep{chain, step, translator->Function, chain.Suffix(), chain.BeginStep(step)});
+void TranslateSteps(TFieldChain& chain) {
+  for (TzelFormulaConstructionItem& step : chain.Formula.GetFormulaConstruction().All()) {
+    if (!step.Active() || !step.Operation()) continue;
+    const TTranslator* const translator = TranslatorOf(*step.Operation());
+    const int count = step.Operands().Count();
+    if (count < translator->LeastOperands || count > translator->MostOperands) continue;
+    translator->Translate(
+        TStep{chain, step, translator->Function, chain.Suffix(), chain.BeginStep(step)});
+  }
 }
 
 }  // namespace orv

@@ -8,8 +8,8 @@ namespace orv {
 // The first operation that printers do not know, or null.
 const TzelOperation* FindUntranslatable(TzelFormula& formula);
 
-// For a formula without such an operation. Adds nothing for a step with the wrong number of
-// operands.
-void TranslateStep(TFieldChain& chain, TzelFormulaConstructionItem& step);
+// Adds the fields of all active steps to the chain, whose formula must have no such operation.
+// Those with the wrong number of operands add none.
+void TranslateSteps(TFieldChain& chain);
 
 }  // namespace orv

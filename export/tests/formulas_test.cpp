@@ -5,6 +5,8 @@
 namespace orv::testing {
 namespace {
 
+using ::testing::AllOf;
+using ::testing::HasSubstr;
 using enum TzelOperationType;
 
 struct TStep {
@@ -61,6 +63,7 @@ TEST_F(Formulas, BecomeChainsOfFields) {
       {{{optRight, {"abc", "N"}}}, "F$A=abc|F$B=[LEN:F$A]|F$C=[-:F$B,N,-1]|F=[F$A,F$C]"},
       {{{optMid, {"abc", "N", 1, 3, 2}}}, "FA=abc|F=[FA,N,1][FA,3,2]"},
       {{{optLower, {"N"}}}, "F=[LOWER:N]"},
+      {{{optUpper, {"a,b"}}, {optConcat, {"<", "N"}}}, "F$A$A=a,b|F$A=[UPPER:F$A$A]|F=[F$A][N]"},
       {{{optTrim, {"N"}}, {optTrimLeft, {"<"}}, {optTrimRight, {"<"}}},
        "F$A=[TRIM:N]|F$B=[LTRIM:F$A]|F=[RTRIM:F$B]"},
       {{{optMask, {"N", "*", 5, 2}}}, "F=[*:1,N][C:*][D:5,2]"},
@@ -93,6 +96,29 @@ TEST_F(Formulas, BecomeChainsOfFields) {
     EXPECT_EQ(Chain(), chain);
     EXPECT_THAT(Done.Messages, IsEmpty());
   }
+}
+
+TEST_F(Formulas, CalculateWithDecimalCommasThatLabelsShow) {
+  TzelText& price = AddText("PRICE", "3,49");
+  Build({{optMultiplication, {"N", ""}}});
+  Link(Formula.GetFormulaConstruction().GetItem(0).Operands().GetItem(1), price);
+  EXPECT_EQ(Chain(), "F=[*:N,3.49]");
+
+  const std::vector<TStep> choice = {{optIfElse, {"N", 3, 10, "1,50", "2,00"}}, {optTrim, {"<"}}};
+  Build(choice);
+  EXPECT_THAT(Chain().toStdString(), HasSubstr("F$A2=1,50|"));
+  Build({choice[0], choice[1], {optMultiplication, {"<", "N"}}});
+  EXPECT_THAT(Chain().toStdString(), AllOf(HasSubstr("F$A2=1.5|"), HasSubstr("F$A5=2|")));
+
+  // Another formula gets the number, and the label still shows the price.
+  Build(choice);
+  auto& total = Add<TzelFormula>("SUM");
+  Showing(total, "S");
+  LinkOf(AddStep(total, optMultiplication, {"", 2}), 0).SetVariable(&Formula);
+  const std::string lines = Objects().join(u'|').toStdString();
+  EXPECT_THAT(lines, AllOf(HasSubstr("T:F$A2;0,0,0,3,3;[I]1,50|"),
+                           HasSubstr("T:SUM$A$A2;0,0,0,3,3;[I]1.5|"),
+                           HasSubstr("T:SUM;0,0,0,3,3;[I][*:SUM$A,2]|")));
 }
 
 TEST_F(Formulas, StopAtAConstantThatCouldMeanTwoNumbers) {
