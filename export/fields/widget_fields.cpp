@@ -3,6 +3,7 @@
 #include "common/text/escapes.h"
 #include "export/fields/references.h"
 #include "model/document/prompts/prompt.h"
+#include "model/document/values/value_text.h"
 #include "model/document/variables/variable.h"
 #include "model/document/widgets/counter.h"
 #include "model/objects/text/text.h"
@@ -49,6 +50,23 @@ QString SavedSerial(TQLHelper& helper, const TzelCounter& counter) {
   return FunctionCall("+", {saved, counter.Increment() < 0 ? u'-' + step : step});
 }
 
+// A comma would end the argument of a function, and a bracket the function.
+QString AsArgument(const QString& text) {
+  return TzelUtils::ParseForUnicodeChars(text)
+      .replace(u',', u';')
+      .replace(u'[', u'(')
+      .replace(u']', u')');
+}
+
+// A number keeps its decimals, behind the point with which the printer calculates.
+QString DefaultOf(const TzelPrompt& prompt) {
+  const QString& text = prompt.DefaultText();
+  const std::optional<double> number = text.contains(u',') ? RealOf(text) : std::nullopt;
+  if (!number) return AsArgument(text);
+  const qsizetype point = std::max(text.lastIndexOf(u','), text.lastIndexOf(u'.'));
+  return QString::number(*number, 'f', static_cast<int>(text.trimmed().size() - point - 1));
+}
+
 QString InputRules(const TzelPrompt& prompt) {
   // By the allowed characters, and by the case.
   constexpr const char* kMasks[3][3] = {{"", "3", "5"}, {"0", "0", "0"}, {"6", "2", "4"}};
@@ -84,14 +102,14 @@ void TQLCounterField::toQuillan(TQLHelper& helper, TzelCounter& counter) {
 void TQLPrompt::toQuillan(TQLHelper& helper, TzelPrompt& prompt) {
   if (!helper.CompleteQDef() || !IsExported(prompt)) return;
   const bool isSelection = IsSelection(helper, &prompt);
-  QStringList arguments{prompt.GetPrompt()};
+  QStringList arguments{AsArgument(prompt.GetPrompt())};
   if (isSelection) {
     const QStringList choices = prompt.ChoiceList().Strings();
     helper.DefineHiddenField(ChoicesName(prompt), Disarmed(choices.join("[U:GS]")));
     const qsizetype preset = prompt.ChoiceList().IndexOf(prompt.DefaultText());
     arguments << ChoicesName(prompt) << QString::number(std::max<qsizetype>(preset, 0) + 1);
   } else {
-    arguments << Disarmed(prompt.DefaultText());
+    arguments << DefaultOf(prompt);
   }
 
   QString options;

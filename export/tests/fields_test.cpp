@@ -62,6 +62,18 @@ TEST_F(Fields, Prompts) {
   EXPECT_THAT(Objects(), ElementsAre(Shown("A1")));
 }
 
+TEST_F(Fields, PromptsHoldNothingThatWouldEndTheirFunction) {
+  auto& prompt = Add<TzelPrompt>("W");
+  Showing(prompt);
+  prompt.SetPrompt("Weight, net [kg]");
+  prompt.SetRepeatIfRecordNotFound(false);
+  for (const auto& [text, sent] :
+       {std::pair("1.234,50", "1234.50"), {"2,5", "2.5"}, {"a, b", "a; b"}}) {
+    prompt.SetDefaultText(text);
+    EXPECT_EQ(Objects()[0], Hidden("W", "[?:Weight; net (kg)," + QString(sent) + ",]"));
+  }
+}
+
 TEST_F(Fields, SelectionsNeedANewerBoard) {
   Showing(AddSelection());
   EXPECT_THAT(Objects(), ElementsAre(Hidden("SP", "blue[U:GS]red"), Hidden("P", "[SELECT:P,SP,2,]"),
