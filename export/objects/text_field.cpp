@@ -5,6 +5,7 @@
 #include "export/formulas/linked_content.h"
 #include "export/objects/text_command.h"
 #include "model/document/text/text_helper.h"
+#include "model/document/widgets/counter.h"
 #include "model/objects/markup/lexer.h"
 #include "model/objects/text/text.h"
 
@@ -39,6 +40,17 @@ int LineCount(const TzelText& text) {
   return std::max(text.GetNbLines(), 1);
 }
 
+// Such as "000-000", which the printer does not know. It only formats numbers.
+bool HasEditMask(const TzelText& text) {
+  const TzelMask& mask = text.GetMask();
+  return mask.IsMasked() && mask.Digits() == 0 && mask.DigitsAfterComma() == 0;
+}
+
+bool IsSavedByPrinter(const TZWDeShapeBase* source) {
+  const auto* const counter = dynamic_cast<const TzelCounter*>(source);
+  return counter && counter->StandaloneSave();
+}
+
 }  // namespace
 
 void TQTextField::toQuillan(TzelText& text, bool colorLayer) {
@@ -60,6 +72,7 @@ bool TQTextField::NeedsToBeGraphic(TzelText& text) {
   if (FFonts.NumberOf(text).isEmpty() || text.HasSeveralStyles() || text.UseKeyWord()) return true;
   // The printer sets characters in the order in which they come.
   if (TzelTextHelper::IsReordered(text.GetText())) return true;
+  if (HasEditMask(text) && IsCounted(text.DataLink())) return true;
   // Each line would get a box of its own, with gaps between them.
   if (text.Negative() && LineCount(text) > 1) return true;
   // The printer does not break lines.
@@ -74,6 +87,13 @@ bool TQTextField::NeedsToBeGraphic(TzelText& text) {
   }
   return FHelper.GraphicObjects.contains(text.DataLink().Variable()) ||
          text.Brush().Style() == TBrushStyle::bsClear;
+}
+
+// Whether it shows numbers that the computer can count as well as the printer.
+bool TQTextField::IsCounted(const TzelDatalink& link) {
+  return FHelper.Origins.Has(link, TOrigin::Counter) &&
+         !FHelper.Origins.Has(link, TOrigin::Outside) && !IsSavedByPrinter(link.Variable()) &&
+         !FHelper.IsStored();
 }
 
 TQTextField::TLineContent TQTextField::LineContent(TzelText& text, int line) {
@@ -93,6 +113,10 @@ TQTextField::TLineContent TQTextField::LineContent(TzelText& text, int line) {
 // Nothing when the line's value has to be sent.
 std::optional<QString> TQTextField::Reference(TzelText& text, int line) {
   const TzelDatalink& link = text.DataLink();
+  // The printer would format a number by calculating, which goes wrong with "3,49".
+  if (text.GetMask().IsMasked() && !FHelper.Origins.Has(link, TOrigin::Printer) &&
+      !FHelper.IsStored())
+    return std::nullopt;
   const QString reference =
       line == 0 ? GetQLContentValue(FHelper, text, link, &text.GetMask()) : QString();
   if (const auto native = FNative.find(link.Variable()); native != FNative.end()) {

@@ -130,6 +130,22 @@ TEST_F(Texts, FollowWhatTheyReferToAlsoOutOfGroups) {
               ElementsAre("T:N;0,0,0,3,3;[SER:000000][WINF][I]", Shown("[*:1,N][C:0][D:5,1]")));
 }
 
+TEST_F(Texts, GetFromThePrinterOnlyTheFormatsThatItKnows) {
+  TzelText& price = AddText("P", "1.234,50", {10, 10});
+  TzelText& text = Showing(price);
+  text.GetMask().SetDigitsAfterComma(2);
+  EXPECT_EQ(Objects().last(), Shown(text.GetText()));
+
+  auto& counter = Add<TzelCounter>("N");
+  counter.SetCurrentValue(1234);
+  Link(text, counter);
+  text.GetMask().Clear();
+  text.GetMask().SetMask("000-000");
+  Qty.Quantity = 2;
+  EXPECT_TRUE(Updates().at(0).startsWith("R T;"));
+  EXPECT_EQ(text.GetText(), "001-236");
+}
+
 TEST_F(Texts, ThatHaveToBeBrokenArePicturesAndSoAreTheirCopies) {
   TzelText& text = Showing(AddRecords({{"a"}, {"b"}}), "A");
   text.SetMaxWidth(30);

@@ -43,7 +43,10 @@ QString TzelMask::FormatMaskText(const QString& value) const {
   QString text = value;
   if (HasNumberFormat()) {
     const QString& separator = UserFormat().DecimalSeparator;
-    if (const auto number = TDecimal::Parse(text.replace(u',', u'.').trimmed())) {
+    std::optional<TDecimal> number = TDecimal::Parse(text.replace(u',', u'.').trimmed());
+    // Such as "1.234,50".
+    if (const auto real = number ? std::nullopt : RealOf(value)) number = TDecimal::FromReal(*real);
+    if (number) {
       using enum TDecimal::TRounding;
       return number->Rounded(DigitsAfterComma(), DigitsAfterComma() > 0 ? Down : HalfAwayFromZero)
           .Text(Digits(), DigitsAfterComma(), separator);
