@@ -44,17 +44,22 @@ std::optional<TSDPageSelect> PageOf(const TZWDeShapeBase& shape) {
   return std::nullopt;
 }
 
-void CheckBarcode(QWidget& parent, const TZWDeShapeBase& barcode) {
+void CheckBarcode(QWidget& parent, TZWDeShapeBase& shape) {
   const auto warn = [&](const QString& text) {
     ShowTaskDialog(&parent,
                    {.Title = Tr("Warning"), .Content = text, .Icon = QMessageBox::Warning});
   };
+  auto& barcode = static_cast<TzelBarcode&>(shape);
   if (barcode.GetBounds().IsEmpty())
     return warn(Tr("OOPS, barcode could not be generated...\nCan you check parameters and value?"));
-  const QString number = CorrectedNumber(static_cast<const TzelBarcode&>(barcode));
-  if (!number.isEmpty())
+  if (const QString number = CorrectedNumber(barcode); !number.isEmpty())
     warn(
         Tr("The check digit of %1 is wrong. The barcode holds %2.").arg(barcode.GetText(), number));
+  if (const QString ean = EANTakenForGtin(barcode); !ean.isEmpty())
+    warn(Tr("%1 looks like an EAN-13 with its check digit. The barcode adds another one, which "
+            "gives the number of another article. Put a 0 in front of the EAN. For linked data, a "
+            "formula does that.")
+             .arg(ean));
 }
 
 void EditAtPage(TZWDeEditor& editor, TzelObjectsDB& document, TZWDeShapeBase& shape,

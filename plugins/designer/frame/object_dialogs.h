@@ -12,8 +12,8 @@ void DoEdit(TZWDeEditor& editor, TzelObjectsDB& document, TZWDeShapeBase* shape)
 
 // The page that shows what is special about the object. Nothing for one without a dialog.
 std::optional<TSDPageSelect> PageOf(const TZWDeShapeBase& shape);
-// Tells when a barcode cannot be built from what was entered, or holds another check digit.
-void CheckBarcode(QWidget& parent, const TZWDeShapeBase& barcode);
+// Tells when a barcode cannot be built from what was entered, or holds another number.
+void CheckBarcode(QWidget& parent, TZWDeShapeBase& barcode);
 // With that check afterwards.
 void EditAtPage(TZWDeEditor& editor, TzelObjectsDB& document, TZWDeShapeBase& shape,
                 TSDPageSelect page, bool forcePage = false);

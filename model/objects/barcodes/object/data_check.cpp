@@ -83,6 +83,27 @@ QString MisfitOfItems(TzelBarcode& barcode) {
   return barcode.BarcodePart().Bitmap().IsEmpty() ? barcode.GetText() : QString();
 }
 
+// Whether it gives a number of 13 digits a check digit, which makes a GTIN-14.
+bool CompletesGtin(const TzelBarcode& barcode) {
+  switch (barcode.GetBarcodeType()) {
+    case bcBarcode_ITF14:
+    case bcBarcode_SCC14:
+      return barcode.BarcodePart().Settings().AdditionalCheckDigit;
+    case bcBarcode_RSS14:
+    case bcBarcode_RSS14_Limited:
+      return true;
+    default:
+      return false;
+  }
+}
+
+// One in ten other numbers of 13 digits looks like one too.
+bool IsWholeEAN(const QString& number) {
+  constexpr int kDigits = 13;
+  return number.size() == kDigits && TzelUtils::OnlyDigits(number) == number &&
+         number.back() == QChar(u'0' + TzelFormulaHelper::Mod10(number.chopped(1)));
+}
+
 void CheckMembers(const TZWDeShapeBase& container) {
   for (const ShapePtr& shape : MembersOf(container)) {
     auto* const barcode = dynamic_cast<TzelBarcode*>(shape.get());
@@ -103,6 +124,20 @@ QString CorrectedNumber(const TzelBarcode& barcode) {
     held = TzelUtils::OnlyDigits(held.normalized(QString::NormalizationForm_KC));
   }
   return held.size() == typed.size() && held != typed ? held : QString();
+}
+
+QString EANTakenForGtin(TzelBarcode& barcode) {
+  constexpr int kGtinDigits = 14;
+  QStringList numbers;
+  if (barcode.HasDataItems()) {
+    for (const TzelBCConstructionItem& item : barcode.GetBCConstruction().All())
+      if (!item.CheckDigit.isEmpty() && item.MaxLength == kGtinDigits)
+        numbers += TrimmedData(item.GetSourceText());
+  } else if (CompletesGtin(barcode)) {
+    numbers += TrimmedData(barcode.GetText());
+  }
+  const auto found = std::ranges::find_if(numbers, IsWholeEAN);
+  return found == numbers.end() ? QString() : *found;
 }
 
 void CheckLinkedData(TzelBarcode& barcode) {

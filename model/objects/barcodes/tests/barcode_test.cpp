@@ -242,6 +242,15 @@ TEST_F(Barcode, IsNotPrintedWithALinkedElementOfAnotherLength) {
   }
 }
 
+TEST_F(Barcode, TellsOfAnElementThatMakesAnotherNumberOfAnEAN) {
+  auto& barcode = AddBarcode<TzelBC_EAN128>("");
+  TConstructionItemValues& gtin = barcode.GetBCConstruction().Add();
+  gtin = {.AI = "01", .Data = "4006381333931", .MaxLength = 14, .CheckDigit = "MOD10"};
+  EXPECT_EQ(EANTakenForGtin(barcode), "4006381333931");
+  gtin.Data.prepend(u'0');
+  EXPECT_EQ(EANTakenForGtin(barcode), "");
+}
+
 TEST_F(Barcode, OfSomeSymbologiesPutsItsDataRight) {
   auto& pzn = AddBarcode<TzelBC_PZN>("123456789");
   EXPECT_EQ(pzn.GetHumanReadLine(), "PZN - 12345678");

@@ -116,6 +116,7 @@ TEST_F(InsertionTest, ABarcodeTellsWhenItDoesNotHoldWhatWasTyped) {
        {std::tuple("TzelBC_EAN13", "4006381333932", "4006381333931"),
         {"TzelBC_UPCA", "036000291453", "036000291452"},
         {"TzelBC_EAN128", "(01)04006381333932", "(01)04006381333931"},
+        {"TzelBC_ITF14", "4006381333931", "Put a 0 in front"},
         {"TzelBC_2of5Interleaved", "12A", "could not be generated"}}) {
     Inserter.Insert(*TZWDeRegister::FindShape(kind));
     Answers.Add([&](QDialog& dialog) {
