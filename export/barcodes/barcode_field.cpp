@@ -132,7 +132,7 @@ void TQBarcode::toQuillan(TQLHelper& helper, TzelBarcode& barcode, bool colorLay
   }
 
   const TJustifyField field = FieldOf(barcode);
-  const TPointF corner(field.Left, barcode.GetTop() + barcode.GetWSAreaMarkerSize());
+  const TPointF corner(field.Left, barcode.GetMMBounds().Top);
   const bool colored = TQLHelper::IsColored(barcode.Pen().Color(), colorLayer);
   helper.DefineField(name,
                      FieldCommand('B', name) + TurnedPosition(helper, barcode, corner, colored) +

@@ -98,7 +98,6 @@ TorvBarCodeResult DrawCodaBlock(const QString& code, TBarcodeBitmap& bitmap, int
     result.Rows = static_cast<int>(rows.size());
     const int rowHeight = std::max(RoundToEven(1.0 * barCodeHeight / result.Rows - line), 1);
     BeginSymbol(bitmap, result, {width, result.Rows * (rowHeight + line) + line}, {line, 0});
-    result.SetPoints(0, {Sum(first.Start), line + rowHeight});
 
     // Start and stop patterns run through all rows; lines divide the data between them.
     int top = line;

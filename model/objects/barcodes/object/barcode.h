@@ -92,11 +92,12 @@ class ZELOBJECTSDB_EXPORT TzelBarcode : public TzelPackage,
 
   // All of these are millimetres. The start is the first bar's corner, from that of the bounds.
   TPointF FirmPointToMm(TPoint p) const;
-  TPointF BarcodeStartPos() const { return FirmPointToMm(FBarcodePart->BarcodeStartPos()); }
+  TPointF BarcodeStartPos() const { return FromBounds(FBarcodePart->Result().GetPoints(0)); }
   virtual float GetWSAreaSize() const { return BarcodeStartPos().x; }
   float GetWSAreaMarkerSize() const;
   float GetBarsHeight() const;
-  // Left, width and bounds leave out the quiet zone. The width follows from the data alone.
+  // Left, width and bounds leave out the quiet zone and the band of its marks. The width follows
+  // from the data alone.
   float GetLeft() const override;
   void SetLeft(float mm) override;
   float GetWidth() const override;
@@ -208,6 +209,8 @@ class ZELOBJECTSDB_EXPORT TzelBarcode : public TzelPackage,
   void StoreText(const QString& value);
   void RenderPending();
   TPointF AnchorOf(const TRectF& bars) const;
+  // Where a dot of the bitmap lies, in millimetres from the corner of the bounds.
+  TPointF FromBounds(TPoint dot) const;
   void PlaceOnStored(const TRectF& bars, pugi::xml_node rect);
   void SaveContent(pugi::xml_node node) const;
   void RestoreContent(pugi::xml_node node);

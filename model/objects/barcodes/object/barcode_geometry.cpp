@@ -123,6 +123,16 @@ TPointF TzelBarcode::FirmPointToMm(TPoint p) const {
           GetNarrowElement() * static_cast<float>(p.y)};
 }
 
+// In parts of the bitmap, since the modules of each symbology have another size.
+TPointF TzelBarcode::FromBounds(TPoint dot) const {
+  const TBarcodeBitmap& bitmap = FBarcodePart->Bitmap();
+  if (bitmap.IsEmpty()) return {};
+  const TRectF box = FBarcodePart->BitmapBox();
+  const TPointF inBox(dot.x * box.Width() / static_cast<float>(bitmap.Width),
+                      dot.y * box.Height() / static_cast<float>(bitmap.Height));
+  return TZWDeUtils::InternalUnitsToMM(box.TopLeft() + inBox - GetBounds().TopLeft());
+}
+
 float TzelBarcode::GetWSAreaMarkerSize() const {
   return static_cast<float>(Settings().WSarea) / CoordsPixelsPerMMConvertValue;
 }
@@ -132,7 +142,7 @@ float TzelBarcode::GetBarsHeight() const {
 }
 
 float TzelBarcode::GetLeft() const {
-  return TzelPackage::GetLeft() + BarcodeStartPos().x + GetWSAreaMarkerSize();
+  return TzelPackage::GetLeft() + BarcodeStartPos().x;
 }
 
 void TzelBarcode::SetLeft(float mm) {
@@ -165,8 +175,8 @@ void TzelBarcode::SetHeight(float mm) {
 }
 
 TRectF TzelBarcode::GetMMBounds() const {
-  const float marker = GetWSAreaMarkerSize();
-  return Shrunk(TzelPackage::GetMMBounds(), marker + BarcodeStartPos().x, marker);
+  const TPointF inset(BarcodeStartPos().x, FromBounds({0, Settings().WSarea}).y);
+  return Shrunk(TzelPackage::GetMMBounds(), inset.x, inset.y);
 }
 
 void TzelBarcode::SetMMBounds(float left, float top, float /*width*/, float height) {

@@ -77,9 +77,8 @@ class ZELOBJECTSDB_EXPORT TzelBarcodePart : public TzelCustomRectangle {
   // Both are empty for the empty barcode.
   const TBarcodeBitmap& Bitmap() const { return FBitmap; }
   const TorvBarCodeResult& Result() const { return FResult; }
-  // A point of the bitmap with its x in narrow elements, and so the corner of the first bar.
+  // A point of the bitmap with its x in narrow elements.
   TPoint ResizePoint(TPoint p) const;
-  TPoint BarcodeStartPos() const { return ResizePoint(FResult.GetPoints(0)); }
   // The quiet zone, in internal units.
   float GetSilentSize() const;
 

@@ -77,6 +77,17 @@ TEST_F(Barcode, IsMovedTurnedAndSizedWithinItsRules) {
   EXPECT_NEAR(barcode.GetBCRotatedBounds().Top, 50, 1e-3);
 }
 
+TEST_F(Barcode, KeepsTheBoundsOfItsBarsWithinMarks) {
+  for (const char* const name : {"Code128", "EAN8", "CodablockF", "QR", "EANDatamatrix"}) {
+    auto& barcode = AddBarcode(ClassOf({name}), "9638507");
+    // Matrix codes have modules of their own, and do not store this.
+    barcode.SetNarrowElement(0.5f);
+    const float width = barcode.GetMMBounds().Width();
+    barcode.SetWSArea(true);
+    EXPECT_NEAR(barcode.GetMMBounds().Width(), width, 0.01) << name;
+  }
+}
+
 TEST_F(Barcode, FollowsTheResolutionOfItsLayer) {
   auto& code39 = AddBarcode<TzelBC_Code39>("A");
   auto& ean = AddBarcode<TzelBC_EAN13>("1");

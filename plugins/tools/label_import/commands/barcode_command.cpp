@@ -135,8 +135,7 @@ void SetHeight(TzelBarcode& barcode, float height) {
 void Place(TzelBarcode& barcode, const TObjectHead& head, const TJustification& justification) {
   SetProperty(barcode, u"Alignment", static_cast<int>(justification.Alignment));
   const TRectF bars = barcode.GetMMBounds();
-  const TPointF anchor(bars.Left + justification.Share() * bars.Width(),
-                       barcode.GetTop() + barcode.GetWSAreaMarkerSize());
+  const TPointF anchor(bars.Left + justification.Share() * bars.Width(), bars.Top);
   TurnAndPlace(barcode, anchor, head, justification);
 }
 
