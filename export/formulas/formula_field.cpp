@@ -26,8 +26,9 @@ bool IsShownByPicturesOnly(const TzelFormula& formula) {
   return true;
 }
 
-void WriteChain(TQLHelper& helper, TzelFormula& formula) {
-  TFieldChain chain(helper, formula, formula.GetQuillanName());
+void WriteChain(TQLHelper& helper, TzelFormula& formula, const QString& name,
+                bool isNumber = false) {
+  TFieldChain chain(helper, formula, name, isNumber);
   TranslateSteps(chain);
   for (const auto& [name, content] : chain.Fields()) helper.SetHiddenField(name, content);
 }
@@ -46,11 +47,18 @@ void TQLFormulaField::toQuillan(TQLHelper& helper, TzelFormula& formula) {
   if (!isStandalone && IsShownByPicturesOnly(formula)) return;
   // The computer's value would freeze a counter or a prompt, so such a chain gets its new operands.
   if (isStandalone && helper.Origins.Has(formula, TOrigin::Printer))
-    return WriteChain(helper, formula);
+    return WriteChain(helper, formula, name);
   if (!isStandalone || !helper.CompleteQDef())
     return helper.SetHiddenField(name, value, helper.IsReplaceTemplate);
-  WriteChain(helper, formula);
+  WriteChain(helper, formula, name);
   helper.RememberValue(name, value);
+}
+
+QString TQLFormulaField::NumberName(TQLHelper& helper, TzelFormula& formula,
+                                    const QString& otherwise) {
+  if (!ShouldBeStandalone(formula) || !ShowsDecimalCommas(formula)) return formula.GetQuillanName();
+  WriteChain(helper, formula, otherwise, true);
+  return otherwise;
 }
 
 bool TQLFormulaField::ShouldBeStandalone(TzelFormula& formula) {

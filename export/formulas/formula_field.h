@@ -12,6 +12,10 @@ namespace TQLFormulaField {
 
 void toQuillan(TQLHelper& helper, TzelFormula& formula);
 
+// The name of a field that the printer can calculate with. It is the formula's own, or `otherwise`
+// where labels show numbers such as "1,50".
+QString NumberName(TQLHelper& helper, TzelFormula& formula, const QString& otherwise);
+
 // Whether the printer has to calculate it.
 bool ShouldBeStandalone(TzelFormula& formula);
 // Whether its result may go through a number format: not when its last step is one.

@@ -29,15 +29,19 @@ bool CanBeMasked(TZWDeShapeBase& source) {
 QString GetQLContentValue(TQLHelper& helper, const TZWDeShapeBase& shape, const TzelDatalink& link,
                           const TzelMask* mask) {
   const bool isMasked = mask && mask->IsMasked();
+  const QString ownField = TSuffix().Name(QuillanNameOf(shape));
   if (TZWDeShapeBase* const source = PrinterSource(helper, link)) {
-    return isMasked && CanBeMasked(*source) ? Masked(ReferenceName(*source), *mask)
-                                            : ReferenceTo(helper, *source);
+    if (!isMasked || !CanBeMasked(*source)) return ReferenceTo(helper, *source);
+    auto* const formula = dynamic_cast<TzelFormula*>(source);
+    const bool isNamed = !QuillanNameOf(shape).isEmpty();
+    return Masked(formula && isNamed ? TQLFormulaField::NumberName(helper, *formula, ownField)
+                                     : ReferenceName(*source),
+                  *mask);
   }
   if (!PrinterQuery(link)) return {};
   if (!isMasked || QuillanNameOf(shape).isEmpty()) return SplitOfQuery(link);
-  const QString column = TSuffix().Name(QuillanNameOf(shape));
-  helper.DefineHiddenField(column, SplitOfQuery(link));
-  return Masked(column, *mask);
+  helper.DefineHiddenField(ownField, SplitOfQuery(link));
+  return Masked(ownField, *mask);
 }
 
 }  // namespace orv

@@ -79,23 +79,6 @@ bool IsCalculatedWith(const TzelFormulaConstructionItem& step, bool atEnd) {
   return atEnd;
 }
 
-// Whether the formula chooses between numbers such as "1,50", which labels show but printers cannot
-// calculate with.
-bool ShowsDecimalCommas(TzelFormula& formula) {
-  return std::ranges::any_of(formula.GetOperandDatalinkEnum(), [](TzelOperandItem* operand) {
-    const TzelFormulaConstructionItem& step = operand->GetFormulaItem();
-    const bool isResult =
-        operand->Index() >= kFirstBranch ||
-        (operand->Index() == 0 && operand->Collection().Count() == kFirstBranch + 1);
-    if (!step.Active() || !step.Operation() || !isResult ||
-        operand->Index() == step.PrevArgPosition() ||
-        step.Operation()->GetOperationType() != optIfElse || !IsCalculatedWith(step, true))
-      return false;
-    auto* const source = dynamic_cast<TzelFormula*>(operand->GetDataLink()->Variable());
-    return source ? ShowsDecimalCommas(*source) : operand->AsString().contains(u',');
-  });
-}
-
 // The name of a field with the formula's result as a number that the printer can read.
 QString CopyAsNumber(TFieldChain& chain, TzelFormula& source) {
   TFieldChain copy(chain.Helper, source, chain.Suffix().Take(chain.Name), true);
@@ -111,12 +94,12 @@ TOperand AsNumber(const TStep& step, TOperand operand) {
   const TzelDatalink& link = *operand.Item->GetDataLink();
   if (!operand.IsConst) {
     auto* const formula = dynamic_cast<TzelFormula*>(link.Variable());
-    if (formula && ShowsDecimalCommas(*formula))
-      return {operand.Item, CopyAsNumber(step.Chain, *formula)};
     // The fields of a stored label are filled in later.
-    if (operand.IsPrevious || helper.IsStored() || helper.Origins.Has(link, TOrigin::Printer) ||
-        !operand.Item->AsString().contains(u','))
-      return operand;
+    if (operand.IsPrevious || helper.IsStored() || helper.Origins.Has(link, TOrigin::Printer)) {
+      if (!formula || !ShowsDecimalCommas(*formula)) return operand;
+      return {operand.Item, CopyAsNumber(step.Chain, *formula)};
+    }
+    if (!operand.Item->AsString().contains(u',')) return operand;
   }
   const QString text = operand.IsConst ? operand.Text : operand.Item->AsString();
   if (const auto number = RealOf(text))
@@ -251,12 +234,13 @@ void IfElse(const TStep& step) {
   const auto add = [&](const QString& content) {
     return chain.Add(stem + QString::number(digit++), content);
   };
-  // A counter has leading zeros on the printer, so its text would differ from a number's.
+  // Counters have leading zeros on the printer, and results decimals, so their texts would differ.
   const auto isNumber = [](const TOperand& operand) {
     if (operand.IsConst) return base::ParseReal(operand.Text.toStdString()).has_value();
     const auto* const counter =
         dynamic_cast<const TzelCounter*>(operand.Item->GetDataLink()->Variable());
-    return counter && counter->KindOfCounter() == TzelNumberBase::zelnbDecimal;
+    return (counter && counter->KindOfCounter() == TzelNumberBase::zelnbDecimal) ||
+           IsNumberType(operand.Item->Value().metaType());
   };
 
   const int comparison = step[1].Item->AsInteger();
@@ -385,6 +369,23 @@ const TzelOperation* FindUntranslatable(TzelFormula& formula) {
     if (step.Active() && step.Operation() && !TranslatorOf(*step.Operation()))
       return step.Operation();
   return nullptr;
+}
+
+bool ShowsDecimalCommas(TzelFormula& formula) {
+  const auto isShown = [](TzelOperandItem* operand) {
+    const TzelFormulaConstructionItem& step = operand->GetFormulaItem();
+    const bool isResult =
+        operand->Index() >= kFirstBranch ||
+        (operand->Index() == 0 && operand->Collection().Count() == kFirstBranch + 1);
+    if (!step.Active() || !step.Operation() || !isResult ||
+        operand->Index() == step.PrevArgPosition() ||
+        step.Operation()->GetOperationType() != optIfElse || !IsCalculatedWith(step, true))
+      return false;
+    auto* const source = dynamic_cast<TzelFormula*>(operand->GetDataLink()->Variable());
+    return source ? ShowsDecimalCommas(*source) : operand->AsString().contains(u',');
+  };
+  return !FindUntranslatable(formula) &&
+         std::ranges::any_of(formula.GetOperandDatalinkEnum(), isShown);
 }
 
 void TranslateSteps(TFieldChain& chain) {

@@ -8,6 +8,10 @@ namespace orv {
 // The first operation that printers do not know, or null.
 const TzelOperation* FindUntranslatable(TzelFormula& formula);
 
+// Whether the formula chooses between numbers such as "1,50", which labels show but printers cannot
+// calculate with.
+bool ShowsDecimalCommas(TzelFormula& formula);
+
 // Adds the fields of all active steps to the chain, whose formula must have no such operation.
 // Those with the wrong number of operands add none.
 void TranslateSteps(TFieldChain& chain);

@@ -83,6 +83,10 @@ TEST_F(Formulas, BecomeChainsOfFields) {
       {{{optIfElse, {"N", 0, 5, "y"}}},
        "F$A0=[=:N,5]|F$A1=[=:0,F$A0]|F$A2=y|F$A3=[LEN:F$A2]|F$A4=[*:F$A0,F$A3][D:0,0]|"
        "F$A5=[N]|F$A6=[LEN:F$A5]|F$A7=[*:F$A1,F$A6][D:0,0]|F=[F$A2,1,F$A4][F$A5,1,F$A7]"},
+      {{{optModulo, {"N", 5}}, {optIfElse, {"<", 0, 0, "y", "n"}}},
+       "F$A=[%:N,5]|F$B0=[=:F$A,0]|F$B1=[=:0,F$B0]|F$B2=y|F$B3=[LEN:F$B2]|F$B4=[*:F$B0,F$B3][D:0,0]"
+       "|"
+       "F$B5=n|F$B6=[LEN:F$B5]|F$B7=[*:F$B1,F$B6][D:0,0]|F=[F$B2,1,F$B4][F$B5,1,F$B7]"},
       {{{optReadTMP, {"", 2, "t"}}}, "F=[RTMP,2]"},
       {{{optReadUSER, {"", 1}}, {optAddition, {"<", 1}}, {optWriteUSER, {"<"}}},
        "F$A=[RUSER]|F=[+:F$A,1][WUSER]"},
@@ -119,6 +123,9 @@ TEST_F(Formulas, CalculateWithDecimalCommasThatLabelsShow) {
   EXPECT_THAT(lines, AllOf(HasSubstr("T:F$A2;0,0,0,3,3;[I]1,50|"),
                            HasSubstr("T:SUM$A$A2;0,0,0,3,3;[I]1.5|"),
                            HasSubstr("T:SUM;0,0,0,3,3;[I][*:SUM$A,2]|")));
+  dynamic_cast<TzelText&>(*Label.ShapeByName("T")).GetMask().SetDigitsAfterComma(2);
+  EXPECT_THAT(Objects().join(u'|').toStdString(),
+              AllOf(HasSubstr("T:T$A$A2;0,0,0,3,3;[I]1.5|"), HasSubstr("[*:1,T$A][C:0][D:0,2]")));
 }
 
 TEST_F(Formulas, StopAtAConstantThatCouldMeanTwoNumbers) {
