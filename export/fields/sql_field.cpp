@@ -42,11 +42,19 @@ QString TQLSQLField::WithParameters(TzelDatasource& source) {
     if (!sql.contains(token)) continue;
     QString field = parameter.Name;
     TZWDeShapeBase* const widget = FHelper.Label.WidgetList().FindWidgetByName(parameter.Name);
+    const bool isNumeric = parameter.ParamType == TzelDBParameterType::zeldbpNumeric;
     if (IsSelection(FHelper, widget)) {
       field = suffix.Take(source.QuillanName());
       AppendField(field, SplitOfSelection(*widget));
+    } else if (widget && FHelper.SentObjects.contains(widget)) {
+      field = ReferenceName(*widget);
+    } else if (widget) {
+      // Such as a prompt that the computer asks.
+      QString value = widget->GetText();
+      if (!isNumeric) value.replace(u'\'', "''");
+      field = suffix.Take(source.QuillanName());
+      AppendField(field, Disarmed(value));
     }
-    const bool isNumeric = parameter.ParamType == TzelDBParameterType::zeldbpNumeric;
     sql.replace(token, isNumeric ? u'{' + field + u'}' : "'{" + field + "}'");
   }
   return sql;

@@ -166,6 +166,23 @@ TEST_F(Fields, QueriesStandBetweenTheirParametersAndTheirColumns) {
                           Hidden("T$A", "[SPLIT:ART,2]"), Shown("[*:1,T$A][C:0][D:3,0]")));
 }
 
+TEST_F(Fields, QueriesFindTheirParametersByTheNamesThatPrintersKnow) {
+  TzelDatasource& source = AddQuery();
+  Showing(source, "A");
+  source.SetSQLText("SELECT * FROM items WHERE A = :Lot AND B = :Shift");
+  source.DBParameters().Clear();
+  for (const char* const name : {"Lot", "Shift"}) source.DBParameters().Add().Name = name;
+  Add<TzelPrompt>("Lot").SetQuillanName("L1");
+  auto& asked = Add<TzelPrompt>("Shift");
+  asked.SetPromptUse(TzelPromptUse::zelpuFormular);
+  asked.SetDefaultText("3'a");
+  source.DBParameters().CheckForDependencies();
+  EXPECT_THAT(Objects(),
+              ::testing::IsSupersetOf(
+                  {Hidden("ART$A", "3''a"),
+                   Hidden("ART", "[SQL:SELECT * FROM items WHERE A = '{L1}' AND B = '{ART$A}']")}));
+}
+
 TEST_F(Fields, AQueryThatFollowsItsOwnColumnIsStillWritten) {
   TzelDatasource& source = AddQuery();
   Link(source.DBParameters().Add(), Showing(source, "A"));
