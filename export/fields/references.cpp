@@ -1,9 +1,13 @@
 #include "export/fields/references.h"
 
+#include <QRegularExpression>
+
 #include "model/document/datasources/datasource.h"
 #include "model/document/masks/mask.h"
+#include "model/document/objects_db.h"
 #include "model/document/prompts/prompt.h"
 #include "model/document/widgets/counter.h"
+#include "model/objects/printer_code/ruvo.h"
 #include "model/objects/text/text.h"
 
 namespace orv {
@@ -64,6 +68,26 @@ QString SplitOfSelection(const TZWDeShapeBase& prompt) {
 
 QString ReferenceTo(const TQLHelper& helper, TZWDeShapeBase& source) {
   return IsSelection(helper, &source) ? SplitOfSelection(source) : Bracketed(ReferenceName(source));
+}
+
+QString WithLiteralBrackets(const TQLHelper& helper, QString text) {
+  // Functions have capitals or arguments, but for some of dates.
+  static const QRegularExpression words(QStringLiteral(
+      R"(\[(?=[^\[\]:,]*[\s\p{Ll}])(?!(?:wday[23]?|mon|month|jmonth)\])([^\[\]:,]+)\])"));
+  if (!text.contains(u'[') || !text.contains(words) ||
+      std::ranges::any_of(helper.SentObjects,
+                          [](const auto* shape) { return dynamic_cast<const TzelRuvo*>(shape); }))
+    return text;
+  const auto isField = [&](QStringView name) {
+    // Further lines of a text and steps of a formula have longer names.
+    for (; !name.isEmpty(); name.chop(1))
+      if (!helper.Label.IsQuillanNameUnique(name.toString(), nullptr)) return true;
+    return false;
+  };
+  for (auto match = words.match(text); match.hasMatch();
+       match = words.match(text, match.capturedEnd()))
+    if (!isField(match.capturedView(1))) text.replace(match.capturedStart(), 1, "[U:$5B]");
+  return text;
 }
 
 QString FillOf(const TzelMask& mask) {

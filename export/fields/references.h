@@ -41,6 +41,10 @@ QString SafeValue(TQLHelper& helper, auto& shapeOrLink, const QString& value) {
   return helper.Origins.Has(shapeOrLink, TOrigin::Outside) ? Disarmed(value) : value;
 }
 
+// The text with brackets such as "[cm]" as characters. What may be a function or a field of the
+// printer stays one, since users also write these into texts.
+QString WithLiteralBrackets(const TQLHelper& helper, QString text);
+
 // The character with which the mask pads a number.
 QString FillOf(const TzelMask& mask);
 QString NumberFormat(const QString& value, const QString& fill, int digits, int decimals);

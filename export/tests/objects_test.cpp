@@ -146,6 +146,16 @@ TEST_F(Texts, GetFromThePrinterOnlyTheFormatsThatItKnows) {
   EXPECT_EQ(text.GetText(), "001-236");
 }
 
+TEST_F(Texts, KeepTheirBracketsUnlessThesePrintAField) {
+  TzelText& text = AddText("T", "");
+  for (const auto& [shown, sent] :
+       {std::pair("Size [cm], [2 kg] [DATE]", "Size [U:$5B]cm], [U:$5B]2 kg] [DATE]"),
+        {"[T,1,2] [T] [month] [MONTH:1,0,0]", "[T,1,2] [T] [month] [MONTH:1,0,0]"}}) {
+    text.SetText(shown);
+    EXPECT_THAT(Objects(), ElementsAre(Shown(sent)));
+  }
+}
+
 TEST_F(Texts, ThatHaveToBeBrokenArePicturesAndSoAreTheirCopies) {
   TzelText& text = Showing(AddRecords({{"a"}, {"b"}}), "A");
   text.SetMaxWidth(30);
