@@ -102,9 +102,12 @@ TOperand AsNumber(const TStep& step, TOperand operand) {
     if (!operand.Item->AsString().contains(u',')) return operand;
   }
   const QString text = operand.IsConst ? operand.Text : operand.Item->AsString();
-  if (const auto number = RealOf(text))
+  if (const auto number = RealOf(text)) {
+    const bool divides = step.Item.Operation()->GetOperationType() == optDivision;
+    if (*number == 0 && divides && !helper.Qty.Preview) step.Chain.Formula.CheckNumbers();
     return {operand.Item, QString::fromStdString(base::FormatReal(*number, kMostDigits)), true};
-  // The check throws for one that could mean two numbers, such as "1,299".
+  }
+  // This throws for one that could mean two numbers, such as "1,299", as above for a divisor of 0.
   const bool hasDigits = std::ranges::any_of(text, std::mem_fn(&QChar::isDigit));
   if (hasDigits && !helper.Qty.Preview) step.Chain.Formula.CheckNumbers();
   return {operand.Item, WithDecimalPoint(text), true};

@@ -128,10 +128,12 @@ TEST_F(Formulas, CalculateWithDecimalCommasThatLabelsShow) {
               AllOf(HasSubstr("T:T$A$A2;0,0,0,3,3;[I]1.5|"), HasSubstr("[*:1,T$A][C:0][D:0,2]")));
 }
 
-TEST_F(Formulas, StopAtAConstantThatCouldMeanTwoNumbers) {
+TEST_F(Formulas, StopAtAConstantThatTheyCannotCalculateWith) {
   const QLocale locale;
   QLocale::setDefault(QLocale("en_US"));
   Build({{optMultiplication, {"N", "1,299"}}});
+  EXPECT_THROW(Translate(), EzelException);
+  Build({{optDivision, {"N", 0}}});
   EXPECT_THROW(Translate(), EzelException);
   QLocale::setDefault(locale);
 }
