@@ -46,6 +46,11 @@ bool HasEditMask(const TzelText& text) {
   return mask.IsMasked() && mask.Digits() == 0 && mask.DigitsAfterComma() == 0;
 }
 
+// Otherwise a picture would show the same number on all labels.
+bool KnowsAmount(const TzelPrintQty& qty) {
+  return !qty.AskQuantity && !qty.InfinitePrint && qty.Quantity > 0;
+}
+
 bool IsSavedByPrinter(const TZWDeShapeBase* source) {
   const auto* const counter = dynamic_cast<const TzelCounter*>(source);
   return counter && counter->StandaloneSave();
@@ -75,8 +80,10 @@ bool TQTextField::NeedsToBeGraphic(TzelText& text) {
   if (HasEditMask(text) && IsCounted(text.DataLink())) return true;
   // Each line would get a box of its own, with gaps between them.
   if (text.Negative() && LineCount(text) > 1) return true;
+  const bool hasToCount = LineCount(text) == 1 && !KnowsAmount(FHelper.Qty) &&
+                          FHelper.Origins.Has(text.DataLink(), TOrigin::Counter);
   // The printer does not break lines.
-  if (text.MaxWidth() != 0 &&
+  if (text.MaxWidth() != 0 && !hasToCount &&
       base::IsOneOf(text.GetDataBehavior(), zeldbVariable, zeldbOLEDatabase)) {
     if (FHelper.Qty.Quantity > 1 || FHelper.Qty.InfinitePrint) {
       FHelper.AddMessage(N_("Warning: '%s' due to a combination of parameters this object is sent "
@@ -93,7 +100,7 @@ bool TQTextField::NeedsToBeGraphic(TzelText& text) {
 bool TQTextField::IsCounted(const TzelDatalink& link) {
   return FHelper.Origins.Has(link, TOrigin::Counter) &&
          !FHelper.Origins.Has(link, TOrigin::Outside) && !IsSavedByPrinter(link.Variable()) &&
-         !FHelper.IsStored();
+         !FHelper.IsStored() && KnowsAmount(FHelper.Qty);
 }
 
 TQTextField::TLineContent TQTextField::LineContent(TzelText& text, int line) {

@@ -144,6 +144,12 @@ TEST_F(Texts, GetFromThePrinterOnlyTheFormatsThatItKnows) {
   Qty.Quantity = 2;
   EXPECT_TRUE(Updates().at(0).startsWith("R T;"));
   EXPECT_EQ(text.GetText(), "001-236");
+
+  // Only the printer knows how many there will be.
+  Qty.AskQuantity = true;
+  text.GetMask().Clear();
+  text.SetMaxWidth(30);
+  EXPECT_EQ(Objects().last(), "T:T;10,20,0,3,4;[J:l30][N]");
 }
 
 TEST_F(Texts, KeepTheirBracketsUnlessThesePrintAField) {
