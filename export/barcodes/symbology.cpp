@@ -39,7 +39,7 @@ class TSymbologyWriter {
   QString Linear() const {
     const QString options = FWSarea + FVerifier + handleBars();
     const QString start = FWord + options;
-    const QString sizes = Lengths({FBarcode.GetHeight(), FBarcode.GetNarrowElement()});
+    const QString sizes = Lengths({FBarcode.GetHeightWithinMarks(), FBarcode.GetNarrowElement()});
     const QString ratio = Ratio();
     const QString standardSizes = FSettings.StandardCodeSize == TzelStandardCodeSize::scsCustomSize
                                       ? sizes
@@ -87,7 +87,7 @@ class TSymbologyWriter {
       case bcBarcode_MSI:
         return start + modulo + sizes + ratio;
       case bcBarcode_FIM:
-        return FWord + FWSarea + FVerifier + Lengths({FBarcode.GetHeight()}) + ",1";
+        return FWord + FWSarea + FVerifier + Lengths({FBarcode.GetHeightWithinMarks()}) + ",1";
       case bcBarcode_Postnet:
         return FWord + FWSarea + FVerifier;
       case bcBarcode_PZN:
@@ -133,14 +133,14 @@ class TSymbologyWriter {
   // The printer takes the height of one row. Three modules lie between two rows.
   QString DataBar(const TzelBC_RSS14Basic& barcode) const {
     const float narrow = barcode.GetNarrowElement();
-    float row = barcode.GetHeight() - barcode.CompositeHeight();
+    float row = barcode.GetHeightWithinMarks() - barcode.CompositeHeight();
     QString mode;
     if (barcode.GetBarcodeType() == bcBarcode_RSS14) {
       mode = Choice(FSettings.RSS14Mode, {"", "+TRUNCATED", "+STACKED", "+STACKEDOMNI"});
       if (FSettings.RSS14Mode == TzelRSS14Mode::rssStackedOmni) {
         row = (row - 3 * narrow) / 2;
       } else if (FSettings.RSS14Mode != TzelRSS14Mode::rssStandard) {
-        row = barcode.GetHeight();
+        row = barcode.GetHeightWithinMarks();
       }
     } else if (barcode.GetBarcodeType() == bcBarcode_RSS14_Expanded &&
                FSettings.ExpandedMode == TzelRSS14ExpandedMode::rssExpandedStacked) {

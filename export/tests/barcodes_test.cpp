@@ -158,6 +158,17 @@ TEST_F(Barcodes, NameTheirOptions) {
   EXPECT_TRUE(Command().endsWith(",2,n,fl" + zone + ",fr" + zone + ",fd0,fu0;1234567890123"));
 }
 
+TEST_F(Barcodes, AreAsHighWithinMarksAsWithout) {
+  const auto height = [&] { return Objects().filter("B:B;").value(0).section(u',', 4, 4); };
+  for (const TzelBarcodeType type : {bcBarcode_FIM, bcBarcode_CodablockF, bcBarcode_RSS14}) {
+    TzelBarcode& code = AddCode(type, "A");
+    if (type == bcBarcode_RSS14) code.SetText("0400638133393");
+    const double plain = height().toDouble();
+    code.SetWSArea(true);
+    EXPECT_NEAR(height().toDouble(), plain, 0.05) << static_cast<int>(type);
+  }
+}
+
 TEST_F(Barcodes, KeepTheirRatioInInches) {
   AddCode(bcBarcode_Code39, "AB");
   Label.LayoutProperties().SetMeasuringUnit(TzelMeasuringUnit::zelmuINCH);

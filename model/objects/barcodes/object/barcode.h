@@ -104,6 +104,8 @@ class ZELOBJECTSDB_EXPORT TzelBarcode : public TzelPackage,
   void SetWidth(float /*mm*/) override {}
   float GetHeight() const override;
   void SetHeight(float mm) override;
+  // The same without the bands of marks.
+  float GetHeightWithinMarks() const;
   TRectF GetMMBounds() const override;
   virtual TRectF GetBCPartMMBounds() const { return GetMMBounds(); }
   // `left` is the edge of the quiet zone, and `width` is ignored.

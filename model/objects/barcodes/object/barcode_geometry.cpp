@@ -162,6 +162,11 @@ float TzelBarcode::GetHeight() const {
                              : FBarcodePart->GetHeight();
 }
 
+float TzelBarcode::GetHeightWithinMarks() const {
+  // The readable line lies in the lower band.
+  return GetInterpretation() ? GetHeight() : GetHeight() - 2 * GetWSAreaMarkerSize();
+}
+
 void TzelBarcode::SetHeight(float mm) {
   if (mm == GetHeight()) return;
   RecordChange(*this, "Height", [&] {

@@ -30,7 +30,8 @@ float TzelCompositeBarcode::ElmsHeight() const {
   // A printer that gets the first data later still needs a height: the least that is readable.
   constexpr float kModules = 8;
   if (ElmsCount() == 0) return kModules * GetNarrowElement();
-  const float row = BarcodePart().GetBounds().Height() / static_cast<float>(ElmsCount());
+  const float rows = BarcodePart().GetBounds().Height() - 2 * static_cast<float>(Settings().WSarea);
+  const float row = rows / static_cast<float>(ElmsCount());
   return (row - GetNarrowElement()) / CoordsPixelsPerMMConvertValue;
 }
 

@@ -127,7 +127,7 @@ void SetHeight(TzelBarcode& barcode, float height) {
   barcode.SetHeight(rows * height);
   // The height that is set includes bands of marks and borders; the printer's does not. What is
   // less than half an internal unit off was only rounded.
-  const float excess = (block ? block->ElmsHeight() : barcode.GetHeight()) - height;
+  const float excess = (block ? block->ElmsHeight() : barcode.GetHeightWithinMarks()) - height;
   if (rows * std::abs(excess) * CoordsPixelsPerMMConvertValue > 0.5f)
     barcode.SetHeight(rows * (height - excess));
 }
