@@ -49,7 +49,7 @@ QString KnownData(TQLHelper& helper, TzelBarcode& barcode) {
   if (isPrinted && helper.Origins.Has(barcode, TOrigin::Outside)) CheckLinkedData(barcode);
   if (barcode.GetBarcodeType() == bcBarcode_HIBC) CheckHIBC(helper, barcode);
   const bool keepsBlanks = barcode.GetBarcodeType() == bcBarcode_Code39;
-  const QString data = WithLiteralBrackets(helper, barcode.GetQText());
+  const QString data = barcode.GetQText();
   return SafeValue(helper, barcode, keepsBlanks ? data : TrimmedData(data));
 }
 

@@ -21,6 +21,15 @@ QString FieldCommand(char letter, const QString& name);
 // database or write into the printer. Records may call the others on purpose.
 QString Disarmed(QString value);
 
+// Functions of the printer's clock, by the number of their TzelDatetimeToken. The letter case
+// matters.
+inline constexpr const char* kClockFunctions[] = {
+    "",        "DATE",    "DAY",      "DAY02",   "DOFY",  "ISODATE", "ISOORDINAL", "WDAY",
+    "wday",    "wday2",   "wday3",    "ISOWDAY", "WEEK",  "WEEK02",  "mon",        "month",
+    "MONTH",   "MONTH02", "YY",       "YYYY",    "H12",   "H24",     "H012",       "H024",
+    "ISOTIME", "MIN",     "SEC",      "TIME",    "XM",    "JYEAR",   "JDAY",       "JDAY02",
+    "jmonth",  "JMONTH",  "JMONTH02", "JDOFY",   "JWDAY", "SYEAR"};
+
 // At most eight digits, under which a font or a picture is stored.
 QString GenerateHashValue(const QString& name);
 // That of the part of a picture that goes to the colour head.

@@ -14,14 +14,7 @@ using enum TzelDatetimeToken;
 
 namespace {
 
-// By the token. The letter case matters.
-constexpr const char* kFunctions[] = {
-    "",        "DATE",    "DAY",      "DAY02",   "DOFY",  "ISODATE", "ISOORDINAL", "WDAY",
-    "wday",    "wday2",   "wday3",    "ISOWDAY", "WEEK",  "WEEK02",  "mon",        "month",
-    "MONTH",   "MONTH02", "YY",       "YYYY",    "H12",   "H24",     "H012",       "H024",
-    "ISOTIME", "MIN",     "SEC",      "TIME",    "XM",    "JYEAR",   "JDAY",       "JDAY02",
-    "jmonth",  "JMONTH",  "JMONTH02", "JDOFY",   "JWDAY", "SYEAR"};
-static_assert(std::size(kFunctions) == static_cast<size_t>(zeldttSYear) + 1);
+static_assert(std::size(kClockFunctions) == static_cast<size_t>(zeldttSYear) + 1);
 
 class TDateWriter {
  public:
@@ -32,9 +25,10 @@ class TDateWriter {
     QString content;
     FHelper.Label.GetDateTimeSyntaxParser().ParseDateTimeFormat(
         FDate.GetFormat(), [&](TzelDatetimeToken token, const QString& literal) {
-          content += token == zeldttLitteral
-                         ? literal
-                         : FunctionCall(kFunctions[static_cast<size_t>(token)], Offsets(token));
+          content +=
+              token == zeldttLitteral
+                  ? literal
+                  : FunctionCall(kClockFunctions[static_cast<size_t>(token)], Offsets(token));
         });
     for (const auto& [name, value] : FFields | std::views::reverse)
       FHelper.SetHiddenField(name, value);

@@ -70,13 +70,11 @@ QString ReferenceTo(const TQLHelper& helper, TZWDeShapeBase& source) {
   return IsSelection(helper, &source) ? SplitOfSelection(source) : Bracketed(ReferenceName(source));
 }
 
-QString WithLiteralBrackets(const TQLHelper& helper, QString text) {
-  // Functions have capitals or arguments, but for some of dates.
-  static const QRegularExpression words(QStringLiteral(
-      R"(\[(?=[^\[\]:,]*[\s\p{Ll}])(?!(?:wday[23]?|mon|month|jmonth)\])([^\[\]:,]+)\])"));
-  if (!text.contains(u'[') || !text.contains(words) ||
-      std::ranges::any_of(helper.SentObjects,
-                          [](const auto* shape) { return dynamic_cast<const TzelRuvo*>(shape); }))
+QString WithLiteralBrackets(const TQLHelper& helper, QString text, bool isFromOutside) {
+  static const QRegularExpression words(QStringLiteral(R"(\[([^\[\]:,]+)\])"));
+  if (!text.contains(u'[') || std::ranges::any_of(helper.SentObjects, [](const auto* shape) {
+        return dynamic_cast<const TzelRuvo*>(shape);
+      }))
     return text;
   const auto isField = [&](QStringView name) {
     // Further lines of a text and steps of a formula have longer names.
@@ -84,9 +82,18 @@ QString WithLiteralBrackets(const TQLHelper& helper, QString text) {
       if (!helper.Label.IsQuillanNameUnique(name.toString(), nullptr)) return true;
     return false;
   };
+  const auto isFunction = [&](QStringView name) {
+    // The printer may know further ones, and they have capitals.
+    const auto isCapital = [](QChar c) { return !c.isLower() && !c.isSpace(); };
+    const auto isName = [&](const char* known) { return name == QLatin1StringView(known); };
+    return std::ranges::any_of(kClockFunctions, isName) ||
+           (!isFromOutside && std::ranges::all_of(name, isCapital));
+  };
   for (auto match = words.match(text); match.hasMatch();
-       match = words.match(text, match.capturedEnd()))
-    if (!isField(match.capturedView(1))) text.replace(match.capturedStart(), 1, "[U:$5B]");
+       match = words.match(text, match.capturedEnd())) {
+    const QStringView word = match.capturedView(1);
+    if (!isFunction(word) && !isField(word)) text.replace(match.capturedStart(), 1, "[U:$5B]");
+  }
   return text;
 }
 

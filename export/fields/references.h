@@ -36,14 +36,16 @@ QString SplitOfSelection(const TZWDeShapeBase& prompt);
 // A content that shows the source's value.
 QString ReferenceTo(const TQLHelper& helper, TZWDeShapeBase& source);
 
-// The value, made harmless when it comes from outside the label.
-QString SafeValue(TQLHelper& helper, auto& shapeOrLink, const QString& value) {
-  return helper.Origins.Has(shapeOrLink, TOrigin::Outside) ? Disarmed(value) : value;
-}
-
 // The text with brackets such as "[cm]" as characters. What may be a function or a field of the
 // printer stays one, since users also write these into texts.
-QString WithLiteralBrackets(const TQLHelper& helper, QString text);
+QString WithLiteralBrackets(const TQLHelper& helper, QString text, bool isFromOutside = false);
+
+// The same, made harmless when it comes from outside the label.
+QString SafeValue(TQLHelper& helper, auto& shapeOrLink, const QString& value) {
+  const bool isFromOutside = helper.Origins.Has(shapeOrLink, TOrigin::Outside);
+  const QString text = WithLiteralBrackets(helper, value, isFromOutside);
+  return isFromOutside ? Disarmed(text) : text;
+}
 
 // The character with which the mask pads a number.
 QString FillOf(const TzelMask& mask);

@@ -36,8 +36,7 @@ TOperand TFieldChain::Resolve(TzelOperandItem& item) {
   };
   if (PrinterQuery(link)) return auxiliary(SplitOfQuery(link));
   TZWDeShapeBase* const source = PrinterSource(Helper, link);
-  if (!source)
-    return {&item, SafeValue(Helper, link, WithLiteralBrackets(Helper, item.AsString())), true};
+  if (!source) return {&item, SafeValue(Helper, link, item.AsString()), true};
   if (IsSelection(Helper, source)) return auxiliary(SplitOfSelection(*source));
   return {&item, ReferenceName(*source)};
 }

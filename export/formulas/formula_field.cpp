@@ -38,7 +38,7 @@ void WriteChain(TQLHelper& helper, TzelFormula& formula, const QString& name,
 void TQLFormulaField::toQuillan(TQLHelper& helper, TzelFormula& formula) {
   if (!IsExported(formula)) return;
   const QString name = formula.GetQuillanName();
-  const QString value = SafeValue(helper, formula, WithLiteralBrackets(helper, formula.GetText()));
+  const QString value = SafeValue(helper, formula, formula.GetText());
   const bool isStandalone = ShouldBeStandalone(formula);
   if (!isStandalone && !helper.Qty.Preview) formula.CheckNumbers();
   const TzelOperation* const unknown = FindUntranslatable(formula);

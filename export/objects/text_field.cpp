@@ -113,8 +113,7 @@ TQTextField::TLineContent TQTextField::LineContent(TzelText& text, int line) {
   if (content.Value.endsWith(suffix)) content.Value.chop((content.Suffix = suffix).size());
 
   if (!FHelper.CompleteQDef()) content.Value.remove(u'\t');
-  const QString shown = WithLiteralBrackets(FHelper, content.Value);
-  content.Value = Reference(text, line).value_or(SafeValue(FHelper, text, shown));
+  content.Value = Reference(text, line).value_or(SafeValue(FHelper, text, content.Value));
   for (QString* const affix : {&content.Prefix, &content.Suffix})
     *affix = WithLiteralBrackets(FHelper, *affix);
   return content;

@@ -160,6 +160,8 @@ TEST_F(Texts, KeepTheirBracketsUnlessThesePrintAField) {
     text.SetText(shown);
     EXPECT_THAT(Objects(), ElementsAre(Shown(sent)));
   }
+  Link(text, AddRecords({{"SHIRT [XL] [DATE]"}}), "A");
+  EXPECT_EQ(Objects()[0], Shown("SHIRT [U:$5B]XL] [DATE]"));
 }
 
 TEST_F(Texts, ThatHaveToBeBrokenArePicturesAndSoAreTheirCopies) {
