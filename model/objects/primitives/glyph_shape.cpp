@@ -1,5 +1,9 @@
 #include "model/objects/primitives/glyph_shape.h"
 
+#include <QPaintEngine>
+
+#include "model/objects/primitives/thin_strokes.h"
+
 namespace orv {
 namespace {
 
@@ -8,6 +12,11 @@ namespace {
 QPointF InSixteenths(QPointF dots) {
   constexpr double kSteps = 16;
   return {std::round(dots.x() * kSteps) / kSteps, std::round(dots.y() * kSteps) / kSteps};
+}
+
+// Programs that turn a PDF into dots ink each dot that a stroke touches.
+bool InksMiddlesOnly(const QPainter& canvas, const TzelDeviceCapsInfo* device) {
+  return !IsScreen(device) && canvas.paintEngine()->type() != QPaintEngine::Pdf;
 }
 
 }  // namespace
@@ -55,7 +64,10 @@ void TZWDeChar::Paint(QPainter& canvas, double x, double y, double zoom, int /*r
     });
     path.addPolygon(outline);
   }
-  FigureInk(zoom).Draw(canvas, path, device);
+  const TInk ink = FigureInk(zoom);
+  if (!ink.HasPen() && InksMiddlesOnly(canvas, device))
+    AddMissedDots(path, canvas.combinedTransform());
+  ink.Draw(canvas, path, device);
 }
 
 const TPropertyTable& TZWDeChar::Published() const {

@@ -58,6 +58,25 @@ TEST(Glyphs, StandOnTheBaseLineAndKeepTheirCounters) {
   EXPECT_EQ(space.GetBounds().Width(), face.Find(U' ')->Advance);
 }
 
+TEST(Glyphs, HaveStrokesOfAtLeastOneDotOnPaper) {
+  const TStartedModel model;
+  const auto glyph = MakeShape<TZWDeChar>();
+  glyph->AssignOutlines(*TGlyphCache::Of("Swiss 721", {}).Find(U'l')->Shape, {});
+  glyph->Brush().SetColor(clBlack);
+  for (const bool isTurned : {false, true}) {
+    for (double x = 20; x < 21; x += 0.125) {
+      glyph->SetBounds(x, 30, 0.7, 12);
+      QImage image(QSize(60, 60), QImage::Format_RGB32);
+      image.fill(Qt::white);
+      QPainter canvas(&image);
+      if (isTurned) canvas.setTransform(QTransform::fromTranslate(0, 60).rotate(-90));
+      glyph->Paint(canvas, 0, 0, 1, 0, &kPaper);
+      canvas.end();
+      EXPECT_EQ(InkBox(image).size(), isTurned ? QSize(12, 1) : QSize(1, 12)) << x;
+    }
+  }
+}
+
 TEST(Glyphs, FollowASubstituteThatIsChosenLater) {
   const TStartedModel model;
   const TGlyphCache* const before = &TGlyphCache::Of("Swiss 721", {});
