@@ -39,16 +39,20 @@ std::vector<TCrossing> CrossingsOf(const QList<QPolygonF>& outlines) {
   return crossings;
 }
 
-// One for each row in which a stroke passes between the middles of two dots.
-std::vector<QPoint> MissedDots(const QList<QPolygonF>& outlines) {
-  std::vector<QPoint> dots;
+// One for each row in which a stroke passes between the middles of two dots. It turns the same way
+// as the outline, or the two would cancel each other where they overlap.
+QList<QPolygonF> MissedDots(const QList<QPolygonF>& outlines) {
+  constexpr double kDoubt = 1.0 / 16;  // devices round coordinates
+  QList<QPolygonF> dots;
   int winding = 0;
   double left = 0;
   for (const TCrossing& crossing : CrossingsOf(outlines)) {
     if (winding == 0) left = crossing.X;
     winding += crossing.Direction;
-    if (winding == 0 && FirstDotAfter(left) == FirstDotAfter(crossing.X))
-      dots.emplace_back(static_cast<int>(std::floor((left + crossing.X) / 2)), crossing.Row);
+    if (winding != 0 || FirstDotAfter(left + kDoubt) < FirstDotAfter(crossing.X - kDoubt)) continue;
+    const QPointF corner(std::floor((left + crossing.X) / 2), crossing.Row);
+    QPolygonF& dot = dots.emplace_back(QRectF(corner, QSizeF(1, 1)));
+    if (crossing.Direction < 0) std::ranges::reverse(dot);
   }
   return dots;
 }
@@ -57,20 +61,17 @@ std::vector<QPoint> MissedDots(const QList<QPolygonF>& outlines) {
 
 void AddMissedDots(QPainterPath& path, const QTransform& toDots) {
   constexpr double kSmallLetter = 128;  // dots; the strokes of larger ones are thick enough
-  const QRectF box = toDots.mapRect(path.boundingRect());
+  const QPainterPath letter = path;
+  const QRectF box = toDots.mapRect(letter.boundingRect());
   if (!(std::max(box.width(), box.height()) < kSmallLetter)) return;
-  const QTransform toOwnDots =
+  const QTransform toRows =
       toDots * QTransform::fromTranslate(-std::floor(box.left()), -std::floor(box.top()));
-  const QTransform fromDots = toOwnDots.inverted();
-  QList<QPolygonF> outlines = path.toSubpathPolygons(toOwnDots);
-  const auto add = [&](QPoint dot) {
-    path.addPolygon(fromDots.map(QPolygonF(QRectF(dot, QSizeF(1, 1)))));
-  };
-  std::ranges::for_each(MissedDots(outlines), add);
-  for (QPolygonF& outline : outlines) {
-    for (QPointF& p : outline) p = p.transposed();
+  const QTransform toColumns = toRows * QTransform(0, 1, 1, 0, 0, 0);
+  for (const QTransform& transform : {toRows, toColumns}) {
+    const QTransform back = transform.inverted();
+    for (const QPolygonF& dot : MissedDots(letter.toSubpathPolygons(transform)))
+      path.addPolygon(back.map(dot));
   }
-  for (const QPoint dot : MissedDots(outlines)) add(dot.transposed());
 }
 
 }  // namespace orv

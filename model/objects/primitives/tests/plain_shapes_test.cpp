@@ -63,16 +63,17 @@ TEST(Glyphs, HaveStrokesOfAtLeastOneDotOnPaper) {
   const auto glyph = MakeShape<TZWDeChar>();
   glyph->AssignOutlines(*TGlyphCache::Of("Swiss 721", {}).Find(U'l')->Shape, {});
   glyph->Brush().SetColor(clBlack);
-  for (const bool isTurned : {false, true}) {
-    for (double x = 20; x < 21; x += 0.125) {
+  const QTransform kUpright, kTurned(0, -1, 1, 0, 0, 60), kMirrored(-1, 0, 0, 1, 60, 0);
+  for (const QTransform& transform : {kUpright, kTurned, kMirrored}) {
+    for (double x = 20; x < 21; x += 1.0 / 16) {
       glyph->SetBounds(x, 30, 0.7, 12);
       QImage image(QSize(60, 60), QImage::Format_RGB32);
       image.fill(Qt::white);
       QPainter canvas(&image);
-      if (isTurned) canvas.setTransform(QTransform::fromTranslate(0, 60).rotate(-90));
+      canvas.setTransform(transform);
       glyph->Paint(canvas, 0, 0, 1, 0, &kPaper);
       canvas.end();
-      EXPECT_EQ(InkBox(image).size(), isTurned ? QSize(12, 1) : QSize(1, 12)) << x;
+      EXPECT_EQ(InkBox(image).size(), transform == kTurned ? QSize(12, 1) : QSize(1, 12)) << x;
     }
   }
 }
