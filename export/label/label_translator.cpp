@@ -7,6 +7,7 @@
 #include "export/label/header.h"
 #include "export/label/object_list.h"
 #include "export/objects/graphic_fields.h"
+#include "export/pictures/rendering.h"
 #include "model/document/formulas/formula.h"
 #include "model/document/prompts/prompt.h"
 #include "model/document/variables/variable.h"
@@ -89,7 +90,7 @@ TLabelTranslator::TTranslate TLabelTranslator::TranslatorOf(TZWDeShapeBase& shap
   if (auto* const text = dynamic_cast<TzelText*>(&shape))
     return [=, this] { FTexts.toQuillan(*text, colorLayer); };
   if (auto* const barcode = dynamic_cast<TzelBarcode*>(&shape);
-      barcode && !TQBarcode::NeedsToBeGraphic(*barcode)) {
+      barcode && !TQBarcode::NeedsToBeGraphic(*barcode) && !ReachesOtherHead(FHelper, *barcode)) {
     if (!TQBarcode::CheckBCAvailability(FHelper, *barcode)) return {};
     return [=, this] { TQBarcode::toQuillan(FHelper, *barcode, colorLayer); };
   }
@@ -109,6 +110,8 @@ TLabelTranslator::TTranslate TLabelTranslator::TranslatorOf(TZWDeShapeBase& shap
 TLabelTranslator::TTranslate TLabelTranslator::TranslatorOfOutline(TzelPrintableObject& object,
                                                                    bool colorLayer) {
   if (object.GetInvisible()) return {};
+  if (ReachesOtherHead(FHelper, object))
+    return [=, this, &object] { FImages.toQuillan(object, colorLayer); };
   if (auto* const rectangle = dynamic_cast<TzelRectangle*>(&object))
     return [=, this] { TQGFRectangle::toQuillan(FHelper, FImages, *rectangle, colorLayer); };
   if (auto* const ellipse = dynamic_cast<TzelCustomEllipse*>(&object))

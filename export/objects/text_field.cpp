@@ -4,6 +4,7 @@
 #include "common/text/escapes.h"
 #include "export/formulas/linked_content.h"
 #include "export/objects/text_command.h"
+#include "export/pictures/rendering.h"
 #include "model/document/text/text_helper.h"
 #include "model/document/widgets/counter.h"
 #include "model/objects/markup/lexer.h"
@@ -93,7 +94,7 @@ bool TQTextField::NeedsToBeGraphic(TzelText& text) {
     return true;
   }
   return FHelper.GraphicObjects.contains(text.DataLink().Variable()) ||
-         text.Brush().Style() == TBrushStyle::bsClear;
+         text.Brush().Style() == TBrushStyle::bsClear || ReachesOtherHead(FHelper, text);
 }
 
 // Whether it shows numbers that the computer can count as well as the printer.

@@ -7,6 +7,7 @@
 #include "model/document/formulas/formula.h"
 #include "model/document/groups/pack.h"
 #include "model/document/roots/printable_object.h"
+#include "model/objects/boxes/picture.h"
 
 namespace orv {
 namespace {
@@ -20,6 +21,16 @@ QString PictureCommand(const TZWDeShapeBase& shape, const QString& field, const 
 TzelFormula* NamingFormula(const TQLHelper& helper, const TzelPrintableObject& object) {
   auto* const formula = dynamic_cast<TzelFormula*>(PrinterSource(helper, object.DataLink()));
   return formula && TQLFormulaField::ShouldBeStandalone(*formula) ? formula : nullptr;
+}
+
+// Which of a colour printer's heads prints the object, if not both do.
+bool IsColored(const TQLHelper& helper, TzelPrintableObject& object, bool colorLayer) {
+  // A picture has no colour of its own, and a split has taken it out of a shape.
+  const bool followsLayer = dynamic_cast<TzelPicture*>(&object) || NeedsTwoPictures(helper, object);
+  const TColor color = followsLayer      ? object.GetLayer()->ObjectsDefaultProperties().Pen.Color
+                       : object.HasPen() ? object.Pen().Color()
+                                         : object.Brush().GetColor();
+  return TQLHelper::IsColored(color, colorLayer);
 }
 
 qint64 OwnChecksum(TZWDeShapeBase& shape) {
@@ -37,8 +48,7 @@ qint64 OwnChecksum(TZWDeShapeBase& shape) {
 
 void TQImageField::toQuillan(TzelPrintableObject& object, bool colorLayer) {
   if (!FHelper.CompleteQDef()) return Update(object);
-  const bool colored =
-      TQLHelper::IsColored(object.GetLayer()->ObjectsDefaultProperties().Pen.Color, colorLayer);
+  const bool colored = IsColored(FHelper, object, colorLayer);
   if (PrinterQuery(object.DataLink())) return PlaceChosenByPrinter(object, colored);
 
   const TzelFormula* const formula = NamingFormula(FHelper, object);

@@ -22,9 +22,13 @@ double ZoomOf(const TQLHelper& helper) {
   return static_cast<double>(helper.ResolutionX) / ScreenPixelsPerInch;
 }
 
+TRectF LabelOf(const TQLHelper& helper) {
+  return MMToInternalUnits(helper.Layout.OrientedLabel());
+}
+
 // Nothing that lies further than this from the label's corner can show on it. In internal units.
 float ReachOf(const TQLHelper& helper) {
-  const TRectF label = MMToInternalUnits(helper.Layout.OrientedLabel());
+  const TRectF label = LabelOf(helper);
   return label.Width() + label.Height();
 }
 
@@ -90,9 +94,12 @@ QImage Paint(const TQLHelper& helper, TZWDeShapeBase& shape, TPointF corner) {
   const double correction = static_cast<double>(helper.ResolutionY) / helper.ResolutionX;
   const TRectF box = PaintedBox(shape, zoom);
   const float reach = ReachOf(helper);
+  // The other head's half begins at the edge, and places are rounded.
+  const TRectF limits = helper.ColorPrinter ? LabelOf(helper).Grown(static_cast<float>(-1 / zoom))
+                                            : TRectF(0, 0, reach, reach);
   corner.MMToInternalUnits();
-  QImage image(Dots((std::min(box.Right, reach) - corner.x) * zoom),
-               Dots((std::min(box.Bottom, reach) - corner.y) * zoom * correction),
+  QImage image(Dots((std::min(box.Right, limits.Right) - corner.x) * zoom),
+               Dots((std::min(box.Bottom, limits.Bottom) - corner.y) * zoom * correction),
                QImage::Format_RGB32);
   if (image.isNull()) throw std::bad_alloc();
   constexpr double kInchesPerMetre = 1 / 0.0254;
@@ -141,6 +148,17 @@ bool NeedsTwoPictures(const TQLHelper& helper, TZWDeShapeBase& shape) {
   const auto* const text = dynamic_cast<const TzelText*>(&shape);
   return !text || split == text->Font().Color() || split == text->Brush().GetColor() ||
          text->HasSeveralStyles() || text->UseKeyWord();
+}
+
+bool ReachesOtherHead(TQLHelper& helper, TZWDeShapeBase& shape) {
+  constexpr float kSlack = 0.1f;  // millimetres, for a frame that lies on the edge
+  if (!helper.ColorPrinter || helper.Origins.Has(shape, TOrigin::Printer)) return false;
+  const TRectF label = LabelOf(helper).Grown(kSlack * CoordsPixelsPerMMConvertValue);
+  const float pen = shape.HasPen() ? shape.Pen().Width() * CoordsPixelsPerMMConvertValue : 0;
+  const TRectF box = Turned(shape, shape.GetBounds().Grown(pen / 2));
+  // The heads lie beside each other, whichever way the label is turned.
+  return helper.PIRotation % 180 == 0 ? box.Left < label.Left || box.Right > label.Right
+                                      : box.Top < label.Top || box.Bottom > label.Bottom;
 }
 
 TRendered Render(const TQLHelper& helper, TZWDeShapeBase& shape, TPointF corner, bool twoPictures) {

@@ -21,6 +21,10 @@ TPointF PictureCorner(TQLHelper& helper, TZWDeShapeBase& shape);
 // Whether the object goes to both heads of a colour printer.
 bool NeedsTwoPictures(const TQLHelper& helper, TZWDeShapeBase& shape);
 
+// Whether a colour printer would print what lies beyond the label's edge with the other head, at
+// the opposite edge. Pictures are cut there.
+bool ReachesOtherHead(TQLHelper& helper, TZWDeShapeBase& shape);
+
 // From the corner as far as the object reaches, on white, and with its colour corrections. Throws
 // std::bad_alloc.
 TRendered Render(const TQLHelper& helper, TZWDeShapeBase& shape, TPointF corner, bool twoPictures);

@@ -233,6 +233,35 @@ TEST_F(Graphics, ThatItCannotDrawArePictures) {
   EXPECT_EQ(DownloadsOf(Export.GetImageStream(0)).size(), 8u);
 }
 
+TEST_F(Graphics, GoToTheColorHeadByTheirColorAlsoAsPictures) {
+  UsePrinter(kColorModel);
+  AddBox<TzelArc>(clWhite).Pen().SetColor(clRed);
+  AddLine<TzelPolyBezier>({{10, 10}, {40, 10}}).Pen().SetColor(clRed);
+  AddLine<TzelPolyLine>({{10, 10}, {40, 10}})
+      .Pen()
+      .AssignRec({.Color = clRed, .Style = TPenStyle::psDash});
+  AddBox<TzelArc>(clWhite);
+  EXPECT_THAT(Objects().replaceInStrings(QRegularExpression("\\..*"), ""),
+              ElementsAre("I:Arc1;109", "I:PolyBezier1;109", "I:Polyline1;109", "I:Arc2;9"));
+}
+
+// The label is 100 mm wide, and what lies beyond belongs to the red head.
+TEST_F(Graphics, AreCutAtTheEdgesBetweenTheHeadsOfAColorPrinter) {
+  UsePrinter(kColorModel).SetPictureFormat(TzelDirectDevicePictureFormat::zeldpfPNG);
+  AddBox<TzelRectangle>(clBlack).MoveBy(80 * CoordsPixelsPerMMConvertValue, 0);
+  AddLine<TzelPolyLine>({{90, 10}, {140, 10}});
+  AddText("T", "beyond the edge", {90, 20});
+  AddBox<TzelRectangle>(clBlack);
+  const QStringList lines = Objects();
+  EXPECT_EQ(lines.filter(QRegularExpression("^G")), QStringList("G10,10,0;R:20,10[F:100%]"));
+  for (const TDownload& download : DownloadsOf(Export.GetImageStream(0))) {
+    const QString command = lines.filter(download.Name()).value(0);
+    const double left = command.section(u';', -2, -2).section(u',', 0, 0).toDouble();
+    const QImage picture = QImage::fromData(download.File);
+    EXPECT_LE(std::fmod(left, 100) + picture.width() * 25.4 / 300, 100) << command.toStdString();
+  }
+}
+
 TEST_F(Graphics, WithoutOutlineAndFillAreLeftOut) {
   AddBox<TzelRectangle>(clWhite).Pen().SetStyle(TPenStyle::psClear);
   AddLine<TzelPolyLine>({{10, 10}, {40, 10}}).Pen().SetStyle(TPenStyle::psClear);
