@@ -2,6 +2,7 @@
 
 #include "drawing/geometry/angles.h"
 #include "drawing/geometry/lines.h"
+#include "export/pictures/rendering.h"
 #include "model/objects/boxes/arc.h"
 #include "model/objects/lines/curve.h"
 
@@ -28,13 +29,20 @@ bool HasPattern(const TZWDeShapeBase& shape) {
   return IsFilled(shape) && (shape.Brush().Style() != TBrushStyle::bsSolid || isGrey);
 }
 
+// The printer's own figures go to one head.
+bool NeedsBothHeads(const TQLHelper& helper, const TZWDeShapeBase& shape) {
+  const auto isColored = [](TColor color) { return TQLHelper::IsColored(color, false); };
+  return helper.ColorPrinter && shape.HasPen() && IsFilled(shape) &&
+         isColored(shape.Pen().Color()) != isColored(shape.Brush().GetColor());
+}
+
 bool IsSeen(const TZWDeShapeBase& shape) {
   return shape.HasPen() || IsFilled(shape);
 }
 
 void WriteGraphic(TQLHelper& helper, const TZWDeShapeBase& shape, TPointF place, float angle,
                   bool colorLayer, const QString& figure) {
-  const bool colored = TQLHelper::IsColored(shape.Pen().Color(), colorLayer);
+  const bool colored = TQLHelper::IsColored(InkColor(shape), colorLayer);
   helper.Builder().AppendLine(u'G' + helper.Position(place, angle, colored) + u';' + figure);
 }
 
@@ -84,7 +92,7 @@ void TQGFRectangle::toQuillan(TQLHelper& helper, TQImageField& images, TzelRecta
                               bool colorLayer) {
   if (!helper.CompleteQDef()) return;
   if (rectangle.HasPicture() || rectangle.HasGradient() || rectangle.RoundedRadius() != 0 ||
-      HasPattern(rectangle))
+      HasPattern(rectangle) || NeedsBothHeads(helper, rectangle))
     return images.toQuillan(rectangle, colorLayer);
   if (!IsSeen(rectangle)) return;
   const TPointF corner = RotatePoint({rectangle.GetLeft(), rectangle.GetTop()},
@@ -101,7 +109,7 @@ void TQGFCircle::toQuillan(TQLHelper& helper, TQImageField& images, TzelCustomEl
                            bool colorLayer) {
   if (!helper.CompleteQDef()) return;
   if (ellipse.HasPicture() || ellipse.HasGradient() || dynamic_cast<TzelArc*>(&ellipse) ||
-      HasPattern(ellipse))
+      HasPattern(ellipse) || NeedsBothHeads(helper, ellipse))
     return images.toQuillan(ellipse, colorLayer);
   if (!IsSeen(ellipse)) return;
   const TPointF center =

@@ -27,9 +27,8 @@ TzelFormula* NamingFormula(const TQLHelper& helper, const TzelPrintableObject& o
 bool IsColored(const TQLHelper& helper, TzelPrintableObject& object, bool colorLayer) {
   // A picture has no colour of its own, and a split has taken it out of a shape.
   const bool followsLayer = dynamic_cast<TzelPicture*>(&object) || NeedsTwoPictures(helper, object);
-  const TColor color = followsLayer      ? object.GetLayer()->ObjectsDefaultProperties().Pen.Color
-                       : object.HasPen() ? object.Pen().Color()
-                                         : object.Brush().GetColor();
+  const TColor color =
+      followsLayer ? object.GetLayer()->ObjectsDefaultProperties().Pen.Color : InkColor(object);
   return TQLHelper::IsColored(color, colorLayer);
 }
 

@@ -150,6 +150,10 @@ bool NeedsTwoPictures(const TQLHelper& helper, TZWDeShapeBase& shape) {
          text->HasSeveralStyles() || text->UseKeyWord();
 }
 
+TColor InkColor(const TZWDeShapeBase& shape) {
+  return shape.HasPen() ? shape.Pen().Color() : shape.Brush().GetColor();
+}
+
 bool ReachesOtherHead(TQLHelper& helper, TZWDeShapeBase& shape) {
   constexpr float kSlack = 0.1f;  // millimetres, for a frame that lies on the edge
   if (!helper.ColorPrinter || helper.Origins.Has(shape, TOrigin::Printer)) return false;

@@ -21,6 +21,9 @@ TPointF PictureCorner(TQLHelper& helper, TZWDeShapeBase& shape);
 // Whether the object goes to both heads of a colour printer.
 bool NeedsTwoPictures(const TQLHelper& helper, TZWDeShapeBase& shape);
 
+// The colour of a shape's outline, or of its filling when it has none. It chooses the print head.
+TColor InkColor(const TZWDeShapeBase& shape);
+
 // Whether a colour printer would print what lies beyond the label's edge with the other head, at
 // the opposite edge. Pictures are cut there.
 bool ReachesOtherHead(TQLHelper& helper, TZWDeShapeBase& shape);
