@@ -36,6 +36,11 @@ bool NeedsBothHeads(const TQLHelper& helper, const TZWDeShapeBase& shape) {
          isColored(shape.Pen().Color()) != isColored(shape.Brush().GetColor());
 }
 
+// In millimetres, with the outline.
+TRectF InkBox(const TzelPrintableObject& object) {
+  return object.GetMMBounds().Grown(object.HasPen() ? object.Pen().Width() / 2 : 0);
+}
+
 bool IsSeen(const TZWDeShapeBase& shape) {
   return shape.HasPen() || IsFilled(shape);
 }
@@ -95,13 +100,13 @@ void TQGFRectangle::toQuillan(TQLHelper& helper, TQImageField& images, TzelRecta
       HasPattern(rectangle) || NeedsBothHeads(helper, rectangle))
     return images.toQuillan(rectangle, colorLayer);
   if (!IsSeen(rectangle)) return;
-  const TPointF corner = RotatePoint({rectangle.GetLeft(), rectangle.GetTop()},
-                                     rectangle.Rotation(), rectangle.GetMMRotationPoint());
+  const TRectF box = InkBox(rectangle);
+  const TPointF corner =
+      RotatePoint(box.TopLeft(), rectangle.Rotation(), rectangle.GetMMRotationPoint());
   const QString pens = u',' + helper.printFloat(rectangle.GetVerticalPen().Width()) + u',' +
                        helper.printFloat(rectangle.Pen().Width());
   WriteGraphic(helper, rectangle, corner, rectangle.Rotation(), colorLayer,
-               "R:" + helper.printFloat(rectangle.GetWidth()) + u',' +
-                   helper.printFloat(rectangle.GetHeight()) +
+               "R:" + helper.printFloat(box.Width()) + u',' + helper.printFloat(box.Height()) +
                    (IsFilled(rectangle) ? kFilled : pens));
 }
 
@@ -112,13 +117,13 @@ void TQGFCircle::toQuillan(TQLHelper& helper, TQImageField& images, TzelCustomEl
       HasPattern(ellipse) || NeedsBothHeads(helper, ellipse))
     return images.toQuillan(ellipse, colorLayer);
   if (!IsSeen(ellipse)) return;
+  const TRectF box = InkBox(ellipse);
   const TPointF center =
-      RotatePoint(ellipse.GetMMBounds().Center(), ellipse.Rotation(), ellipse.GetMMRotationPoint());
+      RotatePoint(box.Center(), ellipse.Rotation(), ellipse.GetMMRotationPoint());
   const QString pen = u',' + helper.printFloat(ellipse.Pen().Width());
   WriteGraphic(helper, ellipse, center, ellipse.Rotation(), colorLayer,
-               "C:" + helper.printFloat(ellipse.GetWidth() / 2) + u',' +
-                   helper.printFloat(ellipse.GetHeight() / 2) +
-                   (IsFilled(ellipse) ? kFilled : pen));
+               "C:" + helper.printFloat(box.Width() / 2) + u',' +
+                   helper.printFloat(box.Height() / 2) + (IsFilled(ellipse) ? kFilled : pen));
 }
 
 }  // namespace orv

@@ -245,6 +245,17 @@ TEST_F(Graphics, GoToTheColorHeadByTheirColorAlsoAsPictures) {
               ElementsAre("I:Arc1;109", "I:PolyBezier1;109", "I:Polyline1;109", "I:Arc2;9"));
 }
 
+TEST_F(Graphics, OfTwoColorsGoToBothHeads) {
+  UsePrinter(kColorModel);
+  AddBox<TzelRectangle>(clRed);
+  AddBox<TzelEllipse>(clRed);
+  TzelRectangle& bare = AddBox<TzelRectangle>(clRed);
+  bare.Pen().SetStyle(TPenStyle::psClear);
+  const QStringList lines = Objects();
+  EXPECT_EQ(lines.filter(QRegularExpression("^I:")).size(), 4);
+  EXPECT_EQ(lines.last(), "G110.5,10.5,0;R:19,9[F:100%]");
+}
+
 // The label is 100 mm wide, and what lies beyond belongs to the red head.
 TEST_F(Graphics, AreCutAtTheEdgesBetweenTheHeadsOfAColorPrinter) {
   UsePrinter(kColorModel).SetPictureFormat(TzelDirectDevicePictureFormat::zeldpfPNG);
