@@ -31,6 +31,13 @@ const TStandIn* StandInFor(const QString& fontName) {
   return found == std::end(kStandIns) ? nullptr : found;
 }
 
+// Qt adds the foundry, as in "C059 [urw]", when a family is installed from several, and often just
+// as files of two formats.
+QString WithoutFoundry(const QString& face) {
+  const qsizetype foundry = face.endsWith(u']') ? face.lastIndexOf(u" [") : -1;
+  return foundry > 0 ? face.left(foundry) : face;
+}
+
 }  // namespace
 
 TzelFontManager* zelFontManager = nullptr;
@@ -58,7 +65,9 @@ QString TzelFontManager::CheckForFont(const QString& fontName) const {
 
 QString TzelFontManager::FaceOf(const QString& fontName) const {
   const std::lock_guard guard(FLock);
-  if (FInstalled.contains(fontName, Qt::CaseInsensitive)) return fontName;
+  // Older labels hold names with a foundry.
+  if (const QString face = WithoutFoundry(fontName); FInstalled.contains(face, Qt::CaseInsensitive))
+    return face;
   if (const TStandIn* const standIn = StandInFor(fontName)) {
     for (const char* face : standIn->Faces)
       if (FInstalled.contains(QLatin1String(face))) return QString::fromLatin1(face);
@@ -107,8 +116,9 @@ void TzelFontManager::ReadFonts() {
     if (!QFontDatabase::isScalable(face)) continue;
     if (!FShowVerticalFonts && (face.toUpper() == u"DEFAULT" || face.startsWith('@'))) continue;
     if (FSystemAliases.contains(face, Qt::CaseInsensitive)) continue;
-    FInstalled += face;
+    FInstalled += WithoutFoundry(face);
   }
+  FInstalled.removeDuplicates();
   FFontList = FInstalled;
   for (const TStandIn& standIn : kStandIns) {
     const QString font = QString::fromLatin1(standIn.Font);

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <QFont>
+#include <QRegularExpression>
 #include <thread>
 
 #include "common/testing/print_qt.h"
@@ -38,6 +39,13 @@ TEST(FontManager, OffersThePrintersResidentFonts) {
     EXPECT_EQ(manager.CheckForFont(font), font);
     EXPECT_EQ(manager.FaceOf(font), face);
   }
+}
+
+TEST(FontManager, KnowsAFamilyOfSeveralFoundriesByItsName) {
+  TzelFontManager manager;
+  manager.Init();
+  EXPECT_TRUE(manager.LockList()->filter(QRegularExpression(" \\[.*\\]$")).isEmpty());
+  EXPECT_EQ(manager.FaceOf("Liberation Sans [1ASC]"), "Liberation Sans");
 }
 
 TEST(FontManager, ChangesWhileOtherThreadsAsk) {
