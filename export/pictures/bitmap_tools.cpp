@@ -98,6 +98,11 @@ QImage SplitPicture(QImage& image, const TzelColorManagementProperties& properti
   return colored;
 }
 
+void MakeSolid(QImage& image) {
+  for (QRgb& pixel : Pixels(image.bits(), image.width(), {0, image.height()}))
+    if (pixel != kWhite) pixel = qRgb(0, 0, 0);
+}
+
 void CorrectLevels(QImage& image, const TzelColorManagementProperties& properties) {
   if (!properties.ApplyGammaCorrection() && !properties.AutoLevels()) return;
   // Only the tool's tables are used: its own mapping would copy the picture twice.

@@ -15,6 +15,9 @@ qint64 PictureChecksum(const QImage& image);
 // Takes what has the split colour out of `image`, and gives the picture for the colour head.
 QImage SplitPicture(QImage& image, const TzelColorManagementProperties& properties);
 
+// Makes all that is not white black, so that no halftone breaks letters and thin lines.
+void MakeSolid(QImage& image);
+
 // Gamma and automatic levels, as far as they are switched on.
 void CorrectLevels(QImage& image, const TzelColorManagementProperties& properties);
 

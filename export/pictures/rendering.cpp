@@ -109,12 +109,20 @@ QImage Paint(const TQLHelper& helper, TZWDeShapeBase& shape, TPointF corner) {
 
   const TzelDeviceCapsInfo device{.Technology = TzelDeviceCapsInfo::kRasterPrinter,
                                   .LogPixelsX = helper.ResolutionX,
-                                  .LogPixelsY = helper.ResolutionY};
+                                  .LogPixelsY = helper.ResolutionY,
+                                  .BitsPixel = helper.ColorPrinter ? 0 : 1};
   QPainter canvas(&image);
   canvas.scale(1, correction);
   shape.Paint(canvas, -corner.x * zoom, -corner.y * zoom, zoom, 0, &device);
   canvas.end();
   return image;
+}
+
+// Texts and outlines, which printers draw in the full colour of the ribbon themselves.
+bool IsLineWork(const TZWDeShapeBase& shape) {
+  if (dynamic_cast<const TzelText*>(&shape)) return true;
+  return dynamic_cast<const TzelPrintableObject*>(&shape) && !shape.HasPicture() &&
+         !shape.HasGradient() && !shape.HasBrush();
 }
 
 const TzelColorManagementProperties& ColorsOf(TZWDeShapeBase& shape) {
@@ -175,6 +183,10 @@ TRendered Render(const TQLHelper& helper, TZWDeShapeBase& shape, TPointF corner,
   TRendered rendered{.Main = Paint(helper, shape, corner)};
   rendered.Checksum = PictureChecksum(rendered.Main);
   if (twoPictures) rendered.Colored = SplitPicture(rendered.Main, ColorsOf(shape));
+  if (IsLineWork(shape)) {
+    MakeSolid(rendered.Main);
+    if (twoPictures) MakeSolid(rendered.Colored);
+  }
   CorrectLevels(twoPictures ? rendered.Colored : rendered.Main, ColorsOf(shape));
   return rendered;
 }

@@ -244,6 +244,28 @@ TEST_F(Pictures, AreSplitBetweenTheTwoHeads) {
               ElementsAre("I:Pack;10", "I:PackC;110"));
 }
 
+TEST_F(Pictures, OfTextsAndOutlinesHaveNoHalftone) {
+  const auto inkOf = [&](int model, TColor color) {
+    UsePrinter(model);
+    Label.GetActiveLayer()->Clear();
+    TzelText& text = AddText("Text", "a <B>bold</B> word");
+    text.Brush().SetColor(color);
+    text.Pen().SetColor(color);
+    Translate();
+    int dots = 0;
+    for (const TDownload& download : Downloads()) {
+      const QImage image = DecodeImg(download.File);
+      for (int y = 0; y < image.height(); ++y)
+        for (int x = 0; x < image.width(); ++x) dots += IsInked(image, x, y);
+    }
+    return dots;
+  };
+  const int black = inkOf(kModel300, clBlack);
+  EXPECT_GT(black, 500);
+  for (const int model : {kModel300, kColorModel})
+    for (const TColor color : {clRed, clBlue, clSilver}) EXPECT_EQ(inkOf(model, color), black);
+}
+
 TEST_F(Pictures, GetTheirLevelsStretched) {
   Printer().SetPictureFormat(TzelDirectDevicePictureFormat::zeldpfPNG);
   QImage pale(20, 20, QImage::Format_RGB32);

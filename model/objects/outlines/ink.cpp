@@ -46,6 +46,13 @@ void TInk::DrawLine(QPainter& canvas, const QPolygonF& points,
   PenAlone().Draw(canvas, PathThrough(points), device);
 }
 
+TColor FineInk(TColor color, const TzelDeviceCapsInfo* device) {
+  constexpr int kMiddleGrey = 128;
+  const bool hasOneInk = !IsScreen(device) && device->BitsPixel == 1;
+  return hasOneInk && color != clNone && qGray(ToQColor(color).rgb()) < kMiddleGrey ? clBlack
+                                                                                    : color;
+}
+
 QPainterPath RectanglePath(const TRect& r) {
   QPainterPath path;
   path.addRect(r.ToQt());

@@ -41,6 +41,11 @@ struct ZELOBJECTSDB_EXPORT TInk {
   void DrawLine(QPainter& canvas, const QPolygonF& points, const TzelDeviceCapsInfo* device) const;
 };
 
+// What letters and bars are painted with. A printer with one ink makes a halftone of a colour,
+// which would break them, so dark colours are black there. Light ones stay, as they may lie on a
+// dark ground.
+ZELOBJECTSDB_EXPORT TColor FineInk(TColor color, const TzelDeviceCapsInfo* device);
+
 ZELOBJECTSDB_EXPORT QPainterPath RectanglePath(const TRect& r);
 ZELOBJECTSDB_EXPORT QPainterPath EllipsePath(const TRect& r);
 // Closed, when it ends where it began.

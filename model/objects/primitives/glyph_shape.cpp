@@ -64,7 +64,9 @@ void TZWDeChar::Paint(QPainter& canvas, double x, double y, double zoom, int /*r
     });
     path.addPolygon(outline);
   }
-  const TInk ink = FigureInk(zoom);
+  TInk ink = FigureInk(zoom);
+  ink.Pen.setColor(ToQColor(FineInk(Pen().Color(), device)));
+  ink.Brush.setColor(ToQColor(FineInk(Brush().GetColor(), device)));
   if (!ink.HasPen() && InksMiddlesOnly(canvas, device))
     AddMissedDots(path, canvas.combinedTransform());
   ink.Draw(canvas, path, device);

@@ -6,6 +6,7 @@
 #include "model/document/roots/package.h"
 #include "model/objects/barcodes/binding/bars_painter.h"
 #include "model/objects/barcodes/parts/bar_rules.h"
+#include "model/objects/outlines/ink.h"
 #include "model/objects/outlines/nearness.h"
 
 namespace orv {
@@ -211,6 +212,7 @@ void TzelBarcodePart::Paint(QPainter& canvas, double x, double y, double zoom, i
                             const TzelDeviceCapsInfo* device) {
   TBarColors colors = Colors();
   if (FSettings.DrawTransparent && !FSettings.Inverted) colors.Background = clNone;
+  colors = {FineInk(colors.Bars, device), FineInk(colors.Background, device)};
   Painter({x, y, zoom}, rotation, !IsScreen(device)).Paint(canvas, colors);
 }
 

@@ -78,6 +78,22 @@ TEST(Glyphs, HaveStrokesOfAtLeastOneDotOnPaper) {
   }
 }
 
+TEST(Glyphs, OfDarkColorsAreBlackWhereThePrinterHasOneInk) {
+  const TStartedModel model;
+  const auto glyph = MakeShape<TZWDeChar>();
+  glyph->AssignOutlines(*TGlyphCache::Of("Swiss 721", {}).Find(U'l')->Shape, {});
+  glyph->SetBounds(20, 30, 5, 12);
+  const TzelDeviceCapsInfo oneInk{.Technology = TzelDeviceCapsInfo::kRasterPrinter, .BitsPixel = 1};
+  const auto colorOn = [&](const TzelDeviceCapsInfo& device, TColor color) {
+    glyph->SetPenRec({.Color = color});
+    glyph->SetBrushRec({color});
+    return Render(*glyph, {.Device = &device}).pixelColor(22, 35);
+  };
+  EXPECT_EQ(colorOn(oneInk, clRed), Qt::black);
+  EXPECT_EQ(colorOn(oneInk, clWhite), Qt::white);
+  EXPECT_EQ(colorOn(kPaper, clRed), Qt::red);
+}
+
 TEST(Glyphs, FollowASubstituteThatIsChosenLater) {
   const TStartedModel model;
   const TGlyphCache* const before = &TGlyphCache::Of("Swiss 721", {});
