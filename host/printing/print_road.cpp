@@ -198,6 +198,7 @@ bool TPrintRoad::PrintOnInstalledPrinter(TzelDocument& document, TPrintChoice& c
 
 bool TPrintRoad::Print(IZelDriverPlugin& driver, TzelDocument& document, TzelCustomDevice& device,
                        TzelPrintQty& qty) {
+  if (!HasPictures(document, qty)) return false;
   if (std::exchange(qty.AbortRunningJob, false) && !AbortRunningJob(driver, device)) return false;
   const auto askAgain = [this](QObject&, TzelDocument& printed, TzelCustomDevice&, bool& goOn) {
     TzelObjectsDB& label = printed.ObjectsDB();
@@ -230,7 +231,8 @@ void TPrintRoad::DoMemoryCardUpload() {
   TzelObjectsDB& label = document->ObjectsDB();
   TzelPrintQty& qty = choice->Qty;
   if (!Fits(*choice->Printer, *document, qty) ||
-      !AskPrompts(*document, label.WidgetList().GetFormularPromptList(), &qty))
+      !AskPrompts(*document, label.WidgetList().GetFormularPromptList(), &qty) ||
+      !HasPictures(*document, qty))
     return;
   IZelDriverPlugin* const driver = DriverOf(device->GetDeviceClass().Name);
   if (!driver) return;
@@ -258,10 +260,13 @@ void TPrintRoad::DoLaserPreview() {
 
 bool TPrintRoad::Fits(const TzelCustomDevice& device, TzelDocument& document,
                       const TzelPrintQty& qty) const {
-  TzelObjectsDB& label = document.ObjectsDB();
-  return FSettings.ExpertMode ||
-         (CheckLabelSize(device, label, &qty) && !CheckObjectsInOffsetArea(device, label, &qty) &&
-          CheckPictures(label));
+  return FSettings.ExpertMode || (CheckLabelSize(device, document.ObjectsDB(), &qty) &&
+                                  !CheckObjectsInOffsetArea(device, document.ObjectsDB(), &qty));
+}
+
+// After the prompts, whose answers may choose records and name files.
+bool TPrintRoad::HasPictures(TzelDocument& document, const TzelPrintQty& qty) const {
+  return FSettings.ExpertMode || CheckPictures(document.ObjectsDB(), qty);
 }
 
 bool TPrintRoad::AskPrompts(TzelDocument& document, const std::vector<TzelPrompt*>& prompts,

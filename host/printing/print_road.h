@@ -45,6 +45,7 @@ class TPrintRoad {
              TzelPrintQty& qty);
 
   bool Fits(const TzelCustomDevice& device, TzelDocument& document, const TzelPrintQty& qty) const;
+  bool HasPictures(TzelDocument& document, const TzelPrintQty& qty) const;
   bool AskPrompts(TzelDocument& document, const std::vector<TzelPrompt*>& prompts,
                   TzelPrintQty* qty);
   // Tells the user when there is none.

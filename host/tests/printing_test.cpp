@@ -8,6 +8,7 @@
 #include "host/progress/progress_form.h"
 #include "host/tests/sample_plugins.h"
 #include "model/devices/testing/devices_fixture.h"
+#include "model/testing/label_objects.h"
 #include "packages/framework/printing/label_checks.h"
 
 namespace orv::testing {
@@ -137,6 +138,34 @@ TEST_F(PrintingTest, AMissingPictureIsNamedBeforeItsLabelIsPrinted) {
   EXPECT_ANY_THROW(picture.Picture().LoadFromFile("flame.png"));
   EXPECT_THAT(MessageOf([&] { EXPECT_FALSE(PrintDirectly()); }).toStdString(),
               HasSubstr("flame.png"));
+}
+
+TEST_F(PrintingTest, MissingPicturesOfAllPrintedRecordsAreNamedAtOnce) {
+  TzelObjectsDB& label = Documents().NewDocument().ObjectsDB();
+  base::WriteFileSafely(Root.Path() / "here.png", "no picture, but a file");
+  TzelText& name = AddCsvRecords(label, Root.Path(),
+                                 "File;Qty\nhere;1\ngone;1\n;1\nunused;0\ngone;1\nlost;1\n");
+  label.GetDBConnections().GetItem(0).SetQtyFieldName("Qty");
+  label.LayoutProperties().SetDefaultPicturePath(FromHostPath(Root.Path()));
+  label.LayoutProperties().SetDefaultPictureExt(".png");
+  AddShape<TzelPicture>(label).DataLink().Assign(name.DataLink());
+  label.CheckForDependencies();
+  const struct {
+    TzelPrintQty Request;
+    const char* Missing;
+  } cases[] = {{{.PrintDatabase = true, .QtyFieldName = "Qty"}, "gone.png lost.png"},
+               {{.PrintDatabase = true, .RecordFrom = 4, .RecordTo = 5}, "gone.png unused.png"},
+               {{.PrintDatabase = true, .Filter = "File = 'lost'"}, "lost.png"},
+               {{.PrintDatabase = true, .RecordFrom = 1, .RecordTo = 1}, ""}};
+  for (const auto& [request, missing] : cases) {
+    QStringList named;
+    const auto print = [&] { EXPECT_EQ(PrintDirectly(request), !*missing); };
+    const QString message = *missing ? MessageOf(print) : (print(), QString());
+    for (const QString& line : message.split(u'\n'))
+      if (line.endsWith(".png")) named += line.section(u'/', -1);
+    EXPECT_EQ(named.join(u' '), missing);
+    EXPECT_EQ(name.GetText(), "here");
+  }
 }
 
 TEST_F(PrintingTest, UnderTheDriverNothingIsClosedOpenedOrPrintedAndCancelGetsThrough) {

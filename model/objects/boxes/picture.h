@@ -16,6 +16,9 @@ class ZELOBJECTSDB_EXPORT TzelPicture : public TzelCustomRectangle, public IzelV
   QString GetText() const override { return Picture().PicturePath(); }
   // Loads the file that the source names. One that cannot be read shows the placeholder.
   void OnLinkedSourceDataChange() override;
+  // The file that is meant when the source has this text: with the label's folder and extension for
+  // pictures where it lacks them.
+  QString CompletePath(QString name) const;
 
   // Shrinks the frame about its centre to the ratio of a picture that is stretched and keeps it.
   void AdjustFrame();
@@ -29,9 +32,6 @@ class ZELOBJECTSDB_EXPORT TzelPicture : public TzelCustomRectangle, public IzelV
 
  protected:
   ~TzelPicture() override = default;
-
- private:
-  QString CompletePath(QString name) const;
 };
 
 }  // namespace orv

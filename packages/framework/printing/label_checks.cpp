@@ -1,19 +1,28 @@
 #include "packages/framework/printing/label_checks.h"
 
+#include <QFileInfo>
 #include <QLocale>
 #include <QPrinterInfo>
 #include <QTransform>
+#include <map>
 
+#include "base/scope_guard.h"
 #include "common/printers/driver_printer/driver_printer.h"
+#include "common/text/text_utils.h"
 #include "common/text/translate.h"
+#include "common/threads/waiter.h"
+#include "container/datasets/data_set.h"
 #include "model/devices/printer/direct_printer.h"
 #include "model/devices/system_printer/gdi_printer.h"
 #include "model/document/groups/group.h"
 #include "model/document/links/quillan_widget.h"
 #include "model/document/objects_db.h"
 #include "model/document/settings/label_paper.h"
+#include "model/document/values/value_text.h"
+#include "model/objects/boxes/picture.h"
 #include "packages/framework/forms/task_dialog.h"
 #include "packages/framework/printing/print_qty.h"
+#include "packages/framework/printing/record_choice.h"
 
 namespace orv {
 namespace {
@@ -113,6 +122,13 @@ bool WantsToContinue(const QString& warning) {
          TModalResult::mrYes;
 }
 
+// Long lists would make a message higher than the screen.
+QStringList FirstOf(QStringList names) {
+  constexpr int kMostNames = 8;
+  if (names.size() > kMostNames) names = names.first(kMostNames) << u"…"_s;
+  return names;
+}
+
 QStringList ObjectsOutside(const QRectF& area, QPointF offset, const TWeb& web,
                            TzelObjectsDB& label) {
   const QRectF whole({0, 0}, web.Label);
@@ -149,6 +165,63 @@ QString PaperHint(const TzelGDIPrinterDevice& printer, const TzelLayoutPropertie
                                    qUtf8Printable(text(needed)),
                                    qUtf8Printable(printer.DeviceName()),
                                    qUtf8Printable(text(page)));
+}
+
+QString MissingLine(const TZWDeShapeBase& shape, const QString& path) {
+  return shape.Name() + u": "_s + path;
+}
+
+QString MissingText(const QStringList& missing) {
+  if (missing.isEmpty()) return {};
+  return Tr("The files of these pictures cannot be read, so the label would lack them:") + u'\n' +
+         FirstOf(missing).join(u'\n');
+}
+
+QStringList ShownWithoutFile(const std::vector<const TZWDeShapeBase*>& shapes) {
+  QStringList missing;
+  for (const TZWDeShapeBase* const shape : shapes)
+    if (shape->HasEmptyPicture()) missing += MissingLine(*shape, shape->Picture().PicturePath());
+  return missing;
+}
+
+// Takes those out of the shapes whose files are named by a field of these records.
+std::vector<const TzelPicture*> TakePicturesOf(const TDataSet& records,
+                                               std::vector<const TZWDeShapeBase*>& shapes) {
+  std::vector<const TzelPicture*> pictures;
+  std::erase_if(shapes, [&](const TZWDeShapeBase* shape) {
+    const auto* const picture = dynamic_cast<const TzelPicture*>(shape);
+    const TField* const field = picture ? picture->DataLink().GetField() : nullptr;
+    if (!field || &field->DataSet() != &records) return false;
+    pictures.push_back(picture);
+    return true;
+  });
+  return pictures;
+}
+
+// Reads only the fields of the pictures, and looks for each file once: a label that followed its
+// records would load and draw everything.
+QStringList MissingOfRecords(TDataSet& records, const std::vector<const TzelPicture*>& pictures,
+                             TzelObjectsDB& label, const TzelPrintQty& qty) {
+  const THold<TDataSet, &TDataSet::DisableControls, &TDataSet::EnableControls> quiet(records);
+  const base::ScopeGuard goBack([&, shown = records.Bookmark()] { records.GotoBookmark(shown); });
+  std::map<QString, QString> lines;  // by the path
+  const TRecordChoice choice(label, qty);
+  for (const auto& [record, labels] : choice.Batches()) {
+    if (labels == 0) continue;
+    records.SetRecNo(record);
+    for (const TzelPicture* const picture : pictures) {
+      const QString path = picture->CompletePath(
+          ValueText(picture->DataLink().GetValue(), label.LocaleFormatSettings()));
+      if (!path.isEmpty()) lines.try_emplace(path, MissingLine(*picture, path));
+    }
+  }
+  const auto findMissing = [lines = std::move(lines)] {
+    QStringList missing;
+    for (const auto& [path, line] : lines)
+      if (!QFileInfo(TzelUtils::ExpandEnvVar(path)).isFile()) missing += line;
+    return missing;
+  };
+  return AwaitWorker({kReadingFile.Text}, findMissing).get();
 }
 
 }  // namespace
@@ -199,11 +272,9 @@ bool CheckObjectsInOffsetArea(const TzelCustomDevice& device, TzelObjectsDB& lab
     names = ObjectsOutside(PrintableArea(*installed, layout.Margins()), {}, web, label);
   if (names.isEmpty()) return false;
 
-  constexpr int kMostNames = 8;
-  if (names.size() > kMostNames) names = names.first(kMostNames) << u"…"_s;
-  QString text =
-      QString::asprintf(gettext("These objects lie where %s cannot print, and would be cut: %s"),
-                        qUtf8Printable(device.DeviceName()), qUtf8Printable(names.join(u", "_s)));
+  QString text = QString::asprintf(
+      gettext("These objects lie where %s cannot print, and would be cut: %s"),
+      qUtf8Printable(device.DeviceName()), qUtf8Printable(FirstOf(names).join(u", "_s)));
   if (installed) text += PaperHint(*installed, layout);
   if (message) {
     *message = text;
@@ -212,15 +283,19 @@ bool CheckObjectsInOffsetArea(const TzelCustomDevice& device, TzelObjectsDB& lab
   return !WantsToContinue(text);
 }
 
-bool CheckPictures(TzelObjectsDB& label) {
+QString MissingPictures(TzelObjectsDB& label) {
+  return MissingText(ShownWithoutFile(PrintedShapes(label)));
+}
+
+bool CheckPictures(TzelObjectsDB& label, const TzelPrintQty& qty) {
+  std::vector<const TZWDeShapeBase*> shapes = PrintedShapes(label);
   QStringList missing;
-  for (const TZWDeShapeBase* const shape : PrintedShapes(label))
-    if (shape->HasEmptyPicture())
-      missing.append(shape->Name() + u": "_s + shape->Picture().PicturePath());
-  return missing.isEmpty() ||
-         WantsToContinue(Tr("The files of these pictures cannot be read, so the label would lack "
-                            "them:") +
-                         u'\n' + missing.join(u'\n'));
+  if (TDataSet* const records = RecordsOf(label, qty)) {
+    const std::vector<const TzelPicture*> pictures = TakePicturesOf(*records, shapes);
+    if (!pictures.empty()) missing = MissingOfRecords(*records, pictures, label, qty);
+  }
+  missing += ShownWithoutFile(shapes);
+  return missing.isEmpty() || WantsToContinue(MissingText(missing));
 }
 
 }  // namespace orv

@@ -25,7 +25,11 @@ ZELCOREPLUGINFRAMEWORK_EXPORT bool CheckObjectsInOffsetArea(const TzelCustomDevi
                                                             const TzelPrintQty* qty,
                                                             QString* message = nullptr);
 
-// False when the file of a picture is missing, unless the user wants to print without it.
-ZELCOREPLUGINFRAMEWORK_EXPORT bool CheckPictures(TzelObjectsDB& label);
+// The printed pictures whose files cannot be read, each with its path. Empty when there is none.
+ZELCOREPLUGINFRAMEWORK_EXPORT QString MissingPictures(TzelObjectsDB& label);
+
+// False when the file of a picture is missing, on the label or for any record that the request
+// prints, unless the user wants to print without it.
+ZELCOREPLUGINFRAMEWORK_EXPORT bool CheckPictures(TzelObjectsDB& label, const TzelPrintQty& qty);
 
 }  // namespace orv

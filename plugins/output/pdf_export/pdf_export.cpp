@@ -11,6 +11,7 @@
 #include "packages/framework/binder/form_group.h"
 #include "packages/framework/documents/document.h"
 #include "packages/framework/interfaces/services.h"
+#include "packages/framework/printing/label_checks.h"
 #include "plugins/output/pdf_export/label_page.h"
 #include "plugins/output/shared/alerts.h"
 
@@ -70,6 +71,8 @@ bool TzelPdfExport::ExportFile(TzelDocument& document, const QString& fileName) 
     // No error: the proof of a new label shows prompts that nobody has answered yet.
     ShowWarning(*this, misfit.Message());
   }
+  const QString missing = MissingPictures(document.ObjectsDB());
+  if (!missing.isEmpty()) ShowWarning(*this, missing);
   return true;
 }
 

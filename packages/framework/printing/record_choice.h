@@ -1,0 +1,42 @@
+// Which records of a label a request prints, and how many labels of each.
+#pragma once
+
+#include <vector>
+
+#include "zelcorepluginframework_export.h"
+
+namespace orv {
+
+class TDataSet;
+class TzelObjectsDB;
+struct TzelPrintQty;
+
+// Null when the request uses no database.
+ZELCOREPLUGINFRAMEWORK_EXPORT TDataSet* RecordsOf(TzelObjectsDB& label, const TzelPrintQty& qty);
+
+// A filter of the request holds while it lives, and the numbers of the records are those behind it.
+class ZELCOREPLUGINFRAMEWORK_EXPORT TRecordChoice {
+ public:
+  struct TBatch {
+    int Record;  // from 1; -1 without a database
+    int Labels;
+  };
+
+  TRecordChoice(TzelObjectsDB& label, const TzelPrintQty& qty);
+  TRecordChoice(const TRecordChoice&) = delete;
+  TRecordChoice& operator=(const TRecordChoice&) = delete;
+  ~TRecordChoice();
+
+  const std::vector<TBatch>& Batches() const { return FBatches; }
+  bool IsConsecutive() const { return FIsConsecutive; }
+
+ private:
+  void ChooseRange(TzelObjectsDB& label, const TzelPrintQty& qty, int first, int last);
+
+  TDataSet* FRecords;
+  std::vector<TBatch> FBatches;
+  bool FIsConsecutive = false;
+  bool FIsFiltered = false;
+};
+
+}  // namespace orv
