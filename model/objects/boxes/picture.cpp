@@ -83,13 +83,11 @@ void TzelPicture::Paint(QPainter& canvas, double x, double y, double zoom, int r
   const TRect r = place.Box(frame);
   const TPainterState state(canvas);
   TurnCanvas(canvas, place, rotation);
-  if (r.IsEmpty() || !(HasFilling() || HasEmptyPicture())) {
-    // The frame is for the screen. A record may well have no picture.
-    const IzelDocument* const document = DocumentOf(*this);
-    if (!document || !document->GetDBState().Contains(DBState::odbInPrinting))
-      EmptyFrameInk(zoom).DrawRectangle(canvas, AtLeastALine(r), device);
-    return;
-  }
+  // The placeholder and the dotted frame are for the screen. A record may well have no picture.
+  const IzelDocument* const document = DocumentOf(*this);
+  if (!HasFilling() && document && document->GetDBState().Contains(DBState::odbInPrinting)) return;
+  if (r.IsEmpty() || !(HasFilling() || HasEmptyPicture()))
+    return EmptyFrameInk(zoom).DrawRectangle(canvas, AtLeastALine(r), device);
   PaintFilling(canvas, RectanglePath(r), r, zoom, device, IsGreyed());
   if (CrossedOut) CrossOut(canvas, r, device);
 }

@@ -3,11 +3,12 @@
 #include <QPainter>
 
 #include "common/errors.h"
+#include "common/text/translate.h"
 #include "drawing/containers/shape_tree.h"
 #include "drawing/painting/painter_state.h"
 #include "model/document/objects_db.h"
 #include "model/document/roots/package.h"
-#include "model/objects/boxes/picture.h"
+#include "model/document/roots/printable_object.h"
 #include "packages/framework/printing/print_qty.h"
 
 namespace orv {
@@ -39,10 +40,8 @@ QTransform Turn(int rotation, QSize box) {
 
 bool IsPrintedWhole(const TZWDeShapeBase& shape) {
   if (!shape.Visible()) return false;
-  if (const auto* const object = dynamic_cast<const TzelPrintableObject*>(&shape)) {
-    const bool lacksPicture = dynamic_cast<const TzelPicture*>(object) && !object->HasPicture();
-    return !object->GetInvisible() && !lacksPicture;
-  }
+  if (const auto* const object = dynamic_cast<const TzelPrintableObject*>(&shape))
+    return !object->GetInvisible();
   const auto* const package = dynamic_cast<const TzelPackage*>(&shape);
   return package && !package->GetInvisible();
 }

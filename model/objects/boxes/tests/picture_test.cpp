@@ -53,6 +53,8 @@ TEST_F(PictureObject, LoadsTheFileThatItsSourceNames) {
   EXPECT_FALSE(IsInked(frame, 100, 100));
   Document.SetDBState({DBState::odbInPrinting});
   EXPECT_TRUE(InkBox(Render(Object)).isEmpty());
+  source.SetText("missing");
+  EXPECT_TRUE(InkBox(Render(Object)).isEmpty());
 }
 
 TEST_F(PictureObject, TurnsPicturesAndDrawingsAlikeOnEveryDevice) {
