@@ -29,6 +29,8 @@ TzelPicture::TzelPicture() {
 }
 
 QString TzelPicture::CompletePath(QString name) const {
+  // Databases fill up fields of a fixed length.
+  while (name.endsWith(u' ')) name.chop(1);
   IzelDocument* const document = DocumentOf(*this);
   if (!document || name.isEmpty() || name == Picture().PicturePath()) return name;
   const TzelLayoutProperties& layout = document->LayoutProperties();

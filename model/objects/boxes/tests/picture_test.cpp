@@ -38,7 +38,7 @@ TEST_F(PictureObject, LoadsTheFileThatItsSourceNames) {
   TzelText& source = Add<TzelText>();
   Object.DataLink().SetVariable(&source);
 
-  source.SetText("logo");
+  source.SetText("logo   ");
   EXPECT_EQ(Object.GetText(), PathOf("logo.png"));
   EXPECT_TRUE(Object.HasPicture());
   source.SetText("missing");
@@ -46,7 +46,7 @@ TEST_F(PictureObject, LoadsTheFileThatItsSourceNames) {
   source.SetText(PathOf("logo.svg"));
   EXPECT_TRUE(Object.Picture().Graphic()->IsDrawing());
 
-  source.SetText("");
+  source.SetText("   ");
   EXPECT_FALSE(Object.HasPicture() || Object.HasEmptyPicture());
   const QImage frame = Render(Object);
   EXPECT_NEAR(InkBox(frame).width(), 101, 1);
