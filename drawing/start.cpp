@@ -18,8 +18,9 @@ int StartCount = 0;
 
 void StartDrawing() {
   if (StartCount++ > 0) return;
-  // In megabytes: photos and scans of a hundred million pixels. Qt stops at a third of that.
-  QImageReader::setAllocationLimit(400);
+  // In megabytes. Qt counts four bytes for each dot, also for those of a black and white scan, and
+  // one of A3 at 1200 dpi has 280 million.
+  QImageReader::setAllocationLimit(1200);
   RegisterVectorFormats();
   TZWDeRegister::RegisterShape(TZWDeGroup::kClass, "Group");
   TZWDeRegister::RegisterShape(TZWDeLayer::kClass, "Layer");

@@ -5,6 +5,7 @@
 #include <QPixelFormat>
 
 #include "base/little_endian.h"
+#include "common/text/translate.h"
 
 namespace orv {
 
@@ -47,7 +48,7 @@ QImage AllocateImage(QSize size, QImage::Format format) {
       int64_t{size.width()} * size.height() * QImage::toPixelFormat(format).bitsPerPixel();
   const bool fits = bits / 8 <= int64_t{QImageReader::allocationLimit()} * 1024 * 1024;
   QImage image = fits ? QImage(size, format) : QImage();
-  if (image.isNull()) throw EInvalidGraphic(QStringLiteral("The picture is too large"));
+  if (image.isNull()) throw EInvalidGraphic(Tr("The picture is too large"));
   image.fill(0);
   return image;
 }

@@ -6,6 +6,7 @@
 #include <QImageReader>
 #include <mutex>
 
+#include "common/text/translate.h"
 #include "common/threads/waiter.h"
 #include "drawing/pictures/formats/graphic.h"
 #include "drawing/pictures/formats/pcx_reader.h"
@@ -22,10 +23,15 @@ TImageFile Decode(const QByteArray& content) {
   buffer.open(QIODevice::ReadOnly);
   QImageReader reader(&buffer);
   const QByteArray format = reader.format();
+  const QSize size = reader.size();
   // These two readers fill up silently what the data lacks.
   constexpr int kMostBitmapPixels = 128, kMostJpegPixels = 1024;
-  if (format == "bmp") CheckDataFills(reader.size(), content.size(), kMostBitmapPixels);
-  if (format == "jpeg") CheckDataFills(reader.size(), content.size(), kMostJpegPixels);
+  if (format == "bmp") CheckDataFills(size, content.size(), kMostBitmapPixels);
+  if (format == "jpeg") CheckDataFills(size, content.size(), kMostJpegPixels);
+  // Qt would only say that it cannot read the data.
+  constexpr int64_t kPixelsPerMegabyte = 1024 * 1024 / 4;
+  if (int64_t{size.width()} * size.height() > QImageReader::allocationLimit() * kPixelsPerMegabyte)
+    throw EInvalidGraphic(Tr("The picture is too large"));
   const QImage image = reader.read();
   if (image.isNull()) throw EInvalidGraphic(reader.errorString());
   return {image, format};

@@ -130,20 +130,24 @@ TEST(ForeignPictures, AHugeOneIsPaintedWithTheDotsOfItsTarget) {
   EXPECT_LT(PeakMegabytes() - before, 500);
 }
 
-TEST(ForeignPictures, APhotoOfFiftyMegapixelsLoadsAndPrints) {
+TEST(ForeignPictures, PhotosAndScansOfA3LoadAndPrint) {
   StartDrawing();
   const base::ScopeGuard stop([] { StopDrawing(); });
-  const std::string jpeg = base::testing::RunShell("ppmmake red 8660 5774 | pnmtojpeg");
   const auto box = MakeShape<TSampleBox>(TRectF(0, 0, 300, 200));
   box->Brush().SetStyle(TBrushStyle::bsClear);
-  box->Picture().SetPicturePath(QStringLiteral("photo.jpg"));
-  box->Picture().LoadFromStream(QByteArray::fromStdString(jpeg));
-  QImage page(1800, 1200, QImage::Format_RGB32);
-  page.fill(Qt::white);
-  QPainter canvas(&page);
-  const TzelDeviceCapsInfo printer{.Technology = TzelDeviceCapsInfo::kRasterPrinter};
-  box->Paint(canvas, 0, 0, 6, 0, &printer);
-  EXPECT_LT(page.pixelColor(900, 600).green(), 5);
+  const std::pair<const char*, const char*> files[] = {
+      {"photo.jpg", "ppmmake red 8660 5774 | pnmtojpeg"},
+      {"scan.tif", "pbmmake -black 19843 14031 | pnmtotiff -g4"}};
+  for (const auto& [name, command] : files) {
+    box->Picture().SetPicturePath(name);
+    box->Picture().LoadFromStream(QByteArray::fromStdString(base::testing::RunShell(command)));
+    QImage page(1800, 1200, QImage::Format_RGB32);
+    page.fill(Qt::white);
+    QPainter canvas(&page);
+    const TzelDeviceCapsInfo printer{.Technology = TzelDeviceCapsInfo::kRasterPrinter};
+    box->Paint(canvas, 0, 0, 6, 0, &printer);
+    EXPECT_LT(page.pixelColor(900, 600).green(), 5) << name;
+  }
 }
 
 }  // namespace
