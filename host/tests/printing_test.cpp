@@ -138,13 +138,19 @@ TEST_F(PrintingTest, AMissingPictureIsNamedBeforeItsLabelIsPrinted) {
   EXPECT_ANY_THROW(picture.Picture().LoadFromFile("flame.png"));
   EXPECT_THAT(MessageOf([&] { EXPECT_FALSE(PrintDirectly()); }).toStdString(),
               HasSubstr("flame.png"));
+
+  const QString found = FromHostPath(Root.Path() / "flame.png");
+  picture.Picture().SetPicturePath(found);
+  QImage(3, 2, QImage::Format_RGB32).save(found);
+  EXPECT_TRUE(PrintDirectly());
+  EXPECT_EQ(picture.Picture().Width(), 3);
 }
 
 TEST_F(PrintingTest, MissingPicturesOfAllPrintedRecordsAreNamedAtOnce) {
   TzelObjectsDB& label = Documents().NewDocument().ObjectsDB();
   base::WriteFileSafely(Root.Path() / "here.png", "no picture, but a file");
-  TzelText& name = AddCsvRecords(label, Root.Path(),
-                                 "File;Qty\nhere;1\ngone;1\n;1\nunused;0\ngone;1\nlost;1\n");
+  TzelText& name =
+      AddCsvRecords(label, Root.Path(), "File;Qty\nhere;1\ngone;1\n;1\nunused;0\ngone;1\nlost;1\n");
   label.GetDBConnections().GetItem(0).SetQtyFieldName("Qty");
   label.LayoutProperties().SetDefaultPicturePath(FromHostPath(Root.Path()));
   label.LayoutProperties().SetDefaultPictureExt(".png");

@@ -96,7 +96,7 @@ QRectF PrintableArea(const TzelGDIPrinterDevice& printer, const TzelMargins& mar
   return onPage.translated(-margins.Left(), -margins.Top());
 }
 
-void CollectPrinted(const TZWDeContainer& container, std::vector<const TZWDeShapeBase*>& printed) {
+void CollectPrinted(const TZWDeContainer& container, std::vector<TZWDeShapeBase*>& printed) {
   for (const ShapePtr& shape : container.Items()) {
     const auto* const object = dynamic_cast<const IzelQuillanWidget*>(shape.get());
     if (const auto* const group = dynamic_cast<const TzelGroup*>(shape.get())) {
@@ -107,8 +107,8 @@ void CollectPrinted(const TZWDeContainer& container, std::vector<const TZWDeShap
   }
 }
 
-std::vector<const TZWDeShapeBase*> PrintedShapes(TzelObjectsDB& label) {
-  std::vector<const TZWDeShapeBase*> printed;
+std::vector<TZWDeShapeBase*> PrintedShapes(TzelObjectsDB& label) {
+  std::vector<TZWDeShapeBase*> printed;
   for (const TZWDeLayer* const layer : label.Layers().All())
     if (layer->Visible() && layer->PrintingAllowed()) CollectPrinted(*layer, printed);
   return printed;
@@ -177,16 +177,28 @@ QString MissingText(const QStringList& missing) {
          FirstOf(missing).join(u'\n');
 }
 
-QStringList ShownWithoutFile(const std::vector<const TZWDeShapeBase*>& shapes) {
+// The user may have put the file back since the label was opened.
+bool FindsItsFile(TZWDePicture& picture) try {
+  const QString path = picture.PicturePath();
+  // A failure would drop what the label has stored.
+  TZWDePicture().LoadFromFile(path);
+  picture.LoadFromFile(path, picture.GraphicClassCallBack);
+  return true;
+} catch (const std::exception&) {
+  return false;
+}
+
+QStringList ShownWithoutFile(const std::vector<TZWDeShapeBase*>& shapes) {
   QStringList missing;
-  for (const TZWDeShapeBase* const shape : shapes)
-    if (shape->HasEmptyPicture()) missing += MissingLine(*shape, shape->Picture().PicturePath());
+  for (TZWDeShapeBase* const shape : shapes)
+    if (shape->HasEmptyPicture() && !FindsItsFile(shape->Picture()))
+      missing += MissingLine(*shape, shape->Picture().PicturePath());
   return missing;
 }
 
 // Takes those out of the shapes whose files are named by a field of these records.
 std::vector<const TzelPicture*> TakePicturesOf(const TDataSet& records,
-                                               std::vector<const TZWDeShapeBase*>& shapes) {
+                                               std::vector<TZWDeShapeBase*>& shapes) {
   std::vector<const TzelPicture*> pictures;
   std::erase_if(shapes, [&](const TZWDeShapeBase* shape) {
     const auto* const picture = dynamic_cast<const TzelPicture*>(shape);
@@ -288,7 +300,7 @@ QString MissingPictures(TzelObjectsDB& label) {
 }
 
 bool CheckPictures(TzelObjectsDB& label, const TzelPrintQty& qty) {
-  std::vector<const TZWDeShapeBase*> shapes = PrintedShapes(label);
+  std::vector<TZWDeShapeBase*> shapes = PrintedShapes(label);
   QStringList missing;
   if (TDataSet* const records = RecordsOf(label, qty)) {
     const std::vector<const TzelPicture*> pictures = TakePicturesOf(*records, shapes);

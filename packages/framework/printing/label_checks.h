@@ -25,7 +25,8 @@ ZELCOREPLUGINFRAMEWORK_EXPORT bool CheckObjectsInOffsetArea(const TzelCustomDevi
                                                             const TzelPrintQty* qty,
                                                             QString* message = nullptr);
 
-// The printed pictures whose files cannot be read, each with its path. Empty when there is none.
+// Names the printed pictures whose files are still missing or cannot be read. Those that are back
+// are loaded. Empty when none is missing.
 ZELCOREPLUGINFRAMEWORK_EXPORT QString MissingPictures(TzelObjectsDB& label);
 
 // False when the file of a picture is missing, on the label or for any record that the request

@@ -54,6 +54,7 @@ void TzelPdfExport::OnCloseDialog(QWidget* /*sheet*/) {
 }
 
 bool TzelPdfExport::ExportFile(TzelDocument& document, const QString& fileName) {
+  const QString missing = MissingPictures(document.ObjectsDB());
   try {
     const auto write = std::bind_front(base::WriteFileSafely, HostPath(fileName),
                                        LabelAsPdf(document.ObjectsDB(), FOptions).toStdString());
@@ -71,7 +72,6 @@ bool TzelPdfExport::ExportFile(TzelDocument& document, const QString& fileName) 
     // No error: the proof of a new label shows prompts that nobody has answered yet.
     ShowWarning(*this, misfit.Message());
   }
-  const QString missing = MissingPictures(document.ObjectsDB());
   if (!missing.isEmpty()) ShowWarning(*this, missing);
   return true;
 }
