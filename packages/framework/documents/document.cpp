@@ -56,8 +56,8 @@ bool TzelDocument::MayReplaceFile() const {
   return ShowTaskDialog(nullptr, {.Title = Tr("Warning"),
                                   .Content = question,
                                   .Icon = QMessageBox::Warning,
-                                  .Buttons = QMessageBox::Yes | QMessageBox::No}) ==
-         TModalResult::mrYes;
+                                  .Buttons = QMessageBox::Yes | QMessageBox::No,
+                                  .DefaultButton = QMessageBox::No}) == TModalResult::mrYes;
 }
 
 bool TzelDocument::SaveAs(const QString& fileName) {

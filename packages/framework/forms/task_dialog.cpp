@@ -43,6 +43,7 @@ TModalResult ShowTaskDialog(QWidget* parent, const TTaskDialog& dialog) {
   QMessageBox box(dialog.Icon, dialog.Title, Html(dialog), dialog.Buttons,
                   parent ? parent : QApplication::activeWindow());
   box.setTextFormat(Qt::RichText);
+  box.setDefaultButton(dialog.DefaultButton);
   box.setDetailedText(dialog.ExpandedText);
   // The box is only as wide as its text, and the details are often lines of a program.
   if (!dialog.ExpandedText.isEmpty())

@@ -16,6 +16,7 @@ struct TTaskDialog {
   QString ExpandedText;  // behind a button
   QMessageBox::Icon Icon = QMessageBox::Information;
   QMessageBox::StandardButtons Buttons = QMessageBox::Ok;
+  QMessageBox::StandardButton DefaultButton = QMessageBox::NoButton;  // Qt's choice
   // A check box below the text, whose state is kept in `IsVerified`.
   QString VerificationText;
   bool* IsVerified = nullptr;
