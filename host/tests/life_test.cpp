@@ -73,13 +73,13 @@ TEST_F(LifeTest, AFileThatComesWhileTheUserIsAskedKeepsTheProgramOpen) {
   EXPECT_TRUE(Host->close());
 }
 
+// The program need not be closed for that: it may be killed.
 TEST_F(LifeTest, RecentFilesComeBackUnlessSavingIsSwitchedOff) {
   for (const QStringList& arguments : {QStringList{"-open", MakeLabel("kept.zel")},
                                        {"-open", MakeLabel("lost.zel"), "/noconfigsaving"}}) {
     Create(arguments);
     Start();
     ASSERT_TRUE(QTest::qWaitFor([&] { return Documents().Count() == 1; }));
-    Host->close();
   }
   Create();
   Start();

@@ -109,6 +109,17 @@ void TfrmMain::LoadConfiguration() {
     WarnOfBrokenFile(
         *this, Tr("Your printers, recent files and settings could not be read and were reset."),
         FConfigFile->FileName());
+  std::function<void()>& recentFilesChanged = FDocuments->MRUFiles().OnChange;
+  recentFilesChanged = [this, tellPlugins = recentFilesChanged] {
+    tellPlugins();
+    try {
+      SaveConfiguration(TConfigPart::RecentFiles);
+    } catch (const std::exception& error) {
+      // No reason to stop the user, who is opening or saving a label. Closing the program tries
+      // again.
+      LogError(this, QString::fromUtf8(error.what()));
+    }
+  };
   if (GetAppStyle() != TzelAppStyle::Silver) SetAppStyle(GetAppStyle());
   FServices->TellDevicesLoaded();
 }
@@ -194,10 +205,7 @@ void TfrmMain::closeEvent(QCloseEvent* event) {
   FStorage.SavePlacement();
   FStorage.WriteString(kDockLayout, QString::fromLatin1(saveState().toBase64()));
   ShutDown();
-  Run([this] {
-    SaveConfiguration(TConfigPart::RecentFiles);
-    SaveConfiguration(TConfigPart::GlobalSettings);
-  });
+  Run([this] { SaveConfiguration(TConfigPart::GlobalSettings); });
 }
 
 void TfrmMain::ShutDown() {
