@@ -185,11 +185,28 @@ TEST_F(DocumentsTest, SavingAsksBeforeItReplacesWhatAnotherProgramSaved) {
   MakeLabel("a.zel");
   moveTime(1min);
   const std::string others = base::ReadWholeFile(Folder / "a.zel");
-  EXPECT_THAT(MessageOf([&] { EXPECT_FALSE(document.Save()); }).toStdString(),
-              HasSubstr("changed by another program"));
+  UseDialog([&] { EXPECT_FALSE(document.Save()); },
+            [](QDialog& question) {
+              EXPECT_TRUE(dynamic_cast<QMessageBox&>(question).text().contains("another program"));
+              QTest::keyClick(&question, Qt::Key_Return);
+            });
   EXPECT_EQ(base::ReadWholeFile(Folder / "a.zel"), others);
   std::filesystem::remove(Folder / "a.zel");
   EXPECT_TRUE(document.Save());
+}
+
+TEST_F(DocumentsTest, ANewLabelStartsInTheUnitOfTheLast) {
+  for (const char* const expected : {"zelmuMM", "zelmuINCH"}) {
+    UseDialog([&] { Host->Action("actNewDoc").trigger(); },
+              [&](QDialog& wizard) {
+                Click(wizard, "Next");
+                EXPECT_EQ(Control<QComboBox>(wizard, "Unit").currentText(), Tr(expected));
+                Choose(wizard, "Unit", "zelmuINCH");
+                Click(wizard, "Next");
+              });
+  }
+  EXPECT_EQ(Documents().ActiveDocument()->ObjectsDB().UserSettings().MeasuringUnit(),
+            TzelMeasuringUnit::zelmuINCH);
 }
 
 TEST_F(DocumentsTest, TheRecentListKeepsTwentyAndEveryPinnedOne) {

@@ -31,7 +31,7 @@ void TakeLayout(TzelObjectsDB& label, TzelLayoutProperties& chosen,
 }  // namespace
 
 void TfrmMain::CreateDocument(TNewDocumentAction action) {
-  const TzelAppUserSettings& user = FSettings.AppUserSettings;
+  TzelAppUserSettings& user = FSettings.AppUserSettings;
   const bool usesWizard = action != TNewDocumentAction::Plain &&
                           (FSettings.LabelCreatorWizard() || action != TNewDocumentAction::Command);
   TzelLayoutProperties layout;
@@ -47,6 +47,11 @@ void TfrmMain::CreateDocument(TNewDocumentAction action) {
         FDocuments->DuplicateDocument(result->DuplicateLabelName, result->ClearLabelContent);
       }
       return;
+    }
+    // The next new label starts in this one's unit.
+    if (layout.MeasuringUnit() != user.UserSettings.MeasuringUnit()) {
+      user.UserSettings.SetMeasuringUnit(layout.MeasuringUnit());
+      SaveConfiguration(TConfigPart::GlobalSettings);
     }
   }
   FDocuments->NewDocument([&](TzelObjectsDB& label) {
