@@ -10,6 +10,7 @@
 
 #include "common/app_name.h"
 #include "common/ui/dialog_filter.h"
+#include "common/ui/file_dialog.h"
 #include "host/about/plugins_page.h"
 #include "host/about/support_file.h"
 #include "host/about/system_page.h"
@@ -119,6 +120,7 @@ void TfrmAbout::Export() {
   dialog.setAcceptMode(QFileDialog::AcceptSave);
   dialog.setNameFilters(TzelUtils::DialogNameFilters(Tr("XML file (*.xml)|*.xml")));
   dialog.setDefaultSuffix(u"xml"_s);
+  PrepareFileDialog(dialog);
   if (dialog.exec() != Accepted) return;
   FLastSavedFileName = dialog.selectedFiles().value(0);
   RunShowingErrors(

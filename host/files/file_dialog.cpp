@@ -14,8 +14,8 @@
 #include "common/text/translate.h"
 #include "common/threads/waiter.h"
 #include "common/ui/dialog_filter.h"
+#include "common/ui/file_dialog.h"
 #include "container/engine/label/label_file.h"
-#include "packages/framework/controls/file_choosers.h"
 #include "packages/framework/interfaces/filter_interfaces.h"
 
 namespace orv {

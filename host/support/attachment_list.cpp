@@ -1,11 +1,12 @@
 #include "host/support/attachment_list.h"
 
-#include <QFileDialog>
+#include <QFileInfo>
 #include <QHeaderView>
 #include <QPushButton>
 #include <QTreeWidget>
 
 #include "common/text/translate.h"
+#include "common/ui/file_dialog.h"
 #include "host/controls/layouts.h"
 #include "packages/framework/look/icons.h"
 
@@ -34,7 +35,7 @@ TAttachmentList::TAttachmentList() : FList(NewList({N_("Filename"), N_("Size")})
   buttons.addWidget(remove);
 
   connect(browse, &QPushButton::clicked, this,
-          [this] { Add(QFileDialog::getOpenFileName(window(), Tr("Attachments"))); });
+          [this] { Add(AskForFile(window(), Tr("Attachments"), {})); });
   connect(remove, &QPushButton::clicked, this, [this] { qDeleteAll(FList->selectedItems()); });
   connect(FList, &QTreeWidget::itemSelectionChanged, this,
           [this, remove] { remove->setEnabled(!FList->selectedItems().isEmpty()); });

@@ -1,16 +1,23 @@
 #include <gmock/gmock.h>
 
+#include <QAbstractFileIconProvider>
 #include <QCoreApplication>
+#include <QFileDialog>
 #include <QGroupBox>
+#include <QImage>
+#include <QMimeDatabase>
 #include <QPushButton>
 
+#include "base/testing/temporary_root.h"
 #include "common/app_name.h"
+#include "common/files/host_path.h"
 #include "common/resource_texts.h"
 #include "common/testing/print_qt.h"
 #include "common/tests/computer/system_tree.h"
 #include "common/ui/dialog_filter.h"
 #include "common/ui/dock_tree.h"
 #include "common/ui/enum_controls.h"
+#include "common/ui/file_dialog.h"
 #include "common/ui/file_icons.h"
 #include "common/ui/redraw.h"
 
@@ -76,6 +83,19 @@ TEST(DockTree, ListsTheStoredForms) {
   const TzelIniFile storage(folder.Path() + "/zel.ini");
   EXPECT_THAT(GetFormListFromDockTree(storage, "Main"), ElementsAre("Layers", "Tools"));
   EXPECT_TRUE(GetFormListFromDockTree(storage, "Other").isEmpty());
+}
+
+TEST(FileDialog, DoesNotReadTheListedFiles) {
+  const base::testing::TemporaryFolder folder;
+  const QFileInfo file(FromHostPath(folder / "picture.zel"));
+  QImage(1, 1, QImage::Format_Mono).save(file.filePath(), "PNG");
+  const QString byContent = QMimeDatabase().mimeTypeForFile(file).comment();
+  ASSERT_TRUE(byContent.contains("PNG"));
+
+  QFileDialog dialog;
+  PrepareFileDialog(dialog);
+  EXPECT_NE(dialog.iconProvider()->type(file), byContent);
+  EXPECT_FALSE(dialog.iconProvider()->icon(file).isNull());
 }
 
 }  // namespace

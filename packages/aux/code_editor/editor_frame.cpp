@@ -6,6 +6,7 @@
 #include <QVBoxLayout>
 
 #include "common/ui/dialog_filter.h"
+#include "common/ui/file_dialog.h"
 #include "packages/framework/forms/showing_errors.h"
 
 namespace orv {
@@ -18,6 +19,7 @@ QString ChooseFile(TframeEditor& parent, const char* title, QFileDialog::AcceptM
   dialog.setDefaultSuffix(QStringLiteral("bas"));
   dialog.setAcceptMode(mode);
   if (mode == QFileDialog::AcceptOpen) dialog.setFileMode(QFileDialog::ExistingFile);
+  PrepareFileDialog(dialog);
   return dialog.exec() == QDialog::Accepted ? dialog.selectedFiles().value(0) : QString();
 }
 

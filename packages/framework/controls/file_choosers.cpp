@@ -1,61 +1,17 @@
 #include "packages/framework/controls/file_choosers.h"
 
 #include <QFileDialog>
-#include <QFileIconProvider>
-#include <QListView>
-#include <QMimeDatabase>
 
 #include "common/text/translate.h"
-#include "common/ui/dialog_filter.h"
+#include "common/ui/file_dialog.h"
 
 namespace orv {
-namespace {
-
-// Qt's own reads the start of each file, partly on the user interface's thread, which freezes the
-// window on a slow network drive.
-class TIconsByName : public QFileIconProvider {
- public:
-  QIcon icon(const QFileInfo& file) const override {
-    if (file.isDir()) return QFileIconProvider::icon(file);
-    const QMimeType found = TypeOf(file);
-    const QIcon icon =
-        QIcon::fromTheme(found.iconName(), QIcon::fromTheme(found.genericIconName()));
-    return icon.isNull() ? QFileIconProvider::icon(File) : icon;
-  }
-  QString type(const QFileInfo& file) const override {
-    return file.isDir() ? QFileIconProvider::type(file) : TypeOf(file).comment();
-  }
-
- private:
-  static QMimeType TypeOf(const QFileInfo& file) {
-    return QMimeDatabase().mimeTypeForFile(file.fileName(), QMimeDatabase::MatchExtension);
-  }
-};
-
-std::optional<QString> Run(QFileDialog& dialog) {
-  PrepareFileDialog(dialog);
-  if (dialog.exec() != QDialog::Accepted) return std::nullopt;
-  return dialog.selectedFiles().value(0);
-}
-
-}  // namespace
-
-void PrepareFileDialog(QFileDialog& dialog) {
-  // A dialog's own thread may use it until the program ends.
-  static auto* const icons = new TIconsByName;
-  dialog.setIconProvider(icons);
-  auto* const places = dialog.findChild<QListView*>(QStringLiteral("sidebar"));
-  if (places) places->setMinimumWidth(places->sizeHintForColumn(0) + 2 * places->frameWidth());
-}
 
 TzelButtonEdit::TBrowse FileChooser(const char* title, QByteArray filters) {
-  return [title, filters](QWidget& window, const QString& present) {
-    QFileDialog dialog(&window, Tr(title), present);
-    dialog.setFileMode(QFileDialog::ExistingFile);
-    // The patterns of "All graphics" would be wider than the screen.
-    dialog.setOption(QFileDialog::HideNameFilterDetails);
-    dialog.setNameFilters(TzelUtils::DialogNameFilters(Tr(filters)));
-    return Run(dialog);
+  return [title, filters](QWidget& window, const QString& present) -> std::optional<QString> {
+    const QString file = AskForFile(&window, Tr(title), present, Tr(filters));
+    if (file.isEmpty()) return std::nullopt;
+    return file;
   };
 }
 
@@ -64,7 +20,9 @@ std::optional<QString> ChooseFolder(QWidget& window, const QString& present) {
   dialog.setFileMode(QFileDialog::Directory);
   dialog.setOption(QFileDialog::ShowDirsOnly);
   dialog.setLabelText(QFileDialog::Accept, Tr("Select"));
-  return Run(dialog);
+  PrepareFileDialog(dialog);
+  if (dialog.exec() != QDialog::Accepted) return std::nullopt;
+  return dialog.selectedFiles().value(0);
 }
 
 }  // namespace orv

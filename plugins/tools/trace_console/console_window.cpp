@@ -13,6 +13,7 @@
 #include "common/date_time/format_settings.h"
 #include "common/files/host_path.h"
 #include "common/text/translate.h"
+#include "common/ui/file_dialog.h"
 #include "packages/framework/forms/task_dialog.h"
 #include "packages/framework/translation/texts.h"
 #include "plugins/tools/trace_console/memo/memo.h"
@@ -185,9 +186,12 @@ TLogTabSheet& TfrmTraceConsole::TabOf(const QString& origin) {
 }
 
 void TfrmTraceConsole::SaveToFile(const TLogTabSheet& tab) try {
-  const QString fileName = QFileDialog::getSaveFileName(this, Tr("Save to file"));
-  if (!fileName.isEmpty())
-    base::WriteFileSafely(HostPath(fileName), tab.Memo.Lines().Text().toStdString());
+  QFileDialog dialog(this, Tr("Save to file"));
+  dialog.setAcceptMode(QFileDialog::AcceptSave);
+  PrepareFileDialog(dialog);
+  if (dialog.exec() != QDialog::Accepted) return;
+  base::WriteFileSafely(HostPath(dialog.selectedFiles().value(0)),
+                        tab.Memo.Lines().Text().toStdString());
 } catch (const std::system_error& error) {
   ShowError(this, QString::fromUtf8(error.what()));
 }

@@ -1,6 +1,5 @@
 #include "drawing/controls/inspector/edits/dialog_edits.h"
 
-#include <QFileDialog>
 #include <QPointer>
 #include <QStyleOption>
 #include <QStylePainter>
@@ -8,7 +7,7 @@
 
 #include "common/resource_texts.h"
 #include "common/text/translate.h"
-#include "common/ui/dialog_filter.h"
+#include "common/ui/file_dialog.h"
 
 namespace orv {
 
@@ -75,9 +74,7 @@ void Tzel_MFPictureEdit::SetPictureFile(const QString& value) {
 void Tzel_MFPictureEdit::ButtonClick() {
   if (OnButtonClick) return OnButtonClick();
   const QPointer self(this);
-  const QString file = QFileDialog::getOpenFileName(
-      window(), Tr("Picture"), FPictureFile,
-      TzelUtils::DialogNameFilters(Tr(rsPictureDialogFilter)).join(u";;"));
+  const QString file = AskForFile(window(), Tr("Picture"), FPictureFile, Tr(rsPictureDialogFilter));
   if (self && !file.isEmpty()) SetPictureFile(file);
 }
 

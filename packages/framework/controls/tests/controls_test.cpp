@@ -1,18 +1,11 @@
 #include <gtest/gtest.h>
 
-#include <QAbstractFileIconProvider>
 #include <QAbstractItemView>
-#include <QFileDialog>
-#include <QImage>
 #include <QLabel>
-#include <QMimeDatabase>
 #include <QTest>
 
-#include "base/testing/temporary_root.h"
-#include "common/files/host_path.h"
 #include "common/testing/print_qt.h"
 #include "packages/framework/controls/choice_list.h"
-#include "packages/framework/controls/file_choosers.h"
 #include "packages/framework/controls/mask_edit.h"
 #include "packages/framework/controls/spin_edit.h"
 #include "packages/framework/look/app_style.h"
@@ -103,19 +96,6 @@ TEST(CheckListEdit, StaysOpenWhileItemsAreTicked) {
   QTest::keyClick(&view, Qt::Key_Space);
   EXPECT_EQ(list.Checked(), 0b100u);
   EXPECT_TRUE(view.isVisible());
-}
-
-TEST(FileDialog, DoesNotReadTheListedFiles) {
-  const base::testing::TemporaryFolder folder;
-  const QFileInfo file(FromHostPath(folder / "picture.zel"));
-  QImage(1, 1, QImage::Format_Mono).save(file.filePath(), "PNG");
-  const QString byContent = QMimeDatabase().mimeTypeForFile(file).comment();
-  ASSERT_TRUE(byContent.contains("PNG"));
-
-  QFileDialog dialog;
-  PrepareFileDialog(dialog);
-  EXPECT_NE(dialog.iconProvider()->type(file), byContent);
-  EXPECT_FALSE(dialog.iconProvider()->icon(file).isNull());
 }
 
 }  // namespace

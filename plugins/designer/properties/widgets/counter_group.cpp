@@ -7,6 +7,7 @@
 
 #include "common/computer/system_folders.h"
 #include "common/ui/dialog_filter.h"
+#include "common/ui/file_dialog.h"
 #include "model/document/widgets/counter.h"
 #include "model/objects/text/text.h"
 #include "packages/framework/forms/task_dialog.h"
@@ -20,7 +21,7 @@ using namespace Qt::StringLiterals;
 using T = TzelCounter;
 
 // The file need not exist.
-std::optional<QString> AskForFile(QWidget& window, const QString& present) {
+std::optional<QString> AskForCounterFile(QWidget& window, const QString& present) {
   const QString proposal =
       present.isEmpty() ? TzelSystemFolders().GetZelCommonDocumentsFolder() + Tr("Counter.cpt")
                         : present;
@@ -28,6 +29,7 @@ std::optional<QString> AskForFile(QWidget& window, const QString& present) {
   dialog.setNameFilters(
       TzelUtils::DialogNameFilters(Tr("Counter files (*.cpt)|*.cpt|All files (*.*)|*.*")));
   dialog.setDefaultSuffix(u"cpt"_s);
+  PrepareFileDialog(dialog);
   return dialog.exec() == QDialog::Accepted ? dialog.selectedFiles().front() : proposal;
 }
 
@@ -99,26 +101,26 @@ void TCounterGroup::AddValue(QFormLayout& form) {
 void TCounterGroup::AddStorage(QFormLayout& form) {
   constexpr int kLongestStandaloneName = 8;
   const auto edited = [this] { StorageEdited(); };
-  FBinder.Add(form,
-              {{N_("StandaloneSave"),
-                controls::Check(),
-                {&T::StandaloneSave, &T::SetStandaloneSave},
-                {.Hint = N_("The printer goes on counting from job to job"),
-                 .Field = &FStandalone,
-                 .OnEdit = edited}},
-               {"",
-                controls::Text(kLongestStandaloneName),
-                {&T::GetStandaloneFilename, SetStandaloneName},
-                {.Hint = N_("Name of the standalone counter file"),
-                 .Field = &FStandaloneName,
-                 .Placeholder = N_("Enter a counter name here")}},
-               {N_("SaveToFile"),
-                controls::Check(),
-                {&T::SaveToFile, &T::SetSaveToFile},
-                {.Hint = N_("The next job goes on counting. Several labels can share the file."),
-                 .Field = &FToFile,
-                 .OnEdit = edited}},
-               {"", controls::BrowsedText(AskForFile), {FileOf, SetFile}, {.Field = &FFile}}});
+  FBinder.Add(
+      form, {{N_("StandaloneSave"),
+              controls::Check(),
+              {&T::StandaloneSave, &T::SetStandaloneSave},
+              {.Hint = N_("The printer goes on counting from job to job"),
+               .Field = &FStandalone,
+               .OnEdit = edited}},
+             {"",
+              controls::Text(kLongestStandaloneName),
+              {&T::GetStandaloneFilename, SetStandaloneName},
+              {.Hint = N_("Name of the standalone counter file"),
+               .Field = &FStandaloneName,
+               .Placeholder = N_("Enter a counter name here")}},
+             {N_("SaveToFile"),
+              controls::Check(),
+              {&T::SaveToFile, &T::SetSaveToFile},
+              {.Hint = N_("The next job goes on counting. Several labels can share the file."),
+               .Field = &FToFile,
+               .OnEdit = edited}},
+             {"", controls::BrowsedText(AskForCounterFile), {FileOf, SetFile}, {.Field = &FFile}}});
   FStandaloneName->Control<QLineEdit>().setValidator(
       new QRegularExpressionValidator(QRegularExpression(u"\\S*"_s), this));
 }

@@ -2,13 +2,13 @@
 
 #include <QComboBox>
 #include <QDialogButtonBox>
-#include <QFileDialog>
 #include <QFileInfo>
 #include <QLineEdit>
 #include <QPushButton>
 #include <QRegularExpression>
 
 #include "common/text/text_utils.h"
+#include "common/ui/file_dialog.h"
 #include "model/document/database/connection.h"
 #include "model/document/database/providers.h"
 #include "packages/framework/controls/button_edit.h"
@@ -147,7 +147,7 @@ const TLinkProvider& TDataLinkDialog::Provider() const {
 }
 
 std::optional<QString> TDataLinkDialog::Browse(const QString& present) {
-  const QString file = QFileDialog::getOpenFileName(this, Tr(Provider().Caption), present);
+  const QString file = AskForFile(this, Tr(Provider().Caption), present);
   return file.isEmpty() ? std::nullopt : std::optional(file);
 }
 

@@ -4,6 +4,7 @@
 #include <QTabWidget>
 
 #include "common/ui/dialog_filter.h"
+#include "common/ui/file_dialog.h"
 #include "packages/framework/forms/task_dialog.h"
 #include "packages/framework/look/icons.h"
 #include "plugins/tools/token_catalog/dialog/settings_page.h"
@@ -111,6 +112,7 @@ QString TfrmTokenCatalog::ChooseFile(const char* title, QFileDialog::AcceptMode 
   dialog.setAcceptMode(mode);
   if (mode == QFileDialog::AcceptOpen) dialog.setFileMode(QFileDialog::ExistingFile);
   dialog.selectFile(storage.ReadString(fileKey));
+  PrepareFileDialog(dialog);
   if (dialog.exec() != QDialog::Accepted) return {};
   const QFileInfo file(dialog.selectedFiles().value(0));
   storage.WriteString(folderKey, file.path());
