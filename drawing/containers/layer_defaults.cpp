@@ -73,11 +73,13 @@ void TzelLayerObjectsDefaultProperties::SaveToXML(pugi::xml_node node) const {
       .Write("UseDefaultBrush", UseDefaultBrush)
       .Write("Color", Brush.Color)
       .Write("Style", Brush.Style);
-  NewAttributes(node, "Pen")
-      .Write("UseDefaultPen", UseDefaultPen)
+  NewAttributes pen(node, "Pen");
+  pen.Write("UseDefaultPen", UseDefaultPen)
       .Write("Color", Pen.Color)
       .Write("Style", Pen.Style)
       .Write("Mode", Pen.Mode);
+  // Older versions know no width. They ignore it.
+  if (Pen.Width != cstPenDefaultWidth) pen.Write("Width", Pen.Width);
   NewAttributes(node, "Font")
       .Write("UseDefaultFont", UseDefaultFont)
       .Write("Fontname", Font.Name)
@@ -108,6 +110,7 @@ void TzelLayerObjectsDefaultProperties::LoadFromXML(pugi::xml_node node) {
   pen.Read("Color", Pen.Color);
   pen.Read("Style", Pen.Style, TPenStyle::psAlternate);
   pen.Read("Mode", Pen.Mode, TPenMode::pmNotXor);
+  pen.Read("Width", Pen.Width);
 
   if (const pugi::xml_node stored = node.child("Font")) {
     const Attributes font(stored);

@@ -21,7 +21,6 @@ class ORVDRAWENGR_EXPORT TzelLayerObjectsDefaultProperties {
   bool UseDefaultGradient = true;
   TzelColorManagementProperties ColorManagementProperties;
 
-  // The width of the pen is not stored.
   void LoadFromXML(pugi::xml_node node);
   void SaveToXML(pugi::xml_node node) const;
 };

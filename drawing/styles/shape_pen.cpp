@@ -66,7 +66,10 @@ void TZWDeShapePen::SetCPenWidth(int value) {
 }
 
 void TZWDeShapePen::AssignRec(const TZWDePenRec& values) {
-  Change([&] { FValues = values; });
+  Change([&] {
+    FValues = values;
+    FValues.Width = ValidWidth(values.Width);
+  });
 }
 
 void TZWDeShapePen::AssignRec2(TZWDePenRec values) {

@@ -193,6 +193,7 @@ TEST_F(Groups, LayerComesBackAsItWas) {
   Layer.SetKindOfLayer(TZWDeKindOfLayer::zwdekol600);
   TzelLayerObjectsDefaultProperties& defaults = Layer.ObjectsDefaultProperties();
   defaults.UseDefaultPen = false;
+  defaults.Pen.Width = 1.5f;
   defaults.Brush = {clRed, TBrushStyle::bsCross};
   defaults.Font = {2, "Ä", 4.5f, TFontStyle::fsItalic};
   defaults.Gradient.Shift = -7;
@@ -203,7 +204,8 @@ TEST_F(Groups, LayerComesBackAsItWas) {
     return QString::fromUtf8(xml::ToText(document));
   };
   const QString text = saved(Layer);
-  EXPECT_TRUE(text.contains("<Pen UseDefaultPen=\"0\" Color=\"0\" Style=\"0\" Mode=\"4\"/>"));
+  EXPECT_TRUE(
+      text.contains("<Pen UseDefaultPen=\"0\" Color=\"0\" Style=\"0\" Mode=\"4\" Width=\"1.5\"/>"));
   pugi::xml_document document;
   ASSERT_TRUE(xml::Parse(document, text.toUtf8()));
   const auto loaded = MakeShape<TZWDeLayer>();
