@@ -172,6 +172,7 @@ void TfrmShapePropDlg::Store() {
   for (TPropertyPage* const page : OpenPages())
     if (page != &barcode) page->Store(object);
   FSession->Linker.Commit();
+  for (TPropertyPage* const page : OpenPages()) page->StoreLast(object);
 }
 
 }  // namespace orv

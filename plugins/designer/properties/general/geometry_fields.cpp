@@ -167,14 +167,16 @@ bool TGeometryFields::Move(TZWDeShapeBase& object) const {
   };
   const bool byBottom = differs(TEdge::Bottom, Bottom, r.Bottom);
   const bool byRight = differs(TEdge::Right, Right, r.Right);
-  if (!byBottom && !byRight && !differs(TEdge::Top, Top, r.Top) &&
-      !differs(TEdge::Left, Left, r.Left))
-    return false;
-  const TPointF shift = TZWDeUtils::MMToInternalUnits(TPointF(
-      byRight ? Right - r.Right : Left - r.Left, byBottom ? Bottom - r.Bottom : Top - r.Top));
+  const bool movesDown = byBottom || differs(TEdge::Top, Top, r.Top);
+  const bool movesAside = byRight || differs(TEdge::Left, Left, r.Left);
+  if (!movesDown && !movesAside) return false;
+  const double aside = byRight ? Right - r.Right : Left - r.Left;
+  const double down = byBottom ? Bottom - r.Bottom : Top - r.Top;
+  const TPointF shift =
+      TZWDeUtils::MMToInternalUnits(TPointF(movesAside ? aside : 0, movesDown ? down : 0));
   RecordBounds(object);
   object.MoveByWithRef(shift.x, shift.y);
-  return true;
+  return IsLevel(BoundsAngle()) ? movesDown : movesAside;
 }
 
 void TGeometryFields::Resize(TZWDeShapeBase& object) const {

@@ -24,7 +24,8 @@ struct TGeometryFields {
   // The edge that follows from the length of a text or barcode, and so cannot be entered.
   TGeometryField FarEdge() const;
 
-  // Moves and sizes the object by what the user has entered. True when it was moved.
+  // Moves and sizes the object by what the user has entered. True when that has moved the base line
+  // of a text, and not just shifted the text along it.
   bool SetShapeBounds(TZWDeShapeBase& object) const;
 
   double Top = 0;

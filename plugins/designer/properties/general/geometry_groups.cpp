@@ -90,4 +90,9 @@ void TGeometryGroups::Store(TZWDeShapeBase& object) {
   Session().TopChanged = FValues.SetShapeBounds(object);
 }
 
+// Its content and font have changed the size of a text, and so moved the edges that were entered.
+void TGeometryGroups::StoreLast(TZWDeShapeBase& object) {
+  if (IsOneOf<TzelText>(object)) FValues.SetShapeBounds(object);
+}
+
 }  // namespace orv

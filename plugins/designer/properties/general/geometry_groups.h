@@ -15,6 +15,7 @@ class TGeometryGroups : public TPropertyPage {
   bool AppliesTo(const TZWDeShapeBase& object) const override;
   std::vector<TFormField*> Fields() const override { return FBinder.Fields(); }
   void Store(TZWDeShapeBase& object) override;
+  void StoreLast(TZWDeShapeBase& object) override;
 
   // What the user has entered concerns other pages. In millimetres and degrees.
   std::function<void(double shift)> OnBaseLineMove;

@@ -25,7 +25,7 @@ struct TEditSession {
   bool BarCodeRecreated = false;
   const bool InInches;
   TSourceLinker Linker{Document};
-  // OK has moved the object to where its edges were asked to be.
+  // OK has moved a text's base line to where the text's edges were asked to be.
   bool TopChanged = false;
   // Unlinks the object at once, and tells the pages.
   std::function<void()> RemoveLink;

@@ -29,6 +29,8 @@ class TPropertyPage : public QWidget {
   // Before any page stores. The dialog stays open when it throws or answers false.
   virtual bool Check(TZWDeShapeBase& /*object*/) { return true; }
   virtual void Store(TZWDeShapeBase& object) = 0;
+  // After all pages have stored, for what depends on other pages.
+  virtual void StoreLast(TZWDeShapeBase& /*object*/) {}
   // The user has removed the object's data link.
   virtual void LinkRemoved() {}
 

@@ -54,12 +54,28 @@ TEST_F(TextPage, TheBaseLineFollowsTheTopAndMovesATurnedTextSideways) {
     EXPECT_NEAR(Field("BaseLine").Value<double>(), baseLine + 2, 0.01);
   });
   EXPECT_NEAR(Text.GetBaseLine(), baseLine + 2, 0.01);
+  Edit(Text, [&] {
+    Type("LeftPos", 5);
+    Type("BaseLine", 30);
+  });
+  EXPECT_NEAR(Text.GetBaseLine(), 30, 0.01);
 
   Text.SetRotation(90);
   const TRectF before = Text.GetRotatedMMBounds();
   Edit(Text, [&] { Type("BaseLine", Field("BaseLine").Value<double>() + 5); });
   EXPECT_NEAR(Text.GetRotatedMMBounds().Left, before.Left + 5, 0.01);
   EXPECT_NEAR(Text.GetRotatedMMBounds().Top, before.Top, 0.001);
+}
+
+TEST_F(TextPage, EnteredEdgesHoldForTheNewContentAndFont) {
+  Edit(Text, [&] {
+    Type("Your text", "A longer text");
+    Type("Size", 9);
+    Type("TopPos", 12);
+    Type("Width", 40);
+  });
+  EXPECT_NEAR(Text.GetRotatedMMBounds().Top, 12, 0.02);
+  EXPECT_NEAR(Text.GetWidth(), 40, 0.5);  // its letters are widened by whole percents
 }
 
 TEST_F(TextPage, AMaskSwitchesToOneLineAndBack) {
