@@ -71,15 +71,14 @@ QVariant TInspectorModel::data(const QModelIndex& index, int role) const {
 
 bool TInspectorModel::setData(const QModelIndex& index, const QVariant& value, int role) {
   if (index.column() != kValueColumn || !RowOf(index).CanEdit()) return false;
-  FEvents.Write([&, &row = RowOf(index)] {
-    if (role == Qt::CheckStateRole) {
-      row.Choose(value.toInt() == Qt::Checked ? 1 : 0);
-    } else if (value.typeId() == QMetaType::Int) {
-      row.Choose(value.toInt());
-    } else {
-      row.Write(value.toString());
-    }
-  });
+  TPropertyData& row = RowOf(index);
+  if (role == Qt::CheckStateRole) {
+    row.Choose(value.toInt() == Qt::Checked ? 1 : 0);
+  } else if (value.typeId() == QMetaType::Int) {
+    row.Choose(value.toInt());
+  } else {
+    row.Write(value.toString());
+  }
   if (OnWritten) OnWritten();
   return true;
 }

@@ -157,12 +157,13 @@ int TPropertyData::Choice() const {
 }
 
 void TPropertyData::Write(QString text) {
-  if (!CanEdit() || IsOfType(*FPropInfo, "TColor")) return;
+  // A number that was typed as it is shown keeps its hidden digits.
+  if (!CanEdit() || IsOfType(*FPropInfo, "TColor") || text == ValueText()) return;
   if (FPropInfo->Kind == tkInteger) text = ThroughHandler(FEvents.OnSetIntegerValue, text);
   if (FPropInfo->Kind == tkFloat) text = ThroughHandler(FEvents.OnSetFloatValue, text);
   if (FPropInfo->Kind == tkString) text = ThroughHandler(FEvents.OnSetStringValue, text);
   if (IsBoolean()) text = ThroughHandler(FEvents.OnSetBooleanValue, text);
-  FInspector->SetPropertyValue(QString::fromLatin1(FPropInfo->Name), text);
+  FEvents.Write([&] { FInspector->SetPropertyValue(QString::fromLatin1(FPropInfo->Name), text); });
 }
 
 void TPropertyData::Choose(int choice) {

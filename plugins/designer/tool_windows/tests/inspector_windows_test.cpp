@@ -71,6 +71,8 @@ TEST_F(InspectorWindow, WhateverIsEditedIsOneStepOfUndoAndHasToBeSaved) {
     Document.SetIsModified(false);
     const QString before = XmlOf(object);
     Window.InspectComponent(&object);
+    Tree.model()->setData(Tree.FindNode(path), Tree.FindNode(path).data(Qt::EditRole));
+    EXPECT_FALSE(Editor.CanUndo() || Document.IsModified()) << "The value was the same";
     Tree.model()->setData(Tree.FindNode(path), value);
     EXPECT_NE(XmlOf(object), before);
     EXPECT_TRUE(Document.IsModified());
