@@ -137,7 +137,9 @@ void TToolWindows::Attach(TframeDesigner* frame) {
 }
 
 void TToolWindows::InspectSelection() {
-  FInspector->InspectComponent(FFrame->Editor().GetSelection(0));
+  TZWDeShapeBase* const first = FFrame->Editor().GetSelection(0);
+  // Each object that is restacked reports a changed selection.
+  if (!first || first != FInspector->Inspector().GetInspComp()) FInspector->InspectComponent(first);
 }
 
 bool TToolWindows::eventFilter(QObject* watched, QEvent* event) {
