@@ -21,10 +21,11 @@ TZWDeShapeBase* TZWDeContainer::GetItem(int index) const {
 
 int TZWDeContainer::IndexOf(const TZWDeShapeBase* shape) const {
   if (!shape || shape->FOwner != this) return -1;
-  // It is seldom far from where it was found last, so the search spreads from there.
+  // It is seldom far from where it was found last, or from the front while all are taken out, so
+  // the search spreads from both.
   const int last = std::min(shape->FLastIndex, ItemCount() - 1);
   for (int distance = 0; distance < ItemCount(); ++distance) {
-    for (const int index : {last - distance, last + distance}) {
+    for (const int index : {last - distance, last + distance, distance}) {
       if (GetItem(index) == shape) return shape->FLastIndex = index;
     }
   }
