@@ -133,9 +133,9 @@ void TZWDeCustomEditor::ExecuteHitAction() {
 void TZWDeCustomEditor::ShiftSelection(TPointF by, bool resize) {
   if (SelectionCount() == 0) return;
   const TEditStep step(*this);
-  for (TZWDeShapeBase* const shape : GetSelections()) {
+  AwaitEach(kChangingShapes, GetSelections(), [&](TZWDeShapeBase* shape) {
     // What reacts to one shape's change may have destroyed the next.
-    if (!IsSelected(shape)) continue;
+    if (!IsSelected(shape)) return;
     NotifyUndo(*shape, TZWDeAction::zwacSizing);
     const TNotifyLock lock(*shape);
     if (resize) {
@@ -143,7 +143,7 @@ void TZWDeCustomEditor::ShiftSelection(TPointF by, bool resize) {
     } else {
       shape->MoveByWithRef(by.x, by.y);
     }
-  }
+  });
 }
 
 void TZWDeCustomEditor::PressArrow(TPoint direction) {

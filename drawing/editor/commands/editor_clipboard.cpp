@@ -13,6 +13,12 @@
 
 namespace orv {
 
+namespace {
+
+constexpr TWait kCopyingShapes{N_("Copying the objects...")};
+
+}  // namespace
+
 TEditorCommands::TEditorCommands(QWidget* parent) : TEditorUndo(parent) {
   connect(QGuiApplication::clipboard(), &QClipboard::dataChanged, this,
           &TEditorCommands::UpdateClipboardData);
@@ -34,13 +40,13 @@ void TEditorCommands::CopyToClipboard(TCopyBehavior behavior) {
     root.append_attribute("behavior") = static_cast<int>(behavior);
   xml::TTreePrinter printer(root, xml::ToText(document.first_child()).toStdString());
   QString text;
-  for (TZWDeShapeBase* const shape : Selections()) {
+  AwaitEach(kCopyingShapes, GetSelections(), [&](TZWDeShapeBase* shape) {
     SaveShapeTree(*shape, root.append_child("o"));
     printer.PrintContentOf(root);
     ForShapeTree(*shape, [&](const TZWDeShapeBase& one) {
       if (const QString line = one.GetStdClipboardText(); !line.isEmpty()) text += line + u'\n';
     });
-  }
+  });
   const TClipboardUpdate update(ZelClipboard());
   ZelClipboard().SetBuffer(TzelClipboard::zelClipboardFormatID,
                            QByteArray::fromStdString(printer.Finish()));
@@ -83,14 +89,14 @@ void TEditorCommands::PasteShapes(TZWDeLayer& layer) {
   {
     const TShapeUpdate update(layer);
     const TSkipDefaults skip(layer);
-    for (const pugi::xml_node node : root.children("o")) {
+    AwaitEach(kCopyingShapes, root.children("o"), [&](pugi::xml_node node) {
       ShapePtr loaded = LoadShapeTree(node, load);
       if (loaded && isDisplaced) loaded->MoveByWithRef(shift, shift);
       TZWDeShapeBase* const shape = InsertShapeTree(layer, layer.ItemCount(), std::move(loaded));
-      if (!shape) continue;
+      if (!shape) return;
       AddSelection(shape);
       AnnouncePasted(*shape);
-    }
+    });
   }
   if (OnAfterPasteFromClipboard) OnAfterPasteFromClipboard(*this);
 }

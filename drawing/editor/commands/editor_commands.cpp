@@ -15,17 +15,17 @@ void TEditorCommands::DeleteSelection() {
   // A copy: what a handler selects meanwhile must stay. A shape that is destroyed along with
   // another one has left the selection.
   const std::vector<TZWDeShapeBase*> shapes = GetSelections();
-  for (TZWDeShapeBase* const shape : shapes | std::views::reverse) {
+  AwaitEach(kChangingShapes, shapes | std::views::reverse, [this](TZWDeShapeBase* shape) {
     if (IsSelected(shape)) shape->Destroy();
-  }
+  });
 }
 
 void TEditorCommands::Restack(void (TZWDeContainer::*move)(TZWDeShapeBase&)) {
   if (SelectionCount() == 0) return;
   const TEditStep step(*this);
   const std::vector<TZWDeShapeBase*> shapes = GetSelections();
-  for (TZWDeShapeBase* const shape : shapes | std::views::reverse)
-    (shape->GetOwner()->*move)(*shape);
+  AwaitEach(kChangingShapes, shapes | std::views::reverse,
+            [move](TZWDeShapeBase* shape) { (shape->GetOwner()->*move)(*shape); });
 }
 
 TZWDeGroup* TEditorCommands::Group(TShapeSpan shapes) {

@@ -1,6 +1,8 @@
 #include "drawing/editor/undo/undo_buffer.h"
 
+#include <ranges>
 #include <string_view>
+#include <vector>
 
 #include "base/scope_guard.h"
 
@@ -49,7 +51,8 @@ void TUndoBuffer::TakeNewest(const std::function<void(pugi::xml_node)>& use) {
   const pugi::xml_node step = FDocument.append_move(FRoot.last_child());
   const base::ScopeGuard drop([&] { FDocument.remove_child(step); });
   if (std::string_view(step.name()) == FNames.Record) return use(step);
-  for (auto record = step.last_child(); record; record = record.previous_sibling()) use(record);
+  const std::vector<pugi::xml_node> records(step.begin(), step.end());
+  AwaitEach(kChangingShapes, records | std::views::reverse, use);
 }
 
 bool TUndoBuffer::Trim(int limit) {

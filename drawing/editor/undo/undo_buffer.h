@@ -5,9 +5,13 @@
 #include <functional>
 #include <pugixml.hpp>
 
+#include "common/threads/waiter.h"
 #include "drawing/changes/batch.h"
 
 namespace orv {
+
+// For steps that concern thousands of shapes.
+inline constexpr TWait kChangingShapes{N_("Changing the objects...")};
 
 class TUndoBuffer {
  public:

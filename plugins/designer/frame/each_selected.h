@@ -11,13 +11,13 @@ template <typename T = TZWDeShapeBase, typename F>
 void ChangeSelected(TZWDeEditor& editor, F change) {
   if (!editor.SelectionContains<T>()) return;
   const TEditStep step(editor);
-  for (TZWDeShapeBase* const shape : editor.GetSelections()) {
+  AwaitEach(kChangingShapes, editor.GetSelections(), [&](TZWDeShapeBase* shape) {
     // What reacts to one object's change may have destroyed the next.
     T* const object = editor.IsSelected(shape) ? dynamic_cast<T*>(shape) : nullptr;
-    if (!object) continue;
+    if (!object) return;
     const TShapeUpdate update(*shape);
     change(*object);
-  }
+  });
 }
 
 }  // namespace orv
