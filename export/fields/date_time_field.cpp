@@ -16,6 +16,10 @@ namespace {
 
 static_assert(std::size(kClockFunctions) == static_cast<size_t>(zeldttSYear) + 1);
 
+bool IsOfTime(TzelDatetimeToken token) {
+  return token >= zeldttH12 && token <= zeldttXM;
+}
+
 class TDateWriter {
  public:
   TDateWriter(TQLHelper& helper, TzelDateTime& date) : FHelper(helper), FDate(date) {}
@@ -37,7 +41,7 @@ class TDateWriter {
 
  private:
   QStringList Offsets(TzelDatetimeToken token) {
-    if (token >= zeldttH12 && token <= zeldttXM) {
+    if (IsOfTime(token)) {
       if (FTime.isEmpty() && FDate.GetHasTimeOffset())
         FTime = {Of(FDate.HourOffset()), Of(FDate.MinuteOffset()), Of(FDate.SecondOffset())};
       return FTime;
@@ -87,6 +91,34 @@ class TDateWriter {
   std::vector<std::pair<QString, QString>> FFields;
 };
 
+bool ShowsDay(const TQLHelper& helper, const TzelDateTime& date) {
+  bool shows = false;
+  helper.Label.GetDateTimeSyntaxParser().ParseDateTimeFormat(
+      date.GetFormat(), [&](TzelDatetimeToken token, const QString&) {
+        shows |= token != zeldttLitteral && !IsOfTime(token);
+      });
+  return shows;
+}
+
+// The printer moves the time without the day, so that ten hours from noon on stay in today, and it
+// adds weeks before months, which ends on another day.
+bool ExceedsPrintersClock(const TQLHelper& helper, TzelDateTime& date) {
+  const bool mixesWeeks = date.WeekOffset().GetHaveOffset() &&
+                          (date.MonthOffset().GetHaveOffset() || date.YearOffset().GetHaveOffset());
+  return (date.GetHasTimeOffset() || mixesWeeks) && ShowsDay(helper, date);
+}
+
+// The computer's text, unless the label is printed later or only the printer knows an offset.
+bool TakesComputersClock(TQLHelper& helper, TzelDateTime& date) {
+  if (date.UseHostDateTime()) return true;
+  if (!ExceedsPrintersClock(helper, date)) return false;
+  if (!helper.IsStored() && !helper.Origins.Has(date, TOrigin::Printer)) return true;
+  helper.AddMessage(N_("Warning: the printer cannot calculate all offsets of '%s', so its date can "
+                       "be wrong"),
+                    date.Name());
+  return false;
+}
+
 }  // namespace
 
 void TQLDateTimeField::toQuillan(TQLHelper& helper, TzelDateTime& date) {
@@ -94,7 +126,7 @@ void TQLDateTimeField::toQuillan(TQLHelper& helper, TzelDateTime& date) {
   if (!IsExported(date) || !(helper.CompleteQDef() || helper.Origins.Has(date, TOrigin::Outside)))
     return;
   const QString content =
-      date.UseHostDateTime() ? date.GetText() : TDateWriter(helper, date).Content();
+      TakesComputersClock(helper, date) ? date.GetText() : TDateWriter(helper, date).Content();
   helper.SetHiddenField(date.GetQuillanName(), SafeValue(helper, date, content));
 }
 

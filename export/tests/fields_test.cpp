@@ -127,6 +127,32 @@ TEST_F(Dates, TakeTheirOffsetsToThePrintersClock) {
   EXPECT_THAT(lines, Contains(Hidden("DT", Date.GetText())));
 }
 
+// The printer's clock moves the hours without the day, and weeks before months.
+TEST_F(Dates, ComeFromTheComputerWhereThePrinterWouldPrintAnotherDay) {
+  Date.HourOffset().SetEnabled(true);
+  Date.HourOffset().SetOffset(36);
+  Date.SetDefaultFormat("H024");
+  EXPECT_EQ(Objects()[0], Hidden("DT", "[H024:36,0,0]"));
+  Date.SetDefaultFormat("dd.mm.yyyy");
+  const QStringList lines = Objects();
+  EXPECT_EQ(lines[0], Hidden("DT", Date.GetText()));
+  EXPECT_THAT(Done.Messages, IsEmpty());
+
+  Date.HourOffset().SetEnabled(false);
+  Date.WeekOffset().SetEnabled(true);
+  Date.WeekOffset().SetOffset(1);
+  EXPECT_EQ(Objects()[0], Hidden("DT", "[DAY02:7,0,0].[MONTH02:7,0,0].[YYYY:7,0,0]"));
+  Date.MonthOffset().SetEnabled(true);
+  Date.MonthOffset().SetOffset(1);
+  EXPECT_EQ(Objects()[0], Hidden("DT", Date.GetText()));
+
+  // A stored label is printed on another day.
+  const TStandaloneServices services;
+  Qty.OutputMode = TzelOutputMode::StoreInPrinter;
+  EXPECT_THAT(Objects(), Contains(Hidden("DT", "[DAY02:7,1,0].[MONTH02:7,1,0].[YYYY:7,1,0]")));
+  EXPECT_EQ(Done.Messages.size(), 1);
+}
+
 TEST_F(Dates, FollowTheShelfLifeOfEachRecord) {
   Date.SetDefaultFormat("dd");
   Link(Date.DayOffset(), AddRecords({{3}, {30}, {30}}), "A");
