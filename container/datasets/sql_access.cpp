@@ -58,7 +58,9 @@ std::vector<TFieldDef> FieldsOf(const QSqlRecord& record) {
     // Integer columns of SQLite hold 64 bits, which their declared type does not tell.
     const QMetaType type = record.field(i).metaType();
     const bool isInt = type == QMetaType::fromType<int>();
-    fields.push_back({record.fieldName(i), isInt ? QMetaType::fromType<qlonglong>() : type});
+    // An ODBC driver that counts bytes instead of characters adds a NUL and more to "Größe".
+    const QString name = record.fieldName(i).section(QChar::Null, 0, 0);
+    fields.push_back({name, isInt ? QMetaType::fromType<qlonglong>() : type});
   }
   return fields;
 }

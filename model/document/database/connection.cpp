@@ -46,8 +46,11 @@ QString TNameQuoting::Quoted(const QString& name) const {
   auto [opening, closing] = Delimiters;
   // Brackets cannot hold a bracket in SQLite.
   if (name.contains(u']') && closing == u']') opening = closing = u'"';
-  const QString quoted = opening + QString(name).replace(closing, QString(2, closing)) + closing;
-  return HasSchemas ? QString(quoted).replace(u'.', u"\".\""_s) : quoted;
+  return opening + QString(name).replace(closing, QString(2, closing)) + closing;
+}
+
+QString TNameQuoting::QuotedTable(const QString& name) const {
+  return HasSchemas ? Quoted(name).replace(u'.', u"\".\""_s) : Quoted(name);
 }
 
 TDatabaseConnection::TDatabaseConnection(TMode mode)
@@ -170,7 +173,7 @@ QStringList TDatabaseConnection::TableNames(bool systemTables) {
 
 QStringList TDatabaseConnection::FieldNames(const QString& table) {
   return InBackground([=](TDatabaseConnection& connection) {
-    const QString statement = u"SELECT * FROM %1 WHERE 1 = 0"_s.arg(connection.QuotedName(table));
+    const QString statement = u"SELECT * FROM %1 WHERE 1 = 0"_s.arg(connection.QuotedTable(table));
     QStringList names;
     connection.Run(statement, [&](QSqlDatabase& database) {
       QSqlQuery query = PrepareStatement(database, statement);

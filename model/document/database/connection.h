@@ -31,6 +31,7 @@ struct ZELOBJECTSDB_EXPORT TNameQuoting {
   bool HasSchemas = false;  // a table is listed as "schema.table"
 
   QString Quoted(const QString& name) const;
+  QString QuotedTable(const QString& name) const;
 };
 
 class ZELOBJECTSDB_EXPORT TDatabaseConnection {
@@ -80,8 +81,9 @@ class ZELOBJECTSDB_EXPORT TDatabaseConnection {
   TNameQuoting NameQuoting();
   // The characters before and behind a name in SQL.
   std::pair<QChar, QChar> NameDelimiters() { return NameQuoting().Delimiters; }
-  // A name from TableNames or FieldNames as it may stand in SQL, whatever it holds.
+  // A name from FieldNames or TableNames as it may stand in SQL, whatever it holds.
   QString QuotedName(const QString& name) { return NameQuoting().Quoted(name); }
+  QString QuotedTable(const QString& name) { return NameQuoting().QuotedTable(name); }
 
   // Binds the values to the statement's "?" in their order. Gives the number of changed records.
   int Execute(const QString& statement, const QVariantList& values = {});

@@ -58,7 +58,7 @@ std::shared_ptr<TRecordTable> TDatabaseDataSet::OpenTable() {
 std::shared_ptr<TRecordTable> TDatabaseDataSet::Read() {
   const QString statement = TableName().isEmpty()
                                 ? ParseSqlParameters(SqlText()).Text
-                                : "SELECT * FROM " + FConnection.QuotedName(TableName());
+                                : "SELECT * FROM " + FConnection.QuotedTable(TableName());
   std::shared_ptr<TRecordTable> table;
   FConnection.Run(statement, [&](QSqlDatabase&) { table = TSqlDataSet::OpenTable(); });
   return table;

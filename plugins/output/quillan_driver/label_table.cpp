@@ -55,7 +55,7 @@ void StoreInLabelTable(TzelObjectsDB& label, const QString& name, TProgramBytes&
   TDatabaseConnection database(TDatabaseConnection::TMode::ReadWrite);
   database.SetConnectionString(source.GetADOConnection().ConnectionString());
   database.Login = source.GetADOConnection().Login;
-  const QString table = database.QuotedName(storage.TableName());
+  const QString table = database.QuotedTable(storage.TableName());
   const QString nameField = database.QuotedName(storage.NameField());
   const QString labelField = database.QuotedName(storage.LabelField());
   const QByteArray bytes = program.DatabaseValue(storage.SendFonts(), storage.SendPictures());

@@ -157,7 +157,7 @@ TEST_P(TableTest, ALabelIsStoredOnceUnderAnyName) {
   const TSampleDatabase sample(GetParam());
   TDatabaseConnection database(TDatabaseConnection::TMode::ReadWrite);
   database.SetConnectionString(sample.ConnectionString());
-  const QString table = database.QuotedName("my labels");
+  const QString table = database.QuotedTable("my labels");
   const char* const blob = GetParam() == TDatabaseKind::PostgreSQL ? "BYTEA" : "BLOB";
   database.Execute(
       QString("CREATE TABLE %1 (name VARCHAR(80), code %2, n INTEGER)").arg(table, blob));

@@ -34,7 +34,7 @@ class TSqlWriter {
  private:
   QString Name(const TQueryField& field) const {
     const QString name = FDialect.QuotedName(field.Name);
-    return FDesign.Tables.size() == 1 ? name : FDialect.QuotedName(field.Table) + u'.' + name;
+    return FDesign.Tables.size() == 1 ? name : FDialect.QuotedTable(field.Table) + u'.' + name;
   }
 
   // Label objects follow fields by name, so the later ones of a name get their table's with it.
@@ -53,13 +53,13 @@ class TSqlWriter {
     const QString first = FDesign.Joins.empty() ? waiting.front() : FDesign.Joins[0].Left.Table;
     waiting.removeAll(first);
     QStringList placed{first};
-    QString text = "\nFROM " + FDialect.QuotedName(first);
+    QString text = "\nFROM " + FDialect.QuotedTable(first);
     while (!waiting.isEmpty()) {
       const auto joined = std::ranges::find_if(
           waiting, [&](const QString& table) { return !JoinTo(table, placed).isEmpty(); });
       const QString table = joined == waiting.end() ? waiting.front() : *joined;
       const QString join = JoinTo(table, placed);
-      text += join.isEmpty() ? "\nCROSS JOIN " + FDialect.QuotedName(table) : join;
+      text += join.isEmpty() ? "\nCROSS JOIN " + FDialect.QuotedTable(table) : join;
       waiting.removeAll(table);
       placed += table;
     }
@@ -72,7 +72,7 @@ class TSqlWriter {
       const bool isReversed = join.Left.Table == table && placed.contains(join.Right.Table);
       if (!isReversed && !(join.Right.Table == table && placed.contains(join.Left.Table))) continue;
       const int kind = isReversed && join.Kind != 0 ? 3 - join.Kind : join.Kind;
-      text += text.isEmpty() ? u"\n%1 %2 ON "_s.arg(kJoinKinds[kind], FDialect.QuotedName(table))
+      text += text.isEmpty() ? u"\n%1 %2 ON "_s.arg(kJoinKinds[kind], FDialect.QuotedTable(table))
                              : u" AND "_s;
       text += Name(join.Left) + " = " + Name(join.Right);
     }

@@ -43,6 +43,7 @@ struct TSortKey {
 // How one database wants its SQL.
 struct TDialect {
   std::function<QString(const QString&)> QuotedName;
+  std::function<QString(const QString&)> QuotedTable;
   std::function<QMetaType(const TQueryField&)> TypeOf;
   bool BackslashEscapes = false;
   // Whether Yes/No fields only equal TRUE and FALSE, and never the same words as a text.

@@ -72,7 +72,7 @@ TzelOQBEngineADO::TzelOQBEngineADO(const QString& connectionString, const TLogin
 auto TzelOQBEngineADO::ColumnsOf(const QString& table) -> const TColumns& {
   if (const auto known = FColumns.find(table); known != FColumns.end()) return known->second;
   // With records, since the columns of files have their types from their values.
-  const QString sql = "SELECT * FROM " + FQuoting.Quoted(table);
+  const QString sql = "SELECT * FROM " + FQuoting.QuotedTable(table);
   return FColumns[table] = FConnection.InBackground([sql](auto& database) {
     const std::unique_ptr<TSqlDataSet> records = OpenLimited(database, sql, {});
     TColumns columns;
@@ -94,6 +94,7 @@ QMetaType TzelOQBEngineADO::TypeOf(const TQueryField& field) const {
 TDialect TzelOQBEngineADO::Dialect() const {
   const QChar delimiter = NameDelimiters().first;
   return {.QuotedName = [this](const QString& name) { return FQuoting.Quoted(name); },
+          .QuotedTable = [this](const QString& name) { return FQuoting.QuotedTable(name); },
           .TypeOf = [this](const TQueryField& field) { return TypeOf(field); },
           .BackslashEscapes = delimiter == u'`',
           // Only SQLite, which has the files too, uses brackets. The servers convert the text.

@@ -21,9 +21,9 @@ TEST(QueryDesign, JoinsFollowTheirTablesAndSurviveTheLayout) {
                                            {false, {"a", "t"}, 6, true, "Text1"},
                                            {false, {"b", "t"}, 8, false, "ignored"}},
                             .Sorting = {{{"a", "t"}, true}}};
+  const auto quoted = [](const QString& name) { return QString(u'[' + name + u']'); };
   const TDialect dialect{
-      [](const QString& name) { return QString(u'[' + name + u']'); },
-      [](const TQueryField& field) {
+      quoted, quoted, [](const TQueryField& field) {
         return QMetaType(field.Name == "n" ? QMetaType::Int : QMetaType::QString);
       }};
   EXPECT_EQ(TQueryDesign::Load(design.Save()).Sql(dialect),
@@ -53,6 +53,10 @@ TEST_P(QueryEngine, RunsWhatWasDesignedAndNothingThatWrites) {
   EXPECT_EQ(engine.Preview(design.Sql(engine.Dialect()), {{"Code", "none"}}).Records,
             (std::vector<QStringList>{{"0815"}, {"007"}}));
 
+  // Only in the name of a table does a dot follow a schema.
+  const QString size = engine.Dialect().QuotedName("Gr.Größe");
+  const QString sizes = QString("SELECT %1 FROM (SELECT 7 AS %1) AS sizes").arg(size);
+  EXPECT_EQ(engine.Preview(sizes, {}).Records, (std::vector<QStringList>{{"7"}}));
   EXPECT_THROW(engine.Preview("DELETE FROM " + database.Table(), {}), EDataSetError);
   EXPECT_EQ(engine.Preview("SELECT * FROM " + database.Table() + ";", {}).Records.size(), 3U);
 }

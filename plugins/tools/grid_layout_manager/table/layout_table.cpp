@@ -74,7 +74,7 @@ void TLayoutTable::Open(const TLayoutSource& source) {
   FConnection.SetConnectionString(TzelUtils::ExpandEnvVar(link.Text()));
   FConnection.LoginPrompt = source.LoginPrompt;
   const QString& name = source.LayoutTable;
-  FSqlName = IsSqlName(name) ? name : FConnection.QuotedName(name);
+  FSqlName = IsSqlName(name) ? name : FConnection.QuotedTable(name);
   FLayouts = FConnection.InBackground(
       [sqlName = FSqlName](auto& connection) { return ReadLayouts(connection, sqlName); });
 }
