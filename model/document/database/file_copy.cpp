@@ -19,7 +19,9 @@ QStringList ColumnNames(const QVariantList& header, qsizetype count) {
   QStringList names;
   QSet<QString> taken;
   for (qsizetype i = 0; i < count; ++i) {
-    QString base = ValueText(header.value(i)).trimmed();
+    // No query would find a name with a quote, which Qt takes out of it, or with a CR, which the
+    // query editor does.
+    QString base = ValueText(header.value(i)).trimmed().remove(u'"').remove(u'\r');
     if (base.isEmpty()) base = u'F' + QString::number(i + 1);
     QString name = base;
     for (int number = 1; taken.contains(name.toLower()); ++number)

@@ -78,6 +78,11 @@ TEST_F(TableFile, CsvHasQuotesSeparatorsAndEncodings) {
     EXPECT_EQ(Query(CsvConnection(folder.path()), "SELECT * FROM [" + name + "]"), records);
   }
   EXPECT_THAT(connection.TableNames(), ElementsAre("1.csv", "2.csv", "3.csv", "4.csv"));
+
+  // Columns are found by the names that the query editor can hold.
+  WriteBytes(folder.filePath("5.csv"), "\"Size \"\"\";\"Art\r\nno\"\n7;8");
+  EXPECT_EQ(Query(CsvConnection(folder.path()), "SELECT [Size ], [Art\nno] FROM [5.csv]"),
+            QStringList{"7|8"});
 }
 
 TEST_F(TableFile, IsReadAgainWhenItHasChanged) {
