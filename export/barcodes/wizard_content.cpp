@@ -2,6 +2,7 @@
 
 #include "common/text/number_bases.h"
 #include "export/fields/references.h"
+#include "export/fields/widget_fields.h"
 #include "model/document/widgets/counter.h"
 #include "model/objects/barcodes/object/barcode.h"
 
@@ -39,6 +40,10 @@ class TElementWriter {
   // With its leading zeros and its check digit. Empty when the computer has to send the value.
   QString PrinterValue(const TzelBCConstructionItem& item) {
     TZWDeShapeBase* const source = PrinterSource(FHelper, item.Datalink());
+    if (TzelDateTime* const date = source ? item.DateForGS1() : nullptr) {
+      return TQLDateTimeField::ContentAs(kGS1DateFormat.toString(), FHelper, *date,
+                                         FBarcode.GetQuillanName(), FSuffix);
+    }
     const bool isPadded = item.FixedLength && item.IsNumeric;
     if (!source || (!isPadded && item.CheckDigit.isEmpty())) return ItemReference(FHelper, item);
 

@@ -22,13 +22,14 @@ bool IsOfTime(TzelDatetimeToken token) {
 
 class TDateWriter {
  public:
-  TDateWriter(TQLHelper& helper, TzelDateTime& date) : FHelper(helper), FDate(date) {}
+  // The auxiliary fields that the content needs are named after its field.
+  TDateWriter(TQLHelper& helper, TzelDateTime& date, const QString& fieldName, TSuffix& suffix)
+      : FHelper(helper), FDate(date), FFieldName(fieldName), FSuffix(suffix) {}
 
-  // Defines the auxiliary fields that the content needs.
-  QString Content() {
+  QString Content(const QString& format) {
     QString content;
     FHelper.Label.GetDateTimeSyntaxParser().ParseDateTimeFormat(
-        FDate.GetFormat(), [&](TzelDatetimeToken token, const QString& literal) {
+        format, [&](TzelDatetimeToken token, const QString& literal) {
           content +=
               token == zeldttLitteral
                   ? literal
@@ -59,7 +60,7 @@ class TDateWriter {
       return QuillanNameOf(*source);
     // As on the screen, what is no number moves nothing.
     if (!PrinterQuery(link)) return QString::number(offset.GetOffsetValue());
-    return FFields.emplace_back(FSuffix.Take(FDate.GetQuillanName()), SplitOfQuery(link)).first;
+    return FFields.emplace_back(FSuffix.Take(FFieldName), SplitOfQuery(link)).first;
   }
 
   // The printer has no offset in weeks.
@@ -77,7 +78,7 @@ class TDateWriter {
 
   // A field of the printer, as a whole number.
   QString Calculated(const QString& function, const QStringList& operands) {
-    const QString name = FSuffix.Take(FDate.GetQuillanName());
+    const QString name = FSuffix.Take(FFieldName);
     // The last ones are defined first, and these refer to them.
     FFields.insert(FFields.begin(), {name, FunctionCall(function, operands) + "[D:0,0]"});
     return name;
@@ -85,16 +86,17 @@ class TDateWriter {
 
   TQLHelper& FHelper;
   TzelDateTime& FDate;
-  TSuffix FSuffix;
+  const QString FFieldName;
+  TSuffix& FSuffix;
   QStringList FDay;
   QStringList FTime;
   std::vector<std::pair<QString, QString>> FFields;
 };
 
-bool ShowsDay(const TQLHelper& helper, const TzelDateTime& date) {
+bool ShowsDay(const TQLHelper& helper, const QString& format) {
   bool shows = false;
   helper.Label.GetDateTimeSyntaxParser().ParseDateTimeFormat(
-      date.GetFormat(), [&](TzelDatetimeToken token, const QString&) {
+      format, [&](TzelDatetimeToken token, const QString&) {
         shows |= token != zeldttLitteral && !IsOfTime(token);
       });
   return shows;
@@ -102,16 +104,16 @@ bool ShowsDay(const TQLHelper& helper, const TzelDateTime& date) {
 
 // The printer moves the time without the day, so that ten hours from noon on stay in today, and it
 // adds weeks before months, which ends on another day.
-bool ExceedsPrintersClock(const TQLHelper& helper, TzelDateTime& date) {
+bool ExceedsPrintersClock(const TQLHelper& helper, TzelDateTime& date, const QString& format) {
   const bool mixesWeeks = date.WeekOffset().GetHaveOffset() &&
                           (date.MonthOffset().GetHaveOffset() || date.YearOffset().GetHaveOffset());
-  return (date.GetHasTimeOffset() || mixesWeeks) && ShowsDay(helper, date);
+  return (date.GetHasTimeOffset() || mixesWeeks) && ShowsDay(helper, format);
 }
 
 // The computer's text, unless the label is printed later or only the printer knows an offset.
-bool TakesComputersClock(TQLHelper& helper, TzelDateTime& date) {
+bool TakesComputersClock(TQLHelper& helper, TzelDateTime& date, const QString& format) {
   if (date.UseHostDateTime()) return true;
-  if (!ExceedsPrintersClock(helper, date)) return false;
+  if (!ExceedsPrintersClock(helper, date, format)) return false;
   if (!helper.IsStored() && !helper.Origins.Has(date, TOrigin::Printer)) return true;
   helper.AddMessage(N_("Warning: the printer cannot calculate all offsets of '%s', so its date can "
                        "be wrong"),
@@ -121,13 +123,21 @@ bool TakesComputersClock(TQLHelper& helper, TzelDateTime& date) {
 
 }  // namespace
 
+QString TQLDateTimeField::ContentAs(const QString& format, TQLHelper& helper, TzelDateTime& date,
+                                    const QString& fieldName, TSuffix& suffix) {
+  const QString content = TakesComputersClock(helper, date, format)
+                              ? date.TextAs(format)
+                              : TDateWriter(helper, date, fieldName, suffix).Content(format);
+  return SafeValue(helper, date, content);
+}
+
 void TQLDateTimeField::toQuillan(TQLHelper& helper, TzelDateTime& date) {
   // An offset or a format that comes from a record is another one in the next.
   if (!IsExported(date) || !(helper.CompleteQDef() || helper.Origins.Has(date, TOrigin::Outside)))
     return;
-  const QString content =
-      TakesComputersClock(helper, date) ? date.GetText() : TDateWriter(helper, date).Content();
-  helper.SetHiddenField(date.GetQuillanName(), SafeValue(helper, date, content));
+  const QString name = date.GetQuillanName();
+  TSuffix suffix;
+  helper.SetHiddenField(name, ContentAs(date.GetFormat(), helper, date, name, suffix));
 }
 
 }  // namespace orv

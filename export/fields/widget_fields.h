@@ -23,7 +23,10 @@ void toQuillan(TQLHelper& helper, TzelPrompt& prompt);
 
 namespace TQLDateTimeField {
 void toQuillan(TQLHelper& helper, TzelDateTime& date);
-}
+// The date as a part of another field, whose name and suffix the auxiliary fields take.
+QString ContentAs(const QString& format, TQLHelper& helper, TzelDateTime& date,
+                  const QString& fieldName, TSuffix& suffix);
+}  // namespace TQLDateTimeField
 
 namespace TQLVariableField {
 void toQuillan(TQLHelper& helper, TzelCustomVariable& variable);

@@ -2,6 +2,7 @@
 #include "export/tests/export_fixture.h"
 #include "model/base/errors.h"
 #include "model/document/widgets/counter.h"
+#include "model/document/widgets/date_time.h"
 #include "model/objects/barcodes/symbologies/composite.h"
 #include "model/objects/barcodes/symbologies/linear.h"
 #include "model/objects/barcodes/symbologies/matrix.h"
@@ -293,6 +294,21 @@ TEST_F(Barcodes, OfTheWizardArePutTogetherByThePrinter) {
     AddItem(qr, {.AI = "P", .Data = "x", .vCardTag = "ADR;WORK:;;", .vCardIndexInTag = 4});
     EXPECT_EQ(Objects().last().section(u';', 2), data);
   }
+}
+
+TEST_F(Barcodes, GS1TakesADateAsYearMonthAndDayWhateverTheLabelShows) {
+  auto& date = Add<TzelDateTime>("DT");
+  date.DayOffset().SetEnabled(true);
+  date.DayOffset().SetOffset(14);
+  TzelBarcode& code = AddCode(bcBarcode_EAN_128, "");
+  Link(AddItem(code, {.AI = "17", .MaxLength = 6, .FixedLength = true, .IsNumeric = true}), date);
+  date.SetDefaultFormat("dd.mm.yyyy");
+  EXPECT_EQ(code.GetText(), "(17)" + QDate::currentDate().addDays(14).toString("yyMMdd"));
+  EXPECT_EQ(Objects().last().section(u';', 2), "(17)[YY:14,0,0][MONTH02:14,0,0][DAY02:14,0,0]");
+  // Six digits can be meant so, such as those of a month without a day.
+  date.SetDefaultFormat("yymm00");
+  EXPECT_EQ(code.GetText(), "(17)" + date.GetText());
+  EXPECT_THAT(Objects().last().section(u';', 2).toStdString(), ::testing::EndsWith("[DT]"));
 }
 
 }  // namespace

@@ -63,6 +63,11 @@ QDateTime TzelDateTime::WithOffsets(const QDateTime& time) const {
   return result;
 }
 
+QString TzelDateTime::TextAs(const QString& format) const {
+  return DocumentOf(*this)->GetDateTimeSyntaxParser().FormatDateTime(
+      format, WithOffsets(QDateTime::currentDateTime()));
+}
+
 void TzelDateTime::Update() {
   const IzelDocument* const document = DocumentOf(*this);
   if (document && GetDefaultFormat().isEmpty())
@@ -71,11 +76,9 @@ void TzelDateTime::Update() {
 }
 
 void TzelDateTime::PropagateChanges() {
-  IzelDocument* const document = DocumentOf(*this);
-  if (!document) return;
+  if (!DocumentOf(*this)) return;
   const TNotifyLock lock(*this);
-  TZWDeShapeBase::SetText(document->GetDateTimeSyntaxParser().FormatDateTime(
-      GetFormat(), WithOffsets(QDateTime::currentDateTime())));
+  TZWDeShapeBase::SetText(TextAs(GetFormat()));
   TzelLinkedWidget::PropagateChanges();
 }
 

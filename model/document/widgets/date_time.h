@@ -37,6 +37,8 @@ class ZELOBJECTSDB_EXPORT TzelDateTime : public TzelLinkedWidget, public IzelLin
   // Counts on the wall clock, whatever summer time does. An offset that would leave the years 1 to
   // 9999 is left out.
   QDateTime WithOffsets(const QDateTime& time) const;
+  // The present value in another format. Only in a document.
+  QString TextAs(const QString& format) const;
 
   void DoInserted(IzelDocument&) override { Update(); }
   void PrepareForPrinting() override { Update(); }

@@ -3,8 +3,10 @@
 #include <QDateTime>
 
 #include "base/one_of.h"
+#include "common/text/text_utils.h"
 #include "model/base/stored_fields.h"
 #include "model/document/operations/formula_helper.h"
+#include "model/document/widgets/date_time.h"
 #include "model/objects/barcodes/parts/bar_rules.h"
 
 namespace orv {
@@ -37,13 +39,23 @@ TzelBCConstruction& TzelBCConstructionItem::Construction() const {
   return static_cast<TzelBCConstruction&>(Collection());
 }
 
+bool TzelBCConstructionItem::MayBeGS1Date() const {
+  return Construction().WizardMode() == bcwGS1 && FixedLength && MaxLength == kGS1DateFormat.size();
+}
+
+TzelDateTime* TzelBCConstructionItem::DateForGS1() const {
+  auto* const date = dynamic_cast<TzelDateTime*>(FDataLink.Variable());
+  if (!date || !MayBeGS1Date()) return nullptr;
+  const QString text = date->GetText();
+  const bool hasDigits = text.size() == MaxLength && TzelUtils::OnlyDigits(text) == text;
+  return hasDigits ? nullptr : date;
+}
+
 QString TzelBCConstructionItem::GetSourceText() const {
   if (!IsLinked()) return Data;
-  // GS1 has year, month and day as two digits each, however the label writes its dates. A printer
-  // that reads the database itself would not.
-  constexpr int kDateDigits = 6;
-  if (Construction().WizardMode() == bcwGS1 && FixedLength && MaxLength == kDateDigits &&
-      FDataLink.GetDataBehavior() == TzelDataBehavior::zeldbOLEDatabase) {
+  if (const TzelDateTime* const date = DateForGS1()) return date->TextAs(kGS1DateFormat.toString());
+  // A printer that reads the database itself would not convert it.
+  if (MayBeGS1Date() && FDataLink.GetDataBehavior() == TzelDataBehavior::zeldbOLEDatabase) {
     const QVariant value = FDataLink.GetValue();
     if (base::IsOneOf(value.typeId(), QMetaType::QDate, QMetaType::QDateTime))
       return value.toDate().toString(u"yyMMdd"_s);

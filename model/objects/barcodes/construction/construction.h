@@ -22,6 +22,10 @@ enum class TzelBarcodeWizardMode : uint8_t {
 };
 
 class TzelBCConstruction;
+class TzelDateTime;
+
+// GS1 has year, month and day as two digits each, however the label writes its dates.
+inline constexpr QStringView kGS1DateFormat = u"yymmdd";
 
 // Changing a field reports no change: whoever edits the items gives the barcode its text
 // afterwards.
@@ -50,6 +54,9 @@ class ZELOBJECTSDB_EXPORT TzelBCConstructionItem : public TzelCollectionItem,
   bool IsLinked() const { return FDataLink.GetDataBehavior() != TzelDataBehavior::zeldbNone; }
   QString GetSourceText() const override;
   void OnLinkedSourceDataChange() override;
+  // The linked date object where it has to be written as kGS1DateFormat; else null. One that gives
+  // six digits already stays as it is.
+  TzelDateTime* DateForGS1() const;
 
   // "(01)"
   QString GetAIGS1Formatted() const;
@@ -64,6 +71,7 @@ class ZELOBJECTSDB_EXPORT TzelBCConstructionItem : public TzelCollectionItem,
 
  private:
   TzelBCConstruction& Construction() const;
+  bool MayBeGS1Date() const;
 
   TzelDatalink FDataLink{this, *this};
 };
