@@ -44,6 +44,10 @@ class TElementWriter {
       return TQLDateTimeField::ContentAs(kGS1DateFormat.toString(), FHelper, *date,
                                          FBarcode.GetQuillanName(), FSuffix);
     }
+    // The printer would not turn its text into a date.
+    if (source && !FHelper.Origins.Has(item.Datalink(), TOrigin::Printer) &&
+        item.GetSourceText() != item.Datalink().GetText())
+      return {};
     const bool isPadded = item.FixedLength && item.IsNumeric;
     if (!source || (!isPadded && item.CheckDigit.isEmpty())) return ItemReference(FHelper, item);
 

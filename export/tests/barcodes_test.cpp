@@ -309,6 +309,11 @@ TEST_F(Barcodes, GS1TakesADateAsYearMonthAndDayWhateverTheLabelShows) {
   date.SetDefaultFormat("yymm00");
   EXPECT_EQ(code.GetText(), "(17)" + date.GetText());
   EXPECT_THAT(Objects().last().section(u';', 2).toStdString(), ::testing::EndsWith("[DT]"));
+
+  Link(code.GetBCConstruction().GetItem(0), AddText("Until", "2031-12-30"));
+  EXPECT_EQ(Objects().last().section(u';', 2), "(17)311230");
+  Link(code.GetBCConstruction().GetItem(0), AddRecords({{"2031-12-30"}, {"2031-12-31"}}), "A");
+  EXPECT_THAT(Updates(), ElementsAre("R B;(17)311231|A 1"));
 }
 
 }  // namespace

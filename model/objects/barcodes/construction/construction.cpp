@@ -6,6 +6,7 @@
 #include "common/text/text_utils.h"
 #include "model/base/stored_fields.h"
 #include "model/document/operations/formula_helper.h"
+#include "model/document/values/value_text.h"
 #include "model/document/widgets/date_time.h"
 #include "model/objects/barcodes/parts/bar_rules.h"
 
@@ -55,10 +56,13 @@ QString TzelBCConstructionItem::GetSourceText() const {
   if (!IsLinked()) return Data;
   if (const TzelDateTime* const date = DateForGS1()) return date->TextAs(kGS1DateFormat.toString());
   // A printer that reads the database itself would not convert it.
-  if (MayBeGS1Date() && FDataLink.GetDataBehavior() == TzelDataBehavior::zeldbOLEDatabase) {
+  if (MayBeGS1Date() && FDataLink.GetDataBehavior() != TzelDataBehavior::zeldbSQLDatabase) {
+    // Text files and prompts have their dates as texts.
     const QVariant value = FDataLink.GetValue();
-    if (base::IsOneOf(value.typeId(), QMetaType::QDate, QMetaType::QDateTime))
-      return value.toDate().toString(u"yyMMdd"_s);
+    const bool isText = value.typeId() == QMetaType::QString;
+    const QVariant date = isText ? ValueOf(value.toString(), QMetaType::fromType<QDate>()) : value;
+    if (base::IsOneOf(date.typeId(), QMetaType::QDate, QMetaType::QDateTime) && !date.isNull())
+      return date.toDate().toString(u"yyMMdd"_s);
   }
   return FDataLink.GetText();
 }
