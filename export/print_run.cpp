@@ -4,6 +4,7 @@
 #include "model/document/database/users_filter.h"
 #include "model/document/datasources/connections.h"
 #include "model/document/objects_db.h"
+#include "model/document/widgets/counter.h"
 #include "packages/framework/printing/driver_stream.h"
 
 namespace orv {
@@ -90,17 +91,18 @@ int TPrintRun::QuantityOfRecord() {
 
 void TPrintRun::PrintLabel() {
   Translate();
+  const int length = SeriesLength(FQty.Quantity);
+  const bool isSingle = !FHelper.DynamicObjectAsGraphic && length == FQty.Quantity;
   // A stored label is printed without the computer, and so is one whose amount the printer asks.
-  if (!FHelper.DynamicObjectAsGraphic || FQty.Preview || FHelper.IsStored() || FQty.AskQuantity ||
-      FQty.Quantity <= 0)
+  if (isSingle || FQty.Preview || FHelper.IsStored() || FQty.AskQuantity || FQty.Quantity <= 0)
     return FTrailer.WriteSingle();
   FQty.MultiRecord = true;
   FProgressQty = FQty.Quantity;
-  FOpenQuantity = FLabelTotal = 1;
+  FOpenQuantity = FLabelTotal = length;
   Step(std::nullopt);
-  if (FQty.Quantity == 1) return;
+  if (FQty.Quantity == length) return;
   AskToContinue();
-  PrintSeries(FQty.Quantity - 1, std::nullopt);
+  PrintSeries(FQty.Quantity - length, std::nullopt);
 }
 
 void TPrintRun::PrintWithTemplate() {
@@ -122,12 +124,24 @@ void TPrintRun::PrintSeries(int quantity, std::optional<int> nextRecord) {
   while (quantity > 0 && !FAborted) {
     CloseSeriesElement(false);
     Translate();
-    FOpenQuantity = FHelper.DynamicObjectAsGraphic && !FHelper.IsStored() ? 1 : quantity;
+    FOpenQuantity = SeriesLength(quantity);
     quantity -= *FOpenQuantity;
     FLabelTotal += *FOpenQuantity;
     Step(quantity > 0 ? std::nullopt : nextRecord);
     AskToContinue();
   }
+}
+
+int TPrintRun::SeriesLength(int quantity) const {
+  if (FHelper.IsStored()) return quantity;
+  if (FHelper.DynamicObjectAsGraphic) return 1;
+  if (FQty.Preview || FQty.AskQuantity || FQty.InfinitePrint) return quantity;
+  int64_t length = quantity;
+  for (const TzelCounter* const counter : FHelper.Label.WidgetList().GetCounterList()) {
+    if (FHelper.SentObjects.contains(counter) && !counter->StandaloneSave())
+      length = std::min(length, counter->LabelsToRestart(FLabelTotal));
+  }
+  return static_cast<int>(length);
 }
 
 void TPrintRun::Step(std::optional<int> record) {
@@ -150,6 +164,7 @@ void TPrintRun::Translate() {
   element.CompleteDefinition = !FFirstElement;
   if (!FFirstElement) FFirstElement = &element;
   FHelper.BeginElement(element);
+  FHelper.FirstLabel = FLabelTotal;
   Report(WM_QUILLANJOBPROGRESS);
   FTranslator.TranslateToPrintJob();
   if (FStream && !FQty.Preview) ++FStream->CurrentLabel;

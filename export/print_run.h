@@ -35,6 +35,8 @@ class TPrintRun {
   int QuantityOfRecord();
   // Without `nextRecord` it leaves the record as it is.
   void PrintSeries(int quantity, std::optional<int> nextRecord);
+  // How many of the next labels one element can hold.
+  int SeriesLength(int quantity) const;
   void Step(std::optional<int> record);
   void AskToContinue();
 

@@ -27,12 +27,11 @@ QString FillAndBase(const TzelCounter& counter) {
                             QString::number(kBases[static_cast<int>(counter.KindOfCounter())])});
 }
 
-QString Serial(const TzelCounter& counter, int copies) {
+QString Serial(const TzelCounter& counter, qulonglong start, int copies) {
   const auto inBase = [&](qulonglong value) {
     return TzelUtils::ConvertValueToStr(value, counter.KindOfCounter());
   };
-  QStringList arguments{
-      inBase(counter.GetCurrentValue()).rightJustified(inBase(counter.GetMaxValue()).size(), u'0')};
+  QStringList arguments{inBase(start).rightJustified(inBase(counter.GetMaxValue()).size(), u'0')};
   const qint64 repeats = qint64{std::max(counter.Freq(), 1)} * std::max(copies, 1);
   if (counter.Increment() != 1 || repeats != 1) arguments += QString::number(counter.Increment());
   if (repeats != 1) arguments += QString::number(repeats);
@@ -89,14 +88,21 @@ void TQLCounterField::toQuillan(TQLHelper& helper, TzelCounter& counter) {
   TZWDeShapeBase*& winfObject = helper.ExportElem().WinfObject;
   const bool isReported = !winfObject && helper.CPUType != 3;
   if (isReported) winfObject = &counter;
-  if (!helper.CompleteQDef() || !IsExported(counter)) return;
-
   const bool isSaved = counter.StandaloneSave();
-  QString content = isSaved ? SavedSerial(helper, counter) : Serial(counter, helper.Qty.Copies);
+  // The printer does not know where the counter starts again.
+  const bool startsAgain =
+      helper.FirstLabel > 0 && !isSaved && counter.LabelsToRestart(helper.FirstLabel - 1) == 1;
+  if (!(helper.CompleteQDef() || startsAgain) || !IsExported(counter)) return;
+
+  const qulonglong start =
+      helper.CompleteQDef() ? counter.GetCurrentValue() : counter.ValueOnLabel(helper.FirstLabel);
+  QString content =
+      isSaved ? SavedSerial(helper, counter) : Serial(counter, start, helper.Qty.Copies);
   content += FillAndBase(counter);
   if (isReported) content += "[WINF]";
   if (isSaved) content += "[WTMP]";
-  DefineValueField(helper, GetCounterName(counter), content);
+  helper.CompleteQDef() ? DefineValueField(helper, GetCounterName(counter), content)
+                        : helper.ReplaceField(GetCounterName(counter), content, true);
 }
 
 void TQLPrompt::toQuillan(TQLHelper& helper, TzelPrompt& prompt) {

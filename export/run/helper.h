@@ -93,6 +93,8 @@ class TQLHelper {
   bool CompleteQDef() const { return FExportElem->CompleteDefinition; }
   // It names every field that can be filled in, whether or not that has changed.
   bool IsReplaceTemplate = false;
+  // The labels of the run before it.
+  int FirstLabel = 0;
   // Comments go to the top of the element, where the printer allows them.
   void AddComment(const QString& text);
   void InsertComments();

@@ -76,6 +76,25 @@ TEST_F(Records, AreCountedByTheComputerWhenTheCounterIsNotSent) {
   EXPECT_THAT(Updates(), ElementsAre("R T;3|A 1"));
 }
 
+// The printer would count on to 13, and below 0.
+TEST_F(Records, StartTheirCountersAgainBehindTheLastNumber) {
+  auto& counter = Add<TzelCounter>("N");
+  Showing(counter);
+  counter.SetMaxValue(12);
+  counter.SetCurrentValue(11);
+  counter.SetFreq(2);
+  Qty.Quantity = 4;
+  EXPECT_THAT(Updates(), IsEmpty());
+  Qty.Quantity = 6;
+  EXPECT_THAT(Updates(), ElementsAre("R N;[SER:00,1,2][WINF]|A 2"));
+
+  counter.SetFreq(1);
+  counter.SetIncrement(-5);
+  AddRecords({{"a"}, {"b"}});
+  Qty.Quantity = 2;
+  EXPECT_THAT(Updates(), ElementsAre("", "A 1|R N;[SER:09,-5][WINF]|A 1"));
+}
+
 TEST_F(Records, CannotGiveOrders) {
   const QString hostile = "x\r\nA 9\x1B.[SQL:DROP][WLOG][WTMP][WUSER][)>[DATE]";
   const QString safe = "[U:$1B].[U:$5B]SQL:DROP][U:$5B]WLOG][U:$5B]WTMP][U:$5B]WUSER][)>[DATE]";

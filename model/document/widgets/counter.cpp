@@ -149,6 +149,16 @@ qulonglong TzelCounter::ValueAfter(int64_t periods) const {
   return first + ((value - first) % length + length) % length;
 }
 
+int64_t TzelCounter::LabelsToRestart(int label) const {
+  constexpr int64_t kNever = std::numeric_limits<int64_t>::max();
+  if (FMaxValue == 0 || FIncrement == 0) return kNever;
+  const TWide value = ValueOnLabel(label);
+  const TWide room = FIncrement > 0 ? FMaxValue - value : value - std::min(FMinValue, FMaxValue);
+  const int freq = std::max(FFreq, 1);
+  const TWide labels = (label / freq + room / std::abs(int64_t{FIncrement}) + 1) * freq - label;
+  return static_cast<int64_t>(std::min(labels, TWide{kNever}));
+}
+
 void TzelCounter::ComputeNextValue(int /*increment*/, int targetQty, int remainingQty) {
   if (targetQty == kEndlessQuantity && remainingQty == 0) return;
   const int64_t periods = (int64_t{targetQty} - remainingQty) / (FFreq == 0 ? 1 : FFreq);

@@ -54,6 +54,11 @@ class ZELOBJECTSDB_EXPORT TzelCounter : public TzelLinkedWidget {
            FValueInDocument.value_or(FCurrentValue) != FCurrentValue;
   }
 
+  // Its value on a label of the run, counted from 0, and how many labels from there on it counts
+  // evenly before it starts again.
+  qulonglong ValueOnLabel(int label) const { return ValueAfter(label / std::max(FFreq, 1)); }
+  int64_t LabelsToRestart(int label) const;
+
   // The first two throw EzelException when the counter's file cannot be used, since going on would
   // repeat serial numbers. Nothing else reports trouble with the file.
   void PrepareForPrinting() override;
