@@ -81,11 +81,12 @@ std::function<void(QPainter&)> SvgEffectsPainter(const QByteArray& file, QSizeF 
     if (image.isNull()) return;
     image.fill(Qt::transparent);
 
+    // Each sheet is added to those before it, so one without rules would change nothing.
     const bool isSmooth = painter.testRenderHint(QPainter::Antialiasing);
-    constexpr std::string_view kWholeDots = "* { shape-rendering: crispEdges }";
-    rsvg->rsvg_handle_set_stylesheet(drawing.get(),
-                                     reinterpret_cast<const guint8*>(kWholeDots.data()),
-                                     isSmooth ? 0 : kWholeDots.size(), nullptr);
+    const std::string_view sheet =
+        isSmooth ? "* { shape-rendering: auto }" : "* { shape-rendering: crispEdges }";
+    rsvg->rsvg_handle_set_stylesheet(drawing.get(), reinterpret_cast<const guint8*>(sheet.data()),
+                                     sheet.size(), nullptr);
 
     cairo_surface_t* const surface = rsvg->cairo_image_surface_create_for_data(
         image.bits(), CAIRO_FORMAT_ARGB32, image.width(), image.height(),

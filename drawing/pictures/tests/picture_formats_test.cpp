@@ -170,6 +170,24 @@ TEST(SvgDrawings, KeepToTheirClipPaths) {
   EXPECT_EQ(image.pixelColor(10, 10).alpha(), 0);
 }
 
+TEST(SvgDrawings, WithEffectsAreSmoothOnTheScreenAlsoAfterAPrint) {
+  const auto graphic =
+      TZWDeUtils::LoadFromStream("a.svg",
+                                 "<svg xmlns='http://www.w3.org/2000/svg' width='20' height='20'>"
+                                 "<mask id='m'/><circle cx='10' cy='10' r='8'/></svg>");
+  for (const bool isScreen : {true, false, true}) {
+    QImage image(graphic->Size(), QImage::Format_RGB32);
+    image.fill(Qt::white);
+    QPainter canvas(&image);
+    canvas.setRenderHint(QPainter::Antialiasing, isScreen);
+    graphic->Draw(canvas, image.rect());
+    canvas.end();
+    const auto isGrey = [](QRgb pixel) { return qGray(pixel) != 0 && qGray(pixel) != 255; };
+    const auto* const pixels = reinterpret_cast<const QRgb*>(image.constBits());
+    EXPECT_EQ(std::any_of(pixels, pixels + image.width() * image.height(), isGrey), isScreen);
+  }
+}
+
 // Stores the picture in its own form and reads it again.
 std::unique_ptr<TGraphic> StoredAndRead(const TPicture& picture, const char* className) {
   pugi::xml_document document;
