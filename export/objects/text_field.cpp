@@ -77,7 +77,7 @@ void TQTextField::toQuillan(TzelText& text, bool colorLayer) {
 bool TQTextField::NeedsToBeGraphic(TzelText& text) {
   if (FFonts.NumberOf(text).isEmpty() || text.HasSeveralStyles() || text.UseKeyWord()) return true;
   // The printer sets characters in the order in which they come.
-  if (TzelTextHelper::IsReordered(text.GetText())) return true;
+  if (TzelTextHelper::IsReordered(text.GetCompleteText()) && IsKnown(text.DataLink())) return true;
   if (HasEditMask(text) && IsCounted(text.DataLink())) return true;
   // Each line would get a box of its own, with gaps between them.
   if (text.Negative() && LineCount(text) > 1) return true;
@@ -95,6 +95,13 @@ bool TQTextField::NeedsToBeGraphic(TzelText& text) {
   }
   return FHelper.GraphicObjects.contains(text.DataLink().Variable()) ||
          text.Brush().Style() == TBrushStyle::bsClear || ReachesOtherHead(FHelper, text);
+}
+
+// Whether the computer knows what comes on each label. A picture would hide what the printer's user
+// enters, and the later data of a stored label.
+bool TQTextField::IsKnown(const TzelDatalink& link) {
+  if (FHelper.Origins.Has(link, TOrigin::Printer)) return IsCounted(link);
+  return !FHelper.IsStored() || !FHelper.Origins.Has(link, TOrigin::Link);
 }
 
 // Whether it shows numbers that the computer can count as well as the printer.

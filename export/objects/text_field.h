@@ -34,6 +34,7 @@ class TQTextField {
   };
 
   bool NeedsToBeGraphic(TzelText& text);
+  bool IsKnown(const TzelDatalink& link);
   bool IsCounted(const TzelDatalink& link);
   TLineContent LineContent(TzelText& text, int line);
   std::optional<QString> Reference(TzelText& text, int line);

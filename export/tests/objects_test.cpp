@@ -1,5 +1,6 @@
 #include "export/tests/export_fixture.h"
 #include "model/document/groups/group.h"
+#include "model/document/prompts/prompt.h"
 #include "model/document/widgets/counter.h"
 #include "model/objects/barcodes/symbologies/matrix.h"
 #include "model/objects/boxes/arc.h"
@@ -176,9 +177,16 @@ TEST_F(Texts, ThatHaveToBeBrokenArePicturesAndSoAreTheirCopies) {
   EXPECT_TRUE(Done.Messages[0].startsWith("Warning: 'T' due to a combination"));
 }
 
-TEST_F(Texts, InRightToLeftScriptsArePictures) {
-  AddText("T", "מחיר 12.50");
-  EXPECT_TRUE(Objects().value(0).startsWith("I:T;"));
+TEST_F(Texts, InRightToLeftScriptsArePicturesUnlessThePrinterAsksForThem) {
+  TzelText& text = AddText("T", "12.50");
+  text.SetPrefix("מחיר ");
+  EXPECT_TRUE(Objects().last().startsWith("I:T;"));
+
+  auto& prompt = Add<TzelPrompt>("P");
+  prompt.SetDefaultText("מחיר");
+  text.SetPrefix("");
+  Link(text, prompt);
+  EXPECT_EQ(Objects().last(), Shown("[P]"));
 }
 
 class Graphics : public ExportTest {
