@@ -49,6 +49,77 @@ QRect CoveredDots(const QPainter& painter, QSizeF size) {
       .intersected({0, 0, device.width(), device.height()});
 }
 
+class TEffectsPainter {
+ public:
+  TEffectsPainter(const TRsvg& rsvg, const QByteArray& file, QSizeF size)
+      : FRsvg(rsvg),
+        FSize(size),
+        // It reads no other files, since it is not told where this one lies.
+        FDrawing(rsvg.rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(file.constData()),
+                                                static_cast<gsize>(file.size()), nullptr)) {}
+  TEffectsPainter(const TEffectsPainter&) = delete;
+  ~TEffectsPainter() {
+    if (FDrawing) FRsvg.g_object_unref(FDrawing);
+  }
+
+  bool CanPaint() const { return FDrawing; }
+
+  void Paint(QPainter& painter) {
+    const TView view{painter.combinedTransform(), CoveredDots(painter, FSize),
+                     painter.testRenderHint(QPainter::Antialiasing)};
+    if (view.Dots.isEmpty()) return;
+    if (view != FView) {
+      FImage = Render(view);
+      FView = view;
+    }
+    const TPainterState state(painter);
+    painter.resetTransform();
+    painter.drawImage(view.Dots.topLeft(), FImage);
+  }
+
+ private:
+  struct TView {
+    QTransform Place;
+    QRect Dots;
+    bool IsSmooth = false;
+
+    bool operator==(const TView&) const = default;
+  };
+
+  QImage Render(const TView& view) {
+    QImage image(view.Dots.size(), QImage::Format_ARGB32_Premultiplied);
+    if (image.isNull()) return image;
+    image.fill(Qt::transparent);
+
+    // Each sheet is added to those before it, so one without rules would change nothing.
+    const std::string_view sheet =
+        view.IsSmooth ? "* { shape-rendering: auto }" : "* { shape-rendering: crispEdges }";
+    FRsvg.rsvg_handle_set_stylesheet(FDrawing, reinterpret_cast<const guint8*>(sheet.data()),
+                                     sheet.size(), nullptr);
+
+    cairo_surface_t* const surface = FRsvg.cairo_image_surface_create_for_data(
+        image.bits(), CAIRO_FORMAT_ARGB32, image.width(), image.height(),
+        static_cast<int>(image.bytesPerLine()));
+    cairo_t* const canvas = FRsvg.cairo_create(surface);
+    const QTransform& t = view.Place;
+    const cairo_matrix_t matrix{
+        t.m11(), t.m12(), t.m21(), t.m22(), t.dx() - view.Dots.x(), t.dy() - view.Dots.y()};
+    FRsvg.cairo_set_matrix(canvas, &matrix);
+    const RsvgRectangle place{0, 0, FSize.width(), FSize.height()};
+    FRsvg.rsvg_handle_render_document(FDrawing, canvas, &place, nullptr);
+    FRsvg.cairo_destroy(canvas);
+    FRsvg.cairo_surface_destroy(surface);
+    return image;
+  }
+
+  const TRsvg& FRsvg;
+  const QSizeF FSize;
+  RsvgHandle* const FDrawing;
+  // Kept, since most labels of a job show the same. A PDF then holds it once, too.
+  TView FView;
+  QImage FImage;
+};
+
 }  // namespace
 
 bool HasSvgEffects(const QByteArray& file) {
@@ -65,46 +136,9 @@ bool HasSvgEffects(const QByteArray& file) {
 std::function<void(QPainter&)> SvgEffectsPainter(const QByteArray& file, QSizeF size) {
   const TRsvg* const rsvg = TRsvg::Find();
   if (!rsvg) return {};
-  // It reads no other files, since it is not told where this one lies.
-  const std::shared_ptr<RsvgHandle> drawing(
-      rsvg->rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(file.constData()),
-                                      static_cast<gsize>(file.size()), nullptr),
-      [rsvg](RsvgHandle* handle) {
-        if (handle) rsvg->g_object_unref(handle);
-      });
-  if (!drawing) return {};
-
-  return [=](QPainter& painter) {
-    const QRect dots = CoveredDots(painter, size);
-    if (dots.isEmpty()) return;
-    QImage image(dots.size(), QImage::Format_ARGB32_Premultiplied);
-    if (image.isNull()) return;
-    image.fill(Qt::transparent);
-
-    // Each sheet is added to those before it, so one without rules would change nothing.
-    const bool isSmooth = painter.testRenderHint(QPainter::Antialiasing);
-    const std::string_view sheet =
-        isSmooth ? "* { shape-rendering: auto }" : "* { shape-rendering: crispEdges }";
-    rsvg->rsvg_handle_set_stylesheet(drawing.get(), reinterpret_cast<const guint8*>(sheet.data()),
-                                     sheet.size(), nullptr);
-
-    cairo_surface_t* const surface = rsvg->cairo_image_surface_create_for_data(
-        image.bits(), CAIRO_FORMAT_ARGB32, image.width(), image.height(),
-        static_cast<int>(image.bytesPerLine()));
-    cairo_t* const canvas = rsvg->cairo_create(surface);
-    const QTransform t = painter.combinedTransform();
-    const cairo_matrix_t matrix{t.m11(), t.m12(),           t.m21(),
-                                t.m22(), t.dx() - dots.x(), t.dy() - dots.y()};
-    rsvg->cairo_set_matrix(canvas, &matrix);
-    const RsvgRectangle place{0, 0, size.width(), size.height()};
-    rsvg->rsvg_handle_render_document(drawing.get(), canvas, &place, nullptr);
-    rsvg->cairo_destroy(canvas);
-    rsvg->cairo_surface_destroy(surface);
-
-    const TPainterState state(painter);
-    painter.resetTransform();
-    painter.drawImage(dots.topLeft(), image);
-  };
+  const auto effects = std::make_shared<TEffectsPainter>(*rsvg, file, size);
+  if (!effects->CanPaint()) return {};
+  return [=](QPainter& painter) { effects->Paint(painter); };
 }
 
 }  // namespace orv
