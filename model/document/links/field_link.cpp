@@ -22,7 +22,9 @@ void TzelFieldDataLink::ActiveChanged() {
 }
 
 void TzelFieldDataLink::LayoutChanged() {
-  TField* const field = Active() ? DataSet()->FindField(FFieldName) : nullptr;
+  TField* field = Active() ? DataSet()->FindField(FFieldName) : nullptr;
+  // Older labels name columns of files with the CR of the header, which columns no longer have.
+  if (!field && Active()) field = DataSet()->FindField(QString(FFieldName).remove(u'\r'));
   if (std::exchange(FField, field) != field) RecordChanged(nullptr);
 }
 

@@ -1,3 +1,4 @@
+#include <QTemporaryDir>
 #include <csignal>
 
 #include "container/datasets/error.h"
@@ -186,6 +187,15 @@ TEST_F(Datasource, LookupsKeepTheirRecordThroughNewQueriesAndAFile) {
   const auto loaded = Reload();
   loaded->GetDBConnections().Connect(true);
   EXPECT_EQ(loaded->ShapeByName("Name")->GetText(), "Pear");
+}
+
+TEST_F(Datasource, OldLinksFindAColumnWhoseHeaderHasACR) {
+  const QTemporaryDir folder;
+  WriteBytes(folder.filePath("a.csv"), "\"Art\r\nno\"\n7");
+  TzelDatasource& file = AddDatasource(CsvConnection(folder.path()), "SELECT * FROM [a.csv]");
+  const TSampleText& text = Showing(file, "Art\r\nno");
+  file.DBConnection().Connect(true);
+  EXPECT_EQ(text.GetText(), "7");
 }
 
 TEST_F(Datasource, AParameterMayFollowItsOwnQuery) {
