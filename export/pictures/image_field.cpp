@@ -7,6 +7,7 @@
 #include "model/document/formulas/formula.h"
 #include "model/document/groups/pack.h"
 #include "model/document/roots/printable_object.h"
+#include "model/objects/barcodes/object/barcode.h"
 #include "model/objects/boxes/picture.h"
 
 namespace orv {
@@ -76,8 +77,11 @@ void TQImageField::toQuillan2(TzelPackage& package, bool colorLayer) {
   // A pack's brush is not the colour of what it holds, and a split has taken the colour out.
   const bool hasInk =
       !dynamic_cast<TzelPackPackage*>(&package) && !NeedsTwoPictures(FHelper, package);
-  const TPlacedPicture& picture = Begin(
-      package, TQLHelper::IsColored(hasInk ? package.Brush().GetColor() : clBlack, colorLayer));
+  // A barcode's brush is the ground that its bars stand on.
+  const TColor ink =
+      dynamic_cast<TzelBarcode*>(&package) ? package.Pen().Color() : package.Brush().GetColor();
+  const TPlacedPicture& picture =
+      Begin(package, TQLHelper::IsColored(hasInk ? ink : clBlack, colorLayer));
   Place(package, picture, picture.Name);
 }
 

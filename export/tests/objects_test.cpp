@@ -249,8 +249,13 @@ TEST_F(Graphics, GoToTheColorHeadByTheirColorAlsoAsPictures) {
       .Pen()
       .AssignRec({.Color = clRed, .Style = TPenStyle::psDash});
   AddBox<TzelArc>(clWhite);
-  EXPECT_THAT(Objects().replaceInStrings(QRegularExpression("\\..*"), ""),
-              ElementsAre("I:Arc1;109", "I:PolyBezier1;109", "I:Polyline1;109", "I:Arc2;9"));
+  auto& code = Add<TzelBC_QR>("Code");
+  code.SetText("a");
+  code.SetInverted(true);
+  MoveRefPoint(code, {10, 30});
+  EXPECT_THAT(
+      Objects().replaceInStrings(QRegularExpression("[.,].*"), ""),
+      ElementsAre("I:Arc1;109", "I:PolyBezier1;109", "I:Polyline1;109", "I:Arc2;9", "I:Code;9"));
 }
 
 TEST_F(Graphics, OfTwoColorsGoToBothHeads) {
