@@ -56,7 +56,9 @@ class TDataAnalysis {
 };
 
 bool TDataAnalysis::ReadFirstTag() {
-  const qsizetype start = FData.Text.indexOf(u'[');
+  // "[U:...]" stands for a character, but for the subsets. Labels write it in the same way.
+  static const QRegularExpression kTag(QStringLiteral("\\[(?!U:(?!CODE[ABC]\\]))"));
+  const qsizetype start = FData.Text.indexOf(kTag);
   if (start < 0) return false;
   TTokenizer fields(FData.Text, start + 1);
   const QString name = fields.UpToColon();
@@ -87,7 +89,6 @@ bool TDataAnalysis::ReadSetting(const QString& name, const QString& value) {
     Warn(kUnhandled);
     return false;
   }
-  // Any other "[U:...]" stands for a character, and labels write that in the same way.
   const qsizetype subset = QStringList{"CODEA", "CODEB", "CODEC"}.indexOf(value);
   if (subset >= 0) FData.Code128Subset = static_cast<TzelCode128CodeSubset>(subset);
   return subset >= 0;

@@ -102,6 +102,7 @@ TEST_F(ImportTest, TagsMakePromptsLinksAndFormulas) {
       "T:LOT;1,5,0,3,3;[I][?:Lot,7]\n"
       "T:Link;1,5,0,3,3;[J:r30][LOT]\n"
       "T:Sum;1,5,0,3,3;[J:c20]Lot [LOT]; [W] kg\n"
+      "T:Unit;1,5,0,3,3;[U:$5B]pcs] [LOT]\n"
       "T:Odd;1,5,0,3,3;[NONE,1,2]\n"
       "T:Hidden;1,5,0,3,3;[I]Lot [LOT] [DATE]\n"
       "T:Shown;1,5,0,3,3;[Hidden]\n"
@@ -125,6 +126,7 @@ TEST_F(ImportTest, TagsMakePromptsLinksAndFormulas) {
   EXPECT_EQ(Object<TzelText>("Link").DataLink().Variable(), &Object<TzelPrompt>("LOT"));
   EXPECT_EQ(Object<TzelText>("Sum").DataLink().Variable(), &Object<TzelFormula>("SumF"));
   EXPECT_EQ(Object<TzelText>("Sum").GetText(), "Lot 8; 0 kg");
+  EXPECT_EQ(Object<TzelText>("Unit").GetText(), "[U:$5B]pcs] 8");
   EXPECT_EQ(Object<TzelText>("Part").GetText(), "PZN - 0 Lot");
   EXPECT_TRUE(label.ShapeByName("OddF"));
   EXPECT_EQ(Object<TzelText>("Shown").GetText(), "Lot 8 [DATE]");
