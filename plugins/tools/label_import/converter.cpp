@@ -52,7 +52,8 @@ void Dispatch(TConversion& conversion, TPictures& pictures, const TQuillanParser
     case u'J':
       return DecodeJobName(conversion, line);
     case u'R':
-      return guarded(DecodeReplace);
+      if (!pictures.Replace(line)) guarded(DecodeReplace);
+      return;
     case u'S':
       return DecodeLabelSize(conversion, line);
     case u'T':

@@ -117,6 +117,23 @@ TzelPicture* TPictures::Find(const QString& name) {
   return nullptr;
 }
 
+void TPictures::Put(TzelPicture& picture, const TObjectHead& head, bool isInvisible) {
+  const auto aside = std::ranges::find_if(
+      FPutAside, [&](const ShapePtr& shape) { return shape.get() == &picture; });
+  if (aside != FPutAside.end()) {
+    head.Layer->Add(std::move(*aside));
+    FPutAside.erase(aside);
+  }
+  if (FConversion.IsColorPrinter()) {
+    // It was made on the layer that was active at its download. The program has split its colours.
+    if (picture.GetLayer() != head.Layer) head.Layer->Add(picture.GetOwner()->Extract(picture));
+    picture.GetColorManagementProperties().SetSplitColor(clNone);
+  }
+  FConversion.GiveName(picture, head.Name);
+  picture.SetInvisible(isInvisible);
+  TurnAndPlace(picture, picture.GetMMBounds().TopLeft(), head);
+}
+
 void TPictures::Place(TCommandLine& line) {
   constexpr QStringView kGoodBad = u"GOODBAD";
   const TObjectHead head = FConversion.ReadHead(line);
@@ -126,15 +143,11 @@ void TPictures::Place(TCommandLine& line) {
   TzelPicture* const picture = Find(data.Text);
   if (!picture) return;
 
-  if (FConversion.IsColorPrinter()) {
-    // It was made on the layer that was active at its download. The program has split its colours.
-    if (picture->GetLayer() != head.Layer) head.Layer->Add(picture->GetOwner()->Extract(*picture));
-    picture->GetColorManagementProperties().SetSplitColor(clNone);
-  }
-  FConversion.GiveName(*picture, head.Name);
-  if (data.Source) FLinks.emplace_back(picture, data.Source);
-  picture->SetInvisible(data.Invisible);
-  TurnAndPlace(*picture, picture->GetMMBounds().TopLeft(), head);
+  Put(*picture, head, data.Invisible);
+  if (data.Source)
+    FLinks.emplace_back(picture, data.Source);
+  else if (!head.Name.isEmpty())
+    FPlaced[head.Name] = {picture, head};
   for (const QString& option : options) {
     if (option.startsWith(u'm'))
       FConversion.Log.AddWarning(N_("Magnification parameter not supported"));
@@ -143,6 +156,20 @@ void TPictures::Place(TCommandLine& line) {
                     option.sliced(kGoodBad.size()));
     }
   }
+}
+
+bool TPictures::Replace(TCommandLine line) {
+  const auto placed = FPlaced.find(LabelNameOf(line.NextField().trimmed()));
+  if (placed == FPlaced.end()) return false;
+  TzelPicture* const next = Find(line.RestOfLine());
+  TzelPicture* const previous = placed->Picture;
+  if (!next || next == previous) return true;
+  // Another field may have replaced the same picture.
+  if (TZWDeContainer* const owner = previous->GetOwner())
+    FPutAside.push_back(owner->Extract(*previous));
+  placed->Picture = next;
+  Put(*next, placed->Head, previous->GetInvisible());
+  return true;
 }
 
 // A linked picture opens the file that its source names, so that must not be a path either.

@@ -15,20 +15,31 @@ class TPictures {
   void TakeDownload(const QString& type, const QString& name, const QByteArray& data);
   // I[:name;]x,y,rotation[,options];picture
   void Place(TCommandLine& line);
+  // R name;picture, by which a job's next label gets another picture in the same place. False when
+  // the name is not a picture's.
+  bool Replace(TCommandLine line);
   // At the end of the program, when the sources have their last texts.
   void LinkToSources();
 
  private:
+  struct TPlaced {
+    TzelPicture* Picture;
+    TObjectHead Head;
+  };
+
   TzelPicture& Read(const QString& type, const QString& name, const QByteArray& data);
   // Null, with an error, when there is neither a download nor a file.
   TzelPicture* Find(const QString& name);
   void SetSize(TzelPicture& picture) const;
+  void Put(TzelPicture& picture, const TObjectHead& head, bool isInvisible);
 
   TConversion& FConversion;
   QString FParentFolder;
   double FDotsPerInch;
   QStringList FTypes;                       // in the order in which files are looked for
   QHash<QString, TzelPicture*> FImageList;  // by the name in lower case
+  QHash<QString, TPlaced> FPlaced;          // by the name of the field; none that follow a source
+  std::vector<ShapePtr> FPutAside;          // replaced pictures, which a later label may show again
   std::vector<std::pair<TzelPicture*, TZWDeShapeBase*>> FLinks;
 };
 

@@ -249,6 +249,13 @@ TEST_F(ImportTest, PictureFilesAreFoundInAnyCaseAndOnlyInTheImagesFolder) {
   Converter.SourcePrinterResolution = TzelSrcPictureResolution::zelsp200;
   EXPECT_NEAR(ImportOne<TzelPicture>("I 1,1,0;logo").GetMMBounds().Width(), 300 / 8.0, 0.05);
 
+  // As in a job whose labels differ.
+  WriteFile("IMAGES/second.png", PngOf({600, 150}));
+  const auto& second = ImportOne<TzelPicture>(
+      "I:Mark;20,30,0;logo\nI:Same;20,30,0;logo\nR Mark;second\nR Same;second\nR Mark;logo\n"
+      "R Mark;second");
+  EXPECT_TRUE(AreNear(second.GetRotatedMMBounds(), {20, 30, 95.07f, 48.77f}));
+
   for (const QString& name : QStringList{"../secret", "..\\secret", PathOf("secret")}) {
     EXPECT_EQ(Import("I 1,1,0;" + name.toUtf8()).GetObjectDBCount(), 0);
     EXPECT_TRUE(Messages().startsWith("Graphic file '" + name + "' not found in"));
