@@ -35,7 +35,7 @@ void TTrailer::WriteCuts(bool isSeries, bool isLast) {
   const auto* const perforator =
       dynamic_cast<TzelOptionPerforator*>(fitted(TzelDeviceOptionFamily::zeloPerforator));
   if (!perforator) return;
-  if (perforator->PerforateBeforeJob())
+  if (perforator->PerforateBeforeJob() && BeginsJob(isSeries))
     Write("C sp" + LengthUnlessZero(FHelper, ",", perforator->PerforateBeforeJobOffset()));
   if (perforator->ActivatePerforator())
     Write("C p" + LengthUnlessZero(FHelper, ",", perforator->PerforatorDisp1()));
@@ -45,17 +45,23 @@ void TTrailer::WriteCuts(bool isSeries, bool isLast) {
 void TTrailer::handleCutterOption(const TzelOptionCutter& cutter, bool isSeries, bool isLast) {
   constexpr int kAfterTheJob = -1;
   if (!cutter.Enabled()) return;
-  if (cutter.CutBeforeJob())
+  if (cutter.CutBeforeJob() && BeginsJob(isSeries))
     Write("C s" + LengthUnlessZero(FHelper, ",", cutter.CutBeforeJobOffset()));
+  const bool cutsTwice = cutter.CutterDisp2() > 0;
   QString displacements = LengthUnlessZero(FHelper, ",", cutter.CutterDisp1());
-  if (!displacements.isEmpty())
-    displacements += LengthUnlessZero(FHelper, ",", std::max(cutter.CutterDisp2(), 0.0));
+  if (cutsTwice && displacements.isEmpty()) displacements = ",0";
+  if (cutsTwice) displacements += LengthUnlessZero(FHelper, ",", cutter.CutterDisp2());
   if (cutter.CutterAmount() > 0)
     Write("C " + QString::number(cutter.CutterAmount()) + displacements);
   if (cutter.CutterAmount() != kAfterTheJob) return;
   // Each element is a batch to the printer, so it is told not to cut until the last one.
   if (isSeries && FHelper.CompleteQDef()) Write("C 9999");
   if (isLast) Write("C e" + displacements);
+}
+
+// A later element of a series would cut off the labels before it.
+bool TTrailer::BeginsJob(bool isSeries) const {
+  return !isSeries || FHelper.CompleteQDef();
 }
 
 // These labels show the previous values, so they come before the element's changes.

@@ -21,6 +21,7 @@ class TTrailer {
  private:
   void WriteCuts(bool isSeries, bool isLast);
   void handleCutterOption(const TzelOptionCutter& cutter, bool isSeries, bool isLast);
+  bool BeginsJob(bool isSeries) const;
   void WriteWaitingAmount();
   QString AmountLine(const QString& amount) const;
   QString AskedAmount() const;

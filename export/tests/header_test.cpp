@@ -121,6 +121,10 @@ TEST_F(Header, CutsAndPerforatesBeforeTheAmount) {
        "<PerforateBeforeJob>1</PerforateBeforeJob><PerforatingDepth>4</PerforatingDepth>");
   EXPECT_THAT(Body(), ElementsAre("C sp", "C p,-1", "C s", "C 3,1,2", "A 1"));
   EXPECT_TRUE(Line("O ").startsWith("O C4,"));
+
+  Printer().Options().Clear();
+  Load(Fit<TzelOptionCutter>(), "<Amount>3</Amount><Disp2>2.5</Disp2>");
+  EXPECT_THAT(Body(), ElementsAre("C 3,0,2.5", "A 1"));
 }
 
 TEST_F(Header, DropsTheNegativeOffsetOfALeftPrinterButLeavesTheLayoutAlone) {

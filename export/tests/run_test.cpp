@@ -53,6 +53,13 @@ TEST_F(Records, WithoutLabelsLoseNeitherTheDefinitionNorTheLastAmountAndCut) {
   EXPECT_EQ(Job(), "b / C 9999 / A 2 /  / A 3|C e|A 4");
 }
 
+TEST_F(Records, CutAndPerforateBeforeTheFirstLabelOnly) {
+  Showing(AddRecords({{"a"}, {"b"}, {"c"}}), "A");
+  Fit<TzelOptionPerforator>().LoadFromXML(
+      TParsed("<o><CutBeforeJob>1</CutBeforeJob><PerforateBeforeJob>1</PerforateBeforeJob></o>"));
+  EXPECT_EQ(Job(), "a / C sp / C s / A 1 / b|A 1 / c|A 1");
+}
+
 TEST_F(Records, LeaveCountingToThePrinter) {
   Showing(AddRecords({{"a"}, {"b"}}), "A");
   auto& counter = Add<TzelCounter>("N");
