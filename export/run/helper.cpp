@@ -30,10 +30,11 @@ TLabelSize SizeOf(const TzelLayoutProperties& layout, const TzelDirectPrinterDev
                   const TzelPrintQty& qty) {
   const bool overrides = qty.OverrideWidth != 0;
   const double height = overrides ? qty.OverrideHeight : layout.Height();
+  const double gap = (overrides ? qty.OverridePageHeight : layout.PageHeight()) - height;
   TLabelSize size{.Width = static_cast<float>(overrides ? qty.OverrideWidth : layout.Width()),
                   .Height = static_cast<float>(height),
-                  .Gap = static_cast<float>(
-                      (overrides ? qty.OverridePageHeight : layout.PageHeight()) - height),
+                  // The page does not grow with a label that gets higher in the layout inspector.
+                  .Gap = static_cast<float>(gap < 0 ? layout.Gap() : gap),
                   .Columns = overrides ? qty.OverrideColumns : layout.LayoutGrid().Columns()};
   if (ImageRotation(printer) % 180 != 0) std::swap(size.Width, size.Height);
   return size;

@@ -82,6 +82,11 @@ TEST_F(Header, TakesTheSizeOfTheRequestAndTurnsIt) {
   EXPECT_EQ(Line("S "), "S l1;0,0,30,32,20;Box");
 }
 
+TEST_F(Header, KeepsTheGapOfALabelThatIsHigherThanItsPage) {
+  Layout.SetHeight(80);
+  EXPECT_EQ(Line("S "), "S l1;0,0,80,83,100;Box");
+}
+
 TEST_F(Header, OfAColorPrinterIsTwiceAsWideAndTurnsTheObjectsItself) {
   UsePrinter(kColorModel).SetRotate180(true);
   Printer().SetHeadsOffsetY(1.5);
