@@ -80,7 +80,7 @@ void TLabelTranslator::PrepareObjects() {
   }
   for (const TQuillanObject& object : objects) {
     if (FHelper.SentObjects.contains(object.Shape) && ShowsUnsentCounter(FHelper, *object.Shape))
-      FHelper.DynamicObjectAsGraphic = true;
+      FHelper.CountByComputer(*object.Shape);
   }
 }
 

@@ -52,8 +52,7 @@ void TQImageField::toQuillan(TzelPrintableObject& object, bool colorLayer) {
   if (PrinterQuery(object.DataLink())) return PlaceChosenByPrinter(object, colored);
 
   const TzelFormula* const formula = NamingFormula(FHelper, object);
-  if (!formula && FHelper.Origins.Has(object, TOrigin::Counter))
-    FHelper.DynamicObjectAsGraphic = true;
+  if (!formula && FHelper.Origins.Has(object, TOrigin::Counter)) FHelper.CountByComputer(object);
   const bool usesColorHead = (FHelper.ColorPrinter && colored) || NeedsTwoPictures(FHelper, object);
   if (FMergeGraphics && !formula && !usesColorHead && !object.GetInvisible())
     return FMerged.Add(object);
@@ -73,7 +72,7 @@ void TQImageField::toQuillan(TzelPrintableObject& object, bool colorLayer) {
 void TQImageField::toQuillan2(TzelPackage& package, bool colorLayer) {
   if (!FHelper.CompleteQDef()) return Update(package);
   FHelper.GraphicObjects.insert(&package);
-  if (FHelper.Origins.Has(package, TOrigin::Counter)) FHelper.DynamicObjectAsGraphic = true;
+  if (FHelper.Origins.Has(package, TOrigin::Counter)) FHelper.CountByComputer(package);
   // A pack's brush is not the colour of what it holds, and a split has taken the colour out.
   const bool hasInk =
       !dynamic_cast<TzelPackPackage*>(&package) && !NeedsTwoPictures(FHelper, package);

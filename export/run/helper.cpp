@@ -179,6 +179,14 @@ void TQLHelper::SetHiddenField(const QString& name, const QString& content, bool
   CompleteQDef() ? DefineHiddenField(name, content) : ReplaceField(name, content, force);
 }
 
+void TQLHelper::CountByComputer(const TZWDeShapeBase& object) {
+  const bool knowsAmount = !Qty.AskQuantity && !Qty.InfinitePrint && !IsStored();
+  if (std::exchange(DynamicObjectAsGraphic, true) || knowsAmount || Qty.Preview) return;
+  AddMessage(N_("The printer cannot count '%s', because it is sent as graphic. Each label gets a "
+                "number of its own only when you print a set number of labels."),
+             object.Name());
+}
+
 void TQLHelper::ReportUnsupportedOperation(const QString& operation, const QString& objectName) {
   AddMessage(N_("Operation '%s' not supported for this CPU for object '%s'"), operation,
              objectName);

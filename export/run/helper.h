@@ -130,6 +130,8 @@ class TQLHelper {
       Qty.Messages += QString::asprintf(gettext(format), texts.toUtf8().constData()...);
     }
   }
+  // For an object whose number the printer gets as a picture, or not at all.
+  void CountByComputer(const TZWDeShapeBase& object);
   void ReportUnsupportedOperation(const QString& operation, const QString& objectName);
 
  private:

@@ -197,6 +197,16 @@ TEST_F(CountedPictures, GetAnElementForEachLabel) {
   EXPECT_EQ(Counter.GetCurrentValue(), 3u);
 }
 
+TEST_F(CountedPictures, WarnWhenTheComputerDoesNotKnowTheAmount) {
+  const std::pair<TzelPrintQty, size_t> cases[] = {
+      {{.Quantity = 3}, 0}, {{.AskQuantity = true}, 1}, {{.InfinitePrint = true}, 1}};
+  for (const auto& [qty, warnings] : cases) {
+    Qty = qty;
+    Translate();
+    EXPECT_THAT(Done.Messages, ::testing::SizeIs(warnings));
+  }
+}
+
 TEST_F(CountedPictures, CountOnThroughRecords) {
   AddRecords({{"a"}, {"b"}});
   EXPECT_EQ(Amounts(), QStringList(6, "A 2"));
@@ -207,6 +217,7 @@ TEST_F(CountedPictures, KeepTheirAmountWhenTheLabelIsStored) {
   const TStandaloneServices services;
   Qty.OutputMode = TzelOutputMode::Database;
   EXPECT_THAT(Amounts(), ElementsAre("A 6"));
+  EXPECT_THAT(Done.Messages, ::testing::SizeIs(1));
   EXPECT_EQ(Counter.GetCurrentValue(), 0u);
 }
 
