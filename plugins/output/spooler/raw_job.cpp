@@ -18,7 +18,9 @@ QByteArray ReadJobFile(const QString& fileName) {
   QFile file(fileName);
   // The name comes with the document, and a device or a pipe might never end.
   if (QFileInfo(fileName).isFile() && file.open(QIODevice::ReadOnly)) {
-    const QByteArray bytes = file.readAll();
+    QByteArray bytes = file.readAll();
+    // Many editors leave the last line without an end, and it would run into the next command.
+    if (!bytes.isEmpty() && static_cast<uint8_t>(bytes.back()) >= ' ') bytes += "\r\n";
     if (file.error() == QFile::NoError) return bytes;
   }
   throw Ezel(Tr("The file %1, which is sent with the job, cannot be read.").arg(fileName));

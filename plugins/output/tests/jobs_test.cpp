@@ -54,7 +54,7 @@ TEST_F(JobsTest, ThePrinterGetsTheExportsElementsBetweenTheJobFiles) {
   ASSERT_EQ(Print({.PrintDatabase = true}), kTranslated) << FQty.ErrorMessage.toStdString();
   ASSERT_TRUE(JobsHaveEnded(1));
   FQty.Quantity = 1;
-  EXPECT_THAT(Received(), ElementsAre("before\x1b##\x05" + Exported() + "after"));
+  EXPECT_THAT(Received(), ElementsAre("before\x1b##\x05" + Exported() + "after\r\n"));
   EXPECT_EQ(FHostMessages.Count(WM_QUILLANSTREAMREADY), 1);
 }
 
