@@ -34,6 +34,11 @@ TzelCustomDevice& AddDocumentDevice(TzelObjectsDB& document, const TzelCustomDev
   TzelDevices& devices = document.Devices();
   const TzelDeviceClass& deviceClass = nativeDevice.GetDeviceClass();
   TzelCustomDevice* device = FindDevice(devices, nativeDevice.DeviceName(), deviceClass);
+  // Pictures for the resolution of a printer that was replaced would have another size.
+  if (device && device->ModelID() != nativeDevice.ModelID()) {
+    devices.Delete(device);
+    device = nullptr;
+  }
   if (!device) {
     device = devices.New(&deviceClass);
     device->Assign(nativeDevice, true, false);

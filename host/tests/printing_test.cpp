@@ -61,6 +61,23 @@ TEST_F(PrintingTest, F4RepeatsByNameAndAsksWhenTheDeviceIsGone) {
   EXPECT_THAT(Spooler.Jobs, ElementsAre("Label1.zel on Office", "Label1.zel on Office"));
 }
 
+TEST_F(PrintingTest, ALabelFollowsAPrinterThatWasReplacedByAnotherModel) {
+  TzelDevices& devices = Documents().NewDocument().ObjectsDB().Devices();
+  for (const bool withDialog : {true, false}) {
+    TzelCustomDevice& former = *devices.New(TzelDeviceType::zeldtDirectPrinter, kTwoColourModel);
+    former.SetDeviceName("Dock");
+    devices.SetCurrentDevice(&former);
+    if (withDialog)
+      UseDialog([&] { Host->Action("actQuickPrint").trigger(); },
+                [](QDialog& dialog) { Confirm(dialog, "Dock"); });
+    else
+      PrintDirectly();
+    ASSERT_EQ(devices.Count(), 1);
+    EXPECT_EQ(devices.GetCurrentDevice()->ModelID(), kPlainModel);
+    devices.Clear();
+  }
+}
+
 TEST_F(PrintingTest, F4TakesOnlyTheDeviceAndTheAmountsToAnotherLabel) {
   TzelObjectsDB& first = Documents().NewDocument().ObjectsDB();
   first.LayoutProperties().SetBeforeJob("/first.lbl");

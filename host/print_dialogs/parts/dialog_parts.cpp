@@ -9,9 +9,11 @@
 namespace orv {
 namespace {
 
+// One of another model has replaced the printer, and keeps settings of its own.
 TzelCustomDevice* FindTwin(const TzelDevices& devices, const TzelCustomDevice& device) {
   for (const auto& other : devices.List()) {
-    if (other->DeviceName() == device.DeviceName() && other->DeviceType() == device.DeviceType())
+    if (other->DeviceName() == device.DeviceName() && other->DeviceType() == device.DeviceType() &&
+        other->ModelID() == device.ModelID())
       return other.get();
   }
   return nullptr;
