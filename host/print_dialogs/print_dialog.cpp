@@ -294,8 +294,13 @@ void TfrmPrintDialog::ShowOptions() {
   FOptionBoxes->ShowSwitches();
   FRecordsPage->ShowOptions(FQty);
   FAmounts->setEnabled(FOptions.NeedsQuantity());
-  FTotal->setText(FOptions.TotalText(qint64{FQuantity->value()} * FCopies->value(),
-                                     FOptions.PrintDatabase.Holds()));
+  // Ticked records have amounts of their own.
+  const bool isTicked = FQty.UseRecordQtyList && FOptions.PrintsManyRecords() &&
+                        FOptions.Records == TRecordChoice::All && !FOptions.AskQuantity.Holds();
+  qint64 labels = isTicked ? 0 : FQuantity->value();
+  for (const auto& record : FQty.RecordQtyList) labels += isTicked ? record.Quantity : 0;
+  FTotal->setText(
+      FOptions.TotalText(labels * FCopies->value(), FOptions.PrintDatabase.Holds() && !isTicked));
 }
 
 // Outside expert mode the checks come later, and stop the print.

@@ -91,6 +91,8 @@ TEST_F(PrintDialogTest, ChoosesRecordsByRangeGridOrFilter) {
   };
   choice = Use([&](QDialog& dialog) {
     tickAll(dialog);
+    Named<QSpinBox>(dialog, "seQuantity").setValue(5);
+    EXPECT_EQ(Total(dialog), "Total label amount: 6");
     dialog.accept();
   });
   ASSERT_TRUE(choice && choice->Qty.UseRecordQtyList);
