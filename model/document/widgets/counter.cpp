@@ -1,9 +1,11 @@
 #include "model/document/widgets/counter.h"
 
+#include <QFileInfo>
 #include <unordered_map>
 
 #include "drawing/shapes/shape_guards.h"
 #include "model/base/errors.h"
+#include "model/document/links/widget_list.h"
 #include "model/document/parts/document.h"
 #include "model/document/widgets/counter_file.h"
 
@@ -28,7 +30,7 @@ QString TzelCounter::CurrentValueAsString() const {
 void TzelCounter::SetCurrentValue(qulonglong value) {
   if (value == FCurrentValue) return;
   SetRecorded(*this, FCurrentValue, value < FMinValue ? FMinValue : std::min(value, FMaxValue),
-              "Current", [this] { TryWritingFile(); });
+              "Current", [this] { UpdateFile(); });
 }
 
 void TzelCounter::SetKindOfCounter(TzelNumberBase value) {
@@ -37,7 +39,7 @@ void TzelCounter::SetKindOfCounter(TzelNumberBase value) {
     // Others may have counted on in the file.
     if (WritesFile()) TakeFileValue();
     FKindOfCounter = value;
-    TryWritingFile();
+    UpdateFile();
   });
 }
 
@@ -64,12 +66,12 @@ void TzelCounter::SetResetAfterPrinting(bool value) {
 void TzelCounter::SetSaveToFile(bool value) {
   SetRecorded(*this, FValueToFile, value, "ValueToFile", [this] {
     FStandaloneSave = false;
-    TakeFileValue();
+    BeginWithFile();
   });
 }
 
 void TzelCounter::SetFilePath(const QString& value) {
-  SetRecorded(*this, FFilePath, value, "Path", [this] { TakeFileValue(); });
+  SetRecorded(*this, FFilePath, value, "Path", [this] { BeginWithFile(); });
 }
 
 void TzelCounter::SetStandaloneSave(bool value) {
@@ -85,7 +87,7 @@ void TzelCounter::SetStandaloneFilename(const QString& value) {
 }
 
 qulonglong TzelCounter::ReadFile() const {
-  return TzelUtils::ConvertValueToInt(ReadCounterFile(FFilePath), FKindOfCounter);
+  return ReadCounterFile(FFilePath, FKindOfCounter);
 }
 
 void TzelCounter::TakeFileValue() {
@@ -97,16 +99,33 @@ void TzelCounter::TakeFileValue() {
   }
 }
 
+void TzelCounter::BeginWithFile() {
+  // Or a counter that has printed before would begin again at 0.
+  const bool isNewFile = FValueToFile && !FFilePath.isEmpty() && QFileInfo(FFilePath).size() == 0;
+  isNewFile ? TryWritingFile() : TakeFileValue();
+}
+
 void TzelCounter::TryWritingFile() const {
   try {
-    if (WritesFile()) WriteCounterFile(FFilePath, CurrentValueAsString());
+    WriteCounterFile(FFilePath, CurrentValueAsString());
   } catch (const EzelException&) {
     // The next print reports it.
   }
 }
 
+void TzelCounter::UpdateFile() const {
+  if (WritesFile()) TryWritingFile();
+}
+
+bool TzelCounter::SharesFileInLabel() const {
+  IzelDocument* const document = DocumentOf(*this);
+  return document && document->WidgetList().Find<TzelCounter>([this](const TzelCounter& other) {
+    return &other != this && other.FValueToFile && other.FFilePath == FFilePath;
+  });
+}
+
 void TzelCounter::StoreValue(qulonglong value) {
-  if (std::exchange(FCurrentValue, value) != value) TryWritingFile();
+  if (std::exchange(FCurrentValue, value) != value) UpdateFile();
 }
 
 void TzelCounter::ShowValue() {
@@ -164,8 +183,11 @@ void TzelCounter::ComputeNextValue(int /*increment*/, int targetQty, int remaini
   const int64_t periods = (int64_t{targetQty} - remainingQty) / (FFreq == 0 ? 1 : FFreq);
   const qulonglong value = ValueAfter(periods);
   if (periods == 0 || value == FCurrentValue) return;
-  if (WritesFile())
-    WriteCounterFile(FFilePath, TzelUtils::ConvertValueToStr(value, FKindOfCounter));
+  if (WritesFile()) {
+    MoveCounterFile(FFilePath, FKindOfCounter, value, [&](qulonglong inFile) {
+      return inFile == FCurrentValue || (inFile == value && SharesFileInLabel());
+    });
+  }
   FCurrentValue = value;
   ++PrintedMoves();
   PropagateChanges();

@@ -82,10 +82,15 @@ class ZELOBJECTSDB_EXPORT TzelCounter : public TzelLinkedWidget {
   static constexpr qulonglong kDefaultMaximum = 999999;
 
   bool WritesFile() const { return FValueToFile && GetOwner(); }
+  // Two counters of one label that count alike can share a file.
+  bool SharesFileInLabel() const;
   qulonglong ReadFile() const;
   // The file's value, 0 when it cannot be read.
   void TakeFileValue();
+  // Takes the value of a file that others have begun; a new file gets that of the counter.
+  void BeginWithFile();
   void TryWritingFile() const;
+  void UpdateFile() const;
   void StoreValue(qulonglong value);
   void ShowValue();
   qulonglong ValueAfter(int64_t periods) const;

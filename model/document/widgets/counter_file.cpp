@@ -1,6 +1,7 @@
 #include "model/document/widgets/counter_file.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -14,6 +15,7 @@ namespace orv {
 namespace {
 
 constexpr qsizetype kLargestFile = 256;
+constexpr int kToWrite = O_RDWR | O_CREAT | O_DSYNC;
 
 [[noreturn]] void Fail(const QString& fileName, const QString& reason = qt_error_string()) {
   throw EzelException(QString::asprintf(gettext("The counter file '%s' cannot be used: %s"),
@@ -30,6 +32,18 @@ bool IsOneValue(const QByteArray& content) {
   return QString::fromLatin1(content).contains(value);
 }
 
+qulonglong ValueOf(const QByteArray& content, const QString& fileName, TzelNumberBase kind) {
+  static const QRegularExpression forms[] = {
+      QRegularExpression(QStringLiteral(R"(\A(\d*|\$[0-9A-Fa-f]+)\z)")),
+      QRegularExpression(QStringLiteral(R"(\A[A-Z]*\z)")),
+      QRegularExpression(QStringLiteral(R"(\A[0-9A-Z]*\z)")),
+      QRegularExpression(QStringLiteral(R"(\A(\$|0[xX])?[0-9A-Fa-f]*\z)"))};
+  const QString value = QString::fromLatin1(content.trimmed());
+  if (!value.contains(forms[static_cast<int>(kind)]))
+    Fail(fileName, Tr("Its value %1 does not fit the counter's number system").arg(value));
+  return TzelUtils::ConvertValueToInt(value, kind);
+}
+
 bool IsMissing(const QString& fileName) {
   return access(QFile::encodeName(fileName).constData(), F_OK) != 0 && errno == ENOENT;
 }
@@ -43,6 +57,8 @@ QByteArray Open(QFile& file, const QString& fileName, int flags) {
   const int descriptor = open(path.constData(), flags | O_CLOEXEC | O_NONBLOCK, DEFFILEMODE);
   if (descriptor < 0) Fail(fileName);
   file.open(descriptor, QIODevice::ReadOnly, QFile::AutoCloseHandle);
+  // Until the file is closed. Some network drives have no locks.
+  if (flags == kToWrite) flock(descriptor, LOCK_EX);
 
   QByteArray content(kLargestFile, '\0');
   const ssize_t size = pread(descriptor, content.data(), content.size(), 0);
@@ -53,22 +69,34 @@ QByteArray Open(QFile& file, const QString& fileName, int flags) {
   return content;
 }
 
+void Replace(const QFile& file, const QString& fileName, const QByteArray& before,
+             const QString& value) {
+  // The blanks hide the end of a longer value until it is cut off.
+  const QByteArray bytes = value.toLatin1().leftJustified(before.size(), ' ');
+  if (pwrite(file.handle(), bytes.constData(), bytes.size(), 0) != bytes.size() ||
+      (value.size() < before.size() && ftruncate(file.handle(), value.size()) != 0))
+    Fail(fileName);
+}
+
 }  // namespace
 
-QString ReadCounterFile(const QString& fileName) {
+qulonglong ReadCounterFile(const QString& fileName, TzelNumberBase kind) {
   QFile file;
-  return IsMissing(fileName) ? QString()
-                             : QString::fromLatin1(Open(file, fileName, O_RDONLY).trimmed());
+  return IsMissing(fileName) ? 0 : ValueOf(Open(file, fileName, O_RDONLY), fileName, kind);
 }
 
 void WriteCounterFile(const QString& fileName, const QString& value) {
   QFile file;
-  const qsizetype sizeBefore = Open(file, fileName, O_RDWR | O_CREAT | O_DSYNC).size();
-  // The blanks hide the end of a longer value until it is cut off.
-  const QByteArray bytes = value.toLatin1().leftJustified(sizeBefore, ' ');
-  if (pwrite(file.handle(), bytes.constData(), bytes.size(), 0) != bytes.size() ||
-      (value.size() < sizeBefore && ftruncate(file.handle(), value.size()) != 0))
-    Fail(fileName);
+  Replace(file, fileName, Open(file, fileName, kToWrite), value);
+}
+
+void MoveCounterFile(const QString& fileName, TzelNumberBase kind, qulonglong value,
+                     const std::function<bool(qulonglong)>& isExpected) {
+  QFile file;
+  const QByteArray before = Open(file, fileName, kToWrite);
+  if (!isExpected(ValueOf(before, fileName, kind)))
+    Fail(fileName, Tr("Another job or counter has counted on in it"));
+  Replace(file, fileName, before, TzelUtils::ConvertValueToStr(value, kind));
 }
 
 void CheckCounterFileWritable(const QString& fileName) {

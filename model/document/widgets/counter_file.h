@@ -4,13 +4,20 @@
 #pragma once
 
 #include <QString>
+#include <functional>
+
+#include "common/text/number_bases.h"
 
 namespace orv {
 
-// Empty when the file is missing.
-QString ReadCounterFile(const QString& fileName);
+// 0 when the file is missing. Throws for a value that another number system has written.
+qulonglong ReadCounterFile(const QString& fileName, TzelNumberBase kind);
 // Makes the file when it is missing. Others never find it empty.
 void WriteCounterFile(const QString& fileName, const QString& value);
+// The same, unless others have counted on in the file: `isExpected` gets the value that it holds,
+// and nobody else who calls this can write in between.
+void MoveCounterFile(const QString& fileName, TzelNumberBase kind, qulonglong value,
+                     const std::function<bool(qulonglong)>& isExpected);
 // Writes nothing.
 void CheckCounterFileWritable(const QString& fileName);
 

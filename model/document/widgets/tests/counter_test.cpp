@@ -93,13 +93,19 @@ TEST_F(Counter, TellsWhenOnlyTheLabelsFileRemembersItAndIsBehind) {
   EXPECT_FALSE(counter.HasUnsavedValue());
 }
 
-TEST_F(Counter, SharesItsValueThroughAFileThatOnlyPrintingWrites) {
+TEST_F(Counter, GoesOnInANewFileAndSharesItsValueThroughIt) {
   counter.SetCurrentValue(7);
   KeepInFile();
-  EXPECT_EQ(Named<TzelCounter>(*Reload(), "Counter1").GetText(), "0");
-  EXPECT_FALSE(QFile::exists(file));
-  EXPECT_THAT(Print(2), ElementsAre("0", "1"));
-  EXPECT_EQ(ReadBytes(file), "2");
+  EXPECT_EQ(Named<TzelCounter>(*Reload(), "Counter1").GetText(), "7");
+  EXPECT_THAT(Print(2), ElementsAre("7", "8"));
+  EXPECT_EQ(ReadBytes(file), "9");
+  auto& other = Add<TzelCounter>();
+  other.SetCurrentValue(5);
+  other.SetSaveToFile(true);
+  other.SetFilePath(file);
+  EXPECT_EQ(other.GetText(), "9");
+  EXPECT_EQ(ReadBytes(file), "9");
+  other.Destroy();
 
   WriteBytes(file, " 00098\r\n");
   EXPECT_EQ(Named<TzelCounter>(*Reload(), "Counter1").GetText(), "98");
@@ -129,6 +135,43 @@ TEST_F(Counter, RefusesToPrintWithAFileThatIsNotItsOwn) {
   WriteBytes(PathOf("good"), precious);
   EXPECT_THROW(counter.ComputeNextValue(1, 1, 0), EzelException);
   EXPECT_EQ(ReadBytes(PathOf("good")), precious);
+}
+
+TEST_F(Counter, RefusesAFileThatCountsInAnotherNumberSystem) {
+  KeepInFile();
+  const struct {
+    TzelNumberBase Kind;
+    const char* Content;
+  } cases[] = {{zelnbDecimal, "5F"}, {zelnbDecimal, "C"}, {zelnbAlpha, "98"}, {zelnbHexa, "G1"}};
+  for (const auto& [kind, content] : cases) {
+    counter.SetKindOfCounter(kind);
+    WriteBytes(file, content);
+    EXPECT_THROW(counter.PrepareForPrinting(), EzelException) << content;
+    EXPECT_EQ(ReadBytes(file), content);
+  }
+  // Whoever sets the value has decided.
+  counter.SetCurrentValue(11);
+  counter.PrepareForPrinting();
+  EXPECT_EQ(text.GetText(), "B");
+}
+
+TEST_F(Counter, RefusesToRepeatWhatAnotherJobHasCountedMeanwhile) {
+  KeepInFile();
+  const auto reopened = Reload();
+  Document.PrepareForPrinting(-1);
+  reopened->PrepareForPrinting(-1);
+  Document.ComputeNextValue(-1, 1, 2, 0);
+  EXPECT_THROW(reopened->ComputeNextValue(-1, 1, 2, 0), EzelException);
+  EXPECT_EQ(ReadBytes(file), "2");
+
+  // Within a label, two that count alike can share the file. Others would repeat numbers.
+  auto& twin = Add<TzelCounter>();
+  twin.SetFilePath(file);
+  twin.SetSaveToFile(true);
+  EXPECT_THAT(Print(2), ElementsAre("2", "3"));
+  EXPECT_EQ(twin.GetText(), "4");
+  twin.SetFreq(2);
+  EXPECT_THROW(Print(2), EzelException);
 }
 
 TEST_F(Counter, UndoNeverRepeatsPrintedNumbers) {
