@@ -78,6 +78,24 @@ TEST_F(JobsTest, CountersMoveOnlyWhenTheLabelsAreKnownToBePrinted) {
   EXPECT_THAT(Received(), SizeIs(std::size(cases)));
 }
 
+TEST_F(JobsTest, AJobThatWouldRepeatTheNumbersOfAnotherComputerIsNotSent) {
+  AddCsvRecords(Label(), Root.Path(), "Name\nBolt\nNut\n");
+  TzelCounter& counter = AddCounter(Label());
+  counter.SetFilePath(FromHostPath(Root / "serial"));
+  counter.SetSaveToFile(true);
+  ASSERT_EQ(Print({.Quantity = 3}), kTranslated);
+  EXPECT_EQ(counter.GetCurrentValue(), 4);
+
+  const auto countElsewhere = [&](auto&&...) { base::WriteFileSafely(Root / "serial", "20"); };
+  EXPECT_EQ(Print({.PromptFrequency = 1, .PrintDatabase = true}, countElsewhere),
+            kTranslationFailed);
+  EXPECT_THAT(FQty.ErrorMessage.toStdString(), HasSubstr("Another job"));
+  ASSERT_EQ(Print(), kTranslated);
+  EXPECT_EQ(counter.GetCurrentValue(), 21);
+  ASSERT_TRUE(JobsHaveEnded(2));
+  EXPECT_THAT(Received(), SizeIs(2));
+}
+
 TEST_F(JobsTest, ACounterThatGoesAsPicturesMovesOnceAndOnlyForAPrint) {
   TzelCounter& counter = AddCounter(Label());
   TzelText& shown = dynamic_cast<TzelText&>(counter.GetClient(0));
