@@ -105,7 +105,8 @@ void TCounterGroup::AddStorage(QFormLayout& form) {
       form, {{N_("StandaloneSave"),
               controls::Check(),
               {&T::StandaloneSave, &T::SetStandaloneSave},
-              {.Hint = N_("The printer goes on counting from job to job"),
+              {.Hint = N_("The printer counts on from a value of its own, not from the current "
+                          "value here. Labels share it when the names are the same."),
                .Field = &FStandalone,
                .OnEdit = edited}},
              {"",
