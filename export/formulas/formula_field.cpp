@@ -40,15 +40,18 @@ void TQLFormulaField::toQuillan(TQLHelper& helper, TzelFormula& formula) {
   const QString name = formula.GetQuillanName();
   const QString value = SafeValue(helper, formula, formula.GetText());
   const bool isStandalone = ShouldBeStandalone(formula);
-  if (!isStandalone && !helper.Qty.Preview) formula.CheckNumbers();
+  const bool changes = isStandalone && helper.Origins.ChangesOnPrinter(formula);
+  // Then the fields that it uses are filled in later.
+  const bool isForLater = isStandalone && (helper.IsStored() || helper.HasReplaceTemplate());
+  if (!changes && !isForLater && !helper.Qty.Preview) formula.CheckNumbers();
   const TzelOperation* const unknown = FindUntranslatable(formula);
   if (unknown && helper.Origins.Has(formula, TOrigin::Printer))
     helper.ReportUnsupportedOperation(unknown->GetName(), formula.Name());
   if (!isStandalone && IsShownByPicturesOnly(formula)) return;
   // The computer's value would freeze a counter or a prompt, so such a chain gets its new operands.
-  if (isStandalone && helper.Origins.Has(formula, TOrigin::Printer))
-    return WriteChain(helper, formula, name);
-  if (!isStandalone || !helper.CompleteQDef())
+  if (changes) return WriteChain(helper, formula, name);
+  // Otherwise it is better than the printer's, which is "59.97" where labels show "59,97".
+  if (!isForLater || !helper.CompleteQDef())
     return helper.SetHiddenField(name, value, helper.IsReplaceTemplate);
   WriteChain(helper, formula, name);
   helper.RememberValue(name, value);

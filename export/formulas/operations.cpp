@@ -95,7 +95,7 @@ TOperand AsNumber(const TStep& step, TOperand operand) {
   if (!operand.IsConst) {
     auto* const formula = dynamic_cast<TzelFormula*>(link.Variable());
     // The fields of a stored label are filled in later.
-    if (operand.IsPrevious || helper.IsStored() || helper.Origins.Has(link, TOrigin::Printer)) {
+    if (operand.IsPrevious || helper.IsStored() || helper.Origins.ChangesOnPrinter(link)) {
       if (!formula || !ShowsDecimalCommas(*formula)) return operand;
       return {operand.Item, CopyAsNumber(step.Chain, *formula)};
     }

@@ -49,6 +49,8 @@ TSet<TOrigin> OwnOrigins(TZWDeShapeBase& shape) {
   if (AsDevicePrompt(&shape)) return {Outside, Printer};
   if (dynamic_cast<TzelPrompt*>(&shape) || dynamic_cast<TzelCustomVariable*>(&shape))
     return Outside;
+  if (const auto* const date = dynamic_cast<TzelDateTime*>(&shape))
+    return date->UseHostDateTime() ? TSet<TOrigin>() : Clock;
   auto* const formula = dynamic_cast<TzelFormula*>(&shape);
   return formula && UsesPrinterFiles(*formula) ? Printer : TSet<TOrigin>();
 }

@@ -17,6 +17,7 @@ enum class TOrigin {
   Outside,  // a database, a prompt or a variable, which the label's designer does not control
   Counter,
   Printer,  // only the printer knows it: counters, its own prompts and queries, its files
+  Clock,    // the printer's, which goes on during the job
 };
 
 // Those in use: its own, and those of its operands, offsets, data items or packed members.
@@ -30,6 +31,10 @@ class TOrigins {
   TSet<TOrigin> Of(TZWDeShapeBase& shape);
   TSet<TOrigin> Of(const TzelDatalink& link);
   bool Has(auto& shapeOrLink, TOrigin origin) { return Of(shapeOrLink).Contains(origin); }
+  // Whether the value can change from label to label without the computer.
+  bool ChangesOnPrinter(auto& shapeOrLink) {
+    return !(Of(shapeOrLink) * TSet{TOrigin::Printer, TOrigin::Clock}).IsEmpty();
+  }
 
  private:
   std::unordered_map<const TZWDeShapeBase*, TSet<TOrigin>> FKnown;

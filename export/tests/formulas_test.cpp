@@ -1,6 +1,7 @@
 #include "export/tests/export_fixture.h"
 #include "model/base/errors.h"
 #include "model/document/widgets/counter.h"
+#include "model/document/widgets/date_time.h"
 
 namespace orv::testing {
 namespace {
@@ -126,6 +127,32 @@ TEST_F(Formulas, CalculateWithDecimalCommasThatLabelsShow) {
   dynamic_cast<TzelText&>(*Label.ShapeByName("T")).GetMask().SetDigitsAfterComma(2);
   EXPECT_THAT(Objects().join(u'|').toStdString(),
               AllOf(HasSubstr("T:T$A$A2;0,0,0,3,3;[I]1.5|"), HasSubstr("[*:1,T$A][C:0][D:0,2]")));
+}
+
+TEST_F(Formulas, OverPricesReadAlikeOnTheLabelsOfAllRecords) {
+  const TUserLocale german("de_DE");
+  Source = &AddRecords({{"19,99"}, {"3,49"}});
+  TzelText& price = AddText("PRICE", "x");
+  Link(price, *Source, "A");
+  Build({{optMultiplication, {"", 3}}});
+  Link(Formula.GetFormulaConstruction().GetItem(0).Operands().GetItem(0), price);
+  EXPECT_THAT(Updates(), ElementsAre("R PRICE;3,49|R F;10,47|A 1"));
+  EXPECT_EQ(Chain(), "F=59,97");
+
+  // The price of a stored label is filled in later.
+  const TStandaloneServices services;
+  Qty.PrintDatabase = false;
+  Qty.OutputMode = TzelOutputMode::StoreInPrinter;
+  EXPECT_EQ(Chain(), "F=[*:PRICE,3]");
+}
+
+TEST_F(Formulas, WithThePrintersClockDoNotStopItAtTheNextRecord) {
+  Source = &AddRecords({{"a"}, {"b"}});
+  auto& time = Add<TzelDateTime>("DT");
+  time.SetDefaultFormat("H024");
+  Build({{optConcat, {"@A", ""}}});
+  Link(Formula.GetFormulaConstruction().GetItem(0).Operands().GetItem(1), time);
+  EXPECT_THAT(Updates(), ElementsAre("R F;b[DT]|A 1"));
 }
 
 TEST_F(Formulas, StopAtAConstantThatTheyCannotCalculateWith) {
