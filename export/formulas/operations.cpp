@@ -238,21 +238,24 @@ void IfElse(const TStep& step) {
     return chain.Add(stem + QString::number(digit++), content);
   };
   // Counters have leading zeros on the printer, and results decimals, so their texts would differ.
-  const auto isNumber = [](const TOperand& operand) {
-    if (operand.IsConst) return base::ParseReal(operand.Text.toStdString()).has_value();
+  const auto isCounter = [](const TOperand& operand) {
     const auto* const counter =
         dynamic_cast<const TzelCounter*>(operand.Item->GetDataLink()->Variable());
-    return (counter && counter->KindOfCounter() == TzelNumberBase::zelnbDecimal) ||
-           IsNumberType(operand.Item->Value().metaType());
+    return !operand.IsConst && counter && counter->KindOfCounter() == TzelNumberBase::zelnbDecimal;
+  };
+  const auto isNumber = [&](const TOperand& operand, const TOperand& other) {
+    if (operand.IsConst) return base::ParseReal(operand.Text.toStdString()).has_value();
+    return isCounter(operand) || IsNumberType(operand.Item->Value().metaType()) ||
+           (isCounter(other) && RealOf(operand.Item->AsString()));
   };
 
   const int comparison = step[1].Item->AsInteger();
   QStringList sides{step[0].Text, step[2].Text};
   const char* function = "=";
-  if (IsOrder(comparison)) {
-    function = comparison < kGreater ? "<" : ">";
+  if (IsOrder(comparison) || (isNumber(step[0], step[2]) && isNumber(step[2], step[0]))) {
+    if (IsOrder(comparison)) function = comparison < kGreater ? "<" : ">";
     sides = {NumberText(step, step[0]), NumberText(step, step[2])};
-  } else if (!isNumber(step[0]) || !isNumber(step[2])) {
+  } else {
     function = "==";
     if (step[0].IsConst) sides[0] = add(chain.ConstantText(step[0]));
     if (step[2].IsConst) sides[1] = add(chain.ConstantText(step[2]));

@@ -129,6 +129,15 @@ TEST_F(Formulas, CalculateWithDecimalCommasThatLabelsShow) {
               AllOf(HasSubstr("T:T$A$A2;0,0,0,3,3;[I]1.5|"), HasSubstr("[*:1,T$A][C:0][D:0,2]")));
 }
 
+TEST_F(Formulas, FindTheCounterThatHasReachedTheAmountOfAText) {
+  TzelText& amount = AddText("AMOUNT", "12");
+  Build({{optIfElse, {"N", 0, "", "last", ""}}});
+  Link(Formula.GetFormulaConstruction().GetItem(0).Operands().GetItem(2), amount);
+  EXPECT_THAT(Chain().toStdString(), HasSubstr("F$A0=[=:N,AMOUNT]|"));
+  amount.SetText("A12");
+  EXPECT_THAT(Chain().toStdString(), HasSubstr("F$A0=[==:N,AMOUNT]|"));
+}
+
 TEST_F(Formulas, OverPricesReadAlikeOnTheLabelsOfAllRecords) {
   const TUserLocale german("de_DE");
   Source = &AddRecords({{"19,99"}, {"3,49"}});
