@@ -171,12 +171,12 @@ void TQLHelper::ReplaceField(const QString& name, const QString& content, bool f
 }
 
 void TQLHelper::DefineHiddenField(const QString& name, const QString& content) {
-  if (CompleteQDef())
-    DefineField(name, FieldCommand('T', name) + kFormulaCoords + kInvisible, content);
+  if (CompleteQDef()) SetHiddenField(name, content);
 }
 
 void TQLHelper::SetHiddenField(const QString& name, const QString& content, bool force) {
-  CompleteQDef() ? DefineHiddenField(name, content) : ReplaceField(name, content, force);
+  if (!CompleteQDef() && FPrevValuesList.contains(name)) return ReplaceField(name, content, force);
+  DefineField(name, FieldCommand('T', name) + kFormulaCoords + kInvisible, content);
 }
 
 void TQLHelper::CountByComputer(const TZWDeShapeBase& object) {

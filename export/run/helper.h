@@ -107,7 +107,7 @@ class TQLHelper {
   void RememberValue(const QString& name, const QString& value) { FPrevValuesList[name] = value; }
   // Writes only into the complete definition.
   void DefineHiddenField(const QString& name, const QString& content);
-  // Defines it there, and replaces it in later elements.
+  // Defines it there, or where a record is the first to need it, and replaces it in later elements.
   void SetHiddenField(const QString& name, const QString& content, bool force = false);
 
   // Objects

@@ -217,6 +217,13 @@ TEST_F(Formulas, FollowRecordsWithoutFreezingTheirCounter) {
   EXPECT_THAT(Updates(), ElementsAre("R F$A;b[N]|A 1", "A 1"));
 }
 
+TEST_F(Formulas, GetTheFieldsThatOnlyALaterRecordNeeds) {
+  Source = &AddRecords({{"12"}, {""}});
+  Build({{optIfElse, {"N", 0, "@A", "last", ""}}});
+  EXPECT_THAT(Updates().value(0).toStdString(),
+              HasSubstr("|T:F$A8;0,0,0,3,3;[I][*:F$A2,F$A7][D:0,0]|R F;"));
+}
+
 TEST_F(Formulas, ThatCountAreNotFrozenByAReplaceTemplate) {
   const TStandaloneServices services;
   Qty.OutputMode = TzelOutputMode::File;
