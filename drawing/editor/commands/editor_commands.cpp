@@ -71,14 +71,15 @@ void TEditorCommands::UnpackSelection() {
 void TEditorCommands::Lock(TShapeSpan shapes) {
   if (shapes.empty()) return;
   const TEditStep step(*this);
-  for (TZWDeShapeBase* const shape : shapes) shape->SetLocked(true);
+  AwaitEach(kChangingShapes, shapes, [](TZWDeShapeBase* shape) { shape->SetLocked(true); });
 }
 
 void TEditorCommands::AssignDefaultProperties(TShapeSpan shapes) {
   TZWDeLayer* const layer = GetActiveLayer();
   if (!layer || shapes.empty()) return;
   const TEditStep step(*this);
-  for (TZWDeShapeBase* const shape : shapes) layer->AssignDefaultPropertiesToShape(*shape);
+  AwaitEach(kChangingShapes, shapes,
+            [layer](TZWDeShapeBase* shape) { layer->AssignDefaultPropertiesToShape(*shape); });
 }
 
 }  // namespace orv
