@@ -26,7 +26,7 @@ bool IsSameValue(const QString& a, const QString& b) {
 }
 
 std::vector<pugi::xml_node> ComparedChildren(pugi::xml_node node, const QStringList& ignored) {
-  const bool isGroup = std::string_view(node.attribute("Class").value()).ends_with("Group");
+  const bool isGroup = std::string_view(node.attribute("Class").value()) == "TZWDeGroup";
   std::vector<pugi::xml_node> children;
   for (const pugi::xml_node child : node.children()) {
     const QString name = QString::fromUtf8(child.name());

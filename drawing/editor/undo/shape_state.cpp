@@ -46,7 +46,11 @@ void LoadBounds(TZWDeShapeBase& shape, pugi::xml_node node) {
 void CorrectGeometry(TZWDeShapeBase& shape, pugi::xml_node record) {
   const pugi::xml_node stored = record.child("Geometry");
   if (!stored) return;
-  if (TZWDeContainer* const container = AsContainer(shape)) container->RecalculateBounds(true);
+  if (TZWDeContainer* const container = AsContainer(shape)) {
+    container->RecalculateBounds(true);
+    // Turning its members back leaves a group with the angle of that turn.
+    if (!container->IsPack()) container->LoadBoundsFromXML(stored);
+  }
   pugi::xml_document present;
   if (xml::ToText(AppendGeometry(present, shape)) == xml::ToText(stored)) return;
   const TNotifyLock lock(shape);

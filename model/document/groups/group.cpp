@@ -1,5 +1,6 @@
 #include "model/document/groups/group.h"
 
+#include "base/scope_guard.h"
 #include "drawing/xml/xml_values.h"
 #include "model/document/parts/recorded.h"
 #include "model/document/roots/members.h"
@@ -23,6 +24,21 @@ void TzelGroup::RestoreInvisible(pugi::xml_node node) {
 
 void TzelGroup::CheckForDependencies() {
   CheckMembersForDependencies(*this);
+}
+
+void TzelGroup::SetRotation(float value) {
+  FFormerRotation = Rotation();
+  const base::ScopeGuard done([this] { FFormerRotation.reset(); });
+  TZWDeGroup::SetRotation(value);
+}
+
+void TzelGroup::LoadBoundsFromXML(pugi::xml_node node) {
+  StoreRotation(xml::ReadReal(node, "Rotation", Rotation()));
+}
+
+void TzelGroup::SaveBoundsToXML(pugi::xml_node node) const {
+  TZWDeGroup::SaveBoundsToXML(node);
+  xml::Write(node, "Rotation", FFormerRotation.value_or(Rotation()));
 }
 
 void TzelGroup::LoadFromXML(pugi::xml_node node, bool keepID) {

@@ -1,6 +1,8 @@
 // The group of a label: it passes invisibility and the search for sources on to its members.
 #pragma once
 
+#include <optional>
+
 #include "drawing/containers/group.h"
 #include "model/document/links/linked_client.h"
 #include "model/document/links/quillan_widget.h"
@@ -26,8 +28,13 @@ class ZELOBJECTSDB_EXPORT TzelGroup : public TZWDeGroup,
   QString GetSourceText() const override { return GetText(); }
   void CheckForDependencies() override;
 
+  void SetRotation(float value) override;
+
   void LoadFromXML(pugi::xml_node node, bool keepID) override;
   void SaveToXML(pugi::xml_node node) const override;
+  // For undo. The members have bounds of their own, so only the rotation comes back.
+  void LoadBoundsFromXML(pugi::xml_node node) override;
+  void SaveBoundsToXML(pugi::xml_node node) const override;
   const TPublishedProperty* FindUndoProperty(QStringView name) const override;
   const TPropertyTable& Published() const override;
 
@@ -39,6 +46,7 @@ class ZELOBJECTSDB_EXPORT TzelGroup : public TZWDeGroup,
   void RestoreInvisible(pugi::xml_node node);
 
   bool FInvisible = false;
+  std::optional<float> FFormerRotation;  // while the members are being turned
 };
 
 }  // namespace orv
