@@ -24,6 +24,21 @@ QString DescribeSource(const TzelDatalink& link) {
   return kind.isEmpty() ? behavior : behavior + QStringLiteral(", ") + kind;
 }
 
+// Turning back finds the place again only nearly, so this holds what undo keeps of a moved package
+// too.
+void SaveTurn(const TPublisher& object, pugi::xml_node node) {
+  const auto& package = dynamic_cast<const TzelPackage&>(object);
+  node.append_attribute("Action") = static_cast<int>(TZWDeAction::zwacSizing);
+  xml::Write(node, "Rotation", package.Rotation());
+  package.SaveBoundsToXML(node);
+}
+
+void RestoreTurn(TPublisher& object, pugi::xml_node node) {
+  auto& package = dynamic_cast<TzelPackage&>(object);
+  package.SetRotation(xml::ReadReal(node, "Rotation", package.Rotation()));
+  package.LoadBoundsFromXML(node);
+}
+
 }  // namespace
 
 const TZWDeShapeClass TzelPackage::kClass{"TzelPackage",
@@ -121,6 +136,7 @@ const TPublishedProperty* TzelPackage::FindUndoProperty(QStringView name) const 
   static constexpr TPublishedProperty kUndo[] = {
       Undoable<&T::ShowRefPoint, &T::SetShowRefPoint>("ShowRefPt"),
       UndoableState<"Invisible", &T::SaveInvisible, &T::RestoreInvisible>(),
+      recorded::StateProperty<"Rotation", &SaveTurn, &RestoreTurn>(),
       UndoableState<"Alignment", &T::SaveWidthRule, &T::RestoreWidthRule>(),
       UndoableState<"MaxWidth", &T::SaveWidthRule, &T::RestoreWidthRule>()};
   const TPublishedProperty* const inherited =

@@ -4,7 +4,9 @@
 #include <QRegularExpression>
 
 #include "drawing/shapes/registry/shape_registry.h"
+#include "drawing/testing/drawing_state.h"
 #include "drawing/testing/undo_walk.h"
+#include "model/document/groups/group.h"
 #include "model/objects/testing/rendering.h"
 #include "model/objects/tests/sample_sheet.h"
 #include "model/testing/document_fixture.h"
@@ -120,6 +122,32 @@ TEST_F(AllObjects, StandAbsurdNumbersInAFile) {
       loaded->DrawSelection(canvas, 0, 0, {}, marks, 1);
     }
   }
+}
+
+// Where they lie is compared to the last digit: each undo and redo would move them further.
+TEST_F(AllObjects, AreTurnedBackAndAgainExactly) {
+  TZWDeEditor editor;
+  Document.SetSurface(&editor);
+  const auto turn = [&](const std::function<void()>& change) {
+    const QByteArray before = StateOf(editor);
+    {
+      const TEditStep step(editor);
+      change();
+    }
+    const QByteArray after = StateOf(editor);
+    editor.Undo();
+    EXPECT_TRUE(StateOf(editor) == before);
+    editor.Redo();
+    EXPECT_TRUE(StateOf(editor) == after);
+  };
+  editor.SelectAll();
+  turn([&] {
+    for (TZWDeShapeBase* const shape : editor.GetSelections())
+      shape->RotateAroundPoint(33, {400, 300}, {});
+  });
+  TZWDeContainer& group = *editor.Join(editor.GetSelections(), MakeShape<TzelGroup>());
+  turn([&] { group.SetRotation(90); });
+  Document.SetSurface(nullptr);
 }
 
 class UndoOfObjects : public DocumentTest, public ::testing::WithParamInterface<unsigned> {};
