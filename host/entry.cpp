@@ -94,7 +94,7 @@ int RunHost(const QStringList& arguments, int socket) {
   window.show();
   splash.reset();
   QApplication::exec();
-  return window.HasFailedCommandFiles() ? EXIT_FAILURE : EXIT_SUCCESS;
+  return window.EndsInFailure() ? EXIT_FAILURE : EXIT_SUCCESS;
 }
 
 }  // namespace

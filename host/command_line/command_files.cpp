@@ -88,9 +88,9 @@ void TCommandFiles::PostNext() {
 
 // Once: a user who has kept the program open then wants to open further files.
 void TCommandFiles::CloseWhenAsked() {
-  QWidget* const window = FHost.GetMainHandle();
-  if (std::exchange(FAutoClose, false))
-    QMetaObject::invokeMethod(window, &QWidget::close, Qt::QueuedConnection);
+  if (!std::exchange(FAutoClose, false)) return;
+  FEndsInFailure = FHasFailed;
+  QMetaObject::invokeMethod(FHost.GetMainHandle(), &QWidget::close, Qt::QueuedConnection);
 }
 
 void TCommandFiles::HandleNextFile() {

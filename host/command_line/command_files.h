@@ -24,8 +24,9 @@ class TCommandFiles {
   // Throws for a file that nothing can import; the next one is still handled.
   void HandleNextFile();
   qsizetype WaitingCount() const { return FCommandFileList.size(); }
-  // Whether a file was missing or could not be read, which scripts learn from the exit code.
-  bool HasFailed() const { return FHasFailed; }
+  // Whether the program closes by itself after a file that was missing or could not be read. The
+  // script that has started it learns this from the exit code.
+  bool EndsInFailure() const { return FEndsInFailure; }
 
  private:
   struct TCommandFile {
@@ -49,6 +50,7 @@ class TCommandFiles {
   QList<TCommandFile> FCommandFileList;
   bool FAutoClose = false;
   bool FHasFailed = false;
+  bool FEndsInFailure = false;
 };
 
 }  // namespace orv

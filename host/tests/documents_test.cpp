@@ -233,10 +233,8 @@ TEST_F(DocumentsTest, OptionsOpenLabelsAndTemplates) {
 
 TEST_F(DocumentsTest, AMissingFileIsToldAndTheNextOneOpened) {
   RunCommandLine({"-open", MakeLabel("a.zel")});
-  EXPECT_FALSE(Host->HasFailedCommandFiles());
   RunCommandLine({"-open", PathOf("missing.zel"), "-open", MakeLabel("b.zel")});
   EXPECT_THAT(OpenNames(), ElementsAre("a.zel", "b.zel"));
-  EXPECT_TRUE(Host->HasFailedCommandFiles());
   ASSERT_TRUE(Host->findChild<TDesktopAlert*>());
   EXPECT_TRUE(Host->findChild<TDesktopAlert*>()->Text().contains(PathOf("missing.zel")));
 }
@@ -256,6 +254,7 @@ TEST_F(DocumentsTest, ACommandFileImportsGoesOnAfterAnErrorAndClosesTheProgram) 
             "No plugin registered for this filter (" + PathOf("odd.xyz") + ")!");
   ASSERT_TRUE(QTest::qWaitFor([&] { return !Host->isVisible(); }));
   EXPECT_THAT(openAtTheEnd, ElementsAre("last.zel"));
+  EXPECT_TRUE(Host->EndsInFailure());
 }
 
 TEST_F(DocumentsTest, AUserWhoKeepsTheProgramOpenCanOpenFurtherFiles) {
@@ -284,6 +283,7 @@ TEST_F(DocumentsTest, TheProgramClosesByItselfOnlyAfterTheWarningsOfTheLastFile)
         EXPECT_TRUE(Host->isVisible());
       });
   EXPECT_TRUE(QTest::qWaitFor([&] { return !Host->isVisible(); }));
+  EXPECT_FALSE(Host->EndsInFailure());
 }
 
 }  // namespace

@@ -42,7 +42,7 @@ class TfrmMain : public QMainWindow, public IZelHostAppInterface {
   void LoadConfiguration();
   // That of a second instance.
   void CheckCommandLine(const QStringList& arguments);
-  bool HasFailedCommandFiles() const { return FCommandFiles.HasFailed(); }
+  bool EndsInFailure() const { return FCommandFiles.EndsInFailure(); }
 
   TzelPfPluginManager& PluginManager() { return FPluginManager; }
   TzelAppServices& Services() { return *FServices; }

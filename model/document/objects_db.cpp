@@ -28,6 +28,7 @@ TzelObjectsDB::~TzelObjectsDB() {
   FDBState = DBState::odbDestroying;
   if (FSurfaceClient.Sender()) FSurfaceClient.Sender()->UnRegisterClient(FSurfaceClient);
   FLayers.OnActiveLayerChange = nullptr;
+  FDBConnections->OnChange = nullptr;
   // Before the members that the objects may still use are destroyed.
   FLayers.Clear();
   FDBConnections->Clear();

@@ -84,7 +84,6 @@ void TDatasourcePage::ShowSettings(TZWDeShapeBase* widget) {
   TPropertyPage* const group = GroupFor(widget);
   if (group && widget != FWidget) {
     CloseGroup();
-    group->setEnabled(true);
     group->Open(Session(), *widget);
     FGroup = group;
     FWidget = widget;
@@ -99,11 +98,7 @@ void TDatasourcePage::ShowSettings(TZWDeShapeBase* widget) {
 }
 
 void TDatasourcePage::CloseGroup() {
-  if (FGroup) {
-    // A tab gives the focus back to the control that had it last, even to a hidden one.
-    FGroup->setEnabled(false);
-    FGroup->Close();
-  }
+  if (FGroup) FGroup->Close();
   FGroup = nullptr;
   FWidget = nullptr;
 }

@@ -13,6 +13,7 @@
 #include "plugins/designer/properties/defaults/default_properties_dialog.h"
 #include "plugins/designer/properties/general/geometry_fields.h"
 #include "plugins/designer/properties/general/name_edit.h"
+#include "plugins/designer/properties/general/rotation_edit.h"
 #include "plugins/designer/properties/tests/dialog_fixture.h"
 
 namespace orv::testing {
@@ -53,6 +54,25 @@ TEST_F(ShapeDialog, NamesTheObjectAndShowsOnlyItsPages) {
   EXPECT_EQ(shown("TzelCounter"), "Counter properties: editing Counter1,Data,Gene");
   EXPECT_EQ(ShowShapeDlg(&Editor, Editor, Document, &Put("TzelRuvo"), sdpsGeneral).ModalResult,
             TModalResult::mrCancel);
+}
+
+TEST_F(ShapeDialog, TakesNoKeysForWhatItDoesNotShow) {
+  const auto turnTo = [&](TDialogPage page) {
+    Dialog->findChild<QTabWidget*>("PgControl1")->setCurrentIndex(int(page));
+  };
+  Edit(Put("TzelText"), [&] {
+    ASSERT_TRUE(QTest::qWaitForWindowActive(Dialog));
+    turnTo(TDialogPage::General);
+    for (auto* const choice : Dialog->findChild<TRotationEdit*>()->findChildren<QAbstractButton*>())
+      if (choice->isChecked()) choice->setFocus();
+  });
+  Edit(Put("TzelCounter"), [&] {
+    ASSERT_TRUE(QTest::qWaitForWindowActive(Dialog));
+    turnTo(TDialogPage::Datasource);
+    Field("Increment").Control().setFocus();
+    turnTo(TDialogPage::General);
+    EXPECT_TRUE(Dialog->focusWidget()->isVisible());
+  });
 }
 
 TEST_F(ShapeDialog, HelpFollowsThePageAndNoTwoCaptionsShareAMnemonic) {
