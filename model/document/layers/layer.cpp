@@ -54,6 +54,8 @@ void TzelLayer::ShapeInserted(TZWDeShapeBase& shape) {
   auto* const object = dynamic_cast<IzelDocumentObject*>(&shape);
   if (object && !object->IsUsable()) return shape.Destroy();
   FList->Objects().Enter(shape);
+  // Undo would bring back twice what is deleted in the middle of a move.
+  FList->RemoveFromDeleteWaitingList(shape);
   if (ObjectsDB->IsLoading()) return;
 
   TZWDeLayer::ShapeInserted(shape);

@@ -57,6 +57,18 @@ TEST_F(UndoTest, AVariableThatHasLostItsLastClientIsThereWhenThatComesBack) {
   }
 }
 
+TEST_F(UndoTest, AVariableWithoutClientsCanBeMovedAndComesBackOnce) {
+  FillLabel(Document, Folder.Path());
+  Document.WidgetList().Find<TzelFormula>()->Destroy();
+  {
+    const TEditStep step(Editor);
+    Document.GetLayer(1)->Insert(0, *Document.ShapeByName("Variable1"));
+  }
+  Editor.Undo();
+  EXPECT_EQ(Document.WidgetList().GetVariableList().size(), 1u);
+  EXPECT_NE(Document.GetLayer(0)->ShapeByName("Variable1"), nullptr);
+}
+
 TEST_F(UndoTest, WhatFollowsFromASourceOrFromPrintingIsNoStep) {
   auto& widget = Add<TSampleWidget>();
   auto& object = Add<TSampleObject>();
