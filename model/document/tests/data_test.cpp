@@ -115,5 +115,14 @@ TEST_F(DataTest, AVariableOfAnUnknownKindIsReportedAndLeftOut) {
   EXPECT_EQ(Document.WidgetList().GetVariableList().size(), 1);
 }
 
+TEST_F(DataTest, ALabelTellsNothingWhileItIsDestroyed) {
+  auto label = std::make_unique<TzelObjectsDB>();
+  label->GetDBConnections().Add();
+  int changes = 0;
+  label->GetDBConnections().OnChange = [&] { ++changes; };
+  label.reset();
+  EXPECT_EQ(changes, 0);
+}
+
 }  // namespace
 }  // namespace orv::testing
