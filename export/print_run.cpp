@@ -135,7 +135,7 @@ void TPrintRun::PrintSeries(int quantity, std::optional<int> nextRecord) {
 int TPrintRun::SeriesLength(int quantity) const {
   if (FHelper.IsStored()) return quantity;
   if (FHelper.DynamicObjectAsGraphic) return 1;
-  if (FQty.Preview || FQty.AskQuantity || FQty.InfinitePrint) return quantity;
+  if (FQty.Preview || !FHelper.KnowsAmount()) return quantity;
   int64_t length = quantity;
   for (const TzelCounter* const counter : FHelper.Label.WidgetList().GetCounterList()) {
     if (FHelper.SentObjects.contains(counter) && !counter->StandaloneSave())

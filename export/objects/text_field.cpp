@@ -47,11 +47,6 @@ bool HasEditMask(const TzelText& text) {
   return mask.IsMasked() && mask.Digits() == 0 && mask.DigitsAfterComma() == 0;
 }
 
-// Otherwise a picture would show the same number on all labels.
-bool KnowsAmount(const TzelPrintQty& qty) {
-  return !qty.AskQuantity && !qty.InfinitePrint && qty.Quantity > 0;
-}
-
 bool IsSavedByPrinter(const TZWDeShapeBase* source) {
   const auto* const counter = dynamic_cast<const TzelCounter*>(source);
   return counter && counter->StandaloneSave();
@@ -81,7 +76,8 @@ bool TQTextField::NeedsToBeGraphic(TzelText& text) {
   if (HasEditMask(text) && IsCounted(text.DataLink())) return true;
   // Each line would get a box of its own, with gaps between them.
   if (text.Negative() && LineCount(text) > 1) return true;
-  const bool hasToCount = LineCount(text) == 1 && !KnowsAmount(FHelper.Qty) &&
+  // As a picture it would show the same number on all labels.
+  const bool hasToCount = LineCount(text) == 1 && !FHelper.KnowsAmount() &&
                           FHelper.Origins.Has(text.DataLink(), TOrigin::Counter);
   // The printer does not break lines.
   if (text.MaxWidth() != 0 && !hasToCount &&
@@ -108,7 +104,7 @@ bool TQTextField::IsKnown(const TzelDatalink& link) {
 bool TQTextField::IsCounted(const TzelDatalink& link) {
   return FHelper.Origins.Has(link, TOrigin::Counter) &&
          !FHelper.Origins.Has(link, TOrigin::Outside) && !IsSavedByPrinter(link.Variable()) &&
-         !FHelper.IsStored() && KnowsAmount(FHelper.Qty);
+         FHelper.KnowsAmount();
 }
 
 TQTextField::TLineContent TQTextField::LineContent(TzelText& text, int line) {

@@ -180,8 +180,7 @@ void TQLHelper::SetHiddenField(const QString& name, const QString& content, bool
 }
 
 void TQLHelper::CountByComputer(const TZWDeShapeBase& object) {
-  const bool knowsAmount = !Qty.AskQuantity && !Qty.InfinitePrint && !IsStored();
-  if (std::exchange(DynamicObjectAsGraphic, true) || knowsAmount || Qty.Preview) return;
+  if (std::exchange(DynamicObjectAsGraphic, true) || KnowsAmount() || Qty.Preview) return;
   AddMessage(N_("The printer cannot count '%s', because it is sent as graphic. Each label gets a "
                 "number of its own only when you print a set number of labels."),
              object.Name());

@@ -66,6 +66,8 @@ class TQLHelper {
   bool DirectToDrive() const { return Qty.OutputMode == TzelOutputMode::CardFolder; }
   // Whether the label is kept, to be printed later, with its fonts and pictures beside it.
   bool IsStored() const;
+  // Whether the computer knows how many labels come out. Otherwise only the printer can count them.
+  bool KnowsAmount() const { return !IsStored() && !Qty.AskQuantity && !Qty.InfinitePrint; }
   bool ImageAutoload() const { return Qty.OutputMode != TzelOutputMode::Print; }
   // Whether a second element shows how to load the stored label and fill in its fields.
   bool HasReplaceTemplate() const { return ImageAutoload() && Qty.GenerateReplaceTemplate; }

@@ -150,7 +150,12 @@ TEST_F(Texts, GetFromThePrinterOnlyTheFormatsThatItKnows) {
   Qty.AskQuantity = true;
   text.GetMask().Clear();
   text.SetMaxWidth(30);
-  EXPECT_EQ(Objects().last(), "T:T;10,20,0,3,4;[J:l30][N]");
+  const QString native = "T:T;10,20,0,3,4;[J:l30][N]";
+  EXPECT_EQ(Objects().last(), native);
+  const TStandaloneServices services;
+  Qty.AskQuantity = false;
+  Qty.OutputMode = TzelOutputMode::StoreInPrinter;
+  EXPECT_THAT(Objects(), ::testing::Contains(native));
 }
 
 TEST_F(Texts, KeepTheirBracketsUnlessThesePrintAField) {

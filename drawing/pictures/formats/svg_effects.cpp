@@ -6,7 +6,6 @@
 #include <QLibrary>
 #include <QPainter>
 #include <QXmlStreamReader>
-#include <cmath>
 
 #include "drawing/painting/painter_state.h"
 

@@ -18,6 +18,11 @@ std::u16string UnitsOf(std::span<const TTextChar> chars) {
   return units;
 }
 
+void Replace(TTextChar& c, char32_t code, TFormattedText& text) {
+  c.Code = code;
+  c.Glyph = text.MakeChar(code, c.Style).Glyph;
+}
+
 // Takes the joined forms, unless the font lacks one of them.
 void JoinArabic(std::vector<TTextChar>& chars, std::u16string& units, TFormattedText& text) {
   std::u16string forms(units.size(), u'\0');
@@ -38,9 +43,7 @@ void JoinArabic(std::vector<TTextChar>& chars, std::u16string& units, TFormatted
     joinedUnits += form;
     if (form == units[i]) continue;
     if (!text.HasCharacter(form, c.Style)) return;
-    const TTextChar shaped = text.MakeChar(form, c.Style);
-    c.Code = shaped.Code;
-    c.Glyph = shaped.Glyph;
+    Replace(c, form, text);
   }
   chars = std::move(joined);
   units = std::move(joinedUnits);
@@ -68,9 +71,7 @@ std::vector<TTextChar> InVisualOrder(std::vector<TTextChar> chars, QStringView l
     TTextChar& c = ordered.emplace_back(chars[index]);
     const bool isLeftward = ubidi_getLevelAt(bidi.get(), index) % 2 != 0;
     const char32_t mirrored = isLeftward ? u_charMirror(static_cast<UChar32>(c.Code)) : c.Code;
-    if (mirrored == c.Code) continue;
-    c.Code = mirrored;
-    c.Glyph = text.MakeChar(mirrored, c.Style).Glyph;
+    if (mirrored != c.Code) Replace(c, mirrored, text);
   }
   return ordered;
 }

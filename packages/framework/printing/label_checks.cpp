@@ -21,8 +21,8 @@
 #include "model/document/values/value_text.h"
 #include "model/objects/boxes/picture.h"
 #include "packages/framework/forms/task_dialog.h"
+#include "packages/framework/printing/chosen_records.h"
 #include "packages/framework/printing/print_qty.h"
-#include "packages/framework/printing/record_choice.h"
 
 namespace orv {
 namespace {
@@ -217,8 +217,8 @@ QStringList MissingOfRecords(TDataSet& records, const std::vector<const TzelPict
   const THold<TDataSet, &TDataSet::DisableControls, &TDataSet::EnableControls> quiet(records);
   const base::ScopeGuard goBack([&, shown = records.Bookmark()] { records.GotoBookmark(shown); });
   std::map<QString, QString> lines;  // by the path
-  const TRecordChoice choice(label, qty);
-  for (const auto& [record, labels] : choice.Batches()) {
+  const TChosenRecords chosen(label, qty);
+  for (const auto& [record, labels] : chosen.Batches()) {
     if (labels == 0) continue;
     records.SetRecNo(record);
     for (const TzelPicture* const picture : pictures) {

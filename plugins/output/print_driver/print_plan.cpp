@@ -10,7 +10,7 @@ constexpr int kNoRecord = -1;
 }  // namespace
 
 TPrintPlan::TPrintPlan(TzelObjectsDB& label, const TzelPrintQty& qty)
-    : FLabel(label), FChoice(label, qty) {
+    : FLabel(label), FRecords(label, qty) {
   label.PrepareForPrinting(Batches().empty() ? kNoRecord : Batches().front().Record);
 }
 
@@ -21,7 +21,7 @@ int TPrintPlan::Total() const {
 }
 
 void TPrintPlan::Advance(size_t batch) {
-  if (FChoice.IsConsecutive())
+  if (FRecords.IsConsecutive())
     FLabel.ComputeNextValue(kNoRecord, 1, 0, 0);
   else if (batch + 1 < Batches().size())
     FLabel.ComputeNextValue(Batches()[batch + 1].Record, 1, 0, 0);

@@ -1,7 +1,7 @@
 // The labels of a request, one record after the other.
 #pragma once
 
-#include "packages/framework/printing/record_choice.h"
+#include "packages/framework/printing/chosen_records.h"
 
 namespace orv {
 
@@ -10,14 +10,14 @@ class TPrintPlan {
  public:
   TPrintPlan(TzelObjectsDB& label, const TzelPrintQty& qty);
 
-  const std::vector<TRecordChoice::TBatch>& Batches() const { return FChoice.Batches(); }
+  const std::vector<TChosenRecords::TBatch>& Batches() const { return FRecords.Batches(); }
   int Total() const;
   // After the labels of that batch, gives the document the values of the next record.
   void Advance(size_t batch);
 
  private:
   TzelObjectsDB& FLabel;
-  const TRecordChoice FChoice;
+  const TChosenRecords FRecords;
 };
 
 }  // namespace orv

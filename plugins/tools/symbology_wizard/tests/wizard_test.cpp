@@ -54,6 +54,14 @@ class SymbologyWizard : public WizardTest<TzelSymbologyWizard> {
     text.SetText(content);
     return text;
   }
+  TzelDatasource& AddItems(const TSampleDatabase& database, const QString& query) {
+    TzelDBConnection& connection = Label().CreateDBConnectionObject();
+    connection.SetConnectionString(database.ConnectionString());
+    TzelDatasource& datasource = connection.Datasources().Add();
+    datasource.SetDatasourceName("Items");
+    datasource.SetSQLText(query);
+    return datasource;
+  }
   void Confirm(TzelBarcode& barcode, const std::function<void(QDialog&)>& use) {
     Run(&barcode, [&](QDialog& window) {
       use(window);
@@ -238,11 +246,7 @@ TEST_F(SymbologyWizard, ALinkedQRFieldKeepsItsFrameUntilACategoryIsChosen) {
 
 TEST_F(SymbologyWizard, TheTreeOpensADatasourceForItsFieldsAndRefusesTheBarcodeItself) {
   const TSampleDatabase database(TDatabaseKind::SQLite);
-  TzelDBConnection& connection = Label().CreateDBConnectionObject();
-  connection.SetConnectionString(database.ConnectionString());
-  TzelDatasource& datasource = connection.Datasources().Add();
-  datasource.SetDatasourceName("Items");
-  datasource.SetSQLText("SELECT id, code FROM items");
+  TzelDatasource& datasource = AddItems(database, "SELECT id, code FROM items");
   auto& barcode = AddBarcode<TzelBC_QR>();
   barcode.SetText("x");
   TzelBCConstructionItem& item = barcode.GetBCConstruction().Add();
@@ -260,11 +264,7 @@ TEST_F(SymbologyWizard, TheTreeOpensADatasourceForItsFieldsAndRefusesTheBarcodeI
 
 TEST_F(SymbologyWizard, AGS1ElementOfSixDigitsTakesADateOfADatabase) {
   const TSampleDatabase database(TDatabaseKind::SQLite);
-  TzelDBConnection& connection = Label().CreateDBConnectionObject();
-  connection.SetConnectionString(database.ConnectionString());
-  TzelDatasource& datasource = connection.Datasources().Add();
-  datasource.SetDatasourceName("Items");
-  datasource.SetSQLText("SELECT packed FROM items");
+  AddItems(database, "SELECT packed FROM items");
   auto& barcode = AddBarcode<TzelBC_EAN128>();
   TzelBCConstructionItem& bestBefore = barcode.GetBCConstruction().Add();
   bestBefore.AI = "15";

@@ -1,4 +1,4 @@
-#include "packages/framework/printing/record_choice.h"
+#include "packages/framework/printing/chosen_records.h"
 
 #include "base/scope_guard.h"
 #include "model/document/database/users_filter.h"
@@ -23,7 +23,7 @@ TDataSet* RecordsOf(TzelObjectsDB& label, const TzelPrintQty& qty) {
              : nullptr;
 }
 
-TRecordChoice::TRecordChoice(TzelObjectsDB& label, const TzelPrintQty& qty)
+TChosenRecords::TChosenRecords(TzelObjectsDB& label, const TzelPrintQty& qty)
     : FRecords(RecordsOf(label, qty)) {
   if (!FRecords) {
     FBatches = {{-1, std::max(qty.Quantity, 0)}};
@@ -41,12 +41,12 @@ TRecordChoice::TRecordChoice(TzelObjectsDB& label, const TzelPrintQty& qty)
   }
 }
 
-TRecordChoice::~TRecordChoice() {
+TChosenRecords::~TChosenRecords() {
   if (FIsFiltered) SetFilter(*FRecords, {});
 }
 
-void TRecordChoice::ChooseRange(TzelObjectsDB& label, const TzelPrintQty& qty, int first,
-                                int last) {
+void TChosenRecords::ChooseRange(TzelObjectsDB& label, const TzelPrintQty& qty, int first,
+                                 int last) {
   FIsConsecutive = true;
   for (int record = first; record <= std::min(last, FRecords->RecordCount()); ++record)
     FBatches.push_back({record, std::max(qty.Quantity, 0)});

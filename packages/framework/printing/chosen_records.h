@@ -15,17 +15,17 @@ struct TzelPrintQty;
 ZELCOREPLUGINFRAMEWORK_EXPORT TDataSet* RecordsOf(TzelObjectsDB& label, const TzelPrintQty& qty);
 
 // A filter of the request holds while it lives, and the numbers of the records are those behind it.
-class ZELCOREPLUGINFRAMEWORK_EXPORT TRecordChoice {
+class ZELCOREPLUGINFRAMEWORK_EXPORT TChosenRecords {
  public:
   struct TBatch {
     int Record;  // from 1; -1 without a database
     int Labels;
   };
 
-  TRecordChoice(TzelObjectsDB& label, const TzelPrintQty& qty);
-  TRecordChoice(const TRecordChoice&) = delete;
-  TRecordChoice& operator=(const TRecordChoice&) = delete;
-  ~TRecordChoice();
+  TChosenRecords(TzelObjectsDB& label, const TzelPrintQty& qty);
+  TChosenRecords(const TChosenRecords&) = delete;
+  TChosenRecords& operator=(const TChosenRecords&) = delete;
+  ~TChosenRecords();
 
   const std::vector<TBatch>& Batches() const { return FBatches; }
   bool IsConsecutive() const { return FIsConsecutive; }
