@@ -68,7 +68,8 @@ void AwaitParts(const TWait& wait, const std::function<bool()>& doNext) {
   };
   constexpr auto kBetweenPaints = 100ms;
   const auto goOn = [&] { return endsWithin(kBetweenPaints); };
-  while (!endsWithin(kUnnoticed) && !showWaitWindow({wait.Text}, goOn)) continue;
+  while (!endsWithin(kUnnoticed) && !showWaitWindow(wait, goOn))
+    if (wait.Cancelled) throw ECancelled(Tr(wait.Cancelled));
   if (failure) std::rethrow_exception(failure);
 }
 

@@ -66,15 +66,15 @@ template <typename Work>
   return result;
 }
 
-// Calls `doNext` until it says that nothing is left. For AwaitEach.
+// For work that only the user interface's thread can do: calls `doNext` until it says that nothing
+// is left, and when that takes long, lets the program paint in between. Throws ECancelled when the
+// user stops it.
 ZELCOMMON_EXPORT void AwaitParts(const TWait& wait, const std::function<bool()>& doNext);
 
-// For work on many things that only the user interface's thread can do: calls `use` for each of
-// `items`, and when that takes long, lets the program paint in between. Nobody can cancel it, and
-// the items must stay meanwhile.
+// The same for each of `items`, which must stay meanwhile. Nobody can cancel it.
 void AwaitEach(const TWait& wait, const auto& items, const auto& use) {
   auto next = items.begin();
-  AwaitParts(wait, [&] {
+  AwaitParts({wait.Text}, [&] {
     if (next == items.end()) return false;
     use(*next);
     ++next;

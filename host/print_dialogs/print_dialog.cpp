@@ -309,7 +309,7 @@ void TfrmPrintDialog::CheckSize() {
   TzelObjectsDB& label = FDocument->ObjectsDB();
   QString message;
   const bool warns = device && (!CheckLabelSize(*device, label, nullptr, &message) ||
-                                CheckObjectsInOffsetArea(*device, label, nullptr, &message));
+                                CheckObjectsInOffsetArea(*device, label, nullptr, message));
   FWarning->setText(message);
   FWarning->setVisible(warns);
 }

@@ -20,6 +20,7 @@
 #include "packages/framework/documents/documents.h"
 #include "packages/framework/forms/task_dialog.h"
 #include "packages/framework/printing/label_checks.h"
+#include "packages/framework/printing/print_check.h"
 
 namespace orv {
 namespace {
@@ -75,8 +76,9 @@ bool TPrintRoad::DoPrint(const TPrintCommand& command) {
     return false;
   }
   choice->Qty.CheckForLabelSizeChange = command.CheckForLabelSizeChange;
-  return choice->NativeDevice ? PrintOnNativeDevice(*document, *choice)
-                              : PrintOnInstalledPrinter(*document, *choice);
+  const TPrintCheck check(document->ObjectsDB());
+  return choice->NativeDevice ? PrintOnNativeDevice(*document, *choice, check)
+                              : PrintOnInstalledPrinter(*document, *choice, check);
 }
 
 bool TPrintRoad::WantsToInstallDevice(bool* isTired) {
@@ -169,7 +171,8 @@ bool TPrintRoad::IsStillThere(const TPrintChoice& choice) {
   return device && !device->IsBeingDeleted();
 }
 
-bool TPrintRoad::PrintOnNativeDevice(TzelDocument& document, TPrintChoice& choice) {
+bool TPrintRoad::PrintOnNativeDevice(TzelDocument& document, TPrintChoice& choice,
+                                     const TPrintCheck& check) {
   TzelObjectsDB& label = document.ObjectsDB();
   const TzelCustomDevice& chosen = *choice.NativeDevice;
   if (!Fits(chosen, document, choice.Qty)) return false;
@@ -179,10 +182,12 @@ bool TPrintRoad::PrintOnNativeDevice(TzelDocument& document, TPrintChoice& choic
   IZelDriverPlugin* const driver = DriverOf(chosen.GetDeviceClass().Name);
   if (!driver) return false;
   label.Devices().SetCurrentDevice(&AddDocumentDevice(label, chosen));
-  return Print(*driver, document, *FServices.GetDeviceByName(chosen.DeviceName()), choice.Qty);
+  return Print(*driver, document, *FServices.GetDeviceByName(chosen.DeviceName()), choice.Qty,
+               check);
 }
 
-bool TPrintRoad::PrintOnInstalledPrinter(TzelDocument& document, TPrintChoice& choice) {
+bool TPrintRoad::PrintOnInstalledPrinter(TzelDocument& document, TPrintChoice& choice,
+                                         const TPrintCheck& check) {
   TzelObjectsDB& label = document.ObjectsDB();
   if (!choice.DontShowPromptDialog &&
       !AskPrompts(document, label.WidgetList().GetPromptList(), &choice.Qty))
@@ -193,12 +198,12 @@ bool TPrintRoad::PrintOnInstalledPrinter(TzelDocument& document, TPrintChoice& c
       label, choice.WinDeviceName, choice.DevMode, choice.DevModeRotation, choice.Qty.Rotation));
   label.Devices().SetCurrentDevice(&printer);
   if (!Fits(printer, document, choice.Qty)) return false;
-  return Print(*driver, document, printer, choice.Qty);
+  return Print(*driver, document, printer, choice.Qty, check);
 }
 
 bool TPrintRoad::Print(IZelDriverPlugin& driver, TzelDocument& document, TzelCustomDevice& device,
-                       TzelPrintQty& qty) {
-  if (!HasPictures(document, qty)) return false;
+                       TzelPrintQty& qty, const TPrintCheck& check) {
+  if (!Accepts(check, document, device, qty)) return false;
   if (std::exchange(qty.AbortRunningJob, false) && !AbortRunningJob(driver, device)) return false;
   const auto askAgain = [this](QObject&, TzelDocument& printed, TzelCustomDevice&, bool& goOn) {
     TzelObjectsDB& label = printed.ObjectsDB();
@@ -230,9 +235,10 @@ void TPrintRoad::DoMemoryCardUpload() {
 
   TzelObjectsDB& label = document->ObjectsDB();
   TzelPrintQty& qty = choice->Qty;
+  const TPrintCheck check(label);
   if (!Fits(*choice->Printer, *document, qty) ||
       !AskPrompts(*document, label.WidgetList().GetFormularPromptList(), &qty) ||
-      !HasPictures(*document, qty))
+      !Accepts(check, *document, *choice->Printer, qty))
     return;
   IZelDriverPlugin* const driver = DriverOf(device->GetDeviceClass().Name);
   if (!driver) return;
@@ -260,13 +266,16 @@ void TPrintRoad::DoLaserPreview() {
 
 bool TPrintRoad::Fits(const TzelCustomDevice& device, TzelDocument& document,
                       const TzelPrintQty& qty) const {
-  return FSettings.ExpertMode || (CheckLabelSize(device, document.ObjectsDB(), &qty) &&
-                                  !CheckObjectsInOffsetArea(device, document.ObjectsDB(), &qty));
+  return FSettings.ExpertMode || CheckLabelSize(device, document.ObjectsDB(), &qty);
 }
 
 // After the prompts, whose answers may choose records and name files.
-bool TPrintRoad::HasPictures(TzelDocument& document, const TzelPrintQty& qty) const {
-  return FSettings.ExpertMode || CheckPictures(document.ObjectsDB(), qty);
+bool TPrintRoad::Accepts(const TPrintCheck& check, TzelDocument& document,
+                         const TzelCustomDevice& device, const TzelPrintQty& qty) const try {
+  return FSettings.ExpertMode || AcceptsFaults(FHost.GetMainHandle(), check.FindFaults(device, qty),
+                                               document.AcceptedFaults);
+} catch (const ECancelled&) {
+  return false;
 }
 
 bool TPrintRoad::AskPrompts(TzelDocument& document, const std::vector<TzelPrompt*>& prompts,

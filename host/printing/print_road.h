@@ -13,6 +13,7 @@ namespace orv {
 
 class IZelHostAppInterface;
 class TDeviceServices;
+class TPrintCheck;
 class TzelDocument;
 class TzelPrompt;
 
@@ -39,13 +40,16 @@ class TPrintRoad {
   TPrintChoice LastChoiceFor(TzelDocument& document) const;
   std::optional<TPrintChoice> ChoiceOf(const TPrintCommand& command);
   bool IsStillThere(const TPrintChoice& choice);
-  bool PrintOnNativeDevice(TzelDocument& document, TPrintChoice& choice);
-  bool PrintOnInstalledPrinter(TzelDocument& document, TPrintChoice& choice);
+  bool PrintOnNativeDevice(TzelDocument& document, TPrintChoice& choice, const TPrintCheck& check);
+  bool PrintOnInstalledPrinter(TzelDocument& document, TPrintChoice& choice,
+                               const TPrintCheck& check);
   bool Print(IZelDriverPlugin& driver, TzelDocument& document, TzelCustomDevice& device,
-             TzelPrintQty& qty);
+             TzelPrintQty& qty, const TPrintCheck& check);
 
   bool Fits(const TzelCustomDevice& device, TzelDocument& document, const TzelPrintQty& qty) const;
-  bool HasPictures(TzelDocument& document, const TzelPrintQty& qty) const;
+  // False when the labels would get something wrong and the user doesn't want them so.
+  bool Accepts(const TPrintCheck& check, TzelDocument& document, const TzelCustomDevice& device,
+               const TzelPrintQty& qty) const;
   bool AskPrompts(TzelDocument& document, const std::vector<TzelPrompt*>& prompts,
                   TzelPrintQty* qty);
   // Tells the user when there is none.

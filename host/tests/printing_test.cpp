@@ -34,6 +34,15 @@ class PrintingTest : public HostWithLabelsTest {
     return Host->Services().DoPrint(
         {.ShowPrinterChoice = false, .NativeDeviceIdx = 0, .PrtQty = &qty});
   }
+  // What the check before a print lists when `cause` prints. The print is cancelled.
+  static QStringList FaultsOf(const std::function<void()>& cause) {
+    QStringList data;
+    UseDialog(cause, [&](QDialog& dialog) {
+      for (QTreeWidgetItemIterator row(dialog.findChild<QTreeWidget*>()); *row; ++row)
+        if ((*row)->parent()) data += (*row)->text(1);
+    });
+    return data;
+  }
   static void Confirm(QDialog& dialog, const QString& device) {
     SelectRow(*dialog.findChild<QTreeWidget*>(), device);
     dialog.accept();
@@ -142,7 +151,7 @@ TEST_F(PrintingTest, ObjectsThatTheOffsetsPushOffTheLabelAreNamed) {
     printer.SetOffsetX(c.X);
     printer.SetOffsetY(c.Y);
     QString message;
-    EXPECT_EQ(CheckObjectsInOffsetArea(printer, label, nullptr, &message), c.IsCut) << &c - cases;
+    EXPECT_EQ(CheckObjectsInOffsetArea(printer, label, nullptr, message), c.IsCut) << &c - cases;
     EXPECT_EQ(message.endsWith(corner.Name()), c.IsCut);
   }
 }
@@ -153,8 +162,9 @@ TEST_F(PrintingTest, AMissingPictureIsNamedBeforeItsLabelIsPrinted) {
   EXPECT_TRUE(PrintDirectly());
   picture.Picture().SetPicturePath("flame.png");
   EXPECT_ANY_THROW(picture.Picture().LoadFromFile("flame.png"));
-  EXPECT_THAT(MessageOf([&] { EXPECT_FALSE(PrintDirectly()); }).toStdString(),
-              HasSubstr("flame.png"));
+  EXPECT_THAT(FaultsOf([&] { EXPECT_FALSE(PrintDirectly()); }), ElementsAre("flame.png"));
+  UseDialog([&] { EXPECT_TRUE(PrintDirectly()); }, [](QDialog& dialog) { dialog.accept(); });
+  EXPECT_TRUE(PrintDirectly()) << "The same was asked again";
 
   const QString found = FromHostPath(Root.Path() / "flame.png");
   picture.Picture().SetPicturePath(found);
@@ -181,11 +191,12 @@ TEST_F(PrintingTest, MissingPicturesOfAllPrintedRecordsAreNamedAtOnce) {
                {{.PrintDatabase = true, .Filter = "File = 'lost'"}, "lost.png"},
                {{.PrintDatabase = true, .RecordFrom = 1, .RecordTo = 1}, ""}};
   for (const auto& [request, missing] : cases) {
-    QStringList named;
     const auto print = [&] { EXPECT_EQ(PrintDirectly(request), !*missing); };
-    const QString message = *missing ? MessageOf(print) : (print(), QString());
-    for (const QString& line : message.split(u'\n'))
-      if (line.endsWith(".png")) named += line.section(u'/', -1);
+    QStringList named;
+    if (*missing)
+      for (const QString& path : FaultsOf(print)) named += path.section(u'/', -1);
+    else
+      print();
     EXPECT_EQ(named.join(u' '), missing);
     EXPECT_EQ(name.GetText(), "here");
   }

@@ -98,7 +98,7 @@ inline TzelText& AddCsvRecords(TzelObjectsDB& label, const std::filesystem::path
                     "Provider=Microsoft.Jet.OLEDB.4.0;Data Source=" + FromHostPath(folder) +
                         ";Extended Properties=\"text\"",
                     "SELECT * FROM [records.csv]",
-                    QString::fromStdString(table.substr(0, table.find(';'))));
+                    QString::fromStdString(table.substr(0, table.find_first_of(";\n"))));
 }
 
 }  // namespace orv::testing

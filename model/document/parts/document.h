@@ -22,7 +22,9 @@ class TzelUserSettings;
 struct TFormatSettings;
 struct TzelTextFormatting;
 
-enum class DBState { odbInLoad, odbInSave, odbInPrinting, odbInUpdate, odbDestroying };
+// odbInCheck: the records of a print are only looked through, so pictures need not load their
+// files.
+enum class DBState { odbInLoad, odbInSave, odbInPrinting, odbInUpdate, odbDestroying, odbInCheck };
 using TDBState = TSet<DBState>;
 
 class ZELOBJECTSDB_EXPORT IzelDocument {

@@ -41,6 +41,8 @@ QString TzelPicture::CompletePath(QString name) const {
 }
 
 void TzelPicture::OnLinkedSourceDataChange() {
+  const IzelDocument* const document = DocumentOf(*this);
+  if (document && document->GetDBState().Contains(DBState::odbInCheck)) return;
   const TShapeUpdate update(*this);
   TzelCustomRectangle::OnLinkedSourceDataChange();
   const QString path = CompletePath(GetDataLink()->GetText());

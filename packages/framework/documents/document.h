@@ -9,6 +9,7 @@
 
 #include "common/threads/waiter.h"
 #include "model/document/objects_db.h"
+#include "packages/framework/printing/print_faults.h"
 #include "zelcorepluginframework_export.h"
 
 namespace orv {
@@ -44,6 +45,8 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelDocument : public QObject {
   // has its old name. Save asks before it replaces what another program has saved meanwhile.
   bool Save();
   bool SaveAs(const QString& fileName);
+
+  TAcceptedFaults AcceptedFaults;
 
   // For changes that the editor, if there is one, must not record.
   void BeginUndoLock();

@@ -1,28 +1,18 @@
 #include "packages/framework/printing/label_checks.h"
 
-#include <QFileInfo>
 #include <QLocale>
 #include <QPrinterInfo>
 #include <QTransform>
-#include <map>
 
-#include "base/scope_guard.h"
 #include "common/printers/driver_printer/driver_printer.h"
-#include "common/text/text_utils.h"
 #include "common/text/translate.h"
-#include "common/threads/waiter.h"
-#include "container/datasets/data_set.h"
 #include "model/devices/printer/direct_printer.h"
 #include "model/devices/system_printer/gdi_printer.h"
-#include "model/document/groups/group.h"
-#include "model/document/links/quillan_widget.h"
 #include "model/document/objects_db.h"
 #include "model/document/settings/label_paper.h"
-#include "model/document/values/value_text.h"
-#include "model/objects/boxes/picture.h"
 #include "packages/framework/forms/task_dialog.h"
-#include "packages/framework/printing/chosen_records.h"
 #include "packages/framework/printing/print_qty.h"
+#include "packages/framework/printing/printed_shapes.h"
 
 namespace orv {
 namespace {
@@ -96,32 +86,6 @@ QRectF PrintableArea(const TzelGDIPrinterDevice& printer, const TzelMargins& mar
   return onPage.translated(-margins.Left(), -margins.Top());
 }
 
-void CollectPrinted(const TZWDeContainer& container, std::vector<TZWDeShapeBase*>& printed) {
-  for (const ShapePtr& shape : container.Items()) {
-    const auto* const object = dynamic_cast<const IzelQuillanWidget*>(shape.get());
-    if (const auto* const group = dynamic_cast<const TzelGroup*>(shape.get())) {
-      CollectPrinted(*group, printed);
-    } else if (shape->Visible() && object && !object->GetInvisible()) {
-      printed.push_back(shape.get());
-    }
-  }
-}
-
-std::vector<TZWDeShapeBase*> PrintedShapes(TzelObjectsDB& label) {
-  std::vector<TZWDeShapeBase*> printed;
-  for (const TZWDeLayer* const layer : label.Layers().All())
-    if (layer->Visible() && layer->PrintingAllowed()) CollectPrinted(*layer, printed);
-  return printed;
-}
-
-bool WantsToContinue(const QString& warning) {
-  return ShowTaskDialog(nullptr, {.Title = Tr("Warning"),
-                                  .Content = warning + u"\n\n"_s + Tr("Do you want to continue?"),
-                                  .Icon = QMessageBox::Warning,
-                                  .Buttons = QMessageBox::Yes | QMessageBox::No}) ==
-         TModalResult::mrYes;
-}
-
 // Long lists would make a message higher than the screen.
 QStringList FirstOf(QStringList names) {
   constexpr int kMostNames = 8;
@@ -161,79 +125,9 @@ QString PaperHint(const TzelGDIPrinterDevice& printer, const TzelLayoutPropertie
   const auto text = [&](QSizeF size) {
     return LengthText(size.width(), layout) + u" × "_s + LengthText(size.height(), layout);
   };
-  return u'\n' + QString::asprintf(gettext("The label needs a page of %s, but that of %s is %s."),
-                                   qUtf8Printable(text(needed)),
-                                   qUtf8Printable(printer.DeviceName()),
-                                   qUtf8Printable(text(page)));
-}
-
-QString MissingLine(const TZWDeShapeBase& shape, const QString& path) {
-  return shape.Name() + u": "_s + path;
-}
-
-QString MissingText(const QStringList& missing) {
-  if (missing.isEmpty()) return {};
-  return Tr("The files of these pictures cannot be read, so the label would lack them:") + u'\n' +
-         FirstOf(missing).join(u'\n');
-}
-
-// The user may have put the file back since the label was opened.
-bool FindsItsFile(TZWDePicture& picture) try {
-  const QString path = picture.PicturePath();
-  // A failure would drop what the label has stored.
-  TZWDePicture().LoadFromFile(path);
-  picture.LoadFromFile(path, picture.GraphicClassCallBack);
-  return true;
-} catch (const std::exception&) {
-  return false;
-}
-
-QStringList ShownWithoutFile(const std::vector<TZWDeShapeBase*>& shapes) {
-  QStringList missing;
-  for (TZWDeShapeBase* const shape : shapes)
-    if (shape->HasEmptyPicture() && !FindsItsFile(shape->Picture()))
-      missing += MissingLine(*shape, shape->Picture().PicturePath());
-  return missing;
-}
-
-// Takes those out of the shapes whose files are named by a field of these records.
-std::vector<const TzelPicture*> TakePicturesOf(const TDataSet& records,
-                                               std::vector<TZWDeShapeBase*>& shapes) {
-  std::vector<const TzelPicture*> pictures;
-  std::erase_if(shapes, [&](const TZWDeShapeBase* shape) {
-    const auto* const picture = dynamic_cast<const TzelPicture*>(shape);
-    const TField* const field = picture ? picture->DataLink().GetField() : nullptr;
-    if (!field || &field->DataSet() != &records) return false;
-    pictures.push_back(picture);
-    return true;
-  });
-  return pictures;
-}
-
-// Reads only the fields of the pictures, and looks for each file once: a label that followed its
-// records would load and draw everything.
-QStringList MissingOfRecords(TDataSet& records, const std::vector<const TzelPicture*>& pictures,
-                             TzelObjectsDB& label, const TzelPrintQty& qty) {
-  const THold<TDataSet, &TDataSet::DisableControls, &TDataSet::EnableControls> quiet(records);
-  const base::ScopeGuard goBack([&, shown = records.Bookmark()] { records.GotoBookmark(shown); });
-  std::map<QString, QString> lines;  // by the path
-  const TChosenRecords chosen(label, qty);
-  for (const auto& [record, labels] : chosen.Batches()) {
-    if (labels == 0) continue;
-    records.SetRecNo(record);
-    for (const TzelPicture* const picture : pictures) {
-      const QString path = picture->CompletePath(
-          ValueText(picture->DataLink().GetValue(), label.LocaleFormatSettings()));
-      if (!path.isEmpty()) lines.try_emplace(path, MissingLine(*picture, path));
-    }
-  }
-  const auto findMissing = [lines = std::move(lines)] {
-    QStringList missing;
-    for (const auto& [path, line] : lines)
-      if (!QFileInfo(TzelUtils::ExpandEnvVar(path)).isFile()) missing += line;
-    return missing;
-  };
-  return AwaitWorker({kReadingFile.Text}, findMissing).get();
+  return QString::asprintf(gettext("The label needs a page of %s, but that of %s is %s."),
+                           qUtf8Printable(text(needed)), qUtf8Printable(printer.DeviceName()),
+                           qUtf8Printable(text(page)));
 }
 
 }  // namespace
@@ -269,45 +163,31 @@ bool CheckLabelSize(const TzelCustomDevice& device, TzelObjectsDB& label, const 
   return false;
 }
 
-bool CheckObjectsInOffsetArea(const TzelCustomDevice& device, TzelObjectsDB& label,
-                              const TzelPrintQty* qty, QString* message) {
+TUnprintableObjects ObjectsInOffsetArea(const TzelCustomDevice& device, TzelObjectsDB& label,
+                                        const TzelPrintQty* qty) {
   const TzelLayoutProperties& layout = label.LayoutProperties();
   const TWeb web(device, layout, qty);
   const auto* const direct = dynamic_cast<const TzelDirectPrinterDevice*>(&device);
   const auto* const installed = dynamic_cast<const TzelGDIPrinterDevice*>(&device);
-  QStringList names;
   if (direct)
-    names = ObjectsOutside(
+    return {ObjectsOutside(
         PrintableArea(*direct, web, layout.Margins().Left()),
-        {direct->OffsetX() + layout.OffsetX(), direct->OffsetY() + layout.OffsetY()}, web, label);
-  else if (installed)
-    names = ObjectsOutside(PrintableArea(*installed, layout.Margins()), {}, web, label);
-  if (names.isEmpty()) return false;
+        {direct->OffsetX() + layout.OffsetX(), direct->OffsetY() + layout.OffsetY()}, web, label)};
+  if (installed)
+    return {ObjectsOutside(PrintableArea(*installed, layout.Margins()), {}, web, label),
+            PaperHint(*installed, layout)};
+  return {};
+}
 
-  QString text = QString::asprintf(
+bool CheckObjectsInOffsetArea(const TzelCustomDevice& device, TzelObjectsDB& label,
+                              const TzelPrintQty* qty, QString& message) {
+  const TUnprintableObjects objects = ObjectsInOffsetArea(device, label, qty);
+  if (objects.Names.isEmpty()) return false;
+  message = QString::asprintf(
       gettext("These objects lie where %s cannot print, and would be cut: %s"),
-      qUtf8Printable(device.DeviceName()), qUtf8Printable(FirstOf(names).join(u", "_s)));
-  if (installed) text += PaperHint(*installed, layout);
-  if (message) {
-    *message = text;
-    return true;
-  }
-  return !WantsToContinue(text);
-}
-
-QString MissingPictures(TzelObjectsDB& label) {
-  return MissingText(ShownWithoutFile(PrintedShapes(label)));
-}
-
-bool CheckPictures(TzelObjectsDB& label, const TzelPrintQty& qty) {
-  std::vector<TZWDeShapeBase*> shapes = PrintedShapes(label);
-  QStringList missing;
-  if (TDataSet* const records = RecordsOf(label, qty)) {
-    const std::vector<const TzelPicture*> pictures = TakePicturesOf(*records, shapes);
-    if (!pictures.empty()) missing = MissingOfRecords(*records, pictures, label, qty);
-  }
-  missing += ShownWithoutFile(shapes);
-  return missing.isEmpty() || WantsToContinue(MissingText(missing));
+      qUtf8Printable(device.DeviceName()), qUtf8Printable(FirstOf(objects.Names).join(u", ")));
+  if (!objects.PaperHint.isEmpty()) message += u'\n' + objects.PaperHint;
+  return true;
 }
 
 }  // namespace orv

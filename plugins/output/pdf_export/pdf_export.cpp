@@ -6,12 +6,10 @@
 #include "common/files/host_path.h"
 #include "common/text/translate.h"
 #include "common/threads/waiter.h"
-#include "model/base/errors.h"
-#include "model/objects/barcodes/object/data_check.h"
 #include "packages/framework/binder/form_group.h"
 #include "packages/framework/documents/document.h"
 #include "packages/framework/interfaces/services.h"
-#include "packages/framework/printing/label_checks.h"
+#include "packages/framework/printing/print_check.h"
 #include "plugins/output/pdf_export/label_page.h"
 #include "plugins/output/shared/alerts.h"
 
@@ -54,7 +52,8 @@ void TzelPdfExport::OnCloseDialog(QWidget* /*sheet*/) {
 }
 
 bool TzelPdfExport::ExportFile(TzelDocument& document, const QString& fileName) {
-  const QString missing = MissingPictures(document.ObjectsDB());
+  // Before the label is painted, since pictures whose files are back are loaded.
+  const TPrintFaults faults = TPrintCheck(document.ObjectsDB()).FindFaults();
   try {
     const auto write = std::bind_front(base::WriteFileSafely, HostPath(fileName),
                                        LabelAsPdf(document.ObjectsDB(), FOptions).toStdString());
@@ -66,13 +65,8 @@ bool TzelPdfExport::ExportFile(TzelDocument& document, const QString& fileName) 
     ShowWarning(*this, Tr("%1 cannot be written: %2").arg(fileName, reason));
     return false;
   }
-  try {
-    CheckBarcodes(document.ObjectsDB());
-  } catch (const EzelException& misfit) {
-    // No error: the proof of a new label shows prompts that nobody has answered yet.
-    ShowWarning(*this, misfit.Message());
-  }
-  if (!missing.isEmpty()) ShowWarning(*this, missing);
+  // No error: the proof of a new label shows prompts that nobody has answered yet.
+  if (!faults.All().empty()) ShowWarning(*this, faults.Text());
   return true;
 }
 

@@ -15,7 +15,7 @@
 #include "plugins/output/print_driver/print_plan.h"
 #include "plugins/output/print_driver/printer_job.h"
 #include "plugins/output/shared/alerts.h"
-#include "plugins/output/shared/printing_state.h"
+#include "packages/framework/printing/printing_state.h"
 
 namespace orv {
 namespace {

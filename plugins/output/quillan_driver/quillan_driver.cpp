@@ -8,12 +8,12 @@
 #include "model/devices/list/devices.h"
 #include "model/devices/printer/direct_printer.h"
 #include "packages/framework/interfaces/device_services.h"
+#include "packages/framework/printing/printing_state.h"
 #include "plugins/output/quillan_driver/counter_values.h"
 #include "plugins/output/quillan_driver/label_table.h"
 #include "plugins/output/quillan_driver/program_bytes.h"
 #include "plugins/output/quillan_driver/program_files.h"
 #include "plugins/output/shared/alerts.h"
-#include "plugins/output/shared/printing_state.h"
 
 namespace orv {
 namespace {

@@ -1,6 +1,7 @@
 #include "model/objects/barcodes/object/data_check.h"
 
 #include "base/one_of.h"
+#include "common/text/check_digits.h"
 #include "common/text/text_utils.h"
 #include "common/text/translate.h"
 #include "drawing/containers/shape_tree.h"
@@ -104,6 +105,19 @@ bool IsWholeEAN(const QString& number) {
          number.back() == QChar(u'0' + TzelFormulaHelper::Mod10(number.chopped(1)));
 }
 
+QString MisfitOfTyped(const TzelBarcode& barcode) {
+  return barcode.BarcodePart().Bitmap().IsEmpty() ? TrimmedData(barcode.GetText()) : QString();
+}
+
+bool EndsWithCheckDigit(TzelBarcodeType type, const QString& digits) {
+  const QString number = digits.chopped(1);
+  constexpr qsizetype kPznDigits = 7;  // before the check digit
+  const int check = type == bcBarcode_PZN
+                        ? TzelUtils::Modulo11(number.rightJustified(kPznDigits, u'0'))
+                        : TzelFormulaHelper::Mod10(number);
+  return check < 10 && digits.back() == QChar(u'0' + check);
+}
+
 void CheckMembers(const TZWDeShapeBase& container) {
   for (const ShapePtr& shape : MembersOf(container)) {
     auto* const barcode = dynamic_cast<TzelBarcode*>(shape.get());
@@ -140,9 +154,28 @@ QString EANTakenForGtin(TzelBarcode& barcode) {
   return found == numbers.end() ? QString() : *found;
 }
 
+bool LooksShortened(const TzelBarcode& barcode, const QString& number) {
+  const TzelBarcodeType type = barcode.GetBarcodeType();
+  // The others take shorter numbers as they are, or have no check digit.
+  if (!base::IsOneOf(type, bcBarcode_EAN_8, bcBarcode_JAN_8, bcBarcode_EAN_13, bcBarcode_JAN_13,
+                     bcBarcode_UPC_A, bcBarcode_PZN) &&
+      !CompletesGtin(barcode))
+    return false;
+  constexpr int kGtinDigits = 14;
+  const int whole = std::min(MostDigits(barcode), kGtinDigits);
+  const QString digits = TrimmedData(number);
+  return digits.size() > 1 && digits.size() < whole && TzelUtils::OnlyDigits(digits) == digits &&
+         EndsWithCheckDigit(type, digits);
+}
+
+QString MisfitData(TzelBarcode& barcode) {
+  if (barcode.GetDataBehavior() == TzelDataBehavior::zeldbNone) return MisfitOfTyped(barcode);
+  return barcode.HasDataItems() ? MisfitOfItems(barcode) : MisfitOfLink(barcode);
+}
+
 void CheckLinkedData(TzelBarcode& barcode) {
   if (barcode.GetDataBehavior() == TzelDataBehavior::zeldbNone) return;
-  const QString data = barcode.HasDataItems() ? MisfitOfItems(barcode) : MisfitOfLink(barcode);
+  const QString data = MisfitData(barcode);
   if (data.isEmpty()) return;
   throw EzelException(QString::asprintf(gettext("The barcode '%s' cannot hold '%s'. Correct the "
                                                 "data, or choose another kind of barcode."),

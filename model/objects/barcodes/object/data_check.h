@@ -17,6 +17,14 @@ ZELOBJECTSDB_EXPORT QString CorrectedNumber(const TzelBarcode& barcode);
 // of a GTIN-14, and so makes another article's number of it. Empty for none.
 ZELOBJECTSDB_EXPORT QString EANTakenForGtin(TzelBarcode& barcode);
 
+// Whether the number is too short for the barcode, which adds zeros and a check digit, and ends
+// with a right check digit of its own: it may be another article's that is meant. One in ten
+// numbers without a check digit looks so too.
+ZELOBJECTSDB_EXPORT bool LooksShortened(const TzelBarcode& barcode, const QString& number);
+
+// What the barcode cannot show, or only in part: linked or typed data. Empty when it shows all.
+ZELOBJECTSDB_EXPORT QString MisfitData(TzelBarcode& barcode);
+
 // Throws an EzelException when its link or its data items give it data that it would not show, or
 // only in part.
 ZELOBJECTSDB_EXPORT void CheckLinkedData(TzelBarcode& barcode);

@@ -87,7 +87,7 @@ TEST_F(PrintDriverTest, OnlyObjectsThatWouldBeCutAreNamed) {
     const TzelRectangle& box = AddBox(FLabel, place);
     FDevice.SetRotation(rotation);
     message.clear();
-    const bool found = CheckObjectsInOffsetArea(FDevice, FLabel, nullptr, &message);
+    const bool found = CheckObjectsInOffsetArea(FDevice, FLabel, nullptr, message);
     EXPECT_EQ(message.contains(box.Name()), found);
     return found;
   };

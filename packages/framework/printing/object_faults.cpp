@@ -1,0 +1,194 @@
+#include "packages/framework/printing/object_faults.h"
+
+#include <QFileInfo>
+
+#include "base/scope_guard.h"
+#include "common/text/text_utils.h"
+#include "common/text/translate.h"
+#include "common/threads/waiter.h"
+#include "container/datasets/data_set.h"
+#include "drawing/containers/shape_tree.h"
+#include "model/document/objects_db.h"
+#include "model/document/values/value_text.h"
+#include "model/objects/barcodes/object/barcode.h"
+#include "model/objects/barcodes/object/data_check.h"
+#include "model/objects/barcodes/parts/bar_rules.h"
+#include "model/objects/boxes/picture.h"
+#include "model/objects/text/text.h"
+#include "packages/framework/printing/printed_shapes.h"
+
+namespace orv {
+namespace {
+
+using namespace Qt::StringLiterals;
+
+// Millimetres. Less than this is rounding, or a letter that reaches out of its box.
+constexpr float kEdgeTolerance = 0.3f;
+
+constexpr const char* kMissingFile =
+    N_("The file of the picture cannot be read, so the label lacks it.");
+
+TRectF PlaceOf(const TZWDeShapeBase& shape) {
+  const auto* const barcode = dynamic_cast<const TzelBarcode*>(&shape);
+  TRectF place = barcode ? barcode->GetBCRotatedBounds() : shape.GetRotatedBounds();
+  place.InternalUnitsToMM();
+  return place;
+}
+
+TRectF LabelArea(const TzelObjectsDB& label) {
+  TRectF area = label.GetBounds();
+  area.InternalUnitsToMM();
+  return area.Grown(kEdgeTolerance);
+}
+
+bool Contains(const TRectF& area, const TRectF& place) {
+  return place.Left >= area.Left && place.Top >= area.Top && place.Right <= area.Right &&
+         place.Bottom <= area.Bottom;
+}
+
+// The user may have put the file back since the label was opened.
+bool FindsItsFile(TZWDePicture& picture) try {
+  const QString path = picture.PicturePath();
+  // A failure would drop what the label has stored.
+  TZWDePicture().LoadFromFile(path);
+  picture.LoadFromFile(path, picture.GraphicClassCallBack);
+  return true;
+} catch (const std::exception&) {
+  return false;
+}
+
+// The field from which the barcode has its data, also by way of other objects. Null for none.
+TField* ColumnOf(TzelBarcode& barcode) {
+  constexpr int kMostLinks = 10;
+  IzelLinkedClient* client = &barcode;
+  for (int i = 0; client && i < kMostLinks; ++i) {
+    const TzelDatalink* const link = client->GetDataLink();
+    if (!link) return nullptr;
+    if (TField* const field = link->GetField()) return field;
+    client = dynamic_cast<IzelLinkedClient*>(link->Variable());
+  }
+  return nullptr;
+}
+
+// Whether most numbers of that length in the column look shortened for the barcode.
+bool AreMostShortened(const TzelBarcode& barcode, TField& column, qsizetype length) {
+  TDataSet& records = column.DataSet();
+  const THold<TDataSet, &TDataSet::DisableControls, &TDataSet::EnableControls> quiet(records);
+  const base::ScopeGuard goBack([&, shown = records.Bookmark()] { records.GotoBookmark(shown); });
+  int count = 0;
+  int shortened = 0;
+  for (records.First(); !records.Eof(); records.Next()) {
+    const QString number = TrimmedData(ValueText(column.Value()));
+    if (number.size() != length) continue;
+    ++count;
+    if (LooksShortened(barcode, number)) ++shortened;
+  }
+  return shortened * 2 > count;
+}
+
+}  // namespace
+
+TShapeSet ObjectsOverTheEdge(TzelObjectsDB& label) {
+  const TRectF area = LabelArea(label);
+  TShapeSet found;
+  for (const TZWDeShapeBase* const shape : PrintedShapes(label))
+    if (!Contains(area, PlaceOf(*shape))) found.insert(shape);
+  return found;
+}
+
+void TObjectFaults::LookAt(TZWDeShapeBase& shape, int record) {
+  FRecord = record;
+  if (!Contains(LabelArea(FLabel), PlaceOf(shape))) LookAtPlace(shape);
+  ForShapeTree(shape, [this](TZWDeShapeBase& member) {
+    auto* const picture = dynamic_cast<TzelPicture*>(&member);
+    if (picture && FRecord > 0 && picture->GetDataBehavior() != TzelDataBehavior::zeldbNone)
+      return NoteFile(*picture);
+    auto* const barcode = dynamic_cast<TzelBarcode*>(&member);
+    if (barcode) NoteNumber(*barcode);
+    const auto [known, isNew] = FKnown.try_emplace({&member, member.GetText()});
+    FFound = isNew ? &known->second : nullptr;
+    if (!isNew)
+      for (const TFound& fault : known->second) Add(fault.What, member, fault.Data);
+    else if (member.HasEmptyPicture() && !FindsItsFile(member.Picture()))
+      Add(Tr(kMissingFile), member, member.Picture().PicturePath());
+    else if (barcode)
+      LookAtBarcode(*barcode);
+    FFound = nullptr;
+  });
+}
+
+void TObjectFaults::LookAtPlace(const TZWDeShapeBase& shape) {
+  if (const auto* const barcode = dynamic_cast<const TzelBarcode*>(&shape)) {
+    const TRectF bars = PlaceOf(shape);
+    const TRectF label = LabelArea(FLabel);
+    if (bars.Width() > label.Width() || bars.Height() > label.Height())
+      return Add(Tr("The barcode is longer than the label, and would be cut."), shape,
+                 barcode->GetText());
+  }
+  if (!FOverTheEdge.contains(&shape))
+    Add(Tr("The object grows over the label's edge, and would be cut."), shape, shape.GetText());
+}
+
+void TObjectFaults::LookAtBarcode(TzelBarcode& barcode) {
+  const QString data = TrimmedData(barcode.GetText());
+  if (const QString misfit = MisfitData(barcode); !misfit.isEmpty()) {
+    Add(Tr("The barcode cannot hold its data. Correct them, or choose another kind of barcode."),
+        barcode, misfit);
+  } else if (const QString held = CorrectedNumber(barcode); !held.isEmpty()) {
+    Add(Tr("The check digit is wrong. The barcode gets the right one."), barcode,
+        data + u" → "_s + held);
+  }
+}
+
+void TObjectFaults::NoteNumber(TzelBarcode& barcode) {
+  const QString number = TrimmedData(barcode.GetText());
+  if (LooksShortened(barcode, number)) FShortened.push_back({&barcode, number, FRecord});
+}
+
+void TObjectFaults::NoteFile(const TzelPicture& picture) {
+  const QString path = picture.CompletePath(picture.DataLink().GetText());
+  // Fields of a database may well name no picture.
+  if (!path.isEmpty()) FFiles[path].push_back({&picture, FRecord});
+}
+
+void TObjectFaults::Finish() {
+  FindMissingFiles();
+  FindShortenedNumbers();
+}
+
+void TObjectFaults::FindMissingFiles() {
+  QStringList paths;
+  for (const auto& [path, uses] : FFiles) paths += path;
+  const auto findMissing = [paths] {
+    QStringList missing;
+    for (const QString& path : paths)
+      if (!QFileInfo(TzelUtils::ExpandEnvVar(path)).isFile()) missing += path;
+    return missing;
+  };
+  const QStringList missing = AwaitWorker(kReadingFile, findMissing).get();
+  for (const QString& path : missing)
+    for (const auto& [picture, record] : FFiles[path])
+      FFaults.Add(Tr(kMissingFile), picture->Name(), path, record);
+}
+
+void TObjectFaults::FindShortenedNumbers() {
+  std::map<std::pair<const TzelBarcode*, qsizetype>, bool> known;
+  for (const auto& [barcode, number, record] : FShortened) {
+    const auto [place, isNew] = known.try_emplace({barcode, number.size()}, false);
+    if (isNew) {
+      TField* const column = ColumnOf(*barcode);
+      place->second = column && AreMostShortened(*barcode, *column, number.size());
+    }
+    if (place->second)
+      FFaults.Add(Tr("The number is too short for the barcode and ends with a check digit of its "
+                     "own. With zeros and another check digit it becomes another article's."),
+                  barcode->Name(), number, record);
+  }
+}
+
+void TObjectFaults::Add(const QString& what, const TZWDeShapeBase& shape, const QString& data) {
+  FFaults.Add(what, shape.Name(), data, FRecord);
+  if (FFound) FFound->push_back({what, data});
+}
+
+}  // namespace orv

@@ -1,0 +1,122 @@
+#include "packages/framework/printing/print_faults.h"
+
+#include <QDialogButtonBox>
+#include <QHeaderView>
+#include <QLabel>
+#include <QPushButton>
+#include <QTreeWidget>
+#include <QVBoxLayout>
+#include <ranges>
+
+#include "common/text/translate.h"
+#include "packages/framework/forms/form.h"
+
+namespace orv {
+namespace {
+
+using namespace Qt::StringLiterals;
+
+// Control characters do not occur in names, and keep the parts apart.
+QString KeyOf(const QString& what, const QString& object, const QString& data) {
+  return what + u'\x1f' + object + u'\x1f' + data;
+}
+
+QString KeyOf(const TPrintFault& fault) {
+  return KeyOf(fault.What, fault.Object, fault.Data);
+}
+
+// "3, 7, 12 to 40"
+QString RecordsText(const std::vector<int>& records) {
+  constexpr int kMostRanges = 20;
+  QStringList ranges;
+  for (size_t i = 0; i < records.size() && ranges.size() < kMostRanges;) {
+    size_t last = i;
+    while (last + 1 < records.size() && records[last + 1] == records[last] + 1) ++last;
+    ranges +=
+        last == i ? QString::number(records[i]) : Tr("%1 to %2").arg(records[i]).arg(records[last]);
+    i = last + 1;
+    if (ranges.size() == kMostRanges && i < records.size()) ranges += u"…"_s;
+  }
+  return ranges.join(u", ");
+}
+
+enum TColumn { kObject, kData, kRecords, kColumnCount };
+
+void ListFaults(const std::vector<TPrintFault>& faults, QTreeWidget& list) {
+  QHash<QString, QTreeWidgetItem*> headings;
+  for (const TPrintFault& fault : faults) {
+    QTreeWidgetItem*& heading = headings[fault.What];
+    if (!heading) {
+      heading = new QTreeWidgetItem(&list, {fault.What});
+      heading->setFirstColumnSpanned(true);
+      heading->setExpanded(true);
+    }
+    if (fault.Object.isEmpty() && fault.Data.isEmpty() && fault.Records.empty()) continue;
+    auto* const row =
+        new QTreeWidgetItem(heading, {fault.Object, fault.Data, RecordsText(fault.Records)});
+    for (int column = 0; column < kColumnCount; ++column)
+      row->setToolTip(column, row->text(column).toHtmlEscaped());
+  }
+}
+
+class TfrmPrintFaults : public TzelForm {
+ public:
+  TfrmPrintFaults(const std::vector<TPrintFault>& faults, QWidget* parent)
+      : TzelForm("frmPrintFaults", N_("Check before printing"), parent) {
+    auto* const column = new QVBoxLayout(this);
+    auto* const heading = new QLabel(Tr("The labels would not come out as they should:"));
+    column->addWidget(heading);
+
+    auto* const list = new QTreeWidget;
+    list->setHeaderLabels({Tr("Object"), Tr("Data"), Tr("Records")});
+    list->setSelectionMode(QAbstractItemView::ExtendedSelection);
+    list->setAlternatingRowColors(true);
+    ListFaults(faults, *list);
+    list->header()->resizeSection(kObject, 180);
+    list->header()->resizeSection(kData, 330);
+    column->addWidget(list);
+
+    auto* const buttons = new QDialogButtonBox(QDialogButtonBox::Cancel);
+    buttons->addButton(Tr("Print all the same"), QDialogButtonBox::AcceptRole)
+        ->setAutoDefault(false);
+    buttons->button(QDialogButtonBox::Cancel)->setDefault(true);
+    connect(buttons, &QDialogButtonBox::accepted, this, &QDialog::accept);
+    connect(buttons, &QDialogButtonBox::rejected, this, &QDialog::reject);
+    column->addWidget(buttons);
+    buttons->button(QDialogButtonBox::Cancel)->setFocus();
+    resize(680, 360);
+  }
+};
+
+}  // namespace
+
+void TPrintFaults::Add(const QString& what, const QString& object, const QString& data,
+                       int record) {
+  const auto [place, isNew] = FPlaces.try_emplace(KeyOf(what, object, data), FFaults.size());
+  if (isNew) FFaults.push_back({what, object, data, {}});
+  if (record > 0) FFaults[place->second].Records.push_back(record);
+}
+
+QString TPrintFaults::Text() const {
+  constexpr size_t kMostLines = 8;
+  QStringList lines;
+  for (const TPrintFault& fault : FFaults | std::views::take(kMostLines)) {
+    QStringList parts{fault.Object, fault.Data, fault.What};
+    parts.removeAll(QString());
+    lines += parts.join(u": "_s);
+  }
+  if (FFaults.size() > kMostLines) lines += u"…"_s;
+  return lines.join(u'\n');
+}
+
+bool AcceptsFaults(QWidget* parent, const TPrintFaults& faults, TAcceptedFaults& accepted) {
+  std::vector<TPrintFault> news;
+  for (const TPrintFault& fault : faults.All())
+    if (!accepted.contains(KeyOf(fault))) news.push_back(fault);
+  if (news.empty()) return true;
+  if (TfrmPrintFaults(news, parent).ShowModal() != TModalResult::mrOk) return false;
+  for (const TPrintFault& fault : news) accepted.insert(KeyOf(fault));
+  return true;
+}
+
+}  // namespace orv

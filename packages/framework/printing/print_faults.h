@@ -1,0 +1,44 @@
+// What a print would get wrong, gathered over all its records so that one question can name it.
+#pragma once
+
+#include <QString>
+#include <map>
+#include <set>
+#include <vector>
+
+#include "zelcorepluginframework_export.h"
+
+class QWidget;
+
+namespace orv {
+
+struct TPrintFault {
+  QString What;              // a sentence for the user, which many objects can share
+  QString Object;            // empty for the label as a whole
+  QString Data;              // the number, text or file that is meant, if any
+  std::vector<int> Records;  // from 1; empty without a database
+};
+
+class ZELCOREPLUGINFRAMEWORK_EXPORT TPrintFaults {
+ public:
+  // The same fault of another record is listed once, with both records. 0 stands for no record.
+  void Add(const QString& what, const QString& object, const QString& data = {}, int record = 0);
+  // In the order in which they were found.
+  const std::vector<TPrintFault>& All() const { return FFaults; }
+  // For a message: one line for each, but no more than fit on a screen.
+  QString Text() const;
+
+ private:
+  std::vector<TPrintFault> FFaults;
+  std::map<QString, size_t> FPlaces;
+};
+
+// The faults of one label with which the user has printed it.
+using TAcceptedFaults = std::set<QString>;
+
+// Lists the faults that are new for this label in one window. True when there are none, and when
+// the user prints all the same, which accepts them.
+ZELCOREPLUGINFRAMEWORK_EXPORT bool AcceptsFaults(QWidget* parent, const TPrintFaults& faults,
+                                                 TAcceptedFaults& accepted);
+
+}  // namespace orv

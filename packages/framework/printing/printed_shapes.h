@@ -1,0 +1,14 @@
+// The objects of a label that a print shows.
+#pragma once
+
+#include <vector>
+
+namespace orv {
+
+class TZWDeShapeBase;
+class TzelObjectsDB;
+
+// In the order in which they are drawn. Groups are replaced by their members, packs are not.
+std::vector<TZWDeShapeBase*> PrintedShapes(TzelObjectsDB& label);
+
+}  // namespace orv

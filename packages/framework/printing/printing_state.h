@@ -1,0 +1,24 @@
+// Marks a document as being printed, for as long as it lives.
+#pragma once
+
+#include "model/document/objects_db.h"
+
+namespace orv {
+
+class [[nodiscard]] TPrintingState {
+ public:
+  // With odbInCheck too, its records are only looked through.
+  explicit TPrintingState(TzelObjectsDB& label, TDBState state = DBState::odbInPrinting)
+      : FLabel(label), FState(state) {
+    FLabel.SetDBState(FLabel.GetDBState() + FState);
+  }
+  TPrintingState(const TPrintingState&) = delete;
+  TPrintingState& operator=(const TPrintingState&) = delete;
+  ~TPrintingState() { FLabel.SetDBState(FLabel.GetDBState() - FState); }
+
+ private:
+  TzelObjectsDB& FLabel;
+  const TDBState FState;
+};
+
+}  // namespace orv

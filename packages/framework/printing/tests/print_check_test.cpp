@@ -1,0 +1,62 @@
+#include "packages/framework/printing/print_check.h"
+
+#include "common/testing/dialog_driver.h"
+#include "model/devices/testing/devices_fixture.h"
+#include "model/objects/barcodes/symbologies/retail.h"
+#include "model/testing/label_objects.h"
+#include "packages/framework/printing/print_qty.h"
+
+namespace orv::testing {
+namespace {
+
+using ::testing::ElementsAre;
+using ::testing::IsEmpty;
+
+class PrintCheckTest : public DevicesFixture {
+ protected:
+  PrintCheckTest() { SetLabelSize(FLabel, 60, 40); }
+
+  // "object: data (records)" of each fault.
+  std::vector<QString> Faults(const TzelPrintQty& qty = {.PrintDatabase = true}) {
+    const TPrintFaults faults = FCheck->FindFaults(FPrinter, qty);
+    std::vector<QString> lines;
+    for (const TPrintFault& fault : faults.All()) {
+      QStringList records;
+      for (const int record : fault.Records) records += QString::number(record);
+      lines.push_back(fault.Object + ": " + fault.Data + " (" + records.join(u' ') + ")");
+    }
+    return lines;
+  }
+
+  TzelObjectsDB FLabel;
+  TzelDirectPrinterDevice& FPrinter = New();
+  std::optional<TPrintCheck> FCheck;
+};
+
+TEST_F(PrintCheckTest, NumbersThatABarcodeChangesAreNamedWithTheirRecords) {
+  // Most of those with 12 digits have a check digit of their own, as UPC-A numbers do.
+  const TzelText& code = AddCsvRecords(FLabel, FRoot.Path(),
+                                       "Code\n4006381333931\n4006381333930\n036000291452\n"
+                                       "4006381333930\n012345678905\n400638133393\n");
+  auto& barcode = AddShape<TzelBC_EAN13>(FLabel);
+  barcode.DataLink().Assign(code.DataLink());
+  barcode.SetName("EAN");
+  FLabel.CheckForDependencies();
+  FCheck.emplace(FLabel);
+  EXPECT_THAT(Faults(), ElementsAre("EAN: 4006381333930 → 4006381333931 (2 4)",
+                                    "EAN: 036000291452 (3)", "EAN: 012345678905 (5)"));
+  EXPECT_EQ(code.GetText(), "4006381333931");
+}
+
+TEST_F(PrintCheckTest, OnlyWhatGrowsOverTheEdgeForARecordIsNamed) {
+  TzelText& name = AddCsvRecords(FLabel, FRoot.Path(),
+                                 "Name\nNut\nA name that is much too long for this small label\n");
+  name.SetName("Name");
+  AddBox(FLabel, {-2, -2, 64, 44});
+  FCheck.emplace(FLabel);
+  EXPECT_THAT(Faults(), ElementsAre("Name: A name that is much too long for this small label (2)"));
+  EXPECT_THAT(Faults({}), IsEmpty());
+}
+
+}  // namespace
+}  // namespace orv::testing
