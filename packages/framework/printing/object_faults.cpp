@@ -180,8 +180,8 @@ void TObjectFaults::FindShortenedNumbers() {
       place->second = column && AreMostShortened(*barcode, *column, number.size());
     }
     if (place->second)
-      FFaults.Add(Tr("The number is too short for the barcode and ends with a check digit of its "
-                     "own. With zeros and another check digit it becomes another article's."),
+      FFaults.Add(Tr("This number is too short, and gets zeros and a second check digit. It may "
+                     "become another article's."),
                   barcode->Name(), number, record);
   }
 }

@@ -43,12 +43,16 @@ QString RecordsText(const std::vector<int>& records) {
 enum TColumn { kObject, kData, kRecords, kColumnCount };
 
 void ListFaults(const std::vector<TPrintFault>& faults, QTreeWidget& list) {
+  QFont bold = list.font();
+  bold.setBold(true);
   QHash<QString, QTreeWidgetItem*> headings;
   for (const TPrintFault& fault : faults) {
     QTreeWidgetItem*& heading = headings[fault.What];
     if (!heading) {
       heading = new QTreeWidgetItem(&list, {fault.What});
       heading->setFirstColumnSpanned(true);
+      heading->setToolTip(0, fault.What.toHtmlEscaped());
+      heading->setFont(0, bold);
       heading->setExpanded(true);
     }
     if (fault.Object.isEmpty() && fault.Data.isEmpty() && fault.Records.empty()) continue;
@@ -70,7 +74,7 @@ class TfrmPrintFaults : public TzelForm {
     auto* const list = new QTreeWidget;
     list->setHeaderLabels({Tr("Object"), Tr("Data"), Tr("Records")});
     list->setSelectionMode(QAbstractItemView::ExtendedSelection);
-    list->setAlternatingRowColors(true);
+    list->setTextElideMode(Qt::ElideMiddle);
     ListFaults(faults, *list);
     list->header()->resizeSection(kObject, 180);
     list->header()->resizeSection(kData, 330);

@@ -12,6 +12,7 @@
 #include "model/document/formulas/formula.h"
 #include "model/objects/barcodes/object/barcode.h"
 #include "model/objects/boxes/picture.h"
+#include "packages/framework/documents/document.h"
 #include "packages/framework/printing/printing_state.h"
 #include "plugins/output/pdf_export/pdf_finishing.h"
 

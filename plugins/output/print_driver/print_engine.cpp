@@ -10,12 +10,13 @@
 #include "model/devices/system_printer/gdi_printer.h"
 #include "model/document/formulas/formula.h"
 #include "model/objects/barcodes/object/data_check.h"
+#include "packages/framework/documents/document.h"
 #include "packages/framework/plugins/plugin_base.h"
+#include "packages/framework/printing/printing_state.h"
 #include "plugins/output/print_driver/label_painter.h"
 #include "plugins/output/print_driver/print_plan.h"
 #include "plugins/output/print_driver/printer_job.h"
 #include "plugins/output/shared/alerts.h"
-#include "packages/framework/printing/printing_state.h"
 
 namespace orv {
 namespace {

@@ -7,6 +7,7 @@
 #include "common/text/translate.h"
 #include "model/devices/list/devices.h"
 #include "model/devices/printer/direct_printer.h"
+#include "packages/framework/documents/document.h"
 #include "packages/framework/interfaces/device_services.h"
 #include "packages/framework/printing/printing_state.h"
 #include "plugins/output/quillan_driver/counter_values.h"
