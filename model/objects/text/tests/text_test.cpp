@@ -116,6 +116,7 @@ TEST_F(Text, KeepsItsLinesWhenItIsSized) {
   EXPECT_NEAR(Object.MaxWidth(), 60 * 0.37f, 0.3f);
   EXPECT_NEAR(Object.GetBounds().Width(), before.Width() * 0.37f, 1);
 
+  const TSkipDefaults keepFont(*Document.GetActiveLayer());
   auto& group = Add<TzelGroup>();
   group.Add(Object);
   group.Resize(group.GetBounds().Width() * 2, group.GetBounds().Height() * 2);
