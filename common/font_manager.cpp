@@ -14,6 +14,9 @@ struct TStandIn {
   bool IsBold = false;
 };
 
+// The default font of computers without the one that is preferred.
+constexpr QStringView kLastResort = u"Arial";
+
 constexpr TStandIn kStandIns[] = {
     {"Arial", {"Liberation Sans", "Arimo"}},
     {"Times New Roman", {"Liberation Serif", "Tinos"}},
@@ -53,14 +56,29 @@ TzelFontManager::TFontListLock TzelFontManager::LockList() {
   return {FLock, FFontList};
 }
 
-QString TzelFontManager::CheckForFont(const QString& fontName) const {
-  const std::lock_guard guard(FLock);
+std::optional<QString> TzelFontManager::SubstituteOf(const QString& fontName) const {
   for (const QString& line : FSubstitutions) {
     const qsizetype equals = line.indexOf('=');
     if (equals >= 0 && line.left(equals).compare(fontName, Qt::CaseInsensitive) == 0)
       return line.mid(equals + 1);
   }
+  return std::nullopt;
+}
+
+QString TzelFontManager::CheckForFont(const QString& fontName) const {
+  const std::lock_guard guard(FLock);
+  if (const std::optional<QString> substitute = SubstituteOf(fontName)) return *substitute;
   return FaceOf(fontName).isEmpty() ? FDefaultFont : fontName;
+}
+
+bool TzelFontManager::Lacks(const QString& fontName) const {
+  const std::lock_guard guard(FLock);
+  return !SubstituteOf(fontName) && FaceOf(fontName).isEmpty();
+}
+
+bool TzelFontManager::MayStandInFor(const QString& fontName, const QString& missing) const {
+  const std::lock_guard guard(FLock);
+  return fontName == kLastResort || fontName == FDefaultFont || fontName == SubstituteOf(missing);
 }
 
 QString TzelFontManager::FaceOf(const QString& fontName) const {
@@ -127,7 +145,7 @@ void TzelFontManager::ReadFonts() {
   }
   FFontList.sort(Qt::CaseInsensitive);
   if (!FInstalled.contains(FDefaultFont, Qt::CaseInsensitive))
-    FDefaultFont = QStringLiteral("Arial");
+    FDefaultFont = kLastResort.toString();
 }
 
 }  // namespace orv

@@ -4,6 +4,7 @@
 #include <QStringList>
 #include <atomic>
 #include <mutex>
+#include <optional>
 
 #include "zelcommon_export.h"
 
@@ -35,6 +36,11 @@ class ZELCOMMON_EXPORT TzelFontManager {
   // The font to use for a stored font name: its substitute when one is set, itself when a face
   // draws it, else the default font. Letter case does not matter.
   QString CheckForFont(const QString& fontName) const;
+  // Whether the default font has to stand in for it.
+  bool Lacks(const QString& fontName) const;
+  // Whether a label that names the first font may do so only because the computer on which it was
+  // saved lacked the second.
+  bool MayStandInFor(const QString& fontName, const QString& missing) const;
 
   // The installed face that draws a font: its own, or one made to the same measures, so that a
   // label keeps its font names and its looks on machines without the usual faces. Empty when there
@@ -55,6 +61,8 @@ class ZELCOMMON_EXPORT TzelFontManager {
   void SetShowVerticalFonts(bool value);
 
  private:
+  // What the user has set for it. Nothing for other fonts.
+  std::optional<QString> SubstituteOf(const QString& fontName) const;
   void ReadSubstitutedFonts();
   void ReadFonts();
 

@@ -8,9 +8,40 @@
 #include "drawing/xml/xml_values.h"
 
 namespace orv {
+namespace {
+
+// That of the font which was meant. Older labels kept it when the user had chosen another one
+// since.
+QString StoredName(pugi::xml_node node) {
+  const QString name = xml::ReadText(node, "Name", TZWDeShapeFontRec().Name);
+  const QString missing = xml::ReadText(node, "Subst");
+  const bool isStandIn =
+      !missing.isEmpty() && zelFontManager && zelFontManager->MayStandInFor(name, missing);
+  return isStandIn ? missing : name;
+}
+
+}  // namespace
+
+void TZWDeShapeFont::SetName(const QString& value) {
+  if (value == Name()) return;
+  Change([&] {
+    FValues.Name = value;
+    FSubstituted.clear();
+  });
+}
+
+void TZWDeShapeFont::Assign(const TZWDeShapeFont& source) {
+  Change([&] {
+    FValues = source.FValues;
+    FSubstituted = source.FSubstituted;
+  });
+}
 
 void TZWDeShapeFont::AssignRec(const TZWDeShapeFontRec& values) {
-  Change([&] { FValues = values; });
+  Change([&] {
+    if (values.Name != Name()) FSubstituted.clear();
+    FValues = values;
+  });
 }
 
 QFont TZWDeShapeFont::ToQFont() const {
@@ -34,7 +65,8 @@ void TZWDeShapeFont::LoadFromXML(pugi::xml_node node) {
   Change([&] {
     FValues.Charset = xml::ReadInteger(node, "Charset", uint8_t{1});
     FValues.Color = xml::ReadColor(node, "Color", FValues.Color);
-    FValues.Name = xml::ReadText(node, "Name", TZWDeShapeFontRec().Name);
+    FValues.Name = StoredName(node);
+    FSubstituted.clear();
     FValues.Size = xml::ReadInteger(node, "Size", FValues.Size);
     FValues.Style = TZWDeUtils::IntegerToFontStyle(xml::ReadInteger(node, "Style", 0));
     UseInstalledFont();

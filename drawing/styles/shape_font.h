@@ -31,16 +31,17 @@ class ORVDRAWENGR_EXPORT TZWDeShapeFont : public TStyleObject {
   TColor Color() const { return FValues.Color; }
   void SetColor(TColor value) { Set(FValues.Color, value); }
   const QString& Name() const { return FValues.Name; }
-  void SetName(const QString& value) { Set(FValues.Name, value); }
+  void SetName(const QString& value);
   // In points. Whoever changes it alone tells of the change.
   int Size() const { return FValues.Size; }
   void SetSize(int value) { FValues.Size = value; }
   TFontStyles Style() const { return FValues.Style; }
   void SetStyle(TFontStyles value) { Set(FValues.Style, value); }
-  // The name that was asked for where another font stands in; empty without a substitution.
+  // The name that was asked for where another font stands in; empty without a substitution. It is
+  // stored too, so that the font comes back where it is installed. Another name ends it.
   const QString& Substituted() const { return FSubstituted; }
 
-  void Assign(const TZWDeShapeFont& source) { AssignRec(source.FValues); }
+  void Assign(const TZWDeShapeFont& source);
   void AssignRec(const TZWDeShapeFontRec& values);
   QFont ToQFont() const;
 

@@ -20,11 +20,7 @@ void TzelFont::SetHeight(float value) {
 }
 
 void TzelFont::Assign(const TzelFont& source) {
-  SetName(source.Name());
-  SetCharset(source.Charset());
-  SetColor(source.Color());
-  SetSize(source.Size());
-  SetStyle(source.Style());
+  FFont.Assign(source.FFont);
   FHeight = source.FHeight;
 }
 

@@ -73,6 +73,37 @@ TEST(ShapeFont, TellsWhichFontStandsIn) {
   EXPECT_EQ(xml::ReadInteger(saved, "Size", 0), 9);
 }
 
+TEST(ShapeFont, ComesBackWhereItIsInstalledUnlessAnotherWasChosen) {
+  const struct {
+    const char* Stored;
+    const char* Name;
+    const char* Substituted;
+  } cases[] = {
+      {"<Name>Arial</Name><Subst>DejaVu Serif</Subst>", "DejaVu Serif", ""},
+      {"<Name>Arial</Name><Subst>No such font</Subst>", "Arial", "No such font"},
+      {"<Name>Arial</Name>", "Arial", ""},
+      {"<Name>DejaVu Sans</Name><Subst>DejaVu Serif</Subst>", "DejaVu Sans", ""},
+      {"<Name>DejaVu Sans</Name><Subst>No such font</Subst>", "DejaVu Sans", ""},
+  };
+  TZWDeShapeFont font;
+  for (const auto& [stored, name, substituted] : cases) {
+    pugi::xml_document document;
+    ASSERT_TRUE(xml::Parse(document, stored));
+    font.LoadFromXML(document);
+    EXPECT_EQ(font.Name(), name) << stored;
+    EXPECT_EQ(font.Substituted(), substituted) << stored;
+  }
+
+  pugi::xml_document document;
+  ASSERT_TRUE(xml::Parse(document, "<Name>No such font</Name>"));
+  font.LoadFromXML(document);
+  TZWDeShapeFont copy;
+  copy.Assign(font);
+  EXPECT_EQ(copy.Substituted(), "No such font");
+  copy.SetName("DejaVu Sans");
+  EXPECT_EQ(copy.Substituted(), "");
+}
+
 TEST(ZelFont, SetsTheSizeFromItsHeight) {
   TZWDeShapeFont shapeFont;
   TzelFont font(shapeFont);

@@ -8,6 +8,30 @@
 
 namespace orv {
 
+namespace {
+
+// One of the two that a step tells to be greater or less, which could be both. Empty without such.
+QString UnclearlyCompared(TzelFormulaConstructionItem& step) {
+  constexpr int kSides[] = {0, 2};
+  constexpr int kOperator = 1;
+  const TzelOperands& operands = step.Operands();
+  if (step.Operation()->GetOperationType() != TzelOperationType::optIfElse ||
+      operands.Count() <= kSides[1] || operands.GetItem(kOperator).AsInteger() == 0)
+    return {};
+  QString unclear;
+  for (const int side : kSides) {
+    const QVariant value = operands.GetItem(side).Value();
+    if (IsUnclearNumber(value.toString())) {
+      unclear = value.toString();
+    } else if (!RealOf(value)) {
+      return {};
+    }
+  }
+  return unclear;
+}
+
+}  // namespace
+
 const TZWDeShapeClass TzelFormula::kClass{"TzelFormula",
                                           [] { return ShapePtr(MakeShape<TzelFormula>()); }};
 
@@ -33,11 +57,17 @@ TzelFormula* TzelFormula::FindOperation(const TzelOperationClass& kind) {
   return nullptr;
 }
 
+void TzelFormula::RefuseNumber(const QString& text) const {
+  throw EzelException(QString::asprintf(
+      gettext("The formula '%s' cannot calculate with '%s'. Write numbers like %s."),
+      qUtf8Printable(Name()), qUtf8Printable(text), qUtf8Printable(ValueText(1234.5))));
+}
+
 void TzelFormula::CheckNumbers() {
   for (TzelFormulaConstructionItem& step : FConstruction.All()) {
-    const bool calculates = step.Active() && step.Operation() &&
-                            step.Operation()->ResultType() == TzelFormulaResultType::zelfrDouble;
-    if (!calculates) continue;
+    if (!step.Active() || !step.Operation()) continue;
+    if (const QString text = UnclearlyCompared(step); !text.isEmpty()) RefuseNumber(text);
+    if (step.Operation()->ResultType() != TzelFormulaResultType::zelfrDouble) continue;
     const bool divides = step.Operation()->GetOperationType() == TzelOperationType::optDivision;
     for (const TzelOperandItem& operand : step.Operands().All()) {
       const QVariant value = operand.Value();
@@ -47,9 +77,7 @@ void TzelFormula::CheckNumbers() {
       if (isDivisor ? text.isEmpty() || number.value_or(0) != 0
                     : number || std::ranges::none_of(text, std::mem_fn(&QChar::isDigit)))
         continue;
-      throw EzelException(QString::asprintf(
-          gettext("The formula '%s' cannot calculate with '%s'. Write numbers like %s."),
-          qUtf8Printable(Name()), qUtf8Printable(text), qUtf8Printable(ValueText(1234.5))));
+      RefuseNumber(text);
     }
   }
 }

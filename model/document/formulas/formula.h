@@ -32,7 +32,7 @@ class ZELOBJECTSDB_EXPORT TzelFormula : public TzelLinkedWidget, public IzelLink
 
   // A calculation skips operands that are no numbers, and a divisor of 0. So that no wrong price is
   // printed, this throws EzelException for such a divisor, and for another such operand with digits
-  // in it, such as "3.49 EUR".
+  // in it, such as "3.49 EUR". A comparison throws for a number that could mean two.
   void CheckNumbers();
 
   void Update() override { FConstruction.Recompute(); }
@@ -51,6 +51,8 @@ class ZELOBJECTSDB_EXPORT TzelFormula : public TzelLinkedWidget, public IzelLink
   ~TzelFormula() override = default;
 
  private:
+  [[noreturn]] void RefuseNumber(const QString& text) const;
+
   TzelFormulaConstruction FConstruction{*this, [this] { OnLinkedSourceDataChange(); }};
 };
 

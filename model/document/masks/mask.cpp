@@ -38,20 +38,28 @@ QString TzelMask::CompleteMask() const {
   return mask + (IncludeMaskChars() ? u";1;"_s : u";0;"_s) + MissingChar();
 }
 
+std::optional<QString> TzelMask::FormatNumber(const QString& value) const {
+  std::optional<TDecimal> number = TDecimal::Parse(QString(value).replace(u',', u'.').trimmed());
+  // Such as "1.234,50".
+  if (const auto real = number ? std::nullopt : RealOf(value)) number = TDecimal::FromReal(*real);
+  if (!number) return std::nullopt;
+  using enum TDecimal::TRounding;
+  return number->Rounded(DigitsAfterComma(), DigitsAfterComma() > 0 ? Down : HalfAwayFromZero)
+      .Text(Digits(), DigitsAfterComma(), UserFormat().DecimalSeparator);
+}
+
+QString TzelMask::FormatText(const QString& value) const {
+  const bool keeps =
+      HasNumberFormat() && (value.isEmpty() || (DigitsAfterComma() > 0 && !FormatNumber(value)));
+  return keeps ? value : FormatMaskText(value);
+}
+
 QString TzelMask::FormatMaskText(const QString& value) const {
   if (FValues.Mask.isEmpty() && !HasNumberFormat()) return value;
   QString text = value;
   if (HasNumberFormat()) {
-    const QString& separator = UserFormat().DecimalSeparator;
-    std::optional<TDecimal> number = TDecimal::Parse(text.replace(u',', u'.').trimmed());
-    // Such as "1.234,50".
-    if (const auto real = number ? std::nullopt : RealOf(value)) number = TDecimal::FromReal(*real);
-    if (number) {
-      using enum TDecimal::TRounding;
-      return number->Rounded(DigitsAfterComma(), DigitsAfterComma() > 0 ? Down : HalfAwayFromZero)
-          .Text(Digits(), DigitsAfterComma(), separator);
-    }
-    text.replace(u'.', separator);
+    if (const std::optional<QString> number = FormatNumber(value)) return *number;
+    text.replace(u',', u'.').replace(u'.', UserFormat().DecimalSeparator);
   }
   const TEditMask mask(CompleteMask());
   if (IncludeMaskChars()) return mask.PadLiterals(text, MissingChar());

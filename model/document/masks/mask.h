@@ -3,6 +3,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 
 #include "model/document/parts/persistent.h"
 
@@ -15,7 +16,11 @@ class ZELOBJECTSDB_EXPORT TzelMask : public TzelPersistent {
 
   using TzelPersistent::TzelPersistent;
 
+  // As formulas use it: what is no number or empty is filled up too.
   QString FormatMaskText(const QString& value) const;
+  // As texts do: a number format leaves an empty value empty, and one with decimals, such as that
+  // of a price, also leaves a value like "n/a" as it is.
+  QString FormatText(const QString& value) const;
 
   // The user's edit mask, else the one that the counts of digits stand for.
   QString GetMask() const;
@@ -77,6 +82,8 @@ class ZELOBJECTSDB_EXPORT TzelMask : public TzelPersistent {
   static void Fields(auto& values, auto field);
   bool HasNumberFormat() const { return Digits() > 0 || DigitsAfterComma() > 0; }
   QString DigitsMask() const;
+  // By the number format. Nothing for what is no number.
+  std::optional<QString> FormatNumber(const QString& value) const;
   QString MissingCharText() const { return MissingChar(); }
   void SetMissingCharText(const QString& value);
   void SetValues(const TValues& values);

@@ -4,8 +4,12 @@ namespace orv::TzelFormulaHelper {
 
 int Mod10(QStringView text) {
   int64_t sum = 0;
-  for (qsizetype i = 0; i < text.size(); ++i)
-    sum += (text[i].unicode() - u'0') * ((text.size() - i) % 2 == 1 ? 3 : 1);
+  int weight = 3;
+  for (qsizetype i = text.size() - 1; i >= 0; --i) {
+    if (text[i].isSpace()) continue;
+    sum += (text[i].unicode() - u'0') * weight;
+    weight = 4 - weight;  // 3 and 1 in turn
+  }
   const auto rest = static_cast<int>(sum % 10);
   return rest == 0 ? 0 : 10 - rest;
 }

@@ -7,7 +7,7 @@
 
 namespace orv::TzelFormulaHelper {
 
-// The GS1 check digit of a number. Its characters are not checked.
+// The GS1 check digit of a number, which may have blanks. Its other characters are not checked.
 ZELOBJECTSDB_EXPORT int Mod10(QStringView text);
 
 // The pieces between the separators, without an empty last one. With a limit above 0, the piece of

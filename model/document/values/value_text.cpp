@@ -166,6 +166,11 @@ std::optional<double> RealOf(const QVariant& value, const TFormatSettings& forma
   return number && std::isfinite(*number) ? number : std::nullopt;
 }
 
+bool IsUnclearNumber(const QString& text, const TFormatSettings& format) {
+  return !RealOf(text, format) &&
+         base::ParseReal(QString(text).replace(u',', u'.').toStdString()).has_value();
+}
+
 std::optional<int64_t> NearestWholeOf(const QVariant& value) {
   // Not through a real, which would cut 64 bits to 53.
   if (const auto whole = ParseWhole(value.toString())) return whole;

@@ -23,7 +23,10 @@ ZELOBJECTSDB_EXPORT bool IsNumberType(QMetaType type);
 // so another country's notation counts too, unless it could mean two numbers: "1,234" in English.
 ZELOBJECTSDB_EXPORT std::optional<double> RealOf(const QVariant& value,
                                                  const TFormatSettings& format = UserFormat());
-// The same as the nearest whole number, halves going to the even one.
+// Whether a text could mean two numbers, so that RealOf gives none.
+ZELOBJECTSDB_EXPORT bool IsUnclearNumber(const QString& text,
+                                         const TFormatSettings& format = UserFormat());
+// RealOf as the nearest whole number, halves going to the even one.
 ZELOBJECTSDB_EXPORT std::optional<int64_t> NearestWholeOf(const QVariant& value);
 
 // Dates and times as SQL has them: "2031-03-04 17:05:09". Midnight is left out here too.

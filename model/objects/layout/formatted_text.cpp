@@ -32,6 +32,7 @@ void TFormattedText::Append(qsizetype begin, qsizetype end, const TzelTextFormat
     char32_t code = source[at].unicode();
     if (source[at].isHighSurrogate() && at + 1 < end && source[at + 1].isLowSurrogate())
       code = QChar::surrogateToUcs4(source[offset], source[++at]);
+    if (code == kSoftHyphen) continue;
     // A line feed shows only once its lines are joined.
     if (code == u'\n') code = u' ';
     // In capitals "ß" is written "SS".
@@ -54,6 +55,16 @@ std::span<const TTextChar> TFormattedText::Chars(qsizetype begin, qsizetype end)
   if (begin == 0 && end == FSource.size()) return FChars;
   return {std::ranges::lower_bound(FChars, begin, {}, &TTextChar::Offset),
           std::ranges::lower_bound(FChars, end, {}, &TTextChar::Offset)};
+}
+
+QString TFormattedText::MissingCharacters() const {
+  QString missing;
+  for (const TTextChar& c : FChars) {
+    if (!c.Glyph->IsMissing) continue;
+    const QString character = QString::fromUcs4(&c.Code, 1);
+    if (!missing.contains(character)) missing += character;
+  }
+  return missing;
 }
 
 qsizetype TFormattedText::EndOfLine(qsizetype from) const {

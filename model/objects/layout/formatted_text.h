@@ -9,6 +9,9 @@
 
 namespace orv {
 
+// Shows only where a line ends with it.
+inline constexpr char16_t kSoftHyphen = u'\u00AD';
+
 struct TTextChar {
   char32_t Code = 0;     // in the case that the markup asks for
   qsizetype Offset = 0;  // in the source
@@ -26,6 +29,8 @@ class ZELOBJECTSDB_EXPORT TFormattedText {
   const QString& Source() const { return FSource; }
   // Those that show of that part of the source.
   std::span<const TTextChar> Chars(qsizetype begin, qsizetype end) const;
+  // What the font lacks of them, each once.
+  QString MissingCharacters() const;
   // One that is not in the source.
   TTextChar MakeChar(char32_t code, TFontStyles style, TColor color = clNone) {
     return {.Code = code, .Style = style, .Color = color, .Glyph = FaceOf(style).Find(code)};

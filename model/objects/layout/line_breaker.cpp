@@ -1,5 +1,7 @@
 #include "model/objects/layout/line_breaker.h"
 
+#include "model/objects/layout/line_cuts.h"
+
 namespace orv {
 namespace {
 
@@ -13,77 +15,137 @@ bool IsLetter(const TTextChar& c) {
   return QChar::isLetter(c.Code) && !QChar::requiresSurrogates(c.Code);
 }
 
+// What the lexer takes for a word, with the blank or the mark behind it.
+struct TWord {
+  qsizetype Start;  // in the source
+  std::span<const TTextChar> Chars;
+};
+
 class TLineBreaker {
  public:
-  TLineBreaker(TFormattedText& text, const TWrapping& wrapping) : FText(text), FWrapping(wrapping) {
+  TLineBreaker(TFormattedText& text, const TWrapping& wrapping)
+      : FText(text), FWrapping(wrapping), FChars(text.Chars(0, text.Source().size())) {
     const TGlyph* const hyphen = text.MakeChar(u'-', wrapping.Style).Glyph;
     FLimit = std::max(0.0, std::round(wrapping.MaxWidth) - (hyphen ? hyphen->Advance : 0));
   }
 
-  // Reads no further than the first word that does not fit. A cut leaves something on the line.
+  // Reads no further than to the first cut behind the limit. A cut leaves something on the line.
   TCut CheckTextWidth(qsizetype begin, qsizetype end) {
     FLineWidth = 0;
-    FFirstInk.reset();
-    TCut cut{end};
+    FWords.clear();
+    std::optional<TCut> cut;
+    bool isTooWide = false;
     const QStringView source = FText.Source();
-    TzelLexer::SplitIntoWords2(source.sliced(begin, end - begin), [&](QStringView word) {
-      const qsizetype start = word.begin() - source.begin();
-      const std::span<const TTextChar> chars = FText.Chars(start, start + word.size());
-      if (!Fits(chars)) {
-        if (FWrapping.DoNotHyphenate || FWrapping.Dictionary)
-          cut = CutAt(start, word.size(), chars);
-        return false;
+    TzelLexer::SplitIntoWords2(source.sliced(begin, end - begin), [&](QStringView part) {
+      const qsizetype start = part.begin() - source.begin();
+      const TWord word{start, FText.Chars(start, start + part.size())};
+      // Blanks do not show at the end of a line.
+      if (!IsBlank(word.Chars)) {
+        if (isTooWide) {
+          cut = CutBefore(word);
+        } else if (!Fits(word.Chars)) {
+          if (!FWrapping.DoNotHyphenate && !FWrapping.Dictionary) return false;
+          cut = CutAt(word);
+          isTooWide = true;
+        }
+        FWords.push_back(word);
       }
-      Accept(chars);
-      return true;
+      FLineWidth += WidthOf(word.Chars);
+      return !cut;
     });
-    return cut;
+    return cut.value_or(TCut{end});
   }
 
  private:
-  double WidthOf(std::span<const TTextChar> chars) const {
+  using TChars = std::span<const TTextChar>;
+
+  static bool IsBlank(TChars chars) {
+    return std::ranges::all_of(
+        chars, [](char32_t code) { return code == u' '; }, &TTextChar::Code);
+  }
+  double WidthOf(TChars chars) const {
     double width = 0;
     for (const TTextChar& c : chars) width += c.Glyph->Advance + FWrapping.Tracking;
     return width;
   }
-  bool Fits(std::span<const TTextChar> chars) const { return FLineWidth + WidthOf(chars) < FLimit; }
-  void Accept(std::span<const TTextChar> chars) {
-    FLineWidth += WidthOf(chars);
-    if (!FFirstInk && !chars.empty() && chars.front().Code != u' ')
-      FFirstInk = chars.front().Offset;
-  }
+  bool Fits(TChars chars) const { return FLineWidth + WidthOf(chars) < FLimit; }
 
-  // How many of the word's characters may stay on the line, in rising order.
-  std::vector<size_t> HyphenationPoints(std::span<const TTextChar> word) const {
-    if (FWrapping.DoNotHyphenate) return {};
-    const auto first = std::ranges::find_if(word, IsLetter);
+  // Needed only for texts that are too wide.
+  const TLineCuts& Cuts() {
+    if (!FCuts) FCuts.emplace(FChars);
+    return *FCuts;
+  }
+  qsizetype PlaceOf(const TWord& word) const { return word.Chars.data() - FChars.data(); }
+
+  // These give how many of the word's characters may stay on the line, in rising order. The first
+  // are followed by a hyphen; the others are those of scripts without blanks, up to the first that
+  // do not fit.
+  std::vector<size_t> HyphenationPoints(const TWord& word) {
+    if (FWrapping.DoNotHyphenate || Cuts().IsInAddress(PlaceOf(word))) return {};
+    const auto first = std::ranges::find_if(word.Chars, IsLetter);
     QString bare;
-    for (auto c = first; c != word.end() && IsLetter(*c); ++c) bare += QChar(c->Code);
+    for (auto c = first; c != word.Chars.end() && IsLetter(*c); ++c) bare += QChar(c->Code);
     std::vector<size_t> points;
     for (const qsizetype length : FWrapping.Dictionary->Hyphenate(bare)) {
       const auto rest = first + length;
       // Two letters may stand for one of the source, which stays whole.
-      if (rest->Offset != std::prev(rest)->Offset) points.push_back(rest - word.begin());
+      if (rest->Offset != std::prev(rest)->Offset) points.push_back(rest - word.Chars.begin());
+    }
+    return points;
+  }
+  std::vector<size_t> PlacesWithin(const TWord& word) {
+    std::vector<size_t> points;
+    for (qsizetype place = Cuts().Behind(PlaceOf(word));
+         place < PlaceOf(word) + std::ssize(word.Chars); place = Cuts().Behind(place)) {
+      points.push_back(place - PlaceOf(word));
+      if (!Fits(word.Chars.first(points.back()))) break;
     }
     return points;
   }
 
-  TCut CutAt(qsizetype start, qsizetype size, std::span<const TTextChar> word) const {
-    const std::vector<size_t> points = HyphenationPoints(word);
-    if (points.empty()) return {FFirstInk ? start : start + size};
-    const auto tooWide =
-        std::ranges::partition_point(points, [&](size_t count) { return Fits(word.first(count)); });
-    if (tooWide != points.begin()) return {word[*(tooWide - 1)].Offset, true};
-    if (!FFirstInk) return {word[points.front()].Offset};
-    // The mark before the word goes with it, unless the line has nothing else.
-    return {*FFirstInk < start - 1 ? start - 1 : start};
+  // For the first word that does not fit. Nothing when the line has no place for a cut yet.
+  std::optional<TCut> CutAt(const TWord& word) {
+    const bool hasNoBlanks = TLineCuts::HasNoBlanks(word.Chars);
+    const std::vector<size_t> points = hasNoBlanks ? PlacesWithin(word) : HyphenationPoints(word);
+    const auto tooWide = std::ranges::partition_point(
+        points, [&](size_t count) { return Fits(word.Chars.first(count)); });
+    if (tooWide != points.begin()) return TCut{word.Chars[*(tooWide - 1)].Offset, !hasNoBlanks};
+    if (const auto cut = LastCut(word, &TLineBreaker::AllowedCut)) return cut;
+    if (const auto cut = LastCut(word, &TLineBreaker::CutBehindMark)) return cut;
+    return points.empty() ? std::nullopt : std::optional(TCut{word.Chars[points.front()].Offset});
+  }
+
+  using TFindCut = std::optional<TCut> (TLineBreaker::*)(const TWord& word);
+
+  // Before the word, or else before one that is on the line already and not its first.
+  std::optional<TCut> LastCut(const TWord& word, TFindCut find) {
+    if (FWords.empty()) return std::nullopt;
+    std::optional<TCut> cut = (this->*find)(word);
+    for (size_t i = FWords.size() - 1; !cut && i > 0; --i) cut = (this->*find)(FWords[i]);
+    return cut;
+  }
+  std::optional<TCut> CutBefore(const TWord& word) {
+    const std::optional<TCut> cut = AllowedCut(word);
+    return cut ? cut : CutBehindMark(word);
+  }
+  std::optional<TCut> AllowedCut(const TWord& word) {
+    const bool isDivided = FText.Source()[word.Start - 1] == kSoftHyphen;
+    if (!isDivided && !Cuts().Allows(PlaceOf(word))) return std::nullopt;
+    return TCut{word.Start, isDivided};
+  }
+  std::optional<TCut> CutBehindMark(const TWord& word) {
+    const std::optional<qsizetype> place = Cuts().BehindMark(PlaceOf(word));
+    if (!place || *place == PlaceOf(FWords.front())) return std::nullopt;
+    return TCut{*place == PlaceOf(word) ? word.Start : FChars[*place].Offset};
   }
 
   const TFormattedText& FText;
   const TWrapping& FWrapping;
+  const TChars FChars;  // of the whole text
+  std::optional<TLineCuts> FCuts;
   double FLimit;  // leaves room for a hyphen
   double FLineWidth = 0;
-  std::optional<qsizetype> FFirstInk;  // where the first accepted word that shows begins
+  std::vector<TWord> FWords;  // that show on the line
 };
 
 }  // namespace

@@ -49,7 +49,7 @@ class TTypesetter {
 
   TLineLayout SetLine(const TLineSpan& span) {
     TLineLayout line;
-    line.Text = FText.Source().mid(span.Begin, span.End - span.Begin);
+    line.Text = FText.Source().mid(span.Begin, span.End - span.Begin).remove(kSoftHyphen);
     const std::span<const TTextChar> source = FText.Chars(span.Begin, span.End);
     const bool isReordered = TzelTextHelper::IsReordered(line.Text);
     if (!source.empty() && !span.EndsWithHyphen && !isReordered) {

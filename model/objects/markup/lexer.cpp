@@ -73,20 +73,30 @@ bool IsLineEnd(QChar c) {
   return c == u'\n' || c == u'\r';
 }
 
-bool IsSeparator(char16_t c) {
+// These look at the first character. Lines are broken behind this one.
+bool SeparatesWords(QStringView text) {
+  const char16_t c = text.front().unicode();
   return (c >= u' ' && c <= u'/') || QStringView(u":;=?@^_`").contains(QChar(c)) ||
          (c >= u'{' && c <= u'¿');
 }
 
+// Keywords may also stand within „quotes“ and beside a dash, and hold an apostrophe: "d’orzo".
+bool SeparatesKeywords(QStringView text) {
+  const QChar c = text.front();
+  if (c <= u'¿') return SeparatesWords(text);
+  const bool isApostrophe = c == u'’' && text.size() > 1 && text[1].isLetter();
+  return !isApostrophe && (c.isPunct() || c.isSpace());
+}
+
 // Where the word that begins at `start` meets a separator, the end of its line or that of the text.
-qsizetype EndOfWord(QStringView text, qsizetype start) {
+qsizetype EndOfWord(QStringView text, qsizetype start, bool (*isSeparator)(QStringView)) {
   bool isInTag = false;
   for (qsizetype i = start; i < text.size(); ++i) {
     const char16_t c = text[i].unicode();
     if (c == u'<' || c == u'>') isInTag = c == u'<';
     const bool belongsToTag =
         isInTag && (c == u'"' || c == u'#' || c == u'=' || (c == u'/' && text[i - 1] == u'<'));
-    if (IsLineEnd(c) || (IsSeparator(c) && !belongsToTag)) return i;
+    if (IsLineEnd(c) || (!belongsToTag && isSeparator(text.sliced(i)))) return i;
   }
   return text.size();
 }
@@ -142,7 +152,7 @@ void TzelLexer::SplitIntoWords(const TzelLexerSplitFunction& take) {
   for (bool goOn = true; goOn; start = copied + 1) {
     while (start < text.size() && text[start] <= u' ') ++start;
     if (start >= text.size()) break;
-    const QStringView word = text.sliced(start, EndOfWord(text, start) - start);
+    const QStringView word = text.sliced(start, EndOfWord(text, start, SeparatesKeywords) - start);
     FCurrentWord = word.toString();
     goOn = take(word);
     rewritten.append(text.sliced(copied, start - copied)).append(FCurrentWord);
@@ -170,7 +180,7 @@ void TzelLexer::SplitIntoWords2(QStringView text, const TzelLexerSplitFunction& 
   while (true) {
     while (start < text.size() && IsControl(text[start])) ++start;
     if (start == text.size()) return;
-    qsizetype end = EndOfWord(text, start);
+    qsizetype end = EndOfWord(text, start, SeparatesWords);
     if (end < text.size() && !IsLineEnd(text[end])) ++end;
     if (!take(text.sliced(start, end - start))) return;
     start = end;

@@ -61,6 +61,7 @@ const TGlyph* TGlyphCache::LookUp(char32_t character) {
       glyph = {MakeShape<TZWDeChar>(*strokes), strokes->CellIncX2()};
       glyph.Shape->MirrorPoints(0);
       glyph.Bounds = glyph.Shape->GetBounds();
+      glyph.IsMissing = !FFont.HasCharacter(character);
     }
   }
   return glyph.Shape ? &glyph : nullptr;

@@ -12,7 +12,8 @@ namespace orv {
 struct TGlyph {
   std::unique_ptr<TZWDeChar, DestroyShape> Shape;
   double Advance = 0;
-  TRectF Bounds;  // of the shape
+  TRectF Bounds;           // of the shape
+  bool IsMissing = false;  // so this is the font's sign for what it lacks
 };
 
 class ZELOBJECTSDB_EXPORT TGlyphCache {

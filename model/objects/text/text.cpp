@@ -20,6 +20,22 @@ QString JoinedLines(QString text) {
   return text;
 }
 
+bool IsAccent(QChar c) {
+  return c >= u'\u0300' && c.isMark();
+}
+
+// Joins accents that are stored as characters of their own to their letters.
+QString Composed(const QString& text) {
+  if (std::ranges::none_of(text, IsAccent)) return text;
+  QString composed;
+  for (qsizetype begin = 0, end = 0; begin < text.size(); begin = end) {
+    end = std::find_if_not(text.begin() + begin + 1, text.end(), IsAccent) - text.begin();
+    const QString letter = text.sliced(begin, end - begin);
+    composed += letter.size() > 1 ? letter.normalized(QString::NormalizationForm_C) : letter;
+  }
+  return composed;
+}
+
 }  // namespace
 
 const TZWDeShapeClass TzelText::kClass{"TzelText", [] { return ShapePtr(MakeShape<TzelText>()); }};
@@ -40,7 +56,7 @@ TzelText::TzelText() : IzelLinkedWidget(static_cast<TZWDeShapeBase&>(*this)) {
 QString TzelText::Formatted(const QString& value) const {
   qsizetype size = value.size();
   while (size > 0 && value[size - 1] <= u' ') --size;
-  return FMask.IsMasked() ? FMask.FormatMaskText(value.left(size)) : value.left(size);
+  return FMask.IsMasked() ? FMask.FormatText(value.left(size)) : value.left(size);
 }
 
 void TzelText::SetText(const QString& value) {
@@ -76,13 +92,16 @@ QStringList TzelText::Lines() const {
 }
 
 QString TzelText::WorkingText() const {
-  const auto isSpecial = [](QChar c) { return c == u'[' || c == u'\r' || c == u'\n'; };
+  const auto isSpecial = [](QChar c) {
+    return c == u'[' || c == u'\r' || c == u'\n' || IsAccent(c);
+  };
   if (Prefix().isEmpty() && Suffix().isEmpty()) {
     if (QString text = GetText(); std::ranges::none_of(std::as_const(text), isSpecial)) return text;
   }
   const QString text =
       Prefix() + JoinedLines(TzelUtils::ParseForUnicodeChars(GetText())) + Suffix();
-  return JoinedLines(UnicodeInterpretation() ? TzelUtils::ParseForUnicodeChars(text) : text);
+  return Composed(
+      JoinedLines(UnicodeInterpretation() ? TzelUtils::ParseForUnicodeChars(text) : text));
 }
 
 void TzelText::SetTextPos(const QString& text, const TRectF& rect, TzelTextOrigin origin) {

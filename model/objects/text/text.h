@@ -97,6 +97,9 @@ class ZELOBJECTSDB_EXPORT TzelText : public TzelPackage, public IzelLinkedWidget
   bool ForceAsStandalone() const { return FValues.ForceAsStandalone; }
   void SetForceAsStandalone(bool value) { FValues.ForceAsStandalone = value; }
 
+  // Those that its font lacks of what it shows, each once. They print as empty boxes.
+  QString MissingCharacters() const;
+
   // The lines as they show. Null for an index that has none.
   int GetNbLines() const { return ItemCount() - FirstLineIndex(); }
   TzelTextLine* GetTextLine(int index) const;
@@ -124,8 +127,9 @@ class ZELOBJECTSDB_EXPORT TzelText : public TzelPackage, public IzelLinkedWidget
 
   // The reference point moves with the text, however it is moved.
   void MoveBy(float x, float y) override;
-  // Both change the font's height, to a hundredth of a millimetre, and the squeeze. Resize keeps
-  // the reference point; SetBounds goes by the top edge and by the side that the alignment names.
+  // Both change the font's height, to a hundredth of a millimetre, the squeeze and the maximum
+  // width. Resize keeps the reference point; SetBounds goes by the top edge and by the side that
+  // the alignment names.
   void Resize(float width, float height) override;
   using TzelPackage::SetBounds;
   void SetBounds(float left, float top, float width, float height) override;
@@ -152,7 +156,7 @@ class ZELOBJECTSDB_EXPORT TzelText : public TzelPackage, public IzelLinkedWidget
 
   void LoadFromXML(pugi::xml_node node, bool keepID) override;
   void SaveToXML(pugi::xml_node node) const override;
-  // An undo record of a sizing holds the font's height and the squeeze too.
+  // An undo record of a sizing holds the font's height, the squeeze and the maximum width too.
   void LoadBoundsFromXML(pugi::xml_node node) override;
   void SaveBoundsToXML(pugi::xml_node node) const override;
 
@@ -194,6 +198,8 @@ class ZELOBJECTSDB_EXPORT TzelText : public TzelPackage, public IzelLinkedWidget
   void PlaceCharacters();
   TTextSetting Setting() const;
   QString WorkingText() const;
+  // With its tags, where it can have any.
+  void ParseMarkup(TzelLexer& lexer) const;
   void MarkKeyWords(TzelLexer& lexer);
   TTextColors Colors() const;
   void ColorFrame(TZWDeShapeBase& frame) const;

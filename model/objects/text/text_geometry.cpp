@@ -61,11 +61,14 @@ void TzelText::ScaleTo(float width, float height) {
   {
     const TLayoutHold hold(FLayoutHold);
     const float before = FontHeight();
+    const double squeezeBefore = Squeeze();
     if (factorY != 1) {
       FTextFont.SetHeight(static_cast<float>(
           std::max(kLowestFont, std::round(before * factorY / kLowestFont) * kLowestFont)));
     }
     FValues.StoreSqueeze(FValues.Squeeze * factorX * before / FontHeight());
+    // Exactly as much as the letters, so that the lines hold what they held.
+    FMaxWidth *= static_cast<float>(FontHeight() * Squeeze() / (before * squeezeBefore));
   }
   RecreateCharacters();
 }

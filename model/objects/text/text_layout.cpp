@@ -34,6 +34,18 @@ void TzelText::MarkKeyWords(TzelLexer& lexer) {
   });
 }
 
+void TzelText::ParseMarkup(TzelLexer& lexer) const {
+  // The readable line of a barcode has to show its data, even where that looks like a tag.
+  const bool isPart = GetOwner() && !GetOwner()->Has(TZWDeShapeStyle::zwssIsContainer);
+  if (!isPart) lexer.ParseAll();
+}
+
+QString TzelText::MissingCharacters() const {
+  TzelLexer lexer(WorkingText());
+  ParseMarkup(lexer);
+  return TFormattedText(lexer, Font().Name(), Font().Style()).MissingCharacters();
+}
+
 void TzelText::LayOutAgain() {
   if (FInCreation || FLayoutHold.IsOpen() || InDestroy()) return;
   const TShapeUpdate update(*this);
@@ -49,9 +61,7 @@ void TzelText::RecreateCharacters() {
   const TLayoutHold hold(FLayoutHold);
   TzelLexer lexer(WorkingText(), {.Style = Font().Style()});
   if (UseKeyWord()) MarkKeyWords(lexer);
-  // The readable line of a barcode has to show its data, even where that looks like a tag.
-  const bool isPart = GetOwner() && !GetOwner()->Has(TZWDeShapeStyle::zwssIsContainer);
-  if (!isPart) lexer.ParseAll();
+  ParseMarkup(lexer);
   FHasSeveralStyles = lexer.HasTags();
   TLineLayouts lines = LayOutText(lexer, Setting());
 

@@ -131,7 +131,9 @@ void TzelText::FitStoredBounds(pugi::xml_node rect) {
 
   // It was stored before it had any text.
   if (GetCompleteText().isEmpty()) ReturnToCreation();
+  const float maxWidth = MaxWidth();
   SetBounds(stored);
+  if (std::exchange(FMaxWidth, maxWidth) != maxWidth) RecreateCharacters();
   if (!IsNear(RefPoint(), refPoint)) return;
   SetRefPoint(refPoint);
   PlaceCharacters();
@@ -158,6 +160,7 @@ void TzelText::SaveSize(pugi::xml_node node) const {
   TzelPackage::SaveBoundsToXML(node);
   xml::Write(node, "Height", FontHeight());
   xml::Write(node, "Squeeze", FValues.Squeeze);
+  xml::Write(node, "MaxWidth", MaxWidth());
 }
 
 // Not by the bounds: a linked text may have changed since.
@@ -168,6 +171,7 @@ void TzelText::RestoreSize(pugi::xml_node node) {
     const TLayoutHold hold(FLayoutHold);
     FTextFont.SetHeight(xml::ReadReal(node, "Height", FontHeight()));
     FValues.StoreSqueeze(xml::ReadDouble(node, "Squeeze", FValues.Squeeze));
+    FMaxWidth = xml::ReadReal(node, "MaxWidth", MaxWidth());
   }
   SetRefPoint(ReadRefPoint(node.child("Rect")));
   if (!FInCreation) return RecreateCharacters();

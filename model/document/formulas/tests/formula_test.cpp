@@ -81,6 +81,23 @@ TEST_F(Formula, RefusesToPrintAPriceFromATextWithDigitsThatIsNoNumber) {
   }
 }
 
+TEST_F(Formula, RefusesToCompareANumberThatCouldMeanTwo) {
+  const TUserLocale locale("de_DE");
+  auto& formula = Add<TzelFormula>();
+  Showing(formula);
+  constexpr int kEqual = 0, kGreater = 3;
+  auto& step = AddStep(formula, optIfElse, {"", kGreater, 100, "heavy", "light"});
+  for (const char* weight : {"1299", "1.299,5", "1,299", "1.2", "", "heavy", "A 1.299"}) {
+    step.Operands().GetItem(0).SetConstValue(weight);
+    EXPECT_NO_THROW(CheckFormulas(Document.WidgetList())) << weight;
+  }
+  step.Operands().GetItem(0).SetConstValue("1.299");
+  EXPECT_THROW(CheckFormulas(Document.WidgetList()), EzelException);
+  // Article numbers look like this too.
+  step.Operands().GetItem(1).SetConstValue(kEqual);
+  EXPECT_NO_THROW(CheckFormulas(Document.WidgetList()));
+}
+
 TEST_F(Formula, IsEditedAsACopyThatRefusesCycles) {
   auto& first = Add<TzelFormula>();
   auto& second = Add<TzelFormula>();

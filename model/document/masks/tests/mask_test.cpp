@@ -25,6 +25,23 @@ TEST(Mask, RoundsOnTheDecimalDigits) {
   }
 }
 
+TEST(Mask, LeavesWhatIsNoNumberInATextAsItIs) {
+  const TUserLocale locale("en_US");
+  const struct {
+    int Digits, Decimals;
+    const char* Value;
+    const char* Text;
+  } cases[] = {{1, 2, "", ""},       {1, 2, "n/a", "n/a"}, {1, 2, "1.2.3,4", "1.2.3,4"},
+               {1, 2, "2", "2.00"},  {4, 0, "", ""},       {4, 0, "BA", "00BA"},
+               {0, 0, "n/a", "n/a"}, {3, 0, "7", "007"}};
+  for (const auto& [digits, decimals, value, text] : cases) {
+    TzelMask mask;
+    mask.SetDigits(digits);
+    mask.SetDigitsAfterComma(decimals);
+    EXPECT_EQ(mask.FormatText(value), text) << value;
+  }
+}
+
 TEST(Mask, CombinesItsSettingsAndStoresThem) {
   const TUserLocale locale("de_DE");
   TzelMask mask;

@@ -48,6 +48,7 @@ TEST(Operations, ComputeTheirResults) {
       {optMask, {19.99, "", 3, 2}, "019,99"},
       {optMask, {"ab", "*", 4, "x"}, "**ab"},
       {optModulo10, {"400638133393"}, "1"},
+      {optModulo10, {" 4 006381 33393 "}, "1"},
       {optModulo10, {""}, "0"},
       {optModulo11, {"123"}, "3"},
       {optModulo11, {"05"}, "0"},

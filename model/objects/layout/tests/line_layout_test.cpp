@@ -45,12 +45,39 @@ TEST_F(LineLayout, BreaksBetweenAndWithinWords) {
       {"a long hyphenation", 9, true, "a long hy-|phenation"},
       {"a long hyphenation", 8, true, "a long|hyphen-|ation"},
       {"a long <B>hyph</B>enation", 13, true, "a long <B>hyph</B>en-|ation"},
-      {"well,hyphenation", 6, true, "well|,hy-|phen-|ation"},
+      {"well,hyphenation", 6, true, "well,|hyphen-|ation"},
       {"ab “hyphenation”", 6, true, "ab “hy-|phen-|ation”"},
   };
   for (const auto& [text, characters, hyphenate, lines] : cases) {
     Setting.DoNotHyphenate = !hyphenate;
     EXPECT_EQ(Wrapped(text, characters), lines) << text << " at " << characters;
+  }
+}
+
+// Whether hyphens are allowed or not.
+TEST_F(LineLayout, CutsWhereReadersExpectIt) {
+  const std::tuple<const char*, float, const char*> cases[] = {
+      {"Dose 0,5 mg", 8, "Dose|0,5 mg"},
+      {"Am 31.12.2026 um 12:30", 9, "Am|31.12.2026|um 12:30"},
+      {"Dose 0,<B>5</B> mg", 8, "Dose|0,<B>5</B> mg"},
+      {"net 10\u00A0kg dry", 7, "net|10\u00A0kg|dry"},
+      {"egg (soy) , milk", 6, "egg|(soy) ,|milk"},
+      {"egg, nut", 4, "egg,|nut"},
+      {"or info@exam.com", 13, "or|info@exam.com"},
+      {"wheat,milk,soy", 11, "wheat,milk,|soy"},
+      {"eggs wheat,milk", 11, "eggs|wheat,milk"},
+      {"wheat(milk)", 6, "wheat|(milk)"},
+      {"1.000.000,50 EUR", 5, "1.000.000,50|EUR"},
+      {"含有牛奶、大豆和小麦。", 5, "含有牛奶、|大豆和小|麦。"},
+      {"ขนมปังและนม", 7, "ขนมปัง|และนม"},
+      {"“egg” (soy)", 7, "“egg”|(soy)"},
+      {"milk\u00ADshakes", 6, "milk-|shakes"},
+      {"milk\u00ADshakes", 10, "milkshakes"},
+  };
+  for (const bool hyphenates : {false, true}) {
+    Setting.DoNotHyphenate = !hyphenates;
+    for (const auto& [text, characters, lines] : cases)
+      EXPECT_EQ(Wrapped(text, characters), lines) << text;
   }
 }
 

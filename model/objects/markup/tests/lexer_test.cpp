@@ -8,6 +8,7 @@
 namespace orv {
 namespace {
 
+using namespace Qt::StringLiterals;
 using enum TFontStyle;
 using enum TzelTextCase;
 
@@ -80,6 +81,15 @@ TEST(Lexer, WrapsKeywordsInTags) {
   EXPECT_EQ(words, (QStringList{"", "ab", "cd", "ab"}));
   const QString marked = "<UPPER><COLOR=\"#FF0000\"><B>ab</B></COLOR></UPPER>";
   EXPECT_EQ(lexer.Data(), "(" + marked + ")  cd\n" + marked + " cd");
+}
+
+TEST(Lexer, FindsKeywordsBesideAnyMark) {
+  QStringList words;
+  TzelLexer(u"„Milch“–‘Soja’ d’orzo… Ei/<B>Nüsse</B>"_s).SplitIntoWords([&](QStringView word) {
+    if (!word.isEmpty()) words += word.toString();
+    return true;
+  });
+  EXPECT_EQ(words, (QStringList{"Milch", "Soja", "d’orzo", "Ei", "<B>Nüsse</B>"}));
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "drawing/testing/compare_geometry.h"
+#include "model/document/groups/group.h"
 #include "model/objects/testing/rendering.h"
 #include "model/testing/document_fixture.h"
 
@@ -102,6 +103,30 @@ TEST_F(Text, IsSizedThroughItsFontAndItsSqueeze) {
     ExpectNear(Object.GetBounds(), {10, 20, 10 + r.Width() * std::clamp(width, 0.1f, 10.0f),
                                     20 + r.Height() * fontHeight / 10});
   }
+}
+
+TEST_F(Text, KeepsItsLinesWhenItIsSized) {
+  Object.SetText("wheat flour, hazelnuts and milk");
+  Object.SetMaxWidth(60);
+  const QStringList lines = ShownLines();
+  ASSERT_EQ(lines.size(), 3);
+  const TRectF before = Object.GetBounds();
+  Object.SetBounds(before.Left, before.Top, before.Width() * 0.37f, before.Height() * 1.6f);
+  EXPECT_EQ(ShownLines(), lines);
+  EXPECT_NEAR(Object.MaxWidth(), 60 * 0.37f, 0.3f);
+  EXPECT_NEAR(Object.GetBounds().Width(), before.Width() * 0.37f, 1);
+
+  const TSkipDefaults keepFont(*Document.GetActiveLayer());
+  auto& group = Add<TzelGroup>();
+  group.Add(Object);
+  group.Resize(group.GetBounds().Width() * 2, group.GetBounds().Height() * 2);
+  EXPECT_EQ(ShownLines(), lines);
+  EXPECT_NEAR(Object.MaxWidth(), 60 * 0.74f, 0.6f);
+}
+
+TEST_F(Text, ShowsAccentsOnTheirLetters) {
+  Object.SetText("Cre\u0300me bru\u0302le\u0301e");
+  EXPECT_EQ(ShownLines(), QStringList("Crème brûlée"));
 }
 
 TEST_F(Text, ManyLinesAreSizedLikeOne) {

@@ -1,0 +1,83 @@
+#include "model/objects/layout/line_cuts.h"
+
+#include <unicode/ubrk.h>
+#include <unicode/uchar.h>
+
+#include <QRegularExpression>
+
+#include "base/one_of.h"
+
+namespace orv {
+namespace {
+
+// Opening one takes as long as laying out a label. Null if ICU lacks its data.
+UBreakIterator* LineIterator() {
+  static const std::unique_ptr<UBreakIterator, decltype(&ubrk_close)> iterator(
+      [] {
+        UErrorCode error = U_ZERO_ERROR;
+        return ubrk_open(UBRK_LINE, "", nullptr, 0, &error);
+      }(),
+      ubrk_close);
+  return iterator.get();
+}
+
+bool IsMark(char16_t c) {
+  return QChar::isPunct(c) || QChar::category(c) == QChar::Symbol_Math;
+}
+
+bool IsOpening(char16_t c) {
+  return base::IsOneOf(QChar::category(c), QChar::Punctuation_Open,
+                       QChar::Punctuation_InitialQuote);
+}
+
+}  // namespace
+
+TLineCuts::TLineCuts(std::span<const TTextChar> text) {
+  // Characters that take two units are ideographs and emoji, which all allow the same.
+  constexpr char16_t kIdeograph = u'\u4E00';
+  FUnits.reserve(text.size());
+  for (const TTextChar& c : text)
+    FUnits += QChar::requiresSurrogates(c.Code) ? kIdeograph : static_cast<char16_t>(c.Code);
+  UErrorCode error = U_ZERO_ERROR;
+  if (LineIterator())
+    ubrk_setText(LineIterator(), FUnits.data(), static_cast<int32_t>(FUnits.size()), &error);
+}
+
+bool TLineCuts::Allows(qsizetype place) const {
+  // Unicode keeps a quote and the next bracket together, since it cannot tell which quotes open:
+  // “a” (b)
+  if (place > 0 && FUnits[place - 1] == u' ' && IsOpening(FUnits[place])) return true;
+  return LineIterator() && ubrk_isBoundary(LineIterator(), static_cast<int32_t>(place));
+}
+
+qsizetype TLineCuts::Behind(qsizetype place) const {
+  const int32_t next =
+      LineIterator() ? ubrk_following(LineIterator(), static_cast<int32_t>(place)) : UBRK_DONE;
+  return next == UBRK_DONE ? std::ssize(FUnits) : next;
+}
+
+std::optional<qsizetype> TLineCuts::BehindMark(qsizetype place) const {
+  const char16_t mark = FUnits[place - 1];
+  const char16_t next = FUnits[place];
+  const bool isInNumber = place > 1 && QChar::isDigit(FUnits[place - 2]) && QChar::isDigit(next);
+  if (!IsMark(mark) || isInNumber || (IsMark(next) && !IsOpening(next))) return std::nullopt;
+  return IsOpening(mark) ? place - 1 : place;
+}
+
+bool TLineCuts::IsInAddress(qsizetype place) const {
+  static const QRegularExpression pattern(QStringLiteral(R"(@|//|\b[Ww]{3}\.|[\pL\pN]\.\p{Ll})"));
+  const size_t end = std::min(FUnits.find(u' ', place), FUnits.size());
+  const size_t begin = FUnits.rfind(u' ', place) + 1;
+  return QStringView(FUnits).sliced(begin, end - begin).toString().contains(pattern);
+}
+
+bool TLineCuts::HasNoBlanks(std::span<const TTextChar> word) {
+  constexpr char32_t kFirst = U'\u0E00';  // Thai
+  return std::ranges::any_of(word, [](const TTextChar& c) {
+    return c.Code >= kFirst &&
+           base::IsOneOf(u_getIntPropertyValue(static_cast<UChar32>(c.Code), UCHAR_LINE_BREAK),
+                         U_LB_IDEOGRAPHIC, U_LB_COMPLEX_CONTEXT, U_LB_CONDITIONAL_JAPANESE_STARTER);
+  });
+}
+
+}  // namespace orv

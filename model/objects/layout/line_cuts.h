@@ -1,0 +1,33 @@
+// Where a line of a text may end: between words, but not within "0,5 mg" or before a comma, and
+// between the characters of scripts that have no blanks. For the user interface's thread only.
+#pragma once
+
+#include "model/objects/layout/formatted_text.h"
+
+namespace orv {
+
+// The places are indexes of the character that would begin the next line.
+class TLineCuts {
+ public:
+  // One at a time.
+  explicit TLineCuts(std::span<const TTextChar> text);
+  TLineCuts(const TLineCuts&) = delete;
+  TLineCuts& operator=(const TLineCuts&) = delete;
+
+  bool Allows(qsizetype place) const;
+  // The next place that it allows, or the end of the text.
+  qsizetype Behind(qsizetype place) const;
+  // For a line without such places: the place itself or the one before it, so that the line ends
+  // behind a mark, as in "wheat,milk,soy". Nothing within a number or where there is no mark.
+  std::optional<qsizetype> BehindMark(qsizetype place) const;
+
+  // Whether a hyphen there would be taken for a part of an e-mail or web address.
+  bool IsInAddress(qsizetype place) const;
+  // Whether the characters have places between them, as in Chinese, Japanese and Thai.
+  static bool HasNoBlanks(std::span<const TTextChar> word);
+
+ private:
+  std::u16string FUnits;  // one for each character
+};
+
+}  // namespace orv

@@ -1,0 +1,45 @@
+#include "model/objects/text/text_check.h"
+
+#include <set>
+
+#include "common/font_manager.h"
+#include "drawing/containers/shape_tree.h"
+#include "model/document/objects_db.h"
+#include "model/objects/barcodes/object/interpretation_barcode.h"
+
+namespace orv {
+namespace {
+
+// Null for what shows no text.
+const TZWDeShapeFont* FontOf(TZWDeShapeBase& shape) {
+  if (auto* const barcode = dynamic_cast<TzelInterpretationBarcode*>(&shape))
+    return barcode->GetInterpretation() ? &barcode->InterpretationText().Font() : nullptr;
+  auto* const text = dynamic_cast<TzelText*>(&shape);
+  return text ? &text->Font() : nullptr;
+}
+
+}  // namespace
+
+QStringList MissingFonts(TzelObjectsDB& label) {
+  std::set<QString> missing;
+  for (TZWDeLayer* const layer : label.Layers().All()) {
+    ForShapeTree(*layer, [&](TZWDeShapeBase& shape) {
+      const TZWDeShapeFont* const font = FontOf(shape);
+      if (!font) return;
+      const QString& name = font->Substituted().isEmpty() ? font->Name() : font->Substituted();
+      if (zelFontManager->Lacks(name)) missing.insert(name);
+    });
+  }
+  return {missing.begin(), missing.end()};
+}
+
+bool StandsOut(const TZWDeShapeBase& object, TzelObjectsDB& label) {
+  constexpr float kTolerance = 0.1;  // in millimetres
+  TRectF box = object.GetRotatedBounds();
+  box.InternalUnitsToMM();
+  const TRectF edge = label.LayoutProperties().OrientedLabel().Grown(kTolerance);
+  return box.Left < edge.Left || box.Top < edge.Top || box.Right > edge.Right ||
+         box.Bottom > edge.Bottom;
+}
+
+}  // namespace orv
