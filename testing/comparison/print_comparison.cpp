@@ -80,8 +80,8 @@ std::vector<ComparedLabel> PrintComparison::Compare(const QString& labelFile, Pr
   Load(shown, labelFile);
   Load(printed, labelFile);
   TzelPrintQty qty;
-  qty.Quantity = 2;
   qty.PrintDatabase = shown.ObjectsDB().GetHasOleDBConnections();
+  qty.Quantity = qty.PrintDatabase ? 1 : 2;
 
   const std::vector<ShownLabel> expected = Show(shown, qty);
   const std::vector<QImage> labels =

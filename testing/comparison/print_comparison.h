@@ -33,7 +33,7 @@ struct ComparedLabel {
 // base::testing::TemporaryRoot, with the catalogues open.
 class PrintComparison {
  public:
-  // Two labels of each record, or two in all. Throws for one that cannot be printed.
+  // One label of each record, or two where there are none. Throws for one that cannot be printed.
   std::vector<ComparedLabel> Compare(const QString& labelFile, PrintRoad road);
 
  private:

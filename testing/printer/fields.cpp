@@ -141,11 +141,30 @@ constexpr TextFunction kTextFunctions[] = {
      }},
 };
 
-// As Qt writes them.
-constexpr std::pair<const char*, const char*> kClock[] = {
-    {"DAY", "d"},     {"DAY02", "dd"},           {"MONTH", "M"}, {"MONTH02", "MM"}, {"YY", "yy"},
-    {"YYYY", "yyyy"}, {"ISODATE", "yyyy-MM-dd"}, {"H24", "H"},   {"H024", "HH"},    {"MIN", "mm"},
-    {"SEC", "ss"},    {"ISOTIME", "HH:mm:ss"}};
+struct ClockFunction {
+  const char* Name;
+  const char* Pattern;  // Qt's
+  bool IsOfTime = false;
+};
+
+constexpr ClockFunction kClockFunctions[] = {{"DAY", "d"},
+                                             {"DAY02", "dd"},
+                                             {"wday", "dddd"},
+                                             {"wday3", "ddd"},
+                                             {"MONTH", "M"},
+                                             {"MONTH02", "MM"},
+                                             {"mon", "MMM"},
+                                             {"month", "MMMM"},
+                                             {"YY", "yy"},
+                                             {"YYYY", "yyyy"},
+                                             {"DATE", "dd.MM.yy"},
+                                             {"ISODATE", "yyyy-MM-dd"},
+                                             {"H24", "H", true},
+                                             {"H024", "HH", true},
+                                             {"MIN", "mm", true},
+                                             {"SEC", "ss", true},
+                                             {"TIME", "HH:mm:ss", true},
+                                             {"ISOTIME", "HH:mm:ss", true}};
 
 // Those of an invisible field, of alignment, and of what is stored or reported after the print.
 bool ShowsNothing(const ContentPiece& piece) {
@@ -179,6 +198,10 @@ class ContentWriter {
     if (call.Calls("SELECT")) return call.Arguments.value(2);
     // The files of a new printer are empty.
     if (call.Calls("RTMP") || call.Calls("RUSER")) return "0";
+    for (const ClockFunction& function : kClockFunctions) {
+      if (call.Calls(function.Name))
+        return QLocale().toString(Clock(call.Arguments, function.IsOfTime), function.Pattern);
+    }
     if (FFields.Contains(call.Text)) return Part(FFields.ValueOf(call.Text), call.Arguments);
 
     QStringList values;
@@ -192,8 +215,6 @@ class ContentWriter {
     }
     for (const TextFunction& function : kTextFunctions)
       if (call.Calls(function.Name)) return function.Write(values);
-    for (const auto& [name, pattern] : kClock)
-      if (call.Calls(name)) return QLocale::c().toString(Clock(values, QString(name)), pattern);
     throw std::runtime_error("the printer does not know [" + call.Text.toStdString() + "]");
   }
 
@@ -221,12 +242,10 @@ class ContentWriter {
   }
 
   // The offsets are days, months and years, or hours, minutes and seconds.
-  static QDateTime Clock(const QStringList& offsets, const QString& function) {
+  QDateTime Clock(const QStringList& offsets, bool isOfTime) const {
     const QDateTime now = QDateTime::currentDateTime();
-    const auto offset = [&](int index) { return offsets.value(index).toInt(); };
-    constexpr const char* kOfTime[] = {"H24", "H024", "MIN", "SEC", "ISOTIME"};
-    if (std::ranges::any_of(kOfTime, [&](const char* name) { return function == name; }))
-      return now.addSecs((offset(0) * 60 + offset(1)) * 60 + offset(2));
+    const auto offset = [&](int index) { return ValueOf(offsets.value(index)).toInt(); };
+    if (isOfTime) return now.addSecs((offset(0) * 60 + offset(1)) * 60 + offset(2));
     return now.addDays(offset(0)).addMonths(offset(1)).addYears(offset(2));
   }
 
