@@ -118,6 +118,7 @@ void LabelDrawer::DrawBars(const QStringList& arguments, const QString& data,
 }
 
 void LabelDrawer::DrawPicture(const QString& name) {
+  if (name.isEmpty()) return;
   const auto picture = FPictures.constFind(name);
   Require(picture != FPictures.cend(), "there is no picture " + name);
   FCanvas.drawImage(0, 0, *picture);
