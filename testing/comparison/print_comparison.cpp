@@ -84,8 +84,9 @@ std::vector<ComparedLabel> PrintComparison::Compare(const QString& labelFile, Pr
   qty.Quantity = qty.PrintDatabase ? 1 : 2;
 
   const std::vector<ShownLabel> expected = Show(shown, qty);
-  const std::vector<QImage> labels =
-      road == PrintRoad::Program ? PrintProgram(printed, qty) : PrintWithDriver(printed, qty);
+  const std::vector<QImage> labels = road == PrintRoad::Program
+                                         ? PrintProgram(printed, qty)
+                                         : PrintWithDriver(printed, qty, expected.size());
   Require(
       labels.size() == expected.size(),
       QString("%1 labels are printed, and %2 expected").arg(labels.size()).arg(expected.size()));
@@ -144,7 +145,8 @@ std::vector<QImage> PrintComparison::PrintProgram(TzelDocument& document, TzelPr
   return labels;
 }
 
-std::vector<QImage> PrintComparison::PrintWithDriver(TzelDocument& document, TzelPrintQty qty) {
+std::vector<QImage> PrintComparison::PrintWithDriver(TzelDocument& document, TzelPrintQty qty,
+                                                     size_t labelCount) {
   const TzelLayoutProperties& layout = document.ObjectsDB().LayoutProperties();
   TzelDevices& devices = document.ObjectsDB().Devices();
   auto& device = dynamic_cast<TzelGDIPrinterDevice&>(*devices.New(TzelDeviceType::zeldtGDIPrinter));
@@ -158,7 +160,8 @@ std::vector<QImage> PrintComparison::PrintWithDriver(TzelDocument& document, Tze
   const int columns = std::max(layout.LayoutGrid().Columns(), 1);
   std::vector<QImage> labels;
   for (const PrintedLabel& page : FInstalledPrinter.TakeLabels()) {
-    for (int column = 0; column < columns; ++column)
+    // The last page may have free columns.
+    for (int column = 0; column < columns && (column == 0 || labels.size() < labelCount); ++column)
       labels.push_back(page.Dots.copy(PlaceOf(layout, column)));
   }
   return labels;

@@ -45,7 +45,7 @@ class PrintComparison {
 
   static std::vector<ShownLabel> Show(TzelDocument& label, const TzelPrintQty& qty);
   static std::vector<QImage> PrintProgram(TzelDocument& label, TzelPrintQty qty);
-  std::vector<QImage> PrintWithDriver(TzelDocument& label, TzelPrintQty qty);
+  std::vector<QImage> PrintWithDriver(TzelDocument& label, TzelPrintQty qty, size_t labelCount);
 
   TestPrinter FInstalledPrinter{"ORVT168300"};
   TzelWinPrintDriver FDriver;

@@ -113,11 +113,7 @@ class BarcodeDrawer {
   Symbol Encode() const {
     switch (FSymbology.Number) {
       case BARCODE_QRCODE:
-        return Encode(1 + (HasOption("elm")   ? 1
-                           : HasOption("elq") ? 2
-                           : HasOption("elh") ? 3
-                                              : 0),
-                      0);
+        return Encode(QRLevel(), 0);
       case BARCODE_AZTEC:
         return Encode(AztecLevel(), 0);
       case BARCODE_DATAMATRIX:
@@ -127,8 +123,16 @@ class BarcodeDrawer {
       case BARCODE_PDF417:
         return EncodePDF417();
       default:
-        return Encode(-1, HasOption("mod10") || HasOption("mod16") || HasOption("mod43"));
+        return Encode(-1, HasCheckDigit() ? 1 : 0);
     }
+  }
+
+  bool HasCheckDigit() const {
+    return HasOption("mod10") || HasOption("mod16") || HasOption("mod43");
+  }
+
+  int QRLevel() const {
+    return HasOption("elh") ? 4 : HasOption("elq") ? 3 : HasOption("elm") ? 2 : 1;
   }
 
   // As zint numbers them, from 10 to 50 percent.

@@ -18,11 +18,6 @@ QString Effect(const QStringList& arguments, const char* name) {
   return {};
 }
 
-// The inside of an outline that lies within its box.
-QRect HoleOf(const QRect& box, int vertical, int horizontal) {
-  return box.adjusted(vertical, horizontal, -vertical, -horizontal);
-}
-
 }  // namespace
 
 LabelDrawer::LabelDrawer(QImage& ink, double unit, QPointF offset, const PrinterFonts& fonts,
@@ -126,37 +121,41 @@ void LabelDrawer::DrawPicture(const QString& name) {
 
 // "R:40,20,0.5,0.5", "C:10,5[F:100%]" or "L:30,0.5,s,a".
 void LabelDrawer::DrawFigure(const QString& figure) {
+  const QStringList arguments = figure.section(u'[', 0, 0).section(u':', 1).split(u',');
+  Require(arguments.size() >= 2, "cannot draw " + figure);
+  const QSizeF size(Dots(arguments[0]), Dots(arguments[1]));
+  if (figure.startsWith(u'L')) return DrawLine(size.width(), size.height(), arguments.mid(2));
+  Require(figure.startsWith(u'R') || figure.startsWith(u'C'), "cannot draw " + figure);
   const bool isFilled = figure.endsWith("[F:100%]");
-  const QStringList lengths = figure.section(u'[', 0, 0).section(u':', 1).split(u',');
-  Require(lengths.size() >= 2, "cannot draw " + figure);
-  const double first = Dots(lengths[0]);
-  const double second = Dots(lengths[1]);
-  const auto pen = [&](int index) { return isFilled ? 0 : Dots(lengths.value(index)); };
-  if (figure.startsWith(u'R')) {
-    const QRect box(0, 0, qRound(first), qRound(second));
-    const QRect hole = isFilled ? QRect() : HoleOf(box, qRound(pen(2)), qRound(pen(3)));
-    for (const QRect& part : QRegion(box) - (hole.isValid() ? hole : QRect()))
-      FCanvas.drawRect(part);
-  } else if (figure.startsWith(u'C')) {
-    QPainterPath ellipse;
-    ellipse.addEllipse(QPointF(), first, second);
-    if (!isFilled) ellipse.addEllipse(QPointF(), first - pen(2), second - pen(2));
-    FCanvas.drawPath(ellipse);
-  } else {
-    Require(figure.startsWith(u'L'), "cannot draw " + figure);
-    // Round ends lie within the length, and the heads of arrows outside.
-    const auto inset = [&](int end) { return lengths.value(end) == u"r" ? second / 2 : 0; };
-    const QRectF body(inset(2), -second / 2, first - inset(2) - inset(3), second);
-    FCanvas.drawRect(body);
-    const auto drawEnd = [&](double x, double direction, const QString& shape) {
-      if (shape == u"r") FCanvas.drawEllipse(QPointF(x, 0), second / 2, second / 2);
-      if (shape != u"a") return;
-      FCanvas.drawPolygon(
-          QPolygonF({{x, -1.3 * second}, {x + direction * 2 * second, 0}, {x, 1.3 * second}}));
-    };
-    drawEnd(body.left(), -1, lengths.value(2));
-    drawEnd(body.right(), 1, lengths.value(3));
-  }
+  const auto pen = [&](int index) { return isFilled ? 0 : Dots(arguments.value(index)); };
+  if (figure.startsWith(u'R')) return DrawBox(size, {pen(2), pen(3)});
+  QPainterPath ellipse;
+  ellipse.addEllipse(QPointF(), size.width(), size.height());
+  if (!isFilled) ellipse.addEllipse(QPointF(), size.width() - pen(2), size.height() - pen(2));
+  FCanvas.drawPath(ellipse);
+}
+
+void LabelDrawer::DrawBox(QSizeF size, QSizeF pens) {
+  const QRect box(0, 0, qRound(size.width()), qRound(size.height()));
+  const int vertical = qRound(pens.width());
+  const int horizontal = qRound(pens.height());
+  const QRect hole = box.adjusted(vertical, horizontal, -vertical, -horizontal);
+  const bool hasHole = !pens.isNull() && hole.isValid();
+  for (const QRect& part : QRegion(box) - (hasHole ? hole : QRect())) FCanvas.drawRect(part);
+}
+
+// Round ends lie within the length, and the heads of arrows outside.
+void LabelDrawer::DrawLine(double length, double width, const QStringList& ends) {
+  const auto inset = [&](int end) { return ends.value(end) == u"r" ? width / 2 : 0; };
+  const QRectF body(inset(0), -width / 2, length - inset(0) - inset(1), width);
+  FCanvas.drawRect(body);
+  const auto drawEnd = [&](double x, double tip, const QString& shape) {
+    const double side = 1.3 * width;
+    if (shape == u"r") FCanvas.drawEllipse(QPointF(x, 0), width / 2, width / 2);
+    if (shape == u"a") FCanvas.drawPolygon(QPolygonF({{x, -side}, {tip, 0}, {x, side}}));
+  };
+  drawEnd(body.left(), body.left() - 2 * width, ends.value(0));
+  drawEnd(body.right(), body.right() + 2 * width, ends.value(1));
 }
 
 }  // namespace orv::testing

@@ -45,6 +45,9 @@ class LabelDrawer {
   void DrawBars(const QStringList& arguments, const QString& data, const Justification& field);
   void DrawPicture(const QString& name);
   void DrawFigure(const QString& figure);
+  // The pens are those of the upright sides and of the others, and null for a filled box.
+  void DrawBox(QSizeF size, QSizeF pens);
+  void DrawLine(double length, double width, const QStringList& ends);
 
   QPainter FCanvas;
   const double FUnit;
