@@ -1,26 +1,80 @@
 #include "testing/compare_dots.h"
 
 #include <QDir>
+#include <QPainter>
+#include <set>
+#include <span>
 
 namespace orv::testing {
 namespace {
 
 constexpr int kMostStrayDots = 16;
 
-QRgb ColorAt(const QImage& picture, QPoint dot) {
-  return picture.valid(dot) ? reinterpret_cast<const QRgb*>(picture.constScanLine(dot.y()))[dot.x()]
-                            : qRgb(255, 255, 255);
+// A picture on white, with the other's size where that is larger.
+QImage Enlarged(const QImage& picture, QSize size) {
+  QImage enlarged(size.expandedTo(picture.size()), QImage::Format_RGB32);
+  enlarged.fill(Qt::white);
+  QPainter(&enlarged).drawImage(0, 0, picture);
+  return enlarged;
 }
 
-void AddStrayDots(const QImage& picture, const QImage& other, QList<QPoint>& strays) {
-  static constexpr QPoint kNear[] = {{0, 0}, {-1, 0},  {1, 0},  {0, -1}, {0, 1},
-                                     {1, 1}, {-1, -1}, {1, -1}, {-1, 1}};
-  for (QPoint dot; dot.y() < picture.height(); dot = {0, dot.y() + 1}) {
-    for (; dot.x() < picture.width(); ++dot.rx()) {
-      const QRgb color = ColorAt(picture, dot);
-      if (std::ranges::none_of(kNear,
-                               [&](QPoint step) { return ColorAt(other, dot + step) == color; }))
-        strays += dot;
+std::span<const QRgb> RowOf(const QImage& picture, int y) {
+  return {reinterpret_cast<const QRgb*>(picture.constScanLine(y)), size_t(picture.width())};
+}
+
+// For each dot, the way to the nearest one of a colour, where a step may go to any neighbour.
+class DistanceMap {
+ public:
+  DistanceMap(const QImage& picture, QRgb color)
+      : FWidth(picture.width() + 2), FDistances(size_t(FWidth) * (picture.height() + 2), kFar) {
+    for (int y = 0; y < picture.height(); ++y) {
+      const std::span row = RowOf(picture, y);
+      for (int x = 0; x < picture.width(); ++x)
+        if (row[x] == color) FDistances[IndexOf(x, y)] = 0;
+    }
+    // First from above and from the left, then back.
+    const int steps[] = {-FWidth - 1, -FWidth, -FWidth + 1, -1};
+    const int first = int(IndexOf(0, 0));
+    const int last = int(IndexOf(picture.width() - 1, picture.height() - 1));
+    for (int i = first; i <= last; ++i)
+      for (const int step : steps) Shorten(i, i + step);
+    for (int i = last; i >= first; --i)
+      for (const int step : steps) Shorten(i, i - step);
+  }
+
+  int At(int x, int y) const { return FDistances[IndexOf(x, y)]; }
+
+ private:
+  static constexpr int kFar = 1 << 20;
+
+  size_t IndexOf(int x, int y) const { return size_t(y + 1) * FWidth + x + 1; }
+  void Shorten(int dot, int neighbour) {
+    FDistances[dot] = std::min(FDistances[dot], FDistances[neighbour] + 1);
+  }
+
+  int FWidth;  // with a border on each side
+  std::vector<int> FDistances;
+};
+
+std::set<QRgb> ColorsOf(const QImage& picture) {
+  std::set<QRgb> colors;
+  for (int y = 0; y < picture.height(); ++y) {
+    const std::span row = RowOf(picture, y);
+    colors.insert(row.begin(), row.end());
+  }
+  return colors;
+}
+
+void AddDifferences(const QImage& picture, const QImage& other, std::vector<DotDifference>& all) {
+  const int farthest = std::max(picture.width(), picture.height());
+  for (const QRgb color : ColorsOf(picture)) {
+    const DistanceMap distances(other, color);
+    for (int y = 0; y < picture.height(); ++y) {
+      const std::span row = RowOf(picture, y);
+      for (int x = 0; x < picture.width(); ++x) {
+        if (row[x] == color && distances.At(x, y) > 0)
+          all.push_back({std::min(distances.At(x, y), farthest), {x, y}});
+      }
     }
   }
 }
@@ -38,6 +92,18 @@ void SaveIfWanted(const QImage& printed, const QImage& expected) {
 
 }  // namespace
 
+DotDifference GreatestDifference(const QImage& printed, const QImage& expected) {
+  const QImage a = Enlarged(printed, expected.size());
+  const QImage b = Enlarged(expected, printed.size());
+  std::vector<DotDifference> all;
+  AddDifferences(a, b, all);
+  AddDifferences(b, a, all);
+  if (all.size() <= kMostStrayDots) return {};
+  std::ranges::nth_element(all, all.begin() + kMostStrayDots, std::greater(),
+                           &DotDifference::Distance);
+  return all[kMostStrayDots];
+}
+
 ::testing::AssertionResult AgreeWithinADot(const QImage& printed, const QImage& expected) {
   SaveIfWanted(printed, expected);
   const QSize difference = printed.size() - expected.size();
@@ -45,17 +111,10 @@ void SaveIfWanted(const QImage& printed, const QImage& expected) {
     return ::testing::AssertionFailure()
            << "the sizes differ by " << difference.width() << " x " << difference.height();
   }
-  const QImage a = printed.convertToFormat(QImage::Format_RGB32);
-  const QImage b = expected.convertToFormat(QImage::Format_RGB32);
-  QList<QPoint> strays;
-  AddStrayDots(a, b, strays);
-  AddStrayDots(b, a, strays);
-  if (strays.size() <= kMostStrayDots) return ::testing::AssertionSuccess();
-  const QPoint dot = strays.front();
+  const auto [distance, place] = GreatestDifference(printed, expected);
+  if (distance <= 1) return ::testing::AssertionSuccess();
   return ::testing::AssertionFailure()
-         << strays.size() << " dots are astray: at " << dot.x() << ", " << dot.y()
-         << " the label is " << QColor(ColorAt(a, dot)).name().toStdString() << " and should be "
-         << QColor(ColorAt(b, dot)).name().toStdString();
+         << "dots are " << distance << " dots astray, as at " << place.x() << ", " << place.y();
 }
 
 double ShareOf(QColor color, const QImage& picture, const QRect& area) {

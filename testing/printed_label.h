@@ -1,4 +1,5 @@
-// Reads a job as a printer would, and draws its labels. netpbm decodes the pictures.
+// Reads a job as a printer would, and draws its labels. netpbm decodes the pictures, and zint
+// encodes the barcodes.
 #pragma once
 
 #include <QImage>
@@ -14,8 +15,8 @@ struct PrintHeads {
 };
 
 struct PrintedLabel {
-  // Pictures, lines and boxes in black and red, as the label leaves the printer. Texts and barcodes
-  // of the printer's own are not drawn.
+  // In black and red, as the label leaves the printer, but without the readable lines of its
+  // barcodes, which each printer sets as it likes.
   QImage Dots;
   int Copies = 0;
   // All lines since the label before, without the data of pictures.
@@ -24,7 +25,8 @@ struct PrintedLabel {
   QStringList CommandsThatBeginWith(QChar letter) const;
 };
 
-// Throws std::runtime_error for a job that a printer would refuse.
+// Labels that a counter makes differ are given one by one. Throws std::runtime_error for a job that
+// a printer would refuse.
 std::vector<PrintedLabel> DrawJob(std::string_view job, const PrintHeads& heads);
 
 }  // namespace orv::testing

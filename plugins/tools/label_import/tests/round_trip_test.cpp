@@ -306,7 +306,6 @@ TEST_F(RoundTripTest, JobOfThePrinterDriver) {
   EXPECT_EQ(text.GetText(), "Lot 7");
   EXPECT_NEAR(text.RefPoint().x * DotsPerUnit(), 300, 1);
   EXPECT_NEAR(text.RefPoint().y * DotsPerUnit(), 420, 1);
-  text.SetText("");
   EXPECT_TRUE(AgreeWithinADot(Painted(back), DrawJob(job, {300}).at(0).Dots));
 }
 

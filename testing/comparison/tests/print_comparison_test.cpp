@@ -1,0 +1,232 @@
+// Paper shows what the screen shows, by each road. When the variable ORV_TEST_PICTURES names a
+// folder, the labels are saved there beside each other.
+#include <gtest/gtest.h>
+
+#include <QDir>
+#include <QPainter>
+
+#include "base/installed_folder.h"
+#include "base/safe_file.h"
+#include "base/testing/temporary_root.h"
+#include "common/files/host_path.h"
+#include "host/samples/label_builder.h"
+#include "host/start/samples_variable.h"
+#include "model/devices/catalogue/catalogues.h"
+#include "model/start.h"
+#include "packages/framework/documents/document.h"
+#include "testing/comparison/print_comparison.h"
+
+namespace orv::testing {
+namespace {
+
+// Of texts and figures, on whose edges two rasterisers differ.
+constexpr int kEdges = 3;
+// A module of the screen is no whole number of dots. Where printers round it, a symbol grows to the
+// right, and on the screen to both sides.
+constexpr int kRoundedModules = 7;
+// Printers may choose another mask for a QR code, or another way to pack data, so that single
+// modules differ. They are six dots wide.
+constexpr int kOtherModules = 12;
+
+struct HardLabel {
+  const char* Name;
+  int MostDots;
+  // As data/samples describes it.
+  const char* Text;
+  // Its table "records.csv".
+  const char* Records = "";
+};
+
+constexpr HardLabel kHardLabels[] = {
+    {"Texts", kEdges, R"(<Label width="100" height="60">
+       <Text Text="AVAW Left" at="5,10" TextFont.Height="6"/>
+       <Text Text="Centre" at="50,10" TextFont.Height="6" Alignment="taCenter"/>
+       <Text Text="Right" at="95,10" TextFont.Height="6" Alignment="taRightJustify"/>
+       <Text Text="Squeezed" at="5,20" TextFont.Height="6" Squeeze="70"/>
+       <Text Text="Tracked" at="35,20" TextFont.Height="6" Tracking="0.5"/>
+       <Text Text="Bold" at="70,20" TextFont.Height="6" TextFont.Style="[fsBold]"/>
+       <Text Text="Slanted" at="5,30" TextFont.Height="6" TextFont.Style="[fsItalic]"/>
+       <Text Text="Serif" at="35,30" TextFont.Height="6" TextFont.Name="Liberation Serif"/>
+       <Text Text="Ελληνικά €" at="60,30" TextFont.Height="6"/>
+       <Text Text="It breaks where its width ends" at="5,40" TextFont.Height="4" MaxWidth="30"/>
+       <Text Text="One&#10;Two" at="95,40" TextFont.Height="4" Alignment="taRightJustify"/>
+       <Text Text="Affixes" at="50,50" TextFont.Height="4" Prefix="&lt;" Suffix="&gt;"/>
+     </Label>)"},
+    {"TurnedTexts", kEdges, R"(<Label width="100" height="60" inches="true">
+       <Text Text="Slope" at="10,25" TextFont.Height="5" Rotation="30"/>
+       <Text Text="Up&#10;and" at="40,20" TextFont.Height="5" Rotation="90" Alignment="taCenter"/>
+       <Text Text="Over" at="60,15" TextFont.Height="5" Rotation="180" Alignment="taRightJustify"/>
+       <Text Text="Down" at="85,20" TextFont.Height="5" Rotation="270"/>
+       <Text Text="Slope" at="10,50" TextFont.Height="5" Rotation="30"
+             TextFont.Name="Liberation Serif"/>
+       <Text Text="Up" at="40,50" TextFont.Height="5" Rotation="90" Alignment="taRightJustify"
+             TextFont.Name="Liberation Serif"/>
+       <Text Text="Over" at="60,45" TextFont.Height="5" Rotation="180" Alignment="taCenter"
+             TextFont.Name="Liberation Serif"/>
+     </Label>)"},
+    // Printers put a margin of their own around one without a frame.
+    {"NegativeTexts", 7, R"(<Label width="100" height="20">
+       <Text Text="Left" at="5,10" TextFont.Height="6" Negative="True"/>
+       <Text Text="Centre" at="50,10" TextFont.Height="6" Negative="True" Alignment="taCenter"/>
+       <Text Text="Over" at="75,10" TextFont.Height="6" Negative="True" Rotation="180"/>
+     </Label>)"},
+    {"Figures", kEdges, R"(<Label width="100" height="60">
+       <Rectangle box="5,5 25,15" Brush.Style="bsClear" Pen.Width="0.5"/>
+       <Rectangle box="30,5 50,15" Brush.Style="bsSolid" Pen.Width="0.5"/>
+       <Rectangle box="55,5 75,15" Brush.Style="bsClear" Pen.Width="0.5" Rotation="30"/>
+       <Rectangle box="80,5 95,15" Brush.Style="bsClear" Pen.Width="0.5" RoundedRadius="2"/>
+       <Ellipse box="5,20 25,30" Brush.Style="bsClear" Pen.Width="0.5"/>
+       <Ellipse box="30,20 50,30" Brush.Style="bsSolid" Rotation="20"/>
+       <Polygon points="60,20 75,20 67,33" Brush.Style="bsSolid"/>
+       <PolyLine points="5,45 30,45" Pen.Width="1" EndShape="zelLshArrowed"/>
+       <PolyLine points="40,40 60,50" Pen.Width="1" StartShape="zelLshRounded"/>
+     </Label>)"},
+    {"LinearBarcodes", kRoundedModules, R"(<Label width="100" height="60">
+       <BC_Code39 Text="AB-12" at="5,15" NarrowElement="0.25" Height="10"/>
+       <BC_Code128 Text="Label 128" at="50,15" NarrowElement="0.25" Height="10"/>
+       <BC_2of5Interleaved Text="12345678" at="5,30" NarrowElement="0.25" Height="10"/>
+       <BC_EAN13 Text="400638133393" at="50,30" NarrowElement="0.33" Height="10"/>
+       <BC_ITF14 Text="1540014128876" at="5,45" NarrowElement="0.25" Height="10" Bars="True"/>
+       <BC_EAN128 Text="(10)AB" at="50,45" NarrowElement="0.25" Height="10"/>
+     </Label>)"},
+    {"MatrixBarcodes", kOtherModules, R"(<Label width="100" height="60">
+       <BC_QR Text="https://example.org/a" at="5,25" DotSize="0.5"/>
+       <BC_DataMatrix Text="Matrix label" at="30,25" DotSize="0.5"/>
+       <BC_EANDatamatrix Text="(01)09501101530003" at="55,25" DotSize="0.5"/>
+       <BC_Aztec Text="Aztec label" at="80,25" DotSize="0.5"/>
+       <BC_PDF417 Text="Stacked label" at="5,55"/>
+       <BC_MicroPDF417 Text="Micro label" at="60,55"/>
+     </Label>)"},
+    {"TurnedBarcodes", kRoundedModules, R"(<Label width="100" height="60">
+       <BC_Code39 Text="A1" at="20,30" NarrowElement="0.25" Height="8" Rotation="90"/>
+       <BC_Code39 Text="A1" at="60,20" NarrowElement="0.25" Height="8" Rotation="180"/>
+       <BC_Code39 Text="A1" at="70,10" NarrowElement="0.25" Height="8" Rotation="270"/>
+       <BC_DataMatrix Text="123456" at="20,50" DotSize="0.5" Rotation="90"/>
+       <BC_Code128 Text="Centre" at="60,50" NarrowElement="0.25" Height="8" Alignment="taCenter"/>
+     </Label>)"},
+    {"Calculations", kEdges, R"(<Label width="80" height="40" columns="2">
+       <Counter name="Number" CurrentValue="97" MaxValue="99"/>
+       <Prompt name="Lot" Prompt="Lot" DefaultText="ab12"/>
+       <DateTime name="BestBefore" DefaultFormat="dd.mm.yyyy" DayOffset.Enabled="True"
+                 DayOffset.Offset="30"/>
+       <Formula name="Name">
+         <Step operation="Uppercase"><Operand source="Lot"/></Step>
+         <Step operation="Concat"><Operand/><Operand value="-"/><Operand source="Number"/></Step>
+       </Formula>
+       <Formula name="Third">
+         <Step operation="Division"><Operand source="Number"/><Operand value="3"/></Step>
+         <Step operation="Round"><Operand/><Operand value="-2"/></Step>
+       </Formula>
+       <Formula name="Size">
+         <Step operation="IfElse">
+           <Operand source="Number"/><Operand value="3"/><Operand value="97"/>
+           <Operand value="large"/><Operand value="small"/>
+         </Step>
+       </Formula>
+       <Text source="Number" at="5,10" Prefix="No. "/>
+       <Text source="Name" at="75,10" Alignment="taRightJustify"/>
+       <Text source="Third" at="5,20" TextFont.Name="Liberation Serif"/>
+       <Text source="Size" at="50,20" Alignment="taCenter"/>
+       <Text source="BestBefore" at="5,30" Rotation="30"/>
+       <Text source="Number" at="50,30" Mask.Digits="5" Mask.MissingChar="0"/>
+     </Label>)"},
+    {"UnlikeRecords", kEdges, R"(<Label width="100" height="60" records="records.csv">
+       <Text name="Left" field="Name" at="5,10" TextFont.Height="4"/>
+       <Text field="Name" at="95,10" TextFont.Height="4" Alignment="taRightJustify"/>
+       <Text field="Name" at="50,25" TextFont.Height="4" TextFont.Name="Liberation Serif"/>
+       <Text field="Name" at="5,30" TextFont.Height="4" Rotation="30" Prefix="&lt;"/>
+       <Text source="Left" at="50,45" TextFont.Height="4" Alignment="taCenter"/>
+       <Text field="Price" at="5,55" TextFont.Height="4" Mask.Digits="1" Mask.DigitsAfterComma="2"/>
+     </Label>)",
+     "Name;Price\nA;3.5\n;12\n<b> & [C], much longer;0.25\n\"Two\nlines\";1000\n"},
+};
+
+class PrintComparisonTest : public ::testing::Test {
+ protected:
+  PrintComparisonTest() {
+    StartModel();
+    OpenCatalogues();
+    FComparison.emplace();
+  }
+  ~PrintComparisonTest() override {
+    FComparison.reset();
+    CloseCatalogues();
+    StopModel();
+  }
+
+  void ExpectAlike(const QString& labelFile, int mostDots) {
+    for (const PrintRoad road : {PrintRoad::Program, PrintRoad::Driver}) {
+      const char* const name = kRoadNames[static_cast<size_t>(road)];
+      int number = 0;
+      for (const ComparedLabel& label : FComparison->Compare(labelFile, road)) {
+        Save(label, QString("%1-%2-%3.png")
+                        .arg(QFileInfo(labelFile).completeBaseName(), name)
+                        .arg(++number));
+        EXPECT_LE(label.Difference.Distance, mostDots)
+            << name << ", label " << number << ", at " << label.Difference.Place.x() << ", "
+            << label.Difference.Place.y();
+      }
+      EXPECT_GT(number, 0);
+    }
+  }
+
+  const base::testing::TemporaryRoot FRoot;
+
+ private:
+  static void Save(const ComparedLabel& label, const QString& name) {
+    const QString folder = qEnvironmentVariable("ORV_TEST_PICTURES");
+    if (!folder.isEmpty()) PictureOf(label).save(QDir(folder).filePath(name));
+  }
+
+  std::optional<PrintComparison> FComparison;
+};
+
+TEST_F(PrintComparisonTest, SamplesArePrintedAsShown) {
+  const QDir folder(FromHostPath(base::InstalledFolder() / "Samples"));
+  SetSamplesVariable(folder.path());
+  const QStringList names = folder.entryList({"*.zel"});
+  EXPECT_FALSE(names.isEmpty());
+  for (const QString& name : names) {
+    if (name.startsWith("Laser")) continue;  // no printer takes its layer
+    SCOPED_TRACE(name.toStdString());
+    // The modules of that one are ten dots wide.
+    ExpectAlike(folder.filePath(name), name.startsWith("QR") ? 20 : kRoundedModules);
+  }
+}
+
+class HardLabels : public PrintComparisonTest, public ::testing::WithParamInterface<HardLabel> {};
+
+INSTANTIATE_TEST_SUITE_P(, HardLabels, ::testing::ValuesIn(kHardLabels),
+                         [](const auto& info) { return std::string(info.param.Name); });
+
+TEST_P(HardLabels, ArePrintedAsShown) {
+  const HardLabel& hard = GetParam();
+  std::filesystem::create_directory(FRoot / "Data");
+  base::WriteFileSafely(FRoot / "Data" / "records.csv", hard.Records);
+  base::WriteFileSafely(FRoot / "label.xml", hard.Text);
+  SetSamplesVariable(FromHostPath(FRoot.Path()));
+  const QString file = FromHostPath(FRoot / (std::string(hard.Name) + ".zel"));
+  {
+    TzelDocument document;
+    samples::BuildLabel(document.ObjectsDB(), FromHostPath(FRoot / "label.xml"));
+    document.ObjectsDB().SetFileName(file);
+    document.ObjectsDB().Save(false);
+  }
+  ExpectAlike(file, hard.MostDots);
+}
+
+TEST(DotDifferences, TellHowFarABoxWasMoved) {
+  const auto paint = [](int x) {
+    QImage picture(100, 100, QImage::Format_RGB32);
+    picture.fill(Qt::white);
+    QPainter(&picture).fillRect(x, 20, 30, 50, Qt::black);
+    return picture;
+  };
+  EXPECT_EQ(GreatestDifference(paint(20), paint(20)).Distance, 0);
+  EXPECT_EQ(GreatestDifference(paint(20), paint(27)).Distance, 7);
+  // What is missing differs by its own size, up to the middle of it.
+  EXPECT_EQ(GreatestDifference(paint(200), paint(20)).Distance, 100);
+}
+
+}  // namespace
+}  // namespace orv::testing

@@ -1,0 +1,59 @@
+// Draws what the commands of a label put on it. A printer only adds ink.
+#pragma once
+
+#include <QPainter>
+
+#include "testing/printer/fields.h"
+#include "testing/printer/fonts.h"
+
+namespace orv::testing {
+
+// What stays when the field's value is replaced. "T:NAME;10,20,0,3,4;[J:r40]text" has the arguments
+// from "10" on, which begin with the place and the angle.
+struct PlacedObject {
+  QChar Letter;
+  QString Field;
+  QStringList Arguments;
+  QString Alignment;  // such as "r40"
+  bool IsHidden = false;
+};
+
+class LabelDrawer {
+ public:
+  // `unit` is the dots of a millimetre or an inch, by which the commands measure. All objects are
+  // moved by `offset` dots.
+  LabelDrawer(QImage& ink, double unit, QPointF offset, const PrinterFonts& fonts,
+              const QHash<QString, QImage>& pictures);
+
+  // With the value that its field has now. Throws std::runtime_error for what a printer would
+  // refuse.
+  void Draw(const PlacedObject& object, const PrinterFields& fields);
+
+ private:
+  // Where an object begins in a field that is wider or narrower than itself.
+  struct Justification {
+    QChar Side = u'l';
+    double Width = 0;
+
+    double StartOf(double width) const;
+  };
+
+  double Dots(const QString& number) const;
+  Justification JustificationOf(const QString& alignment) const;
+
+  void DrawText(const QStringList& arguments, const QString& text, const Justification& field);
+  void DrawBars(const QStringList& arguments, const QString& data, const Justification& field);
+  void DrawPicture(const QString& name);
+  void DrawFigure(const QString& figure);
+  // The pens are those of the upright sides and of the others, and null for a filled box.
+  void DrawBox(QSizeF size, QSizeF pens);
+  void DrawLine(double length, double width, const QStringList& ends);
+
+  QPainter FCanvas;
+  const double FUnit;
+  const QPointF FOffset;
+  const PrinterFonts& FFonts;
+  const QHash<QString, QImage>& FPictures;
+};
+
+}  // namespace orv::testing
