@@ -70,7 +70,7 @@ void TQImageField::toQuillan(TzelPrintableObject& object, bool colorLayer) {
 }
 
 void TQImageField::toQuillan2(TzelPackage& package, bool colorLayer) {
-  if (!FHelper.CompleteQDef()) return Update(package);
+  if (FPlaced.contains(&package)) return Update(package);
   FHelper.GraphicObjects.insert(&package);
   if (FHelper.Origins.Has(package, TOrigin::Counter)) FHelper.CountByComputer(package);
   // A pack's brush is not the colour of what it holds, and a split has taken the colour out.
@@ -88,6 +88,8 @@ void TQImageField::toQuillan2(TzelPackage& package, bool colorLayer) {
 TQImageField::TPlacedPicture& TQImageField::Begin(TZWDeShapeBase& shape, bool colored) {
   TPlacedPicture& picture = FPlaced[&shape];
   picture.Field = QuillanNameOf(shape);
+  // A record has made a picture of it, and the field of that name holds something else.
+  if (!FHelper.CompleteQDef()) picture.Field = FHelper.FurtherName(picture.Field);
   if (FHelper.Origins.Has(shape, TOrigin::Link)) {
     picture.Content = ContentOf(shape);
     // Only a field with a name can be replaced.

@@ -16,7 +16,8 @@ enum class TOrigin {
   Link,     // any at all: the value can change within a job
   Outside,  // a database, a prompt or a variable, which the label's designer does not control
   Counter,
-  Printer,  // only the printer knows it: counters, its own prompts and queries, its files
+  Printer,  // it comes from the printer: counters, its own prompts and queries, its files
+  Unknown,  // the same without counters, which the computer can count as well
   Clock,    // the printer's, which goes on during the job
 };
 

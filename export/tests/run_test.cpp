@@ -123,9 +123,10 @@ TEST_F(Records, CannotGiveOrders) {
               ::testing::IsSupersetOf({Hidden("F", "[N]a[U:$5B]SQL:1]"), Shown("[SQL:1]", "Own")}));
   EXPECT_EQ(first.filter(QRegularExpression("^A |\x1B|\r|\n")), QStringList{"A 1"});
   const QString value = "x[U:$0D][U:$0A]A 9" + safe;
-  EXPECT_THAT(LinesOf(1), ElementsAre("R T;x", ::testing::_, "R B;" + value, "R F;[N]" + value,
-                                      "T:Suma;10,24.6,0,3,4;", "A 1"));
+  EXPECT_THAT(LinesOf(1), ElementsAre("R T;x", ::testing::_, "R B;", ::testing::_,
+                                      "R F;[N]" + value, "T:Suma;10,24.6,0,3,4;", "A 1"));
   EXPECT_TRUE(LinesOf(1)[1].endsWith(";A 9" + safe));
+  EXPECT_TRUE(LinesOf(1)[3].endsWith(";" + value));
 }
 
 TEST_F(Records, AskAgainAndStopWhenTheCallbackSaysSo) {
