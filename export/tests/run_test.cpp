@@ -83,6 +83,24 @@ TEST_F(Records, AreCountedByTheComputerWhenTheCounterIsNotSent) {
   EXPECT_THAT(Updates(), ElementsAre("R T;3|A 1"));
 }
 
+TEST_F(Records, GoOnCountingWhereOneMakesAPictureOfANumber) {
+  TzelDatasource& source = AddRecords({{"a"}, {"<B>b</B>"}});
+  auto& formula = Add<TzelFormula>("F");
+  auto& step = AddStep(formula, TzelOperationType::optConcat, {"", ""});
+  Link(step.Operands().GetItem(0), source, "A");
+  Link(step.Operands().GetItem(1), Add<TzelCounter>("N"));
+  Link(Add<TzelBC_DataMatrix>("Copy"), Showing(formula));
+  Qty.Quantity = 2;
+  Translate();
+  ASSERT_EQ(Export.Count(), 3);
+  EXPECT_THAT(LinesOf(0), Contains("A 2"));
+  for (const int label : {1, 2}) {
+    EXPECT_EQ(LinesOf(label).filter("Copy").last().section(u';', -1),
+              "<B>b</B>" + QString::number(label + 1));
+    EXPECT_EQ(LinesOf(label).last(), "A 1");
+  }
+}
+
 // The printer would count on to 13, and below 0.
 TEST_F(Records, StartTheirCountersAgainBehindTheLastNumber) {
   auto& counter = Add<TzelCounter>("N");
