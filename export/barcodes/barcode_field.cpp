@@ -203,11 +203,6 @@ void TQBarcode::Define(TzelBarcode& barcode, const QString& field, const QString
 
 void TQBarcode::Replace(TzelBarcode& barcode, const QString& data, bool colorLayer) {
   constexpr float kSlack = 0.05f;  // millimetres, less than a dot
-  const QString present = ReferenceName(FHelper, barcode);
-  const bool force =
-      FHelper.IsReplaceTemplate && IsStandaloneShape(FHelper, barcode, barcode.DataLink());
-  if (barcode.BarcodePart().Bitmap().IsEmpty()) return FHelper.ReplaceField(present, data, force);
-
   const TPointF corner(FieldOf(barcode).Left, barcode.GetMMBounds().Top);
   const QString symbology = SymbologyPart(FHelper, barcode);
   const std::vector<TPlacedField>& fields = FPlaced[&barcode];
@@ -215,16 +210,22 @@ void TQBarcode::Replace(TzelBarcode& barcode, const QString& data, bool colorLay
     return placed.Symbology == symbology && std::abs(placed.Corner.x - corner.x) < kSlack &&
            std::abs(placed.Corner.y - corner.y) < kSlack;
   });
-  const QString name =
-      field == fields.end() ? FHelper.FurtherName(barcode.GetQuillanName()) : field->Name;
-  if (name != present) {
-    FHelper.ReplaceField(present, {});
-    if (barcode.GetBarcodeType() == bcBarcode_PZN)
-      FHelper.ReplaceField(PZNLineName(FHelper, present), {});
-    FHelper.MovedTo[&barcode] = name;
+  const bool isPlaced = field != fields.end();
+  const QString present = ReferenceName(FHelper, barcode);
+  // Without bars it lies nowhere.
+  if (barcode.BarcodePart().Bitmap().IsEmpty() || (isPlaced && field->Name == present) ||
+      IsNamedInText(FHelper, barcode)) {
+    const bool force =
+        FHelper.IsReplaceTemplate && IsStandaloneShape(FHelper, barcode, barcode.DataLink());
+    return FHelper.ReplaceField(present, data, force);
   }
-  if (field == fields.end()) return Define(barcode, name, data, colorLayer);
-  FHelper.ReplaceField(name, data, force);
+
+  const QString name = isPlaced ? field->Name : FHelper.FurtherName(barcode.GetQuillanName());
+  FHelper.MovedTo[&barcode] = name;
+  FHelper.ReplaceField(present, {});
+  if (barcode.GetBarcodeType() == bcBarcode_PZN)
+    FHelper.ReplaceField(PZNLineName(FHelper, present), {});
+  isPlaced ? FHelper.ReplaceField(name, data) : Define(barcode, name, data, colorLayer);
 }
 
 }  // namespace orv

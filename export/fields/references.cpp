@@ -75,6 +75,18 @@ QString ReferenceTo(const TQLHelper& helper, TZWDeShapeBase& source) {
                                       : Bracketed(ReferenceName(helper, source));
 }
 
+bool IsNamedInText(const TQLHelper& helper, const TZWDeShapeBase& shape) {
+  // Further lines have a letter behind the name.
+  const QRegularExpression name("\\b" + QRegularExpression::escape(QuillanNameOf(shape)) +
+                                "[a-z]?\\b");
+  return std::ranges::any_of(helper.SentObjects, [&](const TZWDeShapeBase* object) {
+    if (const auto* const block = dynamic_cast<const TzelRuvo*>(object))
+      return block->Lines().join(u' ').contains(name);
+    const QString text = object->GetText();
+    return text.contains(u'[') && text.contains(name);
+  });
+}
+
 QString WithLiteralBrackets(const TQLHelper& helper, QString text, bool isFromOutside) {
   static const QRegularExpression words(QStringLiteral(R"(\[([^\[\]:,]+)\])"));
   if (!text.contains(u'[') || std::ranges::any_of(helper.SentObjects, [](const auto* shape) {

@@ -37,6 +37,10 @@ QString SplitOfSelection(const TQLHelper& helper, const TZWDeShapeBase& prompt);
 // A content that shows the source's value.
 QString ReferenceTo(const TQLHelper& helper, TZWDeShapeBase& source);
 
+// Whether the label's author has written the name of the object's field into a text or a code
+// block.
+bool IsNamedInText(const TQLHelper& helper, const TZWDeShapeBase& shape);
+
 // The text with brackets such as "[cm]" as characters. What may be a function or a field of the
 // printer stays one, since users also write these into texts.
 QString WithLiteralBrackets(const TQLHelper& helper, QString text, bool isFromOutside = false);

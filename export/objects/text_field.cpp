@@ -104,11 +104,12 @@ bool TQTextField::NeedsToBeGraphic(TzelText& text) {
          text.Brush().Style() == TBrushStyle::bsClear || ReachesOtherHead(FHelper, text);
 }
 
-// Whether the fields that an earlier record has defined can show this one. A picture would hide
-// what the printer's user enters.
+// Whether the fields that an earlier record has defined can show this one. They stay where a
+// picture would hide what the printer's user enters, or take the value from those who refer to it
+// by name.
 bool TQTextField::FitsItsFields(TzelText& text, const TNativeText& native) {
-  return !FHelper.Knows(text.DataLink()) ||
-         (!NeedsToBeGraphic(text) && BoxWidthOf(FHelper, text) == native.BoxWidth);
+  return (!NeedsToBeGraphic(text) && BoxWidthOf(FHelper, text) == native.BoxWidth) ||
+         !FHelper.Knows(text.DataLink()) || IsNamedInText(FHelper, text);
 }
 
 TQTextField::TLineContent TQTextField::LineContent(TzelText& text, int line) {

@@ -123,7 +123,7 @@ class TQLHelper {
   TOrigins Origins;
   // Whether the computer knows what comes on each label, if need be by counting along.
   bool Knows(auto& shapeOrLink) {
-    if (Origins.Has(shapeOrLink, TOrigin::Unknown)) return false;
+    if (Origins.Has(shapeOrLink, TOrigin::PrinterAlone)) return false;
     return Origins.Has(shapeOrLink, TOrigin::Counter)
                ? KnowsAmount()
                : !IsStored() || !Origins.Has(shapeOrLink, TOrigin::Link);

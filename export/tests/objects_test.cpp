@@ -205,6 +205,12 @@ TEST_F(Texts, BecomePicturesWithTheFirstRecordThatNeedsOne) {
   }
 }
 
+TEST_F(Texts, ThatAreReferredToByNameKeepTheirField) {
+  Showing(AddRecords({{"a"}, {"<B>b</B>"}}), "A");
+  AddText("Other", "Lot [T]");
+  EXPECT_THAT(Updates(), ElementsAre("R T;b|A 1"));
+}
+
 TEST_F(Texts, InRightToLeftScriptsArePicturesUnlessThePrinterAsksForThem) {
   TzelText& text = AddText("T", "12.50");
   text.SetPrefix("מחיר ");
