@@ -142,6 +142,7 @@ void TQBarcode::toQuillan(TzelBarcode& barcode, bool colorLayer) {
   const auto placed = FPlaced.find(&barcode);
   if (placed == FPlaced.end()) return FImages.toQuillan2(barcode, colorLayer);
   if (!ReachesOtherHead(FHelper, barcode)) return Replace(barcode, data, colorLayer);
+  // Only a picture can be cut at the edge between the heads.
   FHelper.ReplaceField(ReferenceName(FHelper, barcode), {});
   FPlaced.erase(placed);
   FImages.toQuillan2(barcode, colorLayer);

@@ -77,8 +77,9 @@ QString ReferenceTo(const TQLHelper& helper, TZWDeShapeBase& source) {
 
 bool IsNamedInText(const TQLHelper& helper, const TZWDeShapeBase& shape) {
   // Further lines have a letter behind the name.
-  const QRegularExpression name("\\b" + QRegularExpression::escape(QuillanNameOf(shape)) +
-                                "[a-z]?\\b");
+  const QRegularExpression name(
+      "\\b" + QRegularExpression::escape(QuillanNameOf(shape)) + "[a-z]?\\b",
+      QRegularExpression::UseUnicodePropertiesOption);
   return std::ranges::any_of(helper.SentObjects, [&](const TZWDeShapeBase* object) {
     if (const auto* const block = dynamic_cast<const TzelRuvo*>(object))
       return block->Lines().join(u' ').contains(name);

@@ -201,7 +201,7 @@ void Right(const TStep& step) {
 
 void Mid(const TStep& step) {
   TFieldChain& chain = step.Chain;
-  const QString text = chain.FieldOf(step[0], chain.ResultName() + u'A');
+  const QString text = chain.FieldOf(step[0], chain.Helper.FormedName(chain.ResultName() + u'A'));
   QString content;
   for (size_t start = 1, length = 2; length < step.Operands.size(); start += 2, length += 2) {
     content += Substring({text, step[start].Text, step[length].Text});

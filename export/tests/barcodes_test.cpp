@@ -250,6 +250,7 @@ TEST_F(Barcodes, GetTheValueWhereTheirSourceHoldsOtherData) {
                {bcBarcode_HIBC, "+A123E", "+A123", "+A123E"},
                {bcBarcode_PZN, "1234567", "-12345678", "12345678"},
                {bcBarcode_EAN_13, "4006381333930", "4006381333931", "4006381333930"},
+               {bcBarcode_UPC_E0, "012000003450", "012000003455", "012000003450"},
                {bcBarcode_Code128, "AB", "[S]", "[B]"}};
   for (const auto& [type, text, sent, copied] : cases) {
     source.SetText(text);
