@@ -92,6 +92,10 @@ QString PZNLineName(const TQLHelper& helper, const QString& field) {
   return helper.FormedName(field + u'T');
 }
 
+QString PZNLine(const QString& field) {
+  return "PZN - " + Bracketed(field + ",2");
+}
+
 // The printer only knows the Code 39 under a PZN, so the line is a text of its own.
 void GeneratePZNInterpretationText(TQLHelper& helper, const TzelInterpretationBarcode& barcode,
                                    const QString& field, bool colorLayer) {
@@ -107,7 +111,7 @@ void GeneratePZNInterpretationText(TQLHelper& helper, const TzelInterpretationBa
                          ",3," + helper.printFloat(line.GetHeight()) + u';' +
                          InvisibleMark(barcode) +
                          JustifyFunction(helper, {0, barcode.GetWidth(), TAlignment::taCenter}),
-                     "PZN - " + Bracketed(field + ",2"));
+                     PZNLine(field));
 }
 
 void CheckPZNResolution(TQLHelper& helper, const TzelBarcode& barcode) {
@@ -143,7 +147,7 @@ void TQBarcode::toQuillan(TzelBarcode& barcode, bool colorLayer) {
   if (placed == FPlaced.end()) return FImages.toQuillan2(barcode, colorLayer);
   if (!ReachesOtherHead(FHelper, barcode)) return Replace(barcode, data, colorLayer);
   // Only a picture can be cut at the edge between the heads.
-  FHelper.ReplaceField(ReferenceName(FHelper, barcode), {});
+  Fill(barcode, ReferenceName(FHelper, barcode), {});
   FPlaced.erase(placed);
   FImages.toQuillan2(barcode, colorLayer);
 }
@@ -166,9 +170,11 @@ QString TQBarcode::GetBCText(TzelBarcode& barcode) {
   const TzelBarcodeType type = barcode.GetBarcodeType();
   const TBarSettings& settings = barcode.BarcodePart().Settings();
   const QString plain = DataOf(barcode);
+  // Then there are no bars, whatever stands around the data.
+  if (plain.isEmpty()) return {};
   QString data = plain;
   if (type == bcBarcode_Code128) data.prepend(kSubsets[static_cast<int>(settings.Code128Subset)]);
-  if (type == bcBarcode_PZN && !data.isEmpty()) data.prepend(u'-');
+  if (type == bcBarcode_PZN) data.prepend(u'-');
   if (dynamic_cast<TzelBC_RSS14Basic*>(&barcode) && !settings.CompositeData.isEmpty())
     data += "[U:2D]" + settings.CompositeData;
   data = BeforeField(barcode.GetPrefix()) + data + barcode.GetSuffix();
@@ -218,15 +224,20 @@ void TQBarcode::Replace(TzelBarcode& barcode, const QString& data, bool colorLay
       IsNamedInText(FHelper, barcode)) {
     const bool force =
         FHelper.IsReplaceTemplate && IsStandaloneShape(FHelper, barcode, barcode.DataLink());
-    return FHelper.ReplaceField(present, data, force);
+    return Fill(barcode, present, data, force);
   }
 
   const QString name = isPlaced ? field->Name : FHelper.FurtherName(barcode.GetQuillanName());
   FHelper.MovedTo[&barcode] = name;
-  FHelper.ReplaceField(present, {});
-  if (barcode.GetBarcodeType() == bcBarcode_PZN)
-    FHelper.ReplaceField(PZNLineName(FHelper, present), {});
-  isPlaced ? FHelper.ReplaceField(name, data) : Define(barcode, name, data, colorLayer);
+  Fill(barcode, present, {});
+  isPlaced ? Fill(barcode, name, data) : Define(barcode, name, data, colorLayer);
+}
+
+void TQBarcode::Fill(const TzelBarcode& barcode, const QString& field, const QString& data,
+                     bool force) {
+  FHelper.ReplaceField(field, data, force);
+  if (barcode.GetBarcodeType() != bcBarcode_PZN || !barcode.GetInterpretation()) return;
+  FHelper.ReplaceField(PZNLineName(FHelper, field), data.isEmpty() ? QString() : PZNLine(field));
 }
 
 }  // namespace orv

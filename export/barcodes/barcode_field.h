@@ -31,6 +31,8 @@ class TQBarcode {
   QString GetBCText(TzelBarcode& barcode);
   void Define(TzelBarcode& barcode, const QString& field, const QString& data, bool colorLayer);
   void Replace(TzelBarcode& barcode, const QString& data, bool colorLayer);
+  void Fill(const TzelBarcode& barcode, const QString& field, const QString& data,
+            bool force = false);
 
   TQLHelper& FHelper;
   TQImageField& FImages;
