@@ -92,13 +92,14 @@ QString PZNLineName(const TQLHelper& helper, const QString& field) {
   return helper.FormedName(field + u'T');
 }
 
-QString PZNLine(const QString& field) {
-  return "PZN - " + Bracketed(field + ",2");
+// Empty when its barcode is.
+QString PZNLine(const QString& field, const QString& data) {
+  return data.isEmpty() ? QString() : "PZN - " + Bracketed(field + ",2");
 }
 
 // The printer only knows the Code 39 under a PZN, so the line is a text of its own.
 void GeneratePZNInterpretationText(TQLHelper& helper, const TzelInterpretationBarcode& barcode,
-                                   const QString& field, bool colorLayer) {
+                                   const QString& field, const QString& data, bool colorLayer) {
   const TzelText& line = barcode.InterpretationText();
   const QString name = PZNLineName(helper, field);
   const TPointF start(
@@ -111,7 +112,7 @@ void GeneratePZNInterpretationText(TQLHelper& helper, const TzelInterpretationBa
                          ",3," + helper.printFloat(line.GetHeight()) + u';' +
                          InvisibleMark(barcode) +
                          JustifyFunction(helper, {0, barcode.GetWidth(), TAlignment::taCenter}),
-                     PZNLine(field));
+                     PZNLine(field, data));
 }
 
 void CheckPZNResolution(TQLHelper& helper, const TzelBarcode& barcode) {
@@ -205,7 +206,7 @@ void TQBarcode::Define(TzelBarcode& barcode, const QString& field, const QString
   CheckPZNResolution(FHelper, barcode);
   if (barcode.GetInterpretation())
     GeneratePZNInterpretationText(FHelper, static_cast<TzelInterpretationBarcode&>(barcode), field,
-                                  colorLayer);
+                                  data, colorLayer);
 }
 
 void TQBarcode::Replace(TzelBarcode& barcode, const QString& data, bool colorLayer) {
@@ -237,7 +238,7 @@ void TQBarcode::Fill(const TzelBarcode& barcode, const QString& field, const QSt
                      bool force) {
   FHelper.ReplaceField(field, data, force);
   if (barcode.GetBarcodeType() != bcBarcode_PZN || !barcode.GetInterpretation()) return;
-  FHelper.ReplaceField(PZNLineName(FHelper, field), data.isEmpty() ? QString() : PZNLine(field));
+  FHelper.ReplaceField(PZNLineName(FHelper, field), PZNLine(field, data));
 }
 
 }  // namespace orv

@@ -212,7 +212,7 @@ TEST_F(Barcodes, HoldTheDataOfRecordsAsOnTheScreen) {
   EXPECT_TRUE(line("Block").endsWith(",codablockf,2,0.25,2;")) << line("Block").toStdString();
   // An empty one has no quiet zone, so the others begin elsewhere.
   EXPECT_THAT(LinesOf(1).replaceInStrings(QRegularExpression(";.*;"), ";"),
-              ElementsAre("R Trimmed;B", "R Whole;B", "R DrugT;", "B:Drug$1;-01234562",
+              ElementsAre("R Trimmed;B", "R Whole;B", "B:Drug$1;-01234562",
                           "T:Drug$1T;[J:c39.88]PZN - [Drug$1,2]", "B:Block$1;0123456", "A 1"));
   Qty.RecordTo = 3;
   EXPECT_THROW(Translate(), EzelException);
