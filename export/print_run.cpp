@@ -166,7 +166,13 @@ void TPrintRun::Translate() {
   FHelper.BeginElement(element);
   FHelper.FirstLabel = FLabelTotal;
   Report(WM_QUILLANJOBPROGRESS);
+  const bool hasCounted = FHelper.DynamicObjectAsGraphic || FLabelTotal == 0;
   FTranslator.TranslateToPrintJob();
+  if (!hasCounted && FHelper.DynamicObjectAsGraphic) {
+    // This record is the first that needs the computer's numbers, which have stood still so far.
+    Step(std::nullopt);
+    FTranslator.TranslateToPrintJob();
+  }
   if (FStream && !FQty.Preview) ++FStream->CurrentLabel;
   Report(WM_QUILLANJOBSTEP);
 }

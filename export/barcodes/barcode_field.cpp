@@ -43,35 +43,42 @@ void CheckHIBC(TQLHelper& helper, const TzelBarcode& barcode) {
                     barcode.Name());
 }
 
-// What the bars on the screen hold.
+// As the bars on the screen have it: with the right check digit, whatever was typed.
+QString DataToSend(const TzelBarcode& barcode) {
+  const QString data = barcode.GetQText();
+  // Otherwise the printer adds the check digit.
+  const QString corrected = data == barcode.GetText() ? CorrectedNumber(barcode) : QString();
+  return corrected.isEmpty() ? data : corrected;
+}
+
+bool SendsAsItIs(const TzelBarcode& barcode, const QString& text) {
+  return TrimmedData(DataToSend(barcode)) == TrimmedData(text);
+}
+
 QString KnownData(TQLHelper& helper, TzelBarcode& barcode) {
   const bool isPrinted = !barcode.GetInvisible() && !helper.Qty.Preview;
   if (isPrinted && helper.Origins.Has(barcode, TOrigin::Outside)) CheckLinkedData(barcode);
+  if (helper.Origins.Has(barcode, TOrigin::Counter)) helper.CountByComputer(barcode);
   if (barcode.GetBarcodeType() == bcBarcode_HIBC) CheckHIBC(helper, barcode);
   const bool keepsBlanks = barcode.GetBarcodeType() == bcBarcode_Code39;
-  const QString data = barcode.GetQText();
+  const QString data = DataToSend(barcode);
   return SafeValue(helper, barcode, keepsBlanks ? data : TrimmedData(data));
 }
 
-QString DataOf(TQLHelper& helper, TzelBarcode& barcode) {
-  // A wizard whose values the computer knows needs no other text than the one that it has made.
-  if (barcode.HasDataItems() && RefersToPrinter(helper, barcode))
-    return GetWizardContent(helper, barcode);
-  const QString reference = GetQLContentValue(helper, barcode, barcode.DataLink());
-  return reference.isEmpty() ? KnownData(helper, barcode) : reference;
-}
-
-QString GetBCText(TQLHelper& helper, TzelBarcode& barcode) {
-  constexpr const char* kSubsets[] = {"[U:CODEA]", "[U:CODEB]", "[U:CODEC]", ""};
-  const TzelBarcodeType type = barcode.GetBarcodeType();
-  const TBarSettings& settings = barcode.BarcodePart().Settings();
-  QString data = DataOf(helper, barcode);
-  if (type == bcBarcode_Code128) data.prepend(kSubsets[static_cast<int>(settings.Code128Subset)]);
-  if (type == bcBarcode_PZN && !data.isEmpty()) data.prepend(u'-');
-  if (dynamic_cast<TzelBC_RSS14Basic*>(&barcode) && !settings.CompositeData.isEmpty())
-    data += "[U:2D]" + settings.CompositeData;
-  data = barcode.GetPrefix() + data + barcode.GetSuffix();
-  return type == bcBarcode_QR && settings.UTF8Header ? "[U:$EF][U:$BB][U:$BF]" + data : data;
+// For data that only the printer gets to know, such as the answer to its prompt.
+void ReportCheckDigit(TQLHelper& helper, const TzelBarcode& barcode) {
+  const bool adds = barcode.BarcodePart().Settings().AdditionalCheckDigit;
+  if (barcode.GetBarcodeType() == bcBarcode_PZN) {
+    helper.AddMessage(N_("The barcode '%s' gets its number on the printer, which does not add the "
+                         "check digit. Enter the number with it."),
+                      barcode.Name());
+  } else if (base::IsOneOf(barcode.GetBarcodeType(), bcBarcode_ITF14, bcBarcode_SCC14)
+                 ? adds
+                 : barcode.GetBarcodeType() == bcBarcode_HIBC && !adds) {
+    helper.AddMessage(N_("The barcode '%s' gets its number on the printer, which adds the check "
+                         "digit. Enter the number without it."),
+                      barcode.Name());
+  }
 }
 
 // The printer aligns the bars, without their quiet zones.
@@ -81,21 +88,31 @@ TJustifyField FieldOf(const TzelBarcode& barcode) {
   return JustifyFieldOf(barcode, bars.Left, bars.Right);
 }
 
+QString PZNLineName(const TQLHelper& helper, const QString& field) {
+  return helper.FormedName(field + u'T');
+}
+
+// Empty when its barcode is.
+QString PZNLine(const QString& field, const QString& data) {
+  return data.isEmpty() ? QString() : "PZN - " + Bracketed(field + ",2");
+}
+
 // The printer only knows the Code 39 under a PZN, so the line is a text of its own.
 void GeneratePZNInterpretationText(TQLHelper& helper, const TzelInterpretationBarcode& barcode,
-                                   bool colorLayer) {
+                                   const QString& field, const QString& data, bool colorLayer) {
   const TzelText& line = barcode.InterpretationText();
-  const QString name = barcode.GetQuillanName();
+  const QString name = PZNLineName(helper, field);
   const TPointF start(
       barcode.GetLeft() + (line.Negative() ? (barcode.GetWidth() - line.GetWidth()) / 2 : 0),
       line.GetText().isEmpty() ? line.GetBottom()
                                : TZWDeUtils::InternalUnitsToMM(line.RefPoint()).y);
   const bool colored = TQLHelper::IsColored(line.Brush().GetColor(), colorLayer);
-  helper.Builder().AppendLine(
-      FieldCommand('T', name + u'T') + TurnedPosition(helper, barcode, start, colored) + ",3," +
-          helper.printFloat(line.GetHeight()) + u';' + InvisibleMark(barcode) +
-          JustifyFunction(helper, {0, barcode.GetWidth(), TAlignment::taCenter}),
-      "PZN - " + Bracketed(name + ",2"));
+  helper.DefineField(name,
+                     FieldCommand('T', name) + TurnedPosition(helper, barcode, start, colored) +
+                         ",3," + helper.printFloat(line.GetHeight()) + u';' +
+                         InvisibleMark(barcode) +
+                         JustifyFunction(helper, {0, barcode.GetWidth(), TAlignment::taCenter}),
+                     PZNLine(field, data));
 }
 
 void CheckPZNResolution(TQLHelper& helper, const TzelBarcode& barcode) {
@@ -122,28 +139,106 @@ bool TQBarcode::CheckBCAvailability(TQLHelper& helper, const TzelBarcode& barcod
   return false;
 }
 
-void TQBarcode::toQuillan(TQLHelper& helper, TzelBarcode& barcode, bool colorLayer) {
+void TQBarcode::toQuillan(TzelBarcode& barcode, bool colorLayer) {
+  const QString data = GetBCText(barcode);
   const QString name = barcode.GetQuillanName();
-  const QString data = GetBCText(helper, barcode);
-  if (!helper.CompleteQDef()) {
+  if (FHelper.CompleteQDef()) return Define(barcode, name, data, colorLayer);
+  if (name.isEmpty()) return;
+  const auto placed = FPlaced.find(&barcode);
+  if (placed == FPlaced.end()) return FImages.toQuillan2(barcode, colorLayer);
+  if (!ReachesOtherHead(FHelper, barcode)) return Replace(barcode, data, colorLayer);
+  // Only a picture can be cut at the edge between the heads.
+  Fill(barcode, ReferenceName(FHelper, barcode), {});
+  FPlaced.erase(placed);
+  FImages.toQuillan2(barcode, colorLayer);
+}
+
+QString TQBarcode::DataOf(TzelBarcode& barcode) {
+  // A wizard whose values the computer knows needs no other text than the one that it has made.
+  if (barcode.HasDataItems() && RefersToPrinter(FHelper, barcode))
+    return GetWizardContent(FHelper, barcode);
+  const TzelDatalink& link = barcode.DataLink();
+  const QString reference = GetQLContentValue(FHelper, barcode, link);
+  if (reference.isEmpty()) return KnownData(FHelper, barcode);
+  if (FHelper.Knows(link))
+    return SendsAsItIs(barcode, barcode.GetSourceText()) ? reference : KnownData(FHelper, barcode);
+  ReportCheckDigit(FHelper, barcode);
+  return reference;
+}
+
+QString TQBarcode::GetBCText(TzelBarcode& barcode) {
+  constexpr const char* kSubsets[] = {"[U:CODEA]", "[U:CODEB]", "[U:CODEC]", ""};
+  const TzelBarcodeType type = barcode.GetBarcodeType();
+  const TBarSettings& settings = barcode.BarcodePart().Settings();
+  const QString plain = DataOf(barcode);
+  // Then there are no bars, whatever stands around the data.
+  if (plain.isEmpty()) return {};
+  QString data = plain;
+  if (type == bcBarcode_Code128) data.prepend(kSubsets[static_cast<int>(settings.Code128Subset)]);
+  if (type == bcBarcode_PZN) data.prepend(u'-');
+  if (dynamic_cast<TzelBC_RSS14Basic*>(&barcode) && !settings.CompositeData.isEmpty())
+    data += "[U:2D]" + settings.CompositeData;
+  data = BeforeField(barcode.GetPrefix()) + data + barcode.GetSuffix();
+  if (type == bcBarcode_QR && settings.UTF8Header) data.prepend("[U:$EF][U:$BB][U:$BF]");
+
+  const bool holdsItsText = data == plain && SendsAsItIs(barcode, barcode.GetText());
+  if (holdsItsText || !FHelper.Knows(barcode)) {
+    FHelper.ChangedObjects.erase(&barcode);
+  } else {
+    FHelper.ChangedObjects.insert(&barcode);
+  }
+  return data;
+}
+
+void TQBarcode::Define(TzelBarcode& barcode, const QString& field, const QString& data,
+                       bool colorLayer) {
+  const TJustifyField place = FieldOf(barcode);
+  const TPointF corner(place.Left, barcode.GetMMBounds().Top);
+  const bool colored = TQLHelper::IsColored(barcode.Pen().Color(), colorLayer);
+  const QString symbology = SymbologyPart(FHelper, barcode);
+  FHelper.DefineField(field,
+                      FieldCommand('B', field) + TurnedPosition(FHelper, barcode, corner, colored) +
+                          u',' + symbology + u';' + InvisibleMark(barcode) +
+                          JustifyFunction(FHelper, place),
+                      data);
+  FPlaced[&barcode].push_back({field, corner, symbology});
+  if (barcode.GetBarcodeType() != bcBarcode_PZN) return;
+  CheckPZNResolution(FHelper, barcode);
+  if (barcode.GetInterpretation())
+    GeneratePZNInterpretationText(FHelper, static_cast<TzelInterpretationBarcode&>(barcode), field,
+                                  data, colorLayer);
+}
+
+void TQBarcode::Replace(TzelBarcode& barcode, const QString& data, bool colorLayer) {
+  constexpr float kSlack = 0.05f;  // millimetres, less than a dot
+  const TPointF corner(FieldOf(barcode).Left, barcode.GetMMBounds().Top);
+  const QString symbology = SymbologyPart(FHelper, barcode);
+  const std::vector<TPlacedField>& fields = FPlaced[&barcode];
+  const auto field = std::ranges::find_if(fields, [&](const TPlacedField& placed) {
+    return placed.Symbology == symbology && std::abs(placed.Corner.x - corner.x) < kSlack &&
+           std::abs(placed.Corner.y - corner.y) < kSlack;
+  });
+  const bool isPlaced = field != fields.end();
+  const QString present = ReferenceName(FHelper, barcode);
+  // Without bars it lies nowhere.
+  if (barcode.BarcodePart().Bitmap().IsEmpty() || (isPlaced && field->Name == present) ||
+      IsNamedInText(FHelper, barcode)) {
     const bool force =
-        helper.IsReplaceTemplate && IsStandaloneShape(helper, barcode, barcode.DataLink());
-    return helper.ReplaceField(name, data, force);
+        FHelper.IsReplaceTemplate && IsStandaloneShape(FHelper, barcode, barcode.DataLink());
+    return Fill(barcode, present, data, force);
   }
 
-  const TJustifyField field = FieldOf(barcode);
-  const TPointF corner(field.Left, barcode.GetMMBounds().Top);
-  const bool colored = TQLHelper::IsColored(barcode.Pen().Color(), colorLayer);
-  helper.DefineField(name,
-                     FieldCommand('B', name) + TurnedPosition(helper, barcode, corner, colored) +
-                         u',' + SymbologyPart(helper, barcode) + u';' + InvisibleMark(barcode) +
-                         JustifyFunction(helper, field),
-                     data);
-  if (barcode.GetBarcodeType() != bcBarcode_PZN) return;
-  CheckPZNResolution(helper, barcode);
-  if (barcode.GetInterpretation())
-    GeneratePZNInterpretationText(helper, static_cast<TzelInterpretationBarcode&>(barcode),
-                                  colorLayer);
+  const QString name = isPlaced ? field->Name : FHelper.FurtherName(barcode.GetQuillanName());
+  FHelper.MovedTo[&barcode] = name;
+  Fill(barcode, present, {});
+  isPlaced ? Fill(barcode, name, data) : Define(barcode, name, data, colorLayer);
+}
+
+void TQBarcode::Fill(const TzelBarcode& barcode, const QString& field, const QString& data,
+                     bool force) {
+  FHelper.ReplaceField(field, data, force);
+  if (barcode.GetBarcodeType() != bcBarcode_PZN || !barcode.GetInterpretation()) return;
+  FHelper.ReplaceField(PZNLineName(FHelper, field), PZNLine(field, data));
 }
 
 }  // namespace orv

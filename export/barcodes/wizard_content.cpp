@@ -51,11 +51,11 @@ class TElementWriter {
     const bool isPadded = item.FixedLength && item.IsNumeric;
     if (!source || (!isPadded && item.CheckDigit.isEmpty())) return ItemReference(FHelper, item);
 
-    QString field = ReferenceName(*source);
+    QString field = ReferenceName(FHelper, *source);
     // A function takes a field, and not another function.
     if (IsSelection(FHelper, source)) {
       field = FSuffix.Take(FBarcode.GetQuillanName());
-      FHelper.DefineHiddenField(field, SplitOfSelection(*source));
+      FHelper.DefineHiddenField(field, SplitOfSelection(FHelper, *source));
     }
     // The printer gives a counter as many digits as its largest value has.
     const auto* const counter = dynamic_cast<const TzelCounter*>(source);

@@ -36,6 +36,11 @@ QString FieldCommand(char letter, const QString& name) {
   return name.isEmpty() ? command : command + u':' + name + u';';
 }
 
+QString BeforeField(QString literal) {
+  const qsizetype closed = literal.lastIndexOf(u']') + 1;
+  return literal.left(closed) + literal.mid(closed).replace(u'[', "[U:$5B]"_L1);
+}
+
 QString Disarmed(QString value) {
   constexpr QLatin1StringView kFunctions[] = {"SQL"_L1, "WLOG"_L1, "WTMP"_L1, "WUSER"_L1};
   for (qsizetype at = value.indexOf(u'['); at >= 0; at = value.indexOf(u'[', at + 1)) {

@@ -17,6 +17,8 @@ QString Bracketed(const QString& name);
 QString FunctionCall(const QString& name, const QStringList& arguments);
 // The beginning of a command that defines a field: "T:name;", or "T" alone without a name.
 QString FieldCommand(char letter, const QString& name);
+// A literal text in front of a field, which a bracket that it leaves open would take in.
+QString BeforeField(QString literal);
 // Keeps a value that the label's designer did not write from calling the functions that query a
 // database or write into the printer. Records may call the others on purpose.
 QString Disarmed(QString value);

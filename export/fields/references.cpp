@@ -22,18 +22,22 @@ QString InvisibleMark(const TZWDeShapeBase& shape) {
   return widget && widget->GetInvisible() ? kInvisible : QString();
 }
 
-QString GetCounterName(const TzelCounter& counter) {
-  return counter.StandaloneSave() ? u'S' + counter.GetQuillanName() : counter.GetQuillanName();
+QString GetCounterName(const TQLHelper& helper, const TzelCounter& counter) {
+  const QString name = counter.GetQuillanName();
+  return counter.StandaloneSave() ? helper.FormedName(u'S' + name) : name;
 }
 
-QString ReferenceName(const TZWDeShapeBase& source) {
+QString ReferenceName(const TQLHelper& helper, const TZWDeShapeBase& source) {
+  if (const auto moved = helper.MovedTo.find(&source); moved != helper.MovedTo.end())
+    return moved->second;
   const auto* const counter = dynamic_cast<const TzelCounter*>(&source);
-  return counter ? GetCounterName(*counter) : QuillanNameOf(source);
+  return counter ? GetCounterName(helper, *counter) : QuillanNameOf(source);
 }
 
 TZWDeShapeBase* PrinterSource(const TQLHelper& helper, const TzelDatalink& link) {
   TZWDeShapeBase* const source = link.Variable();
-  if (!helper.SentObjects.contains(source) || helper.GraphicObjects.contains(source))
+  if (!helper.SentObjects.contains(source) || helper.GraphicObjects.contains(source) ||
+      helper.ChangedObjects.contains(source))
     return nullptr;
   // Each line of a text is a field of its own, and none has all of it.
   if (const auto* const text = dynamic_cast<const TzelText*>(source);
@@ -58,16 +62,30 @@ bool IsSelection(const TQLHelper& helper, TZWDeShapeBase* source) {
          prompt->GetDataBehavior() == TzelDataBehavior::zeldbVariable;
 }
 
-QString ChoicesName(const TZWDeShapeBase& prompt) {
-  return u'S' + QuillanNameOf(prompt);
+QString ChoicesName(const TQLHelper& helper, const TZWDeShapeBase& prompt) {
+  return helper.FormedName(u'S' + QuillanNameOf(prompt));
 }
 
-QString SplitOfSelection(const TZWDeShapeBase& prompt) {
-  return FunctionCall("SPLIT", {ChoicesName(prompt), QuillanNameOf(prompt)});
+QString SplitOfSelection(const TQLHelper& helper, const TZWDeShapeBase& prompt) {
+  return FunctionCall("SPLIT", {ChoicesName(helper, prompt), QuillanNameOf(prompt)});
 }
 
 QString ReferenceTo(const TQLHelper& helper, TZWDeShapeBase& source) {
-  return IsSelection(helper, &source) ? SplitOfSelection(source) : Bracketed(ReferenceName(source));
+  return IsSelection(helper, &source) ? SplitOfSelection(helper, source)
+                                      : Bracketed(ReferenceName(helper, source));
+}
+
+bool IsNamedInText(const TQLHelper& helper, const TZWDeShapeBase& shape) {
+  // Further lines have a letter behind the name.
+  const QRegularExpression name(
+      "\\b" + QRegularExpression::escape(QuillanNameOf(shape)) + "[a-z]?\\b",
+      QRegularExpression::UseUnicodePropertiesOption);
+  return std::ranges::any_of(helper.SentObjects, [&](const TZWDeShapeBase* object) {
+    if (const auto* const block = dynamic_cast<const TzelRuvo*>(object))
+      return block->Lines().join(u' ').contains(name);
+    const QString text = object->GetText();
+    return text.contains(u'[') && text.contains(name);
+  });
 }
 
 QString WithLiteralBrackets(const TQLHelper& helper, QString text, bool isFromOutside) {

@@ -15,12 +15,13 @@ QString QuillanNameOf(const TZWDeShapeBase& shape);
 // "[I]" for an object that is not to be printed, else nothing.
 QString InvisibleMark(const TZWDeShapeBase& shape);
 // That of the field that shows its value.
-QString GetCounterName(const TzelCounter& counter);
+QString GetCounterName(const TQLHelper& helper, const TzelCounter& counter);
 // The same for any source.
-QString ReferenceName(const TZWDeShapeBase& source);
+QString ReferenceName(const TQLHelper& helper, const TZWDeShapeBase& source);
 
 // The widget that the link follows, if the printer has a field with its value; else null. It has
-// none for a prompt that the computer asks, nor for what goes as a picture or is not sent.
+// none for a prompt that the computer asks, nor for what goes as a picture, is not sent, or is a
+// barcode whose field holds other data than its text.
 TZWDeShapeBase* PrinterSource(const TQLHelper& helper, const TzelDatalink& link);
 // Null unless the link follows a query that the printer runs.
 TzelDatasource* PrinterQuery(const TzelDatalink& link);
@@ -31,10 +32,14 @@ QString SplitOfQuery(const TzelDatalink& link);
 // number of the choice.
 bool IsSelection(const TQLHelper& helper, TZWDeShapeBase* source);
 // The field that holds the list, and the choice that was made.
-QString ChoicesName(const TZWDeShapeBase& prompt);
-QString SplitOfSelection(const TZWDeShapeBase& prompt);
+QString ChoicesName(const TQLHelper& helper, const TZWDeShapeBase& prompt);
+QString SplitOfSelection(const TQLHelper& helper, const TZWDeShapeBase& prompt);
 // A content that shows the source's value.
 QString ReferenceTo(const TQLHelper& helper, TZWDeShapeBase& source);
+
+// Whether the label's author has written the name of the object's field into a text or a code
+// block.
+bool IsNamedInText(const TQLHelper& helper, const TZWDeShapeBase& shape);
 
 // The text with brackets such as "[cm]" as characters. What may be a function or a field of the
 // printer stays one, since users also write these into texts.

@@ -45,9 +45,9 @@ QString TQLSQLField::WithParameters(TzelDatasource& source) {
     const bool isNumeric = parameter.ParamType == TzelDBParameterType::zeldbpNumeric;
     if (IsSelection(FHelper, widget)) {
       field = suffix.Take(source.QuillanName());
-      AppendField(field, SplitOfSelection(*widget));
+      AppendField(field, SplitOfSelection(FHelper, *widget));
     } else if (widget && FHelper.SentObjects.contains(widget)) {
-      field = ReferenceName(*widget);
+      field = ReferenceName(FHelper, *widget);
     } else if (widget) {
       // Such as a prompt that the computer asks.
       QString value = widget->GetText();

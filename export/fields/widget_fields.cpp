@@ -40,7 +40,7 @@ QString Serial(const TzelCounter& counter, qulonglong start, int copies) {
 
 // Declares the printer's file that keeps the value, and gives what adds the increment to it.
 QString SavedSerial(TQLHelper& helper, const TzelCounter& counter) {
-  const QString saved = u'X' + counter.GetQuillanName();
+  const QString saved = helper.FormedName(u'X' + counter.GetQuillanName());
   const qint64 repeats = qint64{std::max(counter.Freq(), 1)} * std::max(helper.Qty.Copies, 1);
   helper.Builder().DeclareAt(TMark::EndHeaderIndex, "E TMP;" + counter.GetStandaloneFilename());
   DefineValueField(helper, saved, FunctionCall("RTMP", {QString::number(repeats)}));
@@ -101,8 +101,9 @@ void TQLCounterField::toQuillan(TQLHelper& helper, TzelCounter& counter) {
   content += FillAndBase(counter);
   if (isReported) content += "[WINF]";
   if (isSaved) content += "[WTMP]";
-  helper.CompleteQDef() ? DefineValueField(helper, GetCounterName(counter), content)
-                        : helper.ReplaceField(GetCounterName(counter), content, true);
+  const QString field = GetCounterName(helper, counter);
+  helper.CompleteQDef() ? DefineValueField(helper, field, content)
+                        : helper.ReplaceField(field, content, true);
 }
 
 void TQLPrompt::toQuillan(TQLHelper& helper, TzelPrompt& prompt) {
@@ -111,9 +112,10 @@ void TQLPrompt::toQuillan(TQLHelper& helper, TzelPrompt& prompt) {
   QStringList arguments{AsArgument(prompt.GetPrompt())};
   if (isSelection) {
     const QStringList choices = prompt.ChoiceList().Strings();
-    helper.DefineHiddenField(ChoicesName(prompt), Disarmed(choices.join("[U:GS]")));
+    const QString list = ChoicesName(helper, prompt);
+    helper.DefineHiddenField(list, Disarmed(choices.join("[U:GS]")));
     const qsizetype preset = prompt.ChoiceList().IndexOf(prompt.DefaultText());
-    arguments << ChoicesName(prompt) << QString::number(std::max<qsizetype>(preset, 0) + 1);
+    arguments << list << QString::number(std::max<qsizetype>(preset, 0) + 1);
   } else {
     arguments << DefaultOf(prompt);
   }

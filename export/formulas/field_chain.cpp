@@ -36,9 +36,13 @@ TOperand TFieldChain::Resolve(TzelOperandItem& item) {
   };
   if (PrinterQuery(link)) return auxiliary(SplitOfQuery(link));
   TZWDeShapeBase* const source = PrinterSource(Helper, link);
-  if (!source) return {&item, SafeValue(Helper, link, item.AsString()), true};
-  if (IsSelection(Helper, source)) return auxiliary(SplitOfSelection(*source));
-  return {&item, ReferenceName(*source)};
+  if (!source) {
+    const bool isSeen = link.Variable() && link.Variable()->Visible();
+    if (isSeen && Helper.Origins.Has(link, TOrigin::Counter)) Helper.CountByComputer(Formula);
+    return {&item, SafeValue(Helper, link, item.AsString()), true};
+  }
+  if (IsSelection(Helper, source)) return auxiliary(SplitOfSelection(Helper, *source));
+  return {&item, ReferenceName(Helper, *source)};
 }
 
 QString TFieldChain::ResultName() const {

@@ -4,6 +4,7 @@
 #include "export/fields/widget_fields.h"
 #include "export/formulas/operations.h"
 #include "model/document/prompts/prompt.h"
+#include "model/document/values/value_text.h"
 #include "model/document/variables/variable.h"
 #include "model/objects/boxes/picture.h"
 
@@ -40,7 +41,10 @@ void TQLFormulaField::toQuillan(TQLHelper& helper, TzelFormula& formula) {
   const QString name = formula.GetQuillanName();
   const QString value = SafeValue(helper, formula, formula.GetText());
   const bool isStandalone = ShouldBeStandalone(formula);
-  const bool changes = isStandalone && helper.Origins.ChangesOnPrinter(formula);
+  const bool isCalculatedHere = IsCalculatedHere(helper, formula);
+  if (isCalculatedHere) helper.CountByComputer(formula);
+  const bool changes =
+      isStandalone && !isCalculatedHere && helper.Origins.ChangesOnPrinter(formula);
   // Then the fields that it uses are filled in later.
   const bool isForLater = isStandalone && (helper.IsStored() || helper.HasReplaceTemplate());
   if (!changes && !isForLater && !helper.Qty.Preview) formula.CheckNumbers();
@@ -55,6 +59,15 @@ void TQLFormulaField::toQuillan(TQLHelper& helper, TzelFormula& formula) {
     return helper.SetHiddenField(name, value, helper.IsReplaceTemplate);
   WriteChain(helper, formula, name);
   helper.RememberValue(name, value);
+}
+
+bool TQLFormulaField::PrinterWritesOtherDecimals(const TQLHelper& helper) {
+  return UserFormat().DecimalSeparator != "." && !helper.IsStored() && !helper.HasReplaceTemplate();
+}
+
+bool TQLFormulaField::IsCalculatedHere(TQLHelper& helper, TzelFormula& formula) {
+  return PrinterWritesOtherDecimals(helper) && helper.Origins.Has(formula, TOrigin::Counter) &&
+         helper.Knows(formula) && CanHaveDecimals(formula);
 }
 
 QString TQLFormulaField::NumberName(TQLHelper& helper, TzelFormula& formula,

@@ -35,7 +35,7 @@ QString GetQLContentValue(TQLHelper& helper, const TZWDeShapeBase& shape, const 
     auto* const formula = dynamic_cast<TzelFormula*>(source);
     const bool isNamed = !QuillanNameOf(shape).isEmpty();
     return Masked(formula && isNamed ? TQLFormulaField::NumberName(helper, *formula, ownField)
-                                     : ReferenceName(*source),
+                                     : ReferenceName(helper, *source),
                   *mask);
   }
   if (!PrinterQuery(link)) return {};

@@ -171,12 +171,13 @@ void Concat(const TStep& step) {
   };
   for (const TOperand& operand : step.Operands) {
     if (operand.IsConst) {
+      const TSet<TOrigin> origins = step.Chain.Helper.Origins.Of(*operand.Item->GetDataLink());
+      if (origins.Contains(TOrigin::Link)) constants = BeforeField(constants);
       constants += step.Chain.ConstantText(operand);
-      isFromOutside |=
-          step.Chain.Helper.Origins.Has(*operand.Item->GetDataLink(), TOrigin::Outside);
+      isFromOutside |= origins.Contains(TOrigin::Outside);
     } else {
       flush();
-      content += operand.InText();
+      content = BeforeField(content) + operand.InText();
     }
   }
   flush();
@@ -200,7 +201,7 @@ void Right(const TStep& step) {
 
 void Mid(const TStep& step) {
   TFieldChain& chain = step.Chain;
-  const QString text = chain.FieldOf(step[0], chain.ResultName() + u'A');
+  const QString text = chain.FieldOf(step[0], chain.Helper.FormedName(chain.ResultName() + u'A'));
   QString content;
   for (size_t start = 1, length = 2; length < step.Operands.size(); start += 2, length += 2) {
     content += Substring({text, step[start].Text, step[length].Text});
@@ -392,6 +393,39 @@ bool ShowsDecimalCommas(TzelFormula& formula) {
   };
   return !FindUntranslatable(formula) &&
          std::ranges::any_of(formula.GetOperandDatalinkEnum(), isShown);
+}
+
+bool CanHaveDecimals(TzelFormula& formula) {
+  const auto isFraction = [](const TzelOperandItem& operand) {
+    const std::optional<double> number = RealOf(operand.Value());
+    return number && *number != std::trunc(*number);
+  };
+  const auto givesDecimals = [&](TzelFormulaConstructionItem& step) {
+    const auto operands = step.Operands().All();
+    switch (step.Operation()->GetOperationType()) {
+      case optDivision:
+        return true;
+      case optRound:
+        return operands.size() > 1 && operands[1].AsInteger() < 0;
+      case optMask:
+        return operands.size() > 3 && operands[3].AsInteger() > 0;
+      case optAddition:
+      case optSubtraction:
+      case optMultiplication:
+        return std::ranges::any_of(operands, isFraction);
+      case optIfElse:
+        return IsCalculatedWith(step, false) && std::ranges::any_of(operands, isFraction);
+      default:
+        return false;
+    }
+  };
+  return std::ranges::any_of(formula.GetFormulaConstruction().All(), [&](auto& step) {
+    if (!step.Active() || !step.Operation()) return false;
+    return givesDecimals(step) || std::ranges::any_of(step.Operands().All(), [](auto& operand) {
+             auto* const source = dynamic_cast<TzelFormula*>(operand.GetDataLink()->Variable());
+             return source && CanHaveDecimals(*source);
+           });
+  });
 }
 
 void TranslateSteps(TFieldChain& chain) {

@@ -12,6 +12,9 @@ const TzelOperation* FindUntranslatable(TzelFormula& formula);
 // calculate with.
 bool ShowsDecimalCommas(TzelFormula& formula);
 
+// Whether one of its results can be a number such as 1.5.
+bool CanHaveDecimals(TzelFormula& formula);
+
 // Adds the fields of all active steps to the chain, whose formula must have no such operation.
 // Those with the wrong number of operands add none.
 void TranslateSteps(TFieldChain& chain);

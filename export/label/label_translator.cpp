@@ -92,7 +92,7 @@ TLabelTranslator::TTranslate TLabelTranslator::TranslatorOf(TZWDeShapeBase& shap
   if (auto* const barcode = dynamic_cast<TzelBarcode*>(&shape);
       barcode && !TQBarcode::NeedsToBeGraphic(*barcode) && !ReachesOtherHead(FHelper, *barcode)) {
     if (!TQBarcode::CheckBCAvailability(FHelper, *barcode)) return {};
-    return [=, this] { TQBarcode::toQuillan(FHelper, *barcode, colorLayer); };
+    return [=, this] { FBarcodes.toQuillan(*barcode, colorLayer); };
   }
   if (auto* const package = dynamic_cast<TzelPackage*>(&shape))
     return [=, this] { FImages.toQuillan2(*package, colorLayer); };

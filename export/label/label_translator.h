@@ -2,6 +2,7 @@
 // definition, and what has changed since into the later ones. For one run.
 #pragma once
 
+#include "export/barcodes/barcode_field.h"
 #include "export/fields/sql_field.h"
 #include "export/objects/text_field.h"
 
@@ -37,6 +38,7 @@ class TLabelTranslator {
   TPrinterFonts FFonts{FHelper};
   TQImageField FImages{FHelper, FSettings.MergeGraphics};
   TQTextField FTexts{FHelper, FFonts, FImages};
+  TQBarcode FBarcodes{FHelper, FImages};
   TQLSQLField FQueries{FHelper};
   // One for each object, chosen once for all the records.
   std::vector<TTranslate> FTranslators;

@@ -2,11 +2,12 @@
 
 #include "base/one_of.h"
 #include "common/text/escapes.h"
+#include "export/formulas/formula_field.h"
 #include "export/formulas/linked_content.h"
 #include "export/objects/text_command.h"
 #include "export/pictures/rendering.h"
+#include "model/document/formulas/formula.h"
 #include "model/document/text/text_helper.h"
-#include "model/document/widgets/counter.h"
 #include "model/objects/markup/lexer.h"
 #include "model/objects/text/text.h"
 
@@ -17,12 +18,12 @@ using enum TzelDataBehavior;
 namespace {
 
 // "Text1", "Text1a" to "Text1z", "Text1z1" and on.
-QString FieldName(const TzelText& text, int index) {
+QString FieldName(const TQLHelper& helper, const TzelText& text, int index) {
   constexpr int kLetters = 26;
   const QString name = text.GetQuillanName();
   if (index == 0 || name.isEmpty()) return name;
-  if (index <= kLetters) return name + QChar(u'a' + index - 1);
-  return name + u'z' + QString::number(index - kLetters);
+  if (index <= kLetters) return helper.FormedName(name + QChar(u'a' + index - 1));
+  return helper.FormedName(name + u'z' + QString::number(index - kLetters));
 }
 
 QString ShownLine(const TzelText& text, int index) {
@@ -47,22 +48,29 @@ bool HasEditMask(const TzelText& text) {
   return mask.IsMasked() && mask.Digits() == 0 && mask.DigitsAfterComma() == 0;
 }
 
-bool IsSavedByPrinter(const TZWDeShapeBase* source) {
-  const auto* const counter = dynamic_cast<const TzelCounter*>(source);
-  return counter && counter->StandaloneSave();
+// The printer draws the box of a negative text as wide as its field was defined. Empty for others.
+QString BoxWidthOf(const TQLHelper& helper, const TzelText& text) {
+  return text.Negative() ? helper.printFloat(text.GetWidth()) : QString();
 }
 
 }  // namespace
 
 void TQTextField::toQuillan(TzelText& text, bool colorLayer) {
-  if (FHelper.CompleteQDef() ? NeedsToBeGraphic(text) : !FNative.contains(&text))
-    return FImages.toQuillan2(text, colorLayer);
+  if (FHelper.CompleteQDef() && !NeedsToBeGraphic(text))
+    FNative[&text].BoxWidth = BoxWidthOf(FHelper, text);
+  const auto found = FNative.find(&text);
+  if (found == FNative.end()) return FImages.toQuillan2(text, colorLayer);
 
-  TNativeText& native = FNative[&text];
+  TNativeText& native = found->second;
   const QString lastText = std::exchange(native.LastText, text.GetText());
+  const bool isNew = lastText != native.LastText;
   if (!FHelper.CompleteQDef()) {
-    const bool mayDiffer = lastText != native.LastText || FHelper.IsReplaceTemplate;
-    if (!mayDiffer || text.GetQuillanName().isEmpty()) return;
+    if (!(isNew || FHelper.IsReplaceTemplate) || text.GetQuillanName().isEmpty()) return;
+    if (isNew && !FitsItsFields(text, native)) {
+      EmptyLines(native);
+      FNative.erase(found);
+      return FImages.toQuillan2(text, colorLayer);
+    }
     ReplaceLines(text, native);
   }
   FFonts.Use(text);
@@ -72,8 +80,11 @@ void TQTextField::toQuillan(TzelText& text, bool colorLayer) {
 bool TQTextField::NeedsToBeGraphic(TzelText& text) {
   if (FFonts.NumberOf(text).isEmpty() || text.HasSeveralStyles() || text.UseKeyWord()) return true;
   // The printer sets characters in the order in which they come.
-  if (TzelTextHelper::IsReordered(text.GetCompleteText()) && IsKnown(text.DataLink())) return true;
-  if (HasEditMask(text) && IsCounted(text.DataLink())) return true;
+  if (TzelTextHelper::IsReordered(text.GetCompleteText()) && FHelper.Knows(text.DataLink()))
+    return true;
+  if (HasEditMask(text) && FHelper.Origins.Has(text.DataLink(), TOrigin::Counter) &&
+      FHelper.Knows(text.DataLink()))
+    return true;
   // Each line would get a box of its own, with gaps between them.
   if (text.Negative() && LineCount(text) > 1) return true;
   // As a picture it would show the same number on all labels.
@@ -93,18 +104,12 @@ bool TQTextField::NeedsToBeGraphic(TzelText& text) {
          text.Brush().Style() == TBrushStyle::bsClear || ReachesOtherHead(FHelper, text);
 }
 
-// Whether the computer knows what comes on each label. A picture would hide what the printer's user
-// enters, and the later data of a stored label.
-bool TQTextField::IsKnown(const TzelDatalink& link) {
-  if (FHelper.Origins.Has(link, TOrigin::Printer)) return IsCounted(link);
-  return !FHelper.IsStored() || !FHelper.Origins.Has(link, TOrigin::Link);
-}
-
-// Whether it shows numbers that the computer can count as well as the printer.
-bool TQTextField::IsCounted(const TzelDatalink& link) {
-  return FHelper.Origins.Has(link, TOrigin::Counter) &&
-         !FHelper.Origins.Has(link, TOrigin::Outside) && !IsSavedByPrinter(link.Variable()) &&
-         FHelper.KnowsAmount();
+// Whether the fields that an earlier record has defined can show this one. They stay where a
+// picture would hide what the printer's user enters, or take the value from those who refer to it
+// by name.
+bool TQTextField::FitsItsFields(TzelText& text, const TNativeText& native) {
+  return (!NeedsToBeGraphic(text) && BoxWidthOf(FHelper, text) == native.BoxWidth) ||
+         !FHelper.Knows(text.DataLink()) || IsNamedInText(FHelper, text);
 }
 
 TQTextField::TLineContent TQTextField::LineContent(TzelText& text, int line) {
@@ -117,19 +122,33 @@ TQTextField::TLineContent TQTextField::LineContent(TzelText& text, int line) {
   if (content.Value.endsWith(suffix)) content.Value.chop((content.Suffix = suffix).size());
 
   if (!FHelper.CompleteQDef()) content.Value.remove(u'\t');
-  content.Value = Reference(text, line).value_or(SafeValue(FHelper, text, content.Value));
+  if (const std::optional<QString> reference = Reference(text, line)) {
+    content.Value = *reference;
+  } else {
+    content.Value = SafeValue(FHelper, text, content.Value);
+    if (FHelper.Origins.Has(text.DataLink(), TOrigin::Counter)) FHelper.CountByComputer(text);
+  }
   for (QString* const affix : {&content.Prefix, &content.Suffix})
     *affix = WithLiteralBrackets(FHelper, *affix);
+  content.Prefix = BeforeField(content.Prefix);
   return content;
+}
+
+// The printer formats a number by calculating, which goes wrong with "3,49" and gives "1.50".
+bool TQTextField::IsFormattedHere(TzelText& text) {
+  const TzelDatalink& link = text.DataLink();
+  if (!text.GetMask().IsMasked() || !FHelper.Knows(link)) return false;
+  if (!FHelper.Origins.Has(link, TOrigin::Printer)) return true;
+  auto* const formula = dynamic_cast<TzelFormula*>(link.Variable());
+  return (text.GetMask().DigitsAfterComma() > 0 &&
+          TQLFormulaField::PrinterWritesOtherDecimals(FHelper)) ||
+         (formula && TQLFormulaField::IsCalculatedHere(FHelper, *formula));
 }
 
 // Nothing when the line's value has to be sent.
 std::optional<QString> TQTextField::Reference(TzelText& text, int line) {
   const TzelDatalink& link = text.DataLink();
-  // The printer would format a number by calculating, which goes wrong with "3,49".
-  if (text.GetMask().IsMasked() && !FHelper.Origins.Has(link, TOrigin::Printer) &&
-      !FHelper.IsStored())
-    return std::nullopt;
+  if (IsFormattedHere(text)) return std::nullopt;
   const QString reference =
       line == 0 ? GetQLContentValue(FHelper, text, link, &text.GetMask()) : QString();
   if (const auto native = FNative.find(link.Variable()); native != FNative.end()) {
@@ -153,7 +172,7 @@ std::optional<QString> TQTextField::Reference(TzelText& text, int line) {
 void TQTextField::DefineLine(TzelText& text, TNativeText& native, bool colorLayer) {
   const auto line = static_cast<int>(native.Lines.size());
   const auto define = [&](const QString& content, bool hidden) {
-    const QString field = FieldName(text, native.FieldCount++);
+    const QString field = FieldName(FHelper, text, native.FieldCount++);
     const TLineCommand command{field, FFonts.NumberOf(text), line, colorLayer, hidden};
     FHelper.DefineField(field, TextCommand(FHelper, text, command), content);
     return field;
@@ -165,6 +184,13 @@ void TQTextField::DefineLine(TzelText& text, TNativeText& native, bool colorLaye
   } else {
     fields.Value = define(value, true);
     fields.Shown = define(prefix + Bracketed(fields.Value) + suffix, false);
+  }
+}
+
+void TQTextField::EmptyLines(const TNativeText& native) {
+  for (const TLineFields& fields : native.Lines) {
+    FHelper.ReplaceField(fields.Value, {});
+    FHelper.ReplaceField(fields.Shown, {});
   }
 }
 

@@ -1,4 +1,5 @@
-// Texts: one field for each line where the printer has the font, and otherwise a picture.
+// Texts: one field for each line where the printer has the font, and otherwise a picture. A record
+// that only a picture can show makes the text one for the rest of the job.
 #pragma once
 
 #include "export/fonts/printer_fonts.h"
@@ -31,15 +32,17 @@ class TQTextField {
     std::vector<TLineFields> Lines;
     int FieldCount = 0;
     QString LastText;
+    QString BoxWidth;
   };
 
   bool NeedsToBeGraphic(TzelText& text);
-  bool IsKnown(const TzelDatalink& link);
-  bool IsCounted(const TzelDatalink& link);
+  bool FitsItsFields(TzelText& text, const TNativeText& native);
   TLineContent LineContent(TzelText& text, int line);
+  bool IsFormattedHere(TzelText& text);
   std::optional<QString> Reference(TzelText& text, int line);
   void DefineLine(TzelText& text, TNativeText& native, bool colorLayer);
   void ReplaceLines(TzelText& text, TNativeText& native);
+  void EmptyLines(const TNativeText& native);
 
   TQLHelper& FHelper;
   TPrinterFonts& FFonts;

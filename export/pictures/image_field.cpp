@@ -70,7 +70,7 @@ void TQImageField::toQuillan(TzelPrintableObject& object, bool colorLayer) {
 }
 
 void TQImageField::toQuillan2(TzelPackage& package, bool colorLayer) {
-  if (!FHelper.CompleteQDef()) return Update(package);
+  if (FPlaced.contains(&package)) return Update(package);
   FHelper.GraphicObjects.insert(&package);
   if (FHelper.Origins.Has(package, TOrigin::Counter)) FHelper.CountByComputer(package);
   // A pack's brush is not the colour of what it holds, and a split has taken the colour out.
@@ -88,6 +88,8 @@ void TQImageField::toQuillan2(TzelPackage& package, bool colorLayer) {
 TQImageField::TPlacedPicture& TQImageField::Begin(TZWDeShapeBase& shape, bool colored) {
   TPlacedPicture& picture = FPlaced[&shape];
   picture.Field = QuillanNameOf(shape);
+  // A record has made a picture of it, and the field of that name holds something else.
+  if (!FHelper.CompleteQDef()) picture.Field = FHelper.FurtherName(picture.Field);
   if (FHelper.Origins.Has(shape, TOrigin::Link)) {
     picture.Content = ContentOf(shape);
     // Only a field with a name can be replaced.
@@ -117,8 +119,7 @@ void TQImageField::Place(const TZWDeShapeBase& shape, const TPlacedPicture& pict
   };
   place(picture.Field, picture.Colored, content);
   if (picture.TwoPictures) {
-    place(picture.Field.isEmpty() ? QString() : picture.Field + u'C', true,
-          GetColorPictureName(picture.Name));
+    place(ColorField(picture), true, GetColorPictureName(picture.Name));
   }
   Comment(shape, picture);
 }
@@ -157,7 +158,7 @@ void TQImageField::Update(TZWDeShapeBase& shape) {
   FHelper.ReplaceField(picture.NameField, picture.Name, true);
   if (picture.TwoPictures && !picture.Field.isEmpty()) {
     if (isNew) FStore.Erase(GetColorPictureName(oldName));
-    FHelper.ReplaceField(picture.Field + u'C', GetColorPictureName(picture.Name), true);
+    FHelper.ReplaceField(ColorField(picture), GetColorPictureName(picture.Name), true);
   }
   Comment(shape, picture);
 }
@@ -172,9 +173,13 @@ void TQImageField::Comment(const TZWDeShapeBase& shape, const TPlacedPicture& pi
   }
 }
 
+QString TQImageField::ColorField(const TPlacedPicture& picture) const {
+  return picture.Field.isEmpty() ? QString() : FHelper.FormedName(picture.Field + u'C');
+}
+
 QString TQImageField::AuxiliaryName(const QString& field) {
   constexpr int kLongestOldName = 8;
-  const QString name = u'T' + field;
+  const QString name = FHelper.FormedName(u'T' + field);
   if (FHelper.CPUType >= 8 || name.size() <= kLongestOldName) return name;
   return field.left(5) + QString::asprintf("$%02d", FReducedPictureVarRefCounter++);
 }

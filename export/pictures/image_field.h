@@ -38,6 +38,8 @@ class TQImageField {
   void PlaceChosenByPrinter(TzelPrintableObject& object, bool colored);
   void Update(TZWDeShapeBase& shape);
   void Comment(const TZWDeShapeBase& shape, const TPlacedPicture& picture);
+  // Of the command for the colour head.
+  QString ColorField(const TPlacedPicture& picture) const;
   QString AuxiliaryName(const QString& field);
 
   TQLHelper& FHelper;

@@ -179,6 +179,16 @@ void TQLHelper::SetHiddenField(const QString& name, const QString& content, bool
   DefineField(name, FieldCommand('T', name) + kFormulaCoords + kInvisible, content);
 }
 
+QString TQLHelper::FormedName(const QString& name) const {
+  return Label.IsQuillanNameUnique(name, nullptr) ? name : name + u'$';
+}
+
+QString TQLHelper::FurtherName(const QString& name) const {
+  for (int i = 1;; ++i)
+    if (QString further = name + u'$' + QString::number(i); !FPrevValuesList.contains(further))
+      return further;
+}
+
 void TQLHelper::CountByComputer(const TZWDeShapeBase& object) {
   if (std::exchange(DynamicObjectAsGraphic, true) || KnowsAmount() || Qty.Preview) return;
   AddMessage(N_("The printer cannot count '%s', because it is sent as graphic. Each label gets a "

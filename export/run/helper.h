@@ -112,12 +112,30 @@ class TQLHelper {
   // Defines it there, or where a record is the first to need it, and replaces it in later elements.
   void SetHiddenField(const QString& name, const QString& content, bool force = false);
 
+  // Names of fields
+  // Such as "SN", which the export forms from the name of an object. Where another object has that
+  // name, it gets a "$".
+  QString FormedName(const QString& name) const;
+  // For one more field of an object of that name.
+  QString FurtherName(const QString& name) const;
+
   // Objects
   TOrigins Origins;
+  // Whether the computer knows what comes on each label, if need be by counting along.
+  bool Knows(auto& shapeOrLink) {
+    if (Origins.Has(shapeOrLink, TOrigin::PrinterAlone)) return false;
+    return Origins.Has(shapeOrLink, TOrigin::Counter)
+               ? KnowsAmount()
+               : !IsStored() || !Origins.Has(shapeOrLink, TOrigin::Link);
+  }
   // Those that the job holds: not what is hidden, packed or on a layer that is not printed.
   std::unordered_set<const TZWDeShapeBase*> SentObjects;
   // Those that go as pictures, so that the printer does not know their text.
   std::unordered_set<const TZWDeShapeBase*> GraphicObjects;
+  // Those whose field holds other data than their text, such as one with a check digit.
+  std::unordered_set<const TZWDeShapeBase*> ChangedObjects;
+  // The fields of objects that a record has moved out of the one with their name.
+  std::unordered_map<const TZWDeShapeBase*, QString> MovedTo;
   // Something changes from label to label that the printer cannot change itself, such as a counter
   // in a picture. Each label then needs an element.
   bool DynamicObjectAsGraphic = false;

@@ -45,14 +45,16 @@ bool UsesPrinterFiles(TzelFormula& formula) {
 
 TSet<TOrigin> OwnOrigins(TZWDeShapeBase& shape) {
   using enum TOrigin;
-  if (dynamic_cast<TzelCounter*>(&shape)) return {Counter, Printer};
-  if (AsDevicePrompt(&shape)) return {Outside, Printer};
+  if (const auto* const counter = dynamic_cast<TzelCounter*>(&shape))
+    return counter->StandaloneSave() ? TSet{Counter, Printer, PrinterAlone}
+                                     : TSet{Counter, Printer};
+  if (AsDevicePrompt(&shape)) return {Outside, Printer, PrinterAlone};
   if (dynamic_cast<TzelPrompt*>(&shape) || dynamic_cast<TzelCustomVariable*>(&shape))
     return Outside;
   if (const auto* const date = dynamic_cast<TzelDateTime*>(&shape))
     return date->UseHostDateTime() ? TSet<TOrigin>() : Clock;
   auto* const formula = dynamic_cast<TzelFormula*>(&shape);
-  return formula && UsesPrinterFiles(*formula) ? Printer : TSet<TOrigin>();
+  return formula && UsesPrinterFiles(*formula) ? TSet{Printer, PrinterAlone} : TSet<TOrigin>();
 }
 
 }  // namespace
@@ -82,7 +84,7 @@ TSet<TOrigin> TOrigins::Of(const TzelDatalink& link) {
   using enum TOrigin;
   if (link.Variable()) return Of(*link.Variable()) + Link;
   if (link.GetDataBehavior() == zeldbOLEDatabase) return {Link, Outside};
-  if (link.GetDataBehavior() == zeldbSQLDatabase) return {Link, Outside, Printer};
+  if (link.GetDataBehavior() == zeldbSQLDatabase) return {Link, Outside, Printer, PrinterAlone};
   return {};
 }
 

@@ -16,8 +16,9 @@ enum class TOrigin {
   Link,     // any at all: the value can change within a job
   Outside,  // a database, a prompt or a variable, which the label's designer does not control
   Counter,
-  Printer,  // only the printer knows it: counters, its own prompts and queries, its files
-  Clock,    // the printer's, which goes on during the job
+  Printer,       // the printer changes it: counters, and what it alone knows
+  PrinterAlone,  // nobody else knows it: its own prompts, queries and files, and saved counters
+  Clock,         // the printer's, which goes on during the job
 };
 
 // Those in use: its own, and those of its operands, offsets, data items or packed members.

@@ -1,6 +1,7 @@
 #include "drawing/shapes/registry/shape_registry.h"
 #include "export/tests/export_fixture.h"
 #include "model/base/errors.h"
+#include "model/document/prompts/prompt.h"
 #include "model/document/widgets/counter.h"
 #include "model/document/widgets/date_time.h"
 #include "model/objects/barcodes/symbologies/composite.h"
@@ -209,12 +210,76 @@ TEST_F(Barcodes, HoldTheDataOfRecordsAsOnTheScreen) {
   EXPECT_TRUE(line("Drug").endsWith(",2.5;"));
   // The height of a row, although there is none yet.
   EXPECT_TRUE(line("Block").endsWith(",codablockf,2,0.25,2;")) << line("Block").toStdString();
-  EXPECT_THAT(LinesOf(1), ElementsAre("R Trimmed;B", "R Whole;B", "R Drug;-01234562",
-                                      "R Block;0123456", "A 1"));
+  // An empty one has no quiet zone, so the others begin elsewhere.
+  EXPECT_THAT(LinesOf(1).replaceInStrings(QRegularExpression(";.*;"), ";"),
+              ElementsAre("R Trimmed;B", "R Whole;B", "B:Drug$1;-01234562",
+                          "T:Drug$1T;[J:c39.88]PZN - [Drug$1,2]", "B:Block$1;0123456", "A 1"));
   Qty.RecordTo = 3;
   EXPECT_THROW(Translate(), EzelException);
   dynamic_cast<TzelBarcode&>(*Label.ShapeByName("Drug")).SetInvisible(true);
   EXPECT_EQ(Translate(), kExportDone);
+}
+
+// A code grows upwards from its bottom edge, and the printer draws it down from its upper one.
+TEST_F(Barcodes, OfTwoDimensionsGetAFieldForEachHeightThatOccurs) {
+  TzelDatasource& records = AddRecords({{"short"}, {QString(90, 'x')}, {"small"}, {""}});
+  TzelText& text = AddText("T", "");
+  for (const TzelBarcodeType type :
+       {bcBarcode_QR, bcBarcode_DataMatrix, bcBarcode_Aztec, bcBarcode_PDF417}) {
+    TzelBarcode& code = AddCode(type, "a");
+    Link(code, records, "A");
+    Link(text, code);
+    const QStringList updates = Updates();
+    const auto topOf = [](const QString& lines) { return lines.section(u',', 1, 1).toDouble(); };
+    EXPECT_THAT(updates.value(0).toStdString(),
+                ::testing::MatchesRegex(R"(R B;\|B:B\$1;.*;x+\|R T;\[B\$1\]\|A 1)"));
+    EXPECT_LT(topOf(updates.value(0)), topOf(LinesOf(0).filter("B:B;").value(0)));
+    EXPECT_THAT(updates.mid(1), ElementsAre("R B$1;|R B;small|R T;[B]|A 1", "R B;|A 1"));
+  }
+}
+
+TEST_F(Barcodes, GetTheValueWhereTheirSourceHoldsOtherData) {
+  TzelText& source = AddText("S", "");
+  const struct {
+    TzelBarcodeType Type;
+    const char* Source;
+    const char* Sent;
+    const char* Copied;
+  } cases[] = {{bcBarcode_ITF14, "0400638133393", "[S]", "[B]"},
+               {bcBarcode_ITF14, "04006381333931", "0400638133393", "04006381333931"},
+               {bcBarcode_HIBC, "+A123E", "+A123", "+A123E"},
+               {bcBarcode_PZN, "1234567", "-12345678", "12345678"},
+               {bcBarcode_EAN_13, "4006381333930", "4006381333931", "4006381333930"},
+               {bcBarcode_UPC_E0, "012000003450", "012000003455", "012000003450"},
+               {bcBarcode_Code128, "AB", "[S]", "[B]"}};
+  for (const auto& [type, text, sent, copied] : cases) {
+    source.SetText(text);
+    TzelBarcode& code = AddCode(type, "1");
+    Link(code, source);
+    TzelText& copy = Showing(code);
+    EXPECT_EQ(Objects().filter("B:B;").value(0).section(u';', -1), sent);
+    EXPECT_EQ(Objects().last(), Shown(copied));
+    copy.Destroy();
+  }
+}
+
+TEST_F(Barcodes, WhoseCheckDigitThePrinterLacksAreCountedByTheComputer) {
+  auto& counter = Add<TzelCounter>("N");
+  counter.SetMaxValue(9999999);
+  counter.SetCurrentValue(1234567);
+  Link(AddCode(bcBarcode_PZN, "1"), counter);
+  Qty.Quantity = 2;
+  EXPECT_THAT(Updates(), ElementsAre("R B;-12345684|A 1"));
+
+  // What is entered there it has to take as it is.
+  auto& prompt = Add<TzelPrompt>("P");
+  for (const TzelBarcodeType type : {bcBarcode_PZN, bcBarcode_HIBC, bcBarcode_ITF14}) {
+    Link(AddCode(type, "1"), prompt);
+    EXPECT_TRUE(Objects().filter("B:B;").value(0).endsWith("[P]"));
+    EXPECT_THAT(Done.Messages, Contains(::testing::Truly([](const QString& message) {
+                  return message.startsWith("The barcode 'B' gets its number on the printer");
+                })));
+  }
 }
 
 TEST_F(Barcodes, AreVerifiedOnlyWhenTheyAreWhole) {

@@ -82,6 +82,21 @@ TEST_F(Fields, SelectionsNeedANewerBoard) {
   EXPECT_THAT(Objects(), ElementsAre(Hidden("P", "[?:P,red,]"), Shown("[P]")));
 }
 
+TEST_F(Fields, LeaveTheNamesOfObjectsToThem) {
+  auto& counter = Add<TzelCounter>("N");
+  counter.SetStandaloneSave(true);
+  Showing(counter, "C");
+  Showing(AddSelection(), "D");
+  AddText("L", "a\nb\nc");
+  const QStringList told = Objects();
+  for (const char* const name : {"SN", "XN", "SP", "La"}) AddText(name, "own");
+  const QStringList lines = Objects();
+  for (QString line : told) {
+    line.replace(QRegularExpression("\\b(SN|XN|SP|La)\\b"), "\\1$");
+    EXPECT_THAT(lines, Contains(line));
+  }
+}
+
 TEST_F(Fields, Variables) {
   struct TItem : TzelVariableItem {
     using TzelVariableItem::TzelVariableItem;

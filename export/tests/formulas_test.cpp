@@ -155,6 +155,35 @@ TEST_F(Formulas, OverPricesReadAlikeOnTheLabelsOfAllRecords) {
   EXPECT_EQ(Chain(), "F=[*:PRICE,3]");
 }
 
+// The printer would write "0.5".
+TEST_F(Formulas, CountForThePrinterWhereLabelsShowDecimalCommas) {
+  const TUserLocale german("de_DE");
+  Qty.Quantity = 2;
+  const std::pair<std::vector<TStep>, QStringList> cases[] = {
+      {{{optDivision, {"N", 2}}, {optConcat, {"<", " m"}}}, {"0,5 m", "R F;1 m|A 1"}},
+      {{{optMultiplication, {"N", "1,5"}}}, {"1,5", "R F;3|A 1"}},
+      {{{optMultiplication, {"N", 2}}}, {"[*:N,2]"}},
+      {{{optModulo10, {"N"}}}, {"[MOD10:N]"}}};
+  for (const auto& [steps, contents] : cases) {
+    Build(steps);
+    Counter.SetCurrentValue(1);
+    EXPECT_EQ(Updates(), contents.mid(1));
+    EXPECT_THAT(LinesOf(0), Contains(Hidden("F", contents.first())));
+  }
+  Qty.AskQuantity = true;
+  Build({{optDivision, {"N", 2}}});
+  EXPECT_EQ(Chain(), "F=[/:N,2]");
+}
+
+TEST_F(Formulas, TakeBracketsAroundAValueLiterally) {
+  Build({{optConcat, {"[", "N", "]"}}});
+  EXPECT_EQ(Chain(), "F=[U:$5B][N]]");
+  TzelText& text = dynamic_cast<TzelText&>(*Label.ShapeByName("T"));
+  text.SetPrefix("[");
+  text.SetSuffix("]");
+  EXPECT_EQ(Objects().last(), "T:Ta;10,20,0,3,4;[U:$5B][T]]");
+}
+
 TEST_F(Formulas, WithThePrintersClockDoNotStopItAtTheNextRecord) {
   Source = &AddRecords({{"a"}, {"b"}});
   auto& time = Add<TzelDateTime>("DT");

@@ -182,6 +182,35 @@ TEST_F(Texts, ThatHaveToBeBrokenArePicturesAndSoAreTheirCopies) {
   EXPECT_TRUE(Done.Messages[0].startsWith("Warning: 'T' due to a combination"));
 }
 
+// The first record has decided on the kind of field.
+TEST_F(Texts, BecomePicturesWithTheFirstRecordThatNeedsOne) {
+  TzelDatasource& records = AddRecords({{"a", "a", "a", "a"},
+                                        {"Sugar, <B>MILK</B>", "מחיר 12", "wider", "b\nb"},
+                                        {"c", "c", "c", "c"}});
+  auto& formula = Add<TzelFormula>("F");
+  TzelOperandItem& operand =
+      AddStep(formula, TzelOperationType::optUpper, {""}).Operands().GetItem(0);
+  TzelText& text = Showing(formula);
+  text.SetSuffix("!");
+  Link(Add<TzelBC_QR>("Copy"), text);
+  for (const char* const column : {"A", "B", "C", "D"}) {
+    text.SetNegative(*column >= 'C');
+    Link(operand, records, column);
+    const QStringList updates = Updates();
+    EXPECT_THAT(updates.value(0).toStdString(),
+                ::testing::MatchesRegex(
+                    R"(R F;.+\|R T;\|R Ta;\|I:T\$1;[0-9.,]+;[0-9]+\|R Copy;[^[].*\|A 1)"));
+    EXPECT_THAT(updates.value(1).toStdString(),
+                ::testing::MatchesRegex(R"(R F;C\|R T\$1;[0-9]+\|.*;C\|A 1)"));
+  }
+}
+
+TEST_F(Texts, ThatAreReferredToByNameKeepTheirField) {
+  Showing(AddRecords({{"a"}, {"<B>b</B>"}}), "A");
+  AddText("Other", "Lot [T]");
+  EXPECT_THAT(Updates(), ElementsAre("R T;b|A 1"));
+}
+
 TEST_F(Texts, InRightToLeftScriptsArePicturesUnlessThePrinterAsksForThem) {
   TzelText& text = AddText("T", "12.50");
   text.SetPrefix("מחיר ");

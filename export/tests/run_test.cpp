@@ -83,6 +83,24 @@ TEST_F(Records, AreCountedByTheComputerWhenTheCounterIsNotSent) {
   EXPECT_THAT(Updates(), ElementsAre("R T;3|A 1"));
 }
 
+TEST_F(Records, GoOnCountingWhereOneMakesAPictureOfANumber) {
+  TzelDatasource& source = AddRecords({{"a"}, {"<B>b</B>"}});
+  auto& formula = Add<TzelFormula>("F");
+  auto& step = AddStep(formula, TzelOperationType::optConcat, {"", ""});
+  Link(step.Operands().GetItem(0), source, "A");
+  Link(step.Operands().GetItem(1), Add<TzelCounter>("N"));
+  Link(Add<TzelBC_DataMatrix>("Copy"), Showing(formula));
+  Qty.Quantity = 2;
+  Translate();
+  ASSERT_EQ(Export.Count(), 3);
+  EXPECT_THAT(LinesOf(0), Contains("A 2"));
+  for (const int label : {1, 2}) {
+    EXPECT_EQ(LinesOf(label).filter("Copy").last().section(u';', -1),
+              "<B>b</B>" + QString::number(label + 1));
+    EXPECT_EQ(LinesOf(label).last(), "A 1");
+  }
+}
+
 // The printer would count on to 13, and below 0.
 TEST_F(Records, StartTheirCountersAgainBehindTheLastNumber) {
   auto& counter = Add<TzelCounter>("N");
@@ -123,9 +141,10 @@ TEST_F(Records, CannotGiveOrders) {
               ::testing::IsSupersetOf({Hidden("F", "[N]a[U:$5B]SQL:1]"), Shown("[SQL:1]", "Own")}));
   EXPECT_EQ(first.filter(QRegularExpression("^A |\x1B|\r|\n")), QStringList{"A 1"});
   const QString value = "x[U:$0D][U:$0A]A 9" + safe;
-  EXPECT_THAT(LinesOf(1), ElementsAre("R T;x", ::testing::_, "R B;" + value, "R F;[N]" + value,
-                                      "T:Suma;10,24.6,0,3,4;", "A 1"));
+  EXPECT_THAT(LinesOf(1), ElementsAre("R T;x", ::testing::_, "R B;", ::testing::_,
+                                      "R F;[N]" + value, "T:Suma;10,24.6,0,3,4;", "A 1"));
   EXPECT_TRUE(LinesOf(1)[1].endsWith(";A 9" + safe));
+  EXPECT_TRUE(LinesOf(1)[3].endsWith(";" + value));
 }
 
 TEST_F(Records, AskAgainAndStopWhenTheCallbackSaysSo) {

@@ -136,6 +136,9 @@ QString CorrectedNumber(const TzelBarcode& barcode) {
     if (typed.size() != MostDigits(barcode)) return {};
     // The outer digits of a UPC may be small ones.
     held = TzelUtils::OnlyDigits(held.normalized(QString::NormalizationForm_KC));
+    // The line leaves out zeros, but ends with the number's check digit.
+    if (barcode.GetBarcodeType() == bcBarcode_UPC_E0 && !held.isEmpty())
+      held = typed.chopped(1) + held.back();
   }
   return held.size() == typed.size() && held != typed ? held : QString();
 }
