@@ -167,7 +167,7 @@ TEST_F(DataSourceWizard, StoresTheLoginPromptAndAChangeOfLetterCase) {
   connection.ConnectionProperty = TzelKindOfConnectionProperty::zelkokpAccess;
   connection.SetConnectionString("Jet OLEDB:Database Password=word;");
   bool wasAsked = false;
-  SetLoginHandler([&](const QString&, const TLogin&) {
+  SetLoginHandler([&](const TDatabasePlace&, const TLogin&) {
     wasAsked = true;
     return std::nullopt;
   });
