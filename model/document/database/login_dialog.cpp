@@ -16,7 +16,7 @@ namespace {
 
 using enum QDialogButtonBox::StandardButton;
 
-constexpr int kQuestionWidth = 420;
+constexpr int kDialogWidth = 440;
 
 TLoginHandler loginHandler;
 
@@ -39,6 +39,12 @@ bool IsAccepted(QDialog& dialog, QFormLayout& form, QDialogButtonBox& buttons) {
   QObject::connect(&buttons, &QDialogButtonBox::accepted, &dialog, &QDialog::accept);
   QObject::connect(&buttons, &QDialogButtonBox::rejected, &dialog, &QDialog::reject);
   form.addRow(&buttons);
+  if (QPushButton* const no = buttons.button(No)) {
+    no->setDefault(true);
+    no->setFocus();
+  }
+  // The size hint does not know how the texts wrap.
+  dialog.resize(kDialogWidth, form.totalHeightForWidth(kDialogWidth));
   // Whoever opens the database may show the wait cursor.
   QGuiApplication::setOverrideCursor(Qt::ArrowCursor);
   const base::ScopeGuard restoreCursor(&QGuiApplication::restoreOverrideCursor);
@@ -65,16 +71,11 @@ bool ShowReachDialog(const TDatabasePlace& place) {
   QDialog dialog(QApplication::activeWindow());
   dialog.setWindowTitle(Tr("Database connection"));
   auto* const form = new QFormLayout(&dialog);
-  QLabel* const question =
+  form->addRow(
       Shown(Tr("This label wants to read from a database. Its queries can also send data from this "
-               "computer there. Do you know this server, and may the label reach it?"));
-  question->setMinimumWidth(kQuestionWidth);
-  form->addRow(question);
+               "computer there. Do you know this server, and may the label reach it?")));
   AddPlace(*form, place);
-  auto* const buttons = new QDialogButtonBox(Yes | No);
-  buttons->button(No)->setDefault(true);
-  buttons->button(No)->setFocus();
-  return IsAccepted(dialog, *form, *buttons);
+  return IsAccepted(dialog, *form, *new QDialogButtonBox(Yes | No));
 }
 
 }  // namespace

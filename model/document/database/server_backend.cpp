@@ -5,6 +5,7 @@
 #include <unistd.h>
 
 #include <QSqlDriver>
+#include <QSqlField>
 #include <future>
 
 #include "base/late_function.h"
@@ -90,6 +91,15 @@ class TMariaDbBackend : public TServerBackend {
       database.setHostName(u"localhost"_s);
     }
     database.setConnectOptions(options);
+  }
+  // Qt takes BIT(1) for a text.
+  void RefineFields(const QSqlQuery& query, std::vector<TFieldDef>& fields) const override {
+    constexpr int kBit = 16;
+    const QSqlRecord record = query.record();
+    for (int i = 0; i < std::ssize(fields); ++i) {
+      if (record.field(i).typeID() == kBit && record.field(i).length() == 1)
+        fields[i].Type = QMetaType(QMetaType::LongLong);
+    }
   }
 
  protected:

@@ -181,6 +181,17 @@ TEST_F(DataSourceWizard, StoresTheLoginPromptAndAChangeOfLetterCase) {
   EXPECT_EQ(connection.ConnectionString(), "Jet OLEDB:Database Password=WORD;");
 }
 
+TEST_F(DataSourceWizard, OKAllowsWhatTheUserRefusedWhenTheLabelWasOpened) {
+  TzelDBConnection& connection = AddConnection({});
+  connection.SetConnectionString("Provider=PostgreSQL;Data Source=/nowhere");
+  connection.GetADOConnection().LabelName = [] { return "a.zel"; };
+  SetReachHandler([](const TDatabasePlace&) { return false; });
+  connection.Connect(false);
+  EXPECT_TRUE(connection.IsRefused());
+  Run({}, [](QDialog& window) { window.accept(); });
+  EXPECT_FALSE(connection.IsRefused());
+}
+
 TEST_F(DataSourceWizard, OKOnAnUntouchedWindowChangesNothing) {
   AddConnection({"DS1"}).Connect(true);
   Connections().Next();
