@@ -182,9 +182,10 @@ TEST_F(DataSourceWizard, StoresTheLoginPromptAndAChangeOfLetterCase) {
 }
 
 TEST_F(DataSourceWizard, OKAllowsWhatTheUserRefusedWhenTheLabelWasOpened) {
-  TzelDBConnection& connection = AddConnection({});
+  TzelDBConnection& connection = AddConnection({"DS1"});
   connection.SetConnectionString("Provider=PostgreSQL;Data Source=/nowhere");
   connection.GetADOConnection().LabelName = [] { return "a.zel"; };
+  Connections().OnDBError = nullptr;
   SetReachHandler([](const TDatabasePlace&) { return false; });
   connection.Connect(false);
   EXPECT_TRUE(connection.IsRefused());
