@@ -217,12 +217,13 @@ TRecordView::TAlternatives TDataSet::FilterAlternatives(const QString& filter) c
     std::vector<TFieldCondition>& conditions = alternatives.emplace_back();
     for (const TFilterTerm& term : terms) {
       const size_t field = FieldIndexes(term.FieldName).front();
+      const TFieldDef& definition = FTable->Fields()[field];
       QVariant value = term.Value;
       // 2.50 is meant to find 2.5.
-      const bool isReal = FTable->Fields()[field].Type == QMetaType::fromType<double>();
+      const bool isReal = definition.Type == QMetaType::fromType<double>();
       const QString text =
           isReal && value.convert(QMetaType::fromType<double>()) ? value.toString() : term.Value;
-      conditions.push_back({field, text, Qt::CaseSensitive, term.Comparison});
+      conditions.push_back({field, text, Qt::CaseSensitive, term.Comparison, definition.TextOrder});
     }
   }
   return alternatives;

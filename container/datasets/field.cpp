@@ -8,6 +8,10 @@ const QString& TField::Name() const {
   return FDataSet->FTable->Fields()[FIndex].Name;
 }
 
+const TTextOrder* TField::TextOrder() const {
+  return FDataSet->FTable->Fields()[FIndex].TextOrder;
+}
+
 QMetaType TField::DataType() const {
   return FDataSet->FTable->Fields()[FIndex].Type;
 }

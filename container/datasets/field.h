@@ -9,6 +9,7 @@
 namespace orv {
 
 class TDataSet;
+struct TTextOrder;
 
 class ZELCORE02_EXPORT TField {
  public:
@@ -19,6 +20,8 @@ class ZELCORE02_EXPORT TField {
   const QString& Name() const;
   // As declared. A database may hand out values of another type.
   QMetaType DataType() const;
+  // For texts that stand for numbers and dates, else null.
+  const TTextOrder* TextOrder() const;
 
   QVariant Value() const;
   QString AsString() const { return Value().toString(); }

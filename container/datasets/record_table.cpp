@@ -4,6 +4,7 @@
 
 #include "common/text/translate.h"
 #include "container/datasets/error.h"
+#include "container/datasets/text_order.h"
 
 namespace orv {
 
@@ -17,16 +18,18 @@ double NumberOf(const QVariant& value, bool* isNumber) {
 }
 
 // Numbers by their value, also those in a column of texts.
-QPartialOrdering Compare(const QVariant& value, const QString& text) {
-  if (value.isNull()) return QPartialOrdering::Unordered;
+std::partial_ordering Compare(const QVariant& value, const QString& text) {
+  if (value.isNull()) return std::partial_ordering::unordered;
   bool isNumber = false;
   bool wantsNumber = false;
   const double number = NumberOf(value, &isNumber);
   const double wantedNumber = NumberOf(text, &wantsNumber);
-  if (isNumber && wantsNumber) return QVariant::compare(number, wantedNumber);
+  if (isNumber && wantsNumber) return number <=> wantedNumber;
   QVariant wanted(text);
-  if (!wanted.convert(value.metaType())) return QPartialOrdering::Unordered;
-  return QVariant::compare(value, wanted);
+  if (!wanted.convert(value.metaType())) return std::partial_ordering::unordered;
+  const QPartialOrdering order = QVariant::compare(value, wanted);
+  if (order == QPartialOrdering::Unordered) return std::partial_ordering::unordered;
+  return (order > 0) - (order < 0) <=> 0;
 }
 
 // "*" and "%" stand for any characters.
@@ -47,19 +50,26 @@ bool IsLike(const QString& text, QString pattern) {
 
 bool TFieldCondition::Holds(const TRecordValues& record) const {
   const QVariant& value = record[Field];
+  if (Comparison == TComparison::Like) return IsLike(value.toString(), Text);
+  const bool isEquality = Comparison == TComparison::Equal || Comparison == TComparison::NotEqual;
+  if (isEquality && (!TextOrder || value.isNull()))
+    return (value.toString().compare(Text, Case) == 0) == (Comparison == TComparison::Equal);
+
+  std::partial_ordering order = Compare(value, Text);
+  if (TextOrder && !value.isNull()) order = TextOrder->Relation(value.toString(), Text);
   switch (Comparison) {
+    case TComparison::NotEqual:
+      return order != 0;
     case TComparison::Less:
-      return Compare(value, Text) < 0;
+      return order < 0;
     case TComparison::LessOrEqual:
-      return Compare(value, Text) <= 0;
+      return order <= 0;
     case TComparison::Greater:
-      return Compare(value, Text) > 0;
+      return order > 0;
     case TComparison::GreaterOrEqual:
-      return Compare(value, Text) >= 0;
-    case TComparison::Like:
-      return IsLike(value.toString(), Text);
+      return order >= 0;
     default:
-      return (value.toString().compare(Text, Case) == 0) == (Comparison == TComparison::Equal);
+      return order == 0;
   }
 }
 
@@ -95,7 +105,7 @@ std::vector<TRecordId> TRecordTable::Matching(std::span<const TFieldCondition> c
   const TFieldCondition* best = nullptr;
   const std::vector<TRecordId>* candidates = nullptr;
   for (const TFieldCondition& condition : conditions) {
-    if (condition.Comparison != TComparison::Equal) continue;
+    if (condition.Comparison != TComparison::Equal || condition.TextOrder) continue;
     const std::vector<TRecordId>& records = WithText(condition);
     if (best && records.size() >= candidates->size()) continue;
     best = &condition;

@@ -11,9 +11,13 @@
 
 namespace orv {
 
+struct TTextOrder;
+
 struct TFieldDef {
   QString Name;
   QMetaType Type;
+  // For texts that stand for numbers and dates (see text_order.h).
+  const TTextOrder* TextOrder = nullptr;
 };
 
 // One value for each field.
@@ -30,6 +34,8 @@ struct TFieldCondition {
   QString Text;
   Qt::CaseSensitivity Case = Qt::CaseSensitive;
   TComparison Comparison = TComparison::Equal;
+  // That of the field, where the values count and not how they are written.
+  const TTextOrder* TextOrder = nullptr;
 
   bool Holds(const TRecordValues& record) const;
 };

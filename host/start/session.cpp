@@ -24,7 +24,7 @@ THostSession::THostSession() {
   OpenCatalogues();
   failed.Dismiss();
   UsePasswordDialog();
-  UseLoginDialog();
+  UseLoginDialogs();
   SetWaitWindow(ShowWait);
   zelSFS->OnBackupError = [](const std::string& message) {
     ShowTaskDialog(nullptr, {.Title = Tr("Warning"),

@@ -92,6 +92,7 @@ TEST_F(DocumentsTest, ALabelOpensWhenTheUserStopsWaitingForItsDatabase) {
       "Provider=PostgreSQL;Data Source=127.0.0.1;Connect Timeout=60;Port=" +
           QString::number(silent.serverPort()),
       "Provider=SQLite;Command Timeout=3;Data Source=" + PathOf("items.db")};
+  SetReachHandler([](const TDatabasePlace&) { return true; });
   QStringList shown;
   QTimer user;
   QObject::connect(&user, &QTimer::timeout, [&] {

@@ -167,6 +167,9 @@ void TzelObjectsDB::Assign(TzelObjectsDB& source, bool emptyLayout) {
   SetFormatSettings(source.FFormatSettings);
   FCorrections = {};
   LoadEntries(entries);
+  for (int i = 0; i < FDBConnections->Count(); ++i)
+    FDBConnections->GetItem(i).GetADOConnection().TakeRefusal(
+        source.FDBConnections->GetItem(i).GetADOConnection());
 }
 
 }  // namespace orv

@@ -19,7 +19,8 @@ std::optional<qint64> DayOf(const QString& text) {
 
 }  // namespace
 
-TColumnFilter::TColumnFilter(const QString& text) : FText(text.trimmed()) {
+TColumnFilter::TColumnFilter(const QString& text, const TTextOrder* textOrder)
+    : FTextOrder(textOrder), FText(text.trimmed()) {
   static constexpr TOperator kOperators[] = {
       {u"<>", true, false, true}, {u"<=", true, true, false}, {u">=", false, true, true},
       {u"<", true, false, false}, {u">", false, false, true}, {u"=", false, true, false}};
@@ -42,6 +43,7 @@ bool TColumnFilter::Matches(const QVariant& value) const {
 
 std::partial_ordering TColumnFilter::Compare(const QVariant& value) const {
   if (value.isNull() && !FText.isEmpty()) return std::partial_ordering::unordered;
+  if (FTextOrder) return FTextOrder->Relation(value.toString(), FText);
   const bool isDate = value.typeId() == QMetaType::QDate || value.typeId() == QMetaType::QDateTime;
   if (isDate && FDay) return value.toDate().toJulianDay() <=> *FDay;
   // Text files give their numbers as texts, where "007" and "7" are still two codes.

@@ -5,11 +5,14 @@
 #include <QVariant>
 #include <optional>
 
+#include "container/datasets/text_order.h"
+
 namespace orv {
 
 class TColumnFilter {
  public:
-  explicit TColumnFilter(const QString& text);
+  // With the order of a column whose texts stand for numbers and dates.
+  explicit TColumnFilter(const QString& text, const TTextOrder* textOrder = nullptr);
 
   bool Matches(const QVariant& value) const;
 
@@ -22,6 +25,7 @@ class TColumnFilter {
 
   std::partial_ordering Compare(const QVariant& value) const;
 
+  const TTextOrder* FTextOrder;
   std::optional<TOperator> FOperator;
   QString FText;
   std::optional<double> FNumber;

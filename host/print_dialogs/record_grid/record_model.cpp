@@ -44,8 +44,8 @@ void TRecordModel::FilterAndSort() {
   std::iota(FFiltered.begin(), FFiltered.end(), 0);
   for (const auto [column, text] : FOrder.Filters.asKeyValueRange()) {
     if (text.isEmpty()) continue;
-    const TColumnFilter filter(text);
     const int field = column - kFirstFieldColumn;
+    const TColumnFilter filter(text, FRecords.TextOrder(field));
     std::erase_if(FFiltered,
                   [&](int record) { return !filter.Matches(FRecords.Value(record, field)); });
   }

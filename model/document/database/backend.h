@@ -28,10 +28,15 @@ class TBackend {
   virtual ~TBackend() = default;
 
   virtual QString QtDriver() const = 0;
+  // False for files, which this program reads itself.
   virtual bool HasLogin() const { return true; }
+  // Where the driver will go.
+  virtual TDatabasePlace Place() const { return {}; }
   // Gives the closed database its name, its options and the login.
   virtual void Configure(QSqlDatabase& database, const TLogin& login) = 0;
   virtual void AfterOpen(const QSqlDatabase&) {}
+  // The user's query as the driver takes it.
+  virtual QString Translated(const QString& query) const { return query; }
 
   // Runs `work`, which executes the statement, within the time limit. On a read-only connection the
   // database is kept from changing.

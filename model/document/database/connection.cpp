@@ -32,14 +32,6 @@ TLogin Completed(TLogin login, const TConnectionString& keys) {
   return login;
 }
 
-// With the host, so that the user sees who gets the password.
-QString DatabaseTitle(const TConnectionString& keys) {
-  QStringList parts{keys.Value({u"Data Source", u"Server", u"DSN"}),
-                    keys.Value({u"Initial Catalog", u"Database"})};
-  parts.removeAll(QString());
-  return parts.join(u": "_s);
-}
-
 }  // namespace
 
 QString TNameQuoting::Quoted(const QString& name) const {
@@ -80,9 +72,15 @@ std::shared_ptr<TDatabaseConnection> TDatabaseConnection::Lend() {
   auto borrower = std::make_shared<TDatabaseConnection>(FMode);
   borrower->FConnectionString = FConnectionString;
   borrower->Login = Login;
-  // A worker thread cannot show the prompt.
-  if (LoginPrompt && !Connected())
-    HidingPasswords([&] { borrower->Login = PrepareConnecting().second; });
+  // A worker thread cannot ask the user.
+  if (!Connected()) {
+    HidingPasswords([&] {
+      const TTarget target = PrepareConnecting();
+      // A data link file may change meanwhile.
+      borrower->FConnectionString = target.Keys.Text();
+      borrower->Login = target.Login;
+    });
+  }
   borrower->TakeOver(*this);
   borrower->MoveToThread(nullptr);
   return borrower;
@@ -101,19 +99,44 @@ void TDatabaseConnection::MoveToThread(QThread* thread) {
   if (Connected()) FDriver->moveToThread(thread);
 }
 
-std::pair<std::unique_ptr<TBackend>, TLogin> TDatabaseConnection::PrepareConnecting() {
-  const TBackendSettings settings{KeysOf(FConnectionString), FMode == TMode::ReadOnly};
-  std::optional<TLogin> login = Completed(Login, settings.Keys);
+void TDatabaseConnection::Agree() {
+  FIsRefused = false;
+  try {
+    const TConnectionString keys = KeysOf(FConnectionString);
+    if (MakeBackend({keys})->HasLogin()) RememberAgreement(keys);
+  } catch (const Ezel&) {
+    // Opening the connection tells why its data link file cannot be read.
+  }
+}
+
+std::optional<TLogin> TDatabaseConnection::AskUser(const TTarget& target) const {
+  if (!target.Backend->HasLogin()) return target.Login;
+  TDatabasePlace place = target.Backend->Place();
+  if (LabelName) place.Label = LabelName();
+  if (LoginPrompt) return AskLogin(place, target.Login);
+  return !LabelName || MayReach(target.Keys, place) ? std::optional(target.Login) : std::nullopt;
+}
+
+TDatabaseConnection::TTarget TDatabaseConnection::PrepareConnecting() {
+  TTarget target{.Keys = KeysOf(FConnectionString)};
+  target.Backend = MakeBackend({target.Keys, FMode == TMode::ReadOnly});
+  target.Login = Completed(Login, target.Keys);
+  FPassword = target.Login.Password;
+  const std::optional<TLogin> login = FIsRefused ? std::nullopt : AskUser(target);
+  if (!login) {
+    FIsRefused = LabelName != nullptr;
+    throw EDataSetError(
+        LoginPrompt ? Tr("The login was cancelled")
+                    : Tr("You have not allowed the label to reach this database. Open the label "
+                         "again to decide anew."));
+  }
+  target.Login = *login;
   FPassword = login->Password;
-  std::unique_ptr<TBackend> backend = MakeBackend(settings);
-  if (LoginPrompt && backend->HasLogin()) login = AskLogin(DatabaseTitle(settings.Keys), *login);
-  if (!login) throw EDataSetError(Tr("The login was cancelled"));
-  FPassword = login->Password;
-  return {std::move(backend), *login};
+  return target;
 }
 
 void TDatabaseConnection::Connect() {
-  auto [backend, login] = PrepareConnecting();
+  auto [keys, backend, login] = PrepareConnecting();
   base::ScopeGuard forget([&] { QSqlDatabase::removeDatabase(FName); });
   QSqlDatabase database = QSqlDatabase::addDatabase(backend->QtDriver(), FName);
   backend->Configure(database, login);

@@ -15,6 +15,7 @@
 #include "base/observer_list.h"
 #include "base/scope_guard.h"
 #include "common/threads/waiter.h"
+#include "model/document/database/connection_string.h"
 #include "model/document/database/login.h"
 
 class QSqlDatabase;
@@ -50,6 +51,16 @@ class ZELOBJECTSDB_EXPORT TDatabaseConnection {
 
   // Whether Open asks the login handler, for databases that have logins.
   bool LoginPrompt = false;
+  // Set for a connection that a label's file has brought: gives the name of that file. The user
+  // then has to agree before a server is reached (see login.h).
+  std::function<QString()> LabelName;
+  // Whether the user has refused that, or cancelled the login. Opening it fails from then on
+  // without another question, until Agree.
+  bool IsRefused() const { return FIsRefused; }
+  // For a copy of the label, so that it does not ask what the user has just refused.
+  void TakeRefusal(const TDatabaseConnection& original) { FIsRefused = original.FIsRefused; }
+  // The user has set up the connection, and so agrees.
+  void Agree();
   // Where its user or password is empty, that of the connection string counts.
   TLogin Login;
 
@@ -110,8 +121,15 @@ class ZELOBJECTSDB_EXPORT TDatabaseConnection {
   // As QObject::moveToThread: after a move to null, any thread may take the database for itself.
   void MoveToThread(QThread* thread);
 
-  // Asks for the login if the prompt is on.
-  std::pair<std::unique_ptr<TBackend>, TLogin> PrepareConnecting();
+  // What the user has agreed to.
+  struct TTarget {
+    TConnectionString Keys;
+    std::unique_ptr<TBackend> Backend;
+    TLogin Login;
+  };
+  TTarget PrepareConnecting();
+  // Null if the user refuses.
+  std::optional<TLogin> AskUser(const TTarget& target) const;
   void Connect();
   void Disconnect();
   // Keeps passwords out of what `work` throws.
@@ -127,6 +145,7 @@ class ZELOBJECTSDB_EXPORT TDatabaseConnection {
   QString FName;
   QString FConnectionString;
   QString FPassword;
+  bool FIsRefused = false;
   std::unique_ptr<TBackend> FBackend;
   QSqlDriver* FDriver = nullptr;  // valid while it is connected
   base::ObserverList<TSqlDataSet> FDataSets;

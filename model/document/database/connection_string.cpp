@@ -75,6 +75,11 @@ void TConnectionString::SetValue(const QString& key, const QString& value) {
     pair->second = value;
 }
 
+void TConnectionString::Remove(QStringView key) {
+  std::erase_if(
+      FPairs, [&](const auto& pair) { return key.compare(pair.first, Qt::CaseInsensitive) == 0; });
+}
+
 void TConnectionString::Merge(const TConnectionString& other) {
   for (const auto& [key, value] : other.FPairs) SetValue(key, value);
 }

@@ -20,6 +20,7 @@ class ZELOBJECTSDB_EXPORT TConnectionString {
   // That of the first of these keys that has one.
   QString Value(std::initializer_list<QStringView> keys) const;
   void SetValue(const QString& key, const QString& value);
+  void Remove(QStringView key);
   // Takes the other's pairs in the place of its own.
   void Merge(const TConnectionString& other);
 

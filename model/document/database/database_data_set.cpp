@@ -25,6 +25,12 @@ QVariant IsoValueOf(const QString& text) {
   return value.isValid() ? QVariant(value) : text;
 }
 
+// MariaDB gives a bit as the character with this code.
+QVariant BitOf(const QString& text) {
+  const bool isBit = text.size() == 1 && text.front().unicode() <= 1;
+  return isBit ? QVariant(qlonglong{text.front().unicode()}) : text;
+}
+
 // Drivers would add a time zone, by which some databases move the value.
 QVariant WithoutTimeZone(const QVariant& value) {
   const bool isTime = value.typeId() == QMetaType::QTime || value.typeId() == QMetaType::QDateTime;
@@ -60,7 +66,10 @@ std::shared_ptr<TRecordTable> TDatabaseDataSet::Read() {
                                 ? ParseSqlParameters(SqlText()).Text
                                 : "SELECT * FROM " + FConnection.QuotedTable(TableName());
   std::shared_ptr<TRecordTable> table;
-  FConnection.Run(statement, [&](QSqlDatabase&) { table = TSqlDataSet::OpenTable(); });
+  FConnection.Run(statement, [&](QSqlDatabase&) {
+    if (TableName().isEmpty()) SetSqlText(FConnection.FBackend->Translated(SqlText()));
+    table = TSqlDataSet::OpenTable();
+  });
   return table;
 }
 
@@ -76,6 +85,9 @@ void TDatabaseDataSet::RefineValue(const TFieldDef& field, QVariant& value) cons
   switch (field.Type.id()) {
     case QMetaType::Bool:
       value = value.toBool();
+      break;
+    case QMetaType::LongLong:
+      if (isText) value = BitOf(value.toString());
       break;
     case QMetaType::Double:
       if (isText) value = DecimalOf(value.toString());

@@ -11,6 +11,7 @@
 #include "container/datasets/error.h"
 #include "model/document/database/file_copy.h"
 #include "model/document/database/sqlite_backend.h"
+#include "model/document/database/text_joins.h"
 #include "model/document/table_files/readers.h"
 
 namespace orv {
@@ -45,9 +46,13 @@ class TFileBackend : public TSqliteBackend {
 
   void AfterOpen(const QSqlDatabase& database) override {
     TSqliteBackend::AfterOpen(database);
+    AddTextOrders(database);
+    AddTextJoins(database);
     SetQueryOnly(database, true);
     if (!IsFolder()) Refresh(database, FPath);
   }
+
+  QString Translated(const QString& query) const override { return WithTextJoins(query); }
 
   void Run(QSqlDatabase& database, const QString& statement,
            const std::function<void()>& work) override {

@@ -3,13 +3,21 @@
 
 #include <QSqlDatabase>
 
+#include "container/datasets/text_order.h"
 #include "model/document/table_files/file_table.h"
 
 namespace orv {
 
+// Before the first table is copied.
+void AddTextOrders(const QSqlDatabase& database);
+
 // A table without column names takes them from its first row, or numbers them F1, F2 and so on. A
-// column of mixed values holds texts. A table without columns is left out.
+// column of mixed values holds texts, which compare as the numbers and dates that they stand for. A
+// table without columns is left out.
 void CopyTable(const QSqlDatabase& database, TFileTable table, bool firstRowHasNames);
 void DropTable(const QSqlDatabase& database, const QString& name);
+
+// By the type with which a column was declared. Null for others.
+const TTextOrder* TextOrderOf(const QString& declaredType);
 
 }  // namespace orv

@@ -3,11 +3,13 @@
 #include <odbcinst.h>
 
 #include <QRegularExpression>
+#include <QSqlDriver>
 
 #include "base/late_function.h"
 #include "common/text/translate.h"
 #include "container/datasets/error.h"
 #include "model/document/database/providers.h"
+#include "model/document/database/reading_statement.h"
 #include "model/document/database/server_backend.h"
 
 namespace orv {
@@ -42,6 +44,19 @@ void RequireInstalled(const QString& driver) {
       QString::asprintf(gettext("The ODBC driver '%s' is not installed"), qUtf8Printable(driver)));
 }
 
+// Drivers differ in the key that they follow, so all addresses are named. "Data Source" counts only
+// without a driver.
+TDatabasePlace PlaceOf(const TConnectionString& keys) {
+  QStringList addresses;
+  for (const QStringView key : {u"Server", u"Servername", u"Host", u"Address", u"DBQ"})
+    addresses += keys.Value(key);
+  addresses.removeAll(QString());
+  addresses.removeDuplicates();
+  if (addresses.isEmpty()) addresses += keys.Value({u"Driver", u"DSN", u"Data Source"});
+  if (const QString port = keys.Value(u"Port"); !port.isEmpty()) addresses.back() += u':' + port;
+  return {{}, addresses.join(u", "_s), keys.Value(u"Database")};
+}
+
 QString OdbcString(const TBackendSettings& settings) {
   const QString source = settings.Keys.Value({u"DSN", u"Data Source"});
   const QString driver = settings.Keys.Value(u"Driver");
@@ -74,6 +89,7 @@ class TOdbcBackend : public TServerBackend {
   using TServerBackend::TServerBackend;
 
   QString QtDriver() const override { return u"QODBC"_s; }
+  TDatabasePlace Place() const override { return PlaceOf(FSettings.Keys); }
   void Configure(QSqlDatabase& database, const TLogin& login) override {
     database.setDatabaseName(QtDatabaseName(OdbcString(FSettings)));
     database.setUserName(OdbcValue(login.User));
@@ -84,6 +100,14 @@ class TOdbcBackend : public TServerBackend {
                           .arg(FSettings.CommandTimeout().count());
     if (FSettings.ReadOnly) options += u";SQL_ATTR_ACCESS_MODE=SQL_MODE_READ_ONLY"_s;
     database.setConnectOptions(options);
+  }
+
+  void Run(QSqlDatabase& database, const QString& statement,
+           const std::function<void()>& work) override {
+    const QSqlDriver::DbmsType server = database.driver()->dbmsType();
+    if (FSettings.ReadOnly && (server == QSqlDriver::MSSqlServer || server == QSqlDriver::Sybase))
+      RequireNoWordOfAnother(statement);
+    TServerBackend::Run(database, statement, work);
   }
 
  protected:

@@ -6,6 +6,7 @@
 #include <QRegularExpression>
 
 #include "common/files/text_encoding.h"
+#include "common/threads/waiter.h"
 #include "container/datasets/error.h"
 #include "model/document/database/backend.h"
 
@@ -51,14 +52,18 @@ QStringList GetProviderNames() {
 TConnectionString ResolveDataLink(TConnectionString keys) {
   const QString fileName = keys.Value(u"FILE NAME");
   if (fileName.isEmpty()) return keys;
-  RequireRegularFile(fileName);
-  QFile file(fileName);
-  if (!file.open(QIODevice::ReadOnly)) throw EDataSetError(fileName + ": " + file.errorString());
-  const QByteArray bytes = file.read(kLargestDataLink);
+  const QByteArray bytes = AwaitWorker(kReadingFile, [fileName] {
+                             RequireRegularFile(fileName);
+                             QFile file(fileName);
+                             if (!file.open(QIODevice::ReadOnly))
+                               throw EDataSetError(fileName + ": " + file.errorString());
+                             return file.read(kLargestDataLink);
+                           }).get();
   // The string follows the line "[oledb]" and comments.
   for (const QString& line : DecodeText(bytes, DetectEncoding(bytes)).split(u'\n')) {
     if (!line.startsWith(u'[') && !line.startsWith(u';')) keys.Merge(TConnectionString(line));
   }
+  keys.Remove(u"FILE NAME");
   return keys;
 }
 

@@ -24,8 +24,10 @@ void RequireQuery(const QString& statement) {
   static const QRegularExpression query(
       uR"(^(?:[\s(]|--[^\r\n]*+\r?\n|/\*(?!M?!)(?:(?!/\*|\*/)[\s\S])*+\*/)*+(SELECT|WITH|VALUES|CALL)\b)"_s,
       kIgnoreCase);
+  // U&"..." could spell such a name with escapes.
   static const QRegularExpression harmful(
-      uR"((OUTFILE|DUMPFILE|blob_export|lo_export|fts3_tokenizer)\b)"_s, kIgnoreCase);
+      uR"((OUTFILE|DUMPFILE|blob_export|lo_export|fts3_tokenizer|load_extension)\b|\bU&")"_s,
+      kIgnoreCase);
   if (!statement.contains(query) || statement.contains(harmful)) Refuse();
 }
 
@@ -37,6 +39,34 @@ void RequireSingleStatement(const QString& statement) {
   QString text = QString(statement).remove(end);
   if (text.contains(u';') && (text.contains(u'\\') || text.remove(quoted).contains(doubtful)))
     Refuse();
+}
+
+void RequireUsersProcedure(const QString& statement, const QString& currentDatabase) {
+  static const QRegularExpression call(uR"(^[\s(]*CALL\b)"_s, kIgnoreCase);
+  static const QRegularExpression procedure(
+      uR"re(^[\s(]*CALL\s*(?:`([^`]+)`|"([^"]+)"|([\w$]+))\s*(\.?))re"_s,
+      kIgnoreCase | QRegularExpression::UseUnicodePropertiesOption);
+  if (!statement.contains(call)) return;
+  const QRegularExpressionMatch match = procedure.match(statement);
+  const QString schema = match.capturedLength(4) == 0
+                             ? currentDatabase
+                             : match.captured(1) + match.captured(2) + match.captured(3);
+  const auto isSchema = [&](const char* name) {
+    return schema.trimmed().compare(QLatin1String(name), Qt::CaseInsensitive) == 0;
+  };
+  if (!match.hasMatch() || isSchema("sys") || isSchema("mysql")) Refuse();
+}
+
+void RequireNoWordOfAnother(const QString& statement) {
+  static const QRegularExpression quoted(uR"('[^']*'|"[^"]*"|\[[^\]]*\])"_s);
+  // All of them are reserved, so a name that is one stands in brackets.
+  static const QRegularExpression beginning(
+      uR"((?<![\w@#$])(ALTER|BACKUP|BEGIN|CHECKPOINT|CLOSE|COMMIT|CREATE|DBCC|DEALLOCATE|DECLARE|)"
+      uR"(DELETE|DENY|DROP|DUMP|EXEC|EXECUTE|GOTO|GRANT|IF|INSERT|KILL|LOAD|OPEN|PRINT|RAISERROR|)"
+      uR"(RECONFIGURE|RESTORE|RETURN|REVERT|REVOKE|ROLLBACK|SAVE|SET|SETUSER|SHUTDOWN|TRUNCATE|)"
+      uR"(UPDATE|UPDATETEXT|WAITFOR|WHILE|WRITETEXT)(?![\w@#$])|--|/\*)"_s,
+      kIgnoreCase);
+  if (QString(statement).replace(quoted, u" "_s).contains(beginning)) Refuse();
 }
 
 }  // namespace orv

@@ -5,6 +5,7 @@
 #include <unistd.h>
 
 #include <QSqlDriver>
+#include <QSqlField>
 #include <future>
 
 #include "base/late_function.h"
@@ -21,6 +22,13 @@ namespace {
 
 ORV_LATE_FUNCTION("libpq.so.5", PQsocket)
 
+TDatabasePlace AddressOf(const TConnectionString& keys) {
+  QString server = keys.Value(u"Data Source");
+  if (server.isEmpty()) server = u"localhost"_s;
+  const QString port = keys.Value(u"Port");
+  return {{}, port.isEmpty() ? server : server + u':' + port, keys.Value(u"Initial Catalog")};
+}
+
 void SetAddress(QSqlDatabase& database, const TConnectionString& keys, const TLogin& login) {
   database.setHostName(keys.Value(u"Data Source"));
   if (const ushort port = keys.Value(u"Port").toUShort()) database.setPort(port);
@@ -36,6 +44,7 @@ class TPostgresBackend : public TServerBackend {
   using TServerBackend::TServerBackend;
 
   QString QtDriver() const override { return u"QPSQL"_s; }
+  TDatabasePlace Place() const override { return AddressOf(FSettings.Keys); }
   void Configure(QSqlDatabase& database, const TLogin& login) override {
     SetAddress(database, FSettings.Keys, login);
     database.setConnectOptions(u"connect_timeout=%1"_s.arg(FSettings.ConnectTimeout().count()));
@@ -70,6 +79,7 @@ class TMariaDbBackend : public TServerBackend {
   using TServerBackend::TServerBackend;
 
   QString QtDriver() const override { return u"QMYSQL"_s; }
+  TDatabasePlace Place() const override { return AddressOf(FSettings.Keys); }
   void Configure(QSqlDatabase& database, const TLogin& login) override {
     SetAddress(database, FSettings.Keys, login);
     QString options =
@@ -81,6 +91,15 @@ class TMariaDbBackend : public TServerBackend {
       database.setHostName(u"localhost"_s);
     }
     database.setConnectOptions(options);
+  }
+  // Qt takes BIT(1) for a text.
+  void RefineFields(const QSqlQuery& query, std::vector<TFieldDef>& fields) const override {
+    constexpr int kBit = 16;
+    const QSqlRecord record = query.record();
+    for (int i = 0; i < std::ssize(fields); ++i) {
+      if (record.field(i).typeID() == kBit && record.field(i).length() == 1)
+        fields[i].Type = QMetaType(QMetaType::LongLong);
+    }
   }
 
  protected:
@@ -94,7 +113,10 @@ class TMariaDbBackend : public TServerBackend {
 
 void TServerBackend::Run(QSqlDatabase& database, const QString& statement,
                          const std::function<void()>& work) {
-  if (FSettings.ReadOnly) RequireSingleStatement(statement);
+  if (FSettings.ReadOnly) {
+    RequireSingleStatement(statement);
+    RequireUsersProcedure(statement, Place().Database);
+  }
   base::ScopeGuard close([&] { database.close(); });
   Watch(database, [&] {
     if (!FSettings.ReadOnly) return work();

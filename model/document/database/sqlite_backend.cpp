@@ -9,6 +9,7 @@
 
 #include "base/scope_guard.h"
 #include "container/datasets/error.h"
+#include "model/document/database/file_copy.h"
 
 namespace orv {
 namespace {
@@ -68,6 +69,7 @@ void TSqliteBackend::RefineFields(const QSqlQuery& query, std::vector<TFieldDef>
   for (int i = 0; i < std::ssize(fields); ++i) {
     if (fields[i].Type.id() != QMetaType::QString) continue;
     const char* const declared = sqlite3_column_decltype(statement, i);
+    fields[i].TextOrder = TextOrderOf(declared);
     const auto known = std::ranges::find_if(kDeclaredTypes, [&](const auto& type) {
       return qstrnicmp(declared, type.first, qstrlen(type.first)) == 0;
     });

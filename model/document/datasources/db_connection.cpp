@@ -4,6 +4,7 @@
 #include "common/text/text_utils.h"
 #include "model/base/stored_fields.h"
 #include "model/document/datasources/connections.h"
+#include "model/document/parts/document.h"
 #include "model/document/parts/recorded.h"
 #include "model/document/values/value_text.h"
 
@@ -54,7 +55,8 @@ void TzelDBConnection::SetQtyFieldName(const QString& value) {
 }
 
 bool TzelDBConnection::Connect(bool openDatasets) {
-  FConnectError = false;
+  FConnectError = IsRefused();
+  if (FConnectError) return false;
   try {
     FConnection.Open();
     if (openDatasets) FDatasources.Open([this](const QString& message) { ReportError(message); });
@@ -139,6 +141,7 @@ void TzelDBConnection::Fields(auto& self, auto field) {
 void TzelDBConnection::LoadFromXML(pugi::xml_node node) {
   TzelCollectionItem::LoadFromXML(node);
   SetLoginPrompt(true);
+  FConnection.LabelName = [this] { return Document() ? Document()->FileName() : QString(); };
   Fields(*this, xml::TReader{node});
   FConnection.SetConnectionString(TzelUtils::ExpandEnvVar(FConnectionString));
   FLabelStorage.LoadFromXML(node.child("LabelStorage"));

@@ -55,6 +55,9 @@ class ZELOBJECTSDB_EXPORT TzelDBConnection : public TzelCollectionItem {
   bool Connect(bool openDatasets);
   void Disconnect() { FConnection.Close(); }
   bool ConnectError() const { return FConnectError; }
+  // Whether the user has refused that the label reaches this database. While the label is open it
+  // is not tried again, and Connect fails without another message.
+  bool IsRefused() const { return FConnection.IsRefused(); }
   void ReportError(const QString& message);
 
   // Both throw EDataSetError.

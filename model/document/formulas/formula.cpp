@@ -71,7 +71,8 @@ void TzelFormula::CheckNumbers() {
     const bool divides = step.Operation()->GetOperationType() == TzelOperationType::optDivision;
     for (const TzelOperandItem& operand : step.Operands().All()) {
       const QVariant value = operand.Value();
-      const QString text = value.toString();
+      // A null number would read "0".
+      const QString text = value.isNull() ? QString() : value.toString();
       const std::optional<double> number = RealOf(value);
       const bool isDivisor = divides && &operand != &step.Operands().GetItem(0);
       if (isDivisor ? text.isEmpty() || number.value_or(0) != 0

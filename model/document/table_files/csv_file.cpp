@@ -14,10 +14,23 @@ bool IsLineEnd(QChar character) {
   return character == u'\r' || character == u'\n';
 }
 
+// Excel takes the separator from such a first line, which is no record.
+QChar TakeSeparatorLine(QStringView& text) {
+  constexpr QStringView kStart = u"sep=";
+  const qsizetype size = std::ranges::find_if(text, IsLineEnd) - text.begin();
+  QStringView line = text.first(size);
+  if (line.size() > 1 && line.startsWith(kQuote) && line.endsWith(kQuote))
+    line = line.sliced(1).chopped(1);
+  if (line.size() != kStart.size() + 1 || !line.startsWith(kStart, Qt::CaseInsensitive))
+    return QChar::Null;
+  text = text.sliced(size);
+  return line.back();
+}
+
 // The one that the first line has most often outside quotes. The comma comes last, because it is
 // also a decimal separator.
 QChar SeparatorOf(QStringView text) {
-  constexpr QStringView kCandidates = u"\t;,";
+  constexpr QStringView kCandidates = u"\t;|,";
   std::array<qsizetype, kCandidates.size()> counts{};
   bool quoted = false;
   for (const QChar character : text.trimmed()) {
@@ -59,17 +72,21 @@ TFileTables ReadCsvFile(const QString& fileName) {
   if (!file.open(QIODevice::ReadOnly)) throw EDataSetError(fileName + ": " + file.errorString());
   const QByteArray bytes = file.readAll();
   const QString content = DecodeText(bytes, DetectEncoding(bytes));
-  const QChar separator = SeparatorOf(content);
+  QStringView text = content;
+  QChar separator = TakeSeparatorLine(text);
+  if (separator.isNull()) separator = SeparatorOf(text);
 
   TRowCollector rows(QFileInfo(fileName).fileName());
   qsizetype column = 0;
-  for (QStringView text = content; !text.isEmpty(); text = text.mid(1)) {
+  for (; !text.isEmpty(); text = text.mid(1)) {
     rows.SetCell(column++, CellOf(TakeField(text, separator)));
     if (text.startsWith(separator)) continue;
     rows.EndRow();
     column = 0;
   }
-  return {rows.Finish()};
+  TFileTable table = rows.Finish();
+  table.HasTypes = false;
+  return {table};
 }
 
 }  // namespace orv

@@ -15,6 +15,8 @@ struct TFileTable {
   QString Name;
   // Empty where only the first row could tell them.
   QStringList Columns;
+  // Whether a text means nothing but a text. In files without types it may be a number or a date.
+  bool HasTypes = true;
   // Rows may end early. Cells are null, qlonglong, double, bool, QString, QByteArray, QTime or
   // QDateTime.
   QList<QVariantList> Rows;

@@ -5,8 +5,9 @@
 
 namespace orv {
 
-// One table, named like the file. The separator is a comma, a semicolon or a tab. A column holds
-// numbers only if each of its values can be written back exactly as it stood.
+// One table, named like the file. The separator is a comma, a semicolon, a tab or "|", or what a
+// first line "sep=" names. A column holds numbers only if each of its values can be written back
+// exactly as it stood.
 TFileTables ReadCsvFile(const QString& fileName);
 
 // One table for each worksheet, its name followed by "$".

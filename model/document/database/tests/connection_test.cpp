@@ -6,6 +6,7 @@
 #include <QTimer>
 #include <csignal>
 
+#include "model/document/database/reading_statement.h"
 #include "model/document/database/tests/records.h"
 
 namespace orv::testing {
@@ -57,6 +58,10 @@ TEST_P(Database, GivesItsRecordsAndChangesNothing) {
       "ATTACH '" + made + "' AS made",
       "SELECT 1 INTO OUTFILE '" + made + "'",
       "SELECT blob_export(x'41', '" + made + "')",
+      R"(SELECT U&"lo\005fexport"(lo_from_bytea(0, 'A'), ')" + made + "')",
+      "SELECT load_extension('" + made + "')",
+      "CALL `SYS` . execute_prepared_stmt('BEGIN NOT ATOMIC COMMIT; SET SESSION TRANSACTION READ "
+      "WRITE; DELETE FROM shop.items; END')",
   };
   for (const QString& attack : attacks) ErrorOf([&] { Query(attack); });
   EXPECT_FALSE(QFile::exists(made));
@@ -153,7 +158,7 @@ TEST_P(Server, AChangeIsAwaitedToItsEnd) {
 }
 
 TEST_P(Server, AsksForTheLoginInADialog) {
-  UseLoginDialog();
+  UseLoginDialogs();
   connection.LoginPrompt = true;
   connection.Login.Password = "outdated";
   const auto answer = [](void (QDialog::*button)()) {
@@ -175,6 +180,72 @@ INSTANTIATE_TEST_SUITE_P(Every, Database, ::testing::ValuesIn(kDatabaseKinds),
 INSTANTIATE_TEST_SUITE_P(Every, Server, ::testing::Values(PostgreSQL, MariaDB),
                          ::testing::PrintToStringParamName());
 
+// Connections that a label's file has brought.
+class LabelsConnection : public ::testing::Test {
+ protected:
+  LabelsConnection() {
+    SetReachHandler([this](const TDatabasePlace& place) {
+      Asked += place.Label + u'|' + place.Server + u'|' + place.Database;
+      return Answer;
+    });
+  }
+  ~LabelsConnection() override { SetReachHandler(nullptr); }
+
+  // With nobody at the address.
+  static std::string Open(TDatabaseConnection& connection, const QString& address) {
+    connection.LabelName = [] { return "a.zel"; };
+    connection.SetConnectionString(address + ";Connect Timeout=1");
+    return ErrorOf([&] { connection.Open(); });
+  }
+
+  const base::testing::TemporaryRoot Root;
+  QStringList Asked;
+  bool Answer = false;
+};
+
+TEST_F(LabelsConnection, AsksForTheServerThatIsReallyReached) {
+  const std::pair<const char*, const char*> cases[] = {
+      {"Provider=PostgreSQL;Data Source=127.0.0.1;Port=9;Initial Catalog=shop",
+       "a.zel|127.0.0.1:9|shop"},
+      {"Provider=MariaDB", "a.zel|localhost|"},
+      {"Provider=SQLOLEDB;Data Source=host,9;Initial Catalog=shop", "a.zel|host,9|shop"},
+      {"Driver=FreeTDS;Data Source=harmless;Server=real;Address=real2", "a.zel|real, real2|"},
+      {"Driver=SQLite3;Data Source=harmless;Database=/a.db", "a.zel|SQLite3|/a.db"},
+      {"DSN=shop;Database=items", "a.zel|shop|items"}};
+  for (const auto& [address, question] : cases) {
+    Asked.clear();
+    TDatabaseConnection connection;
+    EXPECT_THAT(Open(connection, address), HasSubstr("not allowed"));
+    EXPECT_THAT(Asked, ElementsAre(question));
+    EXPECT_TRUE(connection.IsRefused());
+  }
+  const TSampleDatabase file(Csv);
+  TDatabaseConnection connection;
+  Asked.clear();
+  EXPECT_EQ(Open(connection, file.ConnectionString()), "");
+  EXPECT_THAT(Asked, ElementsAre());
+}
+
+TEST_F(LabelsConnection, KeepsANoUntilTheUserAgreesAndAYesForAllLabels) {
+  const QString address = "Provider=PostgreSQL;Data Source=127.0.0.1;Port=9;User ID=";
+  TDatabaseConnection connection;
+  Open(connection, address + "me");
+  Answer = true;
+  EXPECT_THAT(ErrorOf([&] { connection.Open(); }), HasSubstr("not allowed"));
+  EXPECT_EQ(Asked.size(), 1);
+  connection.Agree();
+  EXPECT_THAT(ErrorOf([&] { connection.Open(); }), Not(HasSubstr("not allowed")));
+
+  TDatabaseConnection other;
+  Open(other, address + "me;Password=new");
+  EXPECT_EQ(Asked.size(), 1);
+  Open(other, address + "s3cret-token");
+  EXPECT_EQ(Asked.size(), 2);
+  TDatabaseConnection third;
+  Open(third, address + "s3cret-token");
+  EXPECT_EQ(Asked.size(), 2);
+}
+
 TEST(SilentServer, IsGivenUpAfterOneTimeLimit) {
   QTcpServer silent;
   ASSERT_TRUE(silent.listen(QHostAddress::LocalHost));
@@ -187,6 +258,17 @@ TEST(SilentServer, IsGivenUpAfterOneTimeLimit) {
     EXPECT_GT(timer.elapsed(), 1000) << text;
     EXPECT_LT(timer.elapsed(), 3900) << text;
   }
+}
+
+TEST(SqlServer, NeedsNothingBetweenTwoStatements) {
+  for (const char* attack : {"SELECT 1 COMMIT DROP TABLE items COMMIT", "SELECT ']' exec('x')",
+                             "SELECT 1/* /**/SET x 1"})
+    EXPECT_NE(ErrorOf([&] { RequireNoWordOfAnother(attack); }), "") << attack;
+  EXPECT_EQ(
+      ErrorOf([] {
+        RequireNoWordOfAnother("SELECT [Drop], 'commit it''s', @set, setting AS \"If\" FROM t");
+      }),
+      "");
 }
 
 TEST(Sqlite, EndsAnEndlessQuery) {

@@ -70,6 +70,8 @@ TEST_F(TableFile, CsvHasQuotesSeparatorsAndEncodings) {
        "a\tb\n00\t\xE2\x82\xAC\n1\t+1\t19.90",
        {"00|€|", "1|+1|19.90"}},
       {"a\n99999999999999999999\n\"open", {"99999999999999999999", "open"}},
+      {"a,b|c\n1|2", {"1|2"}},
+      {"sep=:\r\na,a:b,b\r\n1,5:2", {"1,5|2"}},
   };
   int number = 0;
   for (const auto& [bytes, records] : cases) {
@@ -77,12 +79,43 @@ TEST_F(TableFile, CsvHasQuotesSeparatorsAndEncodings) {
     WriteBytes(folder.filePath(name), bytes);
     EXPECT_EQ(Query(CsvConnection(folder.path()), "SELECT * FROM [" + name + "]"), records);
   }
-  EXPECT_THAT(connection.TableNames(), ElementsAre("1.csv", "2.csv", "3.csv", "4.csv"));
+  EXPECT_EQ(connection.TableNames().size(), number);
 
   // Columns are found by the names that the query editor can hold.
-  WriteBytes(folder.filePath("5.csv"), "\"Size \"\"\";\"Art\r\nno\"\n7;8");
-  EXPECT_EQ(Query(CsvConnection(folder.path()), "SELECT [Size ], [Art\nno] FROM [5.csv]"),
+  WriteBytes(folder.filePath("names.csv"), "\"Size \"\"\";\"Art\r\nno\"\n7;8");
+  EXPECT_EQ(Query(CsvConnection(folder.path()), "SELECT [Size ], [Art\nno] FROM [names.csv]"),
             QStringList{"7|8"});
+}
+
+TEST_F(TableFile, CsvTextsCompareAsTheNumbersAndDatesThatTheyStandFor) {
+  WriteBytes(folder.filePath("a.csv"),
+             "code;price;packed;stock\n007;12.50;24.12.31;3\n7;39.00;04.03.32;n/a\n8;5.00;;20");
+  const std::pair<const char*, QStringList> cases[] = {
+      {"price > 5 ORDER BY price DESC", {"7", "007"}},
+      {"price = 5", {"8"}},
+      {"stock >= 3 ORDER BY stock", {"007", "8"}},
+      {"packed > '2031-12-31'", {"7"}},
+      {"code = '7'", {"7"}},
+      {"code = 08", {"8"}}};
+  for (const auto& [condition, codes] : cases)
+    EXPECT_EQ(
+        Query(CsvConnection(folder.path()), QString("SELECT code FROM [a.csv] WHERE ") + condition),
+        codes)
+        << condition;
+}
+
+TEST_F(TableFile, QueriesJoinTextsWithAnAmpersand) {
+  const QString fileName = folder.filePath("joins.xlsx");
+  WriteWorkbook(fileName, "[['code', 'R&D', 'price'], ['A', None, 1.5], ['It', 'b', 2]]");
+  const std::pair<const char*, QStringList> cases[] = {
+      {"SELECT code & [R&D] & ' & ' & price * 2 AS line FROM [Items$]", {"A & 3", "Itb & 4"}},
+      {"SELECT (code & '-') & price total, -price & '' FROM [Items$]", {"A-1.5|-1.5", "It-2|-2"}},
+      {"SELECT CASE WHEN code & '' = 'A' THEN 1 & '' ELSE upper([R&D] & 'x') END & '.' -- 'all\n"
+       "FROM [Items$] WHERE code LIKE '%' & 't' OR code IN ('A' & '')",
+       {"1.", "BX."}},
+  };
+  for (const auto& [query, records] : cases)
+    EXPECT_EQ(Query(WorkbookConnection(fileName), query), records) << query;
 }
 
 TEST_F(TableFile, IsReadAgainWhenItHasChanged) {

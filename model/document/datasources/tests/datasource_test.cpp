@@ -82,8 +82,7 @@ TEST_P(Printing, FindsADateHoweverItIsTyped) {
   };
   EXPECT_EQ(found("24.12.31"), "0815");
   EXPECT_EQ(found("some day"), "");
-  // Text files have no dates.
-  EXPECT_EQ(found(GetParam() == TDatabaseKind::Csv ? "04.03.31" : "4.3.2031"), "007");
+  EXPECT_EQ(found("4.3.2031"), "007");
   EXPECT_THAT(Errors, IsEmpty());
 }
 
@@ -228,6 +227,45 @@ TEST_F(Datasource, StopsThePrintWhenAQueryFailsForALabel) {
 }
 
 using DatabaseServer = WidgetTest;
+
+TEST_F(DatabaseServer, ThatTheUserRefusesIsAskedForOnceAndNotTried) {
+  Add<TzelPrompt>().SetName("Name");
+  AddDatasource("Provider=PostgreSQL;Data Source=/nowhere", "SELECT :Name")
+      .DBParameters()
+      .Assign({{"Name", "x"}});
+  QStringList labels;
+  SetReachHandler([&](const TDatabasePlace& place) {
+    labels += place.Label;
+    return false;
+  });
+  const auto loaded = Reload();
+  TzelDBConnections& connections = loaded->GetDBConnections();
+  for (const char* name : {"y", "z"}) {
+    connections.Connect(true);
+    loaded->SetShapeTextByName("Name", name, false);
+  }
+  SetReachHandler(nullptr);
+  EXPECT_THAT(labels, ElementsAre(Document.FileName()));
+  EXPECT_TRUE(connections.GetItem(0).IsRefused());
+  EXPECT_TRUE(connections.GetItem(0).ConnectError());
+}
+
+TEST_F(DatabaseServer, NullAndBitsAreNumbersForFormulas) {
+  const TSampleDatabase sample(TDatabaseKind::MariaDB);
+  TDatabaseConnection writer(TDatabaseConnection::TMode::ReadWrite);
+  writer.SetConnectionString(sample.ConnectionString());
+  writer.Execute("CREATE TABLE offers (price DECIMAL(9,2), sold BIT(1))");
+  writer.Execute("INSERT INTO offers VALUES (NULL, 1)");
+  TzelDatasource& offers = AddDatasource(sample.ConnectionString(), "SELECT * FROM offers");
+  offers.Open();
+  for (const auto& [field, result] : {std::pair("price", "0"), {"sold", "2"}}) {
+    auto& formula = Add<TzelFormula>();
+    LinkToField(LinkOf(AddStep(formula, TzelOperationType::optMultiplication, {"", 2}), 0), offers,
+                field);
+    EXPECT_EQ(Showing(formula).GetText(), result);
+  }
+  EXPECT_NO_THROW(CheckFormulas(Document.WidgetList()));
+}
 
 TEST_F(DatabaseServer, FailuresAreReportedWithoutThePassword) {
   TSampleDatabase sample(TDatabaseKind::PostgreSQL);

@@ -5,16 +5,21 @@
 #include <numeric>
 #include <variant>
 
+#include "container/datasets/text_order.h"
 #include "model/document/values/value_text.h"
 
 namespace orv {
 namespace {
 
 // A column can hold values of several kinds, which sort in this order.
-using TSortKey = std::variant<std::monostate, long double, QCollatorSortKey>;
+using TSortKey = std::variant<std::monostate, long double, TTextValue, QCollatorSortKey>;
 
-TSortKey SortKeyOf(const QVariant& value, const QCollator& collator) {
+TSortKey SortKeyOf(const QVariant& value, const TTextOrder* textOrder, const QCollator& collator) {
   if (value.isNull()) return {};
+  if (textOrder) {
+    if (const auto meant = ValueInText(value.toString().toStdString(), textOrder->Notation))
+      return *meant;
+  }
   switch (value.typeId()) {
     case QMetaType::LongLong:
       return static_cast<long double>(value.toLongLong());
@@ -64,7 +69,8 @@ void TRecordReader::Sort(std::span<int> records, int field, Qt::SortOrder order)
   const QCollator collator(QLocale().language() == QLocale::C ? QLocale(QLocale::English)
                                                               : QLocale());
   std::vector<TSortKey> keys(RecordCount());
-  for (const int record : records) keys[record] = SortKeyOf(Value(record, field), collator);
+  for (const int record : records)
+    keys[record] = SortKeyOf(Value(record, field), TextOrder(field), collator);
   std::ranges::stable_sort(records, [&](int a, int b) {
     return order == Qt::AscendingOrder ? keys[a] < keys[b] : keys[b] < keys[a];
   });

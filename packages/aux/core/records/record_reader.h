@@ -22,6 +22,8 @@ class ZELCORE09_EXPORT TRecordReader {
   // In any letter case; -1 for none.
   int FindField(const QString& name) const;
   bool IsNumber(int field) const;
+  // As TField::TextOrder.
+  const TTextOrder* TextOrder(int field) const { return FCursor.Fields()[field].TextOrder(); }
 
   QVariant Value(int record, int field) const;
   // As a label shows it.

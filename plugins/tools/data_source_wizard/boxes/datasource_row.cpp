@@ -81,7 +81,11 @@ std::optional<QString> TDatasourceRow::BuildQuery() {
     ShowError(this, Tr("A connection string must be defined first"));
     return {};
   }
-  TzelOQBEngineADO engine(connection.ConnectionString, connection.Login, connection.LoginPrompt);
+  TzelDBConnection* const original = connection.Original;
+  const bool isAsItCame = original && original->ConnectionString() == connection.ConnectionString;
+  TzelOQBEngineADO engine(
+      connection.ConnectionString, connection.Login, connection.LoginPrompt,
+      isAsItCame ? original->GetADOConnection().LabelName : std::function<QString()>());
   if (!Attempt(this, [&] { engine.Open(); })) return {};
   TzelOQBuilderDialog dialog(this, engine, VariablesOf(FLabel),
                              connection.Kind != TConnectionKind::Excel);

@@ -95,6 +95,7 @@ void Write(const TConnectionDraft& draft, TzelDBConnection& connection) {
     connection.SetUser(draft.Login.User);
     connection.SetPassword(draft.Login.Password);
   }
+  connection.GetADOConnection().Agree();
   connection.SetNameDelimiterStartChar(draft.Delimiters.first);
   connection.SetNameDelimiterEndChar(draft.Delimiters.second);
   if (draft.IPAddress != connection.DBCIPAddress || draft.IPPort != connection.DBCIPPort) {

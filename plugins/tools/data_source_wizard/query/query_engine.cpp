@@ -63,10 +63,11 @@ TQueryPreview PreviewOf(TDataSet& records, const TFormatSettings& format) {
 }  // namespace
 
 TzelOQBEngineADO::TzelOQBEngineADO(const QString& connectionString, const TLogin& login,
-                                   bool loginPrompt) {
+                                   bool loginPrompt, std::function<QString()> labelName) {
   FConnection.SetConnectionString(TzelUtils::ExpandEnvVar(connectionString));
   FConnection.Login = login;
   FConnection.LoginPrompt = loginPrompt;
+  FConnection.LabelName = std::move(labelName);
 }
 
 auto TzelOQBEngineADO::ColumnsOf(const QString& table) -> const TColumns& {

@@ -20,8 +20,10 @@ class TzelOQBEngineADO {
  public:
   static constexpr int kPreviewRecords = 100;
 
-  // Environment variables in the string are expanded.
-  TzelOQBEngineADO(const QString& connectionString, const TLogin& login, bool loginPrompt);
+  // Environment variables in the string are expanded. Of a connection that stands in a label as it
+  // came, `labelName` is that of TDatabaseConnection.
+  TzelOQBEngineADO(const QString& connectionString, const TLogin& login, bool loginPrompt,
+                   std::function<QString()> labelName = {});
 
   // Before anything else.
   void Open() { FQuoting = FConnection.NameQuoting(); }

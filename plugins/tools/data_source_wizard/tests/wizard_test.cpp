@@ -167,7 +167,7 @@ TEST_F(DataSourceWizard, StoresTheLoginPromptAndAChangeOfLetterCase) {
   connection.ConnectionProperty = TzelKindOfConnectionProperty::zelkokpAccess;
   connection.SetConnectionString("Jet OLEDB:Database Password=word;");
   bool wasAsked = false;
-  SetLoginHandler([&](const QString&, const TLogin&) {
+  SetLoginHandler([&](const TDatabasePlace&, const TLogin&) {
     wasAsked = true;
     return std::nullopt;
   });
@@ -179,6 +179,18 @@ TEST_F(DataSourceWizard, StoresTheLoginPromptAndAChangeOfLetterCase) {
   EXPECT_TRUE(wasAsked);
   EXPECT_TRUE(connection.LoginPrompt());
   EXPECT_EQ(connection.ConnectionString(), "Jet OLEDB:Database Password=WORD;");
+}
+
+TEST_F(DataSourceWizard, OKAllowsWhatTheUserRefusedWhenTheLabelWasOpened) {
+  TzelDBConnection& connection = AddConnection({"DS1"});
+  connection.SetConnectionString("Provider=PostgreSQL;Data Source=/nowhere");
+  connection.GetADOConnection().LabelName = [] { return "a.zel"; };
+  Connections().OnDBError = nullptr;
+  SetReachHandler([](const TDatabasePlace&) { return false; });
+  connection.Connect(false);
+  EXPECT_TRUE(connection.IsRefused());
+  Run({}, [](QDialog& window) { window.accept(); });
+  EXPECT_FALSE(connection.IsRefused());
 }
 
 TEST_F(DataSourceWizard, OKOnAnUntouchedWindowChangesNothing) {
