@@ -120,6 +120,7 @@ TEST_F(Spooler, TidiesUpAndClosesItsFolderToOtherUsers) {
   for (const auto& file : left) base::WriteFileSafely(file, "half");
   std::filesystem::permissions(spool, std::filesystem::perms(0755));
   StartSpooler();
+  StopSpooler();
   for (const auto& file : left) EXPECT_FALSE(std::filesystem::exists(file)) << file;
   EXPECT_EQ(std::filesystem::status(spool).permissions(), std::filesystem::perms::owner_all);
 }

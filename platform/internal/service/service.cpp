@@ -55,8 +55,6 @@ std::shared_ptr<SpoolerService> SpoolerService::Get() {
     JobStore().Prepare();
   } catch (const std::system_error&) {  // whoever prints learns that the folder cannot be used
   }
-  // Other programs than this one may have been killed while they saved their settings.
-  base::SafeFile::RemoveLeftoversBelow(base::RootFolder());
   service->LoadMonitors();
   service->TakeUpJobs();
   service->StartWatching();
@@ -113,6 +111,8 @@ void SpoolerService::StartWatching() {
 }
 
 void SpoolerService::WatchJobs() {
+  // Of programs that were killed while they saved their settings. Here, as nobody waits for it.
+  base::SafeFile::RemoveLeftoversBelow(base::RootFolder());
   constexpr std::chrono::seconds kInterval(2);
   std::unique_lock lock(FLock);
   while (!FChanged.wait_for(lock, kInterval, [this] { return FStopping; })) {
