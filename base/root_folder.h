@@ -9,4 +9,7 @@ namespace base {
 // Asked anew at each call, so that a test can point it to a folder of its own.
 std::filesystem::path RootFolder();
 
+// Whether it is another user's, who has closed the jobs in it to this one.
+bool IsRootFolderTaken();
+
 }  // namespace base

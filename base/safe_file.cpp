@@ -7,6 +7,7 @@
 #include <random>
 #include <system_error>
 
+#include "base/file_rights.h"
 #include "base/scope_guard.h"
 
 namespace base {
@@ -23,10 +24,18 @@ std::filesystem::path ResolveLink(std::filesystem::path path) {
   return path;
 }
 
-// Hidden, and not to be taken for a file of the user's. A number follows.
+constexpr std::string_view kMark = ".unfinished-";  // a number follows
+
+// Hidden, and not to be taken for a file of the user's.
 std::string UnfinishedPrefix(const std::filesystem::path& target) {
   constexpr size_t kLongestName = 200;
-  return '.' + target.filename().string().substr(0, kLongestName) + ".unfinished-";
+  return '.' + target.filename().string().substr(0, kLongestName) + std::string(kMark);
+}
+
+bool IsUnfinished(std::string_view name) {
+  const size_t number = name.rfind(kMark) + kMark.size();
+  return name.starts_with('.') && name.find(kMark) != name.npos && number < name.size() &&
+         name.find_first_not_of("0123456789", number) == name.npos;
 }
 
 // Whoever writes an unfinished file holds this lock, which ends with its program. Its byte lies
@@ -78,16 +87,13 @@ void SyncFolder(const std::filesystem::path& folder) {
 }  // namespace
 
 SafeFile::SafeFile(std::filesystem::path target) : FTarget(ResolveLink(std::move(target))) {
-  struct stat old {};
-  const bool replaces = stat(FTarget.c_str(), &old) == 0;
+  std::error_code ignored;
+  const bool replaces = std::filesystem::exists(FTarget, ignored);
   std::string name;
   FDescriptor = OpenBeside(FTarget, replaces ? 0600 : 0666, name);
   if (FDescriptor < 0) ThrowErrno(FTarget);
   FTemporary = name;
-  if (!replaces) return;
-  mode_t mode = old.st_mode & 07777;
-  if (fchown(FDescriptor, old.st_uid, old.st_gid) != 0) mode &= 0777;
-  fchmod(FDescriptor, mode);
+  if (replaces) TakeRights(FTarget);
 }
 
 SafeFile::~SafeFile() {
@@ -103,10 +109,20 @@ void SafeFile::RemoveLeftovers(const std::filesystem::path& target) {
   std::filesystem::directory_iterator entry(resolved.parent_path(), error);
   for (; !error && entry != std::filesystem::directory_iterator(); entry.increment(error)) {
     const std::string name = entry->path().filename();
-    if (name.size() > prefix.size() && name.starts_with(prefix) &&
-        name.find_first_not_of("0123456789", prefix.size()) == std::string::npos)
-      RemoveUnclaimed(entry->path());
+    if (name.starts_with(prefix) && IsUnfinished(name)) RemoveUnclaimed(entry->path());
   }
+}
+
+void SafeFile::RemoveLeftoversBelow(const std::filesystem::path& folder) {
+  std::error_code error;
+  std::filesystem::recursive_directory_iterator entry(
+      folder, std::filesystem::directory_options::skip_permission_denied, error);
+  for (; !error && entry != std::filesystem::recursive_directory_iterator(); entry.increment(error))
+    if (IsUnfinished(entry->path().filename().native())) RemoveUnclaimed(entry->path());
+}
+
+void SafeFile::TakeRights(const std::filesystem::path& source) {
+  CopyRights(source, FDescriptor);
 }
 
 void SafeFile::Write(std::string_view bytes) {

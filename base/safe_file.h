@@ -20,9 +20,14 @@ class SafeFile {
   // Removes the unfinished files that killed programs left beside `target`. It reads the whole
   // folder, so it is for documents and not for small files that are saved all the time.
   static void RemoveLeftovers(const std::filesystem::path& target);
+  // The same for all files in this folder and those inside it.
+  static void RemoveLeftoversBelow(const std::filesystem::path& folder);
 
   // The file to write, which exists and is empty. The target's symbolic links stay links.
   const std::filesystem::path& Path() const { return FTemporary; }
+
+  // It has the old file's owner, group and rights, unless it takes those of another one.
+  void TakeRights(const std::filesystem::path& source);
 
   // Throws std::system_error when a byte could not be stored; the old file then stands as it was.
   void Write(std::string_view bytes);

@@ -4,10 +4,9 @@
 #include <QFile>
 #include <QThreadPool>
 
-#include "base/root_folder.h"
 #include "base/scope_guard.h"
-#include "common/files/host_path.h"
 #include "common/start/application.h"
+#include "common/start/root_folder_advice.h"
 #include "common/start/start.h"
 #include "common/text/translate.h"
 #include "common/threads/waiter.h"
@@ -105,10 +104,8 @@ void ShowStartError(int argc, char** argv, const std::exception& error) {
   const auto application = MakeApplication<QApplication>(argc, argv);
   UseLanguageOf({});
   const bool isFolder = dynamic_cast<const std::system_error*>(&error);
-  ShowError(nullptr, isFolder
-                         ? Tr("The program cannot start. Check that the folder %1 can be written.")
-                               .arg(FromHostPath(base::RootFolder()))
-                         : Tr("The program is running already, and does not answer."));
+  ShowError(nullptr, isFolder ? Tr("The program cannot start. %1").arg(RootFolderAdvice())
+                              : Tr("The program is running already, and does not answer."));
 }
 
 int RunOrvlabel(int argc, char** argv, int socket, const std::function<void()>& makeWay) {

@@ -1,7 +1,6 @@
 // Printers for a program that writes the printer's language itself. They have the language monitor
 // but no rendering driver, and EnumPrintersW does not list them; otherwise the calls of spooler.h
-// serve them. Their jobs carry serial numbers, so one of which a part has gone out is never printed
-// anew by itself: it stays broken until the user restarts it.
+// serve them.
 //
 // Calls that answer false leave a result code in the thread's last error.
 #pragma once

@@ -210,9 +210,12 @@ ORVPLATFORM_EXPORT bool SetJobW(Handle printer, uint32_t jobId, uint32_t level,
 
 // The spooler runs inside the calling program. Starting it loads the monitors and takes up the jobs
 // that an earlier run left; any call above starts it when needed. Stopping lets jobs get through
-// up to the time and shuts the monitors down. What is left stays on disk for the next start; a job
-// that was half sent is then printed anew.
+// up to the time and shuts the monitors down. What is left stays on disk for the next start. A job
+// of which a part has gone out is then in error, as printing it anew would double labels: it waits
+// until it is restarted or deleted.
 ORVPLATFORM_EXPORT void StartSpooler();
 ORVPLATFORM_EXPORT void StopSpooler(uint32_t milliseconds = 10000);
+// Whether this program is sending a job of which a part has gone out.
+ORVPLATFORM_EXPORT bool IsSendingJob();
 
 }  // namespace platform

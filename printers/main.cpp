@@ -6,8 +6,8 @@
 
 #include "base/root_folder.h"
 #include "base/scope_guard.h"
-#include "common/files/host_path.h"
 #include "common/start/application.h"
+#include "common/start/root_folder_advice.h"
 #include "common/start/start.h"
 #include "common/text/translate.h"
 #include "packages/framework/forms/task_dialog.h"
@@ -35,9 +35,8 @@ int Main(int argc, char** argv) {
   QThreadPool::globalInstance()->setMaxThreadCount(256);
   UseLookOfDesigner();
   QApplication::setWindowIcon(Icon("preferences-devices-printer"));
-  if (!platform::InstallMonitors()) {
-    ShowError(nullptr, Tr("Printers cannot be set up. Check that the folder %1 can be written.")
-                           .arg(FromHostPath(base::RootFolder())));
+  if (base::IsRootFolderTaken() || !platform::InstallMonitors()) {
+    ShowError(nullptr, Tr("Printers cannot be set up. %1").arg(RootFolderAdvice()));
     return 1;
   }
   TPrintersWindow window;

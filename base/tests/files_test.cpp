@@ -1,5 +1,11 @@
+#include <grp.h>
 #include <gtest/gtest.h>
+#include <linux/posix_acl.h>
+#include <linux/posix_acl_xattr.h>
 #include <sys/stat.h>
+#include <sys/wait.h>
+#include <sys/xattr.h>
+#include <unistd.h>
 
 #include <fstream>
 #include <thread>
@@ -46,6 +52,57 @@ TEST(SafeFile, KeepsModeAndLink) {
   struct stat status {};
   stat(path.c_str(), &status);
   EXPECT_EQ(status.st_mode & 0777, 0640u);
+}
+
+enum class Save { Done, NotAllowed, Failed };
+
+// As another account, which only root can play.
+Save SaveAs(uid_t user, gid_t team, const std::filesystem::path& file) {
+  const pid_t child = fork();
+  if (child == 0) {
+    Save result = Save::Failed;
+    if (setgroups(1, &team) == 0 && setgid(user) == 0 && setuid(user) == 0) {
+      const bool isAllowed = access(file.c_str(), R_OK | W_OK) == 0;
+      if (isAllowed) base::WriteFileSafely(file, "saved");
+      result = isAllowed ? Save::Done : Save::NotAllowed;
+    }
+    _exit(static_cast<int>(result));
+  }
+  int status = 0;
+  waitpid(child, &status, 0);
+  return WIFEXITED(status) ? static_cast<Save>(WEXITSTATUS(status)) : Save::Failed;
+}
+
+TEST(SafeFile, StaysOpenToThoseWhoShareIt) {
+  if (getuid() != 0) GTEST_SKIP() << "needs root";
+  constexpr uid_t kAnn = 5001, kBen = 5002, kStranger = 5003;
+  constexpr gid_t kTeam = 6001;
+  const TemporaryFolder folder;
+  std::filesystem::permissions(folder.Path(), std::filesystem::perms::all);
+
+  const auto ofTeam = folder / "team";
+  base::WriteFileSafely(ofTeam, "Ann's");
+  ASSERT_EQ(chown(ofTeam.c_str(), kAnn, kTeam) | chmod(ofTeam.c_str(), 0660), 0);
+
+  const auto listed = folder / "listed";
+  base::WriteFileSafely(listed, "Ann's");
+  ASSERT_EQ(chown(listed.c_str(), kAnn, kAnn) | chmod(listed.c_str(), 0600), 0);
+  const struct {
+    posix_acl_xattr_header Header{POSIX_ACL_XATTR_VERSION};
+    posix_acl_xattr_entry Entries[5] = {{ACL_USER_OBJ, 6, 0},
+                                        {ACL_USER, 6, kBen},
+                                        {ACL_GROUP_OBJ, 0, 0},
+                                        {ACL_MASK, 6, 0},
+                                        {ACL_OTHER, 0, 0}};
+  } list;
+  ASSERT_EQ(setxattr(listed.c_str(), "system.posix_acl_access", &list, sizeof list, 0), 0);
+
+  for (const uid_t user : {kBen, kAnn, kBen, kAnn}) {
+    EXPECT_EQ(SaveAs(user, kTeam, ofTeam), Save::Done) << user;
+    EXPECT_EQ(SaveAs(user, user, listed), Save::Done) << user;
+  }
+  for (const auto& file : {ofTeam, listed})
+    EXPECT_EQ(SaveAs(kStranger, kStranger, file), Save::NotAllowed) << file;
 }
 
 TEST(SafeFile, LeavesTheMaskOfNewFilesToTheUser) {

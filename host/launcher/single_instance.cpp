@@ -14,6 +14,8 @@ namespace orv {
 using namespace std::chrono_literals;
 
 TSingleInstance::TSingleInstance(const std::vector<std::string>& arguments) {
+  if (base::IsRootFolderTaken())
+    throw std::system_error(EACCES, std::generic_category(), base::RootFolder());
   const std::filesystem::path folder = base::RootFolder() / "instance";
   create_directories(folder);
   permissions(folder, std::filesystem::perms::owner_all);

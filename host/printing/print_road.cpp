@@ -100,6 +100,7 @@ std::optional<TPrintChoice> TPrintRoad::Choose(TzelDocument& document, const TPr
   FServices.RefreshGDIDevices();
   repeats = repeats && FLastChoice && IsStillThere(*FLastChoice);
   if (given && !repeats) return given;
+  if (repeats) FollowReplacedDevice(*FLastChoice);
 
   TzelLayoutProperties& layout = document.ObjectsDB().LayoutProperties();
   if (!repeats) {
@@ -117,6 +118,19 @@ std::optional<TPrintChoice> TPrintRoad::Choose(TzelDocument& document, const TPr
   return FLastChoice;
 }
 
+std::shared_ptr<TzelCustomDevice> TPrintRoad::InstalledDevice(const TzelCustomDevice& copy) const {
+  const TzelDevices& devices = FServices.GetDevicesList();
+  return devices.List()[devices.ExistDeviceName(copy.DeviceName())];
+}
+
+// The dialog's copy is of the printer that was there then. Pictures for one of another model would
+// have the wrong size.
+void TPrintRoad::FollowReplacedDevice(TPrintChoice& choice) const {
+  if (!choice.NativeDevice) return;
+  const auto installed = InstalledDevice(*choice.NativeDevice);
+  if (installed->ModelID() != choice.NativeDevice->ModelID()) choice.NativeDevice = installed;
+}
+
 // The device and the amounts hold for another label too. All else is that label's own.
 TPrintChoice TPrintRoad::LastChoiceFor(TzelDocument& document) const {
   TzelObjectsDB& label = document.ObjectsDB();
@@ -124,11 +138,7 @@ TPrintChoice TPrintRoad::LastChoiceFor(TzelDocument& document) const {
   TPrintChoice choice{.WinDeviceName = FLastChoice->WinDeviceName,
                       .Qty = FLastChoice->Qty,
                       .DontShowPromptDialog = layout.DontShowPromptDialog()};
-  if (FLastChoice->NativeDevice) {
-    const TzelDevices& devices = FServices.GetDevicesList();
-    choice.NativeDevice =
-        devices.List()[devices.ExistDeviceName(FLastChoice->NativeDevice->DeviceName())];
-  }
+  if (FLastChoice->NativeDevice) choice.NativeDevice = InstalledDevice(*FLastChoice->NativeDevice);
   const auto* const printer = dynamic_cast<const TzelGDIPrinterDevice*>(
       FindLivingDevice(label.Devices(), choice.WinDeviceName));
   const TzelDBConnection* const connection = label.GetDBConnections().GetActiveConnection();

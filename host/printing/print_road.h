@@ -37,6 +37,8 @@ class TPrintRoad {
   bool WantsToInstallDevice(bool* isTired = nullptr);
   std::optional<TPrintChoice> Choose(TzelDocument& document, const TPrintCommand& command,
                                      bool repeats);
+  std::shared_ptr<TzelCustomDevice> InstalledDevice(const TzelCustomDevice& copy) const;
+  void FollowReplacedDevice(TPrintChoice& choice) const;
   TPrintChoice LastChoiceFor(TzelDocument& document) const;
   std::optional<TPrintChoice> ChoiceOf(const TPrintCommand& command);
   bool IsStillThere(const TPrintChoice& choice);

@@ -17,6 +17,7 @@ namespace {
 using namespace std::chrono_literals;
 using ::testing::ElementsAre;
 using ::testing::HasSubstr;
+using ::testing::SizeIs;
 
 class PrintingTest : public HostWithLabelsTest {
  protected:
@@ -85,6 +86,17 @@ TEST_F(PrintingTest, ALabelFollowsAPrinterThatWasReplacedByAnotherModel) {
     EXPECT_EQ(devices.GetCurrentDevice()->ModelID(), kPlainModel);
     devices.Clear();
   }
+}
+
+TEST_F(PrintingTest, F4FollowsAPrinterThatWasReplacedByAnotherModel) {
+  TzelDevices& devices = Documents().NewDocument().ObjectsDB().Devices();
+  QAction& repeat = Host->Action("actQuickPrint");
+  UseDialog([&] { repeat.trigger(); }, [](QDialog& dialog) { Confirm(dialog, "Dock"); });
+  Devices().Delete(Devices().ExistDeviceName("Dock"));
+  Devices().New(TzelDeviceType::zeldtDirectPrinter, kTwoColourModel)->SetDeviceName("Dock");
+  repeat.trigger();
+  EXPECT_EQ(devices.GetCurrentDevice()->ModelID(), kTwoColourModel);
+  EXPECT_THAT(Spooler.Jobs, SizeIs(2));
 }
 
 TEST_F(PrintingTest, F4TakesOnlyTheDeviceAndTheAmountsToAnotherLabel) {

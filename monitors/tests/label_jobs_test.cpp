@@ -1,6 +1,7 @@
 // Label jobs from an application to a printer, through the spooler and both monitors.
 #include <gmock/gmock.h>
 
+#include <filesystem>
 #include <memory>
 #include <thread>
 
@@ -110,6 +111,27 @@ TEST_F(LabelJobs, WaitForPrinterInError) {
   const auto received = printer.WaitForJobs(1);
   ASSERT_EQ(received.size(), 1u);
   EXPECT_EQ(WithoutRequests(received[0]), "label");
+}
+
+TEST_F(LabelJobs, GoOnAfterACrashWhenTheyHaveOnlyWaitedForPaper) {
+  LoopbackPrinter printer;
+  printer.AnswerWith([](std::string_view) { return "NP-------"; });
+  InstallPrinter(portmon::testing::NewTcpPort(u"LAN1", printer));
+  Print(u"LAN1", LabelJob("label"));
+  EXPECT_TRUE(printer.WaitForBytes(2 * kStatusRequest.size()));
+  // A program that ends tidies up, and one that is killed leaves the files as they are now.
+  const auto spool = FRoot / "spool", left = FRoot / "left";
+  std::filesystem::copy(spool, left, std::filesystem::copy_options::recursive);
+  StopSpooler(0);
+  std::filesystem::remove_all(spool);
+  std::filesystem::rename(left, spool);
+
+  printer.AnswerWith(Answer);
+  StartSpooler();
+  const auto received = printer.WaitForJobs(2);
+  ASSERT_EQ(received.size(), 2u);
+  EXPECT_EQ(WithoutRequests(received[0]), "");
+  EXPECT_EQ(WithoutRequests(received[1]), "label");
 }
 
 TEST_F(LabelJobs, SurvivePrintersThatGoAndComeBack) {

@@ -101,6 +101,30 @@ TEST_F(Spooler, PrintsOnlyWholeJobsThatAreWanted) {
   EXPECT_EQ(base::ReadWholeFile(FRoot / "out.prn"), "paused");
 }
 
+TEST_F(Spooler, PausedJobTellsNothingAboutItsPrinter) {
+  MapDevice("COM1", "/dev/orv-unplugged");
+  const uint32_t job = Print(u"Line", "waits");
+  EXPECT_TRUE(WaitForJobStatus(u"Line", job, JOB_STATUS_OFFLINE));
+  EXPECT_TRUE(SetJobW(FPrinter, job, 0, nullptr, JOB_CONTROL_PAUSE));
+  EXPECT_EQ(JobStatusOf(u"Line", job), JOB_STATUS_PAUSED);
+  alignas(PRINTER_INFO_2) char printer[4096];
+  uint32_t needed = 0;
+  ASSERT_TRUE(GetPrinterW(FPrinter, printer, sizeof printer, &needed));
+  EXPECT_EQ(reinterpret_cast<const PRINTER_INFO_2*>(printer)->Status, 0u);
+}
+
+TEST_F(Spooler, TidiesUpAndClosesItsFolderToOtherUsers) {
+  StopSpooler();
+  const auto spool = FRoot / "spool";
+  const std::filesystem::path left[] = {spool / "7.job.new", FRoot / ".settings.unfinished-12"};
+  for (const auto& file : left) base::WriteFileSafely(file, "half");
+  std::filesystem::permissions(spool, std::filesystem::perms(0755));
+  StartSpooler();
+  StopSpooler();
+  for (const auto& file : left) EXPECT_FALSE(std::filesystem::exists(file)) << file;
+  EXPECT_EQ(std::filesystem::status(spool).permissions(), std::filesystem::perms::owner_all);
+}
+
 TEST_F(Spooler, PrintsNothingOfJobThatTheDiskDidNotTake) {
   signal(SIGXFSZ, SIG_IGN);
   rlimit usual{};

@@ -123,7 +123,11 @@ Message<Reply> RunningProgram::Exchange(const Message<Request>& request) {
 void RunningProgram::Quit() {
   Ask(Request::Close);
   try {
-    for (;;) Click("No");
+    for (;;) {
+      WaitUntil("a question", [&] { return Ask(Request::Captions).contains("No"); });
+      // The last moments of a job that is through.
+      Click(Shows("Spooler") ? "Yes" : "No");
+    }
   } catch (const ProgramHasEnded&) {
   }
 }

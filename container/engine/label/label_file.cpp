@@ -156,6 +156,7 @@ void TzelSFS::CreateBackup() {
     TSFSHugeFile file(FFilename, true, false);
     file.Open(false);
     THostFileReplacement copy(backup);
+    copy.TakeRights(FFilename);  // it holds the same secrets, such as the passwords of databases
     copy.CopyFrom(file);
     copy.Commit();
   } catch (const std::exception& error) {

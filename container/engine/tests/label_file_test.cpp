@@ -87,6 +87,16 @@ TEST_F(LabelFileTest, SavingAgainKeepsWhatItDoesNotReplace) {
   EXPECT_TRUE(fs::exists(FFolder / "label.bak"));
 }
 
+TEST_F(LabelFileTest, ABackupIsClosedToWhomItsLabelIs) {
+  ASSERT_TRUE(FFile.SaveLayout(false) && FFile.SaveLayout(true));
+  fs::permissions(FPath, fs::perms(0600));
+  for (const bool hasOlderBackup : {true, false}) {
+    ASSERT_TRUE(FFile.SaveLayout(true));
+    EXPECT_EQ(fs::status(FFolder / "label.bak").permissions(), fs::perms(0600)) << hasOlderBackup;
+    fs::remove(FFolder / "label.bak");
+  }
+}
+
 TEST_F(LabelFileTest, TellsWhatIsNoDocument) {
   ASSERT_TRUE(FFile.SaveLayout(false));
   fs::resize_file(FPath, fs::file_size(FPath) / 2);
@@ -187,8 +197,7 @@ TEST_F(LabelFileTest, ARefusedSaveNamesTheReasonOfTheDisk) {
   std::signal(SIGXFSZ, handler);
 
   EXPECT_GT(messages.size(), 10u);
-  for (const std::string& message : messages)
-    EXPECT_EQ(message, FPath + ": File too large");
+  for (const std::string& message : messages) EXPECT_EQ(message, FPath + ": File too large");
 }
 
 TEST_F(LabelFileTest, RefusesEntriesThatWouldFillTheMemory) {

@@ -18,6 +18,12 @@ constexpr const char* kPortTypeNames[] = {
     N_("zeldptUNC"),     N_("zeldptWindows"),   N_("zeldptFile"),   N_("zeldptFLTCPPort"),
     N_("zeldptDPLPort"), N_("zeldptDPLUSBPort")};
 
+// No plug-in has to serve those of lasers, since their own program talks with them.
+bool IsServed(TzelDevicePortType type) {
+  return type == TzelDevicePortType::zeldptFLTCPPort || type == TzelDevicePortType::zeldptDPLPort ||
+         TzelRegisterPortTypes::IsPortTypeRegistered(type);
+}
+
 }  // namespace
 
 TPortPage::TPortPage(TzelCustomDevice& device, const char* caption, TPanelMaker makePanel)
@@ -49,7 +55,7 @@ void TPortPage::ListKinds() {
   const TzelDevicePortTypes allowed = FDevice.GetAllowedPorts();
   for (int number = 0; number < std::ssize(kPortTypeNames); ++number) {
     const auto type = static_cast<TzelDevicePortType>(number);
-    if (!allowed.Contains(type) || !TzelRegisterPortTypes::IsPortTypeRegistered(type)) continue;
+    if (!allowed.Contains(type) || !IsServed(type)) continue;
     FKinds->addItem(Tr(kPortTypeNames[number]), number);
     if (FDevice.Port() && FDevice.Port()->PortType() == type)
       FKinds->setCurrentIndex(FKinds->count() - 1);

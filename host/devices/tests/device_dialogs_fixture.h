@@ -1,4 +1,5 @@
-// For tests of the device dialogs: the catalogues are open, and all kinds of port are served.
+// For tests of the device dialogs: the catalogues are open, and a plug-in serves the usual kinds of
+// port.
 #pragma once
 
 #include "common/testing/dialog_driver.h"
@@ -12,8 +13,7 @@ class DeviceDialogsFixture : public DevicesFixture {
  protected:
   DeviceDialogsFixture() {
     using enum TzelDevicePortType;
-    TzelRegisterPortTypes::RegisterPortType(
-        {zeldptTCP, zeldptUSB, zeldptSerial, zeldptFLTCPPort, zeldptDPLPort});
+    TzelRegisterPortTypes::RegisterPortType({zeldptTCP, zeldptUSB, zeldptSerial});
   }
 
   THostSettings FSettings;

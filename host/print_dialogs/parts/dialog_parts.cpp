@@ -67,11 +67,8 @@ QLabel* NewWarning(const char* name) {
 void MergeDocDevicesConfig(const TzelDevices& documentDevices, TzelDevices& devices) {
   const TItemUpdate noChangeOfTheUser(devices);
   for (const auto& source : documentDevices.List()) {
-    TzelCustomDevice* const device = FindTwin(devices, *source);
-    if (!device) continue;
-    const bool wasEnabled = device->Enabled();
-    device->Assign(*source, false, false);
-    device->SetDeviceEnabled(wasEnabled);
+    if (TzelCustomDevice* const device = FindTwin(devices, *source))
+      device->AssignSettings(*source);
   }
 }
 

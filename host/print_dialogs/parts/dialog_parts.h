@@ -40,8 +40,8 @@ QSpinBox* NewCountEdit(const char* name, int maximum);
 // White on red, hidden at first.
 QLabel* NewWarning(const char* name);
 
-// The native devices of the document configure those of the same name and kind, which stay as
-// enabled as they were.
+// The native devices of the document configure those of the same name and kind, whose connection
+// and status are their own.
 void MergeDocDevicesConfig(const TzelDevices& documentDevices, TzelDevices& devices);
 // Gives the list's device of the same name and kind that configuration. False when there is none.
 bool CopyConfigTo(const TzelDevices& devices, const TzelCustomDevice& source);

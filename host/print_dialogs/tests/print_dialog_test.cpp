@@ -124,12 +124,19 @@ TEST_F(PrintDialogTest, WorksOnTheDocumentsConfigurationAndGivesChangesBackOnCan
   TzelDirectPrinterDevice& installed = Install("Second");
   TzelDirectPrinterDevice& own = AddToDocument(installed);
   own.SetOffsetX(2);
+  own.SetBidir(false);
+  own.CreateDevicePortType(TzelDevicePortType::zeldptUSB);
+  installed.CreateDevicePortType(TzelDevicePortType::zeldptTCP);
+  installed.GetDeviceStatus()->SetOnline(false);
   installed.SetDeviceEnabled(false);
   Use([](QDialog& dialog) {
     auto& shown = dynamic_cast<TzelDirectPrinterDevice&>(
         *dialog.findChild<TframeInstalledDevices*>()->SelectedDevice());
     EXPECT_EQ(shown.OffsetX(), 2);
     EXPECT_FALSE(shown.Enabled());
+    EXPECT_TRUE(shown.Bidir());
+    EXPECT_FALSE(shown.GetOnline());
+    EXPECT_EQ(shown.Port()->PortType(), TzelDevicePortType::zeldptTCP);
   });
   EXPECT_TRUE(own.Enabled());
 

@@ -97,6 +97,17 @@ void TzelCustomDevice::Assign(const TzelCustomDevice& source, bool /*statusCopy*
   FDeviceOptions.CopyFrom(source.FDeviceOptions);
 }
 
+void TzelCustomDevice::AssignSettings(const TzelCustomDevice& source) {
+  const std::unique_ptr<TzelCustomDevice> own = GetDeviceClass().Create();
+  own->Assign(*this, true, false);
+  std::unique_ptr<TzelCustomDevicePort> port = std::move(FPort);
+  Assign(source, false, false);
+  FPort = std::move(port);
+  FBasics.Enabled = own->Enabled();
+  AssignBidir(*own);
+  if (TzelDeviceStatus* const status = GetDeviceStatus()) status->Assign(*own->GetDeviceStatus());
+}
+
 void TzelCustomDevice::AssignBidir(const TzelCustomDevice& source) {
   FBidir = source.FBidir;
   // Or a printer that is no longer asked would stay in its last error for good.

@@ -93,6 +93,8 @@ class ZELOBJECTSDB_EXPORT TzelCustomDevice : public TCatalogueDevice, public TPu
 
   // Fires no event, and asks the catalogue nothing. Neither does loading or saving.
   virtual void Assign(const TzelCustomDevice& source, bool statusCopy, bool copyID);
+  // The same, but the device stays connected and enabled as it is, and so keeps its status.
+  void AssignSettings(const TzelCustomDevice& source);
   void LoadFromXML(pugi::xml_node node) override;
   void SaveToXML(pugi::xml_node node) const override;
 

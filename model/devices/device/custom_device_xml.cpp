@@ -41,7 +41,7 @@ void TzelCustomDevice::LoadFromXML(pugi::xml_node node) {
 
   // A loaded port does not report its changes to the device.
   const pugi::xml_node port = node.child("PortType");
-  if (const auto* const portClass = TzelRegisterPortTypes::FindPortTypClass(ClassNameOf(port))) {
+  if (const auto* const portClass = StoredPortClass(ClassNameOf(port))) {
     FPort = portClass->Create(this);
     FPort->LoadFromXML(port);
   }

@@ -6,14 +6,28 @@
 
 namespace orv {
 
+namespace {
+
+// In the order of the types.
+constexpr const TzelDevicePortClass* kOwnClasses[] = {
+    &TzelTCPDevicePort::kClass,      &TzelUSBDevicePort::kClass, &TzelSerialDevicePort::kClass,
+    &TzelParallelDevicePort::kClass, &TzelUNCDevicePort::kClass, &TzelWinDevicePort::kClass,
+    &TzelFilePort::kClass,           &TzelFLTCPPort::kClass,     &TzelDPLPort::kClass};
+
+}  // namespace
+
 const TzelDevicePortClass* PortClassOf(TzelDevicePortType type) {
-  // In the order of the types.
-  static constexpr const TzelDevicePortClass* kClasses[] = {
-      &TzelTCPDevicePort::kClass,      &TzelUSBDevicePort::kClass, &TzelSerialDevicePort::kClass,
-      &TzelParallelDevicePort::kClass, &TzelUNCDevicePort::kClass, &TzelWinDevicePort::kClass,
-      &TzelFilePort::kClass,           &TzelFLTCPPort::kClass,     &TzelDPLPort::kClass};
   const auto index = static_cast<size_t>(type);
-  return index < std::size(kClasses) ? kClasses[index] : nullptr;
+  return index < std::size(kOwnClasses) ? kOwnClasses[index] : nullptr;
+}
+
+const TzelDevicePortClass* StoredPortClass(const QString& className) {
+  if (const auto* const registered = TzelRegisterPortTypes::FindPortTypClass(className))
+    return registered;
+  const auto own = std::ranges::find_if(kOwnClasses, [&](const TzelDevicePortClass* known) {
+    return className.compare(QLatin1StringView(known->Name), Qt::CaseInsensitive) == 0;
+  });
+  return own == std::end(kOwnClasses) ? nullptr : *own;
 }
 
 namespace TzelRegisterPortTypes {

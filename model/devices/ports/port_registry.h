@@ -1,5 +1,4 @@
-// The kinds of port that a communication plug-in serves. None is registered at the start, and a
-// stored port of a class that is not registered is dropped on loading.
+// The kinds of port that a communication plug-in serves. None is registered at the start.
 #pragma once
 
 #include "model/devices/ports/device_port.h"
@@ -13,6 +12,9 @@ struct TzelDevicePortInformation {
 
 // Our own class for the type, registered or not. Null for a type that has none.
 ZELOBJECTSDB_EXPORT const TzelDevicePortClass* PortClassOf(TzelDevicePortType type);
+// The class of a stored port: a registered one, or one of our own. Devices keep such a port while
+// the plug-in that serves it is switched off. Null for a name that nobody knows.
+const TzelDevicePortClass* StoredPortClass(const QString& className);
 
 namespace TzelRegisterPortTypes {
 

@@ -7,6 +7,7 @@
 #include "monitors/language/handlers/port_handler.h"
 #include "monitors/language/port/printer_protocol.h"
 #include "monitors/language/status/shared_memory.h"
+#include "platform/job_outcome.h"
 
 namespace vlm {
 namespace {
@@ -121,7 +122,10 @@ bool TPortHandlerClass::GetPrinterStatus(PrinterStatusRecord& record, int versio
 void TPortHandlerClass::UpdateStatus(int event, bool& more) {
   PrinterStatusRecord record =
       FProtocolMode == kAskUntilAnswered ? CachedStatus() : NewStatusRecord();
-  GetSmallStatusFromPrinter(record, EffectiveCode(), FActivity, event, more);
+  {
+    const platform::PrinterQuestion question;
+    GetSmallStatusFromPrinter(record, EffectiveCode(), FActivity, event, more);
+  }
   record.IsPublished = 1;
   FLastStatusUpdate = System().GetTickCount();
   FIsPolled = false;

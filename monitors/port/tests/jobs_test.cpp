@@ -110,9 +110,10 @@ TEST_F(Jobs, SurviveTheEndOfTheSpooler) {
   const uint32_t large = Print(u"LAN1", data);
   EXPECT_TRUE(printer.WaitForBytes(10'000));
   StopSpooler(0);
-  EXPECT_EQ(JobStatusOf(u"LAN1", large), 0u);
+  // Begun anew by itself it would double what has come out.
+  EXPECT_EQ(JobStatusOf(u"LAN1", large), JOB_STATUS_ERROR);
   printer.Stall(false);
-  StartSpooler();
+  EXPECT_TRUE(ControlJob(u"LAN1", large, JOB_CONTROL_RESTART));
   EXPECT_THAT(Brief(printer.WaitForJobs(1)), ElementsAre(Brief(data)));
   EXPECT_TRUE(WaitForJobStatus(u"LAN1", large, 0));
 

@@ -73,8 +73,10 @@ TEST_F(KilledProgram, JobsInTheQueueArePrintedOnceAndInOrder) {
   EXPECT_THAT(
       Brief(FPrinter.WaitForJobs(3)),
       ElementsAre(Brief(SomeData(20000, 0)), Brief(SomeData(20000, 1)), Brief(SomeData(20000, 2))));
+  // The one that it was writing cannot come, and does not vanish without a word.
+  EXPECT_TRUE(WaitForJobStatus(u"LAN1", 4, JOB_STATUS_ERROR));
   StopSpooler();
-  EXPECT_EQ(CountJobs(u"LAN1"), 0u);
+  EXPECT_EQ(CountJobs(u"LAN1"), 1u);
   EXPECT_EQ(FPrinter.WaitForJobs(3).size(), 3u);
 }
 
@@ -103,7 +105,7 @@ TEST_F(KilledProgram, SharedAPortWithThisOne) {
   EXPECT_EQ(CountJobs(u"LAN1"), 0u);
 }
 
-TEST_F(KilledProgram, HalfSentJobIsPrintedAnew) {
+TEST_F(KilledProgram, HalfSentJobWaitsForTheUser) {
   FPrinter.Stall(true);
   Start("1", "20000000");
   EXPECT_TRUE(FPrinter.WaitForBytes(10'000));
@@ -112,6 +114,9 @@ TEST_F(KilledProgram, HalfSentJobIsPrintedAnew) {
   FPrinter.Stall(false);
   FPrinter.TurnOn();
   StartSpooler();
+  EXPECT_TRUE(WaitForJobStatus(u"LAN1", 1, JOB_STATUS_ERROR));
+  EXPECT_THAT(FPrinter.WaitForJobs(1, std::chrono::milliseconds(300)), ::testing::IsEmpty());
+  EXPECT_TRUE(platform::testing::ControlJob(u"LAN1", 1, JOB_CONTROL_RESTART));
   EXPECT_THAT(Brief(FPrinter.WaitForJobs(1)), ElementsAre(Brief(SomeData(20000000, 0))));
 }
 

@@ -2,13 +2,28 @@
 
 #include <atomic>
 #include <optional>
+#include <system_error>
 
 #include "base/file_lock.h"
 #include "base/scope_guard.h"
 #include "platform/entry_point.h"
 #include "platform/internal/store/job_store.h"
+#include "platform/job_outcome.h"
 
 namespace platform {
+namespace {
+
+thread_local bool IsAskingHere = false;
+
+}  // namespace
+
+PrinterQuestion::PrinterQuestion() {
+  IsAskingHere = true;
+}
+
+PrinterQuestion::~PrinterQuestion() {
+  IsAskingHere = false;
+}
 
 // The port monitor's port as the monitor above sees it.
 struct PortGate {
@@ -25,6 +40,23 @@ struct PortGate {
   void Note(F note) const {
     const std::lock_guard guard(Connection.FLock);
     if (JobId != 0 && Connection.FDelivery.JobId == JobId) note(Connection.FDelivery);
+  }
+
+  // Stored before the first byte of the job leaves: if the program dies after that, printing the
+  // job anew might double labels. False when the disk does not take it.
+  bool NoteBegin() const {
+    bool begins = false;
+    Note([&](const auto& delivery) { begins = !delivery.HasBegun; });
+    if (!begins || IsAskingHere) return true;
+    try {
+      JobStore().Change(JobId, [](JobRecord& job) {
+        if (job.State == JobState::Starting) job.State = JobState::Printing;
+      });
+    } catch (const std::system_error&) {
+      return Fail(ERROR_NOT_READY);
+    }
+    Note([](auto& delivery) { delivery.HasBegun = true; });
+    return true;
   }
 
   // Looks the port up for each document, as it may have been deleted and added again.
@@ -73,6 +105,7 @@ struct PortGate {
     bool closed = false;
     gate.Note([&](auto& delivery) { closed = delivery.Broken || delivery.GivenUp; });
     if (closed) return Fail(ERROR_WRITE_FAULT);
+    if (size > 0 && !gate.NoteBegin()) return false;
     SetLastError(ERROR_SUCCESS);
     const bool success = gate.Table().pfnWritePort(gate.Inner, data, size, written);
     const uint32_t error = GetLastError();

@@ -38,17 +38,20 @@ class PortConnection {
   // What the port monitor did with that job.
   struct Delivery {
     uint32_t JobId = 0;
-    uint64_t Taken = 0;    // bytes
-    bool Broken = false;   // bytes were lost, or the port monitor could not end the job well
-    bool GivenUp = false;  // nothing more is to go out
-    uint32_t Error = 0;    // of the port monitor, when it broke
-    std::string Refusal;   // why a language monitor broke it
+    uint64_t Taken = 0;     // bytes, those that only asked for the status included
+    bool HasBegun = false;  // bytes of its own were offered to the printer
+    bool Broken = false;    // bytes were lost, or the port monitor could not end the job well
+    bool GivenUp = false;   // nothing more is to go out
+    uint32_t Error = 0;     // of the port monitor, when it broke
+    std::string Refusal;    // why a language monitor broke it
   };
   Delivery LastDelivery() const;
   // From now on nothing of the job reaches the port, not even what a monitor still holds.
   void GiveUp(uint32_t jobId);
   // The same, and the job counts as broken.
   void Refuse(uint32_t jobId, std::string reason);
+  // To be called when it is settled what became of the job.
+  void EndJob() { BeginJob(0); }
 
  private:
   friend struct PortGate;

@@ -13,7 +13,6 @@
 #include "base/scope_guard.h"
 #include "base/text.h"
 #include "platform/internal/service/service.h"
-#include "platform/internal/store/print_keys.h"
 #include "platform/job_outcome.h"
 #include "platform/names.h"
 #include "platform/spooler.h"
@@ -84,10 +83,10 @@ bool JobPrinter::Print() {
     FStore.Remove(FJob.Id);
     return true;
   }
-  // All of it had gone out when its program died: printing it again might double it.
-  if (FJob.State == JobState::Ending)
+  // Its program died. Printing it again might double labels, unless somebody has asked for that.
+  if (FJob.State == JobState::Ending && !FJob.Restarting)
     return Break("The program ended before the printer confirmed the job.");
-  if (FJob.State == JobState::Printing && IsDirectPrinter(FJob.Printer)) return Break(kInterrupted);
+  if (FJob.State == JobState::Printing && !FJob.Restarting) return Break(kInterrupted);
 
   const int data = open(FStore.DataPath(FJob.Id).c_str(), O_RDONLY | O_CLOEXEC);
   if (data < 0 && errno != ENOENT) return TryLater(ErrorFromErrno(errno));
@@ -108,7 +107,10 @@ bool JobPrinter::Print() {
   const MONITOR2& monitor = connection->Top();
   PortHere = connection.get();
   DroppedHere = &FDropped;
-  const base::ScopeGuard leave([] { PortHere = nullptr; });
+  const base::ScopeGuard leave([&] {
+    PortHere = nullptr;
+    connection->EndJob();
+  });
 
   const DOC_INFO_1 document{FJob.Document.c_str(), nullptr, u"RAW"};
   connection->BeginJob(FJob.Id);
@@ -143,7 +145,7 @@ bool JobPrinter::Begin() const {
   const bool isStored = Mark([&](JobRecord& job) {
     if (job.Deleting || job.State != FJob.State) return;
     begun = true;
-    job.State = JobState::Printing;
+    job.State = JobState::Starting;
     job.Port = FPort;
     job.Unreachable = job.Sent = job.Ejected = job.Restarting = false;
   });
@@ -219,7 +221,7 @@ bool JobPrinter::Settle(const PortConnection& port, Transfer transfer, bool ende
     return true;
   }
   if (!delivery.Refusal.empty()) return Break(delivery.Refusal);
-  if (FDropped && delivery.Taken > 0 && IsDirectPrinter(FJob.Printer)) return Break(kInterrupted);
+  if (FDropped && delivery.HasBegun) return Break(kInterrupted);
   if (FDropped) {  // to be printed when the spooler starts again
     Mark([](JobRecord& record) { record.State = JobState::Queued; });
     return false;

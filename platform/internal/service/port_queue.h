@@ -27,7 +27,7 @@ class PortQueue {
   void Wake();
   // The thread ends as soon as no job gets through any more.
   void RequestStop();
-  // From `end` on a running job is dropped; it is printed anew when the spooler starts again.
+  // From `end` on a running job is dropped.
   void WaitForEnd(std::chrono::steady_clock::time_point end);
 
  private:

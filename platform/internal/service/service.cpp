@@ -5,6 +5,8 @@
 #include <system_error>
 #include <thread>
 
+#include "base/root_folder.h"
+#include "base/safe_file.h"
 #include "base/scope_guard.h"
 #include "platform/internal/monitors/listed_ports.h"
 #include "platform/internal/monitors/local_ports.h"
@@ -49,11 +51,11 @@ std::shared_ptr<SpoolerService> SpoolerService::Get() {
     running.Starter = {};
     running.Changed.notify_all();
   });
-  service->LoadMonitors();
   try {
-    JobStore().RemoveLeftovers();
-  } catch (const std::system_error&) {  // they do no harm
+    JobStore().Prepare();
+  } catch (const std::system_error&) {  // whoever prints learns that the folder cannot be used
   }
+  service->LoadMonitors();
   service->TakeUpJobs();
   service->StartWatching();
   return service;
@@ -69,6 +71,18 @@ void SpoolerService::Stop(std::chrono::milliseconds wait) {
   lock.lock();
   if (running.Service == service) running.Service = nullptr;
   lock.unlock();
+}
+
+bool SpoolerService::IsAnySending() {
+  Running& running = TheRunning();
+  std::unique_lock lock(running.Lock);
+  const std::shared_ptr<SpoolerService> service = running.Service;
+  lock.unlock();
+  if (!service) return false;
+  const std::lock_guard guard(service->FLock);
+  return std::ranges::any_of(service->FConnections, [](const auto& connection) {
+    return connection.second->LastDelivery().HasBegun;
+  });
 }
 
 void SpoolerService::LoadMonitors() {
@@ -97,6 +111,8 @@ void SpoolerService::StartWatching() {
 }
 
 void SpoolerService::WatchJobs() {
+  // Of programs that were killed while they saved their settings. Here, as nobody waits for it.
+  base::SafeFile::RemoveLeftoversBelow(base::RootFolder());
   constexpr std::chrono::seconds kInterval(2);
   std::unique_lock lock(FLock);
   while (!FChanged.wait_for(lock, kInterval, [this] { return FStopping; })) {
@@ -212,6 +228,10 @@ void StartSpooler() {
 
 void StopSpooler(uint32_t milliseconds) {
   SpoolerService::Stop(std::chrono::milliseconds(milliseconds));
+}
+
+bool IsSendingJob() {
+  return SpoolerService::IsAnySending();
 }
 
 }  // namespace platform

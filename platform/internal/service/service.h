@@ -22,6 +22,8 @@ class SpoolerService : public std::enable_shared_from_this<SpoolerService> {
   static std::shared_ptr<SpoolerService> Get();
   // Lets jobs get through up to the time; what is then left stays on disk.
   static void Stop(std::chrono::milliseconds wait);
+  // Whether one runs that has sent a part of a job.
+  static bool IsAnySending();
 
   std::vector<std::shared_ptr<Monitor>> PortMonitors() const;
   // Starts it when it does not run. Null, with the last error set, when that fails.

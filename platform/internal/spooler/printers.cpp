@@ -49,7 +49,7 @@ PRINTER_INFO_2 Describe(const std::u16string& printer, InfoBuffer& out) {
     ++info.cJobs;
     if (job.IsPrinting()) info.Status |= PRINTER_STATUS_PRINTING;
     if (job.State == JobState::Broken) info.Status |= PRINTER_STATUS_ERROR;
-    if (job.Unreachable) info.Status |= PRINTER_STATUS_OFFLINE;
+    if (job.IsOffline()) info.Status |= PRINTER_STATUS_OFFLINE;
   }
   return info;
 }

@@ -21,6 +21,7 @@ namespace {
 
 constexpr char kRecordSuffix[] = ".job";
 constexpr char kDataSuffix[] = ".data";
+constexpr char kNewSuffix[] = ".new";  // of a record that is being written
 constexpr char16_t kKey[] = u"Job";
 
 // Calls `field` with the name, in small letters, and the member of everything that is stored.
@@ -81,7 +82,7 @@ std::optional<JobRecord> FromText(uint32_t id, std::string_view text) {
       complete = false;
     }
   });
-  complete = complete && job.State <= JobState::Broken;
+  complete = complete && job.State <= JobState::Starting;
   return complete ? std::optional(std::move(job)) : std::nullopt;
 }
 
@@ -123,7 +124,7 @@ base::FileLock JobStore::Lock() const {
 // page cache is enough.
 void JobStore::Write(const JobRecord& job) const {
   const std::filesystem::path path = RecordPath(job.Id);
-  const std::filesystem::path fresh = path.string() + ".new";
+  const std::filesystem::path fresh = path.string() + kNewSuffix;
   errno = 0;
   std::ofstream file(fresh, std::ios::binary);
   file << ToText(job);
@@ -204,21 +205,29 @@ void JobStore::RemoveFiles(uint32_t id) const {
   std::filesystem::remove(DataPath(id), ignored);
 }
 
-void JobStore::RemoveLeftovers() const {
+void JobStore::Prepare() const {
+  std::filesystem::create_directories(FFolder);
+  std::filesystem::permissions(FFolder, std::filesystem::perms::owner_all);
   const base::FileLock lock = Lock();
   for (const uint32_t id : Ids()) {
-    const auto job = Find(id);
+    auto job = Find(id);
     // Its program holds the data as long as it lives.
-    if (job && job->State == JobState::Spooling && base::FileLock::Try(DataPath(id)))
-      RemoveFiles(id);
+    if (!job || job->State != JobState::Spooling || !base::FileLock::Try(DataPath(id))) continue;
+    // A part of a job is worth nothing, but its user has to know that it will not come.
+    job->State = JobState::Broken;
+    job->StatusText = u"The program ended before the job was complete.";
+    Write(*job);
+    std::filesystem::remove(DataPath(id));
   }
   std::error_code error;
   std::filesystem::directory_iterator entry(FFolder, error);
   for (; !error && entry != std::filesystem::directory_iterator(); entry.increment(error)) {
     std::filesystem::path record = entry->path();
-    if (record.extension() != kDataSuffix) continue;
+    const bool isData = record.extension() == kDataSuffix;
     std::error_code ignored;
-    if (!std::filesystem::exists(record.replace_extension(kRecordSuffix), ignored))
+    // New records are written under the lock, so nobody is writing this one.
+    if (record.extension() == kNewSuffix ||
+        (isData && !std::filesystem::exists(record.replace_extension(kRecordSuffix), ignored)))
       std::filesystem::remove(entry->path(), ignored);
   }
 }
@@ -235,6 +244,7 @@ uint32_t StatusOf(const JobRecord& job) {
       break;
     case JobState::Queued:
       break;
+    case JobState::Starting:
     case JobState::Printing:
     case JobState::Ending:
       status = JOB_STATUS_PRINTING;
@@ -244,7 +254,7 @@ uint32_t StatusOf(const JobRecord& job) {
       break;
   }
   if (job.Paused) status |= JOB_STATUS_PAUSED;
-  if (job.Unreachable) status |= JOB_STATUS_OFFLINE;
+  if (job.IsOffline()) status |= JOB_STATUS_OFFLINE;
   if (job.Deleting) status |= JOB_STATUS_DELETING;
   if (job.Restarting) status |= JOB_STATUS_RESTART;
   if (job.Sent) status |= JOB_STATUS_COMPLETE;

@@ -11,12 +11,14 @@
 
 namespace platform {
 
+// Stored as numbers, so new ones come last.
 enum class JobState : uint32_t {
   Spooling,  // its program still writes it
   Queued,
-  Printing,  // bytes go to the printer
+  Printing,  // its bytes go to the printer
   Ending,    // all bytes went; the printer's answer is awaited
   Broken,    // stopped halfway; waits for the user to restart or delete it
+  Starting,  // the printer is reached, but may only have been asked for its status
 };
 
 struct JobRecord {
@@ -34,7 +36,11 @@ struct JobRecord {
   bool Sent = false;  // a monitor says that the printer has it
   bool Ejected = false;
 
-  bool IsPrinting() const { return State == JobState::Printing || State == JobState::Ending; }
+  bool IsPrinting() const {
+    return State == JobState::Starting || State == JobState::Printing || State == JobState::Ending;
+  }
+  // A job that is held back tells nothing about its printer.
+  bool IsOffline() const { return Unreachable && !Paused; }
 };
 
 class JobStore {
@@ -57,8 +63,9 @@ class JobStore {
   // False when the job is gone. Throws std::system_error when the change cannot be stored.
   bool Change(uint32_t id, const std::function<void(JobRecord&)>& change) const;
   void Remove(uint32_t id) const;
-  // Removes what programs left that ended while they wrote a job.
-  void RemoveLeftovers() const;
+  // Makes the folder, which is closed to other users: jobs may tell what they should not know.
+  // Tidies up what programs left there that ended while they wrote a job.
+  void Prepare() const;
 
   std::filesystem::path DataPath(uint32_t id) const;
 

@@ -17,6 +17,7 @@ class TzelQuillanSpooler : public TzelSpoolerPluginBaseClass {
   void UnRegisterServices() override;
   void AfterShowPlug(QWidget* sender) override;
   void ApplicationReadyToStart() override { FJobs.Watch(); }
+  void CloseQuery(bool& canClose) override;
   void DestroyModule() override;
 
   void AcceptStream(QObject& driver, std::unique_ptr<TzelQuillanDriverStream> stream) override;

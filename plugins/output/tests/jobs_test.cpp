@@ -3,6 +3,7 @@
 #include <QTreeWidget>
 
 #include "common/printers/driver_printer/driver_printer.h"
+#include "common/testing/dialog_answers.h"
 #include "platform/testing/print.h"
 #include "plugins/output/testing/native_fixture.h"
 #include "testing/test_printer.h"
@@ -191,6 +192,24 @@ TEST_F(JobsTest, AnAbortEndsTheRunningJobAndTheUserDeletesTheNext) {
   RunOnFirstJob("actDeleteJob");
   ASSERT_TRUE(JobsHaveEnded(2));
   EXPECT_FALSE(spooler.HasJob(*FDevice));
+}
+
+TEST_F(JobsTest, ClosingTheProgramAsksOnlyWhileAJobIsBeingSent) {
+  MakeJobsLarge();
+  FSocket.Stall(true);
+  ASSERT_EQ(Print(), kTranslated);
+  ASSERT_TRUE(FSocket.WaitForBytes(1));
+  TDialogAnswers answers;
+  answers.Press("No");
+  EXPECT_FALSE(Host->close());
+
+  FSocket.Stall(false);
+  ASSERT_TRUE(JobsHaveEnded(1));
+  FSocket.TurnOff();
+  ASSERT_EQ(Print(), kTranslated);
+  ASSERT_TRUE(FirstJobShows("Waiting", "cannot be reached"));
+  EXPECT_TRUE(Host->close());
+  EXPECT_EQ(answers.Cancelled, 0);
 }
 
 TEST_F(JobsTest, TheJobsOfARemovedDeviceStillGoOutAndThenItsPrinterGoes) {

@@ -68,15 +68,12 @@ TEST_F(Ports, LaserPortsTakeEitherSettingsOrTheName) {
   EXPECT_EQ(port.LecIPAddress(), "10.0.0.2");
 }
 
-TEST_F(Ports, OnlyRegisteredClassesAreCreatedByNameOrLoaded) {
+TEST_F(Ports, OnlyRegisteredClassesAreCreatedByName) {
   using namespace TzelRegisterPortTypes;
   TzelDirectPrinterDevice& printer = New();
   printer.CreateDevicePortType(zeldptUSB);
   printer.CreateDevicePortType(QString("TzelTCPDevicePort"));
   EXPECT_EQ(printer.Port()->PortType(), zeldptUSB);
-  TzelDirectPrinterDevice loaded;
-  loaded.LoadFromXML(Parse(Saved(printer)));
-  EXPECT_FALSE(loaded.Port());
 
   EXPECT_TRUE(RegisterPortType(zeldptTCP));
   EXPECT_FALSE(RegisterPortType(TzelTCPDevicePort::kClass));
@@ -89,6 +86,22 @@ TEST_F(Ports, OnlyRegisteredClassesAreCreatedByNameOrLoaded) {
 
   EXPECT_THROW(printer.CreateDevicePortType(zeldptFile), EzelException);
   EXPECT_FALSE(printer.Port());
+}
+
+// Its plug-in may be switched off only for now.
+TEST_F(Ports, ADeviceKeepsAPortThatNobodyServes) {
+  for (const auto type : {zeldptTCP, zeldptFLTCPPort}) {
+    TzelDirectPrinterDevice& printer = New();
+    printer.CreateDevicePortType(type);
+    if (auto* const network = dynamic_cast<TzelTCPDevicePort*>(printer.Port()))
+      network->SetIPAddr("10.0.0.1");
+    else
+      dynamic_cast<TzelFLTCPPort&>(*printer.Port()).SetNodeName("Line 1");
+    TzelDirectPrinterDevice loaded;
+    loaded.LoadFromXML(Parse(Saved(printer)));
+    ASSERT_TRUE(loaded.Port());
+    EXPECT_EQ(Saved(*loaded.Port()), Saved(*printer.Port()));
+  }
 }
 
 TEST_F(Ports, ADeviceHearsOfChangesAndTellsTheAddressInItsHint) {
