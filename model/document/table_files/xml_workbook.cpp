@@ -33,13 +33,15 @@ QString Unescaped(const QString& text) {
 
 // The text of the element, to whose end it reads. Without what its children hold.
 QString TakeText(QXmlStreamReader& xml) {
-  constexpr int kDeepest = 100;  // the reader keeps the name of each open element
+  constexpr int kDeepest = 100;            // the reader keeps the name of each open element
+  constexpr qsizetype kLongest = 1 << 20;  // a cell holds 32,767 characters
   QString text;
   for (int depth = 1; depth > 0 && !xml.atEnd();) {
     const QXmlStreamReader::TokenType token = xml.readNext();
     if (token == QXmlStreamReader::Characters && depth == 1) text += xml.text();
-    if (token == QXmlStreamReader::StartElement && ++depth > kDeepest) xml.raiseError();
+    if (token == QXmlStreamReader::StartElement) ++depth;
     if (token == QXmlStreamReader::EndElement) --depth;
+    if (depth > kDeepest || text.size() > kLongest) xml.raiseError();
   }
   return text;
 }
@@ -182,7 +184,7 @@ class TXmlWorkbook {
     });
   }
 
-  TFileTable ReadSheet(const QString& name, const QString& partName) const {
+  TFileTable ReadSheet(const QString& name, const QString& partName) {
     TRowCollector rows(name);
     const bool isThere = ReadPart(partName, [&](QXmlStreamReader& xml) {
       ForEach(xml, u"sheetData", [&] {
@@ -191,6 +193,11 @@ class TXmlWorkbook {
           ForEach(xml, u"c", [&] {
             column = std::max(column + 1, ColumnOf(xml.attributes().value("r"_L1)));
             rows.SetCell(column, TakeCell(xml));
+            // Sheets can share a part, and so a small file could have any number of cells.
+            if (++FCellCount > kMostCells) {
+              throw EDataSetError(
+                  QString::asprintf(gettext("The table '%s' is too large"), qUtf8Printable(name)));
+            }
           });
           rows.EndRow();
         });
@@ -229,6 +236,7 @@ class TXmlWorkbook {
   const QString FFileName;
   const TZipArchive FArchive;
   bool FCountsFrom1904 = false;
+  qsizetype FCellCount = 0;
   QStringList FSharedTexts;
   QList<bool> FDateStyles;
 };

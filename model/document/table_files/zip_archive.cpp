@@ -18,11 +18,22 @@ class TEntryStream : public QIODevice {
   bool isSequential() const override { return true; }
 
  protected:
-  qint64 readData(char* data, qint64 size) override { return zip_fread(FEntry.get(), data, size); }
+  qint64 readData(char* data, qint64 size) override {
+    const qint64 got = zip_fread(FEntry.get(), data, size);
+    FSize += got;
+    if (got > 0 && std::memchr(data, '<', got)) FLastMarkup = FSize;
+    // Readers of XML keep a text until it ends.
+    return FSize > kLargestEntry || FSize - FLastMarkup > kLongestText ? -1 : got;
+  }
   qint64 writeData(const char*, qint64) override { return -1; }
 
  private:
+  static constexpr qint64 kLargestEntry = qint64{2} << 30;
+  static constexpr qint64 kLongestText = 16 << 20;
+
   const TEntryPtr FEntry;
+  qint64 FSize = 0;
+  qint64 FLastMarkup = 0;
 };
 
 }  // namespace

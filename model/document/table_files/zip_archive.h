@@ -21,7 +21,8 @@ class ZELOBJECTSDB_EXPORT TZipArchive {
   explicit TZipArchive(const QString& fileName);
   std::optional<QByteArray> Read(const QString& entryName, qsizetype largestSize = 512 << 20) const;
 
-  // The entry as a stream, which ends early where the file is damaged. Null without such an entry.
+  // An entry of XML as a stream, which ends early where it is damaged, or unpacks to what no reader
+  // should get. Null without such an entry.
   std::unique_ptr<QIODevice> Open(const QString& entryName) const;
 
  private:
