@@ -2,9 +2,12 @@
 
 namespace base {
 
+std::filesystem::path ProgramFolder() {
+  return std::filesystem::read_symlink("/proc/self/exe").parent_path();
+}
+
 std::filesystem::path InstalledFolder() {
-  const std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe");
-  return program.parent_path().parent_path() / "share" / "orv";
+  return ProgramFolder().parent_path() / "share" / "orv";
 }
 
 }  // namespace base

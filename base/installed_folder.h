@@ -1,11 +1,14 @@
-// The one folder that holds what the build makes for installing: catalogues, samples, translations.
+// The folders of what the build makes for installing. Nothing is ever written there.
 #pragma once
 
 #include <filesystem>
 
 namespace base {
 
-// "share/orv" beside the "bin" folder of the running program. Nothing is ever written there.
+// Where the running program lies, with the programs that belong to it.
+std::filesystem::path ProgramFolder();
+
+// "share/orv" beside that folder: catalogues, samples, translations.
 std::filesystem::path InstalledFolder();
 
 }  // namespace base

@@ -5,11 +5,12 @@
 #include <QPainter>
 #include <QSvgRenderer>
 
-#include "base/safe_file.h"
+#include "base/foreign_file.h"
 #include "base/text.h"
 #include "common/text/translate.h"
 #include "container/engine/label/label_file.h"
 #include "drawing/pictures/formats/img_codec.h"
+#include "drawing/pictures/formats/svg_file.h"
 
 namespace orv {
 namespace {
@@ -23,13 +24,15 @@ QString DescriptionOf(QSize size) {
 }
 
 TFilePreview ReadImg(const QString& path) {
-  const QImage picture = DecodeImg(base::ReadWholeFile(HostPathOf(path)));
+  const QImage picture = DecodeImg(base::ReadForeignFile(HostPathOf(path)));
   return {picture, DescriptionOf(picture.size())};
 }
 
 TFilePreview ReadSvg(const QString& path) {
   constexpr QSize kSharpOnAnyScreen{2048, 2048};
-  QSvgRenderer drawing(path);
+  const std::string file = base::ReadForeignFile(HostPathOf(path));
+  QSvgRenderer drawing;
+  drawing.load(OpenSvg(QByteArray::fromStdString(file), QFileInfo(path).path()).Text);
   if (drawing.defaultSize().isEmpty()) return {};
   const QSize size = drawing.defaultSize().scaled(kSharpOnAnyScreen, Qt::KeepAspectRatio);
   QImage picture(size.expandedTo({1, 1}), QImage::Format_RGB32);

@@ -3,12 +3,11 @@
 #include <QFileInfo>
 #include <QIcon>
 #include <QLocale>
-#include <clocale>
 #include <iostream>
 
-#include "base/installed_folder.h"
 #include "common/start/application.h"
 #include "common/text/translate.h"
+#include "common/text/translations.h"
 #include "preview/file_preview.h"
 #include "preview/label_preview.h"
 #include "preview/registration.h"
@@ -41,15 +40,6 @@ class TPane : public QWidget {
   std::unique_ptr<TComFilePreviewHandler> FHandler = CreatePreviewHandler();
 };
 
-// Also where the user's locale is not installed, as on a fresh system.
-void UseSystemLanguage() {
-  qputenv("LANGUAGE", QLocale(QLocale::system().language()).name().toUtf8());
-  std::setlocale(LC_MESSAGES, "C.UTF-8");
-  bindtextdomain("orv", (base::InstalledFolder() / "Locale").c_str());
-  bind_textdomain_codeset("orv", "UTF-8");
-  textdomain("orv");
-}
-
 int Run(const QStringList& arguments) {
   const QString command = arguments.value(0);
   if (command == u"--thumbnail" && arguments.size() == 4) {
@@ -78,6 +68,8 @@ int main(int argc, char** argv) {
   const bool showsWindow = argc > 1 && !std::string_view(argv[1]).starts_with("--");
   if (!showsWindow) qputenv("QT_QPA_PLATFORM", "offscreen");
   const auto application = orv::MakeApplication<QApplication>(argc, argv);
-  orv::UseSystemLanguage();
+  // Also where the user's locale is not installed, as on a fresh system.
+  qputenv("LANGUAGE", QLocale(QLocale::system().language()).name().toUtf8());
+  orv::OpenTranslations();
   return orv::Run(QApplication::arguments().mid(1));
 }

@@ -11,6 +11,7 @@
 #include <thread>
 
 #include "base/file_lock.h"
+#include "base/foreign_file.h"
 #include "base/root_folder.h"
 #include "base/safe_file.h"
 #include "base/testing/temporary_root.h"
@@ -143,6 +144,21 @@ TEST(RootFolder, FollowsTheEnvironment) {
     EXPECT_EQ(base::RootFolder(), root.Path());
   }
   EXPECT_EQ(base::RootFolder().filename(), "orv");
+}
+
+TEST(ForeignFile, IsReadOnlyAsFarAsItHasASize) {
+  const TemporaryFolder folder;
+  base::WriteFileSafely(folder / "picture", "dots");
+  EXPECT_EQ(base::ReadForeignFile(folder / "picture"), "dots");
+  // Gigabytes, though it states that it is empty.
+  EXPECT_EQ(base::ReadForeignFile("/proc/self/pagemap"), "");
+
+  ASSERT_EQ(mkfifo((folder / "pipe").c_str(), 0600), 0);
+  base::WriteFileSafely(folder / "huge", "");
+  std::filesystem::resize_file(folder / "huge", 1ull << 40);
+  for (const std::filesystem::path& path :
+       {folder / "pipe", folder / "huge", folder / "none", folder.Path(), {"/dev/zero"}})
+    EXPECT_THROW(base::ReadForeignFile(path), std::system_error) << path;
 }
 
 }  // namespace

@@ -1,9 +1,8 @@
 #include "drawing/pictures/picture_holder.h"
 
 #include <QPainter>
-#include <filesystem>
 
-#include "base/safe_file.h"
+#include "base/foreign_file.h"
 #include "base/scope_guard.h"
 #include "common/files/host_path.h"
 #include "common/text/text_utils.h"
@@ -59,11 +58,8 @@ void TZWDePicture::UpdatePictureRatio() {
 
 TZWDePicture::File TZWDePicture::ReadFile(const TGraphicClassCallbackProc& callback) const {
   if (FPicturePath.isEmpty()) return {};
-  const auto read = [name = FPicturePath, path = HostPath(TzelUtils::ExpandEnvVar(FPicturePath))] {
-    // A path in a document may name a device, whose data never ends.
-    if (std::filesystem::exists(path) && !std::filesystem::is_regular_file(path))
-      throw EInvalidGraphic(QStringLiteral("%1 is no file").arg(name));
-    return QByteArray::fromStdString(base::ReadWholeFile(path));
+  const auto read = [path = HostPath(TzelUtils::ExpandEnvVar(FPicturePath))] {
+    return QByteArray::fromStdString(base::ReadForeignFile(path));
   };
   // Nobody can cancel, since a label might then be printed without its picture.
   File file{AwaitWorker({kReadingFile.Text}, read).get(), nullptr};

@@ -4,6 +4,7 @@
 #include "drawing/pictures/formats/kept_graphic.h"
 #include "drawing/pictures/formats/picture_formats.h"
 #include "drawing/pictures/formats/raster_graphic.h"
+#include "drawing/pictures/formats/svg_file.h"
 
 namespace orv::TZWDeUtils {
 namespace {
@@ -116,6 +117,8 @@ std::unique_ptr<TGraphic> LoadFromStream(const QString& pictureName, const QByte
     graphic->Load(file);
     if (graphic->IsEmpty()) throw EInvalidGraphic(QStringLiteral("The file holds no picture"));
   } catch (const EInvalidGraphic&) {
+    // Qt's image reader would take a drawing that was refused, and leave out its effects.
+    if (format->Extension == u"svg" && IsSvg(file)) throw;
     graphic = LoadByContent(file);
     if (!graphic) throw;
   }

@@ -6,6 +6,7 @@
 
 #include "base/little_endian.h"
 #include "common/text/translate.h"
+#include "drawing/pictures/formats/vector_graphic.h"
 
 namespace orv {
 
@@ -36,6 +37,14 @@ QImage TGraphic::RenderForWork() const {
 
 void ThrowIncompletePicture() {
   throw EInvalidGraphic(QStringLiteral("The picture's data is incomplete"));
+}
+
+void ThrowDamagedDrawing() {
+  throw EInvalidGraphic(Tr("The drawing is damaged or of another format"));
+}
+
+void ThrowDrawingTooComplex() {
+  throw EInvalidGraphic(Tr("The drawing is too complex"));
 }
 
 void CheckDataFills(QSize size, qsizetype bytes, int mostPixelsPerByte) {

@@ -10,6 +10,7 @@
 #include "common/threads/waiter.h"
 #include "drawing/pictures/formats/graphic.h"
 #include "drawing/pictures/formats/pcx_reader.h"
+#include "drawing/pictures/formats/svg_file.h"
 #include "drawing/pictures/formats/tga_reader.h"
 
 namespace orv {
@@ -19,7 +20,7 @@ TImageFile Decode(const QByteArray& content) {
   if (IsPcx(content)) return {ReadPcx(content), "pcx"};
   if (IsTga(content)) return {ReadTga(content), "tga"};
   QBuffer buffer;
-  buffer.setData(content);
+  buffer.setData(IsSvg(content) ? OpenSvg(content).Text : content);
   buffer.open(QIODevice::ReadOnly);
   QImageReader reader(&buffer);
   const QByteArray format = reader.format();

@@ -1,143 +1,177 @@
 #include "drawing/pictures/formats/svg_effects.h"
 
-#undef signals  // a word of Qt's and a name in the next header
-#include <librsvg/rsvg.h>
-
-#include <QLibrary>
+#include <QCache>
+#include <QCryptographicHash>
 #include <QPainter>
-#include <QXmlStreamReader>
+#include <atomic>
+#include <mutex>
 
+#include "common/processes/reader.h"
+#include "common/text/translate.h"
+#include "common/threads/waiter.h"
 #include "drawing/painting/painter_state.h"
+#include "drawing/pictures/formats/vector_graphic.h"
 
 namespace orv {
 namespace {
 
-// Loaded at the first need. Its many libraries would slow down each start of the program.
-struct TRsvg {
-  static const TRsvg* Find() {
-    static TRsvg rsvg;
-    return rsvg.Library.isLoaded() ? &rsvg : nullptr;
-  }
+// With more, a mask or a filter would need more memory than the reader may have.
+constexpr double kMostDots = 16'000'000;
+constexpr double kDotsOfOverview = 1'000'000;
 
-  template <typename T>
-  T Resolve(const char* name) {
-    return reinterpret_cast<T>(Library.resolve(name));
-  }
-
-  QLibrary Library{QStringLiteral("rsvg-2"), 2};
-
-#define FUNCTION(name) decltype(&::name) name = Resolve<decltype(&::name)>(#name)
-  FUNCTION(rsvg_handle_new_from_data);
-  FUNCTION(rsvg_handle_set_stylesheet);
-  FUNCTION(rsvg_handle_render_document);
-  FUNCTION(g_object_unref);
-  FUNCTION(cairo_image_surface_create_for_data);
-  FUNCTION(cairo_surface_destroy);
-  FUNCTION(cairo_create);
-  FUNCTION(cairo_destroy);
-  FUNCTION(cairo_set_matrix);
-#undef FUNCTION
+struct TDrawing {
+  QByteArray File;
+  QSizeF Size;
+  QByteArray Hash = QCryptographicHash::hash(File, QCryptographicHash::Blake2b_256);
 };
 
-// The part of the device that the drawing covers.
-QRect CoveredDots(const QPainter& painter, QSizeF size) {
-  const QPaintDevice& device = *painter.device();
-  return painter.combinedTransform()
-      .mapRect(QRectF(QPointF(), size))
-      .toAlignedRect()
-      .intersected({0, 0, device.width(), device.height()});
+// Which dots are wanted, and how the drawing lies on them.
+struct TView {
+  QTransform Place;
+  QRect Dots;
+  bool IsSmooth = true;
+};
+
+struct TRendered {
+  TBoundedProcess::TEnd End;
+  QRect Dots;
+  QImage Image = {};  // null when the drawing cannot be read
+};
+
+double CountOf(const QRect& dots) {
+  return 1.0 * dots.width() * dots.height();
+}
+
+TRendered Render(const TDrawing& drawing, const TView& view) {
+  const QTransform t = view.Place * QTransform::fromTranslate(-view.Dots.x(), -view.Dots.y());
+  QStringList arguments{"drawing", view.IsSmooth ? "auto" : "crispEdges"};
+  for (const double number :
+       {1.0 * view.Dots.width(), 1.0 * view.Dots.height(), drawing.Size.width(),
+        drawing.Size.height(), t.m11(), t.m12(), t.m21(), t.m22(), t.dx(), t.dy()})
+    arguments += QString::number(number, 'g', 17);
+  const TBoundedProcess::TResult result = Reader(arguments).Run(drawing.File);
+  TRendered rendered{result.End, view.Dots};
+  if (!result.Output.isEmpty()) {
+    const auto* const dots = reinterpret_cast<const uchar*>(result.Output.constData());
+    rendered.Image =
+        QImage(dots, view.Dots.width(), view.Dots.height(), QImage::Format_ARGB32_Premultiplied)
+            .copy();
+  }
+  return rendered;
+}
+
+// What was rendered last. It serves the next labels of a job, scrolling, and other objects with the
+// same drawing, since starting the reader takes much longer than painting.
+class TRenderedDrawings {
+ public:
+  // Gives the view, or one of the same kind that has at least the dots `needed`.
+  TRendered Get(const TDrawing& drawing, const TView& view, const QRect& needed) {
+    const QByteArray key = KeyOf(drawing, view);
+    const std::lock_guard lock(FAccess);
+    const TRendered* const known = FDrawings.object(key);
+    if (known && known->Dots.contains(needed)) return *known;
+    const TRendered rendered = Render(drawing, view);
+    FDrawings.insert(key, new TRendered(rendered), 1 + rendered.Image.sizeInBytes());
+    return rendered;
+  }
+
+ private:
+  static constexpr qsizetype kMostBytes = 128 << 20;
+
+  static QByteArray KeyOf(const TDrawing& drawing, const TView& view) {
+    constexpr double kStepsOfDot = 100;  // rounding errors are smaller
+    const QTransform& t = view.Place;
+    QByteArray key = drawing.Hash + (view.IsSmooth ? 's' : 'c');
+    for (const double number :
+         {drawing.Size.width(), drawing.Size.height(), t.m11(), t.m12(), t.m21(), t.m22(),
+          std::round(t.dx() * kStepsOfDot), std::round(t.dy() * kStepsOfDot)})
+      key.append(reinterpret_cast<const char*>(&number), sizeof number);
+    return key;
+  }
+
+  std::mutex FAccess;
+  QCache<QByteArray, TRendered> FDrawings{kMostBytes};
+};
+
+TRendered GetRendered(const TDrawing& drawing, const TView& view, const QRect& needed) {
+  // Never destroyed, since pictures may outlive the end of the program's main function.
+  static TRenderedDrawings& drawings = *new TRenderedDrawings;
+  return drawings.Get(drawing, view, needed);
+}
+
+// All of the drawing, upright and with about so many dots.
+TRendered GetWhole(const TDrawing& drawing, double dots) {
+  const double scale = std::sqrt(dots / (drawing.Size.width() * drawing.Size.height()));
+  const QSize size = (drawing.Size * scale).toSize().expandedTo({1, 1});
+  const TView view{QTransform::fromScale(size.width() / drawing.Size.width(),
+                                         size.height() / drawing.Size.height()),
+                   {{}, size}};
+  return GetRendered(drawing, view, view.Dots);
 }
 
 class TEffectsPainter {
  public:
-  TEffectsPainter(const TRsvg& rsvg, const QByteArray& file, QSizeF size)
-      : FRsvg(rsvg),
-        FSize(size),
-        // It reads no other files, since it is not told where this one lies.
-        FDrawing(rsvg.rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(file.constData()),
-                                                static_cast<gsize>(file.size()), nullptr)) {}
-  TEffectsPainter(const TEffectsPainter&) = delete;
-  ~TEffectsPainter() {
-    if (FDrawing) FRsvg.g_object_unref(FDrawing);
-  }
-
-  bool CanPaint() const { return FDrawing; }
+  TEffectsPainter(const TDrawing& drawing, const QImage& overview)
+      : FDrawing(drawing), FOverview(overview) {}
 
   void Paint(QPainter& painter) {
-    const TView view{painter.combinedTransform(), CoveredDots(painter, FSize),
-                     painter.testRenderHint(QPainter::Antialiasing)};
-    if (view.Dots.isEmpty()) return;
-    if (view != FView) {
-      FImage = Render(view);
-      FView = view;
-    }
     const TPainterState state(painter);
-    painter.resetTransform();
-    painter.drawImage(view.Dots.topLeft(), FImage);
+    if (PaintDots(painter)) return;
+    const QImage whole = FIsTooComplex ? QImage() : GetWhole(FDrawing, kMostDots).Image;
+    painter.setRenderHint(QPainter::SmoothPixmapTransform);
+    painter.drawImage(QRectF(QPointF(), FDrawing.Size), whole.isNull() ? FOverview : whole);
   }
 
  private:
-  struct TView {
-    QTransform Place;
-    QRect Dots;
-    bool IsSmooth = false;
+  // False when they are too many, or take too much time or memory.
+  bool PaintDots(QPainter& painter) {
+    QTransform place = painter.combinedTransform();
+    // Scrolling changes it by whole dots. The quarter keeps rounding errors from making one more.
+    const QPoint shift(qFloor(place.dx() + 0.25), qFloor(place.dy() + 0.25));
+    place *= QTransform::fromTranslate(-shift.x(), -shift.y());
+    const QRect whole = place.mapRect(QRectF(QPointF(), FDrawing.Size)).toAlignedRect();
+    const QPaintDevice& device = *painter.device();
+    const QRect window(-shift, QSize(device.width(), device.height()));
+    const QRect needed = whole.intersected(window);
+    if (needed.isEmpty()) return true;
+    if (FIsTooComplex || CountOf(needed) > kMostDots) return false;
 
-    bool operator==(const TView&) const = default;
-  };
-
-  QImage Render(const TView& view) {
-    QImage image(view.Dots.size(), QImage::Format_ARGB32_Premultiplied);
-    if (image.isNull()) return image;
-    image.fill(Qt::transparent);
-
-    // Each sheet is added to those before it, so one without rules would change nothing.
-    const std::string_view sheet =
-        view.IsSmooth ? "* { shape-rendering: auto }" : "* { shape-rendering: crispEdges }";
-    FRsvg.rsvg_handle_set_stylesheet(FDrawing, reinterpret_cast<const guint8*>(sheet.data()),
-                                     sheet.size(), nullptr);
-
-    cairo_surface_t* const surface = FRsvg.cairo_image_surface_create_for_data(
-        image.bits(), CAIRO_FORMAT_ARGB32, image.width(), image.height(),
-        static_cast<int>(image.bytesPerLine()));
-    cairo_t* const canvas = FRsvg.cairo_create(surface);
-    const QTransform& t = view.Place;
-    const cairo_matrix_t matrix{
-        t.m11(), t.m12(), t.m21(), t.m22(), t.dx() - view.Dots.x(), t.dy() - view.Dots.y()};
-    FRsvg.cairo_set_matrix(canvas, &matrix);
-    const RsvgRectangle place{0, 0, FSize.width(), FSize.height()};
-    FRsvg.rsvg_handle_render_document(FDrawing, canvas, &place, nullptr);
-    FRsvg.cairo_destroy(canvas);
-    FRsvg.cairo_surface_destroy(surface);
-    return image;
+    const QMargins margins(window.width() / 2, window.height() / 2, window.width() / 2,
+                           window.height() / 2);
+    const QRect around = whole.intersected(window.marginsAdded(margins));
+    const TView view{place, CountOf(around) > kMostDots ? needed : around,
+                     painter.testRenderHint(QPainter::Antialiasing)};
+    const TRendered rendered = GetRendered(FDrawing, view, needed);
+    FIsTooComplex = rendered.Image.isNull();
+    if (FIsTooComplex) return false;
+    painter.resetTransform();
+    painter.setTransform(painter.combinedTransform().inverted());
+    painter.drawImage(rendered.Dots.topLeft() + shift, rendered.Image);
+    return true;
   }
 
-  const TRsvg& FRsvg;
-  const QSizeF FSize;
-  RsvgHandle* const FDrawing;
-  // Kept, since most labels of a job show the same. A PDF then holds it once, too.
-  TView FView;
-  QImage FImage;
+  const TDrawing FDrawing;
+  const QImage FOverview;
+  std::atomic_bool FIsTooComplex = false;
 };
 
 }  // namespace
 
-bool HasSvgEffects(const QByteArray& file) {
-  constexpr std::array kEffects{u"clipPath", u"mask", u"pattern", u"marker", u"filter"};
-  if (file.startsWith("\x1F\x8B")) return true;
-  for (QXmlStreamReader xml(file); !xml.atEnd();) {
-    if (xml.readNext() == QXmlStreamReader::StartElement &&
-        std::ranges::find(kEffects, xml.name()) != kEffects.end())
-      return true;
-  }
-  return false;
-}
-
 std::function<void(QPainter&)> SvgEffectsPainter(const QByteArray& file, QSizeF size) {
-  const TRsvg* const rsvg = TRsvg::Find();
-  if (!rsvg) return {};
-  const auto effects = std::make_shared<TEffectsPainter>(*rsvg, file, size);
-  if (!effects->CanPaint()) return {};
-  return [=](QPainter& painter) { effects->Paint(painter); };
+  using enum TBoundedProcess::TEnd;
+  constexpr TWait kReadingPicture{N_("Reading the picture...")};
+  const TDrawing drawing{file, size};
+  const TRendered overview =
+      AwaitWorker(kReadingPicture, [drawing] { return GetWhole(drawing, kDotsOfOverview); }).get();
+  if (overview.End == NotStarted) {
+    throw EUnsupportedGraphic(
+        Tr("The program %1 is needed to read this drawing").arg(QStringLiteral("orvreader")), file);
+  }
+  if (overview.End == TimedOut) ThrowDrawingTooComplex();
+  if (overview.End == Failed) ThrowDamagedDrawing();
+  if (overview.Image.isNull()) return {};
+  const auto painter = std::make_shared<TEffectsPainter>(drawing, overview.Image);
+  return [=](QPainter& canvas) { painter->Paint(canvas); };
 }
 
 }  // namespace orv

@@ -1,6 +1,5 @@
 #include "drawing/pictures/formats/vector_graphic.h"
 
-#include "common/text/translate.h"
 #include "drawing/geometry/rotation.h"
 #include "drawing/painting/painter_state.h"
 
@@ -30,14 +29,6 @@ void TVectorGraphic::Draw(QPainter& painter, const QRectF& target) const {
   painter.rotate(-FRotation);
   painter.translate(-FImage->Size.width() / 2, -FImage->Size.height() / 2);
   FImage->Paint(painter);
-}
-
-void ThrowDamagedDrawing() {
-  throw EInvalidGraphic(Tr("The drawing is damaged or of another format"));
-}
-
-void ThrowDrawingTooComplex() {
-  throw EInvalidGraphic(Tr("The drawing is too complex"));
 }
 
 }  // namespace orv

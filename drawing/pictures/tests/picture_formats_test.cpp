@@ -6,6 +6,9 @@
 #include <QBuffer>
 #include <QPainter>
 
+#include "base/safe_file.h"
+#include "base/testing/shell.h"
+#include "base/testing/temporary_root.h"
 #include "drawing/pictures/formats/img_codec.h"
 #include "drawing/pictures/formats/raster_graphic.h"
 #include "drawing/pictures/picture_storage.h"
@@ -186,6 +189,58 @@ TEST(SvgDrawings, WithEffectsAreSmoothOnTheScreenAlsoAfterAPrint) {
     const auto* const pixels = reinterpret_cast<const QRgb*>(image.constBits());
     EXPECT_EQ(std::any_of(pixels, pixels + image.width() * image.height(), isGrey), isScreen);
   }
+}
+
+QByteArray Svg(const QByteArray& content) {
+  return "<svg xmlns='http://www.w3.org/2000/svg' xmlns:xlink='http://www.w3.org/1999/xlink' "
+         "width='20' height='10'>" +
+         content + "</svg>";
+}
+
+QByteArray SvgWithImage(const QByteArray& address) {
+  return Svg("<image width='20' height='10' xlink:href='" + address + "'/>");
+}
+
+TEST(SvgDrawings, ShowTheirImagesAndMayBeCompressed) {
+  const QByteArray png = Encoded(Sample(), "png");
+  const base::testing::TemporaryFolder folder;
+  const std::string path = folder / "a.png";
+  base::WriteFileSafely(path, png.toStdString());
+  const QByteArray packed =
+      QByteArray::fromStdString(base::testing::RunShell("gzip", kSvg.toStdString()));
+  for (const QByteArray& svg :
+       {packed, SvgWithImage(path.c_str()), SvgWithImage("data:image/png;base64," + png.toBase64()),
+        SvgWithImage("data:image/svg+xml;base64," + kSvg.toBase64())}) {
+    const QImage image = Painted(*TZWDeUtils::LoadFromStream("a.svg", svg));
+    EXPECT_EQ(image.pixelColor(4, 5), QColor(Qt::red)) << svg.toStdString();
+    EXPECT_EQ(image.pixelColor(16, 5), QColor(Qt::blue)) << svg.toStdString();
+  }
+}
+
+TEST(SvgDrawings, ThatWouldHangOrFillTheMemoryOrEndTheProgramAreRefused) {
+  const base::testing::TemporaryFolder folder;
+  const std::string itself = folder / "a.svg";
+  const QByteArray device = SvgWithImage("/dev/ptmx");
+  const QByteArray cases[] = {
+      device,
+      SvgWithImage("data:image/svg+xml;base64," + device.toBase64()),
+      SvgWithImage("/proc/self/pagemap"),
+      SvgWithImage(itself.c_str()),
+      "<?xml-stylesheet type=\"text/css\" href=\"/dev/zero\"?>" + Svg(""),
+      QByteArray::fromStdString(base::testing::RunShell("head -c 70M /dev/zero | gzip")),
+      Svg(QByteArray("<g/>").repeated(1'000'001)),
+      // An end of librsvg and of its process.
+      Svg("<filter id='f'><feConvolveMatrix order='40' kernelMatrix='" +
+          QByteArray("1 ").repeated(1600) +
+          "'/></filter><rect width='20' height='10' filter='url(#f)'/>"),
+  };
+  for (const QByteArray& svg : cases) {
+    base::WriteFileSafely(itself, svg.toStdString());
+    EXPECT_THROW(TZWDeUtils::LoadFromStream("a.svg", svg), EInvalidGraphic)
+        << svg.left(300).toStdString();
+  }
+  // Qt's image readers know SVG too.
+  EXPECT_THROW(TZWDeUtils::LoadFromStream("a.png", device), EInvalidGraphic);
 }
 
 // Stores the picture in its own form and reads it again.

@@ -101,7 +101,7 @@ TEST_F(PictureHolder, ShowsThePlaceholderForAMissingFile) {
   EXPECT_TRUE(shape.Error.contains("a.png")) << shape.Error.toStdString();
   EXPECT_EQ(shape.Depth, 0);
 
-  EXPECT_THROW(picture.LoadFromFile("/dev/zero"), EInvalidGraphic);
+  EXPECT_THROW(picture.LoadFromFile("/dev/zero"), std::system_error);
   EXPECT_THROW(picture.LoadFromFile(File("a.xyz", "?")), EInvalidGraphic);
   picture.LoadFromFile("");
   EXPECT_TRUE(picture.Empty());

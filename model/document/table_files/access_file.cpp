@@ -7,7 +7,6 @@
 #include "base/late_function.h"
 #include "common/text/translate.h"
 #include "container/datasets/error.h"
-#include "model/document/table_files/isolated_reader.h"
 #include "model/document/table_files/readers.h"
 
 namespace orv {
@@ -107,7 +106,9 @@ TFileTable ReadTable(MdbHandle& database, MdbTableDef& table) {
   return rows.Finish(names);
 }
 
-TFileTables Read(const QString& fileName) {
+}  // namespace
+
+TFileTables ReadAccessFile(const QString& fileName) {
   const std::unique_ptr<MdbHandle, void (*)(MdbHandle*)> database(
       mdb_open(QFile::encodeName(fileName).constData(), MDB_NOFLAGS), mdb_close);
   if (!database) ThrowUnreadable(fileName);
@@ -130,12 +131,6 @@ TFileTables Read(const QString& fileName) {
     tables.append(ReadTable(*database, *table));
   }
   return tables;
-}
-
-}  // namespace
-
-TFileTables ReadAccessFile(const QString& fileName) {
-  return ReadIsolated(fileName, Read);
 }
 
 }  // namespace orv

@@ -8,7 +8,6 @@
 #include "common/text/translate.h"
 #include "container/datasets/error.h"
 #include "model/document/table_files/binary_cells.h"
-#include "model/document/table_files/isolated_reader.h"
 #include "model/document/table_files/readers.h"
 
 namespace orv {
@@ -65,7 +64,9 @@ std::optional<TFileTable> ReadSheet(const void* workbook, unsigned short index,
   return rows.Finish();
 }
 
-TFileTables Read(const QString& fileName) {
+}  // namespace
+
+TFileTables ReadBinaryWorkbook(const QString& fileName) {
   const void* workbook = nullptr;
   const int result = freexl_open(QFile::encodeName(fileName).constData(), &workbook);
   const base::ScopeGuard close([&] { freexl_close(workbook); });
@@ -88,12 +89,6 @@ TFileTables Read(const QString& fileName) {
     tables.append(*table);
   }
   return tables;
-}
-
-}  // namespace
-
-TFileTables ReadBinaryWorkbook(const QString& fileName) {
-  return ReadIsolated(fileName, Read);
 }
 
 }  // namespace orv

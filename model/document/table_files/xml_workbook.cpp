@@ -3,11 +3,10 @@
 #include <QDir>
 #include <QHash>
 #include <QRegularExpression>
+#include <QXmlStreamReader>
 
-#include "base/number_text.h"
 #include "common/text/translate.h"
 #include "container/datasets/error.h"
-#include "drawing/xml/xml_values.h"
 #include "model/document/table_files/readers.h"
 #include "model/document/table_files/workbook_dates.h"
 #include "model/document/table_files/zip_archive.h"
@@ -17,23 +16,6 @@ namespace orv {
 using namespace Qt::StringLiterals;
 
 namespace {
-
-// Writers choose their own namespace prefixes.
-std::string_view LocalName(std::string_view name) {
-  return name.substr(name.find(':') + 1);
-}
-
-std::vector<pugi::xml_node> Children(pugi::xml_node parent, std::string_view name) {
-  std::vector<pugi::xml_node> children;
-  for (const pugi::xml_node child : parent) {
-    if (LocalName(child.name()) == name) children.push_back(child);
-  }
-  return children;
-}
-
-pugi::xml_node Child(pugi::xml_node parent, std::string_view name) {
-  return parent.find_child([&](pugi::xml_node child) { return LocalName(child.name()) == name; });
-}
 
 // Characters that XML cannot hold are written "_x000D_".
 QString Unescaped(const QString& text) {
@@ -49,126 +31,212 @@ QString Unescaped(const QString& text) {
   return result + text.sliced(copied);
 }
 
+// The text of the element, to whose end it reads. Without what its children hold.
+QString TakeText(QXmlStreamReader& xml) {
+  constexpr int kDeepest = 100;            // the reader keeps the name of each open element
+  constexpr qsizetype kLongest = 1 << 20;  // a cell holds 32,767 characters
+  QString text;
+  for (int depth = 1; depth > 0 && !xml.atEnd();) {
+    const QXmlStreamReader::TokenType token = xml.readNext();
+    if (token == QXmlStreamReader::Characters && depth == 1) text += xml.text();
+    if (token == QXmlStreamReader::StartElement) ++depth;
+    if (token == QXmlStreamReader::EndElement) --depth;
+    if (depth > kDeepest || text.size() > kLongest) xml.raiseError();
+  }
+  return text;
+}
+
+// Calls `take` for each child of that name. It has to read to the child's end.
+void ForEach(QXmlStreamReader& xml, QStringView name, const auto& take) {
+  while (xml.readNextStartElement()) {
+    if (xml.name() == name)
+      take();
+    else
+      TakeText(xml);
+  }
+}
+
 // A text is either one piece or runs of different looks.
-QString RichText(pugi::xml_node node) {
-  QString text = QString::fromUtf8(Child(node, "t").child_value());
-  for (const pugi::xml_node run : Children(node, "r"))
-    text += QString::fromUtf8(Child(run, "t").child_value());
+QString TakeRichText(QXmlStreamReader& xml) {
+  QString text;
+  while (xml.readNextStartElement()) {
+    if (xml.name() == u"t")
+      text += TakeText(xml);
+    else if (xml.name() == u"r")
+      ForEach(xml, u"t", [&] { text += TakeText(xml); });
+    else
+      TakeText(xml);
+  }
   return Unescaped(text);
 }
 
+bool IsTrue(QStringView value) {
+  return value == u"1" || value == u"true";
+}
+
 // The column of a reference such as "AB12", from 0; -1 without letters.
-qsizetype ColumnOf(std::string_view reference) {
+qsizetype ColumnOf(QStringView reference) {
   qsizetype column = 0;
-  for (const char letter : reference) {
-    if (letter < 'A' || letter > 'Z' || column > kMostColumns) break;
-    column = column * 26 + letter - 'A' + 1;
+  for (const QChar letter : reference) {
+    if (letter < u'A' || letter > u'Z' || column > kMostColumns) break;
+    column = column * 26 + letter.unicode() - u'A' + 1;
   }
   return column - 1;
 }
 
+// Parts are read as streams, since a small file can unpack to gigabytes.
 class TXmlWorkbook {
  public:
   explicit TXmlWorkbook(const QString& fileName) : FFileName(fileName), FArchive(fileName) {}
 
   TFileTables Read() {
-    if (FArchive.Read(u"xl/workbook.bin"_s)) {
+    if (FArchive.Open(u"xl/workbook.bin"_s)) {
       throw EDataSetError(
           Tr("Binary workbooks (.xlsb) cannot be read. Save the workbook as .xlsx."));
     }
-    const pugi::xml_document workbook = Part(u"xl/workbook.xml"_s);
-    const pugi::xml_node root = workbook.document_element();
-    if (!root) ThrowUnreadable(FFileName);
-    FCountsFrom1904 = Child(root, "workbookPr").attribute("date1904").as_bool();
+    const QList<TSheet> sheets = ReadSheetList();
     ReadSharedTexts();
     ReadStyles();
-
     QHash<QString, QString> partNames = ReadRelations();
     TFileTables tables;
-    for (const pugi::xml_node sheet : Children(Child(root, "sheets"), "sheet")) {
-      const pugi::xml_attribute id = sheet.find_attribute(
-          [](pugi::xml_attribute attribute) { return LocalName(attribute.name()) == "id"; });
-      const QString name = Unescaped(QString::fromUtf8(sheet.attribute("name").value()));
-      tables.append(ReadSheet(name + u'$', partNames.take(QString::fromUtf8(id.value()))));
-    }
+    for (const TSheet& sheet : sheets)
+      tables.append(ReadSheet(sheet.Name + u'$', partNames.take(sheet.Id)));
     return tables;
   }
 
  private:
-  // Empty for a part that is not there.
-  pugi::xml_document Part(const QString& name) const {
-    pugi::xml_document document;
-    const std::optional<QByteArray> content = FArchive.Read(name);
-    if (content && !xml::Parse(document, *content)) ThrowUnreadable(FFileName);
-    return document;
+  struct TSheet {
+    QString Name;
+    QString Id;
+  };
+
+  // Calls `take` with a reader that has opened the root element. False when the part is not there.
+  bool ReadPart(const QString& name, const auto& take) const {
+    const std::unique_ptr<QIODevice> part = FArchive.Open(name);
+    if (!part) return false;
+    QXmlStreamReader xml(part.get());
+    if (xml.readNextStartElement()) take(xml);
+    if (xml.hasError()) ThrowUnreadable(FFileName);
+    return true;
+  }
+
+  QList<TSheet> ReadSheetList() {
+    QList<TSheet> sheets;
+    const bool isThere = ReadPart(u"xl/workbook.xml"_s, [&](QXmlStreamReader& xml) {
+      while (xml.readNextStartElement()) {
+        if (xml.name() == u"workbookPr")
+          FCountsFrom1904 = IsTrue(xml.attributes().value("date1904"_L1));
+        if (xml.name() != u"sheets") {
+          TakeText(xml);
+          continue;
+        }
+        ForEach(xml, u"sheet", [&] {
+          TSheet sheet{Unescaped(xml.attributes().value("name"_L1).toString()), {}};
+          // Writers choose their own prefix for its namespace.
+          for (const QXmlStreamAttribute& attribute : xml.attributes())
+            if (attribute.name() == u"id") sheet.Id = attribute.value().toString();
+          sheets.append(sheet);
+          TakeText(xml);
+        });
+      }
+    });
+    if (!isThere) ThrowUnreadable(FFileName);
+    return sheets;
   }
 
   QHash<QString, QString> ReadRelations() const {
-    const pugi::xml_document part = Part(u"xl/_rels/workbook.xml.rels"_s);
     QHash<QString, QString> partNames;
-    for (const pugi::xml_node relation : Children(part.document_element(), "Relationship")) {
-      const QString target = QString::fromUtf8(relation.attribute("Target").value());
-      partNames[QString::fromUtf8(relation.attribute("Id").value())] =
-          target.startsWith(u'/') ? target.sliced(1) : QDir::cleanPath(u"xl/"_s + target);
-    }
+    ReadPart(u"xl/_rels/workbook.xml.rels"_s, [&](QXmlStreamReader& xml) {
+      ForEach(xml, u"Relationship", [&] {
+        const QString target = xml.attributes().value("Target"_L1).toString();
+        partNames[xml.attributes().value("Id"_L1).toString()] =
+            target.startsWith(u'/') ? target.sliced(1) : QDir::cleanPath(u"xl/"_s + target);
+        TakeText(xml);
+      });
+    });
     return partNames;
   }
 
   void ReadSharedTexts() {
-    const pugi::xml_document part = Part(u"xl/sharedStrings.xml"_s);
-    for (const pugi::xml_node item : Children(part.document_element(), "si"))
-      FSharedTexts.append(RichText(item));
+    ReadPart(u"xl/sharedStrings.xml"_s, [&](QXmlStreamReader& xml) {
+      ForEach(xml, u"si", [&] { FSharedTexts.append(TakeRichText(xml)); });
+    });
   }
 
   void ReadStyles() {
-    const pugi::xml_document part = Part(u"xl/styles.xml"_s);
     QHash<int, bool> ownFormats;
-    for (const pugi::xml_node format :
-         Children(Child(part.document_element(), "numFmts"), "numFmt")) {
-      ownFormats[format.attribute("numFmtId").as_int()] =
-          IsDateFormat(QString::fromUtf8(format.attribute("formatCode").value()));
-    }
-    for (const pugi::xml_node style : Children(Child(part.document_element(), "cellXfs"), "xf")) {
-      const int number = style.attribute("numFmtId").as_int();
-      FDateStyles.append(ownFormats.value(number, IsDateFormat(number)));
-    }
+    ReadPart(u"xl/styles.xml"_s, [&](QXmlStreamReader& xml) {
+      while (xml.readNextStartElement()) {
+        const bool areFormats = xml.name() == u"numFmts";
+        if (!areFormats && xml.name() != u"cellXfs") {
+          TakeText(xml);
+          continue;
+        }
+        ForEach(xml, areFormats ? u"numFmt" : u"xf", [&] {
+          const int number = xml.attributes().value("numFmtId"_L1).toInt();
+          if (areFormats)
+            ownFormats[number] = IsDateFormat(xml.attributes().value("formatCode"_L1).toString());
+          else
+            FDateStyles.append(ownFormats.value(number, IsDateFormat(number)));
+          TakeText(xml);
+        });
+      }
+    });
   }
 
-  TFileTable ReadSheet(const QString& name, const QString& partName) const {
-    const pugi::xml_document part = Part(partName);
-    if (!part.document_element()) ThrowUnreadable(FFileName);
+  TFileTable ReadSheet(const QString& name, const QString& partName) {
     TRowCollector rows(name);
-    for (const pugi::xml_node row : Children(Child(part.document_element(), "sheetData"), "row")) {
-      qsizetype column = -1;
-      for (const pugi::xml_node cell : Children(row, "c")) {
-        column = std::max(column + 1, ColumnOf(cell.attribute("r").value()));
-        rows.SetCell(column, ValueOf(cell));
-      }
-      rows.EndRow();
-    }
+    const bool isThere = ReadPart(partName, [&](QXmlStreamReader& xml) {
+      ForEach(xml, u"sheetData", [&] {
+        ForEach(xml, u"row", [&] {
+          qsizetype column = -1;
+          ForEach(xml, u"c", [&] {
+            column = std::max(column + 1, ColumnOf(xml.attributes().value("r"_L1)));
+            rows.SetCell(column, TakeCell(xml));
+            // Sheets can share a part, and so a small file could have any number of cells.
+            if (++FCellCount > kMostCells) {
+              throw EDataSetError(
+                  QString::asprintf(gettext("The table '%s' is too large"), qUtf8Printable(name)));
+            }
+          });
+          rows.EndRow();
+        });
+      });
+    });
+    if (!isThere) ThrowUnreadable(FFileName);
     return rows.Finish();
   }
 
   // A formula's cell holds its last result.
-  QVariant ValueOf(pugi::xml_node cell) const {
-    const std::string_view type = cell.attribute("t").value();
-    const pugi::xml_text value = Child(cell, "v").text();
+  QVariant TakeCell(QXmlStreamReader& xml) const {
+    const QString type = xml.attributes().value("t"_L1).toString();
+    const int style = xml.attributes().value("s"_L1).toInt();
+    QString value, inlineText;
+    while (xml.readNextStartElement()) {
+      if (xml.name() == u"is")
+        inlineText = TakeRichText(xml);
+      else if (xml.name() == u"v")
+        value = TakeText(xml);
+      else
+        TakeText(xml);
+    }
     const auto text = [](const QString& text) { return text.isEmpty() ? QVariant() : text; };
-    if (type == "inlineStr") return text(RichText(Child(cell, "is")));
-    if (!value || type == "e") return {};
-    if (type == "s") return text(FSharedTexts.value(value.as_int()));
-    if (type == "str") return text(Unescaped(QString::fromUtf8(value.get())));
-    if (type == "b") return value.as_bool();
-    if (type == "d") return QDateTime::fromString(QString::fromUtf8(value.get()), Qt::ISODate);
-    const std::optional<double> number = base::ParseReal(value.get());
-    if (!number) return {};
-    return FDateStyles.value(cell.attribute("s").as_int()) ? DateCell(*number, FCountsFrom1904)
-                                                           : NumberCell(*number);
+    if (type == u"inlineStr") return text(inlineText);
+    if (value.isEmpty() || type == u"e") return {};
+    if (type == u"s") return text(FSharedTexts.value(value.toInt()));
+    if (type == u"str") return text(Unescaped(value));
+    if (type == u"b") return IsTrue(value);
+    if (type == u"d") return QDateTime::fromString(value, Qt::ISODate);
+    bool isNumber = false;
+    const double number = value.toDouble(&isNumber);
+    if (!isNumber) return {};
+    return FDateStyles.value(style) ? DateCell(number, FCountsFrom1904) : NumberCell(number);
   }
 
   const QString FFileName;
   const TZipArchive FArchive;
   bool FCountsFrom1904 = false;
+  qsizetype FCellCount = 0;
   QStringList FSharedTexts;
   QList<bool> FDateStyles;
 };

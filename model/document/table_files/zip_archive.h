@@ -1,4 +1,4 @@
-// Reads the entries of a ZIP file into memory.
+// Reads the entries of a ZIP file.
 #pragma once
 
 #include <QByteArray>
@@ -8,7 +8,9 @@
 
 #include "zelobjectsdb_export.h"
 
+class QIODevice;
 struct zip;
+struct zip_file;
 
 namespace orv {
 
@@ -19,7 +21,14 @@ class ZELOBJECTSDB_EXPORT TZipArchive {
   explicit TZipArchive(const QString& fileName);
   std::optional<QByteArray> Read(const QString& entryName, qsizetype largestSize = 512 << 20) const;
 
+  // An entry of XML as a stream, which ends early where it is damaged, or unpacks to what no reader
+  // should get. Null without such an entry.
+  std::unique_ptr<QIODevice> Open(const QString& entryName) const;
+
  private:
+  using TEntryPtr = std::unique_ptr<zip_file, int (*)(zip_file*)>;
+  TEntryPtr Find(const QString& entryName) const;
+
   QString FFileName;
   std::unique_ptr<zip, void (*)(zip*)> FArchive;
 };

@@ -1,16 +1,14 @@
 #include "packages/framework/translation/language.h"
 
-#include <libintl.h>
-
 #include <QApplication>
 #include <QDir>
 #include <QLibraryInfo>
 #include <QPointer>
 #include <QTranslator>
 #include <QWidget>
-#include <clocale>
 
 #include "base/installed_folder.h"
+#include "common/text/translations.h"
 #include "packages/framework/translation/texts.h"
 
 namespace orv {
@@ -18,13 +16,7 @@ namespace {
 
 using namespace Qt::StringLiterals;
 
-constexpr const char* kDomain = "orv";
-
 QString currentLanguage;
-
-std::filesystem::path CatalogueFolder() {
-  return base::InstalledFolder() / "Locale";
-}
 
 QString NearestAvailable(const QString& code) {
   const QStringList available = AvailableLanguages();
@@ -33,16 +25,6 @@ QString NearestAvailable(const QString& code) {
   for (const QString& other : available)
     if (other.startsWith(language)) return other;
   return u"en_US"_s;
-}
-
-void SwitchGettext(const QString& code) {
-  // gettext ignores LANGUAGE under the locale "C", and a fresh system has no other than this.
-  std::setlocale(LC_MESSAGES, "C.UTF-8");
-  qputenv("LANGUAGE", code.toUtf8());
-  bindtextdomain(kDomain, CatalogueFolder().c_str());
-  bind_textdomain_codeset(kDomain, "UTF-8");
-  bind_textdomain_codeset("libc", "UTF-8");  // the system's error messages
-  textdomain(kDomain);  // also drops the translations that gettext has cached
 }
 
 void SwitchQt(const QString& code) {
@@ -64,12 +46,14 @@ void SwitchFormats(const QString& code) {
 }  // namespace
 
 QStringList AvailableLanguages() {
-  return QDir(CatalogueFolder()).entryList(QDir::Dirs | QDir::NoDotAndDotDot, QDir::Name);
+  return QDir(base::InstalledFolder() / "Locale")
+      .entryList(QDir::Dirs | QDir::NoDotAndDotDot, QDir::Name);
 }
 
 void UseLanguage(const QString& code) {
   currentLanguage = NearestAvailable(code);
-  SwitchGettext(currentLanguage);
+  qputenv("LANGUAGE", currentLanguage.toUtf8());
+  OpenTranslations();
   SwitchQt(currentLanguage);
   SwitchFormats(currentLanguage);
   Retranslate();

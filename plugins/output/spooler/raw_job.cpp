@@ -1,8 +1,9 @@
 #include "plugins/output/spooler/raw_job.h"
 
-#include <QFile>
-#include <QFileInfo>
+#include <system_error>
 
+#include "base/foreign_file.h"
+#include "common/files/host_path.h"
 #include "model/base/errors.h"
 #include "model/document/links/widget_list.h"
 #include "packages/framework/documents/document.h"
@@ -13,16 +14,13 @@
 namespace orv {
 namespace {
 
-QByteArray ReadJobFile(const QString& fileName) {
+QByteArray ReadJobFile(const QString& fileName) try {
   if (fileName.isEmpty()) return {};
-  QFile file(fileName);
-  // The name comes with the document, and a device or a pipe might never end.
-  if (QFileInfo(fileName).isFile() && file.open(QIODevice::ReadOnly)) {
-    QByteArray bytes = file.readAll();
-    // Many editors leave the last line without an end, and it would run into the next command.
-    if (!bytes.isEmpty() && static_cast<uint8_t>(bytes.back()) >= ' ') bytes += "\r\n";
-    if (file.error() == QFile::NoError) return bytes;
-  }
+  auto bytes = QByteArray::fromStdString(base::ReadForeignFile(HostPath(fileName)));
+  // Many editors leave the last line without an end, and it would run into the next command.
+  if (!bytes.isEmpty() && static_cast<uint8_t>(bytes.back()) >= ' ') bytes += "\r\n";
+  return bytes;
+} catch (const std::system_error&) {
   throw Ezel(Tr("The file %1, which is sent with the job, cannot be read.").arg(fileName));
 }
 

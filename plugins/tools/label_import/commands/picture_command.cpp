@@ -42,7 +42,8 @@ TPictureFile ReadPictureFile(const QString& parentFolder, const QStringList& typ
     const QString path =
         FindBelow(parentFolder, kImagesFolder.toString() + (u'/' + name + u'.' + type));
     QFile file(path);
-    if (QFileInfo(path).isFile() && file.open(QFile::ReadOnly)) return {type, file.readAll()};
+    if (QFileInfo(path).isFile() && file.open(QFile::ReadOnly))
+      return {type, file.read(file.size())};
   }
   return {};
 }
@@ -58,8 +59,11 @@ std::unique_ptr<TGraphic> GraphicOf(const QString& type, const QByteArray& data)
 
 // A printer adds a picture's dots to those that are there, and covers nothing with its white.
 std::unique_ptr<TGraphic> WithoutWhite(std::unique_ptr<TGraphic> graphic) {
+  constexpr int64_t kMostDots = 64'000'000;  // more than a printer takes
   const auto* const raster = dynamic_cast<const TRasterGraphic*>(graphic.get());
   if (!raster || raster->Image().hasAlphaChannel()) return graphic;
+  if (int64_t{raster->Size().width()} * raster->Size().height() > kMostDots)
+    throw EInvalidGraphic(Tr("The picture is too large"));
   // Bitmaps of few colours would be opaque again when the label is opened.
   auto bitmap =
       std::make_unique<TRasterGraphic>(raster->Image().convertToFormat(QImage::Format_RGB32));

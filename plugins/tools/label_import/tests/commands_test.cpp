@@ -1,5 +1,6 @@
 // Programs as people write them, with what the export never does.
 #include "drawing/geometry/convert.h"
+#include "drawing/pictures/formats/img_graphic.h"
 #include "model/document/formulas/formula.h"
 #include "model/document/prompts/prompt.h"
 #include "model/objects/boxes/ellipse.h"
@@ -147,6 +148,8 @@ TEST_F(ImportTest, FieldsOfThePrintersFunctionsKeepTheirNames) {
 }
 
 TEST_F(ImportTest, WhatCannotBeConvertedIsToldAndTheRestGoesOn) {
+  QImage huge(8001, 8000, QImage::Format_Mono);
+  huge.fill(1);
   const std::pair<QByteArray, const char*> cases[] = {
       {"T 1,1,0,3,3;[X:1]", "The following line could not be handled: T 1,1,0,3,3;[X:1]"},
       {"T 1,1,0,3,3;[DATE]", "The following line could not be handled: T 1,1,0,3,3;[DATE]"},
@@ -158,6 +161,7 @@ TEST_F(ImportTest, WhatCannotBeConvertedIsToldAndTheRestGoesOn) {
       {"B 1,1,0,A,5,0.3,5:0;1", "Division by zero"},
       {"G 1,1,0;X:5", "Unknown graphic element: G 1,1,0;X:5"},
       {"d TTF;f\n\x1B.x\x1B.\nd FNT;g\n\x1B.x\x1B.", "Unsupported binary type: TTF, f"},
+      {"d IMG;huge\n\x1B." + TIMGGraphic(huge).Save() + "\x1B.", "The picture is too large"},
       // The name that the label chose for the first text gives way.
       {"T 1,1,0,3,3;a\nT:Text1;1,1,0,3,3;b", ""}};
   for (const auto& [program, message] : cases) {

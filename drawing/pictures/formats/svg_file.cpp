@@ -1,0 +1,139 @@
+#include "drawing/pictures/formats/svg_file.h"
+
+#include <zlib.h>
+
+#include <QBuffer>
+#include <QDir>
+#include <QImageReader>
+#include <QRegularExpression>
+#include <QSet>
+#include <QXmlStreamReader>
+#include <system_error>
+
+#include "base/foreign_file.h"
+#include "common/files/host_path.h"
+#include "drawing/pictures/formats/vector_graphic.h"
+
+namespace orv {
+namespace {
+
+constexpr qsizetype kLongestText = 64 << 20;
+constexpr int kMostElements = 1'000'000;  // Qt takes 400 MB for so many
+constexpr int64_t kMostImageDots = 64'000'000;
+constexpr int kDeepestImage = 5;  // a drawing can name itself
+
+QByteArray Unpacked(const QByteArray& file) {
+  if (!file.startsWith("\x1F\x8B")) return file;
+  constexpr int kGzip = 16 + MAX_WBITS;
+  constexpr qsizetype kStep = 1 << 20;
+  z_stream stream{};
+  stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(file.constData()));
+  stream.avail_in = static_cast<uInt>(file.size());
+  QByteArray text;
+  int result = inflateInit2(&stream, kGzip);
+  while (result == Z_OK && text.size() <= kLongestText) {
+    const qsizetype size = text.size();
+    text.resize(size + kStep);
+    stream.next_out = reinterpret_cast<Bytef*>(text.data() + size);
+    stream.avail_out = kStep;
+    result = inflate(&stream, Z_NO_FLUSH);
+    text.chop(stream.avail_out);
+  }
+  inflateEnd(&stream);
+  if (text.size() > kLongestText) ThrowDrawingTooComplex();
+  if (result != Z_STREAM_END) ThrowDamagedDrawing();
+  return text;
+}
+
+bool IsEffect(QStringView element) {
+  constexpr std::array kEffects{u"clipPath", u"mask", u"pattern", u"marker", u"filter"};
+  return std::ranges::find(kEffects, element) != kEffects.end();
+}
+
+// Counts what a drawing and the drawings in its images hold together.
+class TSvgReader {
+ public:
+  TSvgFile Read(const QByteArray& file, const QString& folder) {
+    TSvgFile svg{.Text = Unpacked(file)};
+    QXmlStreamReader xml(svg.Text);
+    // Like Qt's renderer it does not look behind the end of the root element.
+    for (int depth = 0; !xml.atEnd();) {
+      const QXmlStreamReader::TokenType token = xml.readNext();
+      if (token == QXmlStreamReader::EndElement && --depth == 0) return svg;
+      if (token == QXmlStreamReader::ProcessingInstruction)
+        CheckStyleSheet(xml.processingInstructionData().toString(), folder);
+      if (token != QXmlStreamReader::StartElement) continue;
+      if (++FElements > kMostElements) ThrowDrawingTooComplex();
+      if (++depth == 1)
+        svg.FillsItsSize =
+            xml.attributes().value(QLatin1StringView("preserveAspectRatio")).startsWith(u"none");
+      svg.HasEffects = svg.HasEffects || IsEffect(xml.name());
+      if (xml.name() == u"image") CheckImage(xml.attributes(), folder);
+    }
+    ThrowDamagedDrawing();
+  }
+
+ private:
+  void CheckStyleSheet(const QString& instruction, const QString& folder) {
+    static const QRegularExpression kAddress(R"re(href="(.+?)")re");
+    CheckFile(kAddress.match(instruction).captured(1), folder);
+  }
+
+  void CheckImage(const QXmlStreamAttributes& attributes, const QString& folder) {
+    const QString address = attributes.value(QLatin1StringView("xlink:href")).trimmed().toString();
+    constexpr QStringView kEncoding = u"base64,";
+    const qsizetype data = address.lastIndexOf(kEncoding);
+    if (data >= 0)
+      CheckContent(QByteArray::fromBase64(address.sliced(data + kEncoding.size()).toLatin1()));
+    CheckFile(address, folder);
+  }
+
+  // Where there is no such file, nothing is drawn.
+  void CheckFile(const QString& name, const QString& folder) {
+    for (const QString& path : QSet{name, QDir(folder).filePath(name)}) {
+      const QFileInfo file(path);
+      if (!file.exists() || file.isDir() || !file.isReadable()) continue;
+      try {
+        const std::string content = base::ReadForeignFile(HostPath(path));
+        // A file of the system has no size, and yet gigabytes to read.
+        if (content.empty()) ThrowDamagedDrawing();
+        CheckContent(QByteArray::fromStdString(content));
+      } catch (const std::system_error&) {
+        ThrowDamagedDrawing();
+      }
+    }
+  }
+
+  void CheckContent(const QByteArray& image) {
+    if (IsSvg(image)) {
+      if (++FImageDepth > kDeepestImage) ThrowDrawingTooComplex();
+      Read(image, {});
+      --FImageDepth;
+      return;
+    }
+    QBuffer buffer;
+    buffer.setData(image);
+    const QSize size = QImageReader(&buffer).size();
+    if (size.isValid()) FImageDots += int64_t{size.width()} * size.height();
+    if (FImageDots > kMostImageDots) ThrowDrawingTooComplex();
+  }
+
+  int FElements = 0;
+  int FImageDepth = 0;
+  int64_t FImageDots = 0;
+};
+
+}  // namespace
+
+bool IsSvg(const QByteArray& file) {
+  QBuffer buffer;
+  buffer.setData(file);
+  buffer.open(QIODevice::ReadOnly);
+  return QImageReader::imageFormat(&buffer).startsWith("svg");
+}
+
+TSvgFile OpenSvg(const QByteArray& file, const QString& folder) {
+  return TSvgReader().Read(file, folder);
+}
+
+}  // namespace orv

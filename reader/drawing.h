@@ -1,0 +1,14 @@
+// Renders an SVG drawing with librsvg.
+#pragma once
+
+#include <QByteArray>
+#include <QStringList>
+
+namespace orv {
+
+// `arguments` are those of `orvreader drawing`. Gives the dots, four bytes each with blue first and
+// colours multiplied by alpha; nothing when the library cannot read the drawing or is not
+// installed.
+QByteArray RenderDrawing(const QByteArray& file, const QStringList& arguments);
+
+}  // namespace orv

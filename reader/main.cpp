@@ -1,0 +1,62 @@
+// orvreader: reads a file with libraries that crash, never end or take all memory when it is
+// damaged. Our other programs start it with limits, through common/processes/reader.h. It writes
+// what it has read to the file "out" of the current folder.
+#include <QDataStream>
+#include <QFile>
+#include <clocale>
+#include <iostream>
+
+#include "common/text/translations.h"
+#include "container/datasets/error.h"
+#include "model/document/table_files/readers.h"
+#include "reader/drawing.h"
+
+namespace orv {
+namespace {
+
+constexpr const char* kUsage = R"(The other programs start this one to read foreign files:
+orvreader drawing EDGES COLUMNS ROWS WIDTH HEIGHT XX YX XY YY X0 Y0   (the SVG file "in")
+orvreader workbook FILE
+orvreader access FILE
+)";
+
+// The error, or an empty text and the tables.
+void WriteTables(QFile& out, TFileTables (*read)(const QString&), const QString& fileName) {
+  QString error;
+  TFileTables tables;
+  try {
+    tables = read(fileName);
+  } catch (const EDataSetError& failure) {
+    error = failure.Message();
+  }
+  QDataStream stream(&out);
+  stream << error << qint64{tables.size()};
+  for (const TFileTable& table : tables) stream << table.Name << table.Columns << table.Rows;
+}
+
+int Run(const QString& command, const QStringList& arguments) {
+  QFile in(QStringLiteral("in")), out(QStringLiteral("out"));
+  if (!out.open(QIODevice::WriteOnly)) return EXIT_FAILURE;
+  if (command == u"drawing" && in.open(QIODevice::ReadOnly))
+    out.write(RenderDrawing(in.readAll(), arguments));
+  if (command == u"workbook") WriteTables(out, ReadBinaryWorkbook, arguments[0]);
+  if (command == u"access") WriteTables(out, ReadAccessFile, arguments[0]);
+  return out.flush() ? EXIT_SUCCESS : EXIT_FAILURE;
+}
+
+}  // namespace
+}  // namespace orv
+
+int main(int argc, char** argv) {
+  QStringList arguments;
+  for (int i = 1; i < argc; ++i) arguments += QFile::decodeName(argv[i]);
+  const QString command = arguments.isEmpty() ? QString() : arguments.takeFirst();
+  if (arguments.size() != (command == u"drawing" ? 11 : 1)) {
+    std::cerr << orv::kUsage;
+    return 2;
+  }
+  std::setlocale(LC_ALL, "");
+  std::setlocale(LC_NUMERIC, "C");  // the libraries print reals in the locale's way
+  orv::OpenTranslations();
+  return orv::Run(command, arguments);
+}
