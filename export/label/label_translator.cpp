@@ -18,6 +18,7 @@
 #include "model/objects/boxes/picture.h"
 #include "model/objects/lines/poly_line.h"
 #include "model/objects/printer_code/ruvo.h"
+#include "model/objects/sources/links_of.h"
 #include "model/objects/text/text.h"
 #include "packages/framework/interfaces/role_services.h"
 #include "packages/framework/interfaces/services.h"

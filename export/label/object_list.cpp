@@ -6,6 +6,7 @@
 #include "model/document/datasources/db_connection.h"
 #include "model/document/objects_db.h"
 #include "model/objects/printer_code/ruvo.h"
+#include "model/objects/sources/links_of.h"
 
 namespace orv {
 namespace {

@@ -21,8 +21,6 @@ enum class TOrigin {
   Clock,         // the printer's, which goes on during the job
 };
 
-// Those in use: its own, and those of its operands, offsets, data items or packed members.
-std::vector<TzelDatalink*> LinksOf(TZWDeShapeBase& shape);
 // Null unless it is a prompt that the printer asks.
 TzelPrompt* AsDevicePrompt(TZWDeShapeBase* shape);
 

@@ -244,6 +244,8 @@ void TfrmPrintDialog::Load(const TzelDevices& devices) {
   ShowTab(*FPages, kDatabasePage, hasDatabase);
   FAdditionalBoxes->BoxOf(FForceTransparent).setVisible(FSettings.ExpertMode);
   if (!FSettings.ExpertMode) FForceTransparent.On = false;
+  // It was meant for the job that was running then.
+  FOptions.AbortRunningJob.On = false;
   // That of the last label would turn this one unseen. A printer that the label knows has its own.
   FRotations->button(0)->setChecked(true);
 
@@ -330,9 +332,16 @@ void TfrmPrintDialog::Configure() {
 }
 
 void TfrmPrintDialog::ViewDatabase() {
+  const TzelDBConnections& connections = FDocument->ObjectsDB().GetDBConnections();
+  const int64_t reading = connections.Reading();
   FQty.Quantity = FQuantity->value();
-  if (ShowDBPrintDialog(*this, FSettings, *FDocument, FQty) != TModalResult::mrOk) return;
-  FOptions.Records = TRecordChoice::All;
+  if (ShowDBPrintDialog(*this, FSettings, *FDocument, FQty) == TModalResult::mrOk) {
+    FOptions.Records = TRecordChoice::All;
+  } else if (connections.Reading() != reading) {
+    // After a refresh the ticks of before would mean other records.
+    FQty.UseRecordQtyList = false;
+    FQty.RecordQtyList.clear();
+  }
   ShowOptions();
 }
 
@@ -343,6 +352,7 @@ TPrintChoice TfrmPrintDialog::Choice() {
                       .DevMode = configured.DevMode,
                       .DevModeRotation = configured.Rotation,
                       .Qty = FQty,
+                      .Reading = FDocument->ObjectsDB().GetDBConnections().Reading(),
                       .DontShowPromptDialog = FOptions.DontShowPromptDialog.On};
   TzelPrintQty& qty = choice.Qty;
   qty.Quantity = FOptions.NeedsQuantity() ? FQuantity->value() : 1;

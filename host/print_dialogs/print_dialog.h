@@ -26,6 +26,8 @@ struct TPrintChoice {
   // For which its paper was proposed; Qty has the one that was chosen last.
   int DevModeRotation = 0;
   TzelPrintQty Qty;
+  // Of the records that Qty numbers (see TzelDatasource::Reading); 0 for none.
+  int64_t Reading = 0;
   bool DontShowPromptDialog = false;
 };
 

@@ -11,6 +11,7 @@
 #include "model/document/datasources/connections.h"
 #include "model/document/formulas/formula.h"
 #include "model/document/prompts/prompt.h"
+#include "model/objects/sources/printed_data.h"
 #include "packages/aux/core/prompts/prompt_input.h"
 #include "packages/framework/documents/document.h"
 #include "packages/framework/forms/ok_cancel_form.h"
@@ -23,8 +24,9 @@ namespace {
 // The question of a prompt, its input and its summary.
 class TPromptPanel : public QWidget {
  public:
-  explicit TPromptPanel(TzelPrompt& prompt)
-      : FPrompt(prompt), FInput(TPromptInput::Create(InputKindOf(prompt))) {
+  // `isPrinted`: whether the label shows the table in which the prompt looks up its entry.
+  TPromptPanel(TzelPrompt& prompt, bool isPrinted)
+      : FPrompt(prompt), FIsPrinted(isPrinted), FInput(TPromptInput::Create(InputKindOf(prompt))) {
     FInput->Show(prompt);
     connect(FInput, &TPromptInput::Edited, this, [this] { FChanged = true; });
     setFocusProxy(FInput);
@@ -51,9 +53,12 @@ class TPromptPanel : public QWidget {
     return !FChanged || FInput->IsComplete();
   }
   QString WhatIsLacking() const {
-    return QString(IsLookup() ? Tr("Choose a value for \"%1\" from its list.")
-                              : Tr("The value for \"%1\" is incomplete."))
-        .arg(FPrompt.GetPrompt());
+    const QString text = IsLookup() && !FPrompt.GetLookupDataLink().GetActive()
+                             ? Tr("The table in which \"%1\" is looked up could not be read.")
+                         : FInput->Kind() == TPromptInputKind::Edit
+                             ? Tr("The value for \"%1\" is incomplete.")
+                             : Tr("Choose a value for \"%1\" from its list.");
+    return text.arg(FPrompt.GetPrompt());
   }
 
   void PromptUpdate() {
@@ -64,7 +69,10 @@ class TPromptPanel : public QWidget {
     // The cursor may have moved on since the prompt got this text.
     TzelLookupDatalink& link = FPrompt.GetLookupDataLink();
     const bool isFound = link.DoLocate(text);
-    FHasRecord = isFound || FInput->LineEdit() || !link.GetActive();
+    // The label would show the record of another entry.
+    const bool needsRecord =
+        link.GetActive() ? FIsPrinted || !FPrompt.EditList() : FIsPrinted && text != FTextBefore;
+    FHasRecord = isFound || !needsRecord;
   }
   void Restore() {
     FPrompt.SetText(FTextBefore);
@@ -75,10 +83,10 @@ class TPromptPanel : public QWidget {
   bool IsLookup() const { return FInput->Kind() == TPromptInputKind::DBLookup; }
 
   TzelPrompt& FPrompt;
+  const bool FIsPrinted;
   const QString FTextBefore = FPrompt.GetSourceValue().toString();
   const QString FLastValueBefore = FPrompt.LastValue();
   TPromptInput* FInput;
-  // False only for a list that takes no other values, and that could be read.
   bool FHasRecord = true;
   bool FChanged = false;
 };
@@ -98,7 +106,9 @@ class TfrmPrompts : public TzelOKCancelForm {
     auto* const column = new QVBoxLayout(content);
     column->setSpacing(12);
     for (TzelPrompt* const prompt : prompts) {
-      TPromptPanel* const panel = FPanels.emplace_back(new TPromptPanel(*prompt));
+      const IzelDatasource* const table = prompt->GetLookupDataLink().zelDatasource();
+      TPromptPanel* const panel = FPanels.emplace_back(
+          new TPromptPanel(*prompt, table && IsPrinted(*table, document.ObjectsDB())));
       column->addWidget(panel);
       connect(&panel->Input(), &TPromptInput::Edited, this, [=, this] { FLastEdited = panel; });
     }

@@ -6,10 +6,12 @@
 
 #include "base/scope_guard.h"
 #include "common/text/translate.h"
+#include "container/datasets/error.h"
 #include "host/devices/tree/installed_devices.h"
 #include "host/print_dialogs/memory_card_dialog.h"
 #include "host/print_dialogs/prompts_dialog.h"
 #include "host/printing/document_device.h"
+#include "host/printing/label_data.h"
 #include "host/progress/input_block.h"
 #include "host/progress/progress_form.h"
 #include "host/services/device_services.h"
@@ -41,6 +43,13 @@ const char* UploadMessage(TzelOutputMode mode) {
   }
 }
 
+// Ticks and ranges number the records, which may have other numbers after they were read anew.
+bool NumbersOtherRecords(const TPrintChoice& choice, TzelObjectsDB& label) {
+  const TzelPrintQty& qty = choice.Qty;
+  return qty.PrintDatabase && (qty.UseRecordQtyList || qty.RecordTo > 0) && choice.Reading != 0 &&
+         choice.Reading != label.GetDBConnections().Reading();
+}
+
 void TakeJobSettings(TzelLayoutProperties& layout, const TPrintChoice& choice) {
   layout.SetDontShowPromptDialog(choice.DontShowPromptDialog);
   layout.SetBeforeJob(choice.Qty.BeforeJobFile);
@@ -54,7 +63,7 @@ TPrintRoad::TPrintRoad(IZelHostAppInterface& host, TDeviceServices& services,
     : FHost(host), FServices(services), FSettings(settings) {}
 
 bool TPrintRoad::DoPrint(const TPrintCommand& command) {
-  const bool repeats = FHost.TakeF4Shortcut();
+  bool repeats = FHost.TakeF4Shortcut();
   if (FIsBusy) return false;
   const QScopedValueRollback busy(FIsBusy, true);
   if (command.ShowNoPrinter && FHost.GetNativeDevicesCount() == 0) {
@@ -67,7 +76,7 @@ bool TPrintRoad::DoPrint(const TPrintCommand& command) {
     }
   }
   TzelDocument* const document = FHost.GetDocuments().ActiveDocument();
-  if (!document) return false;
+  if (!document || !ReadData(*document, repeats)) return false;
 
   std::optional<TPrintChoice> choice = Choose(*document, command, repeats);
   if (!choice) return false;
@@ -79,6 +88,64 @@ bool TPrintRoad::DoPrint(const TPrintCommand& command) {
   const TPrintCheck check(document->ObjectsDB());
   return choice->NativeDevice ? PrintOnNativeDevice(*document, *choice, check)
                               : PrintOnInstalledPrinter(*document, *choice, check);
+}
+
+bool TPrintRoad::ReadData(TzelDocument& document, bool& repeats) {
+  const TChangedFiles files = ReadChangedFiles(document.ObjectsDB());
+  if (files.WereRead) repeats = false;
+  if (!files.HaveRecord)
+    ShowError(
+        FHost.GetMainHandle(),
+        Tr("The record that the label has shown was not found again. It shows another one now."));
+  if (repeats && FPrintedAsSaved == &document) return true;
+  FPrintedAsSaved = nullptr;
+  return ReadMissingData(document);
+}
+
+bool TPrintRoad::ReadMissingData(TzelDocument& document) {
+  QString reason;
+  for (;;) {
+    const std::vector<TzelDatasource*> unread = UnreadSources(document.ObjectsDB());
+    if (unread.empty()) return true;
+    const QString question = Tr(
+        "Data of this label could not be read from \"%1\". Do you want to try again? Otherwise the "
+        "label prints what was saved with it.");
+    const TModalResult answer =
+        ShowTaskDialog(FHost.GetMainHandle(),
+                       {.Title = Tr("Warning"),
+                        .Content = question.arg(unread.front()->DBConnection().ConnectionName()) +
+                                   (reason.isEmpty() ? reason : "\n\n" + reason),
+                        .Icon = QMessageBox::Warning,
+                        .Buttons = QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel,
+                        .DefaultButton = QMessageBox::Yes});
+    if (answer == TModalResult::mrNo) FPrintedAsSaved = &document;
+    if (answer != TModalResult::mrYes) return answer == TModalResult::mrNo;
+    try {
+      for (TzelDatasource* const source : unread) source->Read();
+    } catch (const Ezel& error) {
+      reason = error.Message();
+    }
+  }
+}
+
+bool TPrintRoad::ChooseData(TzelDocument& document, const std::vector<TzelPrompt*>& prompts,
+                            TPrintChoice& choice) {
+  if (!choice.DontShowPromptDialog && !AskPrompts(document, prompts, &choice.Qty)) return false;
+  // Before the queries are renewed, which reads the same records again.
+  const bool numbersOthers = NumbersOtherRecords(choice, document.ObjectsDB());
+  if (!HasChosenData(document)) return false;
+  if (numbersOthers)
+    ShowError(FHost.GetMainHandle(),
+              Tr("The prompts have chosen other records. Choose again which of them to print."));
+  return !numbersOthers;
+}
+
+bool TPrintRoad::HasChosenData(TzelDocument& document) try {
+  RenewQueries(document.ObjectsDB());
+  return true;
+} catch (const EDataSetError& error) {
+  ShowError(FHost.GetMainHandle(), error.Message());
+  return false;
 }
 
 bool TPrintRoad::WantsToInstallDevice(bool* isTired) {
@@ -98,7 +165,11 @@ std::optional<TPrintChoice> TPrintRoad::Choose(TzelDocument& document, const TPr
   // First, because refreshing replaces the list that the caller's index refers to.
   std::optional<TPrintChoice> given = command.ShowPrinterChoice ? std::nullopt : ChoiceOf(command);
   FServices.RefreshGDIDevices();
-  repeats = repeats && FLastChoice && IsStillThere(*FLastChoice);
+  const bool isLastLabel =
+      FLastDocument == &document ||
+      (FLastChoice && FLastChoice->Qty.DocumentFileName == document.GetFilename());
+  repeats = repeats && FLastChoice && IsStillThere(*FLastChoice) &&
+            !(isLastLabel && NumbersOtherRecords(*FLastChoice, document.ObjectsDB()));
   if (given && !repeats) return given;
   if (repeats) FollowReplacedDevice(*FLastChoice);
 
@@ -109,13 +180,15 @@ std::optional<TPrintChoice> TPrintRoad::Choose(TzelDocument& document, const TPr
                         !command.ShowPromptDialog || layout.DontShowPromptDialog());
     if (!chosen) return {};
     FLastChoice = chosen;
-  } else if (FLastDocument != &document &&
-             FLastChoice->Qty.DocumentFileName != document.GetFilename()) {
+  } else if (!isLastLabel) {
     FLastChoice = LastChoiceFor(document);
   }
   FLastDocument = &document;
   TakeJobSettings(layout, *FLastChoice);
-  return FLastChoice;
+  const std::optional<TPrintChoice> choice = FLastChoice;
+  // It was meant for the job that was running then.
+  FLastChoice->Qty.AbortRunningJob = false;
+  return choice;
 }
 
 std::shared_ptr<TzelCustomDevice> TPrintRoad::InstalledDevice(const TzelCustomDevice& copy) const {
@@ -186,9 +259,7 @@ bool TPrintRoad::PrintOnNativeDevice(TzelDocument& document, TPrintChoice& choic
   TzelObjectsDB& label = document.ObjectsDB();
   const TzelCustomDevice& chosen = *choice.NativeDevice;
   if (!Fits(chosen, document, choice.Qty)) return false;
-  if (!choice.DontShowPromptDialog &&
-      !AskPrompts(document, label.WidgetList().GetFormularPromptList(), &choice.Qty))
-    return false;
+  if (!ChooseData(document, label.WidgetList().GetFormularPromptList(), choice)) return false;
   IZelDriverPlugin* const driver = DriverOf(chosen.GetDeviceClass().Name);
   if (!driver) return false;
   label.Devices().SetCurrentDevice(&AddDocumentDevice(label, chosen));
@@ -199,9 +270,7 @@ bool TPrintRoad::PrintOnNativeDevice(TzelDocument& document, TPrintChoice& choic
 bool TPrintRoad::PrintOnInstalledPrinter(TzelDocument& document, TPrintChoice& choice,
                                          const TPrintCheck& check) {
   TzelObjectsDB& label = document.ObjectsDB();
-  if (!choice.DontShowPromptDialog &&
-      !AskPrompts(document, label.WidgetList().GetPromptList(), &choice.Qty))
-    return false;
+  if (!ChooseData(document, label.WidgetList().GetPromptList(), choice)) return false;
   IZelDriverPlugin* const driver = DriverOf(TzelGDIPrinterDevice::kClass.Name);
   if (!driver) return false;
   auto& printer = static_cast<TzelGDIPrinterDevice&>(AddDocumentDevice(
@@ -235,6 +304,8 @@ void TPrintRoad::DoMemoryCardUpload() {
     if (WantsToInstallDevice()) FHost.ShowDevices(false);
     return;
   }
+  bool repeats = false;
+  if (!ReadData(*document, repeats)) return;
   QWidget* const window = FHost.GetMainHandle();
   std::optional<TUploadChoice> choice =
       ShowMemoryCardDlg(*window, FSettings, *document, FServices.GetDevicesList());
@@ -248,7 +319,7 @@ void TPrintRoad::DoMemoryCardUpload() {
   const TPrintCheck check(label);
   if (!Fits(*choice->Printer, *document, qty) ||
       !AskPrompts(*document, label.WidgetList().GetFormularPromptList(), &qty) ||
-      !Accepts(check, *document, *choice->Printer, qty))
+      !HasChosenData(*document) || !Accepts(check, *document, *choice->Printer, qty))
     return;
   IZelDriverPlugin* const driver = DriverOf(device->GetDeviceClass().Name);
   if (!driver) return;
@@ -341,6 +412,7 @@ int TPrintRoad::Translate(IZelDriverPlugin& driver, TzelDocument& document,
   TzelDocuments& documents = FHost.GetDocuments();
   documents.StartPrinting(document);
   const base::ScopeGuard done([&] { documents.EndPrinting(document); });
+  const TShownRecord shown(document.ObjectsDB());
   return driver.TranslateDocument(&document, device, qty, callback);
 }
 

@@ -35,6 +35,15 @@ class TPrintRoad {
  private:
   // `isTired` is for the user who does not want to be asked again.
   bool WantsToInstallDevice(bool* isTired = nullptr);
+  // First of all: false when the user does not want to print without data that cannot be read. New
+  // records are no repetition.
+  bool ReadData(TzelDocument& document, bool& repeats);
+  bool ReadMissingData(TzelDocument& document);
+  // Asks the prompts. False when the user cancels, and when the label would not print what was
+  // chosen; the user has seen why.
+  bool ChooseData(TzelDocument& document, const std::vector<TzelPrompt*>& prompts,
+                  TPrintChoice& choice);
+  bool HasChosenData(TzelDocument& document);
   std::optional<TPrintChoice> Choose(TzelDocument& document, const TPrintCommand& command,
                                      bool repeats);
   std::shared_ptr<TzelCustomDevice> InstalledDevice(const TzelCustomDevice& copy) const;
@@ -67,6 +76,7 @@ class TPrintRoad {
   THostSettings& FSettings;
   std::optional<TPrintChoice> FLastChoice;  // what F4 repeats
   QPointer<TzelDocument> FLastDocument;     // its label, which may have got another name since
+  QPointer<TzelDocument> FPrintedAsSaved;   // the last one for which the user chose that
   TzelPrintQty FLatestPrtQty;
   std::optional<TDeviceID> FAwaitedDevice;
   bool FIsBusy = false;

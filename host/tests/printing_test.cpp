@@ -9,6 +9,7 @@
 #include "host/tests/sample_plugins.h"
 #include "model/devices/testing/devices_fixture.h"
 #include "model/testing/label_objects.h"
+#include "packages/framework/interfaces/role_services.h"
 #include "packages/framework/printing/label_checks.h"
 
 namespace orv::testing {
@@ -113,6 +114,45 @@ TEST_F(PrintingTest, F4TakesOnlyTheDeviceAndTheAmountsToAnotherLabel) {
   EXPECT_EQ(Host->GetLatestPrintQty().Quantity, 7);
   EXPECT_EQ(Host->GetLatestPrintQty().DocumentFileName, "Label2.zel");
   EXPECT_EQ(second.BeforeJob(), "");
+}
+
+TEST_F(PrintingTest, F4AsksAgainWhenItWouldPrintOtherRecords) {
+  Service<IZelDataSourceWizardServices>()->RegisterDataSourceWizard(Editor, {});
+  TzelObjectsDB& label = Documents().NewDocument().ObjectsDB();
+  AddCsvRecords(label, Root.Path(), "Name\nA\nB\nC\n");
+  QAction& repeat = Host->Action("actQuickPrint");
+  const auto choose = [&](const char* records) {
+    UseDialog([&] { repeat.trigger(); },
+              [&](QDialog& dialog) {
+                Click(dialog, records);
+                Confirm(dialog, "Dock");
+              });
+  };
+  choose("Print range of records");
+  repeat.trigger();
+  EXPECT_EQ(Spooler.Jobs.size(), 2);
+  label.GetDBConnections().GetActiveDataset()->Refresh();
+  choose("Print current record");
+  label.GetDBConnections().GetActiveDataset()->Refresh();
+  repeat.trigger();
+  EXPECT_EQ(Spooler.Jobs.size(), 4) << "the current record has no number";
+  base::WriteFileSafely(Root.Path() / "records.csv", "Name\nZ\nA\nB\nC\n");
+  choose("Print current record");
+}
+
+TEST_F(PrintingTest, OnlyThePrintForWhichThatWasTickedAbortsAJob) {
+  Documents().NewDocument();
+  QAction& repeat = Host->Action("actQuickPrint");
+  UseDialog([&] { repeat.trigger(); },
+            [](QDialog& dialog) {
+              Click(dialog, "Abort running job");
+              Confirm(dialog, "Dock");
+            });
+  repeat.trigger();
+  UseDialog([&] { Host->Action("actPrint").trigger(); },
+            [](QDialog& dialog) { Confirm(dialog, "Dock"); });
+  EXPECT_EQ(Spooler.Jobs.size(), 3);
+  EXPECT_EQ(Spooler.Aborts, 1);
 }
 
 TEST_F(PrintingTest, AFailureIsShownAndAnAbortIsNot) {

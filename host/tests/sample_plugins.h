@@ -52,10 +52,12 @@ class TSampleSpooler : public TzelSpoolerPluginBaseClass {
   QString GetCommKernelClassName() const override { return {}; }
   bool HasJob(const TzelCustomDevice&) const override { return true; }
   void AbortJob(QWidget* window, const TzelCustomDevice& device) override {
+    ++Aborts;
     if (EndsJobs) PostMessage(window, {WM_JOBEND, TDeviceID{device.ID()}});
   }
 
   QStringList Jobs;
+  int Aborts = 0;
   bool EndsJobs = true;
 };
 

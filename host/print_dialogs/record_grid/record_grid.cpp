@@ -9,6 +9,7 @@
 #include "host/controls/layouts.h"
 #include "host/print_dialogs/record_grid/grid_layout.h"
 #include "host/print_dialogs/record_grid/group_bar.h"
+#include "model/document/datasources/record_identity.h"
 #include "packages/framework/controls/command.h"
 #include "packages/framework/forms/form_storage.h"
 #include "packages/framework/translation/texts.h"
@@ -241,6 +242,8 @@ void TRecordGrid::Refresh() {
   TDataSet* const dataset = DataSet();
   if (!dataset) return;
   const int place = dataset->RecNo();
+  const bool hadTicks = FHasSelection && FModel->Selection().TickedCount() > 0;
+  const TRecordIdentity current(*dataset);
   try {
     try {
       dataset->Refresh();
@@ -248,8 +251,13 @@ void TRecordGrid::Refresh() {
       dataset->Close();
       dataset->Open();
       dataset->SetRecNo(place);
-      FView->GoToRow(FModel->RowOf(dataset->RecNo() - 1));
     }
+    // The label shows it, and it may have another place now.
+    current.GoTo(*dataset);
+    FView->GoToRow(FModel->RowOf(dataset->RecNo() - 1));
+    if (hadTicks)
+      (FFooter->isVisible() ? FFooter : FInfo)
+          ->setText(Tr("The records were read again, so none is selected any more."));
   } catch (const Ezel& error) {
     FInfo->setText(error.Message());
   }

@@ -117,6 +117,23 @@ TEST_F(DBPrintDialogTest, GroupsAndColumnsComeBackWithTheDocument) {
   });
 }
 
+TEST_F(DBPrintDialogTest, RefreshKeepsTheLabelAtItsRecordAndTellsThatTheTicksAreGone) {
+  Connect();
+  TDatabaseConnection writer(TDatabaseConnection::TMode::ReadWrite);
+  writer.SetConnectionString(FDatabase.ConnectionString());
+  Use([&](QDialog& dialog, TRecordTableView&) {
+    TDataSet& records = *FLabel.GetDBConnections().GetActiveDataset();
+    records.SetRecNo(2);
+    Named<QAction>(dialog, "actSelectAll").trigger();
+    writer.Execute("INSERT INTO items (id, code) VALUES (0, 'new')");
+    Named<QAction>(dialog, "actRefresh").trigger();
+    EXPECT_EQ(records.FieldByName("code").AsString(), "0815");
+    const QList<QLabel*> labels = dialog.findChildren<QLabel*>();
+    EXPECT_TRUE(std::ranges::any_of(
+        labels, [](const QLabel* label) { return label->text().contains("none is selected"); }));
+  });
+}
+
 TEST_F(DBPrintDialogTest, ResultViewHasNoSelectionAndClosesWithItsDocument) {
   auto document = std::make_unique<TzelDocument>();
   Connect();

@@ -88,18 +88,36 @@ TEST_F(PromptsDialogTest, StaysOpenForANumberThatAFormulaCannotRead) {
   EXPECT_FALSE(FLabel.IsModified());
 }
 
-TEST_F(PromptsDialogTest, TakesOtherValuesThanTheChoicesOnlyWherePromptsAllowThem) {
-  TzelPrompt& prompt = AddPrompt("blue");
-  prompt.ChoiceList().SetStrings({"blue", "red"});
-  for (const auto& [isFree, entered] : {std::pair(false, "red"), std::pair(true, "rest")}) {
-    prompt.SetEditList(isFree);
-    Use([](QDialog& dialog) {
+TEST_F(PromptsDialogTest, TakesWhatWasTypedOnlyAsAWholeEntryOrWhereOthersAreAllowed) {
+  TzelDatasource& source = Connect();
+  auto& shown = dynamic_cast<TzelText&>(*FLabel.AddObject(TzelLayoutObject::zelText));
+  const struct {
+    bool LooksUp, IsShown, TakesOthers;
+    const char* Typed;
+    const char* Taken;
+  } cases[] = {{false, false, false, "a-1", "A-1"}, {false, false, false, "08", nullptr},
+               {false, false, true, "08", "08"},    {true, true, false, "0815", "0815"},
+               {true, true, false, "08", nullptr},  {true, false, true, "08", "08"},
+               {true, true, true, "08", nullptr},   {true, true, true, "0815", "0815"}};
+  for (const auto& c : cases) {
+    SCOPED_TRACE(&c - cases);
+    TzelPrompt& prompt = AddPrompt("007");
+    prompt.ChoiceList().SetStrings({"007", "0815", "A-1"});
+    prompt.SetEditList(c.TakesOthers);
+    if (c.LooksUp) {
+      prompt.GetLookupDataLink().SetZelDatasource(&source);
+      prompt.GetLookupDataLink().SetKeyField("code");
+    }
+    shown.GetDataLink()->SetZelDatasource(c.IsShown ? &source : nullptr);
+    Use([&](QDialog& dialog) {
       auto& choices = *dialog.findChild<QComboBox*>();
       if (choices.isEditable()) choices.lineEdit()->selectAll();
-      QTest::keyClicks(&choices, "rest");
-      dialog.accept();
+      QTest::keyClicks(&choices, c.Typed);
+      if (c.Taken) return dialog.accept();
+      EXPECT_TRUE(MessageOf([&] { dialog.accept(); }).contains("from its list"));
     });
-    EXPECT_EQ(prompt.GetText(), entered);
+    EXPECT_EQ(prompt.GetText(), c.Taken ? c.Taken : "007");
+    prompt.Destroy();
   }
 }
 

@@ -70,6 +70,10 @@ void TzelDBConnections::SetRecNo(int value) {
   if (TDataSet* const dataset = GetActiveDataset()) dataset->SetRecNo(value);
 }
 
+int64_t TzelDBConnections::Reading() const {
+  return IsADatasourceActive() ? GetActiveDatasource()->Reading() : 0;
+}
+
 int TzelDBConnections::GetQtyValue() const {
   return IsADatasourceActive() ? GetActiveConnection()->GetQtyValue() : -1;
 }

@@ -29,6 +29,8 @@ class ZELOBJECTSDB_EXPORT TzelDBConnections : public TzelCollection<TzelDBConnec
   // From 1.
   int RecNo() const;
   void SetRecNo(int value);
+  // That of the active datasource, 0 for none (see TzelDatasource::Reading).
+  int64_t Reading() const;
   // -1 for none.
   int GetQtyValue() const;
 

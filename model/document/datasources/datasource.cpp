@@ -6,6 +6,8 @@
 #include "container/datasets/error.h"
 #include "model/base/stored_fields.h"
 #include "model/document/datasources/connections.h"
+#include "model/document/datasources/file_state.h"
+#include "model/document/datasources/record_identity.h"
 #include "model/document/links/widget_list.h"
 #include "model/document/parts/document.h"
 #include "model/document/parts/recorded.h"
@@ -30,18 +32,26 @@ QByteArray ReadBytes(pugi::xml_node node, const char* name) {
 TzelDatasource::TzelDatasource(TzelCustomCollection& collection)
     : TzelCollectionItem(collection), FDataset(DBConnection().GetADOConnection()) {
   FDatasource.SetDataSet(&FDataset);
-  FDataset.BeforeOpen = [this](TDataSet&) { BindParameters(); };
+  FDataset.BeforeOpen = [this](TDataSet&) { BeforeOpen(); };
+  FDataset.AfterOpen = [this](TDataSet&) {
+    static int64_t readings = 0;
+    FReading = ++readings;
+    FIsOutdated = false;
+  };
   FDataset.BeforeScroll = [this](TDataSet&) { BeginScroll(); };
   FDataset.AfterScroll = [this](TDataSet&) { AfterScroll(); };
-  FDBParameters.OnValueChange = [this] {
-    // A parameter may follow, over other objects, a field of this very query.
-    if (FSQLLog || FIsOpening) return;
-    Requery();
-    // The next labels would show the values of the last one.
-    if (!FDataset.Active() && Document() &&
-        Document()->GetDBState().Contains(DBState::odbInPrinting))
-      throw EDataSetError(Tr("The print was stopped, because a query of the label has failed."));
-  };
+  FDBParameters.OnValueChange = [this] { ParameterChanged(); };
+}
+
+void TzelDatasource::ParameterChanged() {
+  // A parameter may follow, over other objects, a field of this very query.
+  if (FSQLLog || FIsOpening) return;
+  Requery();
+  if (FDataset.Active()) return;
+  FIsOutdated = true;
+  // The next labels would show the values of the last one.
+  if (Document() && Document()->GetDBState().Contains(DBState::odbInPrinting))
+    throw EDataSetError(Tr("The print was stopped, because a query of the label has failed."));
 }
 
 TzelDBConnection& TzelDatasource::DBConnection() const {
@@ -99,11 +109,31 @@ void TzelDatasource::Close() {
   FRecNo = kNoRecord;
 }
 
+void TzelDatasource::Read() {
+  if (FDataset.Active()) Close();
+  DBConnection().Open();
+  OpenDataset();
+  LocateEntries();
+}
+
+bool TzelDatasource::ReadAgain() {
+  const TControlsDisabled oneUpdate(FDataset);
+  const TRecordIdentity shown(FDataset);
+  Read();
+  return shown.GoTo(FDataset);
+}
+
+bool TzelDatasource::HasChangedFile() const {
+  if (!FDataset.Active()) return false;
+  const QString files =
+      StateOfFiles(DBConnection().GetADOConnection().ConnectionString(), SQLText());
+  return !files.isEmpty() && files != FFiles;
+}
+
 void TzelDatasource::Requery() {
   try {
     Close();
-    Open();
-    LocateEntries();
+    if (DBConnection().Connect(false)) Read();
   } catch (const Ezel& error) {
     DBConnection().ReportError(error.Message());
   }
@@ -119,17 +149,37 @@ void TzelDatasource::LocateEntries() {
 }
 
 void TzelDatasource::CheckForDependencies() {
+  if (FDataset.Active()) return FDBParameters.CheckForDependencies();
   // Each parameter that finds its object runs the query, which forgets the record of the file.
-  const int storedRecord = FDataset.Active() ? kNoRecord : FRecNo;
+  const int storedRecord = FRecNo;
+  const bool wasOutdated = FIsOutdated;
   FDBParameters.CheckForDependencies();
-  if (storedRecord > 0 && FDataset.Active())
+  if (!FDataset.Active()) {
+    FRecNo = storedRecord;
+    FIsOutdated = wasOutdated;
+  } else if (storedRecord > 0) {
     FDataset.SetRecNo(std::min(storedRecord, FDataset.RecordCount()));
+  }
 }
 
 int TzelDatasource::GetQtyValue(const QString& fieldName) {
   const TField* const field = FDataset.FindField(fieldName);
   const auto quantity = field ? ParseWhole(ValueText(field->Value())) : std::nullopt;
   return quantity && std::in_range<int>(*quantity) ? static_cast<int>(*quantity) : -1;
+}
+
+QString TzelDatasource::GetFaultyQty(const QString& fieldName) {
+  const TField* const field = FDataset.FindField(fieldName);
+  const QString text = field ? ValueText(field->Value()).trimmed() : QString();
+  const auto quantity = ParseWhole(text);
+  return quantity && std::in_range<int>(*quantity) ? QString() : text;
+}
+
+void TzelDatasource::BeforeOpen() {
+  BindParameters();
+  // A print reads the files when it starts.
+  if (!Document() || !Document()->GetDBState().Contains(DBState::odbInPrinting))
+    FFiles = StateOfFiles(DBConnection().GetADOConnection().ConnectionString(), SQLText());
 }
 
 void TzelDatasource::BindParameters() {

@@ -41,15 +41,30 @@ class ZELOBJECTSDB_EXPORT TzelDatasource : public TzelCollectionItem, public Ize
   // A failure to connect is reported by the connection, one of the query throws EDataSetError.
   void Open();
   void Close();
-  // Both kinds of failure are reported by the connection. Prompts that look their entry up here
-  // find it again among the new records.
+  // Runs the query, again if it is open. Both kinds of failure throw EDataSetError. Prompts that
+  // look their entry up here find it again among the new records.
+  void Read();
+  // The same, but the connection reports the failures.
   void Requery();
+
+  // Another number each time that its records are read: until then a record keeps its place.
+  int64_t Reading() const { return FReading; }
+  // Whether an object that its query depends on has another text than when the records were found
+  // that the label shows.
+  bool IsOutdated() const { return FIsOutdated; }
+  // Whether a file has changed since its records were read. Servers are not asked.
+  bool HasChangedFile() const;
+  // Reads the records again, and goes to the one that was the current one. False when that is gone.
+  bool ReadAgain();
   // Links the parameters to the objects that they are named after.
   void CheckForDependencies();
   // None while it is closed.
   std::span<TField> GetFieldsList() { return FDataset.Fields(); }
   // -1 unless the current record has a whole number there.
   int GetQtyValue(const QString& fieldName);
+  // What the current record has there instead of a whole number, such as "2.5" or "3 pcs", so that
+  // it gets no label. Empty when there is nothing.
+  QString GetFaultyQty(const QString& fieldName);
 
   uint32_t DatasourceID() const override { return ID(); }
   TDataSource& GetDatasource() override { return FDatasource; }
@@ -65,6 +80,8 @@ class ZELOBJECTSDB_EXPORT TzelDatasource : public TzelCollectionItem, public Ize
 
   static void Fields(auto& self, auto field);
   void OpenDataset();
+  void BeforeOpen();
+  void ParameterChanged();
   void LocateEntries();
   void BindParameters();
   void BeginScroll();
@@ -79,6 +96,10 @@ class ZELOBJECTSDB_EXPORT TzelDatasource : public TzelCollectionItem, public Ize
   // Where to go after opening.
   int FRecNo = kNoRecord;
   bool FIsOpening = false;
+  int64_t FReading = 0;
+  bool FIsOutdated = false;
+  // What the files looked like that the records come from.
+  QString FFiles;
   // Scrolls for which the document's batch is open.
   int FScrolls = 0;
   TzelDBParameters FDBParameters{this};

@@ -53,6 +53,11 @@ class ZELOBJECTSDB_EXPORT TzelDBConnection : public TzelCollectionItem {
   TDatabaseConnection& GetADOConnection() { return FConnection; }
   // Whether it is connected. Failures set ConnectError and go to the list's OnDBError.
   bool Connect(bool openDatasets);
+  // Throws EDataSetError when it cannot be connected.
+  void Open() {
+    FConnectError = false;
+    FConnection.Open();
+  }
   void Disconnect() { FConnection.Close(); }
   bool ConnectError() const { return FConnectError; }
   // Whether the user has refused that the label reaches this database. While the label is open it

@@ -37,8 +37,8 @@ class ZELOBJECTSDB_EXPORT TzelLookupDatalink : public TzelPersistent, private TD
   // Opens the copy if the datasource is open and has the key field. It then follows each requery.
   void SetActive(bool value);
 
-  // Moves the datasource to the first record with this key, in any letter case. That is not
-  // reported as a scroll.
+  // Moves the datasource to the first record with this key, or with the key in other letter case.
+  // That is not reported as a scroll.
   bool DoLocate(const QString& value);
 
   void CheckForDependencies();

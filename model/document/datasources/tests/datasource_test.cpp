@@ -135,6 +135,8 @@ TEST_F(Datasource, TheFirstThatOpensIsActive) {
               ElementsAre("id", "code", "name", "price", "qty"));
   EXPECT_EQ(items.GetQtyValue("code"), 7);
   EXPECT_EQ(items.GetQtyValue("price"), -1);
+  EXPECT_EQ(items.GetFaultyQty("qty"), "");
+  EXPECT_EQ(items.GetFaultyQty("name"), "Äpfel");
 
   qputenv("ORV_SHOP", sample.Path("").toUtf8());
   connection.SetConnectionString("Provider=SQLite;Data Source=%ORV_SHOP%/items.db");
@@ -195,6 +197,30 @@ TEST_F(Datasource, OldLinksFindAColumnWhoseHeaderHasACR) {
   const TSampleText& text = Showing(file, "Art\r\nno");
   file.DBConnection().Connect(true);
   EXPECT_EQ(text.GetText(), "7");
+}
+
+TEST_F(Datasource, FindsItsRecordAgainInAFileThatHasChanged) {
+  const QTemporaryDir folder;
+  const QString fileName = folder.filePath("a.csv");
+  const QByteArray header = "No;Code;Price\n";
+  const std::pair<QByteArray, const char*> cases[] = {
+      {"1;A;5\n2;B;5\n3;C;7\n", "B"},        // as it was
+      {"1;Z;5\n2;A;5\n3;B;5\n4;C;7\n", ""},  // a record before it, so that another has its number
+      {"1;A;5\n2;B;8\n3;C;7\n", "B"},        // another price
+      {"1;A;5\n3;C;7\n", ""}};               // gone
+  TzelDatasource& file = AddDatasource(CsvConnection(folder.path()), "SELECT * FROM [a.csv]");
+  for (const auto& [records, code] : cases) {
+    WriteBytes(fileName, header + cases[0].first);
+    file.Requery();
+    file.Dataset().SetRecNo(2);
+    EXPECT_FALSE(file.HasChangedFile());
+    WriteBytes(fileName, header + records);
+    EXPECT_TRUE(file.HasChangedFile());
+    const bool isFound = file.ReadAgain();
+    EXPECT_EQ(isFound ? file.Dataset().FieldByName("Code").AsString() : "", code);
+  }
+  QFile::remove(fileName);
+  EXPECT_FALSE(file.HasChangedFile()) << "the records are all that is left of it";
 }
 
 TEST_F(Datasource, AParameterMayFollowItsOwnQuery) {

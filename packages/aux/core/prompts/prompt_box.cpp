@@ -115,13 +115,15 @@ void TzelCustomPromptBox::Commit(TEntry entry) {
   TzelPrompt& prompt = *entry.Prompt;
   const QString text = entry.Input->Text();
   if (text == prompt.GetText()) return;
+  if (entry.Input->Kind() != TPromptInputKind::Edit && !entry.Input->IsComplete())
+    return entry.Input->MarkNotFound(true);
   const bool isLookup = entry.Input->Kind() == TPromptInputKind::DBLookup;
   if (isLookup && InputKindOf(prompt) != TPromptInputKind::DBLookup) {
     if (FPromptGroup->OnForcePromptUpdate) FPromptGroup->OnForcePromptUpdate(*FPromptGroup, prompt);
     return;
   }
   FPromptGroup->Commit(prompt, text);
-  if (isLookup) entry.Input->MarkNotFound(!prompt.LocateResult());
+  entry.Input->MarkNotFound(isLookup && !prompt.LocateResult());
 }
 
 void TzelCustomPromptBox::mouseDoubleClickEvent(QMouseEvent* /*event*/) {

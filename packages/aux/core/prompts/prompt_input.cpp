@@ -5,6 +5,7 @@
 #include <QKeyEvent>
 #include <QStyle>
 
+#include "base/one_of.h"
 #include "common/text/translate.h"
 #include "drawing/shapes/shape_guards.h"
 #include "model/document/prompts/prompt.h"
@@ -52,8 +53,48 @@ class TListInput : public TPromptInput {
   QLineEdit* LineEdit() const override { return Box().lineEdit(); }
 
  protected:
+  // Shows what was typed in a list that takes no other values, where it may be an entry or none.
+  virtual void ShowTyped(const QString& text) = 0;
+  // In other letter case only when no entry is the same; -1 for none.
+  int RowOf(const QString& text) const {
+    const int row = Box().findText(text);
+    return row >= 0 ? row : Box().findText(text, Qt::MatchFixedString);
+  }
   int FrameWidth() const override { return 16 + style()->pixelMetric(QStyle::PM_ScrollBarExtent); }
   ComboBox& Box() const { return static_cast<ComboBox&>(Control()); }
+
+  bool eventFilter(QObject* watched, QEvent* event) override {
+    if (event->type() == QEvent::FocusIn) FTyped.clear();
+    const bool isTyped =
+        event->type() == QEvent::KeyPress && Types(*static_cast<const QKeyEvent*>(event));
+    return isTyped || TPromptInput::eventFilter(watched, event);
+  }
+
+ private:
+  // Qt would choose the first entry that begins with the text, such as A10 for "A1".
+  bool Types(const QKeyEvent& key) {
+    if (Box().isEditable() ||
+        base::IsOneOf(key.key(), Qt::Key_Shift, Qt::Key_AltGr, Qt::Key_CapsLock))
+      return false;
+    const bool isBackspace = key.key() == Qt::Key_Backspace;
+    const bool isShortcut =
+        key.modifiers() & (Qt::ControlModifier | Qt::AltModifier | Qt::MetaModifier);
+    const bool opensList = key.key() == Qt::Key_Space && FTyped.isEmpty();
+    const bool hasText = !key.text().isEmpty() && key.text()[0].isPrint();
+    if (isShortcut || opensList || !(isBackspace || hasText)) {
+      FTyped.clear();
+      return false;
+    }
+    if (isBackspace)
+      FTyped.chop(1);
+    else
+      FTyped += key.text();
+    ShowTyped(FTyped);
+    emit Edited();
+    return true;
+  }
+
+  QString FTyped;
 };
 
 class TSelectionInput : public TListInput<TAdvComboBox> {
@@ -71,15 +112,24 @@ class TSelectionInput : public TListInput<TAdvComboBox> {
     }
     SetText(prompt.DefaultValue());
   }
-  QString Text() const override { return Box().currentText(); }
+  QString Text() const override {
+    return IsComplete() ? Box().currentText() : Box().placeholderText();
+  }
   void SetText(const QString& text) override {
     const QSignalBlocker quiet(Box());
     const int index = Box().findText(text);
     Box().setCurrentIndex(Box().isEditable() ? index : std::max(index, 0));
     if (Box().isEditable()) Box().setEditText(text);
   }
+  bool IsComplete() const override { return Box().isEditable() || Box().currentIndex() >= 0; }
 
  private:
+  void ShowTyped(const QString& text) override {
+    const int row = RowOf(text);
+    Box().setPlaceholderText(row < 0 ? text : QString());
+    Box().setCurrentIndex(row);
+  }
+
   QStringList FChoices;
 };
 
@@ -105,6 +155,13 @@ class TLookupInput : public TListInput<TLookupComboBox> {
   }
 
  private:
+  void ShowTyped(const QString& text) override {
+    // The box may show another field than the key, and either may be typed.
+    const int row = RowOf(text);
+    if (row < 0) return Box().SetEditValue(text);
+    Box().setCurrentIndex(row);
+  }
+
   void Open(TzelLookupDatalink& link) {
     Box().SetListSource({&link.GetDataset(), link.KeyField(), link.ListFields(), link.Sorted()});
     link.SetActive(true);

@@ -29,7 +29,7 @@ class ZELCORE09_EXPORT TPromptInput : public QWidget {
   virtual void Show(TzelPrompt& prompt) = 0;
   virtual QString Text() const = 0;
   virtual void SetText(const QString& text) = 0;
-  // False while the mask requires more, or while nothing is chosen from a closed list of records.
+  // False while the mask requires more, or a list that takes no other values shows none of its own.
   virtual bool IsComplete() const { return true; }
   // Null when nothing can be typed.
   virtual QLineEdit* LineEdit() const = 0;

@@ -1,0 +1,104 @@
+#include "host/printing/label_data.h"
+
+#include "common/text/translate.h"
+#include "common/threads/waiter.h"
+#include "container/datasets/error.h"
+#include "model/document/datasources/connections.h"
+#include "model/document/objects_db.h"
+#include "model/document/prompts/prompt.h"
+#include "model/objects/sources/printed_data.h"
+
+namespace orv {
+namespace {
+
+// Those that this program reads, and not the printer.
+std::vector<TzelDatasource*> PrintedSources(TzelObjectsDB& label) {
+  std::vector<TzelDatasource*> sources;
+  for (const TzelDatalink* const link : PrintedFields(label)) {
+    auto* const source = dynamic_cast<TzelDatasource*>(link->zelDatasource());
+    if (source && !source->SQLLog() && std::ranges::find(sources, source) == sources.end() &&
+        source->GetDataBehavior() == TzelDataBehavior::zeldbOLEDatabase)
+      sources.push_back(source);
+  }
+  return sources;
+}
+
+std::vector<TzelPrompt*> PromptsThatFindTheirEntryIn(const TzelDatasource& source,
+                                                     TzelObjectsDB& label) {
+  return label.WidgetList().GetList<TzelPrompt>([&](TzelPrompt& prompt) {
+    TzelLookupDatalink& lookup = prompt.GetLookupDataLink();
+    return lookup.zelDatasource() == &source && lookup.DoLocate(prompt.GetText());
+  });
+}
+
+// A request numbers the records of the active datasource, and a new query may return others.
+bool AreNumbered(TzelDatasource& source, TzelObjectsDB& label) {
+  return &source == label.GetDBConnections().GetActiveDatasource() &&
+         source.Dataset().RecordCount() > 1;
+}
+
+void Renew(TzelDatasource& source, TzelObjectsDB& label) {
+  const std::vector<TzelPrompt*> prompts = PromptsThatFindTheirEntryIn(source, label);
+  source.Read();
+  for (TzelPrompt* const prompt : prompts) {
+    if (!prompt->GetLookupDataLink().DoLocate(prompt->GetText()))
+      throw EDataSetError(
+          QString(Tr("Choose a value for \"%1\" from its list.")).arg(prompt->GetPrompt()));
+  }
+}
+
+}  // namespace
+
+TChangedFiles ReadChangedFiles(TzelObjectsDB& label) {
+  TChangedFiles files;
+  const TzelDatasource* const active = label.GetDBConnections().GetActiveDatasource();
+  for (TzelDBConnection& connection : label.GetDBConnections().All()) {
+    for (TzelDatasource& source : connection.Datasources().All()) {
+      try {
+        if (!source.HasChangedFile()) continue;
+        files.WereRead = true;
+        if (!source.ReadAgain() && &source == active) files.HaveRecord = false;
+      } catch (const EDataSetError& error) {
+        connection.ReportError(error.Message());
+      }
+    }
+  }
+  return files;
+}
+
+std::vector<TzelDatasource*> UnreadSources(TzelObjectsDB& label) {
+  std::vector<TzelDatasource*> sources = PrintedSources(label);
+  std::erase_if(sources, [](TzelDatasource* source) { return source->Dataset().Active(); });
+  return sources;
+}
+
+void RenewQueries(TzelObjectsDB& label) {
+  for (TzelDatasource* const source : PrintedSources(label)) {
+    // Closed, it prints what was saved, unless that belongs to another entry of a prompt.
+    const bool isWanted = source->Dataset().Active() || source->IsOutdated();
+    if (source->DBParameters().Count() > 0 && isWanted && !AreNumbered(*source, label))
+      Renew(*source, label);
+  }
+}
+
+TShownRecord::TShownRecord(TzelObjectsDB& label)
+    : FLabel(label),
+      FReading(label.GetDBConnections().Reading()),
+      FRecord(FReading ? label.GetDBConnections().GetActiveDataset()->Bookmark() : 0) {}
+
+TShownRecord::~TShownRecord() {
+  TzelDBConnections& connections = FLabel.GetDBConnections();
+  if (FReading == 0 || connections.Reading() != FReading) return;
+  TzelDatasource& source = *connections.GetActiveDatasource();
+  try {
+    source.Dataset().GotoBookmark(FRecord);
+    // Prompts that forget their entry after a print have looked up their default text.
+    for (TzelPrompt* const prompt : FLabel.WidgetList().GetPromptList())
+      if (prompt->DeletePrevious() && prompt->GetLookupDataLink().zelDatasource() == &source)
+        prompt->GetLookupDataLink().DoLocate(prompt->GetText());
+  } catch (const Ezel& error) {
+    source.DBConnection().ReportError(error.Message());
+  }
+}
+
+}  // namespace orv

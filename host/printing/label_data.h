@@ -1,0 +1,44 @@
+// The data that a label gets from its databases when it is printed. Since the label was opened it
+// may have changed, or a query may have failed: then another article or an old price would be
+// printed.
+#pragma once
+
+#include <QStringList>
+#include <vector>
+
+namespace orv {
+
+class TzelDatasource;
+class TzelObjectsDB;
+
+struct TChangedFiles {
+  bool WereRead = false;
+  // False when the record that the label has shown is gone, so that it shows another one.
+  bool HaveRecord = true;
+};
+// Reads those files again that have changed since their records were read.
+TChangedFiles ReadChangedFiles(TzelObjectsDB& label);
+
+// Those that are closed, since they could not be read, so that the label shows what was saved with
+// it.
+std::vector<TzelDatasource*> UnreadSources(TzelObjectsDB& label);
+
+// Runs the queries again that depend on prompts and other objects. Throws EDataSetError when one
+// fails, or no longer finds what a prompt has chosen.
+void RenewQueries(TzelObjectsDB& label);
+
+// Returns the label to the record that it shows now. Printing walks the records.
+class TShownRecord {
+ public:
+  explicit TShownRecord(TzelObjectsDB& label);
+  TShownRecord(const TShownRecord&) = delete;
+  TShownRecord& operator=(const TShownRecord&) = delete;
+  ~TShownRecord();
+
+ private:
+  TzelObjectsDB& FLabel;
+  const int64_t FReading;
+  const uint64_t FRecord;
+};
+
+}  // namespace orv

@@ -1,0 +1,46 @@
+#include "model/document/datasources/file_state.h"
+
+#include <QDateTime>
+#include <QDir>
+
+#include "common/threads/waiter.h"
+#include "model/document/database/providers.h"
+
+namespace orv {
+
+using namespace Qt::StringLiterals;
+
+namespace {
+
+// Of the text files in a folder, only those that the query names.
+QStringList FilesOf(const TConnectionString& keys, const QString& sql) {
+  const QString path = keys.Value(u"Data Source");
+  // The latest changes of an SQLite database may lie in the second.
+  if (QFileInfo(path).isFile()) return {path, path + u"-wal"_s};
+  if (!keys.Value(u"Extended Properties").trimmed().startsWith(u"text", Qt::CaseInsensitive))
+    return {};
+  QStringList files;
+  for (const QString& name : QDir(path).entryList(QDir::Files))
+    if (sql.contains(name, Qt::CaseInsensitive)) files += QDir(path).filePath(name);
+  return files;
+}
+
+}  // namespace
+
+QString StateOfFiles(const QString& connectionString, const QString& sql) {
+  return AwaitWorker(kReadingFile,
+                     [=] {
+                       QString state;
+                       for (const QString& file :
+                            FilesOf(ResolveDataLink(TConnectionString(connectionString)), sql)) {
+                         const QFileInfo info(file);
+                         if (info.size() == 0) continue;
+                         state += u"%1 %2\n"_s.arg(info.size())
+                                      .arg(info.metadataChangeTime().toMSecsSinceEpoch());
+                       }
+                       return state;
+                     })
+      .get();
+}
+
+}  // namespace orv

@@ -1,0 +1,13 @@
+// Tells whether files have changed since a query has read them.
+#pragma once
+
+#include <QString>
+
+namespace orv {
+
+// Another text after each change of the files that the query reads. Empty for a server, and while
+// the file is missing. Throws EDataSetError, or ECancelled when the user does not wait for the
+// file.
+QString StateOfFiles(const QString& connectionString, const QString& sql);
+
+}  // namespace orv

@@ -1,0 +1,51 @@
+#include "model/document/datasources/record_identity.h"
+
+#include "container/datasets/client_data_set.h"
+
+namespace orv {
+
+TRecordIdentity::TRecordIdentity(const TDataSet& records) {
+  if (!records.Active() || records.IsEmpty()) return;
+  TClientDataSet all;
+  all.CloneCursor(records);
+  all.GotoBookmark(records.Bookmark());
+  for (const TField& field : all.Fields()) FValues.push_back({field.Name(), field.Value()});
+  for (all.First(); !all.Eof(); all.Next()) {
+    if (all.Bookmark() == records.Bookmark()) continue;
+    for (size_t i = 0; i < FValues.size(); ++i)
+      if (FValues[i].IsOwn && all.Fields()[i].Value() == FValues[i].Value) FValues[i].IsOwn = false;
+  }
+}
+
+bool TRecordIdentity::GoTo(TDataSet& records) const {
+  if (FValues.empty()) return true;
+  TClientDataSet all;
+  all.CloneCursor(records);
+  std::vector<const TField*> fields;
+  for (const TValue& value : FValues) fields.push_back(all.FindField(value.Field));
+
+  const auto own = std::ranges::count(FValues, true, &TValue::IsOwn);
+  std::ptrdiff_t most = 0;
+  std::vector<TRecordId> similar;  // those that share the most of its own values
+  for (all.First(); !all.Eof(); all.Next()) {
+    size_t same = 0;
+    std::ptrdiff_t sameOwn = 0;
+    for (size_t i = 0; i < FValues.size(); ++i) {
+      if (!fields[i] || fields[i]->Value() != FValues[i].Value) continue;
+      ++same;
+      if (FValues[i].IsOwn) ++sameOwn;
+    }
+    if (same == FValues.size()) {
+      records.GotoBookmark(all.Bookmark());
+      return true;
+    }
+    if (sameOwn > most) similar.clear();
+    most = std::max(most, sameOwn);
+    if (sameOwn > 0 && sameOwn == most) similar.push_back(all.Bookmark());
+  }
+  if (similar.size() != 1 || 2 * most < own) return false;
+  records.GotoBookmark(similar.front());
+  return true;
+}
+
+}  // namespace orv

@@ -1,0 +1,30 @@
+// Finds the current record of a dataset again after its records were read anew: it may stand at
+// another place, and some of its values may have changed.
+#pragma once
+
+#include <QVariant>
+#include <vector>
+
+#include "zelobjectsdb_export.h"
+
+namespace orv {
+
+class TDataSet;
+
+class ZELOBJECTSDB_EXPORT TRecordIdentity {
+ public:
+  explicit TRecordIdentity(const TDataSet& records);
+
+  // False, and nothing moves, when the record is gone or could be one of several.
+  bool GoTo(TDataSet& records) const;
+
+ private:
+  struct TValue {
+    QString Field;
+    QVariant Value;
+    bool IsOwn = true;  // no other record has it
+  };
+  std::vector<TValue> FValues;
+};
+
+}  // namespace orv
