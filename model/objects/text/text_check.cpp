@@ -35,7 +35,8 @@ QStringList MissingFonts(TzelObjectsDB& label) {
 
 bool StandsOut(const TZWDeShapeBase& object, TzelObjectsDB& label) {
   constexpr float kTolerance = 0.1;  // in millimetres
-  TRectF box = object.GetRotatedBounds();
+  const auto* const barcode = dynamic_cast<const TzelBarcode*>(&object);
+  TRectF box = barcode ? barcode->GetBCRotatedBounds() : object.GetRotatedBounds();
   box.InternalUnitsToMM();
   const TRectF edge = label.LayoutProperties().OrientedLabel().Grown(kTolerance);
   return box.Left < edge.Left || box.Top < edge.Top || box.Right > edge.Right ||

@@ -14,8 +14,8 @@ class TZWDeShapeBase;
 // them, unless the user has chosen one for it.
 ZELOBJECTSDB_EXPORT QStringList MissingFonts(TzelObjectsDB& label);
 
-// Whether it reaches beyond the edge of its label by more than rounding. Texts may, since they grow
-// with their data.
+// Whether it reaches beyond the edge of its label by more than rounding, of barcodes only the bars.
+// Texts and barcodes may, since they grow with their data.
 ZELOBJECTSDB_EXPORT bool StandsOut(const TZWDeShapeBase& object, TzelObjectsDB& label);
 
 }  // namespace orv

@@ -15,6 +15,7 @@
 #include "model/objects/barcodes/parts/bar_rules.h"
 #include "model/objects/boxes/picture.h"
 #include "model/objects/text/text.h"
+#include "model/objects/text/text_check.h"
 #include "packages/framework/printing/printed_shapes.h"
 
 namespace orv {
@@ -22,28 +23,14 @@ namespace {
 
 using namespace Qt::StringLiterals;
 
-// Millimetres. Less than this is rounding, or a letter that reaches out of its box.
-constexpr float kEdgeTolerance = 0.3f;
-
 constexpr const char* kMissingFile =
     N_("The file of the picture cannot be read, so the label lacks it.");
 
-TRectF PlaceOf(const TZWDeShapeBase& shape) {
-  const auto* const barcode = dynamic_cast<const TzelBarcode*>(&shape);
-  TRectF place = barcode ? barcode->GetBCRotatedBounds() : shape.GetRotatedBounds();
-  place.InternalUnitsToMM();
-  return place;
-}
-
-TRectF LabelArea(const TzelObjectsDB& label) {
-  TRectF area = label.GetBounds();
-  area.InternalUnitsToMM();
-  return area.Grown(kEdgeTolerance);
-}
-
-bool Contains(const TRectF& area, const TRectF& place) {
-  return place.Left >= area.Left && place.Top >= area.Top && place.Right <= area.Right &&
-         place.Bottom <= area.Bottom;
+bool IsLongerThanItsLabel(const TzelBarcode& barcode, TzelObjectsDB& label) {
+  TRectF bars = barcode.GetBCRotatedBounds();
+  bars.InternalUnitsToMM();
+  const TRectF whole = label.LayoutProperties().OrientedLabel();
+  return bars.Width() > whole.Width() || bars.Height() > whole.Height();
 }
 
 // The user may have put the file back since the label was opened.
@@ -86,58 +73,62 @@ bool AreMostShortened(const TzelBarcode& barcode, TField& column, qsizetype leng
   return shortened * 2 > count;
 }
 
+using TFaults = std::vector<std::pair<QString, QString>>;  // what is wrong, and with which data
+
+TFaults FaultsOfBarcode(TzelBarcode& barcode) {
+  if (const QString misfit = MisfitData(barcode); !misfit.isEmpty())
+    return {
+        {Tr("The barcode cannot hold its data. Correct them, or choose another kind of barcode."),
+         misfit}};
+  if (const QString held = CorrectedNumber(barcode); !held.isEmpty())
+    return {{Tr("The check digit is wrong. The barcode gets the right one."),
+             TrimmedData(barcode.GetText()) + u" → "_s + held}};
+  return {};
+}
+
+TFaults FaultsOf(TZWDeShapeBase& shape) {
+  if (auto* const barcode = dynamic_cast<TzelBarcode*>(&shape)) return FaultsOfBarcode(*barcode);
+  if (const auto* const text = dynamic_cast<const TzelText*>(&shape)) {
+    const QString missing = text->MissingCharacters();
+    if (missing.isEmpty()) return {};
+    return {{Tr("The font lacks these characters. Empty boxes would be printed."), missing}};
+  }
+  if (shape.HasEmptyPicture() && !FindsItsFile(shape.Picture()))
+    return {{Tr(kMissingFile), shape.Picture().PicturePath()}};
+  return {};
+}
+
 }  // namespace
 
 TShapeSet ObjectsOverTheEdge(TzelObjectsDB& label) {
-  const TRectF area = LabelArea(label);
   TShapeSet found;
   for (const TZWDeShapeBase* const shape : PrintedShapes(label))
-    if (!Contains(area, PlaceOf(*shape))) found.insert(shape);
+    if (StandsOut(*shape, label)) found.insert(shape);
   return found;
 }
 
 void TObjectFaults::LookAt(TZWDeShapeBase& shape, int record) {
   FRecord = record;
-  if (!Contains(LabelArea(FLabel), PlaceOf(shape))) LookAtPlace(shape);
+  if (StandsOut(shape, FLabel)) LookAtPlace(shape);
   ForShapeTree(shape, [this](TZWDeShapeBase& member) {
     auto* const picture = dynamic_cast<TzelPicture*>(&member);
     if (picture && FRecord > 0 && picture->GetDataBehavior() != TzelDataBehavior::zeldbNone)
       return NoteFile(*picture);
-    auto* const barcode = dynamic_cast<TzelBarcode*>(&member);
-    if (barcode) NoteNumber(*barcode);
+    if (auto* const barcode = dynamic_cast<TzelBarcode*>(&member)) NoteNumber(*barcode);
     const auto [known, isNew] = FKnown.try_emplace({&member, member.GetText()});
-    FFound = isNew ? &known->second : nullptr;
-    if (!isNew)
-      for (const TFound& fault : known->second) Add(fault.What, member, fault.Data);
-    else if (member.HasEmptyPicture() && !FindsItsFile(member.Picture()))
-      Add(Tr(kMissingFile), member, member.Picture().PicturePath());
-    else if (barcode)
-      LookAtBarcode(*barcode);
-    FFound = nullptr;
+    if (isNew) known->second = FaultsOf(member);
+    for (const auto& [what, data] : known->second) FFaults.Add(what, member.Name(), data, FRecord);
   });
 }
 
 void TObjectFaults::LookAtPlace(const TZWDeShapeBase& shape) {
-  if (const auto* const barcode = dynamic_cast<const TzelBarcode*>(&shape)) {
-    const TRectF bars = PlaceOf(shape);
-    const TRectF label = LabelArea(FLabel);
-    if (bars.Width() > label.Width() || bars.Height() > label.Height())
-      return Add(Tr("The barcode is longer than the label, and would be cut."), shape,
-                 barcode->GetText());
-  }
-  if (!FOverTheEdge.contains(&shape))
-    Add(Tr("The object grows over the label's edge, and would be cut."), shape, shape.GetText());
-}
-
-void TObjectFaults::LookAtBarcode(TzelBarcode& barcode) {
-  const QString data = TrimmedData(barcode.GetText());
-  if (const QString misfit = MisfitData(barcode); !misfit.isEmpty()) {
-    Add(Tr("The barcode cannot hold its data. Correct them, or choose another kind of barcode."),
-        barcode, misfit);
-  } else if (const QString held = CorrectedNumber(barcode); !held.isEmpty()) {
-    Add(Tr("The check digit is wrong. The barcode gets the right one."), barcode,
-        data + u" → "_s + held);
-  }
+  const auto* const barcode = dynamic_cast<const TzelBarcode*>(&shape);
+  if (barcode && IsLongerThanItsLabel(*barcode, FLabel))
+    FFaults.Add(Tr("The barcode is longer than the label, and would be cut."), shape.Name(),
+                barcode->GetText(), FRecord);
+  else if (!FOverTheEdge.contains(&shape))
+    FFaults.Add(Tr("The object grows over the label's edge, and would be cut."), shape.Name(),
+                shape.GetText(), FRecord);
 }
 
 void TObjectFaults::NoteNumber(TzelBarcode& barcode) {
@@ -184,11 +175,6 @@ void TObjectFaults::FindShortenedNumbers() {
                      "become another article's."),
                   barcode->Name(), number, record);
   }
-}
-
-void TObjectFaults::Add(const QString& what, const TZWDeShapeBase& shape, const QString& data) {
-  FFaults.Add(what, shape.Name(), data, FRecord);
-  if (FFound) FFound->push_back({what, data});
 }
 
 }  // namespace orv

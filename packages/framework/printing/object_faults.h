@@ -32,10 +32,6 @@ class TObjectFaults {
   void Finish();
 
  private:
-  struct TFound {
-    QString What;
-    QString Data;
-  };
   struct TNumber {
     TzelBarcode* Barcode;
     QString Digits;
@@ -47,21 +43,19 @@ class TObjectFaults {
   };
 
   void LookAtPlace(const TZWDeShapeBase& shape);
-  void LookAtBarcode(TzelBarcode& barcode);
   void NoteNumber(TzelBarcode& barcode);
   // The label does not load the picture for each record.
   void NoteFile(const TzelPicture& picture);
   void FindMissingFiles();
   void FindShortenedNumbers();
-  void Add(const QString& what, const TZWDeShapeBase& shape, const QString& data);
 
   TzelObjectsDB& FLabel;
   const TShapeSet& FOverTheEdge;
   TPrintFaults& FFaults;
   int FRecord = 0;
   // What was found of each object with that text. Later records may show the same.
-  std::map<std::pair<const TZWDeShapeBase*, QString>, std::vector<TFound>> FKnown;
-  std::vector<TFound>* FFound = nullptr;
+  std::map<std::pair<const TZWDeShapeBase*, QString>, std::vector<std::pair<QString, QString>>>
+      FKnown;
   std::map<QString, std::vector<TFileUse>> FFiles;  // by the path
   std::vector<TNumber> FShortened;
 };

@@ -5,6 +5,7 @@
 #include "drawing/surface/surface.h"
 #include "model/devices/device/custom_device.h"
 #include "model/document/datasources/connections.h"
+#include "model/objects/sources/printed_data.h"
 #include "packages/framework/printing/chosen_records.h"
 #include "packages/framework/printing/label_checks.h"
 #include "packages/framework/printing/print_qty.h"
@@ -26,6 +27,12 @@ void FindEmptyQuery(TzelObjectsDB& label, TPrintFaults& faults) {
                source->DatasourceName());
 }
 
+void FindMissingColumns(TzelObjectsDB& label, TPrintFaults& faults) {
+  for (const auto& [column, object] : MissingColumns(label))
+    faults.Add(Tr("The records lack this column, so what follows it prints nothing."), object,
+               column);
+}
+
 void FindUnprintable(const TzelCustomDevice& device, TzelObjectsDB& label, const TzelPrintQty& qty,
                      TPrintFaults& faults) {
   const TUnprintableObjects objects = ObjectsInOffsetArea(device, label, &qty);
@@ -44,8 +51,9 @@ TPrintFaults TPrintCheck::FindFaults(const TzelCustomDevice& device,
   TPrintFaults faults;
   FindUnprintable(device, FLabel, qty, faults);
   FindEmptyQuery(FLabel, faults);
+  FindMissingColumns(FLabel, faults);
   TObjectFaults objects(FLabel, FOverTheEdge, faults);
-  LookAtRecords(objects, qty);
+  LookAtRecords(objects, qty, faults);
   objects.Finish();
   return faults;
 }
@@ -53,12 +61,13 @@ TPrintFaults TPrintCheck::FindFaults(const TzelCustomDevice& device,
 TPrintFaults TPrintCheck::FindFaults() const {
   TPrintFaults faults;
   TObjectFaults objects(FLabel, FOverTheEdge, faults);
-  LookAtRecords(objects, {});
+  LookAtRecords(objects, {}, faults);
   objects.Finish();
   return faults;
 }
 
-void TPrintCheck::LookAtRecords(TObjectFaults& objects, const TzelPrintQty& qty) const {
+void TPrintCheck::LookAtRecords(TObjectFaults& objects, const TzelPrintQty& qty,
+                                TPrintFaults& faults) const {
   const std::vector<TZWDeShapeBase*> shapes = PrintedShapes(FLabel);
   const auto lookAtAll = [&](int record) {
     for (TZWDeShapeBase* const shape : shapes) objects.LookAt(*shape, record);
@@ -67,17 +76,21 @@ void TPrintCheck::LookAtRecords(TObjectFaults& objects, const TzelPrintQty& qty)
   TDataSet* const records = RecordsOf(FLabel, qty);
   if (!records) return lookAtAll(0);
 
+  TzelDatasource* const source = FLabel.GetDBConnections().GetActiveDatasource();
   const TSurfaceUpdate unseen(FLabel.GetSurface());
   const base::ScopeGuard goBack([&, shown = records->Bookmark()] { records->GotoBookmark(shown); });
   const TChosenRecords chosen(FLabel, qty);
   auto next = chosen.Batches().begin();
   AwaitParts(kCheckingRecords, [&] {
     if (next == chosen.Batches().end()) return false;
-    if (next->Labels > 0) {
-      records->SetRecNo(next->Record);
-      lookAtAll(next->Record);
-    }
-    ++next;
+    const auto [record, labels] = *next++;
+    if (labels == 0 && qty.QtyFieldName.isEmpty()) return true;
+    records->SetRecNo(record);
+    if (labels > 0)
+      lookAtAll(record);
+    else if (const QString amount = source->GetFaultyQty(qty.QtyFieldName); !amount.isEmpty())
+      faults.Add(Tr("This quantity is no whole number, so the record gets no label."),
+                 qty.QtyFieldName, amount, record);
     return true;
   });
 }
