@@ -134,7 +134,7 @@ class Layout {
   }
 
   const TextModeOptions& FOptions;
-  const CustomCard& FCommands;
+  const CustomCard FCommands;
   const TextModeOutput& FOutput;
   int32_t FHeight;    // of the current line
   int32_t FPosition;  // of the current line
