@@ -125,7 +125,10 @@ void TzelFontManager::SetShowVerticalFonts(bool value) {
 void TzelFontManager::ReadSubstitutedFonts() {
   // An alias may carry a character set behind a comma.
   FSystemAliases.clear();
-  for (const QString& alias : QFont::substitutions()) FSystemAliases += alias.section(',', 0, 0);
+  for (const QString& alias : QFont::substitutions()) {
+    const QString font = alias.section(',', 0, 0);
+    if (!StandInFor(font)) FSystemAliases += font;  // else it is ours
+  }
 }
 
 void TzelFontManager::ReadFonts() {
@@ -141,7 +144,10 @@ void TzelFontManager::ReadFonts() {
   for (const TStandIn& standIn : kStandIns) {
     const QString font = QString::fromLatin1(standIn.Font);
     const QString face = FaceOf(font);
-    if (standIn.IsResident && !face.isEmpty() && face != font) FFontList += font;
+    if (!standIn.IsResident || face.isEmpty() || face == font) continue;
+    FFontList += font;
+    // Qt measures with it what a program prints in this font.
+    QFont::insertSubstitution(font, face);
   }
   FFontList.sort(Qt::CaseInsensitive);
   if (!FInstalled.contains(FDefaultFont, Qt::CaseInsensitive))

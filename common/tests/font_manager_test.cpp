@@ -38,6 +38,8 @@ TEST(FontManager, OffersThePrintersResidentFonts) {
     EXPECT_EQ(manager.LockList()->count(font), 1) << font;
     EXPECT_EQ(manager.CheckForFont(font), font);
     EXPECT_EQ(manager.FaceOf(font), face);
+    // Without a substitute, Qt gives the font itself.
+    EXPECT_EQ(QFont::substitute(font).toLower(), QString(face).toLower());
   }
 }
 

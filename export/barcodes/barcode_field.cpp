@@ -81,9 +81,18 @@ void ReportCheckDigit(TQLHelper& helper, const TzelBarcode& barcode) {
   }
 }
 
+// A DataBar begins with a blank module, which its bounds include when there are marks around it.
+float BlankBefore(const TzelBarcode& barcode) {
+  const std::vector<TRect>& bars = barcode.BarcodePart().Bitmap().Bars;
+  if (!dynamic_cast<const TzelBC_RSS14Basic*>(&barcode) || bars.empty()) return 0;
+  const int modules = bars.front().Left - barcode.BarcodePart().Result().GetPoints(0).x;
+  return static_cast<float>(modules) * barcode.GetNarrowElement();
+}
+
 // The printer aligns the bars, without their quiet zones.
 TJustifyField FieldOf(const TzelBarcode& barcode) {
-  const TRectF bars = barcode.GetMMBounds();
+  TRectF bars = barcode.GetMMBounds();
+  bars.Left += BlankBefore(barcode);
   if (!barcode.Published().Find(u"Alignment")) return {bars.Left};
   return JustifyFieldOf(barcode, bars.Left, bars.Right);
 }
@@ -110,7 +119,7 @@ void GeneratePZNInterpretationText(TQLHelper& helper, const TzelInterpretationBa
   helper.DefineField(name,
                      FieldCommand('T', name) + TurnedPosition(helper, barcode, start, colored) +
                          ",3," + helper.printFloat(line.GetHeight()) + u';' +
-                         InvisibleMark(barcode) +
+                         InvisibleMark(helper, barcode, barcode.Pen().Color()) +
                          JustifyFunction(helper, {0, barcode.GetWidth(), TAlignment::taCenter}),
                      PZNLine(field, data));
 }
@@ -146,8 +155,10 @@ void TQBarcode::toQuillan(TzelBarcode& barcode, bool colorLayer) {
   if (name.isEmpty()) return;
   const auto placed = FPlaced.find(&barcode);
   if (placed == FPlaced.end()) return FImages.toQuillan2(barcode, colorLayer);
-  if (!ReachesOtherHead(FHelper, barcode)) return Replace(barcode, data, colorLayer);
-  // Only a picture can be cut at the edge between the heads.
+  const bool isCovered = FHelper.IsCovered(barcode);
+  if (!isCovered && !ReachesOtherHead(FHelper, barcode)) return Replace(barcode, data, colorLayer);
+  // Only a picture can lack hidden dots, or be cut at the edge between the heads.
+  if (isCovered) FHelper.OneInkPictures.insert(&barcode);
   Fill(barcode, ReferenceName(FHelper, barcode), {});
   FPlaced.erase(placed);
   FImages.toQuillan2(barcode, colorLayer);
@@ -198,7 +209,8 @@ void TQBarcode::Define(TzelBarcode& barcode, const QString& field, const QString
   const QString symbology = SymbologyPart(FHelper, barcode);
   FHelper.DefineField(field,
                       FieldCommand('B', field) + TurnedPosition(FHelper, barcode, corner, colored) +
-                          u',' + symbology + u';' + InvisibleMark(barcode) +
+                          u',' + symbology + u';' +
+                          InvisibleMark(FHelper, barcode, barcode.Pen().Color()) +
                           JustifyFunction(FHelper, place),
                       data);
   FPlaced[&barcode].push_back({field, corner, symbology});

@@ -133,14 +133,17 @@ class TSymbologyWriter {
   // The printer takes the height of one row. Three modules lie between two rows.
   QString DataBar(const TzelBC_RSS14Basic& barcode) const {
     const float narrow = barcode.GetNarrowElement();
-    float row = barcode.GetHeightWithinMarks() - barcode.CompositeHeight();
+    // The symbol is stretched over a part of the marks' band.
+    const float height =
+        barcode.GetWSArea() ? barcode.GetMMBounds().Height() : barcode.GetHeightWithinMarks();
+    float row = height - barcode.CompositeHeight();
     QString mode;
     if (barcode.GetBarcodeType() == bcBarcode_RSS14) {
       mode = Choice(FSettings.RSS14Mode, {"", "+TRUNCATED", "+STACKED", "+STACKEDOMNI"});
       if (FSettings.RSS14Mode == TzelRSS14Mode::rssStackedOmni) {
         row = (row - 3 * narrow) / 2;
       } else if (FSettings.RSS14Mode != TzelRSS14Mode::rssStandard) {
-        row = barcode.GetHeightWithinMarks();
+        row = height;
       }
     } else if (barcode.GetBarcodeType() == bcBarcode_RSS14_Expanded &&
                FSettings.ExpandedMode == TzelRSS14ExpandedMode::rssExpandedStacked) {

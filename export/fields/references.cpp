@@ -22,6 +22,12 @@ QString InvisibleMark(const TZWDeShapeBase& shape) {
   return widget && widget->GetInvisible() ? kInvisible : QString();
 }
 
+QString InvisibleMark(const TQLHelper& helper, const TZWDeShapeBase& shape, TColor ink) {
+  const bool isWhite =
+      ColorToRGB(ink) == ColorToRGB(clWhite) || helper.LightObjects.contains(&shape);
+  return isWhite ? kInvisible : InvisibleMark(shape);
+}
+
 QString GetCounterName(const TQLHelper& helper, const TzelCounter& counter) {
   const QString name = counter.GetQuillanName();
   return counter.StandaloneSave() ? helper.FormedName(u'S' + name) : name;

@@ -14,6 +14,8 @@ class TzelMask;
 QString QuillanNameOf(const TZWDeShapeBase& shape);
 // "[I]" for an object that is not to be printed, else nothing.
 QString InvisibleMark(const TZWDeShapeBase& shape);
+// The same for one that the printer draws in its only ink. White prints nothing.
+QString InvisibleMark(const TQLHelper& helper, const TZWDeShapeBase& shape, TColor ink);
 // That of the field that shows its value.
 QString GetCounterName(const TQLHelper& helper, const TzelCounter& counter);
 // The same for any source.

@@ -57,7 +57,7 @@ void TLabelTranslator::TranslateToPrintJob() {
     FHelper.AddComment("RPL -> This is a replace sample");
   }
   FHelper.Builder().SetMark(TMark::EndHeaderIndex);
-  if (FHelper.CompleteQDef()) PrepareObjects();
+  FHelper.CompleteQDef() ? PrepareObjects() : FCovers.FindFurther();
   FQueries.Reset();
   for (const TTranslate& translate : FTranslators) translate();
   FImages.GetBitmapQuillan();
@@ -70,6 +70,7 @@ void TLabelTranslator::PrepareObjects() {
     auto* const text = dynamic_cast<TzelText*>(object.Shape);
     if (text && text->Visible()) FFonts.CheckForFonts(*text);
   }
+  FCovers.Find(PaintedShapes(objects));
   SortShapes(objects);
   for (const TQuillanObject& object : objects) {
     if (object.Source) {
@@ -93,7 +94,9 @@ TLabelTranslator::TTranslate TLabelTranslator::TranslatorOf(TZWDeShapeBase& shap
   if (auto* const barcode = dynamic_cast<TzelBarcode*>(&shape);
       barcode && !TQBarcode::NeedsToBeGraphic(*barcode) && !ReachesOtherHead(FHelper, *barcode)) {
     if (!TQBarcode::CheckBCAvailability(FHelper, *barcode)) return {};
-    return [=, this] { FBarcodes.toQuillan(*barcode, colorLayer); };
+    if (!FHelper.IsCovered(*barcode))
+      return [=, this] { FBarcodes.toQuillan(*barcode, colorLayer); };
+    FHelper.OneInkPictures.insert(barcode);
   }
   if (auto* const package = dynamic_cast<TzelPackage*>(&shape))
     return [=, this] { FImages.toQuillan2(*package, colorLayer); };

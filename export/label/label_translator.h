@@ -5,6 +5,7 @@
 #include "export/barcodes/barcode_field.h"
 #include "export/fields/sql_field.h"
 #include "export/objects/text_field.h"
+#include "export/pictures/covers.h"
 
 namespace orv {
 
@@ -35,6 +36,7 @@ class TLabelTranslator {
 
   TQLHelper& FHelper;
   const TExportSettings FSettings;
+  TCoverFinder FCovers{FHelper};
   TPrinterFonts FFonts{FHelper};
   TQImageField FImages{FHelper, FSettings.MergeGraphics};
   TQTextField FTexts{FHelper, FFonts, FImages};

@@ -173,6 +173,17 @@ TQuillanObjectList CollectObjects(TQLHelper& helper) {
   return objects;
 }
 
+std::vector<TZWDeShapeBase*> PaintedShapes(const TQuillanObjectList& objects) {
+  std::vector<TZWDeShapeBase*> shapes;
+  for (const TQuillanObject& object : objects) {
+    const auto* const widget = dynamic_cast<const IzelQuillanWidget*>(object.Shape);
+    if (dynamic_cast<const TDrawnObject*>(object.Shape) && object.Shape->Visible() &&
+        !widget->GetInvisible() && !dynamic_cast<const TzelRuvo*>(object.Shape))
+      shapes.push_back(object.Shape);
+  }
+  return shapes;
+}
+
 void SortShapes(TQuillanObjectList& objects) {
   TDependencySorter(objects).Sort();
   std::ranges::stable_sort(objects, {}, RankOf);

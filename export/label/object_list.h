@@ -20,6 +20,9 @@ using TQuillanObjectList = std::vector<TQuillanObject>;
 // queries. Warns when no layer suits it, or none that holds objects.
 TQuillanObjectList CollectObjects(TQLHelper& helper);
 
+// Those of them that ink the label, in the order of their layers as they came.
+std::vector<TZWDeShapeBase*> PaintedShapes(const TQuillanObjectList& objects);
+
 // Puts every object behind those that it refers to, and code blocks where they ask to be.
 void SortShapes(TQuillanObjectList& objects);
 

@@ -2,7 +2,7 @@
 
 #include "drawing/geometry/angles.h"
 #include "drawing/geometry/lines.h"
-#include "export/pictures/rendering.h"
+#include "export/pictures/inks.h"
 #include "model/objects/boxes/arc.h"
 #include "model/objects/lines/curve.h"
 
@@ -14,35 +14,23 @@ namespace {
 
 constexpr char kFilled[] = "[F:100%]";
 
-bool IsFilled(const TZWDeShapeBase& shape) {
-  return shape.Brush().Style() != TBrushStyle::bsClear &&
-         ColorToRGB(shape.Brush().GetColor()) != ColorToRGB(clWhite);
-}
-
-// The printer's own figures have solid outlines, and are filled whole with the ribbon's colour.
-bool HasPattern(const TZWDeShapeBase& shape) {
-  using enum TPenStyle;
-  constexpr TSet kPlainPens{psSolid, psClear, psInsideFrame};
-  if (shape.HasPen() && !kPlainPens.Contains(shape.Pen().Style())) return true;
-  const QColor fill = ToQColor(shape.Brush().GetColor());
-  const bool isGrey = fill.saturation() == 0 && fill != Qt::black;
-  return IsFilled(shape) && (shape.Brush().Style() != TBrushStyle::bsSolid || isGrey);
-}
-
-// The printer's own figures go to one head.
-bool NeedsBothHeads(const TQLHelper& helper, const TZWDeShapeBase& shape) {
-  const auto isColored = [](TColor color) { return TQLHelper::IsColored(color, false); };
-  return helper.ColorPrinter && shape.HasPen() && IsFilled(shape) &&
-         isColored(shape.Pen().Color()) != isColored(shape.Brush().GetColor());
-}
-
-// In millimetres, with the outline.
+// In millimetres, with the outline. A white one covers the filling's edge.
 TRectF InkBox(const TzelPrintableObject& object) {
-  return object.GetMMBounds().Grown(object.HasPen() ? object.Pen().Width() / 2 : 0);
+  const float pen = object.HasPen() ? object.Pen().Width() / 2 : 0;
+  return object.GetMMBounds().Grown(IsWhite(object.Pen().Color()) ? -pen : pen);
 }
 
-bool IsSeen(const TZWDeShapeBase& shape) {
-  return shape.HasPen() || IsFilled(shape);
+// White itself prints nothing.
+bool IsSeen(const TQLHelper& helper, const TZWDeShapeBase& shape) {
+  return !helper.LightObjects.contains(&shape) &&
+         ((shape.HasPen() && !IsWhite(shape.Pen().Color())) ||
+          (shape.HasBrush() && IsFilled(shape)));
+}
+
+// A figure that the printer could draw, but not without the dots that others hide.
+bool IsPartlyHidden(TQLHelper& helper, const TZWDeShapeBase& shape) {
+  if (helper.IsCovered(shape)) helper.OneInkPictures.insert(&shape);
+  return helper.IsCovered(shape);
 }
 
 void WriteGraphic(TQLHelper& helper, const TZWDeShapeBase& shape, TPointF place, float angle,
@@ -67,9 +55,10 @@ bool NeedsPicture(TzelCustomPolyLine& line) {
 
 void TQGFLine::toQuillan(TQLHelper& helper, TQImageField& images, TzelCustomPolyLine& line,
                          bool colorLayer) {
-  if (!helper.CompleteQDef()) return;
+  if (!helper.CompleteQDef()) return images.toQuillan(line, colorLayer);
   if (NeedsPicture(line)) return images.toQuillan(line, colorLayer);
-  if (!line.HasPen()) return;
+  if (!line.HasPen() || !IsSeen(helper, line)) return;
+  if (IsPartlyHidden(helper, line)) return images.toQuillan(line, colorLayer);
   const TDPointArray points = line.GetMmPointArray();
   const float head = line.HeadLength() / CoordsPixelsPerMMConvertValue;
   for (size_t i = 1; i < points.size(); ++i) {
@@ -95,11 +84,12 @@ void TQGFLine::toQuillan(TQLHelper& helper, TQImageField& images, TzelCustomPoly
 
 void TQGFRectangle::toQuillan(TQLHelper& helper, TQImageField& images, TzelRectangle& rectangle,
                               bool colorLayer) {
-  if (!helper.CompleteQDef()) return;
+  if (!helper.CompleteQDef()) return images.toQuillan(rectangle, colorLayer);
   if (rectangle.HasPicture() || rectangle.HasGradient() || rectangle.RoundedRadius() != 0 ||
-      HasPattern(rectangle) || NeedsBothHeads(helper, rectangle))
+      HasPattern(rectangle) || (helper.ColorPrinter && HasTwoInks(rectangle)))
     return images.toQuillan(rectangle, colorLayer);
-  if (!IsSeen(rectangle)) return;
+  if (!IsSeen(helper, rectangle)) return;
+  if (IsPartlyHidden(helper, rectangle)) return images.toQuillan(rectangle, colorLayer);
   const TRectF box = InkBox(rectangle);
   const TPointF corner =
       RotatePoint(box.TopLeft(), rectangle.Rotation(), rectangle.GetMMRotationPoint());
@@ -112,11 +102,12 @@ void TQGFRectangle::toQuillan(TQLHelper& helper, TQImageField& images, TzelRecta
 
 void TQGFCircle::toQuillan(TQLHelper& helper, TQImageField& images, TzelCustomEllipse& ellipse,
                            bool colorLayer) {
-  if (!helper.CompleteQDef()) return;
+  if (!helper.CompleteQDef()) return images.toQuillan(ellipse, colorLayer);
   if (ellipse.HasPicture() || ellipse.HasGradient() || dynamic_cast<TzelArc*>(&ellipse) ||
-      HasPattern(ellipse) || NeedsBothHeads(helper, ellipse))
+      HasPattern(ellipse) || (helper.ColorPrinter && HasTwoInks(ellipse)))
     return images.toQuillan(ellipse, colorLayer);
-  if (!IsSeen(ellipse)) return;
+  if (!IsSeen(helper, ellipse)) return;
+  if (IsPartlyHidden(helper, ellipse)) return images.toQuillan(ellipse, colorLayer);
   const TRectF box = InkBox(ellipse);
   const TPointF center =
       RotatePoint(box.Center(), ellipse.Rotation(), ellipse.GetMMRotationPoint());

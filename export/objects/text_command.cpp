@@ -2,6 +2,7 @@
 
 #include "export/fields/justification.h"
 #include "export/fields/references.h"
+#include "export/pictures/inks.h"
 #include "model/objects/text/text.h"
 
 namespace orv {
@@ -51,7 +52,7 @@ QString TextCommand(const TQLHelper& helper, const TzelText& text, const TLineCo
                           TurnedPosition(helper, text, start, colored) + u',' + line.FontNumber +
                           u',' + helper.printFloat(text.FontHeight());
   if (line.Hidden) return command + u';' + kInvisible;
-  return command + Effects(helper, text) + u';' + InvisibleMark(text) +
+  return command + Effects(helper, text) + u';' + InvisibleMark(helper, text, InkColor(text)) +
          JustifyFunction(helper, field);
 }
 

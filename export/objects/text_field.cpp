@@ -5,6 +5,7 @@
 #include "export/formulas/formula_field.h"
 #include "export/formulas/linked_content.h"
 #include "export/objects/text_command.h"
+#include "export/pictures/inks.h"
 #include "export/pictures/rendering.h"
 #include "model/document/formulas/formula.h"
 #include "model/document/text/text_helper.h"
@@ -48,6 +49,11 @@ bool HasEditMask(const TzelText& text) {
   return mask.IsMasked() && mask.Digits() == 0 && mask.DigitsAfterComma() == 0;
 }
 
+// Whether its letters are white, with an edge that is not.
+bool HasWhiteMiddles(const TzelText& text) {
+  return !text.Negative() && IsWhite(text.Brush().GetColor()) && !IsWhite(InkColor(text));
+}
+
 // The printer draws the box of a negative text as wide as its field was defined. Empty for others.
 QString BoxWidthOf(const TQLHelper& helper, const TzelText& text) {
   return text.Negative() ? helper.printFloat(text.GetWidth()) : QString();
@@ -78,7 +84,9 @@ void TQTextField::toQuillan(TzelText& text, bool colorLayer) {
 }
 
 bool TQTextField::NeedsToBeGraphic(TzelText& text) {
-  if (FFonts.NumberOf(text).isEmpty() || text.HasSeveralStyles() || text.UseKeyWord()) return true;
+  if (FFonts.NumberOf(text).isEmpty() || text.HasSeveralStyles() || text.UseKeyWord() ||
+      FHelper.IsCovered(text))
+    return true;
   // The printer sets characters in the order in which they come.
   if (TzelTextHelper::IsReordered(text.GetCompleteText()) && FHelper.Knows(text.DataLink()))
     return true;
@@ -101,7 +109,9 @@ bool TQTextField::NeedsToBeGraphic(TzelText& text) {
     return true;
   }
   return FHelper.GraphicObjects.contains(text.DataLink().Variable()) ||
-         text.Brush().Style() == TBrushStyle::bsClear || ReachesOtherHead(FHelper, text);
+         text.Brush().Style() == TBrushStyle::bsClear ||
+         (HasWhiteMiddles(text) && FHelper.Knows(text.DataLink())) ||
+         ReachesOtherHead(FHelper, text);
 }
 
 // Whether the fields that an earlier record has defined can show this one. They stay where a

@@ -14,6 +14,7 @@ namespace orv {
 namespace {
 
 constexpr QRgb kWhite = 0xFFFFFFFF;
+constexpr QRgb kBlack = 0xFF000000;
 
 struct TBand {
   int First = 0;
@@ -67,6 +68,12 @@ qint64 PictureChecksum(const QImage& image) {
   return static_cast<qint64>(total.load());
 }
 
+bool HasHalftones(const QImage& image) {
+  const std::span<const QRgb> pixels(reinterpret_cast<const QRgb*>(image.constBits()),
+                                     static_cast<size_t>(image.sizeInBytes()) / sizeof(QRgb));
+  return std::ranges::any_of(pixels, [](QRgb pixel) { return pixel != kWhite && pixel != kBlack; });
+}
+
 QImage SplitPicture(QImage& image, const TzelColorManagementProperties& properties) {
   const THlsColor split = TzelGraphicUtils::RGBtoHLSRange(ToQColor(properties.SplitColor()).rgb());
   const TRange hues(split.Hue, properties.NegativeHueTolerance(),
@@ -101,6 +108,20 @@ QImage SplitPicture(QImage& image, const TzelColorManagementProperties& properti
 void MakeSolid(QImage& image) {
   for (QRgb& pixel : Pixels(image.bits(), image.width(), {0, image.height()}))
     if (pixel != kWhite) pixel = qRgb(0, 0, 0);
+}
+
+bool IsHidden(QRgb dot, QRgb cover, bool isColorPrinter) {
+  constexpr int kHalfOpaque = 128;
+  return dot != kWhite && qAlpha(cover) >= kHalfOpaque && cover != (isColorPrinter ? dot : kBlack);
+}
+
+void LeaveOutHidden(QImage& image, const QImage& covers, bool isColorPrinter) {
+  for (int y = 0; y < image.height(); ++y) {
+    auto* const dots = reinterpret_cast<QRgb*>(image.scanLine(y));
+    const auto* const above = reinterpret_cast<const QRgb*>(covers.constScanLine(y));
+    for (int x = 0; x < image.width(); ++x)
+      if (IsHidden(dots[x], above[x], isColorPrinter)) dots[x] = kWhite;
+  }
 }
 
 void CorrectLevels(QImage& image, const TzelColorManagementProperties& properties) {

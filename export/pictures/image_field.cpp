@@ -4,6 +4,7 @@
 #include "export/fields/references.h"
 #include "export/formulas/formula_field.h"
 #include "export/pictures/bitmap_tools.h"
+#include "export/pictures/inks.h"
 #include "model/document/formulas/formula.h"
 #include "model/document/groups/pack.h"
 #include "model/document/roots/printable_object.h"
@@ -18,10 +19,14 @@ QString PictureCommand(const TZWDeShapeBase& shape, const QString& field, const 
   return FieldCommand('I', field) + position + (autoload ? ",1,1,a;" : ";") + InvisibleMark(shape);
 }
 
-// Null unless the printer calculates the picture's name with a formula.
-TzelFormula* NamingFormula(const TQLHelper& helper, const TzelPrintableObject& object) {
+// Null unless the printer calculates the name of one of its own pictures with a formula.
+TzelFormula* NamingFormula(TQLHelper& helper, const TzelPrintableObject& object) {
   auto* const formula = dynamic_cast<TzelFormula*>(PrinterSource(helper, object.DataLink()));
-  return formula && TQLFormulaField::ShouldBeStandalone(*formula) ? formula : nullptr;
+  if (!formula || !TQLFormulaField::ShouldBeStandalone(*formula)) return nullptr;
+  const bool isNamedLater =
+      helper.Origins.Has(*formula, TOrigin::PrinterAlone) ||
+      (helper.Origins.Has(*formula, TOrigin::Counter) && !helper.KnowsAmount());
+  return isNamedLater || !object.HasPicture() ? formula : nullptr;
 }
 
 // Which of a colour printer's heads prints the object, if not both do.
@@ -90,8 +95,8 @@ TQImageField::TPlacedPicture& TQImageField::Begin(TZWDeShapeBase& shape, bool co
   picture.Field = QuillanNameOf(shape);
   // A record has made a picture of it, and the field of that name holds something else.
   if (!FHelper.CompleteQDef()) picture.Field = FHelper.FurtherName(picture.Field);
-  if (FHelper.Origins.Has(shape, TOrigin::Link)) {
-    picture.Content = ContentOf(shape);
+  if (CanChange(FHelper, shape)) {
+    picture.Content = ContentOf(FHelper, shape);
     // Only a field with a name can be replaced.
     if (picture.Field.isEmpty()) picture.Field = "I$" + QString::number(FPlaced.size());
   }
@@ -143,8 +148,8 @@ void TQImageField::Update(TZWDeShapeBase& shape) {
   if (placed == FPlaced.end()) return;
   TPlacedPicture& picture = placed->second;
   const QString oldName = picture.Name;
-  if (FHelper.Origins.Has(shape, TOrigin::Link)) {
-    const QByteArray content = ContentOf(shape);
+  if (CanChange(FHelper, shape)) {
+    const QByteArray content = ContentOf(FHelper, shape);
     if (std::exchange(picture.Content, content) != content) {
       picture.Name =
           FStore.Send(picture.Field, Render(FHelper, shape, picture.Corner, picture.TwoPictures));

@@ -17,7 +17,8 @@ void TMergedPicture::GetBitmapQuillan() {
   const QByteArray previous = std::exchange(FContent, ChangingContent());
   if (FHelper.CompleteQDef()) {
     FName = kMergedName;
-    if (!FHelper.Qty.Preview) FStore.WriteImageStream(Compose(), FName);
+    if (!FHelper.Qty.Preview)
+      FStore.WriteImageStream(FStore.Reduce(Compose(), TDitherMode::dmBurkes), FName);
     const QString command = FieldCommand('I', kMergedName) + FHelper.Position(Corner(), 0, false) +
                             (FHelper.ImageAutoload() ? ",1,1,a;" : ";");
     FHelper.Builder().InsertAt(TMark::QtyPosition,
@@ -42,12 +43,12 @@ TPointF TMergedPicture::Corner() const {
 QByteArray TMergedPicture::ChangingContent() const {
   QByteArray content;
   for (TZWDeShapeBase* const shape : FShapes) {
-    if (FHelper.Origins.Has(*shape, TOrigin::Link)) content += ContentOf(*shape);
+    if (CanChange(FHelper, *shape)) content += ContentOf(FHelper, *shape);
   }
   return content;
 }
 
-// Each is rendered by itself, since each has its own corrections.
+// Each is rendered by itself, since each has its own corrections and halftones.
 QImage TMergedPicture::Compose() const {
   const TPointF corner = Corner();
   std::vector<std::pair<QPoint, QImage>> parts;
@@ -55,9 +56,10 @@ QImage TMergedPicture::Compose() const {
   for (TZWDeShapeBase* const shape : FShapes) {
     const TPointF own = PictureCorner(FHelper, *shape);
     const QPointF inches = (own - corner).ToInch().ToQt();
+    const TRendered rendered = Render(FHelper, *shape, own, false);
     const auto& [place, image] = parts.emplace_back(
         QPointF(inches.x() * FHelper.ResolutionX, inches.y() * FHelper.ResolutionY).toPoint(),
-        Render(FHelper, *shape, own, false).Main);
+        FStore.Reduce(rendered.Main, rendered.DitherMode).convertToFormat(QImage::Format_RGB32));
     whole |= QRect(place, image.size());
   }
   // The copy keeps the resolution.

@@ -5,6 +5,7 @@
 #include "drawing/pictures/dithering.h"
 #include "drawing/pictures/formats/img_codec.h"
 #include "drawing/pictures/formats/pcx_writer.h"
+#include "export/pictures/bitmap_tools.h"
 #include "model/devices/printer/direct_printer.h"
 #include "model/document/objects_db.h"
 
@@ -14,6 +15,7 @@ namespace {
 struct TFormat {
   const char* Type;
   const char* EraseType;
+  bool IsBilevel;
   QByteArray (*Encode)(const QImage&);
 };
 
@@ -26,10 +28,10 @@ QByteArray EncodePng(const QImage& image) {
 
 // By TzelDirectDevicePictureFormat.
 constexpr TFormat kFormats[] = {
-    {"IMG", "IMG", [](const QImage& image) { return EncodeImg(DitherBurkes(image)); }},
-    {"ASC", "IMG", [](const QImage& image) { return ImgToText(EncodeImg(DitherBurkes(image))); }},
-    {"PNG", "PNG", EncodePng},
-    {"PCX", "PCX", [](const QImage& image) { return WritePcx(DitherBurkes(image)); }}};
+    {"IMG", "IMG", true, EncodeImg},
+    {"ASC", "IMG", true, [](const QImage& image) { return ImgToText(EncodeImg(image)); }},
+    {"PNG", "PNG", false, EncodePng},
+    {"PCX", "PCX", true, WritePcx}};
 
 // Null for a stored number that is no format.
 const TFormat* FormatOf(const TzelDirectPrinterDevice& printer) {
@@ -64,19 +66,27 @@ QString TPictureStore::Send(const QString& objectName, const TRendered& picture)
   const bool twoPictures = !picture.Colored.isNull();
   const size_t digest = DigestOf(picture.Colored, DigestOf(picture.Main, 0));
   QString seed = Seed(objectName, QString::number(picture.Checksum));
+  // The printer may still hold the same picture with other halftones.
+  if (picture.DitherMode != TDitherMode::dmBurkes && HasHalftones(picture.Main))
+    seed += u'/' + QString::number(static_cast<int>(picture.DitherMode));
   QString name = GenerateHashValue(seed);
   while (!Claim(name, digest) || (twoPictures && !Claim(GetColorPictureName(name), digest)))
     name = GenerateHashValue(seed += QString::number(digest));
 
-  SendIfMissing(picture.Main, name);
-  if (twoPictures) SendIfMissing(picture.Colored, GetColorPictureName(name));
+  SendIfMissing(picture.Main, name, picture.DitherMode);
+  if (twoPictures) SendIfMissing(picture.Colored, GetColorPictureName(name), picture.DitherMode);
   return name;
 }
 
-void TPictureStore::SendIfMissing(const QImage& image, const QString& name) {
+void TPictureStore::SendIfMissing(const QImage& image, const QString& name, TDitherMode mode) {
   const bool isHeld = !FHelper.DirectToDrive() && !FHelper.Qty.DontCheckExistingData &&
                       FHelper.DeviceFileList.FindImageByName(name) >= 0;
-  if (!isHeld && !FSent.contains(name)) WriteImageStream(image, name);
+  if (!isHeld && !FSent.contains(name)) WriteImageStream(Reduce(image, mode), name);
+}
+
+QImage TPictureStore::Reduce(const QImage& image, TDitherMode mode) const {
+  const TFormat* const format = FormatOf(FHelper.Printer);
+  return format && format->IsBilevel ? Dither(image, mode) : image;
 }
 
 void TPictureStore::WriteImageStream(const QImage& image, const QString& name) {

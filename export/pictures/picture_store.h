@@ -15,7 +15,9 @@ class TPictureStore {
   QString PreviewName(const QString& objectName, const QString& checksum = {}) const;
   // Gives the picture's name; that of its colour half follows from it.
   QString Send(const QString& objectName, const TRendered& picture);
-  // Whether or not the printer has one of that name.
+  // To black and white, unless the printer takes other colours.
+  QImage Reduce(const QImage& image, TDitherMode mode) const;
+  // Of a reduced picture, whether or not the printer has one of that name.
   void WriteImageStream(const QImage& image, const QString& name);
   void Erase(const QString& name);
   // The line that erases all pictures.
@@ -24,7 +26,7 @@ class TPictureStore {
  private:
   QString Seed(const QString& objectName, const QString& checksum) const;
   QString EraseCommand(const QString& name) const;
-  void SendIfMissing(const QImage& image, const QString& name);
+  void SendIfMissing(const QImage& image, const QString& name, TDitherMode mode);
 
   TQLHelper& FHelper;
   QSet<QString> FSent;

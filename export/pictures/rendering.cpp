@@ -6,6 +6,7 @@
 #include "base/scope_guard.h"
 #include "drawing/geometry/convert.h"
 #include "export/pictures/bitmap_tools.h"
+#include "export/pictures/inks.h"
 #include "model/document/settings/layout_properties.h"
 #include "model/objects/barcodes/object/barcode.h"
 #include "model/objects/lines/poly_line.h"
@@ -49,8 +50,7 @@ float InkMargin(const TZWDeShapeBase& shape, double zoom) {
   return shape.HasPen() ? pen / 2 + dot : 0;
 }
 
-// In internal units.
-TRectF PaintedBox(TZWDeShapeBase& shape, double zoom) {
+TRectF BoxOf(TZWDeShapeBase& shape, double zoom) {
   if (const auto* const barcode = dynamic_cast<const TzelBarcode*>(&shape)) {
     TRectF box = Rect(barcode->GetPaintedBox(0, 0, zoom));
     box.Zoom(1 / zoom);
@@ -59,7 +59,7 @@ TRectF PaintedBox(TZWDeShapeBase& shape, double zoom) {
   TRectF box = Turned(shape, shape.GetBounds().Grown(InkMargin(shape, zoom)));
   if (shape.Has(TZWDeShapeStyle::zwssIsContainer)) {
     for (const ShapePtr& member : AsContainer(shape)->Items())
-      box = box.United(PaintedBox(*member, zoom));
+      box = box.United(BoxOf(*member, zoom));
   }
   return box;
 }
@@ -91,30 +91,18 @@ int Dots(double length) {
 
 QImage Paint(const TQLHelper& helper, TZWDeShapeBase& shape, TPointF corner) {
   const double zoom = ZoomOf(helper);
-  const double correction = static_cast<double>(helper.ResolutionY) / helper.ResolutionX;
-  const TRectF box = PaintedBox(shape, zoom);
+  const TRectF box = PaintedBox(helper, shape);
   const float reach = ReachOf(helper);
   // The other head's half begins at the edge, and places are rounded.
   const TRectF limits = helper.ColorPrinter ? LabelOf(helper).Grown(static_cast<float>(-1 / zoom))
                                             : TRectF(0, 0, reach, reach);
   corner.MMToInternalUnits();
-  QImage image(Dots((std::min(box.Right, limits.Right) - corner.x) * zoom),
-               Dots((std::min(box.Bottom, limits.Bottom) - corner.y) * zoom * correction),
-               QImage::Format_RGB32);
-  if (image.isNull()) throw std::bad_alloc();
-  constexpr double kInchesPerMetre = 1 / 0.0254;
-  image.setDotsPerMeterX(qRound(helper.ResolutionX * kInchesPerMetre));
-  image.setDotsPerMeterY(qRound(helper.ResolutionY * kInchesPerMetre));
-  image.fill(Qt::white);
-
-  const TzelDeviceCapsInfo device{.Technology = TzelDeviceCapsInfo::kRasterPrinter,
-                                  .LogPixelsX = helper.ResolutionX,
-                                  .LogPixelsY = helper.ResolutionY,
-                                  .BitsPixel = helper.ColorPrinter ? 0 : 1};
-  QPainter canvas(&image);
-  canvas.scale(1, correction);
-  shape.Paint(canvas, -corner.x * zoom, -corner.y * zoom, zoom, 0, &device);
-  canvas.end();
+  const TRectF part(corner.x, corner.y, std::min(box.Right, limits.Right),
+                    std::min(box.Bottom, limits.Bottom));
+  QImage image = PaintPart(helper, part, std::array{&shape}, Qt::white);
+  if (helper.IsCovered(shape))
+    LeaveOutHidden(image, PaintPart(helper, part, helper.CoversOf(shape), Qt::transparent),
+                   helper.ColorPrinter);
   return image;
 }
 
@@ -129,6 +117,17 @@ const TzelColorManagementProperties& ColorsOf(TZWDeShapeBase& shape) {
   return dynamic_cast<IzelColorManagementInfos&>(shape).GetColorManagementProperties();
 }
 
+// Nobody can choose the split colour of a shape without pictures, so it is the ink that is not
+// black.
+TzelColorManagementProperties SplitOf(TZWDeShapeBase& shape) {
+  TzelColorManagementProperties split = ColorsOf(shape);
+  if (!shape.Has(TZWDeShapeStyle::zwssPictureColorSplit)) {
+    const TColor pen = shape.Pen().Color();
+    split.SetSplitColor(ColorToRGB(pen) == TRgb{} ? shape.Brush().GetColor() : pen);
+  }
+  return split;
+}
+
 void AddContent(QCryptographicHash& hash, TZWDeShapeBase& shape) {
   hash.addData(shape.GetText().toUtf8() + '\0');
   if (shape.HasPicture()) hash.addData(shape.Picture().ImageFileStream());
@@ -138,8 +137,37 @@ void AddContent(QCryptographicHash& hash, TZWDeShapeBase& shape) {
 
 }  // namespace
 
+TRectF PaintedBox(const TQLHelper& helper, TZWDeShapeBase& shape) {
+  return BoxOf(shape, ZoomOf(helper));
+}
+
+QImage PaintPart(const TQLHelper& helper, const TRectF& part,
+                 std::span<TZWDeShapeBase* const> shapes, QColor ground) {
+  const double zoom = ZoomOf(helper);
+  const double correction = static_cast<double>(helper.ResolutionY) / helper.ResolutionX;
+  QImage image(
+      Dots(part.Width() * zoom), Dots(part.Height() * zoom * correction),
+      ground == Qt::transparent ? QImage::Format_ARGB32_Premultiplied : QImage::Format_RGB32);
+  if (image.isNull()) throw std::bad_alloc();
+  constexpr double kInchesPerMetre = 1 / 0.0254;
+  image.setDotsPerMeterX(qRound(helper.ResolutionX * kInchesPerMetre));
+  image.setDotsPerMeterY(qRound(helper.ResolutionY * kInchesPerMetre));
+  image.fill(ground);
+
+  const TzelDeviceCapsInfo device{.Technology = TzelDeviceCapsInfo::kRasterPrinter,
+                                  .LogPixelsX = helper.ResolutionX,
+                                  .LogPixelsY = helper.ResolutionY,
+                                  .BitsPixel = helper.ColorPrinter ? 0 : 1};
+  QPainter canvas(&image);
+  canvas.scale(1, correction);
+  for (TZWDeShapeBase* const shape : shapes)
+    shape->Paint(canvas, -part.Left * zoom, -part.Top * zoom, zoom, 0, &device);
+  canvas.end();
+  return image;
+}
+
 TPointF PictureCorner(TQLHelper& helper, TZWDeShapeBase& shape) {
-  TPointF corner = PaintedBox(shape, ZoomOf(helper)).TopLeft();
+  TPointF corner = PaintedBox(helper, shape).TopLeft();
   auto* const package = dynamic_cast<TzelPackage*>(&shape);
   if (package && helper.Origins.Has(shape, TOrigin::Link)) {
     const TRectF room = RoomToGrow(*package, ReachOf(helper));
@@ -150,16 +178,13 @@ TPointF PictureCorner(TQLHelper& helper, TZWDeShapeBase& shape) {
 }
 
 bool NeedsTwoPictures(const TQLHelper& helper, TZWDeShapeBase& shape) {
-  if (!helper.ColorPrinter || !shape.Has(TZWDeShapeStyle::zwssPictureColorSplit)) return false;
+  if (!helper.ColorPrinter || helper.OneInkPictures.contains(&shape)) return false;
+  if (!shape.Has(TZWDeShapeStyle::zwssPictureColorSplit)) return HasTwoInks(shape);
   const TColor split = ColorsOf(shape).SplitColor();
   if (split == clNone) return false;
   const auto* const text = dynamic_cast<const TzelText*>(&shape);
   return !text || split == text->Font().Color() || split == text->Brush().GetColor() ||
          text->HasSeveralStyles() || text->UseKeyWord();
-}
-
-TColor InkColor(const TZWDeShapeBase& shape) {
-  return shape.HasPen() ? shape.Pen().Color() : shape.Brush().GetColor();
 }
 
 bool ReachesOtherHead(TQLHelper& helper, TZWDeShapeBase& shape) {
@@ -182,8 +207,12 @@ TRendered Render(const TQLHelper& helper, TZWDeShapeBase& shape, TPointF corner,
 
   TRendered rendered{.Main = Paint(helper, shape, corner)};
   rendered.Checksum = PictureChecksum(rendered.Main);
-  if (twoPictures) rendered.Colored = SplitPicture(rendered.Main, ColorsOf(shape));
-  if (IsLineWork(shape)) {
+  if (twoPictures) {
+    rendered.Colored = SplitPicture(rendered.Main, SplitOf(shape));
+  } else if (shape.HasPicture()) {
+    rendered.DitherMode = shape.Picture().DitherMode();
+  }
+  if (IsLineWork(shape) || helper.OneInkPictures.contains(&shape)) {
     MakeSolid(rendered.Main);
     if (twoPictures) MakeSolid(rendered.Colored);
   }
@@ -191,9 +220,17 @@ TRendered Render(const TQLHelper& helper, TZWDeShapeBase& shape, TPointF corner,
   return rendered;
 }
 
-QByteArray ContentOf(TZWDeShapeBase& shape) {
+bool CanChange(TQLHelper& helper, TZWDeShapeBase& shape) {
+  return helper.Origins.Has(shape, TOrigin::Link) ||
+         std::ranges::any_of(helper.CoversOf(shape), [&](TZWDeShapeBase* cover) {
+           return helper.Origins.Has(*cover, TOrigin::Link);
+         });
+}
+
+QByteArray ContentOf(const TQLHelper& helper, TZWDeShapeBase& shape) {
   QCryptographicHash hash(QCryptographicHash::Sha1);
   AddContent(hash, shape);
+  for (TZWDeShapeBase* const cover : helper.CoversOf(shape)) AddContent(hash, *cover);
   return hash.result();
 }
 

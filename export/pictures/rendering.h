@@ -1,9 +1,12 @@
-// Paints one object in the printer's dots, exactly as it lies on the label: turned by its own angle
+// Paints objects in the printer's dots, exactly as they lie on the label: turned by their own angle
 // but not by that of the print, which the printer adds.
 #pragma once
 
 #include <QImage>
+#include <span>
 
+#include "drawing/geometry/rects.h"
+#include "drawing/pictures/picture_holder.h"
 #include "export/run/helper.h"
 
 namespace orv {
@@ -12,7 +15,14 @@ struct TRendered {
   QImage Main;
   QImage Colored;       // for the colour head; null unless the picture was split
   qint64 Checksum = 0;  // of the whole, as it was painted
+  TDitherMode DitherMode = TDitherMode::dmBurkes;
 };
+
+// What the object covers, in internal units.
+TRectF PaintedBox(const TQLHelper& helper, TZWDeShapeBase& shape);
+// The objects one over the other, as far as they show in a part of the label.
+QImage PaintPart(const TQLHelper& helper, const TRectF& part,
+                 std::span<TZWDeShapeBase* const> shapes, QColor ground);
 
 // Where the top left corner of the object's picture lies, in millimetres. Later elements replace a
 // picture without moving it, so for an object that can change it leaves room to grow.
@@ -21,18 +31,17 @@ TPointF PictureCorner(TQLHelper& helper, TZWDeShapeBase& shape);
 // Whether the object goes to both heads of a colour printer.
 bool NeedsTwoPictures(const TQLHelper& helper, TZWDeShapeBase& shape);
 
-// The colour of a shape's outline, or of its filling when it has none. It chooses the print head.
-TColor InkColor(const TZWDeShapeBase& shape);
-
 // Whether a colour printer would print what lies beyond the label's edge with the other head, at
 // the opposite edge. Pictures are cut there.
 bool ReachesOtherHead(TQLHelper& helper, TZWDeShapeBase& shape);
 
-// From the corner as far as the object reaches, on white, and with its colour corrections. Throws
-// std::bad_alloc.
+// From the corner as far as the object reaches, on white, without what others hide of it, and with
+// its colour corrections. Throws std::bad_alloc.
 TRendered Render(const TQLHelper& helper, TZWDeShapeBase& shape, TPointF corner, bool twoPictures);
 
-// Differs when the data that the object shows does.
-QByteArray ContentOf(TZWDeShapeBase& shape);
+// Whether the picture can look different on another label.
+bool CanChange(TQLHelper& helper, TZWDeShapeBase& shape);
+// Differs when the data does that the object and its covers show.
+QByteArray ContentOf(const TQLHelper& helper, TZWDeShapeBase& shape);
 
 }  // namespace orv

@@ -189,6 +189,11 @@ QString TQLHelper::FurtherName(const QString& name) const {
       return further;
 }
 
+std::span<TZWDeShapeBase* const> TQLHelper::CoversOf(const TZWDeShapeBase& shape) const {
+  const auto found = CoveredObjects.find(&shape);
+  return found == CoveredObjects.end() ? std::span<TZWDeShapeBase* const>() : found->second;
+}
+
 void TQLHelper::CountByComputer(const TZWDeShapeBase& object) {
   if (std::exchange(DynamicObjectAsGraphic, true) || KnowsAmount() || Qty.Preview) return;
   AddMessage(N_("The printer cannot count '%s', because it is sent as graphic. Each label gets a "

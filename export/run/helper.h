@@ -3,6 +3,7 @@
 #pragma once
 
 #include <QHash>
+#include <span>
 #include <unordered_set>
 
 #include "common/text/translate.h"
@@ -136,6 +137,16 @@ class TQLHelper {
   std::unordered_set<const TZWDeShapeBase*> ChangedObjects;
   // The fields of objects that a record has moved out of the one with their name.
   std::unordered_map<const TZWDeShapeBase*, QString> MovedTo;
+  // Those that others hide dots of, with these others in the order in which they are painted. They
+  // go as pictures without these dots.
+  std::unordered_map<const TZWDeShapeBase*, std::vector<TZWDeShapeBase*>> CoveredObjects;
+  bool IsCovered(const TZWDeShapeBase& shape) const { return CoveredObjects.contains(&shape); }
+  // Empty for one that is not covered.
+  std::span<TZWDeShapeBase* const> CoversOf(const TZWDeShapeBase& shape) const;
+  // Light ones on a dark ground, which would print as dark as the ground. They count as white.
+  std::unordered_set<const TZWDeShapeBase*> LightObjects;
+  // Covered ones that the printer would draw itself otherwise: in one ink, without halftones.
+  std::unordered_set<const TZWDeShapeBase*> OneInkPictures;
   // Something changes from label to label that the printer cannot change itself, such as a counter
   // in a picture. Each label then needs an element.
   bool DynamicObjectAsGraphic = false;

@@ -8,6 +8,7 @@
 #include "model/objects/barcodes/symbologies/linear.h"
 #include "model/objects/barcodes/symbologies/matrix.h"
 #include "model/objects/barcodes/symbologies/retail.h"
+#include "model/objects/testing/rendering.h"
 
 namespace orv::testing {
 namespace {
@@ -162,13 +163,33 @@ TEST_F(Barcodes, NameTheirOptions) {
 
 TEST_F(Barcodes, AreAsHighWithinMarksAsWithout) {
   const auto height = [&] { return Objects().filter("B:B;").value(0).section(u',', 4, 4); };
-  for (const TzelBarcodeType type : {bcBarcode_FIM, bcBarcode_CodablockF, bcBarcode_RSS14}) {
+  for (const TzelBarcodeType type : {bcBarcode_FIM, bcBarcode_CodablockF}) {
     TzelBarcode& code = AddCode(type, "A");
-    if (type == bcBarcode_RSS14) code.SetText("0400638133393");
     const double plain = height().toDouble();
     code.SetWSArea(true);
     EXPECT_NEAR(height().toDouble(), plain, 0.05) << static_cast<int>(type);
   }
+}
+
+// Whose bars the label stretches over a part of the marks' band.
+TEST_F(Barcodes, OfDataBarLieWithinTheirMarksAsShown) {
+  constexpr double kDotsPerMM = 40;
+  TzelBarcode& code = AddCode(bcBarcode_RSS14, "0400638133393");
+  code.SetWSArea(true);
+  const QStringList place = Objects().at(0).section(u';', 1, 1).split(u',');
+  const QImage label =
+      Render(code, {.Zoom = kDotsPerMM * 25.4 / ScreenPixelsPerInch, .Size = {2400, 1600}});
+  const auto isInked = [&](double x, double y) {
+    return IsInked(label, qRound(x * kDotsPerMM), qRound(y * kDotsPerMM));
+  };
+  constexpr double kNear = 0.1;
+  const double left = place[0].toDouble();
+  const double top = place[1].toDouble();
+  const double bottom = top + place[4].toDouble();
+  const double middle = (top + bottom) / 2;
+  EXPECT_TRUE(isInked(left + kNear, middle) && !isInked(left - kNear, middle));
+  EXPECT_TRUE(isInked(left + kNear, top + kNear) && !isInked(left + kNear, top - kNear));
+  EXPECT_TRUE(isInked(left + kNear, bottom - kNear) && !isInked(left + kNear, bottom + kNear));
 }
 
 TEST_F(Barcodes, KeepTheirRatioInInches) {

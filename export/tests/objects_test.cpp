@@ -72,14 +72,14 @@ TEST_F(Texts, TurnWithThePrint) {
 TEST_F(Texts, GoToTheColorHeadByTheirColorOrTheirLayer) {
   UsePrinter(kColorModel).SetHeadsOffsetX(0.5);
   AddText("Negative", "a").SetNegative(true);
-  AddText("Red", "a").Brush().SetColor(clRed);
+  AddText("Red", "a", {10, 30}).Brush().SetColor(clRed);
   TZWDeLayer& layer = *Label.GetLayer(Label.CreateNewLayer());
   Label.SetActiveLayer(&layer);
   AddText("OnRed", "a");
   layer.ObjectsDefaultProperties().Pen.Color = clRed;
   const QStringList lines = Objects();
   EXPECT_TRUE(lines[0].startsWith("T:Negative;10,20,"));
-  EXPECT_THAT(lines.mid(1), ElementsAre("T:Red;110.5,20,0,3,4;a", "T:OnRed;110.5,20,0,3,4;a"));
+  EXPECT_THAT(lines.mid(1), ElementsAre("T:Red;110.5,30,0,3,4;a", "T:OnRed;110.5,20,0,3,4;a"));
 }
 
 // Without the places, which follow from the font.
@@ -247,14 +247,14 @@ TEST_F(Graphics, AreThePrintersOwn) {
   AddLine<TzelPolyLine>({{10, 10}, {40, 10}}).SetStartShape(TzelLineShape::zelLshArrowed);
   AddLine<TzelPolyLine>({{10, 30}, {10, 20}, {13, 24}, {3, 24}})
       .SetEndShape(TzelLineShape::zelLshRounded);
-  AddBox<TzelRectangle>(clWhite);
+  AddBox<TzelRectangle>(clWhite).MoveBy(40 * CoordsPixelsPerMMConvertValue, 0);
   AddBox<TzelRectangle>(clBlack).SetRotation(90);
   AddBox<TzelRectangle>(clBlack).SetInvisible(true);
   AddBox<TzelEllipse>(clWhite).SetRotation(30);
   AddBox<TzelEllipse>(clBlack);
   EXPECT_THAT(Objects(), ElementsAre("G11,10,0;L:29,0.5,a,s", "G10,30,90;L:10,0.5,s",
                                      "G10,20,306.87;L:5,0.5", "G13,24,180;L:10,0.5,s,r",
-                                     "G10,10,0;R:20,10,1,1", "G15,25,90;R:20,10[F:100%]",
+                                     "G50,10,0;R:20,10,1,1", "G15,25,90;R:20,10[F:100%]",
                                      "G20,15,30;C:10,5,1", "G20,15,0;C:10,5[F:100%]"));
   Printer().SetPrintImageRotation(TzelDevicesRotations::zelPRot270degrees);
   EXPECT_EQ(Objects()[1], "G20,10,0;L:10,0.5,s");
@@ -320,9 +320,11 @@ TEST_F(Graphics, AreCutAtTheEdgesBetweenTheHeadsOfAColorPrinter) {
   }
 }
 
-TEST_F(Graphics, WithoutOutlineAndFillAreLeftOut) {
-  AddBox<TzelRectangle>(clWhite).Pen().SetStyle(TPenStyle::psClear);
-  AddLine<TzelPolyLine>({{10, 10}, {40, 10}}).Pen().SetStyle(TPenStyle::psClear);
+TEST_F(Graphics, WithoutInkAreLeftOut) {
+  for (const TZWDePenRec& pen : {TZWDePenRec{.Style = TPenStyle::psClear}, {.Color = clWhite}}) {
+    AddBox<TzelRectangle>(clWhite).Pen().AssignRec(pen);
+    AddLine<TzelPolyLine>({{10, 10}, {40, 10}}).Pen().AssignRec(pen);
+  }
   EXPECT_THAT(Objects(), IsEmpty());
 }
 

@@ -7,7 +7,10 @@
 #include "export/tests/export_fixture.h"
 #include "model/document/groups/pack.h"
 #include "model/document/prompts/prompt.h"
+#include "model/document/widgets/counter.h"
+#include "model/objects/barcodes/symbologies/linear.h"
 #include "model/objects/barcodes/symbologies/matrix.h"
+#include "model/objects/boxes/arc.h"
 #include "model/objects/testing/rendering.h"
 
 namespace orv::testing {
@@ -178,7 +181,7 @@ TEST_F(Pictures, AreStoredBesideAStoredLabel) {
 TEST_F(Pictures, ChangeWithTheRecordEvenWhenTheirSumDoesNot) {
   UseBoard(7);
   AddFlags({"up", "up", "down", "up"}).SetWidth(28 / kDotsPerMM + 0.2f);
-  AddDots("Fixed", Flag());
+  AddDots("Fixed", Flag(), {50, 20});
   const QStringList first = Objects();
   const QString up = Downloads(0).at(0).Name();
   const QString down = Downloads(2).at(0).Name();
@@ -219,12 +222,39 @@ TEST_F(Pictures, AreChosenByThePrintersQuery) {
   EXPECT_THAT(Downloads(), IsEmpty());
 }
 
-TEST_F(Pictures, AreChosenByThePrintersFormula) {
-  auto& formula = Add<TzelFormula>("F");
-  Link(AddStep(formula, TzelOperationType::optUpper, {""}).Operands().GetItem(0),
+TEST_F(Pictures, AreChosenByThePrintersFormulaUnlessTheyAreFilesHere) {
+  auto& asked = Add<TzelFormula>("F");
+  Link(AddStep(asked, TzelOperationType::optUpper, {""}).Operands().GetItem(0),
        Add<TzelPrompt>("P"));
-  Link(AddDots("Logo", Flag()), formula);
+  TzelPicture& logo = AddDots("Logo", Flag());
+  Link(logo, asked);
   EXPECT_THAT(Objects().last(2), ElementsAre(Hidden("F", "[UPPER:P]"), "I:Logo;10,20,0,1,1,a;[F]"));
+
+  Flag().save(PathOf("up.png"));
+  auto& known = Add<TzelFormula>("G");
+  Link(AddStep(known, TzelOperationType::optConcat, {PathOf(""), "", ".png"}).Operands().GetItem(1),
+       AddText("Name", "up", {50, 20}));
+  Link(logo, known);
+  const QStringList lines = Objects();
+  EXPECT_THAT(lines.last(2), ElementsAre(Hidden("TLogo", Downloads().at(0).Name()),
+                                         "I:Logo;10,20,0,1,1,a;[TLogo]"));
+}
+
+TEST_F(Pictures, HaveTheirOwnHalftones) {
+  QImage grey(20, 20, QImage::Format_RGB32);
+  grey.fill(qRgb(100, 100, 100));
+  TzelPicture& photo = AddDots("Photo", grey);
+  std::vector<TDownload> sent;
+  for (const TDitherMode mode :
+       {TDitherMode::dmNearest, TDitherMode::dmStucki, TDitherMode::dmBurkes}) {
+    photo.SetDitherMode(mode);
+    Translate();
+    // The printer may still have the last one, so each needs a name of its own.
+    EXPECT_EQ(std::ranges::count(sent, Downloads().at(0).Name(), &TDownload::Name), 0);
+    EXPECT_EQ(std::ranges::count(sent, Downloads().at(0).File, &TDownload::File), 0);
+    sent.push_back(Downloads().at(0));
+  }
+  EXPECT_EQ(InkBox(DecodeImg(sent[0].File)), QRect(0, 0, 20, 20));
 }
 
 TEST_F(Pictures, AreSplitBetweenTheTwoHeads) {
@@ -242,6 +272,20 @@ TEST_F(Pictures, AreSplitBetweenTheTwoHeads) {
   Add<TzelPackPackage>("Pack").Add(*Label.ShapeByName("Logo"));
   EXPECT_THAT(Objects().replaceInStrings(QRegularExpression(",.*"), ""),
               ElementsAre("I:Pack;10", "I:PackC;110"));
+}
+
+TEST_F(Pictures, OfAPieGoToTheHeadsOfItsOutlineAndItsFilling) {
+  UsePrinter(kColorModel);
+  auto& pie = Add<TzelArc>("Pie");
+  pie.SetStyle(TzelArcStyle::zelasPie);
+  pie.Pen().AssignRec({.Color = clBlue, .Width = 2});
+  pie.Brush().AssignRec({clBlack});
+  pie.SetBounds(TZWDeUtils::MMToInternalUnits(TRectF(10, 10, 30, 30)));
+  EXPECT_EQ(Objects().size(), 2);
+  const QRect filling = InkBox(DecodeImg(Downloads().at(0).File));
+  const QRect outline = InkBox(DecodeImg(Downloads().at(1).File));
+  EXPECT_GT(filling.width(), 80);
+  EXPECT_TRUE(outline.contains(filling, /*proper=*/true));
 }
 
 TEST_F(Pictures, OfTextsAndOutlinesHaveNoHalftone) {
@@ -286,6 +330,79 @@ TEST_F(Pictures, AreMergedIntoOne) {
   EXPECT_THAT(Objects(), ElementsAre(";Merged graphics...", "I:Merged01;5,20,0;Merged01"));
   ExpectPrintedAsPainted(1);
   EXPECT_FALSE(Printed(0) == Printed(1));
+}
+
+class Covers : public Pictures {
+ protected:
+  TzelRectangle& AddBar(TColor color, const TRectF& bounds) {
+    auto& bar = Add<TzelRectangle>();
+    bar.Pen().SetColor(color);
+    bar.Brush().AssignRec({color});
+    bar.SetBounds(TZWDeUtils::MMToInternalUnits(bounds));
+    return bar;
+  }
+  TzelText& AddWhiteText(TPointF at) {
+    TzelText& text = AddText("White", "x", at);
+    text.TextFont().SetHeight(10);
+    text.Pen().SetColor(clWhite);
+    text.Brush().SetColor(clWhite);
+    return text;
+  }
+};
+
+TEST_F(Covers, HideWhatLiesBelowThem) {
+  AddBar(clBlack, {5, 5, 60, 20});
+  Link(AddWhiteText({10, 15}), AddRecords({{"one"}, {"twin"}}), "A");
+  AddText("Below", "half of it", {70, 15});
+  AddBar(clWhite, {70, 5, 78, 20});
+  auto& code = Add<TzelBC_QR>("Code");
+  code.SetText("https://example.com");
+  code.SetDotSize(0.8f);
+  MoveRefPoint(code, {10, 45});
+  AddDots("Logo", Flag(), {18, 35}).Picture().SetTransparent(false);
+
+  const QStringList lines = Objects();
+  EXPECT_EQ(lines.filter(QRegularExpression("^I:")).size(), 4) << lines.join('|').toStdString();
+  EXPECT_THAT(lines.filter(QRegularExpression("^[^I]")),
+              ElementsAre("T:White;10,15,0,3,10;[I]one"));
+  ExpectPrintedAsPainted(1);
+}
+
+TEST_F(Covers, HideWhatALaterRecordBringsBelowThem) {
+  TzelDatasource& records = AddRecords({{"1"}, {"1234567890123"}});
+  Link(AddText("Below", "x", {10, 15}), records, "A");
+  auto& code = Add<TzelBC_Code128>("Code");
+  Link(code, records, "A");
+  MoveRefPoint(code, {10, 45});
+  AddBar(clWhite, {28, 5, 33, 50});
+  EXPECT_EQ(Objects().filter(QRegularExpression("^[TB]:")).size(), 2);
+  ExpectPrintedAsPainted(1);
+}
+
+// On plain paper it is as dark as all else that the printer draws.
+TEST_F(Covers, OfALightColorAreWhiteOnADarkGround) {
+  TzelText& text = AddWhiteText({10, 15});
+  text.Pen().SetColor(clSilver);
+  text.Brush().SetColor(clSilver);
+  EXPECT_THAT(Objects(), ElementsAre("T:White;10,15,0,3,10;x"));
+  AddBar(clBlack, {5, 5, 60, 20});
+  Label.GetActiveLayer()->BringToFront(text);
+  const QStringList lines = Objects();
+  EXPECT_TRUE(lines[0].startsWith("I:Rectangle1;")) << lines[0].toStdString();
+  EXPECT_EQ(lines[1], "T:White;10,15,0,3,10;[I]x");
+}
+
+TEST_F(Covers, AreCountedByTheComputerButNotAskedByIt) {
+  AddBar(clBlack, {5, 5, 60, 20});
+  TzelText& white = AddWhiteText({10, 15});
+  Link(white, Add<TzelCounter>("N"));
+  Qty.Quantity = 2;
+  EXPECT_TRUE(Updates().at(0).startsWith("R Rectangle1;"));
+
+  Link(white, Add<TzelPrompt>("P"));
+  EXPECT_THAT(Objects(), Contains("G4.9,4.9,0;R:55.2,15.2[F:100%]"));
+  ASSERT_EQ(Done.Messages.size(), 1);
+  EXPECT_TRUE(Done.Messages[0].startsWith("'White' cannot cover"));
 }
 
 TEST_F(Pictures, OfTextsLieWhereTheLabelShowsThem) {

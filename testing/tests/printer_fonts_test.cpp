@@ -137,5 +137,43 @@ TEST_F(Printing, WhatThePrinterCannotSetIsDrawn) {
   }
 }
 
+// As in our programs, which tell Qt the face that has a printer font's measures.
+class PrintingWithStandIn : public Printing {
+ protected:
+  PrintingWithStandIn() { QFont::insertSubstitution("Swiss 721", "Liberation Sans"); }
+  ~PrintingWithStandIn() override { QFont::removeSubstitutions("Swiss 721"); }
+};
+
+TEST_F(PrintingWithStandIn, PrinterTextIsBoldWhereThePrinterHasThatFace) {
+  Install();
+  QFont font = FontOf("Swiss 721", 60);
+  const auto command = [&] {
+    return Print([&](QPainter& painter) {
+             painter.setFont(font);
+             painter.drawText(50, 100, "Lot 7");
+           })
+        .CommandsThatBeginWith('T')
+        .value(0)
+        .section(',', 3, 3);
+  };
+  EXPECT_EQ(command(), "3");
+  font.setBold(true);
+  EXPECT_EQ(command(), "5");
+}
+
+TEST_F(PrintingWithStandIn, SpacedAndPartlyHiddenTextIsDrawn) {
+  Install();
+  const Painting paint = [](QPainter& painter) {
+    QFont font = FontOf("Swiss 721", 60);
+    painter.setFont(font);
+    painter.drawText(50, 100, "Lot 7 of May");
+    painter.fillRect(130, 40, 40, 80, Qt::white);
+    font.setLetterSpacing(QFont::PercentageSpacing, 130);
+    painter.setFont(font);
+    painter.drawText(50, 250, "spaced");
+  };
+  EXPECT_TRUE(PrintsAsPainted(paint));
+}
+
 }  // namespace
 }  // namespace orv::testing

@@ -1,6 +1,7 @@
 #include "common/printers/driver_printer/device_text.h"
 
 #include <QFont>
+#include <QFontDatabase>
 #include <cmath>
 
 #include "common/printers/driver_printer/paths.h"
@@ -21,17 +22,36 @@ double EmOf(const QFont& font, int dotsPerInch) {
   return font.pixelSize() > 0 ? font.pixelSize() : font.pointSizeF() * dotsPerInch / kPointsPerInch;
 }
 
+// Whether Qt has a face for it. It has none for the fonts that stand for barcodes and commands.
+bool CanBeDrawn(const QString& family) {
+  return !QFont::substitutes(family).isEmpty() || QFontDatabase::hasFamily(family);
+}
+
+bool IsSpaced(const QFont& font) {
+  const double none = font.letterSpacingType() == QFont::PercentageSpacing ? 100 : 0;
+  return (font.letterSpacing() != 0 && font.letterSpacing() != none) || font.wordSpacing() != 0;
+}
+
+// The printer's font for this style, which has a name of its own. Empty when the printer lacks it.
+std::u16string PrinterFontOf(const platform::DeviceContext& context, const QFont& font) {
+  const std::u16string family = font.family().toStdU16String();
+  if (!CanBeDrawn(font.family())) return context.HasFont(family) ? family : std::u16string();
+  if (IsSpaced(font)) return {};
+  const std::u16string name =
+      family + (font.bold() ? u" Bold" : u"") + (font.italic() ? u" Italic" : u"");
+  return context.HasFont(name) ? name : std::u16string();
+}
+
 }  // namespace
 
 std::optional<TDeviceText> TDeviceText::From(const platform::DeviceContext& context, QPointF origin,
                                              const QTextItem& item, const QTransform& transform,
                                              platform::COLORREF color) {
   const QFont font = item.font();
-  const std::u16string family = font.family().toStdU16String();
+  const std::u16string name = PrinterFontOf(context, font);
   const std::optional<int> turns = QuarterTurnsOf(transform);
   const platform::DeviceCaps& caps = context.Caps();
-  if (!turns || !context.HasFont(family) || std::ranges::count(caps.Inks, color) == 0)
-    return std::nullopt;
+  if (!turns || name.empty() || std::ranges::count(caps.Inks, color) == 0) return std::nullopt;
 
   const double em = EmOf(font, caps.DotsPerInch.cy);
   const double stretch = font.stretch() == QFont::AnyStretch ? 1 : font.stretch() / 100.0;
@@ -40,7 +60,7 @@ std::optional<TDeviceText> TDeviceText::From(const platform::DeviceContext& cont
   piece.FEnd = transform.map(origin + QPointF(item.width(), 0));
   piece.FText = {
       .Characters = item.text().toStdU16String(),
-      .Font = {.Name = family,
+      .Font = {.Name = name,
                .EmHeight = float(em * std::hypot(transform.m21(), transform.m22())),
                .EmWidth = float(em * stretch * std::hypot(transform.m11(), transform.m12())),
                .QuarterTurns = *turns},
@@ -49,6 +69,10 @@ std::optional<TDeviceText> TDeviceText::From(const platform::DeviceContext& cont
   if (piece.FText.Characters.empty() ||
       !context.TextWidth(piece.FText.Font, piece.FText.Characters))
     return std::nullopt;
+  if (CanBeDrawn(font.family())) {
+    piece.FOutlines.addText(origin, font, item.text());
+    piece.FOutlines = transform.map(piece.FOutlines);
+  }
   return piece;
 }
 
@@ -59,8 +83,15 @@ bool TDeviceText::Append(const platform::DeviceContext& context, const TDeviceTe
       !context.TextWidth(FText.Font, FText.Characters + next.FText.Characters))
     return false;
   FText.Characters += next.FText.Characters;
+  FOutlines.addPath(next.FOutlines);
   FEnd = next.FEnd;
   return true;
+}
+
+platform::Text TDeviceText::Text() const {
+  platform::Text text = FText;
+  text.Outlines = ToFilledPath(FOutlines, {}).Path;
+  return text;
 }
 
 }  // namespace orv

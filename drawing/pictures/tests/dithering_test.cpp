@@ -13,11 +13,22 @@ double WhiteShare(const QImage& image, const QRect& area) {
   return static_cast<double>(white) / area.width() / area.height();
 }
 
+constexpr TDitherMode kDiffusions[] = {
+    TDitherMode::dmFloydSteinberg,    TDitherMode::dmStucki,        TDitherMode::dmSierra,
+    TDitherMode::dmJarvisJudiceNinke, TDitherMode::dmStevensonArce, TDitherMode::dmBurkes};
+
 TEST(Dithering, KeepsTheBrightnessOfGreys) {
+  std::vector<QImage> results;
   for (const int grey : {20, 64, 128, 200, 240}) {
     QImage image(203, 200, QImage::Format_RGB32);
     image.fill(qRgb(grey, grey, grey));
-    EXPECT_NEAR(WhiteShare(DitherBurkes(image), image.rect()), grey / 255.0, 0.01) << grey;
+    for (const TDitherMode mode : kDiffusions) {
+      results.push_back(Dither(image, mode));
+      EXPECT_NEAR(WhiteShare(results.back(), image.rect()), grey / 255.0, 0.01)
+          << grey << " in mode " << static_cast<int>(mode);
+      EXPECT_EQ(std::ranges::count(results, results.back()), 1);
+    }
+    EXPECT_EQ(WhiteShare(Dither(image, TDitherMode::dmNearest), image.rect()), grey >= 128);
   }
 }
 
@@ -28,7 +39,7 @@ TEST(Dithering, SpreadsTheErrorByBurkesWeights) {
     image.fill(Qt::black);
     image.setPixel(0, 0, qRgb(96, 96, 96));
     image.setPixel(at, qRgb(grey, grey, grey));
-    return DitherBurkes(image).pixelIndex(at) == 1;
+    return Dither(image, TDitherMode::dmBurkes).pixelIndex(at) == 1;
   };
   const std::pair<QPoint, int> shares[] = {
       {{1, 0}, 24}, {{2, 0}, 12}, {{0, 1}, 24}, {{1, 1}, 12}, {{2, 1}, 6}};

@@ -5,11 +5,15 @@
 
 namespace thermdrv {
 
-bool SpoolWrite(DriverPdev& pdev, std::string_view bytes, Markers markers) {
+uint16_t PageChecksumWith(const DriverPdev& pdev, std::string_view bytes) {
   constexpr int32_t kChecksummedPages = 1020;
-  pdev.PageChecksum = pdev.PrinterType() == kChecksummedPages
-                          ? base::Crc16Umts(pdev.PageChecksum, bytes.data(), bytes.size())
-                          : 0;
+  return pdev.PrinterType() == kChecksummedPages
+             ? base::Crc16Umts(pdev.PageChecksum, bytes.data(), bytes.size())
+             : 0;
+}
+
+bool SpoolWrite(DriverPdev& pdev, std::string_view bytes, Markers markers) {
+  pdev.PageChecksum = PageChecksumWith(pdev, bytes);
   return pdev.Writer.Write(
       bytes, markers == Markers::Escape && pdev.Param("BiDir"_param) && !pdev.LabelProgramJob);
 }

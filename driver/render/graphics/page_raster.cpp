@@ -99,7 +99,6 @@ void SendStackedRows(DriverPdev& pdev, const Cells& cells, int slot) {
 }  // namespace
 
 void FindBitmapInkBounds(const BitRows& band, Rect& bounds) {
-  constexpr int kMostRows = 400;
   constexpr uint8_t kPaper = 0xFF;
   const auto toWords = [](int dots) { return (dots + 15) / 16 * 16; };
   const int length = std::min(toWords(band.Width) / 8, band.Stride);
@@ -108,7 +107,6 @@ void FindBitmapInkBounds(const BitRows& band, Rect& bounds) {
     const auto first = int(CountLeading(row.Row(0), kPaper));
     if (first == length) continue;
     if (bounds.Top >= bounds.Bottom) bounds.Top = y;
-    if (y - bounds.Top >= kMostRows) break;
     bounds = {std::min(toWords(bounds.Left), first / 2 * 16), std::min(bounds.Top, y),
               toWords(std::max(bounds.Right, 8 * BytesToLastInkColumn(row, kPaper))),
               std::max(bounds.Bottom, y + 1)};

@@ -40,6 +40,20 @@ void SendPageEnd(DriverPdev& pdev) {
   pdev.Writer.StartBuffering();
 }
 
+void SendPageChecksum(DriverPdev& pdev) {
+  if (!pdev.PageEnd.IsHeld) {
+    pdev.SetParam("CrcPage"_param, pdev.PageChecksum);
+    SendModelEscape(pdev, "EndCrcPage"_slot);
+    return;
+  }
+  for (std::string* const pageEnd : {&pdev.PageEnd.WithoutCut, &pdev.PageEnd.WithCut}) {
+    pdev.SetParam("CrcPage"_param, PageChecksumWith(pdev, *pageEnd));
+    std::string checksum;
+    ExpandSlot(pdev, "EndCrcPage"_slot, checksum);
+    *pageEnd += checksum;
+  }
+}
+
 void ReleasePageEnd(DriverPdev& pdev, bool isLastPage) {
   if (!std::exchange(pdev.PageEnd.IsHeld, false)) return;
   const std::string rest = pdev.Writer.TakeBuffer();

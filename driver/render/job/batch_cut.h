@@ -9,6 +9,9 @@ struct DriverPdev;
 // Sends the model's commands for the end of a page. They and all that follows may be held back.
 void SendPageEnd(DriverPdev& pdev);
 
+// Sends the command with the page's checksum, right behind them.
+void SendPageChecksum(DriverPdev& pdev);
+
 // Sends what is held back.
 void ReleasePageEnd(DriverPdev& pdev, bool isLastPage);
 

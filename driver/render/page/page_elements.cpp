@@ -13,10 +13,14 @@ namespace {
 constexpr int32_t kAllButInverse = kAnyElement & ~kInverseElement;
 
 void SendTextModePage(DriverPdev& pdev) {
+  const bool rasterBetweenLines = pdev.PrinterType() == 410;
+  // The model's templates use these commands too.
+  CustomCard& commands = pdev.Model->Card;
+  if (commands.DefFontHeight == 0) commands = UsualTextCommands(rasterBetweenLines);
   LayOutTextPage(
       pdev.ElementQueue,
-      {.Commands = pdev.Model->Card,
-       .RasterBetweenLines = pdev.PrinterType() == 410,
+      {.Commands = commands,
+       .RasterBetweenLines = rasterBetweenLines,
        .MixesStylesInALine = pdev.Param("CustomFonts"_param) != 0,
        .PageHeight = pdev.Param("PageHeight"_param)},
       {.Write = [&](std::string_view bytes) { WriteEscapeBytes(pdev, bytes); },

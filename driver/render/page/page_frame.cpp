@@ -89,8 +89,7 @@ void SendPagePass(DriverPdev& pdev) {
 
   if (PassClosesThePage(pdev)) SendCustomCommand(pdev, CustomCommand::BeforeEndPage);
   SendEndPage(pdev);
-  pdev.SetParam("CrcPage"_param, pdev.PageChecksum);
-  SendModelEscape(pdev, "EndCrcPage"_slot);
+  SendPageChecksum(pdev);
   if (SendsBothPassesFirst(pdev)) pdev.CurrentPass = 0;
   FlushBarcodeTexts(pdev, kAfterEndPage);
   if (!IsPrivateMode(pdev)) DeleteDownloadedGraphics(pdev, graphics);

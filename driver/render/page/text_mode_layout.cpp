@@ -47,18 +47,11 @@ std::optional<Entry> Parse(const CommandRecord& record) {
   return entry;
 }
 
-CustomCard UsualCommands(const TextModeOptions& options) {
-  constexpr int32_t kHeight = 11;
-  if (!options.RasterBetweenLines)
-    return {.DefFont = "\033A01", .DefFontHeight = kHeight, .EndOfLine = "\r\n"};
-  return {.DefFontHeight = kHeight, .EndOfLine = "\n\n"};
-}
-
 class Layout {
  public:
   Layout(const TextModeOptions& options, const TextModeOutput& output)
       : FOptions(options),
-        FCommands(options.Commands.DefFontHeight != 0 ? options.Commands : UsualCommands(options)),
+        FCommands(options.Commands),
         FOutput(output),
         FHeight(options.RasterBetweenLines ? 0 : FCommands.DefFontHeight),
         FPosition(-FHeight) {}
@@ -151,6 +144,17 @@ class Layout {
 };
 
 }  // namespace
+
+CustomCard UsualTextCommands(bool rasterBetweenLines) {
+  constexpr int32_t kHeight = 11;
+  if (rasterBetweenLines) return {.DefFontHeight = kHeight, .EndOfLine = "\n\n"};
+  return {.DefFont = "\033A01",
+          .DefFontHeight = kHeight,
+          .EndOfLine = "\r\n",
+          .EndOfLabel = "\f\r\n",
+          .InvOn = "\033V",
+          .InvOff = "\033v"};
+}
 
 void LayOutTextPage(std::span<const CommandRecord> records, const TextModeOptions& options,
                     const TextModeOutput& output) {

@@ -13,8 +13,11 @@
 
 namespace thermdrv {
 
+// Those of a model that names none, which shows in its missing font height.
+CustomCard UsualTextCommands(bool rasterBetweenLines);
+
 struct TextModeOptions {
-  CustomCard Commands;              // the model's; without a font height the usual ones count
+  CustomCard Commands;
   bool RasterBetweenLines = false;  // rows of graphics fill the space, not empty lines
   bool MixesStylesInALine = false;
   int32_t PageHeight = 0;

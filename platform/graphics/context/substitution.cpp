@@ -111,6 +111,11 @@ RECTL SegmentBounds(POINTFIX a, POINTFIX b) {
 bool MustStayOnBand(const DrawingCall& call, Overpainted& later) {
   if (std::holds_alternative<RectFill>(call.What) || std::holds_alternative<PathFill>(call.What))
     return OnlyAddsBlack(call) && later.Touches(call.Bounds);
+  if (const auto* const text = std::get_if<TextOutput>(&call.What)) {
+    // A barcode, for example, has no outlines: only the printer can draw it.
+    const PATHOBJ& outlines = text->Content.Outlines;
+    return !outlines.Points().empty() && later.Touches(FillBounds(outlines));
+  }
   const auto* const stroke = std::get_if<Stroke>(&call.What);
   if (!stroke) return false;
 

@@ -89,6 +89,18 @@ TEST(DrawnPage, APrinterOfOneGraphicGetsTheInkedRowsWithTheLast) {
   EXPECT_EQ(page.Send(true), "ClearPrinter StartPage BeforeGraphic EndPage ");
 }
 
+TEST(DrawnPage, ItsOneGraphicReachesDownToTheLastInkedRow) {
+  constexpr int kRows = 1000;
+  testing::TestContext page(
+      {{"PageWidth"_param, 32}, {"PageHeight"_param, kRows}, {"GrMaxCount"_param, 1}},
+      {{"GrStart"_slot, "{y},{height}"}});
+  std::vector<uint8_t> bits(4 * kRows, 0xFF);
+  bits[4 * 10] = bits[4 * 990] = 0;
+  SendDrawnPage(
+      page, {.sizlBitmap = {32, kRows}, .pvBits = bits.data(), .cjBits = 4 * kRows, .lDelta = 4});
+  EXPECT_EQ(page.TakeOutput(), "10,981");
+}
+
 TEST(DrawnPage, ABatchIsCutOnceBehindItsLastLabel) {
   Page page({{"BatchCut"_param, 1}, {"Download"_param, 3}, {"DeleteGr"_param, 1}});
   page.SetTemplate("EndPage"_slot, "C {BatchCut?\"e\":\"\"+Cutter} A 1 ");
@@ -106,16 +118,29 @@ TEST(DrawnPage, ABatchIsCutOnceBehindItsLastLabel) {
 }
 
 TEST(DrawnPage, CountsLabelsAndSumsThePage) {
-  testing::TestContext context({{"Quantity"_param, 5}, {"PrinterType"_param, 1020}},
-                               {{"StartCrcPage"_slot, "<"},
-                                {"StartPage"_slot, "1234"},
-                                {"EndPage"_slot, "56789"},
-                                {"EndCrcPage"_slot, ">{CrcPage}"}});
+  // With a cut behind the batch, the page's end is held back.
+  for (const int batchCut : {0, 1}) {
+    testing::TestContext context(
+        {{"Quantity"_param, 5}, {"PrinterType"_param, 1020}, {"BatchCut"_param, batchCut}},
+        {{"StartCrcPage"_slot, "<"},
+         {"StartPage"_slot, "1234"},
+         {"EndPage"_slot, "56789"},
+         {"EndCrcPage"_slot, ">{CrcPage}"}});
+    uint8_t blank[4] = {0xFF, 0xFF, 0xFF, 0xFF};
+    SendDrawnPage(context, {.sizlBitmap = {32, 1}, .pvBits = blank, .cjBits = 4, .lDelta = 4});
+    EXPECT_EQ(context->PageNum, 5);
+    EXPECT_EQ(context->UniquePageNum, 1);
+    EndJobOutput(context);
+    EXPECT_EQ(context.TakeOutput(), "<123456789>" + std::to_string(0xFEE8));
+  }
+}
+
+TEST(DrawnPage, TemplatesOfATextModeModelGetTheUsualEndOfTheLabel) {
+  testing::TestContext context({{"Download"_param, 7}, {"CustomFonts"_param, 1}},
+                               {{"EndPage"_slot, "{CustomEsc(1)}"}});
   uint8_t blank[4] = {0xFF, 0xFF, 0xFF, 0xFF};
   SendDrawnPage(context, {.sizlBitmap = {32, 1}, .pvBits = blank, .cjBits = 4, .lDelta = 4});
-  EXPECT_EQ(context.TakeOutput(), "<123456789>" + std::to_string(0xFEE8));
-  EXPECT_EQ(context->PageNum, 5);
-  EXPECT_EQ(context->UniquePageNum, 1);
+  EXPECT_EQ(context.TakeOutput(), "\r\n\f\r\n");
 }
 
 TEST(DrawnPage, EachInkIsAPictureOfItsOwn) {

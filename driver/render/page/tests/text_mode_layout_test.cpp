@@ -34,7 +34,7 @@ TEST(TextModeLayout, SortsIntoLinesAndSpacesOut) {
   const CommandQueue twoStyles = {Record({0, 0, 6, 10, 6, 1}, "a"),
                                   Record({6, 0, 6, 10, 6, 2}, "b")};
   const std::tuple<CommandQueue, TextModeOptions, const char*> cases[] = {
-      {{}, {}, "\r\n"},
+      {{}, {.Commands = UsualTextCommands(false)}, "\r\n"},
       {{{kTextElement, 0, std::string(28, '1')}}, plain, "|"},
       {{Record({40, 0, 18, 10, 6, 1}, "two"), Record({10, 0, 18, 10, 6, 1}, "one")},
        plain,
@@ -45,7 +45,7 @@ TEST(TextModeLayout, SortsIntoLinesAndSpacesOut) {
       {{Record({0, 0, 6, 10, 6, 1}, "a", "#!#001P", "#!#001S")}, plain, "#!#001P<1>a#!#001S|"},
       {{Record({9, 0, 6, -5, 0, 1}, "a"), Record({9, 5, 6, 1, 0, 1}, "b")}, plain, "<1>aD|<1>b|"},
       {{Record({0, 30, 6, 20, 6, 1}, "a")},
-       {.RasterBetweenLines = true, .PageHeight = 100},
+       {.Commands = UsualTextCommands(true), .RasterBetweenLines = true, .PageHeight = 100},
        "\n\n[0+30]<1>a\n\n[49+51]"},
   };
   for (const auto& [records, options, expected] : cases)

@@ -1,0 +1,158 @@
+#include "export/pictures/covers.h"
+
+#include "drawing/geometry/convert.h"
+#include "export/pictures/bitmap_tools.h"
+#include "export/pictures/inks.h"
+#include "export/pictures/rendering.h"
+#include "model/document/settings/layout_properties.h"
+
+namespace orv {
+namespace {
+
+constexpr QRgb kWhite = 0xFFFFFFFF;
+constexpr int kMiddleGrey = 128;
+
+bool IsLight(const TZWDeShapeBase& shape) {
+  return qGray(ToQColor(InkColor(shape)).rgb()) >= kMiddleGrey;
+}
+
+// Whether the computer knows all dots of the object on each label.
+bool IsKnown(TQLHelper& helper, TZWDeShapeBase& shape) {
+  return helper.Knows(shape) && !helper.Origins.Has(shape, TOrigin::Clock);
+}
+
+}  // namespace
+
+TCoverFinder::TCoverFinder(TQLHelper& helper)
+    : FHelper(helper), FLabel(TZWDeUtils::MMToInternalUnits(helper.Layout.OrientedLabel())) {}
+
+void TCoverFinder::Find(const std::vector<TZWDeShapeBase*>& painted) {
+  for (TZWDeShapeBase* const shape : painted)
+    FObjects.push_back({.Shape = shape, .Ink = OnlyInk(*shape, FHelper.ColorPrinter)});
+  if (!FHelper.ColorPrinter && std::ranges::all_of(FObjects, [](const TPaintedObject& object) {
+        return object.Ink && !IsLight(*object.Shape);
+      }))
+    return FObjects.clear();
+  for (TPaintedObject& object : FObjects) Measure(object);
+  if (!FHelper.ColorPrinter) FindLightObjects();
+  for (size_t i = 0; i < FObjects.size(); ++i) FindCoversOf(i);
+}
+
+void TCoverFinder::FindFurther() {
+  for (size_t i = 0; i < FObjects.size(); ++i) {
+    TPaintedObject& object = FObjects[i];
+    if (object.Text == object.Shape->GetText()) continue;
+    Measure(object);
+    FindCoversOf(i);
+  }
+}
+
+void TCoverFinder::Measure(TPaintedObject& object) const {
+  object.Box = PaintedBox(FHelper, *object.Shape);
+  object.Text = object.Shape->GetText();
+}
+
+void TCoverFinder::FindLightObjects() {
+  for (size_t i = 0; i < FObjects.size(); ++i) {
+    TPaintedObject& object = FObjects[i];
+    if (!object.Ink || !IsLight(*object.Shape) || !LiesOnDark(i)) continue;
+    FHelper.LightObjects.insert(object.Shape);
+    object.Ink.reset();
+  }
+}
+
+bool TCoverFinder::LiesOnDark(size_t index) const {
+  const TPaintedObject& object = FObjects[index];
+  std::vector<TZWDeShapeBase*> below;
+  for (const TPaintedObject& other : std::span(FObjects).first(index))
+    if (other.Box.Intersects(object.Box)) below.push_back(other.Shape);
+  const TRectF part = object.Box.Intersected(FLabel);
+  if (below.empty() || part.IsEmpty()) return false;
+  const QImage ground = PaintPart(FHelper, part, below, Qt::white);
+  const QImage dots = PaintPart(FHelper, part, std::array{object.Shape}, Qt::white);
+  bool hasDots = false;
+  for (int y = 0; y < dots.height(); ++y) {
+    for (int x = 0; x < dots.width(); ++x) {
+      if (dots.pixel(x, y) == kWhite) continue;
+      if (qGray(ground.pixel(x, y)) >= kMiddleGrey) return false;
+      hasDots = true;
+    }
+  }
+  return hasDots;
+}
+
+void TCoverFinder::FindCoversOf(size_t index) {
+  const TPaintedObject& object = FObjects[index];
+  if (FHelper.LightObjects.contains(object.Shape)) return;
+  TCovers covers;
+  for (size_t i = index + 1; i < FObjects.size(); ++i) {
+    const TPaintedObject& cover = FObjects[i];
+    if (!MayHide(cover, object)) continue;
+    if (IsKnown(FHelper, *cover.Shape)) {
+      covers.push_back(&cover);
+    } else if (HideDots({&cover}, object)) {
+      Report(N_("'%s' cannot cover what lies below it, because only the printer knows its "
+                "content."),
+             *cover.Shape);
+    }
+  }
+  if (!HideDots(covers, object)) return;
+  if (!IsKnown(FHelper, *object.Shape)) {
+    return Report(N_("'%s' is printed whole, although something covers it, because only the "
+                     "printer knows its content."),
+                  *object.Shape);
+  }
+  std::vector<TZWDeShapeBase*>& shapes = FHelper.CoveredObjects[object.Shape];
+  shapes.clear();
+  for (const TPaintedObject* const cover : covers) {
+    shapes.push_back(cover->Shape);
+    if (FHelper.Origins.Has(*cover->Shape, TOrigin::Counter))
+      FHelper.CountByComputer(*cover->Shape);
+  }
+}
+
+// Once for each object, whatever else it touches.
+void TCoverFinder::Report(const char* message, const TZWDeShapeBase& shape) {
+  if (FReported.insert(&shape).second) FHelper.AddMessage(message, shape.Name());
+}
+
+bool TCoverFinder::MayHide(const TPaintedObject& cover, const TPaintedObject& object) const {
+  if (!cover.Box.Intersects(object.Box)) return false;
+  if (!cover.Ink) return true;
+  if (!FHelper.ColorPrinter || cover.Ink == object.Ink) return false;
+  // Black is read on any other ink, which is not worth a new picture for each label.
+  return cover.Ink != clBlack || !CanChange(FHelper, *cover.Shape);
+}
+
+// Whether dots of the object lie under another ink, or can do so on another label.
+bool TCoverFinder::HideDots(const TCovers& covers, const TPaintedObject& object) const {
+  std::vector<TZWDeShapeBase*> fixed;
+  TRectF box;
+  for (const TPaintedObject* const cover : covers) {
+    if (CanChange(FHelper, *cover->Shape)) {
+      // It may fill its whole box next time.
+      if (HasHiddenDots(object, cover->Box, {}, Qt::white)) return true;
+    } else {
+      fixed.push_back(cover->Shape);
+      box = fixed.size() == 1 ? cover->Box : TRectF(box.United(cover->Box));
+    }
+  }
+  return !fixed.empty() && HasHiddenDots(object, box, fixed, Qt::transparent);
+}
+
+bool TCoverFinder::HasHiddenDots(const TPaintedObject& object, const TRectF& box,
+                                 std::span<TZWDeShapeBase* const> covers, QColor ground) const {
+  const TRectF part = box.Intersected(object.Box).Intersected(FLabel);
+  if (part.IsEmpty()) return false;
+  const QImage above = PaintPart(FHelper, part, covers, ground);
+  const QImage below = PaintPart(FHelper, part, std::array{object.Shape}, Qt::white);
+  for (int y = 0; y < below.height(); ++y) {
+    const auto* const inks = reinterpret_cast<const QRgb*>(above.constScanLine(y));
+    const auto* const dots = reinterpret_cast<const QRgb*>(below.constScanLine(y));
+    for (int x = 0; x < below.width(); ++x)
+      if (IsHidden(dots[x], inks[x], FHelper.ColorPrinter)) return true;
+  }
+  return false;
+}
+
+}  // namespace orv
