@@ -1,4 +1,4 @@
-// Finds what a label's texts would not show as they were meant.
+// Finds what the texts of a label lack on this computer.
 #pragma once
 
 #include <QStringList>
@@ -8,14 +8,9 @@
 namespace orv {
 
 class TzelObjectsDB;
-class TZWDeShapeBase;
 
 // The fonts of the label that this computer lacks, in alphabetical order. Another one stands in for
 // them, unless the user has chosen one for it.
 ZELOBJECTSDB_EXPORT QStringList MissingFonts(TzelObjectsDB& label);
-
-// Whether it reaches beyond the edge of its label by more than rounding. Texts may, since they grow
-// with their data.
-ZELOBJECTSDB_EXPORT bool StandsOut(const TZWDeShapeBase& object, TzelObjectsDB& label);
 
 }  // namespace orv
