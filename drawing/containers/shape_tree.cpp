@@ -33,6 +33,12 @@ std::span<const ShapePtr> MembersOf(const TZWDeShapeBase& shape) {
   return container ? container->Items() : std::span<const ShapePtr>();
 }
 
+int LevelsOf(const TZWDeShapeBase& shape) {
+  int levels = 0;
+  for (const ShapePtr& member : MembersOf(shape)) levels = std::max(levels, LevelsOf(*member));
+  return levels + shape.Has(TZWDeShapeStyle::zwssIsContainer);
+}
+
 void SaveShapeTree(const TZWDeShapeBase& shape, pugi::xml_node node) {
   pugi::xml_node members = SaveShapeAlone(shape, node);
   for (const ShapePtr& member : MembersOf(shape)) SaveShapeTree(*member, members.append_child("o"));

@@ -11,6 +11,11 @@ namespace orv {
 // Empty but for groups, packs and layers: the parts of a text or barcode are no members.
 ORVDRAWENGR_EXPORT std::span<const ShapePtr> MembersOf(const TZWDeShapeBase& shape);
 
+// How many groups and packs may lie within each other. Whatever walks them uses the stack.
+inline constexpr int kMostLevels = 64;
+// How many do, with the shape itself. 0 for one that is neither.
+ORVDRAWENGR_EXPORT int LevelsOf(const TZWDeShapeBase& shape);
+
 // The shape, then each of its members with theirs. None may come or go meanwhile.
 template <typename F>
 void ForShapeTree(TZWDeShapeBase& shape, const F& visit) {

@@ -11,9 +11,6 @@
 namespace orv {
 namespace {
 
-// Of groups within groups. Everything that walks them uses the stack.
-constexpr int kDeepestNesting = 64;
-
 ShapePtr CreateShape(pugi::xml_node node) {
   const TZWDeShapeClass* const found =
       TZWDeRegister::FindShape(QString::fromUtf8(node.attribute("Class").value()));
@@ -56,7 +53,7 @@ void TLayerReader::ReadObjects(TZWDeContainer& container, pugi::xml_node node, i
 }
 
 void TLayerReader::ReadObject(TZWDeContainer& container, pugi::xml_node node, int depth) const {
-  if (depth > kDeepestNesting)
+  if (depth > kMostLevels)
     return LeftOut(gettext("Object '%s' of class '%s' is nested too deeply and was left out"),
                    node);
   const char* const unknown = gettext("Object '%s' of class '%s' is unknown and was left out");

@@ -1,5 +1,7 @@
 #include "model/objects/layout/formatted_text.h"
 
+#include <unicode/uchar.h>
+
 namespace orv {
 namespace {
 
@@ -39,6 +41,10 @@ void TFormattedText::Append(qsizetype begin, qsizetype end, const TzelTextFormat
     const bool isDoubled = code == U'ß' && formatting.TextCase == TzelTextCase::TzeltcToUpper;
     code = isDoubled ? U'S' : InCase(code, formatting.TextCase);
     const TGlyph* const glyph = face.Find(code);
+    // A word joiner and the like never show, so a font may lack them.
+    if (glyph && glyph->IsMissing &&
+        u_hasBinaryProperty(static_cast<UChar32>(code), UCHAR_DEFAULT_IGNORABLE_CODE_POINT))
+      continue;
     for (int times = glyph ? 1 + isDoubled : 0; times > 0; --times)
       FChars.push_back({code, offset, formatting.Style, formatting.Color, glyph});
   }

@@ -71,7 +71,7 @@ class TLineBreaker {
   bool Fits(TChars chars) const { return FLineWidth + WidthOf(chars) < FLimit; }
 
   // Needed only for texts that are too wide.
-  const TLineCuts& Cuts() {
+  TLineCuts& Cuts() {
     if (!FCuts) FCuts.emplace(FChars);
     return *FCuts;
   }
@@ -105,6 +105,7 @@ class TLineBreaker {
 
   // For the first word that does not fit. Nothing when the line has no place for a cut yet.
   std::optional<TCut> CutAt(const TWord& word) {
+    Cuts().BeginLine(PlaceOf(FWords.empty() ? word : FWords.front()));
     const bool hasNoBlanks = TLineCuts::HasNoBlanks(word.Chars);
     const std::vector<size_t> points = hasNoBlanks ? PlacesWithin(word) : HyphenationPoints(word);
     const auto tooWide = std::ranges::partition_point(

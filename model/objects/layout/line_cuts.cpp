@@ -10,7 +10,7 @@
 namespace orv {
 namespace {
 
-// Opening one takes as long as laying out a label. Null if ICU lacks its data.
+// Opening one takes longer than laying out a text.
 UBreakIterator* LineIterator() {
   static const std::unique_ptr<UBreakIterator, decltype(&ubrk_close)> iterator(
       [] {
@@ -30,6 +30,19 @@ bool IsOpening(char16_t c) {
                        QChar::Punctuation_InitialQuote);
 }
 
+// "0,5" and "31.12.2026" are one number, "10001,10002" are two.
+bool IsInNumber(QStringView text, qsizetype mark) {
+  constexpr qsizetype kLongGroup = 4;
+  const auto countDigits = [](auto begin, auto end) {
+    return std::find_if_not(begin, end, [](QChar c) { return c.isDigit(); }) - begin;
+  };
+  const QStringView before = text.first(mark);
+  const QStringView behind = text.sliced(mark + 1);
+  const qsizetype fewer = std::min(countDigits(before.rbegin(), before.rend()),
+                                   countDigits(behind.begin(), behind.end()));
+  return fewer > 0 && fewer < kLongGroup;
+}
+
 }  // namespace
 
 TLineCuts::TLineCuts(std::span<const TTextChar> text) {
@@ -38,29 +51,32 @@ TLineCuts::TLineCuts(std::span<const TTextChar> text) {
   FUnits.reserve(text.size());
   for (const TTextChar& c : text)
     FUnits += QChar::requiresSurrogates(c.Code) ? kIdeograph : static_cast<char16_t>(c.Code);
+}
+
+void TLineCuts::BeginLine(qsizetype place) {
+  FLineStart = place;
   UErrorCode error = U_ZERO_ERROR;
-  if (LineIterator())
-    ubrk_setText(LineIterator(), FUnits.data(), static_cast<int32_t>(FUnits.size()), &error);
+  ubrk_setText(LineIterator(), FUnits.data() + place,
+               static_cast<int32_t>(std::ssize(FUnits) - place), &error);
 }
 
 bool TLineCuts::Allows(qsizetype place) const {
   // Unicode keeps a quote and the next bracket together, since it cannot tell which quotes open:
   // “a” (b)
   if (place > 0 && FUnits[place - 1] == u' ' && IsOpening(FUnits[place])) return true;
-  return LineIterator() && ubrk_isBoundary(LineIterator(), static_cast<int32_t>(place));
+  return ubrk_isBoundary(LineIterator(), static_cast<int32_t>(place - FLineStart));
 }
 
 qsizetype TLineCuts::Behind(qsizetype place) const {
-  const int32_t next =
-      LineIterator() ? ubrk_following(LineIterator(), static_cast<int32_t>(place)) : UBRK_DONE;
-  return next == UBRK_DONE ? std::ssize(FUnits) : next;
+  const int32_t next = ubrk_following(LineIterator(), static_cast<int32_t>(place - FLineStart));
+  return next == UBRK_DONE ? std::ssize(FUnits) : FLineStart + next;
 }
 
 std::optional<qsizetype> TLineCuts::BehindMark(qsizetype place) const {
   const char16_t mark = FUnits[place - 1];
   const char16_t next = FUnits[place];
-  const bool isInNumber = place > 1 && QChar::isDigit(FUnits[place - 2]) && QChar::isDigit(next);
-  if (!IsMark(mark) || isInNumber || (IsMark(next) && !IsOpening(next))) return std::nullopt;
+  if (!IsMark(mark) || IsInNumber(FUnits, place - 1) || (IsMark(next) && !IsOpening(next)))
+    return std::nullopt;
   return IsOpening(mark) ? place - 1 : place;
 }
 

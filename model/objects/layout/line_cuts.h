@@ -14,6 +14,9 @@ class TLineCuts {
   TLineCuts(const TLineCuts&) = delete;
   TLineCuts& operator=(const TLineCuts&) = delete;
 
+  // All places are asked behind this one. Unicode's rules may look back as far as that.
+  void BeginLine(qsizetype place);
+
   bool Allows(qsizetype place) const;
   // The next place that it allows, or the end of the text.
   qsizetype Behind(qsizetype place) const;
@@ -28,6 +31,7 @@ class TLineCuts {
 
  private:
   std::u16string FUnits;  // one for each character
+  qsizetype FLineStart = 0;
 };
 
 }  // namespace orv

@@ -1,4 +1,4 @@
-// Finds what a label's texts would not show as they were meant.
+// Finds what the texts of a label lack on this computer.
 #pragma once
 
 #include <QStringList>
@@ -8,7 +8,6 @@
 namespace orv {
 
 class TzelObjectsDB;
-class TZWDeShapeBase;
 
 // The fonts of the label that this computer lacks, in alphabetical order. Another one stands in for
 // them, unless the user has chosen one for it.

@@ -1,11 +1,15 @@
 #include "plugins/designer/frame/arrange.h"
 
+#include <libintl.h>
+
 #include "common/units.h"
+#include "drawing/containers/shape_tree.h"
 #include "model/document/groups/group.h"
 #include "model/document/groups/pack.h"
 #include "model/document/settings/layout_properties.h"
 #include "model/objects/boxes/picture.h"
 #include "model/objects/text/text.h"
+#include "packages/framework/forms/task_dialog.h"
 #include "plugins/designer/frame/each_selected.h"
 
 namespace orv {
@@ -76,6 +80,12 @@ void JoinSelection(TZWDeEditor& editor, ContainerPtr container) {
   editor.SortSelection();
   const std::vector<TZWDeShapeBase*> shapes = editor.SeenSelections();
   if (shapes.empty()) return;
+  const auto isFull = [](const TZWDeShapeBase* shape) { return LevelsOf(*shape) >= kMostLevels; };
+  if (std::ranges::any_of(shapes, isFull)) {
+    return ShowError(&editor, QString::asprintf(gettext("A label can hold %d groups within each "
+                                                        "other, and no more. Ungroup some first."),
+                                                kMostLevels));
+  }
   const TEditStep step(editor);
   // The container comes to lie on the layer of the first object.
   const TSkipDefaults skip(shapes.front()->GetLayer());

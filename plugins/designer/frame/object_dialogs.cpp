@@ -62,12 +62,24 @@ void CheckBarcode(QWidget& parent, TZWDeShapeBase& shape) {
              .arg(ean));
 }
 
+void CheckText(QWidget& parent, const TzelText& text) {
+  const QString missing = text.MissingCharacters();
+  if (missing.isEmpty()) return;
+  ShowTaskDialog(&parent, {.Title = Tr("Warning"),
+                           .Content = Tr("The font %1 lacks these characters: %2\nThey would be "
+                                         "printed as empty boxes. Choose another font.")
+                                          .arg(text.Font().Name(), missing),
+                           .Icon = QMessageBox::Warning});
+}
+
 void EditAtPage(TZWDeEditor& editor, TzelObjectsDB& document, TZWDeShapeBase& shape,
                 TSDPageSelect page, bool forcePage) {
   const TShapeDlgResult result =
       ShowShapeDlg(&editor, editor, document, &shape, page, TzelLayoutObject::zelText, forcePage);
-  if (result.IsOK() && result.Object && Is<TzelBarcode>(*result.Object))
-    CheckBarcode(editor, *result.Object);
+  if (!result.IsOK() || !result.Object) return;
+  if (Is<TzelBarcode>(*result.Object)) CheckBarcode(editor, *result.Object);
+  if (const auto* const text = dynamic_cast<const TzelText*>(result.Object))
+    CheckText(editor, *text);
 }
 
 void DoEdit(TZWDeEditor& editor, TzelObjectsDB& document, TZWDeShapeBase* shape) {

@@ -6,6 +6,8 @@
 
 namespace orv {
 
+class TzelText;
+
 // The object's own editor if its class has one, else the properties dialog at the object's page.
 // With Shift held, that of the data widget which the object follows.
 void DoEdit(TZWDeEditor& editor, TzelObjectsDB& document, TZWDeShapeBase* shape);
@@ -14,7 +16,9 @@ void DoEdit(TZWDeEditor& editor, TzelObjectsDB& document, TZWDeShapeBase* shape)
 std::optional<TSDPageSelect> PageOf(const TZWDeShapeBase& shape);
 // Tells when a barcode cannot be built from what was entered, or holds another number.
 void CheckBarcode(QWidget& parent, TZWDeShapeBase& barcode);
-// With that check afterwards.
+// Tells which characters the text's font lacks.
+void CheckText(QWidget& parent, const TzelText& text);
+// With these checks afterwards.
 void EditAtPage(TZWDeEditor& editor, TzelObjectsDB& document, TZWDeShapeBase& shape,
                 TSDPageSelect page, bool forcePage = false);
 

@@ -200,6 +200,8 @@ bool TObjectInserter::FillIn(TZWDeShapeBase*& shape, TZWDeLayer& layer) {
     FCurrentBCClass = static_cast<TzelBarcode*>(shape)->ShapeClass();
     if (RepeatCmd) FEditor.SetNewShapeClass(FCurrentBCClass);
     if (!shape->GetText().isEmpty()) CheckBarcode(FEditor, *shape);
+  } else if (const auto* const text = dynamic_cast<const TzelText*>(shape)) {
+    CheckText(FEditor, *text);
   }
   return shape->GetDataBehavior() != TzelDataBehavior::zeldbNone || !shape->GetText().isEmpty();
 }

@@ -68,6 +68,7 @@ TEST_F(LineLayout, CutsWhereReadersExpectIt) {
       {"eggs wheat,milk", 11, "eggs|wheat,milk"},
       {"wheat(milk)", 6, "wheat|(milk)"},
       {"1.000.000,50 EUR", 5, "1.000.000,50|EUR"},
+      {"10001,10002", 7, "10001,|10002"},
       {"含有牛奶、大豆和小麦。", 5, "含有牛奶、|大豆和小|麦。"},
       {"ขนมปังและนม", 7, "ขนมปัง|และนม"},
       {"“egg” (soy)", 7, "“egg”|(soy)"},

@@ -32,26 +32,11 @@ TEST_F(TextCheck, NamesTheFontsThatThisComputerLacks) {
 TEST_F(TextCheck, NamesTheCharactersThatAFontLacks) {
   auto& text = Add<TzelText>();
   text.TextFont().SetName("Liberation Sans");
-  text.SetText("Größe 5 µm\n<B>水</B>, 水 😀");
+  text.SetText("Größe 5 µm\n<B>水</B>, 水\u2060 😀");
   text.SetSuffix("米");
   EXPECT_EQ(text.MissingCharacters(), "水😀米");
   text.TextFont().SetName("WenQuanYi Micro Hei");
   EXPECT_EQ(text.MissingCharacters(), "😀");
-}
-
-TEST_F(TextCheck, FindsTextsThatGrowOverTheEdge) {
-  Document.LayoutProperties().SetWidth(60);
-  Document.LayoutProperties().SetHeight(40);
-  auto& text = Add<TzelText>();
-  text.SetText("Caution");
-  text.MoveTo(0, 0);
-  EXPECT_FALSE(StandsOut(text, Document));
-  text.SetText(QString("Caution: corrosive ").repeated(5));
-  EXPECT_TRUE(StandsOut(text, Document));
-  text.SetMaxWidth(59);
-  EXPECT_FALSE(StandsOut(text, Document));
-  text.SetRotation(90);
-  EXPECT_TRUE(StandsOut(text, Document));
 }
 
 }  // namespace

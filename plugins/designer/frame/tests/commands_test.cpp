@@ -3,6 +3,7 @@
 #include <QMimeData>
 #include <QWheelEvent>
 
+#include "drawing/containers/shape_tree.h"
 #include "drawing/testing/compare_geometry.h"
 #include "model/testing/full_label.h"
 #include "plugins/designer/frame/arrange.h"
@@ -54,6 +55,49 @@ TEST_F(FrameTest, EachCommandOnASelectionIsOneStepOfUndo) {
     Editor.Undo();
     EXPECT_EQ(DifferenceOf(before, StateOf(Editor)).toStdString(), "");
   }
+}
+
+TEST_F(FrameTest, SizingATextWithAMaximumWidthIsOneStepOfUndo) {
+  TzelText& text = AddText("wheat flour, hazelnuts and milk", 20, 20);
+  text.SetMaxWidth(20);
+  AddBox({20, 60, 90, 90});
+  for (const bool isGrouped : {false, true}) {
+    Editor.SelectAll();
+    if (isGrouped) ArrangeGroup(Editor);
+    const QByteArray before = StateOf(Editor);
+    TZWDeShapeBase& sized = isGrouped ? *Editor.GetSelection(0) : text;
+    {
+      Editor.NotifyUndo(sized, TZWDeAction::zwacSizing);
+      const TNotifyLock lock(sized);
+      sized.Resize(sized.GetBounds().Width() * 2, sized.GetBounds().Height() * 2);
+    }
+    EXPECT_NEAR(text.MaxWidth(), 40, 0.5);
+    const QByteArray after = StateOf(Editor);
+    Editor.Undo();
+    EXPECT_EQ(DifferenceOf(before, StateOf(Editor)), "");
+    Editor.Redo();
+    EXPECT_EQ(DifferenceOf(after, StateOf(Editor)), "");
+    Editor.Undo();
+  }
+}
+
+TEST_F(FrameTest, MakesOnlyAsManyGroupsWithinEachOtherAsALabelCanHold) {
+  const QString innermost = AddBox({20, 30, 60, 90}).Name();
+  for (int level = 0; level < kMostLevels; ++level) {
+    Editor.SelectAll();
+    ArrangeGroup(Editor);
+  }
+  const base::testing::TemporaryFolder folder;
+  Model.SetFileName(FromHostPath(folder / "groups.zel"));
+  Model.Save(false);
+  TzelObjectsDB loaded;
+  loaded.SetFileName(Model.FileName());
+  ASSERT_EQ(loaded.Load(), kLoaded);
+  EXPECT_TRUE(loaded.ShapeByName(innermost));
+
+  Answers.Press("OK");
+  ArrangeGroup(Editor);
+  EXPECT_EQ(LevelsOf(*Editor.GetSelection(0)), kMostLevels);
 }
 
 TEST_F(FrameTest, AlignsToTheObjectThatWasSelectedFirst) {

@@ -133,6 +133,23 @@ TEST_F(InsertionTest, ABarcodeTellsWhenItDoesNotHoldWhatWasTyped) {
   }
 }
 
+TEST_F(InsertionTest, ATextTellsWhatItsFontLacks) {
+  Inserter.Insert(TzelText::kClass);
+  Answers.Add([](QDialog& dialog) {
+    QInputMethodEvent typed;
+    typed.setCommitString("Tee 茶");
+    QApplication::sendEvent(dialog.focusWidget(), &typed);
+    dialog.accept();
+  });
+  QString message;
+  Answers.Add([&](QDialog& dialog) {
+    message = dynamic_cast<QMessageBox&>(dialog).text();
+    dialog.accept();
+  });
+  User.Click({40, 80});
+  EXPECT_TRUE(message.contains(": 茶\n")) << message.toStdString();
+}
+
 TEST_F(InsertionTest, ABarcodePlacedNearAnEdgeLiesOnTheLabel) {
   const TRectF label = Model.GetBounds();
   for (const TPointF at : {TPointF(40, 3), TPointF(label.Right - 3, label.Bottom - 3)}) {
