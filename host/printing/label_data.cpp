@@ -68,7 +68,9 @@ TChangedFiles ReadChangedFiles(TzelObjectsDB& label) {
 
 std::vector<TzelDatasource*> UnreadSources(TzelObjectsDB& label) {
   std::vector<TzelDatasource*> sources = PrintedSources(label);
-  std::erase_if(sources, [](TzelDatasource* source) { return source->Dataset().Active(); });
+  std::erase_if(sources, [](TzelDatasource* source) {
+    return source->Dataset().Active() || source->DBConnection().IsRefused();
+  });
   return sources;
 }
 

@@ -19,8 +19,8 @@ struct TChangedFiles {
 // Reads those files again that have changed since their records were read.
 TChangedFiles ReadChangedFiles(TzelObjectsDB& label);
 
-// Those that are closed, since they could not be read, so that the label shows what was saved with
-// it.
+// Those that could not be read, so that the label shows what was saved with it. Without those that
+// the user has refused to reach.
 std::vector<TzelDatasource*> UnreadSources(TzelObjectsDB& label);
 
 // Runs the queries again that depend on prompts and other objects. Throws EDataSetError when one

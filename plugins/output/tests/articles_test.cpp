@@ -95,6 +95,7 @@ class Articles : public NativePrintingTest, public ::testing::WithParamInterface
     TzelDBConnection& connection = label.CreateDBConnectionObject();
     connection.SetConnectionString(FDatabase.ConnectionString());
     connection.SetLoginPrompt(false);
+    connection.GetADOConnection().Agree();
     TzelDatasource& source = connection.Datasources().Add();
     source.SetSQLText(QString(query).arg(FDatabase.Table()));
     if (query == kOneArticle) source.DBParameters().Assign({{"Article", "A1"}});
