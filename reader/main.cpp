@@ -4,6 +4,7 @@
 #include <QDataStream>
 #include <QFile>
 #include <clocale>
+#include <cstdlib>
 #include <iostream>
 
 #include "common/text/translations.h"
@@ -58,5 +59,5 @@ int main(int argc, char** argv) {
   std::setlocale(LC_ALL, "");
   std::setlocale(LC_NUMERIC, "C");  // the libraries print reals in the locale's way
   orv::OpenTranslations();
-  return orv::Run(command, arguments);
+  std::_Exit(orv::Run(command, arguments));  // the libraries need not clean up
 }

@@ -19,7 +19,9 @@ void LimitThisProcess(const TBoundedProcess& process) {
     const rlimit both{most, most};
     setrlimit(resource, &both);  // fails only where a lower limit holds already
   };
+#if !defined(__SANITIZE_ADDRESS__) && !defined(__SANITIZE_THREAD__)  // they reserve terabytes
   limit(RLIMIT_DATA, process.MostMemory);
+#endif
   limit(RLIMIT_FSIZE, process.LargestFile);
   // Ends a program that outlives ours.
   limit(RLIMIT_CPU, 3 * std::chrono::ceil<std::chrono::seconds>(process.TimeLimit).count());

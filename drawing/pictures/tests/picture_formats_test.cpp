@@ -173,6 +173,21 @@ TEST(SvgDrawings, KeepToTheirClipPaths) {
   EXPECT_EQ(image.pixelColor(10, 10).alpha(), 0);
 }
 
+TEST(SvgDrawings, WithEffectsKeepTheirPlaceOnAFineScreen) {
+  const auto graphic =
+      TZWDeUtils::LoadFromStream("a.svg",
+                                 "<svg xmlns='http://www.w3.org/2000/svg' width='20' height='20'>"
+                                 "<mask id='m'/><rect width='20' height='20' fill='#f00'/></svg>");
+  QImage image(40, 40, QImage::Format_RGB32);
+  image.fill(Qt::white);
+  image.setDevicePixelRatio(2);
+  QPainter canvas(&image);
+  graphic->Draw(canvas, QRectF(5, 5, 10, 10));
+  canvas.end();
+  for (const auto& [at, isRed] : {std::pair{9, false}, {11, true}, {29, true}, {31, false}})
+    EXPECT_EQ(image.pixelColor(at, at) == QColor(Qt::red), isRed) << at;
+}
+
 TEST(SvgDrawings, WithEffectsAreSmoothOnTheScreenAlsoAfterAPrint) {
   const auto graphic =
       TZWDeUtils::LoadFromStream("a.svg",
