@@ -139,6 +139,24 @@ constexpr HardLabel kHardLabels[] = {
        <Text field="Price" at="5,55" TextFont.Height="4" Mask.Digits="1" Mask.DigitsAfterComma="2"/>
      </Label>)",
      "Name;Price\nA;3.5\n;12\n<b> & [C], much longer;0.25\n\"Two\nlines\";1000\n"},
+    {"UnlikeCodes", 16, R"(<Label width="100" height="60" records="records.csv">
+       <BC_QR field="Code" at="5,25" DotSize="0.5"/>
+       <BC_DataMatrix field="Code" at="30,25" DotSize="0.5" Rotation="180"/>
+       <BC_Aztec field="Code" at="60,25" DotSize="0.5"/>
+       <BC_PDF417 field="Code" at="5,58"/>
+       <Text field="Name" at="65,40" TextFont.Height="4"/>
+       <Text field="Name" at="65,50" TextFont.Height="4" Negative="True"/>
+     </Label>)",
+     "Code;Name\nA1;Sugar\nA1 and much more than before;\"Sugar, "
+     "<B>MILK</B>\"\nB2;\"Two\nlines\"\n"},
+    {"CoveredObjects", kEdges, R"(<Label width="100" height="60">
+       <Rectangle box="5,5 60,15" Brush.Style="bsSolid"/>
+       <Text Text="White" at="10,13" TextFont.Height="6" TextFont.Color="16777215"/>
+       <Text Text="Below" at="5,30" TextFont.Height="8"/>
+       <Rectangle box="10,25 18,28" Brush.Style="bsSolid" Brush.Color="16777215"/>
+       <BC_Code39 Text="AB" at="40,45" NarrowElement="0.25" Height="10" Interpretation="False"/>
+       <Ellipse box="45,38 55,42" Brush.Style="bsSolid" Brush.Color="16777215"/>
+     </Label>)"},
 };
 
 class PrintComparisonTest : public ::testing::Test {
