@@ -33,14 +33,4 @@ QStringList MissingFonts(TzelObjectsDB& label) {
   return {missing.begin(), missing.end()};
 }
 
-bool StandsOut(const TZWDeShapeBase& object, TzelObjectsDB& label) {
-  constexpr float kTolerance = 0.1;  // in millimetres
-  const auto* const barcode = dynamic_cast<const TzelBarcode*>(&object);
-  TRectF box = barcode ? barcode->GetBCRotatedBounds() : object.GetRotatedBounds();
-  box.InternalUnitsToMM();
-  const TRectF edge = label.LayoutProperties().OrientedLabel().Grown(kTolerance);
-  return box.Left < edge.Left || box.Top < edge.Top || box.Right > edge.Right ||
-         box.Bottom > edge.Bottom;
-}
-
 }  // namespace orv

@@ -13,8 +13,4 @@ class TzelObjectsDB;
 // them, unless the user has chosen one for it.
 ZELOBJECTSDB_EXPORT QStringList MissingFonts(TzelObjectsDB& label);
 
-// Whether it reaches beyond the edge of its label by more than rounding, of barcodes only the bars.
-// Texts and barcodes may, since they grow with their data.
-ZELOBJECTSDB_EXPORT bool StandsOut(const TZWDeShapeBase& object, TzelObjectsDB& label);
-
 }  // namespace orv

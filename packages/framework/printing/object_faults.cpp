@@ -15,7 +15,6 @@
 #include "model/objects/barcodes/parts/bar_rules.h"
 #include "model/objects/boxes/picture.h"
 #include "model/objects/text/text.h"
-#include "model/objects/text/text_check.h"
 #include "packages/framework/printing/printed_shapes.h"
 
 namespace orv {
@@ -26,9 +25,24 @@ using namespace Qt::StringLiterals;
 constexpr const char* kMissingFile =
     N_("The file of the picture cannot be read, so the label lacks it.");
 
+TRectF PlaceOf(const TZWDeShapeBase& shape) {
+  const auto* const barcode = dynamic_cast<const TzelBarcode*>(&shape);
+  // Without its quiet zone
+  TRectF place = barcode ? barcode->GetBCRotatedBounds() : shape.GetRotatedBounds();
+  place.InternalUnitsToMM();
+  return place;
+}
+
+bool StandsOut(const TZWDeShapeBase& shape, TzelObjectsDB& label) {
+  constexpr float kTolerance = 0.1;  // in millimetres
+  const TRectF place = PlaceOf(shape);
+  const TRectF edge = label.LayoutProperties().OrientedLabel().Grown(kTolerance);
+  return place.Left < edge.Left || place.Top < edge.Top || place.Right > edge.Right ||
+         place.Bottom > edge.Bottom;
+}
+
 bool IsLongerThanItsLabel(const TzelBarcode& barcode, TzelObjectsDB& label) {
-  TRectF bars = barcode.GetBCRotatedBounds();
-  bars.InternalUnitsToMM();
+  const TRectF bars = PlaceOf(barcode);
   const TRectF whole = label.LayoutProperties().OrientedLabel();
   return bars.Width() > whole.Width() || bars.Height() > whole.Height();
 }
