@@ -1,7 +1,9 @@
 #include "host/files/document_events.h"
 
 #include "common/text/translate.h"
+#include "model/objects/sources/printed_data.h"
 #include "model/objects/text/text.h"
+#include "model/objects/text/text_check.h"
 #include "packages/framework/documents/documents.h"
 #include "packages/framework/forms/task_dialog.h"
 #include "packages/framework/interfaces/host_interface.h"
@@ -47,6 +49,23 @@ void ShowOpenMessage(QWidget* window, TzelDocument& document) {
                           .AutoCloseAfter = std::chrono::seconds(layout.MessageTimeout())});
 }
 
+// Named once, since the label looks and prints so from now on.
+void ReportMissing(IZelHostAppInterface& host, TzelDocument& document) {
+  QStringList lines;
+  if (const QStringList fonts = MissingFonts(document.ObjectsDB()); !fonts.isEmpty())
+    lines += Tr("This computer lacks these fonts, and others stand in for them: %1")
+                 .arg(fonts.join(u", "));
+  QStringList columns;
+  for (const auto& [column, object] : MissingColumns(document.ObjectsDB()))
+    columns += u"%1 (%2)"_s.arg(column, object);
+  if (!columns.isEmpty())
+    lines += Tr("The records lack these columns, so what follows them prints nothing: %1")
+                 .arg(columns.join(u", "));
+  if (lines.isEmpty()) return;
+  lines.prepend(u'"' + document.DisplayName() + u'"');
+  ReportLoadError(host, lines.join(u"\r\n"), N_("Warning"));
+}
+
 }  // namespace
 
 void AnswerDocumentEvents(TzelDocuments& documents, IZelHostAppInterface& host,
@@ -72,6 +91,7 @@ void AnswerDocumentEvents(TzelDocuments& documents, IZelHostAppInterface& host,
     return AcceptsVersion(host.GetMainHandle(), document, savedBy);
   };
   documents.OnDocumentLoaded = [&host](TzelDocument& document) {
+    ReportMissing(host, document);
     ShowOpenMessage(host.GetMainHandle(), document);
   };
   documents.OnFileNotFound = [&host](const QString& fileName) { ShowFileNotFound(host, fileName); };
