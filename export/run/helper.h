@@ -11,8 +11,8 @@
 #include "drawing/geometry/points.h"
 #include "export/commands/syntax.h"
 #include "export/run/job_element.h"
-#include "export/run/origins.h"
 #include "model/devices/files/device_file_list.h"
+#include "model/objects/sources/origins.h"
 #include "packages/framework/printing/print_qty.h"
 
 namespace orv {

@@ -90,10 +90,12 @@ bool AreMostShortened(const TzelBarcode& barcode, TField& column, qsizetype leng
 using TFaults = std::vector<std::pair<QString, QString>>;  // what is wrong, and with which data
 
 TFaults FaultsOfBarcode(TzelBarcode& barcode) {
-  if (const QString misfit = MisfitData(barcode); !misfit.isEmpty())
-    return {
-        {Tr("The barcode cannot hold its data. Correct them, or choose another kind of barcode."),
-         misfit}};
+  if (const QString misfit = MisfitData(barcode); !misfit.isEmpty()) {
+    const bool isLinked = barcode.GetDataBehavior() != TzelDataBehavior::zeldbNone;
+    return {{isLinked ? Tr("The barcode cannot hold this data. The print would stop there.")
+                      : Tr("The barcode cannot hold this data, and would be missing."),
+             misfit}};
+  }
   if (const QString held = CorrectedNumber(barcode); !held.isEmpty())
     return {{Tr("The check digit is wrong. The barcode gets the right one."),
              TrimmedData(barcode.GetText()) + u" → "_s + held}};

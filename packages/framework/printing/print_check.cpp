@@ -3,8 +3,11 @@
 #include "base/scope_guard.h"
 #include "common/threads/waiter.h"
 #include "drawing/surface/surface.h"
-#include "model/devices/device/custom_device.h"
+#include "model/base/errors.h"
+#include "model/devices/printer/direct_printer.h"
 #include "model/document/datasources/connections.h"
+#include "model/document/formulas/formula.h"
+#include "model/objects/sources/origins.h"
 #include "model/objects/sources/printed_data.h"
 #include "packages/framework/printing/chosen_records.h"
 #include "packages/framework/printing/label_checks.h"
@@ -41,6 +44,71 @@ void FindUnprintable(const TzelCustomDevice& device, TzelObjectsDB& label, const
   for (const QString& name : objects.Names) faults.Add(what, name, objects.PaperHint);
 }
 
+// Looks at what a request prints, one record after the other.
+class TRecordWalk {
+ public:
+  // What only a directly driven printer knows, such as the answers to its own prompts, is not
+  // looked at.
+  TRecordWalk(TzelObjectsDB& label, const TShapeSet& overTheEdge, bool isDirectPrinter,
+              TPrintFaults& faults)
+      : FLabel(label), FFaults(faults), FObjects(label, overTheEdge, faults) {
+    TOrigins origins;
+    for (TZWDeShapeBase* const shape : PrintedShapes(label))
+      if (!isDirectPrinter || !origins.Has(*shape, TOrigin::PrinterAlone)) FShapes.push_back(shape);
+    for (TzelFormula* const formula : label.WidgetList().GetFormulasList())
+      if (formula->GetClientCount() > 0 && !(isDirectPrinter && origins.ChangesOnPrinter(*formula)))
+        FFormulas.push_back(formula);
+  }
+
+  void Walk(const TzelPrintQty& qty) {
+    const TPrintingState printing(FLabel, {DBState::odbInPrinting, DBState::odbInCheck});
+    TDataSet* const records = RecordsOf(FLabel, qty);
+    records ? WalkRecords(*records, qty) : LookAt(0);
+    FObjects.Finish();
+  }
+
+ private:
+  void WalkRecords(TDataSet& records, const TzelPrintQty& qty) {
+    const TSurfaceUpdate unseen(FLabel.GetSurface());
+    const base::ScopeGuard goBack([&, shown = records.Bookmark()] { records.GotoBookmark(shown); });
+    const TChosenRecords chosen(FLabel, qty);
+    auto next = chosen.Batches().begin();
+    AwaitParts(kCheckingRecords, [&] {
+      if (next == chosen.Batches().end()) return false;
+      const auto [record, labels] = *next++;
+      if (labels == 0 && qty.QtyFieldName.isEmpty()) return true;
+      records.SetRecNo(record);
+      labels > 0 ? LookAt(record) : LookAtQuantity(qty.QtyFieldName, record);
+      return true;
+    });
+  }
+
+  void LookAt(int record) {
+    for (TzelFormula* const formula : FFormulas) {
+      try {
+        formula->CheckNumbers();
+      } catch (const EzelException& error) {
+        FFaults.Add(Tr("The formula cannot be calculated. The print would stop there."),
+                    formula->Name(), error.Message(), record);
+      }
+    }
+    for (TZWDeShapeBase* const shape : FShapes) FObjects.LookAt(*shape, record);
+  }
+
+  void LookAtQuantity(const QString& fieldName, int record) {
+    TzelDatasource& source = *FLabel.GetDBConnections().GetActiveDatasource();
+    if (const QString amount = source.GetFaultyQty(fieldName); !amount.isEmpty())
+      FFaults.Add(Tr("This quantity is no whole number, so the record gets no label."), fieldName,
+                  amount, record);
+  }
+
+  TzelObjectsDB& FLabel;
+  TPrintFaults& FFaults;
+  TObjectFaults FObjects;
+  std::vector<TZWDeShapeBase*> FShapes;
+  std::vector<TzelFormula*> FFormulas;
+};
+
 }  // namespace
 
 TPrintCheck::TPrintCheck(TzelObjectsDB& label)
@@ -52,47 +120,15 @@ TPrintFaults TPrintCheck::FindFaults(const TzelCustomDevice& device,
   FindUnprintable(device, FLabel, qty, faults);
   FindEmptyQuery(FLabel, faults);
   FindMissingColumns(FLabel, faults);
-  TObjectFaults objects(FLabel, FOverTheEdge, faults);
-  LookAtRecords(objects, qty, faults);
-  objects.Finish();
+  const bool isDirectPrinter = dynamic_cast<const TzelDirectPrinterDevice*>(&device);
+  TRecordWalk(FLabel, FOverTheEdge, isDirectPrinter, faults).Walk(qty);
   return faults;
 }
 
 TPrintFaults TPrintCheck::FindFaults() const {
   TPrintFaults faults;
-  TObjectFaults objects(FLabel, FOverTheEdge, faults);
-  LookAtRecords(objects, {}, faults);
-  objects.Finish();
+  TRecordWalk(FLabel, FOverTheEdge, false, faults).Walk({});
   return faults;
-}
-
-void TPrintCheck::LookAtRecords(TObjectFaults& objects, const TzelPrintQty& qty,
-                                TPrintFaults& faults) const {
-  const std::vector<TZWDeShapeBase*> shapes = PrintedShapes(FLabel);
-  const auto lookAtAll = [&](int record) {
-    for (TZWDeShapeBase* const shape : shapes) objects.LookAt(*shape, record);
-  };
-  const TPrintingState printing(FLabel, {DBState::odbInPrinting, DBState::odbInCheck});
-  TDataSet* const records = RecordsOf(FLabel, qty);
-  if (!records) return lookAtAll(0);
-
-  TzelDatasource* const source = FLabel.GetDBConnections().GetActiveDatasource();
-  const TSurfaceUpdate unseen(FLabel.GetSurface());
-  const base::ScopeGuard goBack([&, shown = records->Bookmark()] { records->GotoBookmark(shown); });
-  const TChosenRecords chosen(FLabel, qty);
-  auto next = chosen.Batches().begin();
-  AwaitParts(kCheckingRecords, [&] {
-    if (next == chosen.Batches().end()) return false;
-    const auto [record, labels] = *next++;
-    if (labels == 0 && qty.QtyFieldName.isEmpty()) return true;
-    records->SetRecNo(record);
-    if (labels > 0)
-      lookAtAll(record);
-    else if (const QString amount = source->GetFaultyQty(qty.QtyFieldName); !amount.isEmpty())
-      faults.Add(Tr("This quantity is no whole number, so the record gets no label."),
-                 qty.QtyFieldName, amount, record);
-    return true;
-  });
 }
 
 }  // namespace orv

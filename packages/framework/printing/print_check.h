@@ -21,8 +21,6 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TPrintCheck {
   TPrintFaults FindFaults() const;
 
  private:
-  void LookAtRecords(TObjectFaults& objects, const TzelPrintQty& qty, TPrintFaults& faults) const;
-
   TzelObjectsDB& FLabel;
   const TShapeSet FOverTheEdge;
 };

@@ -2,6 +2,7 @@
 
 #include "common/testing/dialog_driver.h"
 #include "model/devices/testing/devices_fixture.h"
+#include "model/document/prompts/prompt.h"
 #include "model/objects/barcodes/symbologies/retail.h"
 #include "model/testing/label_objects.h"
 #include "packages/framework/printing/print_qty.h"
@@ -55,6 +56,28 @@ TEST_F(PrintCheckTest, OnlyWhatGrowsOverTheEdgeForARecordIsNamed) {
   AddBox(FLabel, {-2, -2, 64, 44});
   FCheck.emplace(FLabel);
   EXPECT_THAT(Faults(), ElementsAre("Name: A name that is much too long for this small label (2)"));
+  EXPECT_THAT(Faults({}), IsEmpty());
+}
+
+TEST_F(PrintCheckTest, MissingColumnsAndQuantitiesThatAreNoneAreNamed) {
+  TzelText& text = AddCsvRecords(FLabel, FRoot.Path(), "Name;Qty\nNut;2\nBolt;2.5\nPin;\n");
+  text.SetName("Price");
+  text.DataLink().SetFieldName("Price");
+  FCheck.emplace(FLabel);
+  EXPECT_THAT(Faults({.PrintDatabase = true, .QtyFieldName = "Qty"}),
+              ElementsAre("Price: Price ()", "Qty: 2.5 (2)"));
+}
+
+TEST_F(PrintCheckTest, WhatOnlyThePrinterKnowsIsNotLookedAt) {
+  auto& prompt = AddShape<TzelPrompt>(FLabel);
+  prompt.SetText("Number of the batch");
+  prompt.SetPromptUse(TzelPromptUse::zelpuFormular);
+  auto& barcode = AddShape<TzelBC_EAN13>(FLabel);
+  barcode.DataLink().SetVariable(&prompt);
+  FLabel.CheckForDependencies();
+  FCheck.emplace(FLabel);
+  EXPECT_EQ(Faults({}).size(), 1u);
+  prompt.SetPromptUse(TzelPromptUse::zelpuStandAlone);
   EXPECT_THAT(Faults({}), IsEmpty());
 }
 

@@ -1,4 +1,4 @@
-#include "export/run/origins.h"
+#include "model/objects/sources/origins.h"
 
 #include "model/document/formulas/formula.h"
 #include "model/document/prompts/prompt.h"

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "common/set.h"
+#include "zelobjectsdb_export.h"
 
 namespace orv {
 
@@ -22,10 +23,10 @@ enum class TOrigin {
 };
 
 // Null unless it is a prompt that the printer asks.
-TzelPrompt* AsDevicePrompt(TZWDeShapeBase* shape);
+ZELOBJECTSDB_EXPORT TzelPrompt* AsDevicePrompt(TZWDeShapeBase* shape);
 
 // Keeps its answers, so it is for one run.
-class TOrigins {
+class ZELOBJECTSDB_EXPORT TOrigins {
  public:
   TSet<TOrigin> Of(TZWDeShapeBase& shape);
   TSet<TOrigin> Of(const TzelDatalink& link);
