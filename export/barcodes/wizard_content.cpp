@@ -4,6 +4,7 @@
 #include "export/fields/references.h"
 #include "export/fields/widget_fields.h"
 #include "model/document/widgets/counter.h"
+#include "model/document/widgets/date_time.h"
 #include "model/objects/barcodes/object/barcode.h"
 
 namespace orv {
@@ -40,8 +41,8 @@ class TElementWriter {
   // With its leading zeros and its check digit. Empty when the computer has to send the value.
   QString PrinterValue(const TzelBCConstructionItem& item) {
     TZWDeShapeBase* const source = PrinterSource(FHelper, item.Datalink());
-    if (TzelDateTime* const date = source ? item.DateForGS1() : nullptr) {
-      return TQLDateTimeField::ContentAs(kGS1DateFormat.toString(), FHelper, *date,
+    if (const QString format = source ? item.FormatForGS1() : QString(); !format.isEmpty()) {
+      return TQLDateTimeField::ContentAs(format, FHelper, static_cast<TzelDateTime&>(*source),
                                          FBarcode.GetQuillanName(), FSuffix);
     }
     // The printer would not turn its text into a date.

@@ -47,7 +47,7 @@ void TQLFormulaField::toQuillan(TQLHelper& helper, TzelFormula& formula) {
       isStandalone && !isCalculatedHere && helper.Origins.ChangesOnPrinter(formula);
   // Then the fields that it uses are filled in later.
   const bool isForLater = isStandalone && (helper.IsStored() || helper.HasReplaceTemplate());
-  if (!changes && !isForLater && !helper.Qty.Preview) formula.CheckNumbers();
+  if (!changes && !isForLater) CheckNumbers(helper, formula);
   const TzelOperation* const unknown = FindUntranslatable(formula);
   if (unknown && helper.Origins.Has(formula, TOrigin::Printer))
     helper.ReportUnsupportedOperation(unknown->GetName(), formula.Name());
@@ -59,6 +59,14 @@ void TQLFormulaField::toQuillan(TQLHelper& helper, TzelFormula& formula) {
     return helper.SetHiddenField(name, value, helper.IsReplaceTemplate);
   WriteChain(helper, formula, name);
   helper.RememberValue(name, value);
+}
+
+void TQLFormulaField::CheckNumbers(TQLHelper& helper, TzelFormula& formula) {
+  if (helper.Qty.Preview) return;
+  formula.CheckNumbers([&](TzelFormula& user) {
+    return helper.IsStored() || helper.HasReplaceTemplate() ||
+           helper.Origins.ChangesOnPrinter(user);
+  });
 }
 
 bool TQLFormulaField::PrinterWritesOtherDecimals(const TQLHelper& helper) {

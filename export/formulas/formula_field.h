@@ -12,6 +12,9 @@ namespace TQLFormulaField {
 
 void toQuillan(TQLHelper& helper, TzelFormula& formula);
 
+// Throws EzelException for a number with which the formula cannot calculate.
+void CheckNumbers(TQLHelper& helper, TzelFormula& formula);
+
 // The name of a field that the printer can calculate with. It is the formula's own, or `otherwise`
 // where labels show numbers such as "1,50".
 QString NumberName(TQLHelper& helper, TzelFormula& formula, const QString& otherwise);

@@ -4,6 +4,7 @@
 #include "base/one_of.h"
 #include "common/text/text_utils.h"
 #include "export/fields/references.h"
+#include "export/formulas/formula_field.h"
 #include "model/document/operations/built_in_operations.h"
 #include "model/document/values/value_text.h"
 #include "model/document/widgets/counter.h"
@@ -92,24 +93,24 @@ TOperand AsNumber(const TStep& step, TOperand operand) {
   constexpr int kMostDigits = 15;
   TQLHelper& helper = step.Chain.Helper;
   const TzelDatalink& link = *operand.Item->GetDataLink();
-  if (!operand.IsConst) {
+  // The fields of a stored label are filled in later.
+  if (!operand.IsConst &&
+      (operand.IsPrevious || helper.IsStored() || helper.Origins.ChangesOnPrinter(link))) {
     auto* const formula = dynamic_cast<TzelFormula*>(link.Variable());
-    // The fields of a stored label are filled in later.
-    if (operand.IsPrevious || helper.IsStored() || helper.Origins.ChangesOnPrinter(link)) {
-      if (!formula || !ShowsDecimalCommas(*formula)) return operand;
-      return {operand.Item, CopyAsNumber(step.Chain, *formula)};
-    }
-    if (!operand.Item->AsString().contains(u',')) return operand;
+    if (!formula || !ShowsDecimalCommas(*formula)) return operand;
+    return {operand.Item, CopyAsNumber(step.Chain, *formula)};
   }
   const QString text = operand.IsConst ? operand.Text : operand.Item->AsString();
-  if (const auto number = RealOf(text)) {
-    const bool divides = step.Item.Operation()->GetOperationType() == optDivision;
-    if (*number == 0 && divides && !helper.Qty.Preview) step.Chain.Formula.CheckNumbers();
-    return {operand.Item, QString::fromStdString(base::FormatReal(*number, kMostDigits)), true};
-  }
-  // This throws for one that could mean two numbers, such as "1,299", as above for a divisor of 0.
+  const std::optional<double> number = RealOf(text);
+  const bool isDivisor =
+      step.Item.Operation()->GetOperationType() == optDivision && operand.Item->Index() > 0;
   const bool hasDigits = std::ranges::any_of(text, std::mem_fn(&QChar::isDigit));
-  if (hasDigits && !helper.Qty.Preview) step.Chain.Formula.CheckNumbers();
+  // This throws for a divisor of 0, and for a number that could mean two, such as "1,299".
+  if (isDivisor ? number.value_or(0) == 0 : !number && hasDigits)
+    TQLFormulaField::CheckNumbers(helper, step.Chain.Formula);
+  if (!operand.IsConst && !text.contains(u',')) return operand;
+  if (number)
+    return {operand.Item, QString::fromStdString(base::FormatReal(*number, kMostDigits)), true};
   return {operand.Item, WithDecimalPoint(text), true};
 }
 

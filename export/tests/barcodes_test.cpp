@@ -388,11 +388,18 @@ TEST_F(Barcodes, GS1TakesADateAsYearMonthAndDayWhateverTheLabelShows) {
   date.DayOffset().SetOffset(14);
   TzelBarcode& code = AddCode(bcBarcode_EAN_128, "");
   Link(AddItem(code, {.AI = "17", .MaxLength = 6, .FixedLength = true, .IsNumeric = true}), date);
-  date.SetDefaultFormat("dd.mm.yyyy");
-  EXPECT_EQ(code.GetText(), "(17)" + QDate::currentDate().addDays(14).toString("yyMMdd"));
-  EXPECT_EQ(Objects().last().section(u';', 2), "(17)[YY:14,0,0][MONTH02:14,0,0][DAY02:14,0,0]");
-  // Six digits can be meant so, such as those of a month without a day.
-  date.SetDefaultFormat("yymm00");
+  const std::tuple<const char*, const char*, const char*> formats[] = {
+      {"dd.mm.yyyy", "yyMMdd", "[YY:14,0,0][MONTH02:14,0,0][DAY02:14,0,0]"},
+      {"ddmmyy", "yyMMdd", "[YY:14,0,0][MONTH02:14,0,0][DAY02:14,0,0]"},
+      {"mm/yyyy", "yyMM00", "[YY:14,0,0][MONTH02:14,0,0]00"},
+      {"yyyymm", "yyMM00", "[YY:14,0,0][MONTH02:14,0,0]00"}};
+  for (const auto& [format, shown, sent] : formats) {
+    date.SetDefaultFormat(format);
+    EXPECT_EQ(code.GetText(), "(17)" + QDate::currentDate().addDays(14).toString(shown)) << format;
+    EXPECT_EQ(Objects().last().section(u';', 2), QString("(17)") + sent);
+  }
+  // Six digits behind the year can be meant so, such as those of a month's first day.
+  date.SetDefaultFormat("yymm01");
   EXPECT_EQ(code.GetText(), "(17)" + date.GetText());
   EXPECT_THAT(Objects().last().section(u';', 2).toStdString(), ::testing::EndsWith("[DT]"));
 

@@ -198,9 +198,23 @@ TEST_F(Formulas, StopAtAConstantThatTheyCannotCalculateWith) {
   QLocale::setDefault(QLocale("en_US"));
   Build({{optMultiplication, {"N", "1,299"}}});
   EXPECT_THROW(Translate(), EzelException);
-  Build({{optDivision, {"N", 0}}});
-  EXPECT_THROW(Translate(), EzelException);
+  // A constant, or in a field that the printer knows.
+  TzelText& field = AddText("D", "");
+  for (const char* divisor : {"0", ""}) {
+    field.SetText(divisor);
+    Build({{optDivision, {"N", divisor}}});
+    EXPECT_THROW(Translate(), EzelException);
+    Link(Formula.GetFormulaConstruction().GetItem(0).Operands().GetItem(1), field);
+    EXPECT_THROW(Translate(), EzelException);
+  }
   QLocale::setDefault(locale);
+}
+
+TEST_F(Formulas, GoOnWithoutAPriceThatTheyLeaveOut) {
+  Source = &AddRecords({{"4"}, {"0"}, {""}});
+  Build({{optDivision, {10, "@A"}}, {optIfElse, {"@A", 3, 0, "<", "none"}}});
+  EXPECT_THAT(Updates(), ElementsAre("R F;none|A 1", "A 1"));
+  EXPECT_EQ(Chain(), "F=2.5");
 }
 
 TEST_F(Formulas, DeclareThePrintersFilesBehindTheJobStart) {

@@ -1,5 +1,7 @@
 #include "model/devices/printer/cgi_configuration.h"
 
+#include <QRegularExpression>
+
 #include "common/files/text_encoding.h"
 #include "common/text/translate.h"
 #include "model/base/errors.h"
@@ -19,6 +21,10 @@ bool AnswersInJson(TzelDeviceElectronic board) {
   return board == zeleBoard8 || board == zeleBoard9;
 }
 
+TAdditionnalParamsList MenuIn(QByteArrayView reply) {
+  return {.Lines = {{DecodeText(reply.toByteArray(), {TTextEncoding::TKind::Utf8})}}};
+}
+
 }  // namespace
 
 TzelDirectPrinterCGIConfiguration::TzelDirectPrinterCGIConfiguration(const TzelBase* owner)
@@ -32,37 +38,47 @@ TzelDeviceElectronic TzelDirectPrinterCGIConfiguration::CPUType() const {
   return FOwner->GetCPUType();
 }
 
-void TzelDirectPrinterCGIConfiguration::GetContent() {
-  const TzelDeviceElectronic board = CPUType();
-  FRequest.reset();
-  FIsGettingContent = true;
-  if (AnswersInJson(board)) {
-    GetJsonContent();
-  } else if (board == zeleBoard0) {
-    FRequest = std::make_unique<TRawRequest>(FIPAddress, FIPPort, kTextRequest, FTimeout,
-                                             [this](const auto& reply) { TakeTextReply(reply); });
-  }
+bool TzelDirectPrinterCGIConfiguration::CanBeRead() const {
+  return CPUType() == zeleBoard0 || AnswersInJson(CPUType());
 }
 
-void TzelDirectPrinterCGIConfiguration::GetJsonContent() {
+void TzelDirectPrinterCGIConfiguration::GetContent() {
+  if (!AnswersInJson(CPUType())) return GetContentLater([] {});
+  FRequest.reset();
+  FIsGettingContent = true;
+  const std::optional<QByteArray> reply = HttpGet(MenuAddress(), FTimeout);
+  if (!reply) throw EzelException(Tr("TzelDirectPrinterCGIConfiguration: Error getting content"));
+  FContentList = MenuIn(*reply);
+  FIsGettingContent = false;
+}
+
+void TzelDirectPrinterCGIConfiguration::GetContentLater(std::function<void()> done) {
+  const TzelDeviceElectronic board = CPUType();
+  const auto read = AnswersInJson(board) ? MenuIn : SplitTextReply;
+  const auto take = [this, read, done = std::move(done)](const std::optional<QByteArray>& reply) {
+    FIsGettingContent = false;
+    if (!reply || reply->isEmpty()) return;
+    try {
+      FContentList = read(*reply);
+      done();
+    } catch (const EzelException& error) {
+      // The event loop called, and no exception may pass through it.
+      qWarning("%s: %s", qUtf8Printable(FIPAddress), error.what());
+    }
+  };
+  FRequest.reset();
+  FIsGettingContent = true;
+  if (AnswersInJson(board))
+    FRequest = std::make_unique<THttpRequest>(MenuAddress(), FTimeout, take);
+  else if (board == zeleBoard0)
+    FRequest = std::make_unique<TRawRequest>(FIPAddress, FIPPort, kTextRequest, FTimeout, take);
+}
+
+QUrl TzelDirectPrinterCGIConfiguration::MenuAddress() const {
   QUrl url(QStringLiteral("http://printer/cgi-bin/get?cmd=1"));
   url.setHost(FIPAddress);
   url.setPort(FIPPort);
-  const std::optional<QByteArray> reply = HttpGet(url, FTimeout);
-  if (!reply) throw EzelException(Tr("TzelDirectPrinterCGIConfiguration: Error getting content"));
-  FContentList = {.Lines = {{DecodeText(*reply, {TTextEncoding::TKind::Utf8})}}};
-  FIsGettingContent = false;
-}
-
-void TzelDirectPrinterCGIConfiguration::TakeTextReply(const std::optional<QByteArray>& reply) {
-  FIsGettingContent = false;
-  if (!reply || reply->isEmpty()) return;
-  try {
-    FContentList = SplitTextReply(*reply);
-  } catch (const EzelException& error) {
-    // The event loop called, and no exception may pass through it.
-    qWarning("%s: %s", qUtf8Printable(FIPAddress), error.what());
-  }
+  return url;
 }
 
 void TzelDirectPrinterCGIConfiguration::Abort() {
@@ -83,6 +99,13 @@ QString TzelDirectPrinterCGIConfiguration::GetValueForParam(const QString& name)
                         QString::number(static_cast<int>(board)));
   }
   throw EzelException(Tr("Error getting parameter value - ID : ") + name);
+}
+
+double TzelDirectPrinterCGIConfiguration::FirmVersion() const {
+  if (!AnswersInJson(CPUType())) return 0;
+  // Such as "5.30" or "V5.30 (2026-01-31)".
+  static const QRegularExpression number(QStringLiteral(R"(\d+(\.\d+)?)"));
+  return number.match(FindMenuValueLike(FContentList.Text(), "FIRMWARE")).captured().toDouble();
 }
 
 void TzelDirectPrinterCGIConfiguration::LoadFromXML(pugi::xml_node node) {

@@ -10,15 +10,18 @@
 #pragma once
 
 #include <chrono>
+#include <functional>
 #include <memory>
 
 #include "model/base/model_item.h"
 #include "model/devices/basics/device_types.h"
 #include "model/devices/web/params_list.h"
 
+class QUrl;
+
 namespace orv {
 
-class TRawRequest;
+class TWebRequest;
 class TzelDirectPrinterDevice;
 
 class ZELOBJECTSDB_EXPORT TzelDirectPrinterCGIConfiguration {
@@ -36,29 +39,35 @@ class ZELOBJECTSDB_EXPORT TzelDirectPrinterCGIConfiguration {
   // For a whole read.
   void SetTimeout(std::chrono::milliseconds value) { FTimeout = value; }
 
+  // Boards 0, 8 and 9 can.
+  bool CanBeRead() const;
   // Boards 8 and 9 are read before it returns; when that fails it throws and stays busy until
   // Abort. Board 0 is read through the event loop, and is no longer busy after a failure either.
   // Other boards cannot be read and stay busy until Abort. A failure keeps the old content.
   void GetContent();
+  // Every board through the event loop, so that nobody waits. `done` is called when the content is
+  // there, and not after a failure.
+  void GetContentLater(std::function<void()> done);
   void Abort();
   bool IsExecutingAction() const { return FIsGettingContent; }
 
   QString GetValueForParam(const QString& name) const;
+  // Of the firmware; 0 when the printer does not tell it.
+  double FirmVersion() const;
 
   // Both take the device's element.
   void LoadFromXML(pugi::xml_node node);
   void SaveToXML(pugi::xml_node node) const;
 
  private:
-  void GetJsonContent();
-  void TakeTextReply(const std::optional<QByteArray>& reply);
+  QUrl MenuAddress() const;
 
   const TzelDirectPrinterDevice* FOwner;
   TAdditionnalParamsList FContentList;
   QString FIPAddress;
   uint16_t FIPPort = 80;
   std::chrono::milliseconds FTimeout = std::chrono::seconds(10);
-  std::unique_ptr<TRawRequest> FRequest;
+  std::unique_ptr<TWebRequest> FRequest;
   bool FIsGettingContent = false;
 };
 

@@ -24,18 +24,27 @@ QString EditorValue(const QJsonObject& editor) {
 }
 
 // The parser limits the depth of the tree.
-QString Search(const QJsonObject& entry, const QString& id) {
-  if (entry.contains(u"id") && TextOf(entry[u"id"]) == id)
+QString Search(const QJsonObject& entry, const auto& isWanted) {
+  if (entry.contains(u"id") && isWanted(TextOf(entry[u"id"])))
     if (QString value = EditorValue(entry[u"editor"].toObject()); !value.isEmpty()) return value;
   for (const QJsonValue child : entry[u"submenu"].toArray())
-    if (QString value = Search(child.toObject(), id); !value.isEmpty()) return value;
+    if (QString value = Search(child.toObject(), isWanted); !value.isEmpty()) return value;
   return {};
+}
+
+QJsonObject MenuOf(const QString& json) {
+  return QJsonDocument::fromJson(json.toUtf8()).object();
 }
 
 }  // namespace
 
 QString FindMenuValue(const QString& json, const QString& id) {
-  return Search(QJsonDocument::fromJson(json.toUtf8()).object(), id);
+  return Search(MenuOf(json), [&](const QString& other) { return other == id; });
+}
+
+QString FindMenuValueLike(const QString& json, const QString& word) {
+  return Search(MenuOf(json),
+                [&](const QString& id) { return id.contains(word, Qt::CaseInsensitive); });
 }
 
 }  // namespace orv

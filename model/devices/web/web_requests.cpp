@@ -1,7 +1,6 @@
 #include "model/devices/web/web_requests.h"
 
 #include <QEventLoop>
-#include <QNetworkAccessManager>
 #include <QNetworkProxy>
 #include <QNetworkReply>
 
@@ -12,26 +11,41 @@ constexpr qsizetype kLargestReply = 4 << 20;
 
 }  // namespace
 
-std::optional<QByteArray> HttpGet(const QUrl& url, std::chrono::milliseconds timeout) {
-  constexpr int kSuccessClass = 2;
-  QByteArray body;
-  QNetworkAccessManager client;
-  client.setProxy(QNetworkProxy::NoProxy);
-  client.setRedirectPolicy(QNetworkRequest::ManualRedirectPolicy);
-  QNetworkReply* const reply = client.get(QNetworkRequest(url));
-
-  QEventLoop loop;
-  QObject::connect(reply, &QNetworkReply::readyRead, &loop, [&] {
-    body += reply->readAll();
-    if (body.size() > kLargestReply) reply->abort();
+THttpRequest::THttpRequest(const QUrl& url, std::chrono::milliseconds timeout, TDone done)
+    : FDone(std::move(done)) {
+  FClient.setProxy(QNetworkProxy::NoProxy);
+  FClient.setRedirectPolicy(QNetworkRequest::ManualRedirectPolicy);
+  QNetworkRequest request(url);
+  request.setRawHeader("Connection", "close");  // a printer may serve only one
+  FReply = FClient.get(request);
+  QObject::connect(FReply, &QNetworkReply::readyRead, &FClient, [this] {
+    FBody += FReply->readAll();
+    if (FBody.size() > kLargestReply) FReply->abort();
   });
-  QObject::connect(reply, &QNetworkReply::finished, &loop, &QEventLoop::quit);
-  QTimer::singleShot(timeout, reply, &QNetworkReply::abort);
-  if (!reply->isFinished()) loop.exec(QEventLoop::ExcludeUserInputEvents);
+  QObject::connect(FReply, &QNetworkReply::finished, &FClient, [this] { Finish(); });
+  QTimer::singleShot(timeout, FReply, &QNetworkReply::abort);
+}
 
-  const int status = reply->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
-  const bool whole = reply->isFinished() && reply->error() == QNetworkReply::NoError;
-  if (!whole || status / 100 != kSuccessClass || body.size() > kLargestReply) return std::nullopt;
+THttpRequest::~THttpRequest() {
+  FReply->disconnect();
+}
+
+void THttpRequest::Finish() {
+  constexpr int kSuccessClass = 2;
+  const int status = FReply->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
+  const bool isWhole = FReply->error() == QNetworkReply::NoError && status / 100 == kSuccessClass &&
+                       FBody.size() <= kLargestReply;
+  FDone(isWhole ? std::optional(FBody) : std::nullopt);
+}
+
+std::optional<QByteArray> HttpGet(const QUrl& url, std::chrono::milliseconds timeout) {
+  std::optional<QByteArray> body;
+  QEventLoop loop;
+  const THttpRequest request(url, timeout, [&](const std::optional<QByteArray>& reply) {
+    body = reply;
+    loop.quit();
+  });
+  loop.exec(QEventLoop::ExcludeUserInputEvents);
   return body;
 }
 

@@ -2,6 +2,7 @@
 // that takes too long or passes 4 MB.
 #pragma once
 
+#include <QNetworkAccessManager>
 #include <QTcpSocket>
 #include <QTimer>
 #include <QUrl>
@@ -11,20 +12,44 @@
 
 namespace orv {
 
-// The body of a successful reply, else nothing; a redirection is not followed. Events other than
-// the user's input are handled while it waits.
-std::optional<QByteArray> HttpGet(const QUrl& url, std::chrono::milliseconds timeout);
-
-// Sends bytes and collects all that comes back until the other side closes. Needs its thread's
-// event loop. Destroying it drops the connection and calls nothing.
-class TRawRequest {
+// Needs its thread's event loop. Destroying it drops the connection and calls nothing.
+class TWebRequest {
  public:
   // Called once, with nothing on failure. It must not destroy the request.
   using TDone = std::function<void(const std::optional<QByteArray>& reply)>;
 
+  TWebRequest(const TWebRequest&) = delete;
+  TWebRequest& operator=(const TWebRequest&) = delete;
+  virtual ~TWebRequest() = default;
+
+ protected:
+  TWebRequest() = default;
+};
+
+// Gives the body of a successful reply. A redirection is not followed.
+class THttpRequest : public TWebRequest {
+ public:
+  THttpRequest(const QUrl& url, std::chrono::milliseconds timeout, TDone done);
+  ~THttpRequest() override;
+
+ private:
+  void Finish();
+
+  QNetworkAccessManager FClient;
+  QNetworkReply* FReply;
+  QByteArray FBody;
+  TDone FDone;
+};
+
+// The same, and returns when it is over. Events other than the user's input are handled meanwhile.
+std::optional<QByteArray> HttpGet(const QUrl& url, std::chrono::milliseconds timeout);
+
+// Sends bytes and collects all that comes back until the other side closes.
+class TRawRequest : public TWebRequest {
+ public:
   TRawRequest(const QString& host, uint16_t port, const QByteArray& request,
               std::chrono::milliseconds timeout, TDone done);
-  ~TRawRequest();
+  ~TRawRequest() override;
 
  private:
   void Receive();

@@ -4,22 +4,29 @@
 #include "drawing/shapes/shape_guards.h"
 #include "model/base/errors.h"
 #include "model/document/links/widget_list.h"
+#include "model/document/operations/computations.h"
 #include "model/document/values/value_text.h"
 
 namespace orv {
 
 namespace {
 
+using TStep = TzelFormulaConstructionItem;
+
+// The operands of an IfElse: two values, what to compare, and what follows from it.
+enum TIfElse { kLeft, kOperator, kRight, kThen, kElse };
+
+bool IsIfElse(const TStep& step) {
+  return step.Operation()->GetOperationType() == TzelOperationType::optIfElse;
+}
+
 // One of the two that a step tells to be greater or less, which could be both. Empty without such.
-QString UnclearlyCompared(TzelFormulaConstructionItem& step) {
-  constexpr int kSides[] = {0, 2};
-  constexpr int kOperator = 1;
+QString UnclearlyCompared(TStep& step) {
   const TzelOperands& operands = step.Operands();
-  if (step.Operation()->GetOperationType() != TzelOperationType::optIfElse ||
-      operands.Count() <= kSides[1] || operands.GetItem(kOperator).AsInteger() == 0)
+  if (!IsIfElse(step) || operands.Count() <= kRight || operands.GetItem(kOperator).AsInteger() == 0)
     return {};
   QString unclear;
-  for (const int side : kSides) {
+  for (const int side : {kLeft, kRight}) {
     const QVariant value = operands.GetItem(side).Value();
     if (IsUnclearNumber(value.toString())) {
       unclear = value.toString();
@@ -28,6 +35,57 @@ QString UnclearlyCompared(TzelFormulaConstructionItem& step) {
     }
   }
   return unclear;
+}
+
+// An operand with which the step cannot calculate.
+std::optional<QString> WrongNumber(TStep& step) {
+  if (const QString text = UnclearlyCompared(step); !text.isEmpty()) return text;
+  if (step.Operation()->ResultType() != TzelFormulaResultType::zelfrDouble) return std::nullopt;
+  const bool divides = step.Operation()->GetOperationType() == TzelOperationType::optDivision;
+  for (const TzelOperandItem& operand : step.Operands().All()) {
+    const QVariant value = operand.Value();
+    // A null number would read "0".
+    const QString text = value.isNull() ? QString() : value.toString();
+    const std::optional<double> number = RealOf(value);
+    const bool isDivisor = divides && operand.Index() > 0;
+    if (isDivisor ? number.value_or(0) == 0
+                  : !number && std::ranges::any_of(text, std::mem_fn(&QChar::isDigit)))
+      return text;
+  }
+  return std::nullopt;
+}
+
+// Whether the step's result depends on the operand.
+bool DependsOn(TStep& step, int operand) {
+  if (!IsIfElse(step) || operand < kThen) return true;
+  const auto text = [&](int index) { return step.Operands().GetItem(index).AsString(); };
+  const bool holds = computations::IfElseHolds(text(kLeft), text(kOperator), text(kRight));
+  return operand == (holds ? kThen : kElse);
+}
+
+// Whether the step's result is on the label, or in what is.
+bool IsShown(const TStep& step, const auto& isOpen) {
+  auto& formula = static_cast<TzelFormula&>(*step.GetShape());
+  const auto isShownBy = [&](TStep& next, int operand) {
+    const bool isTaken =
+        isOpen(static_cast<TzelFormula&>(*next.GetShape())) || DependsOn(next, operand);
+    return isTaken && IsShown(next, isOpen);
+  };
+  const int count = formula.GetFormulaConstruction().Count();
+  if (step.Index() + 1 == count) {
+    for (int i = 0; i < formula.GetClientCount(); ++i) {
+      auto* const operand = dynamic_cast<TzelOperandItem*>(&formula.GetClient(i));
+      if (!operand || isShownBy(operand->GetFormulaItem(), operand->Index())) return true;
+    }
+    return false;
+  }
+  // The next active step takes the result, and so do inactive ones before it.
+  for (int i = step.Index() + 1; step.Active() && i < count; ++i) {
+    TStep& next = formula.GetFormulaConstruction().GetItem(i);
+    if (isShownBy(next, next.PrevArgPosition())) return true;
+    if (next.Active()) break;
+  }
+  return false;
 }
 
 }  // namespace
@@ -58,28 +116,19 @@ TzelFormula* TzelFormula::FindOperation(const TzelOperationClass& kind) {
 }
 
 void TzelFormula::RefuseNumber(const QString& text) const {
+  if (text.isEmpty())
+    throw EzelException(QString::asprintf(gettext("The formula '%s' has no number to divide by."),
+                                          qUtf8Printable(Name())));
   throw EzelException(QString::asprintf(
       gettext("The formula '%s' cannot calculate with '%s'. Write numbers like %s."),
       qUtf8Printable(Name()), qUtf8Printable(text), qUtf8Printable(ValueText(1234.5))));
 }
 
-void TzelFormula::CheckNumbers() {
+void TzelFormula::CheckNumbers(const std::function<bool(TzelFormula&)>& isOpen) {
   for (TzelFormulaConstructionItem& step : FConstruction.All()) {
     if (!step.Active() || !step.Operation()) continue;
-    if (const QString text = UnclearlyCompared(step); !text.isEmpty()) RefuseNumber(text);
-    if (step.Operation()->ResultType() != TzelFormulaResultType::zelfrDouble) continue;
-    const bool divides = step.Operation()->GetOperationType() == TzelOperationType::optDivision;
-    for (const TzelOperandItem& operand : step.Operands().All()) {
-      const QVariant value = operand.Value();
-      // A null number would read "0".
-      const QString text = value.isNull() ? QString() : value.toString();
-      const std::optional<double> number = RealOf(value);
-      const bool isDivisor = divides && &operand != &step.Operands().GetItem(0);
-      if (isDivisor ? text.isEmpty() || number.value_or(0) != 0
-                    : number || std::ranges::none_of(text, std::mem_fn(&QChar::isDigit)))
-        continue;
-      RefuseNumber(text);
-    }
+    const std::optional<QString> text = WrongNumber(step);
+    if (text && IsShown(step, isOpen)) RefuseNumber(*text);
   }
 }
 
@@ -112,8 +161,7 @@ const TPropertyTable& TzelFormula::Published() const {
 }
 
 void CheckFormulas(const TWidgetList& widgets) {
-  for (TzelFormula* const formula : widgets.GetFormulasList())
-    if (formula->GetClientCount() > 0) formula->CheckNumbers();
+  for (TzelFormula* const formula : widgets.GetFormulasList()) formula->CheckNumbers();
 }
 
 }  // namespace orv

@@ -32,8 +32,10 @@ class ZELOBJECTSDB_EXPORT TzelFormula : public TzelLinkedWidget, public IzelLink
 
   // A calculation skips operands that are no numbers, and a divisor of 0. So that no wrong price is
   // printed, this throws EzelException for such a divisor, and for another such operand with digits
-  // in it, such as "3.49 EUR". A comparison throws for a number that could mean two.
-  void CheckNumbers();
+  // in it, such as "3.49 EUR". A comparison throws for a number that could mean two. Results that
+  // nothing shows may be wrong, such as the one that an IfElse leaves out.
+  // `isOpen`: whether a formula is calculated later, so that its IfElse may choose otherwise.
+  void CheckNumbers(const std::function<bool(TzelFormula&)>& isOpen = [](auto&) { return false; });
 
   void Update() override { FConstruction.Recompute(); }
   TzelDatalink* GetDataLink() override { return nullptr; }

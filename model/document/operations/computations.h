@@ -13,6 +13,8 @@ TComputation<double> Addition, Subtraction, Division, Multiplication, Modulo, Ro
 TComputation<qlonglong> Len, Modulo10, Modulo11;
 TComputation<QString> Concat, Left, Right, Mid, Lower, Upper, Trim, TrimLeft, TrimRight, Hex, Split,
     Mask, Modulo16, Modulo36, Modulo43, IfEqual, IfElse;
+// Whether IfElse takes its fourth argument, from the first three.
+bool IfElseHolds(const QString& left, const QString& comparison, const QString& right);
 // These work in the printer, and here pass their test value on.
 TComputation<QString> ReadFile, WriteFile;
 

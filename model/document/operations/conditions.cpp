@@ -11,19 +11,23 @@ namespace {
 constexpr bool (*kOperators[])(std::partial_ordering) = {std::is_eq, std::is_lt, std::is_lteq,
                                                          std::is_gt, std::is_gteq};
 
+}  // namespace
+
 // Texts are equal or have no order, and neither have a number and a text.
-bool Holds(const QString& left, size_t operatorNumber, const QString& right) {
-  const auto test = kOperators[operatorNumber];
+bool IfElseHolds(const QString& left, const QString& comparison, const QString& right) {
+  // An operator that was never chosen is stored as an empty text.
+  const auto number =
+      static_cast<size_t>(comparison.isEmpty() ? 0 : ParseWhole(comparison).value_or(-1));
+  if (number >= std::size(kOperators)) return false;
+  const auto test = kOperators[number];
   const auto leftWhole = ParseWhole(left);
   const auto rightWhole = ParseWhole(right);
   if (leftWhole && rightWhole) return test(*leftWhole <=> *rightWhole);
   const auto leftReal = leftWhole ? static_cast<double>(*leftWhole) : RealOf(left);
-  if (!leftReal) return operatorNumber == 0 && left == right;
+  if (!leftReal) return number == 0 && left == right;
   const auto rightReal = RealOf(right);
   return rightReal && test(*leftReal <=> *rightReal);
 }
-
-}  // namespace
 
 void IfEqual(QString& result, QVariantList& arguments) {
   if (arguments.size() < 3) return;
@@ -33,11 +37,7 @@ void IfEqual(QString& result, QVariantList& arguments) {
 
 void IfElse(QString& result, QVariantList& arguments) {
   if (arguments.size() < 4) return;
-  // An operator that was never chosen is stored as an empty text.
-  const QString chosen = ValueText(arguments[1]);
-  const auto number = static_cast<size_t>(chosen.isEmpty() ? 0 : ParseWhole(chosen).value_or(-1));
-  const bool holds =
-      number < std::size(kOperators) && Holds(result, number, ValueText(arguments[2]));
+  const bool holds = IfElseHolds(result, ValueText(arguments[1]), ValueText(arguments[2]));
   result = ValueText(holds ? arguments[3] : arguments.value(4, arguments[0]));
 }
 

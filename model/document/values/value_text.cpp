@@ -87,17 +87,31 @@ int YearOf(const QString& digits) {
   return digits.size() > 2 ? year : year + (QDate::currentDate().year() + 50 - year) / 100 * 100;
 }
 
+// The letters d, M and y in the order in which a text has them that begins like this.
+QString DateOrder(const QRegularExpressionMatch& match, const QString& dateFormat) {
+  if (match.capturedLength(1) == 4) return u"yMd"_s;
+  // Countries that write dots have the day first, except for those whose own dates have dots too.
+  const bool hasDots = match.capturedView(2) == u"." && !dateFormat.contains(u'.');
+  return hasDots ? u"dMy"_s : dateFormat;
+}
+
 std::optional<QDateTime> DateTimeOf(const QString& text, const QString& dateFormat) {
+  constexpr QStringView kCompact = u"yyyyMMdd";
+  if (const QString trimmed = text.trimmed(); trimmed.size() == kCompact.size()) {
+    const QDate day = QDate::fromString(trimmed, kCompact);
+    if (day.isValid()) return day.startOfDay(Qt::UTC);
+  }
   static const QRegularExpression pattern(
-      uR"(\A\s*(\d+)[^\d\s]\D{0,2}(\d+)[^\d\s]\D{0,2}(\d+)\.?(?:[T\s]\s*(\S.*))?\z)"_s);
+      uR"(\A\s*(\d+)([^\d\s])\D{0,2}(\d+)[^\d\s]\D{0,2}(\d+)\.?(?:[T\s]\s*(\S.*))?\z)"_s);
   const QRegularExpressionMatch match = pattern.match(text);
-  const QString order = match.capturedLength(1) == 4 ? u"yMd"_s : dateFormat;
+  const QString order = DateOrder(match, dateFormat);
   const auto part = [&](QChar letter) {
+    constexpr int kGroups[] = {1, 3, 4};
     const auto isBefore = [&](QChar other) { return order.indexOf(other) < order.indexOf(letter); };
-    return match.captured(1 + static_cast<int>(std::ranges::count_if(u"dMy"_s, isBefore)));
+    return match.captured(kGroups[std::ranges::count_if(u"dMy"_s, isBefore)]);
   };
   const QDate day(YearOf(part(u'y')), part(u'M').toInt(), part(u'd').toInt());
-  const auto time = match.hasCaptured(4) ? TimeOf(match.captured(4)) : QTime(0, 0);
+  const auto time = match.hasCaptured(5) ? TimeOf(match.captured(5)) : QTime(0, 0);
   if (!match.hasMatch() || !day.isValid() || !time) return std::nullopt;
   return QDateTime(day, *time, Qt::UTC);
 }

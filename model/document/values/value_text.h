@@ -33,7 +33,8 @@ ZELOBJECTSDB_EXPORT std::optional<int64_t> NearestWholeOf(const QVariant& value)
 ZELOBJECTSDB_EXPORT QString SqlText(const QVariant& value);
 
 // A text as a value of the given type, which it may write as ValueText does or as users type it:
-// dates with two or four digits of the year, or in ISO form. Null for a text that is none.
+// dates with two or four digits of the year, or in ISO form. Dots mean day, month and year in every
+// country. Null for a text that is none.
 ZELOBJECTSDB_EXPORT QVariant ValueOf(const QString& text, QMetaType type,
                                      const TFormatSettings& format = UserFormat());
 

@@ -14,6 +14,10 @@ constexpr std::chrono::seconds kStatusInterval(2);
 TDeviceLink::TDeviceLink(std::shared_ptr<TzelDirectPrinterDevice> device, TEvents events)
     : FDevice(std::move(device)), FEvents(std::move(events)) {}
 
+TDeviceLink::~TDeviceLink() {
+  FDevice->GetDeviceStatus()->GetCGIConfig()->Abort();
+}
+
 void TDeviceLink::Follow() {
   FollowPort();
   FollowPrinter();
@@ -57,6 +61,7 @@ void TDeviceLink::FollowPrinter() {
 void TDeviceLink::FollowAsking() {
   if (!FDevice->Enabled() || !FDevice->Bidir()) return FPoller.reset();
   if (FPoller) return;
+  FHasReadConfiguration = false;
   FPoller = std::make_unique<TPoller>(
       kStatusInterval,
       [name = FPrinter.Name] { return platform::AskPrinterStatus(name, kProtocol); },
@@ -77,6 +82,19 @@ void TDeviceLink::TakeStatus(int32_t code) {
   if (code != NoAnswer && code != PortNotSupported)
     status.SetMemoryCardType(TzelDeviceMemory::zelmDefault);
   TellChange();
+  if (code == NoAnswer) FHasReadConfiguration = false;
+  // Not while it prints, which its web interface could slow down.
+  if (code == Ready) ReadConfiguration();
+}
+
+void TDeviceLink::ReadConfiguration() {
+  if (std::exchange(FHasReadConfiguration, true)) return;
+  TzelDirectPrinterDeviceStatus& status = *FDevice->GetDeviceStatus();
+  TzelDirectPrinterCGIConfiguration& configuration = *status.GetCGIConfig();
+  const QString host = HostOf(FDevice->Port());
+  if (host.isEmpty() || !configuration.CanBeRead()) return;
+  configuration.SetIPAddress(host);
+  configuration.GetContentLater([&] { status.SetFirmVersion(configuration.FirmVersion()); });
 }
 
 void TDeviceLink::TellChange() {

@@ -19,6 +19,7 @@ class TDeviceLink {
   };
 
   TDeviceLink(std::shared_ptr<TzelDirectPrinterDevice> device, TEvents events);
+  ~TDeviceLink();
 
   const TzelDirectPrinterDevice& Device() const { return *FDevice; }
   // Null while the device is not asked.
@@ -45,6 +46,8 @@ class TDeviceLink {
   void FollowPrinter();
   void FollowAsking();
   void TakeStatus(int32_t code);
+  // Reads what the printer's web interface tells of it, once each time that it is connected.
+  void ReadConfiguration();
   void TellChange();
 
   std::shared_ptr<TzelDirectPrinterDevice> FDevice;
@@ -53,6 +56,7 @@ class TDeviceLink {
   bool FHasPort = false;  // the spooler has taken FPort
   platform::DirectPrinter FPrinter;
   std::unique_ptr<TPoller> FPoller;
+  bool FHasReadConfiguration = false;  // or tried to
   std::optional<TShownStatus> FShown;
 };
 

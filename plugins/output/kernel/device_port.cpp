@@ -38,11 +38,15 @@ bool TSpoolerPort::operator==(const TSpoolerPort& other) const {
   return !Settings || std::memcmp(&*Settings, &*other.Settings, sizeof *Settings) == 0;
 }
 
+QString HostOf(const TzelCustomDevicePort* port) {
+  const auto* const tcp = dynamic_cast<const TzelTCPDevicePort*>(port);
+  if (!tcp) return {};
+  return (tcp->HostName().isEmpty() ? tcp->IPAddr() : tcp->HostName()).trimmed();
+}
+
 TSpoolerPort SpoolerPortOf(const TzelCustomDevicePort* port) {
-  if (const auto* const tcp = dynamic_cast<const TzelTCPDevicePort*>(port)) {
-    const QString& host = tcp->HostName().isEmpty() ? tcp->IPAddr() : tcp->HostName();
-    return MonitorPort(host, platform::TcpPort, tcp->IPPort());
-  }
+  if (const auto* const tcp = dynamic_cast<const TzelTCPDevicePort*>(port))
+    return MonitorPort(HostOf(port), platform::TcpPort, tcp->IPPort());
   if (const auto* const serial = dynamic_cast<const TzelSerialDevicePort*>(port))
     return MonitorPort(serial->SerialPort(), platform::SerialPort, LineOf(*serial));
   if (const auto* const parallel = dynamic_cast<const TzelParallelDevicePort*>(port))

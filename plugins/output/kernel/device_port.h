@@ -1,6 +1,7 @@
 // Turns the connection settings of a device into a port of the platform's spooler.
 #pragma once
 
+#include <QString>
 #include <optional>
 #include <string>
 
@@ -23,5 +24,7 @@ struct TSpoolerPort {
 };
 
 TSpoolerPort SpoolerPortOf(const TzelCustomDevicePort* port);
+// Empty unless the device is on the network.
+QString HostOf(const TzelCustomDevicePort* port);
 
 }  // namespace orv

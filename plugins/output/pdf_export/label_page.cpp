@@ -90,9 +90,20 @@ class TPagePainter {
   const TPdfOptions& FOptions;
 };
 
+// They are still those of the label's last change. Bringing them up to date is none.
+void UpdateDates(TzelObjectsDB& label) {
+  const bool wasModified = label.IsModified();
+  {
+    const TDocumentLock lock(label);
+    label.WidgetList().Update();
+  }
+  label.SetIsModified(wasModified);
+}
+
 }  // namespace
 
 QByteArray LabelAsPdf(TzelObjectsDB& label, const TPdfOptions& options) {
+  UpdateDates(label);
   CheckFormulas(label.WidgetList());
   const TzelLayoutProperties& layout = label.LayoutProperties();
   const QRectF paper = PageOf(layout, options.Page);

@@ -41,6 +41,34 @@ TEST_F(StatusTest, EachChangeOfThePrinterIsToldOnce) {
   EXPECT_TRUE(tells("Disabled"));
 }
 
+TEST_F(StatusTest, TheWebInterfaceIsReadOnceForEachConnection) {
+  const std::string menu = R"({"submenu": [
+    {"id": "ID_FIRMWARE", "editor": {"type": "textfield", "value": "V5.30, 2026-01-31"}},
+    {"id": "ID_HEAT_LEVEL", "editor": {"type": "spinner", "value": 3}}]})";
+  LoopbackPrinter webInterface;
+  webInterface.AnswerWith([&](std::string_view) {
+    return "HTTP/1.1 200 OK\r\nConnection: close\r\nContent-Length: " +
+           std::to_string(menu.size()) + "\r\n\r\n" + menu;
+  });
+  TzelDirectPrinterDeviceStatus& status = *FDevice->GetDeviceStatus();
+  status.GetCGIConfig()->SetIPPort(webInterface.Port());
+  Answer(FSocket, "Y-000000Y");  // it prints
+  FDevice->SetBidir(true);
+  ASSERT_TRUE(Eventually([&] { return status.GetHasJob(); }));
+  EXPECT_EQ(status.FirmVersion(), 0);
+
+  Answer(FSocket, "Y-000000N");
+  ASSERT_TRUE(Eventually([&] { return status.FirmVersion() == 5.3; }));
+  EXPECT_EQ(status.GetCGIConfig()->GetValueForParam("ID_HEAT_LEVEL"), "3");
+  const QDateTime before = status.LastUpdate();
+  ASSERT_TRUE(Eventually([&] { return status.LastUpdate() != before; }));
+  FSocket.TurnOff();
+  ASSERT_TRUE(Eventually([&] { return status.GetCommunicationError(); }));
+  EXPECT_EQ(webInterface.WaitForJobs(1).size(), 1);
+  FSocket.TurnOn();
+  EXPECT_TRUE(Eventually([&] { return webInterface.WaitForJobs(0).size() == 2; }));
+}
+
 TEST_F(StatusTest, OnlyEnabledDevicesThatAnswerAreAsked) {
   AddDevice("Disabled", FSocket).SetDeviceEnabled(false);
   Devices().GetDevice(1)->SetBidir(true);

@@ -75,10 +75,45 @@ TEST_F(Formula, RefusesToPrintAPriceFromATextWithDigitsThatIsNoNumber) {
 
   auto& perKilogram = AddStep(formula, optDivision, {0, "0,5"});
   EXPECT_NO_THROW(CheckFormulas(Document.WidgetList()));
-  for (const char* weight : {"0", "0.00", "half"}) {
+  for (const char* weight : {"0", "0.00", "half", ""}) {
     perKilogram.Operands().GetItem(1).SetConstValue(weight);
     EXPECT_THROW(CheckFormulas(Document.WidgetList()), EzelException) << weight;
   }
+}
+
+TEST_F(Formula, MayCalculateWronglyWhatAnIfElseLeavesOut) {
+  constexpr int kGreater = 3;
+  auto& weight = Add<TSampleText>();
+  auto& price = Add<TzelFormula>();
+  LinkOf(AddStep(price, optDivision, {10, ""}), 1).SetVariable(&weight);
+  auto& chosen = Add<TzelFormula>();
+  const auto& text = Showing(chosen);
+  // From the other formula, or from a step before.
+  auto& step = AddStep(chosen, optIfElse, {"", kGreater, 0, "", "no price"});
+  LinkOf(step, 0).SetVariable(&weight);
+  LinkOf(step, 3).SetVariable(&price);
+  for (const bool inOneFormula : {false, true}) {
+    if (inOneFormula) {
+      auto& division = AddStep(chosen, optDivision, {"", ""});
+      division.SetIndex(0);
+      division.Operands().GetItem(0).SetConstValue(10);
+      LinkOf(division, 1).SetVariable(&weight);
+      step.SetPrevArgPosition(3);
+    }
+    weight.SetText("4");
+    EXPECT_EQ(text.GetText(), "2.5");
+    for (const char* none : {"0", ""}) {
+      weight.SetText(none);
+      EXPECT_EQ(text.GetText(), "no price");
+      EXPECT_NO_THROW(CheckFormulas(Document.WidgetList()));
+      // The printer may choose the price after all.
+      EXPECT_THROW(price.CheckNumbers([&](const auto& formula) { return &formula == &chosen; }),
+                   EzelException);
+    }
+  }
+  const auto& unitPrice = Showing(price);
+  EXPECT_EQ(unitPrice.GetText(), "10");
+  EXPECT_THROW(CheckFormulas(Document.WidgetList()), EzelException);
 }
 
 TEST_F(Formula, RefusesToCompareANumberThatCouldMeanTwo) {

@@ -58,6 +58,8 @@ TEST(ValueText, ReadsWhatItWritesAndWhatUsersType) {
       {"de_DE", day, "2031-03-04"},
       {"de_DE", moment, "4. 3. 31 17:05:09"},
       {"en_US", day, "03/04/2031"},
+      {"en_US", day, "04.03.2031"},
+      {"en_US", day, "20310304"},
       {"en_US", moment, "2031-03-04T17:05:09"},
       {"hu_HU", moment, "31.3.4 17:05:09"},
       {"en_US", time, "5:05:09 pm"},

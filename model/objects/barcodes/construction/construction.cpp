@@ -1,11 +1,15 @@
 #include "model/objects/barcodes/construction/construction.h"
 
 #include <QDateTime>
+#include <QRegularExpression>
 
 #include "base/one_of.h"
+#include "common/date_time/date_time_syntax.h"
 #include "common/text/text_utils.h"
 #include "model/base/stored_fields.h"
 #include "model/document/operations/formula_helper.h"
+#include "model/document/parts/document.h"
+#include "model/document/settings/layout_properties.h"
 #include "model/document/values/value_text.h"
 #include "model/document/widgets/date_time.h"
 #include "model/objects/barcodes/parts/bar_rules.h"
@@ -31,6 +35,59 @@ void Fields(auto& item, auto field) {
   field.Optional("CheckDigit", item.CheckDigit);
 }
 
+struct TDateParts {
+  bool BeginsWithYear = false;  // of two digits
+  bool HasMonth = false;
+  bool HasDay = false;
+};
+
+TDateParts PartsOf(const TzelDateTime& date) {
+  using enum TzelDatetimeToken;
+  std::vector<TzelDatetimeToken> tokens;
+  DocumentOf(date)->GetDateTimeSyntaxParser().ParseDateTimeFormat(
+      date.GetFormat(), [&](TzelDatetimeToken token, const QString&) { tokens.push_back(token); });
+  const auto hasOneOf = [&](auto... wanted) {
+    return std::ranges::any_of(tokens, [=](auto token) { return base::IsOneOf(token, wanted...); });
+  };
+  return {.BeginsWithYear = !tokens.empty() && tokens.front() == zeldttYY,
+          .HasMonth = hasOneOf(zeldttMon, zeldttMonth, zeldttMonth0, zeldttMonth02),
+          .HasDay = hasOneOf(zeldttDay, zeldttDay02, zeldttDofY)};
+}
+
+// For dates that begin with the day or the month, the label's country decides before the
+// computer's.
+TFormatSettings DateFormatOf(const TZWDeShapeBase* shape) {
+  using enum TzelLayoutCountry;
+  IzelDocument* const document = shape ? DocumentOf(*shape) : nullptr;
+  if (!document) return UserFormat();
+  TFormatSettings format = document->LocaleFormatSettings();
+  const TzelLayoutCountry country = document->LayoutProperties().LayoutCountry();
+  if (country != zellyCountryDefault)
+    format.ShortDateFormat = country == zellyCountryUS ? u"M/d/y"_s : u"d/M/y"_s;
+  return format;
+}
+
+// Such as "12/2028" or "2028-12". Invalid for another text.
+QDate MonthOf(const QString& text) {
+  static const QRegularExpression pattern(
+      uR"(\A\s*(?:(?<m>\d\d?)[./-](?<y>\d{4})|(?<y2>\d{4})[./-](?<m2>\d\d?))\s*\z)"_s);
+  const QRegularExpressionMatch match = pattern.match(text);
+  const auto number = [&](const char* group, const char* other) {
+    return (match.captured(group) + match.captured(other)).toInt();
+  };
+  return {number("y", "y2"), number("m", "m2"), 1};
+}
+
+// Empty for a value that is no date.
+QString GS1DateOf(const QVariant& value, const TFormatSettings& format) {
+  // Text files and prompts have their dates as texts, and some databases as numbers.
+  const bool isWritten = value.typeId() == QMetaType::QString || IsNumberType(value.metaType());
+  if (!isWritten) return value.toDate().toString(u"yyMMdd"_s);
+  const QString text = value.toString();
+  if (const QDate month = MonthOf(text); month.isValid()) return month.toString(u"yyMM'00'"_s);
+  return ValueOf(text, QMetaType::fromType<QDate>(), format).toDate().toString(u"yyMMdd"_s);
+}
+
 }  // namespace
 
 TzelBCConstructionItem::TzelBCConstructionItem(TzelCustomCollection& collection)
@@ -41,28 +98,30 @@ TzelBCConstruction& TzelBCConstructionItem::Construction() const {
 }
 
 bool TzelBCConstructionItem::MayBeGS1Date() const {
-  return Construction().WizardMode() == bcwGS1 && FixedLength && MaxLength == kGS1DateFormat.size();
+  constexpr int kDigits = 6;
+  // Those that begin with 3 are weights and measures.
+  return Construction().WizardMode() == bcwGS1 && FixedLength && MaxLength == kDigits &&
+         !AI.startsWith(u'3');
 }
 
-TzelDateTime* TzelBCConstructionItem::DateForGS1() const {
-  auto* const date = dynamic_cast<TzelDateTime*>(FDataLink.Variable());
-  if (!date || !MayBeGS1Date()) return nullptr;
+QString TzelBCConstructionItem::FormatForGS1() const {
+  const auto* const date = dynamic_cast<TzelDateTime*>(FDataLink.Variable());
+  if (!date || !MayBeGS1Date()) return {};
+  const TDateParts parts = PartsOf(*date);
   const QString text = date->GetText();
-  const bool hasDigits = text.size() == MaxLength && TzelUtils::OnlyDigits(text) == text;
-  return hasDigits ? nullptr : date;
+  if (parts.BeginsWithYear && text.size() == MaxLength && TzelUtils::OnlyDigits(text) == text)
+    return {};
+  return parts.HasMonth && !parts.HasDay ? u"yymm00"_s : u"yymmdd"_s;
 }
 
 QString TzelBCConstructionItem::GetSourceText() const {
   if (!IsLinked()) return Data;
-  if (const TzelDateTime* const date = DateForGS1()) return date->TextAs(kGS1DateFormat.toString());
+  if (const QString format = FormatForGS1(); !format.isEmpty())
+    return static_cast<const TzelDateTime*>(FDataLink.Variable())->TextAs(format);
   // A printer that reads the database itself would not convert it.
   if (MayBeGS1Date() && FDataLink.GetDataBehavior() != TzelDataBehavior::zeldbSQLDatabase) {
-    // Text files and prompts have their dates as texts.
-    const QVariant value = FDataLink.GetValue();
-    const bool isText = value.typeId() == QMetaType::QString;
-    const QVariant date = isText ? ValueOf(value.toString(), QMetaType::fromType<QDate>()) : value;
-    if (base::IsOneOf(date.typeId(), QMetaType::QDate, QMetaType::QDateTime) && !date.isNull())
-      return date.toDate().toString(u"yyMMdd"_s);
+    const QString date = GS1DateOf(FDataLink.GetValue(), DateFormatOf(GetShape()));
+    if (!date.isEmpty()) return date;
   }
   return FDataLink.GetText();
 }

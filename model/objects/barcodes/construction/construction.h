@@ -22,10 +22,6 @@ enum class TzelBarcodeWizardMode : uint8_t {
 };
 
 class TzelBCConstruction;
-class TzelDateTime;
-
-// GS1 has year, month and day as two digits each, however the label writes its dates.
-inline constexpr QStringView kGS1DateFormat = u"yymmdd";
 
 // Changing a field reports no change: whoever edits the items gives the barcode its text
 // afterwards.
@@ -54,9 +50,10 @@ class ZELOBJECTSDB_EXPORT TzelBCConstructionItem : public TzelCollectionItem,
   bool IsLinked() const { return FDataLink.GetDataBehavior() != TzelDataBehavior::zeldbNone; }
   QString GetSourceText() const override;
   void OnLinkedSourceDataChange() override;
-  // The linked date object where it has to be written as kGS1DateFormat; else null. One that gives
-  // six digits already stays as it is.
-  TzelDateTime* DateForGS1() const;
+  // GS1 has year, month and day as two digits each, however the label writes its dates. This is the
+  // format of the linked date object for that; empty for another source, and for a date that the
+  // label writes so too.
+  QString FormatForGS1() const;
 
   // "(01)"
   QString GetAIGS1Formatted() const;

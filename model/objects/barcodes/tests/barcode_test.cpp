@@ -229,7 +229,7 @@ TEST_F(Barcode, IsNotPrintedWithALinkedElementOfAnotherLength) {
     QStringList Refused;
   } cases[] = {
       {gtin, {"1540014128876", "15400141288763"}, {"", "15400141288762", "154001412887631"}},
-      {date, {"260131"}, {"20260131", ""}},
+      {date, {"260131", "20260131"}, {"2026131", ""}},
       {lot, {"L-1"}, {"L(21)1", "Größe"}}};
   auto& source = Add<TzelText>();
   for (const auto& [element, held, refused] : cases) {

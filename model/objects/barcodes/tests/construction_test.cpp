@@ -60,6 +60,40 @@ TEST_F(Construction, PutsItsItemsTogetherAsItsModeAsks) {
   }
 }
 
+TEST_F(Construction, GS1ReadsTheDatesThatTextsWrite) {
+  using enum TzelLayoutCountry;
+  auto& code = AddBarcode<TzelBC_EANDatamatrix>("");
+  auto& text = Add<TzelText>();
+  TzelBCConstructionItem& item = code.GetBCConstruction().Add();
+  item.Datalink().SetVariable(&text);
+  const struct {
+    const char* Text;
+    const char* Computer;
+    TzelLayoutCountry Label;
+    const char* Result;
+  } cases[] = {{"03.04.2028", "en_US", zellyCountryDefault, "280403"},
+               {"03/04/2028", "en_US", zellyCountryDefault, "280304"},
+               {"03/04/2028", "en_US", zellyCountryUK, "280403"},
+               {"03/04/2028", "de_DE", zellyCountryUS, "280304"},
+               {"28. 4. 3.", "ko_KR", zellyCountryDefault, "280403"},
+               {"20281231", "de_DE", zellyCountryDefault, "281231"},
+               {"12/2028", "de_DE", zellyCountryUS, "281200"},
+               {"2028-12", "de_DE", zellyCountryDefault, "281200"},
+               {"13.2028", "de_DE", zellyCountryDefault, "13.202"},
+               {"281231", "de_DE", zellyCountryDefault, "281231"}};
+  for (const auto& [date, computer, label, result] : cases) {
+    Document.SetFormatSettings(TFormatSettings::FromLocale(QLocale(computer)));
+    Document.LayoutProperties().SetLayoutCountry(label);
+    static_cast<TConstructionItemValues&>(item) = Fixed(Item("17", ""), 6);
+    text.SetText(date);
+    EXPECT_EQ(item.GetDisplayAI(true), QStringLiteral("(17)") + result) << date;
+  }
+  // A weight.
+  item.AI = "3103";
+  text.SetText("1.2500");
+  EXPECT_EQ(item.GetDisplayAI(true), "(3103)1.2500");
+}
+
 TEST_F(Construction, KeepsTheFrameOfAQRCodeWhenALinkedValueChanges) {
   auto& qr = AddBarcode<TzelBC_QR>("");
   auto& number = Add<TzelText>();

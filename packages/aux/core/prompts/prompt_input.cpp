@@ -26,7 +26,7 @@ class TEditInput : public TPromptInput {
     constexpr int kUnlimited = 32767;
     Edit().setMaxLength(prompt.InputLength() > 0 ? prompt.InputLength() : kUnlimited);
     Edit().SetEditMask(prompt.InputMask());
-    SetText(prompt.DefaultValue());
+    ShowDefault(prompt);
   }
   QString Text() const override { return Edit().text(); }
   void SetText(const QString& text) override {
@@ -110,7 +110,7 @@ class TSelectionInput : public TListInput<TAdvComboBox> {
       Box().clear();
       Box().addItems(choices);
     }
-    SetText(prompt.DefaultValue());
+    ShowDefault(prompt);
   }
   QString Text() const override {
     return IsComplete() ? Box().currentText() : Box().placeholderText();
@@ -143,7 +143,7 @@ class TLookupInput : public TListInput<TLookupComboBox> {
     Box().SetTypingAllowed(prompt.EditList());
     // Asking a link for its dataset would make the prompt a lookup prompt again.
     if (InputKindOf(prompt) == Kind()) Open(prompt.GetLookupDataLink());
-    SetText(prompt.DefaultValue());
+    ShowDefault(prompt);
   }
   QString Text() const override { return Box().EditValue(); }
   void SetText(const QString& text) override {
@@ -198,6 +198,12 @@ TPromptInput::TPromptInput(QWidget* control, QWidget* parent) : QWidget(parent) 
   row->addWidget(control);
   setFocusProxy(control);
   control->installEventFilter(this);
+}
+
+void TPromptInput::ShowDefault(const TzelPrompt& prompt) {
+  // An empty entry prints this.
+  if (LineEdit()) LineEdit()->setPlaceholderText(prompt.DefaultText());
+  SetText(prompt.DefaultValue());
 }
 
 bool TPromptInput::eventFilter(QObject* /*watched*/, QEvent* event) {

@@ -50,6 +50,7 @@ class ZELCORE09_EXPORT TPromptInput : public QWidget {
  protected:
   TPromptInput(QWidget* control, QWidget* parent);
   bool eventFilter(QObject* watched, QEvent* event) override;
+  void ShowDefault(const TzelPrompt& prompt);
   // What the control needs beside its text.
   virtual int FrameWidth() const = 0;
 };

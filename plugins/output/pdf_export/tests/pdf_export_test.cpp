@@ -6,7 +6,9 @@
 #include <QComboBox>
 
 #include "base/testing/shell.h"
+#include "drawing/editor/editor.h"
 #include "model/document/groups/group.h"
+#include "model/objects/text/text.h"
 #include "packages/framework/controls/color_selector.h"
 #include "packages/framework/documents/document.h"
 #include "plugins/output/testing/symbologies.h"
@@ -147,6 +149,21 @@ TEST_F(PdfExportTest, ATurnedBarcodeIsWhole) {
   barcode.SetText("Turn");
   barcode.SetRotation(90);
   EXPECT_EQ(Export().Turned().Barcode("Code128"), "Turn");
+}
+
+TEST_F(PdfExportTest, ADateIsThatOfToday) {
+  TZWDeShapeBase& date = *FLabel.AddObject(TzelLayoutObject::zelDateTime);
+  const QString today = date.GetText();
+  auto& text = dynamic_cast<TzelText&>(*FLabel.AddObject(TzelLayoutObject::zelText));
+  text.DataLink().SetVariable(&date);
+  date.SetText("31.12.1999");
+  TZWDeEditor editor;
+  FLabel.SetSurface(&editor);
+  FLabel.SetIsModified(false);
+  Export();
+  EXPECT_EQ(text.GetText(), today);
+  EXPECT_FALSE(FLabel.IsModified() || editor.CanUndo());
+  FLabel.SetSurface(nullptr);
 }
 
 TEST_F(PdfExportTest, APromptWithoutAnAnswerStopsNoExport) {

@@ -66,6 +66,7 @@ TEST_F(PromptGroupTest, TypedValueReachesTheLabelThroughTheMaskAndWithoutUndo) {
   TzelCustomPromptBox& box = Group.Add(MakePromptBox(prompt));
   EXPECT_EQ(box.findChild<QLabel*>()->text(), "Price");
 
+  EXPECT_EQ(box.Edit()->LineEdit()->placeholderText(), "100");  // what an empty entry prints
   Enter(*box.Edit(), "2x995");
   Enter(*box.Edit(), "299");
   EXPECT_EQ(text.GetText(), "299");
