@@ -182,4 +182,18 @@ int TzelComLptPortsInfo::IndexOf(const TPorts& ports, int32_t portNumber) {
   return found == ports.end() ? -1 : static_cast<int>(found - ports.begin());
 }
 
+QStringList SerialPortNames() {
+  TzelComLptPortsInfo ports;
+  QStringList names;
+  for (int i = 0; i < ports.GetComPortsCount(); ++i) names += ports.GetComPorts(i);
+  return names;
+}
+
+QStringList ParallelPortNames() {
+  TzelComLptPortsInfo ports;
+  QStringList names;
+  for (int i = 0; i < ports.GetLptPortsCount(); ++i) names += ports.GetLptPorts(i);
+  return names;
+}
+
 }  // namespace orv
