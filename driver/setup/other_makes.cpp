@@ -41,11 +41,11 @@ constexpr OtherMake kMakes[] = {
     {u"Sato (MBI)", 16, u"SATMBI", 'A'},
     {u"Sato (MI2)", 23, u"SATMI2", 'A'},
     {u"Videojet", 39, nullptr},
+    {u"Zebra (ZPL)", 13, u"ZPL"},
     {u"Zebra (CPCL)", 25, u"CPCL"},
     {u"Zebra (EPL)", 15, u"EPL"},
     {u"Zebra (GZPL)", 48, u"GZPL"},
     {u"Zebra (ZPL kiosk)", 22, u"ZPLKSK"},
-    {u"Zebra (ZPL)", 13, u"ZPL"},
 };
 
 }  // namespace

@@ -18,7 +18,7 @@ struct OtherMake {
   int32_t ReadyStatus = 0;  // what a printer answers that waits for jobs
 };
 
-// In alphabetical order.
+// Sorted by make.
 std::span<const OtherMake> OtherMakes();
 // Null when the driver is of another kind.
 const OtherMake* FindOtherMake(std::u16string_view driver);

@@ -2,7 +2,6 @@
 #include "printers/printers_window.h"
 
 #include <QAction>
-#include <QFileDialog>
 #include <QListWidget>
 #include <QPainter>
 #include <QThreadPool>
@@ -101,7 +100,7 @@ class Printers : public ::testing::Test {
 
   void SendFile(const std::filesystem::path& file) {
     Run("sendFile", [&](QDialog& dialog) {
-      dynamic_cast<QFileDialog&>(dialog).selectFile(file.c_str());
+      dialog.findChild<QLineEdit*>("fileNameEdit")->setText(file.c_str());
       dialog.accept();
     });
   }
@@ -189,7 +188,9 @@ INSTANTIATE_TEST_SUITE_P(
                                "The printer reports code 2", "^XA^FDBox^FS^XZ"},
                       Language{"Sato (ENH)", "\005", "\00201A000000\003", "\00201c000000\003",
                                "The printer reports code 99", "\033A\033H100Box\033Q1\033Z"}),
-    [](const auto& info) { return std::string(info.param.Model, 4); });
+    [](const auto& info) {
+      return std::string(info.param.Model, std::strcspn(info.param.Model, " "));
+    });
 
 // They could make the language monitor write into any folder.
 TEST_F(Printers, FilesWithInstructionsForThisComputerAreNotSent) {
@@ -224,9 +225,10 @@ TEST_F(Printers, AJobWaitsForItsPrinterUntilItIsDeleted) {
 
 TEST_F(Printers, ClosingTheWindowAsksWhileAJobIsBeingSent) {
   AddPrinter("ORV T104/203");
+  ASSERT_TRUE(Eventually([&] { return TableOf("defaults").topLevelItem(0)->text(4) == "Ready"; }));
   FSocket.Stall(true);
   platform::testing::Print(u"ORV T104/203", platform::testing::SomeData(32'000'000));
-  ASSERT_TRUE(FSocket.WaitForBytes(1));
+  ASSERT_TRUE(FSocket.WaitForBytes(100));
   UseDialog([&] { FWindow->close(); },
             [](QDialog& question) { QTest::keyClick(&question, Qt::Key_Return); });
   EXPECT_TRUE(FWindow->isVisible());

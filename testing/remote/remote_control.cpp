@@ -3,6 +3,7 @@
 #include <execinfo.h>
 #include <unistd.h>
 
+#include <QApplication>
 #include <QGenericPlugin>
 #include <QLocalSocket>
 #include <csignal>
