@@ -172,7 +172,7 @@ void TPortDialog::ShowFieldsOfType() {
   FDevice->clear();
   if (!isNetwork) FDevice->addItems(DevicesOf(Type()));
   FDevice->lineEdit()->setPlaceholderText(FDevice->count() > 0 ? QString()
-                                                               : Tr("No printer is connected"));
+                                                               : Tr("No device was found"));
   FollowAddress();
 }
 
