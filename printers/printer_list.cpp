@@ -94,10 +94,11 @@ void TPrinterList::Refresh() {
   QList<QStringList> rows;
   FPrinters = ListPrinters();
   for (const TPrinterEntry& printer : FPrinters) {
-    if (printer.JobCount > 0)
-      FAnswers.remove(printer.Name);
-    else if (FAnswers.value(printer.Name).Outdated.hasExpired())
+    const QDeadlineTimer outdated = FAnswers.value(printer.Name).Outdated;
+    if (printer.JobCount == 0 && outdated.hasExpired())
       AskStatus(printer);
+    else if (printer.JobCount > 0 && (outdated.isForever() || outdated.hasExpired()))
+      FAnswers.remove(printer.Name);
     rows.append({printer.Name, printer.Model, printer.Port, QString::number(printer.JobCount),
                  StateOf(printer)});
   }
@@ -132,8 +133,9 @@ void TPrinterList::AskStatus(const TPrinterEntry& printer) {
       },
       [=, this](int32_t answer) {
         FBeingAsked.remove(printer.Name);
-        FAnswers[printer.Name] = {
-            answer, IsReady(printer, answer) ? QDeadlineTimer::Forever : QDeadlineTimer(kAskAgain)};
+        const bool staysReady = printer.JobCount == 0 && IsReady(printer, answer);
+        FAnswers[printer.Name] = {answer,
+                                  staysReady ? QDeadlineTimer::Forever : QDeadlineTimer(kAskAgain)};
         Refresh();
       });
 }
@@ -157,11 +159,15 @@ const TPrinterEntry* TPrinterList::SelectedPrinter() const {
 QString TPrinterList::StateOf(const TPrinterEntry& printer) const {
   if (printer.Status & platform::PRINTER_STATUS_ERROR) return Tr("A job has failed");
   if (printer.Status & platform::PRINTER_STATUS_OFFLINE) return Tr("Not reachable");
-  if (printer.Status & platform::PRINTER_STATUS_PRINTING)
+  const auto answer = FAnswers.find(printer.Name);
+  if (printer.Status & platform::PRINTER_STATUS_PRINTING) {
+    // What the user has just asked for, if it says more than that.
+    if (answer != FAnswers.end() && answer->Status > 0 && !IsReady(printer, answer->Status))
+      return AnswerText(printer, answer->Status);
     return std::ranges::any_of(ListJobs(printer.Name), &TJobEntry::IsHeldUp) ? Tr("Not ready")
                                                                              : Tr("Now printing");
-  if (const auto answer = FAnswers.find(printer.Name); answer != FAnswers.end())
-    return AnswerText(printer, answer->Status);
+  }
+  if (answer != FAnswers.end()) return AnswerText(printer, answer->Status);
   return FBeingAsked.contains(printer.Name) ? Tr("Asking the printer...") : Tr("Idle");
 }
 

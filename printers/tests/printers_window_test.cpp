@@ -192,6 +192,21 @@ INSTANTIATE_TEST_SUITE_P(
       return std::string(info.param.Model, std::strcspn(info.param.Model, " "));
     });
 
+TEST_F(Printers, AnswerTheUserWhileTheyHoldAJobUp) {
+  AnswerStatusWith("\00201A000000\003", "\005");
+  AddPrinter("Sato (ENH)");
+  const QTreeWidgetItem& printer = *TableOf("defaults").topLevelItem(0);
+  ASSERT_TRUE(Eventually([&] { return printer.text(4) == "Ready"; }));
+  AnswerStatusWith("\00201c000000\003", "\005");
+  platform::testing::Print(u"Sato (ENH)", "\033ABox\033Z");
+  ASSERT_TRUE(Eventually([&] { return printer.text(4) == "Now printing"; }));
+  EXPECT_TRUE(Eventually([&] {
+    const bool hasAnswered = printer.text(4) == "The printer reports code 99";
+    if (!hasAnswered) Command("askStatus").trigger();
+    return hasAnswered;
+  }));
+}
+
 // They could make the language monitor write into any folder.
 TEST_F(Printers, FilesWithInstructionsForThisComputerAreNotSent) {
   AddPrinter("ORV T104/203");
