@@ -6,6 +6,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -44,5 +45,11 @@ struct SpoolerJob {
 
 // The jobs of these and of all other printers, in the order in which they came.
 ORVPLATFORM_EXPORT std::vector<SpoolerJob> SpoolerJobs();
+
+// Queues a job of any printer as it is, without the printer's rendering driver. `beforeEnd` runs
+// when all is written; nothing is printed if it throws. Nothing when the job is refused.
+ORVPLATFORM_EXPORT std::optional<SpoolerJob> QueueRawJob(
+    const std::u16string& printer, std::u16string document, std::string_view bytes,
+    const std::function<void()>& beforeEnd = [] {});
 
 }  // namespace platform

@@ -1,4 +1,4 @@
-// Who made a printer driver, and which further files are installed with it.
+// Who made a printer driver, which further files are installed with it, and whether it renders.
 #pragma once
 
 #include <optional>
@@ -18,5 +18,8 @@ struct DriverDetails {
 // For a driver that AddPrinterDriverW has added. Failures leave the last error.
 ORVPLATFORM_EXPORT bool SetDriverDetails(const DriverDetails& details);
 ORVPLATFORM_EXPORT std::optional<DriverDetails> GetDriverDetails(Handle printer);
+
+// Whether programs can paint on the printer. Others take raw jobs only.
+ORVPLATFORM_EXPORT bool HasRenderingLibrary(const std::u16string& printer);
 
 }  // namespace platform

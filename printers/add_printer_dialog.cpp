@@ -10,6 +10,7 @@
 
 #include "common/text/translate.h"
 #include "driver/setup/install_driver.h"
+#include "driver/setup/other_makes.h"
 #include "platform/port_queries.h"
 #include "printers/port_dialog.h"
 #include "printers/spooler_client.h"
@@ -39,6 +40,8 @@ TAddPrinterDialog::TAddPrinterDialog(QWidget* parent)
   FOk = buttons->button(QDialogButtonBox::Ok);
   for (const std::string& model : thermdrv::ListModelNames())
     FModel->addItem(QString::fromStdString(model));
+  for (const thermdrv::OtherMake& make : thermdrv::OtherMakes())
+    FModel->addItem(QString::fromUtf16(make.Name));
   // There are a hundred: typing a part of the name narrows the list.
   FModel->setEditable(true);
   FModel->setInsertPolicy(QComboBox::NoInsert);

@@ -9,6 +9,7 @@
 #include <QSpinBox>
 
 #include "base/fixed_text.h"
+#include "common/computer/ports.h"
 #include "common/text/translate.h"
 #include "platform/monitor_client.h"
 #include "platform/port_queries.h"
@@ -36,15 +37,11 @@ bool CarriesStatus(const QString& port) {
 }
 
 QStringList DevicesOf(PortType type) {
+  if (type == PortType::Serial) return SerialPortNames();
+  if (type == PortType::Parallel) return ParallelPortNames();
   QStringList devices;
-  if (type == PortType::Usb) {
-    for (const platform::UsbPrinter& printer : platform::ListUsbPrinters())
-      devices.append(QString::fromStdU16String(printer.Name));
-    return devices;
-  }
-  for (const std::u16string& name : platform::LocalPortNames())
-    if (name.starts_with(u"LPT") == (type == PortType::Parallel))
-      devices.append(QString::fromStdU16String(name));
+  for (const platform::UsbPrinter& printer : platform::ListUsbPrinters())
+    devices.append(QString::fromStdU16String(printer.Name));
   return devices;
 }
 
@@ -175,7 +172,7 @@ void TPortDialog::ShowFieldsOfType() {
   FDevice->clear();
   if (!isNetwork) FDevice->addItems(DevicesOf(Type()));
   FDevice->lineEdit()->setPlaceholderText(FDevice->count() > 0 ? QString()
-                                                               : Tr("No printer is connected"));
+                                                               : Tr("No device was found"));
   FollowAddress();
 }
 

@@ -21,13 +21,17 @@ class TPrinterList : public TListPanel {
  private:
   void Add();
   void Delete();
-  void AskStatus(const QString& printer);
+  void AskStatus(const TPrinterEntry& printer);
+  void SendFile();
+  // Null when none is selected.
+  const TPrinterEntry* SelectedPrinter() const;
   QString StateOf(const TPrinterEntry& printer) const;
 
   struct TAnswer {
     int32_t Status = 0;
     QDeadlineTimer Outdated;
   };
+  std::vector<TPrinterEntry> FPrinters;
   QHash<QString, TAnswer> FAnswers;  // what each printer last said
   QSet<QString> FBeingAsked;
 };

@@ -1,5 +1,6 @@
 #include "printers/printers_window.h"
 
+#include <QCloseEvent>
 #include <QLabel>
 #include <QSplitter>
 #include <QTabWidget>
@@ -7,6 +8,7 @@
 #include <QVBoxLayout>
 
 #include "common/text/translate.h"
+#include "packages/framework/printing/interrupted_job.h"
 #include "printers/job_list.h"
 #include "printers/port_list.h"
 #include "printers/printer_list.h"
@@ -45,6 +47,10 @@ TPrintersWindow::TPrintersWindow() {
   timer->start(std::chrono::milliseconds(500));
   ports->Refresh();
   refresh();
+}
+
+void TPrintersWindow::closeEvent(QCloseEvent* event) {
+  event->setAccepted(MayInterruptJob(this, windowTitle()));
 }
 
 }  // namespace orv::printers

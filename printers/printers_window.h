@@ -9,6 +9,9 @@ class TPrintersWindow : public QWidget {
  public:
   // The monitors must be installed.
   TPrintersWindow();
+
+ protected:
+  void closeEvent(QCloseEvent* event) override;
 };
 
 }  // namespace orv::printers

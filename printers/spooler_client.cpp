@@ -2,6 +2,7 @@
 
 #include "common/text/translate.h"
 #include "driver/setup/install_driver.h"
+#include "driver/setup/other_makes.h"
 #include "packages/framework/forms/task_dialog.h"
 #include "platform/driver_ui.h"
 #include "platform/printer_handle.h"
@@ -60,6 +61,8 @@ QStringList ListPorts() {
 }
 
 bool AddPrinter(const QString& name, const QString& model, const QString& port) {
+  if (const thermdrv::OtherMake* const make = thermdrv::FindOtherMake(model.toStdU16String()))
+    return AddPrinterOfOtherMake(*make, name.toStdU16String(), port.toStdU16String());
   return thermdrv::InstallDriver(model.toStdString()) &&
          AddPrinterW({.pPrinterName = name.toStdU16String().c_str(),
                       .pPortName = port.toStdU16String().c_str(),

@@ -34,7 +34,7 @@ std::vector<TPrinterEntry> ListPrinters();
 std::vector<TJobEntry> ListJobs(const QString& printer);
 QStringList ListPorts();
 
-// Installs the model's driver too.
+// Installs the driver of the model or other make too.
 bool AddPrinter(const QString& name, const QString& model, const QString& port);
 bool RemovePrinter(const QString& name);
 bool ControlJob(const QString& printer, uint32_t job, platform::JobControl control);

@@ -13,6 +13,7 @@
 #include "common/computer/system_text.h"
 #include "common/files/host_path.h"
 #include "common/files/ini_file.h"
+#include "platform/devices.h"
 
 using namespace Qt::StringLiterals;
 
@@ -43,6 +44,10 @@ QString UsualName(const QString& node) {
     if (node.startsWith(start) && isNumber) return name + QString::number(number + 1);
   }
   return {};
+}
+
+bool IsSpoolersPort(const QString& name) {
+  return std::ranges::count(platform::LocalPortNames(), (name + ':').toStdU16String()) > 0;
 }
 
 // What the device, or the adapter that it is part of, calls itself.
@@ -108,9 +113,11 @@ class TPortNames {
       constexpr int kFirstOfAdapters = 5;
       int number = kFirstOfAdapters;
       while (FNodes.contains(name = u"COM"_s + QString::number(number))) ++number;
-      FMap.WriteString(Section(), name, LastingNode(node));
     }
     FNodes[name] = node;
+    // The spooler knows only the first ports without the map.
+    if (UsualName(node) != name || !IsSpoolersPort(name))
+      FMap.WriteString(Section(), name, LastingNode(node));
   }
 
  private:
@@ -180,6 +187,20 @@ int TzelComLptPortsInfo::IndexOf(const TPorts& ports, int32_t portNumber) {
     return port.PortNumber == portNumber;
   });
   return found == ports.end() ? -1 : static_cast<int>(found - ports.begin());
+}
+
+QStringList SerialPortNames() {
+  TzelComLptPortsInfo ports;
+  QStringList names;
+  for (int i = 0; i < ports.GetComPortsCount(); ++i) names += ports.GetComPorts(i);
+  return names;
+}
+
+QStringList ParallelPortNames() {
+  TzelComLptPortsInfo ports;
+  QStringList names;
+  for (int i = 0; i < ports.GetLptPortsCount(); ++i) names += ports.GetLptPorts(i);
+  return names;
 }
 
 }  // namespace orv

@@ -3,7 +3,7 @@
 // a name stands for; a new adapter gets the next free name there and keeps it.
 #pragma once
 
-#include <QString>
+#include <QStringList>
 #include <cstdint>
 #include <vector>
 
@@ -56,5 +56,9 @@ class ZELCOMMON_EXPORT TzelComLptPortsInfo {
   TPorts FComPorts;
   TPorts FLptPorts;
 };
+
+// As dialogs offer them.
+ZELCOMMON_EXPORT QStringList SerialPortNames();
+ZELCOMMON_EXPORT QStringList ParallelPortNames();
 
 }  // namespace orv

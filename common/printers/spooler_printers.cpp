@@ -1,6 +1,7 @@
 #include <vector>
 
 #include "common/printers/installed_printers.h"
+#include "platform/driver_details.h"
 #include "platform/spooler.h"
 
 namespace orv {
@@ -16,7 +17,10 @@ QStringList SpoolerPrinters() {
   }
   QStringList names;
   const auto* const printers = reinterpret_cast<const platform::PRINTER_INFO_2*>(buffer.data());
-  for (uint32_t i = 0; i < returned; ++i) names += QString::fromUtf16(printers[i].pPrinterName);
+  for (uint32_t i = 0; i < returned; ++i) {
+    const char16_t* const name = printers[i].pPrinterName;
+    if (platform::HasRenderingLibrary(name)) names += QString::fromUtf16(name);
+  }
   return names;
 }
 

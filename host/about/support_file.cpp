@@ -1,11 +1,11 @@
 #include "host/about/support_file.h"
 
 #include "common/computer/computer_infos.h"
+#include "common/computer/ports.h"
 #include "drawing/xml/xml_file.h"
 #include "drawing/xml/xml_values.h"
 #include "host/about/computer_facts.h"
 #include "host/about/plugins_infos.h"
-#include "host/devices/ports/local_ports.h"
 #include "model/document/entries/history.h"
 #include "packages/framework/plugins/standard_services.h"
 

@@ -7,12 +7,12 @@
 #include <QTreeWidget>
 
 #include "common/computer/computer_infos.h"
+#include "common/computer/ports.h"
 #include "common/text/translate.h"
 #include "common/units.h"
 #include "host/about/computer_facts.h"
 #include "host/controls/layouts.h"
 #include "host/controls/network_adapters.h"
-#include "host/devices/ports/local_ports.h"
 #include "packages/framework/binder/form_group.h"
 #include "packages/framework/look/icons.h"
 

@@ -10,6 +10,7 @@
 #include "base/testing/temporary_root.h"
 #include "common/printers/driver_printer/driver_printer.h"
 #include "common/testing/dialog_driver.h"
+#include "platform/direct_printers.h"
 #include "platform/monitor_client.h"
 #include "platform/port_queries.h"
 #include "platform/testing/loopback_printer.h"
@@ -56,9 +57,9 @@ class Printers : public ::testing::Test {
     QThreadPool::globalInstance()->waitForDone();
   }
 
-  void AnswerStatusWith(const char* status) {
+  void AnswerStatusWith(const std::string& status, const std::string& request = "\033s\r\n") {
     FSocket.AnswerWith(
-        [=](std::string_view received) { return received.ends_with("\033s\r\n") ? status : ""; });
+        [=](std::string_view received) { return received.ends_with(request) ? status : ""; });
   }
 
   QAction& Command(const char* name) { return *FWindow->findChild<QAction*>(name); }
@@ -95,6 +96,13 @@ class Printers : public ::testing::Test {
     const QTreeWidget& jobs = TableOf("pauseJob");
     return Eventually(
         [&] { return jobs.topLevelItem(0) && jobs.topLevelItem(0)->text(3).startsWith(state); });
+  }
+
+  void SendFile(const std::filesystem::path& file) {
+    Run("sendFile", [&](QDialog& dialog) {
+      dialog.findChild<QLineEdit*>("fileNameEdit")->setText(file.c_str());
+      dialog.accept();
+    });
   }
 
   bool Receives(const char* bytes) {
@@ -137,6 +145,80 @@ INSTANTIATE_TEST_SUITE_P(Shipped, PrintersOfFamily,
                                            Family{"ORV H80/203", 105, "\nP\r\n"}),
                          [](const auto& info) { return std::string(1, info.param.Model[4]); });
 
+struct Language {
+  const char* Model;
+  std::string Request, Ready, OutOfPaper;
+  const char* OutOfPaperText;
+  const char* File;
+};
+
+class PrintersOfEachMake : public Printers, public ::testing::WithParamInterface<Language> {};
+
+TEST_P(PrintersOfEachMake, TellTheirStatusAndTakeFilesInTheirLanguage) {
+  const Language& language = GetParam();
+  AnswerStatusWith(language.Ready, language.Request);
+  AddPrinter(language.Model);
+  const QTreeWidgetItem& printer = *TableOf("defaults").topLevelItem(0);
+  EXPECT_TRUE(Eventually([&] { return printer.text(4) == "Ready"; }));
+  EXPECT_EQ(Command("defaults").isEnabled(), printer.text(1).startsWith("ORV"));
+
+  AnswerStatusWith(language.OutOfPaper, language.Request);
+  Command("askStatus").trigger();
+  EXPECT_TRUE(Eventually([&] { return printer.text(4) == language.OutOfPaperText; }));
+
+  AnswerStatusWith(language.Ready, language.Request);
+  // The port monitor would take what stands behind the bar for an address to connect to.
+  const std::filesystem::path file = FRoot / "box|IP=127.0.0.9";
+  base::WriteFileSafely(file, language.File);
+  SendFile(file);
+  EXPECT_TRUE(Receives(language.File));
+}
+
+std::string ZebraStatus(char isPaperOut) {
+  return std::string("\002030,") + isPaperOut +
+         ",0,1245,000,0,0,0,000,0,0,0\003\r\n\002000,0,0,0,0,2,4,0,00000000,1,000\003\r\n"
+         "\0021234,0\003\r\n";
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    , PrintersOfEachMake,
+    ::testing::Values(Language{"ORV T104/203", "\033s\r\n", kReady, "NP------N", "Out of paper",
+                               "J\r\nA 1\r\n"},
+                      Language{"Zebra (ZPL)", "~HS\r\n", ZebraStatus('0'), ZebraStatus('1'),
+                               "The printer reports code 2", "^XA^FDBox^FS^XZ"},
+                      Language{"Sato (ENH)", "\005", "\00201A000000\003", "\00201c000000\003",
+                               "The printer reports code 99", "\033A\033H100Box\033Q1\033Z"}),
+    [](const auto& info) {
+      return std::string(info.param.Model, std::strcspn(info.param.Model, " "));
+    });
+
+TEST_F(Printers, AnswerTheUserWhileTheyHoldAJobUp) {
+  AnswerStatusWith("\00201A000000\003", "\005");
+  AddPrinter("Sato (ENH)");
+  const QTreeWidgetItem& printer = *TableOf("defaults").topLevelItem(0);
+  ASSERT_TRUE(Eventually([&] { return printer.text(4) == "Ready"; }));
+  AnswerStatusWith("\00201c000000\003", "\005");
+  platform::testing::Print(u"Sato (ENH)", "\033ABox\033Z");
+  ASSERT_TRUE(Eventually([&] { return printer.text(4) == "Now printing"; }));
+  EXPECT_TRUE(Eventually([&] {
+    const bool hasAnswered = printer.text(4) == "The printer reports code 99";
+    if (!hasAnswered) Command("askStatus").trigger();
+    return hasAnswered;
+  }));
+}
+
+// They could make the language monitor write into any folder.
+TEST_F(Printers, FilesWithInstructionsForThisComputerAreNotSent) {
+  AddPrinter("ORV T104/203");
+  const std::string header("\033##\001\001\000x", 7);
+  for (const std::string& bytes : {header, "\033t" + header}) {
+    const std::filesystem::path file = FRoot / "job.prn";
+    base::WriteFileSafely(file, bytes);
+    EXPECT_TRUE(MessageOf([&] { SendFile(file); }).contains("instructions for this computer"));
+  }
+  EXPECT_TRUE(platform::SpoolerJobs().empty());
+}
+
 TEST_F(Printers, AJobWaitsForItsPrinterUntilItIsDeleted) {
   AddPrinter("ORV T104/203");
   FSocket.TurnOff();
@@ -154,6 +236,17 @@ TEST_F(Printers, AJobWaitsForItsPrinterUntilItIsDeleted) {
   EXPECT_TRUE(Eventually([&] { return jobs.topLevelItemCount() == 0; }));
   Confirm("deletePrinter");
   EXPECT_TRUE(ListPrinters().empty());
+}
+
+TEST_F(Printers, ClosingTheWindowAsksWhileAJobIsBeingSent) {
+  AddPrinter("ORV T104/203");
+  ASSERT_TRUE(Eventually([&] { return TableOf("defaults").topLevelItem(0)->text(4) == "Ready"; }));
+  FSocket.Stall(true);
+  platform::testing::Print(u"ORV T104/203", platform::testing::SomeData(32'000'000));
+  ASSERT_TRUE(FSocket.WaitForBytes(100));
+  UseDialog([&] { FWindow->close(); },
+            [](QDialog& question) { QTest::keyClick(&question, Qt::Key_Return); });
+  EXPECT_TRUE(FWindow->isVisible());
 }
 
 TEST_F(Printers, AJobTellsWhyThePrinterDoesNotTakeIt) {

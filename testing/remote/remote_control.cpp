@@ -3,6 +3,7 @@
 #include <execinfo.h>
 #include <unistd.h>
 
+#include <QApplication>
 #include <QGenericPlugin>
 #include <QLocalSocket>
 #include <csignal>
@@ -87,8 +88,10 @@ class RemoteControl : public QObject {
 
   Answer Serve(Request request, const QString& argument) {
     IZelHostAppInterface* const host = RunningHost();
+    // Our other programs have no host, and are ready as soon as their window shows.
+    const bool isStarting = !host && QApplication::applicationName() == "orvlabel";
     const bool needsHost = request != Request::Titles && request < Request::RandomGesture;
-    if (!FrontWindow() || (!host && needsHost)) return {};
+    if (!FrontWindow() || (isStarting && needsHost)) return {};
     switch (request) {
       case Request::Press:
         FInput.Press(QKeySequence(argument));
@@ -99,7 +102,7 @@ class RemoteControl : public QObject {
       case Request::Click:
         return Click(argument);
       case Request::Close:
-        FInput.Close(*host->GetMainHandle());
+        FInput.Close(host ? *host->GetMainHandle() : *FrontWindow());
         break;
       case Request::Titles:
         return Titles();

@@ -25,13 +25,19 @@ Caption CaptionAt(QString text, QWidget* widget, QPoint point) {
 }
 
 void AddRows(std::vector<Caption>& captions, QAbstractItemView* view, const QModelIndex& parent) {
-  for (int row = 0; row < view->model()->rowCount(parent); ++row) {
-    const QModelIndex index = view->model()->index(row, 0, parent);
+  const auto add = [&](const QModelIndex& index) {
     captions.push_back({index.data().toString(), view->viewport(), [view, index] {
                           view->scrollTo(index);  // which opens the rows above it
                           return (view->visualRect(index) & view->viewport()->rect()).center();
                         }});
-    if (view->model()->hasChildren(index)) AddRows(captions, view, index);
+  };
+  for (int row = 0; row < view->model()->rowCount(parent); ++row) {
+    const QModelIndex first = view->model()->index(row, 0, parent);
+    add(first);
+    for (int column = 1; column < view->model()->columnCount(parent); ++column)
+      if (!view->visualRect(first.siblingAtColumn(column)).isEmpty())  // else it is hidden
+        add(first.siblingAtColumn(column));
+    if (view->model()->hasChildren(first)) AddRows(captions, view, first);
   }
 }
 

@@ -22,7 +22,9 @@
 namespace orv::testing {
 namespace {
 
+using ::testing::Contains;
 using ::testing::ElementsAreArray;
+using ::testing::HasSubstr;
 
 constexpr char kShipping[] = "Shipping.zel";
 constexpr int kRecords = 6;
@@ -200,6 +202,60 @@ TEST_F(Roads, ChangedSavedAndReopenedAfterARestart) {
   const QImage preview = ShownByPreviewHandler(SampleFile(kShipping));
   EXPECT_TRUE(preview != originalPreview);
   EXPECT_EQ(TPage{preview}.Barcode("Code128"), kParcelNumbers[0]);
+}
+
+struct OtherMake {
+  const char* Model;
+  std::string StatusRequest, Ready, OutOfPaper;
+  QString OutOfPaperCode;
+  std::string File;
+};
+
+// Each is installed, asked for its status with and without paper, and gets a file.
+TEST_F(Roads, OfFilesToPrintersOfOtherMakes) {
+  const auto waitFor = [&](const QString& status) {
+    FProgram->WaitUntil(status.toStdString(),
+                        [&] { return FProgram->Ask(Request::Captions).contains(status); });
+  };
+  const std::string zebraRest =
+      ",0,1245,000,0,0,0,000,0,0,0\003\r\n\002000,0,0,0,0,2,4,0,00000000,1,000\003\r\n"
+      "\0021234,0\003\r\n";
+  const OtherMake makes[] = {{"Zebra (ZPL)", "~HS\r\n", "\002030,0" + zebraRest,
+                              "\002030,1" + zebraRest, "2", "^XA^FO50,50^A0N,60^FDHello^FS^XZ"},
+                             {"Sato (ENH)", "\005", "\00201A000000\003", "\00201c000000\003", "99",
+                              "\033A\033V50\033H50\033L0202\033SHello\033Q1\033Z"}};
+  FProgram.emplace(QStringList(), "orvprinters");
+  for (const OtherMake& make : makes) {
+    SCOPED_TRACE(make.Model);
+    platform::testing::LoopbackPrinter printer;
+    std::atomic<bool> hasPaper = false;
+    printer.AnswerWith([&](std::string_view received) {
+      return !received.ends_with(make.StatusRequest) ? "" : hasPaper ? make.Ready : make.OutOfPaper;
+    });
+    FProgram->Click("Add printer");
+    FProgram->Fill("Model:", make.Model);
+    FProgram->Press("Return");
+    FProgram->Click("New port...");
+    FProgram->Fill("Host name or IP address:", "127.0.0.1");
+    FProgram->Fill("Port number:", QString::number(printer.Port()));
+    FProgram->Click("OK");
+    FProgram->Click("OK");
+    waitFor("The printer reports code " + make.OutOfPaperCode);
+    hasPaper = true;
+    FProgram->Click("Ask for status");
+    waitFor("Ready");
+
+    base::WriteFileSafely(FFolder / "hello.prn", make.File);
+    FProgram->Click("Send file");
+    FProgram->Fill("File name:", FromHostPath(FFolder / "hello.prn"));
+    FProgram->Press("Return");
+    FProgram->WaitUntil("the file", [&] {
+      return ::testing::Value(printer.WaitForJobs(0), Contains(HasSubstr(make.File)));
+    });
+    FProgram->Click("Delete");
+    FProgram->Click("Yes");
+  }
+  Quit();
 }
 
 TEST_F(Roads, AFolderThatCannotBeWrittenIsToldInAWindow) {

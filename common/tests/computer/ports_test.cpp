@@ -1,12 +1,13 @@
 #include "common/computer/ports.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "common/files/host_path.h"
 #include "common/files/ini_file.h"
 #include "common/files/shared_file.h"
 #include "common/testing/print_qt.h"
 #include "common/tests/computer/system_tree.h"
+#include "platform/devices.h"
 
 namespace orv {
 namespace {
@@ -47,6 +48,7 @@ TEST_F(Ports, HaveTheNamesByWhichTheyAreOpened) {
   map.UpdateFile();
 
   EXPECT_EQ(Names(), "/dev/ttyS0 (COM1) /dev/ttyS9 (COM10) - /pipe (PRN) /dev/lp0 (LPT1)");
+  EXPECT_THAT(platform::LocalPortNames(), testing::Contains(u"COM10:"));  // or it cannot be used
   TzelComLptPortsInfo ports(FComputer.Path());
   EXPECT_EQ(ports.GetComPortsNumber(1), 10);
   EXPECT_EQ(ports.IndexByComNumber(10), 1);

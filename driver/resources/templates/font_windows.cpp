@@ -90,16 +90,18 @@ Template DefineCommandFont() {
 }  // namespace
 
 void AddFontWindows(TemplateTable& table) {
-  table[108] = {"Barcode Fonts",
-                ListPage("Defined fonts", "Font description",
-                         "Barcode fonts can be chosen in every application. Text written in one is "
-                         "printed as a barcode; the screen shows only the text.")};
+  table[108] = {
+      "Barcode Fonts",
+      ListPage("Defined fonts", "Font description",
+               "Barcode fonts are for programs that were written for this driver. Text in "
+               "one is printed as a barcode; the screen shows only the text.")};
   table[109] = DefineBarcodeFont();
   table[147] = DefineVerifiedBarcodeFont();
-  table[145] = {"Command Fonts",
-                ListPage("Defined fonts", "Font description",
-                         "Command fonts can be chosen in every application. Text written in one is "
-                         "not printed, but sent to the printer as commands.")};
+  table[145] = {
+      "Command Fonts",
+      ListPage("Defined fonts", "Font description",
+               "Command fonts are for programs that were written for this driver. Text in "
+               "one is not printed, but sent to the printer as commands.")};
   table[146] = DefineCommandFont();
 }
 

@@ -4,12 +4,12 @@
 #include <QGroupBox>
 #include <QLabel>
 
+#include "common/computer/ports.h"
 #include "common/text/translate.h"
 #include "host/controls/choices.h"
 #include "host/controls/layouts.h"
 #include "host/devices/peripherals/cut_rhythm.h"
 #include "host/devices/peripherals/label_sensors.h"
-#include "host/devices/ports/local_ports.h"
 #include "model/devices/options/cutters.h"
 #include "model/devices/options/peel_off.h"
 #include "model/devices/options/tear_off.h"

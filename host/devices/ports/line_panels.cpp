@@ -2,6 +2,7 @@
 
 #include <QVBoxLayout>
 
+#include "common/computer/ports.h"
 #include "host/controls/choices.h"
 #include "host/devices/ports/local_ports.h"
 #include "model/devices/ports/file_ports.h"

@@ -1,14 +1,9 @@
-// The computer's serial and parallel ports, as dialogs offer them.
+// For dialogs that need a local port where the computer has none.
 #pragma once
-
-#include <QStringList>
 
 class QWidget;
 
 namespace orv {
-
-QStringList SerialPortNames();
-QStringList ParallelPortNames();
 
 void WarnOfNoSerialPort(QWidget* parent);
 void WarnOfNoParallelPort(QWidget* parent);

@@ -1,10 +1,13 @@
 #include "platform/direct_printers.h"
 
+#include <algorithm>
+
 #include "platform/internal/service/service.h"
 #include "platform/internal/store/job_store.h"
 #include "platform/internal/store/print_keys.h"
 #include "platform/monitor_client.h"
 #include "platform/names.h"
+#include "platform/printer_handle.h"
 #include "platform/registry.h"
 #include "platform/spooler.h"
 
@@ -67,6 +70,29 @@ std::vector<SpoolerJob> SpoolerJobs() {
       jobs.push_back({id, job->Printer, job->Document, job->StatusText, StatusOf(*job), job->Size});
   }
   return jobs;
+}
+
+std::optional<SpoolerJob> QueueRawJob(const std::u16string& printerName, std::u16string document,
+                                      std::string_view bytes,
+                                      const std::function<void()>& beforeEnd) {
+  // Behind a bar the port monitor would read an address to send the job to.
+  std::ranges::replace(document, u'|', u'_');
+  const DOC_INFO_1 info{document.c_str(), nullptr, u"RAW"};
+
+  // Closing the printer throws away a job that was not ended.
+  const PrinterHandleGuard printer(printerName.c_str());
+  const uint32_t id = printer ? StartDocPrinterW(printer.Get(), 1, &info) : 0;
+  if (id == 0) return std::nullopt;
+  constexpr size_t kPiece = 1 << 24;
+  for (size_t done = 0; done < bytes.size(); done += kPiece) {
+    const std::string_view piece = bytes.substr(done, kPiece);
+    const auto size = static_cast<uint32_t>(piece.size());
+    if (!WritePrinter(printer.Get(), piece.data(), size, nullptr)) return std::nullopt;
+  }
+  beforeEnd();
+  if (!EndDocPrinter(printer.Get())) return std::nullopt;
+  return SpoolerJob{
+      .Id = id, .Printer = printerName, .Document = std::move(document), .Size = bytes.size()};
 }
 
 }  // namespace platform

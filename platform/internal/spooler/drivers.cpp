@@ -90,4 +90,8 @@ std::optional<DriverDetails> GetDriverDetails(Handle printer) {
   return details;
 }
 
+bool HasRenderingLibrary(const std::u16string& printer) {
+  return !ReadText(DriverKey(DriverOfPrinter(printer)), kDriverPath).empty();
+}
+
 }  // namespace platform

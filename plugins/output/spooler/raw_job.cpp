@@ -8,7 +8,6 @@
 #include "model/document/links/widget_list.h"
 #include "packages/framework/documents/document.h"
 #include "packages/framework/printing/driver_stream.h"
-#include "platform/printer_handle.h"
 #include "plugins/output/shared/device_printer.h"
 
 namespace orv {
@@ -43,31 +42,16 @@ void MoveCounters(const TzelQuillanDriverStream& stream) {
   label.AfterPrinting();
 }
 
-void Require(bool succeeded) {
-  if (!succeeded) throw Ezel(Tr("The job cannot be queued: %1").arg(LastPlatformError()));
-}
-
 }  // namespace
 
-platform::SpoolerJob QueueRawJob(const std::u16string& printerName,
+platform::SpoolerJob QueueRawJob(const std::u16string& printer,
                                  const TzelQuillanDriverStream& stream) {
   const QByteArray bytes = BytesOf(stream);
-  // Behind a bar the port monitor would read an address to send the job to.
-  const std::u16string name = QString(stream.Name).replace(u'|', u'_').toStdU16String();
-  const platform::DOC_INFO_1 document{name.c_str(), nullptr, u"RAW"};
-
-  // Closing the printer throws away a job that was not ended.
-  const platform::PrinterHandleGuard printer(printerName.c_str());
-  const uint32_t id = printer ? platform::StartDocPrinterW(printer.Get(), 1, &document) : 0;
-  Require(id != 0);
-  constexpr qsizetype kPiece = 1 << 24;
-  for (qsizetype done = 0; done < bytes.size(); done += kPiece) {
-    const auto size = static_cast<uint32_t>(std::min(kPiece, bytes.size() - done));
-    Require(platform::WritePrinter(printer.Get(), bytes.constData() + done, size, nullptr));
-  }
-  MoveCounters(stream);
-  Require(platform::EndDocPrinter(printer.Get()));
-  return {.Id = id, .Printer = printerName, .Document = name, .Size = uint64_t(bytes.size())};
+  const auto job = platform::QueueRawJob(printer, stream.Name.toStdU16String(),
+                                         {bytes.constData(), static_cast<size_t>(bytes.size())},
+                                         [&] { MoveCounters(stream); });
+  if (!job) throw Ezel(Tr("The job cannot be queued: %1").arg(LastPlatformError()));
+  return *job;
 }
 
 }  // namespace orv

@@ -5,11 +5,11 @@
 #include "common/errors.h"
 #include "common/text/translate.h"
 #include "model/devices/list/devices.h"
-#include "packages/framework/forms/task_dialog.h"
 #include "packages/framework/interfaces/device_services.h"
 #include "packages/framework/interfaces/role_services.h"
 #include "packages/framework/look/icons.h"
 #include "packages/framework/printing/driver_stream.h"
+#include "packages/framework/printing/interrupted_job.h"
 #include "plugins/output/shared/device_printer.h"
 #include "plugins/output/spooler/raw_job.h"
 
@@ -77,19 +77,8 @@ void TzelQuillanSpooler::ChangeZOrder() {
   FWindow->BringToFront();
 }
 
-// A job that goes on waiting, or gets through meanwhile, loses nothing. One that stops halfway
-// cannot go on by itself, as its first labels would come twice.
 void TzelQuillanSpooler::CloseQuery(bool& canClose) {
-  if (!platform::IsSendingJob()) return;
-  const TTaskDialog question{
-      .Title = Tr("Spooler"),
-      .Content = Tr("A job is still being sent to its printer. If you close the program now, the "
-                    "job may stop halfway. It then waits in the spooler until you restart or "
-                    "delete it. Do you want to close the program?"),
-      .Icon = QMessageBox::Warning,
-      .Buttons = QMessageBox::Yes | QMessageBox::No,
-      .DefaultButton = QMessageBox::No};
-  canClose = ShowTaskDialog(HostApp()->GetMainHandle(), question) == TModalResult::mrYes;
+  canClose = MayInterruptJob(HostApp()->GetMainHandle(), Tr("Spooler"));
 }
 
 void TzelQuillanSpooler::DestroyModule() {

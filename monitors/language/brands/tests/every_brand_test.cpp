@@ -1,5 +1,7 @@
 // What holds for all brands, however a job is cut and whatever a printer answers.
 #include <random>
+#include "driver/setup/other_makes.h"
+#include "monitors/language/brands/kiaro/kiaro_handler.h"
 #include "monitors/language/brands/tests/brand_port.h"
 #include "monitors/language/brands/tests/samples.h"
 
@@ -91,6 +93,21 @@ TEST_P(EveryBrand, KeepsLittleOfAnEndlessReply) {
   // Its thread may hold read buffers for the deleted job. The replies come to 2 MB at least.
   constexpr size_t kForTheSpooler = 700'000;
   EXPECT_LE(talk(240000, 400), afterShortTalk + kForTheSpooler);
+}
+
+// Kiaro printers cannot, since they need a library of their vendor.
+TEST_F(BrandPort, EachProtocolCanBeInstalledAndAskedForItsStatus) {
+  for (TwoWayProtocolCode code = 0; code < 64; ++code) {
+    SCOPED_TRACE(code);
+    Connect(code);
+    const bool isOtherMake = dynamic_cast<BrandHandler*>(FHandler) &&
+                             !dynamic_cast<TKiaroPrinterHandlerClass*>(FHandler);
+    const auto makes = thermdrv::OtherMakes();
+    const auto make = std::ranges::find(makes, code, &thermdrv::OtherMake::Protocol);
+    ASSERT_EQ(make != makes.end(), isOtherMake);
+    if (!isOtherMake || !make->StatusProtocol) continue;
+    EXPECT_EQ(ProtocolCodeFromValueName(u"VLMGetStatus"s + make->StatusProtocol), code);
+  }
 }
 
 INSTANTIATE_TEST_SUITE_P(, EveryBrand, ::testing::ValuesIn(Samples()),
