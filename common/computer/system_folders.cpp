@@ -37,7 +37,9 @@ QString TzelSystemFolders::GetAppData() const {
   return Adjust(BelowRoot("user/settings"));
 }
 QString TzelSystemFolders::GetPersonal() const {
-  return Adjust(BelowRoot("user/documents"));
+  return qEnvironmentVariableIsEmpty("ORV_ROOT")
+             ? GetSpecialFolder(QStandardPaths::DocumentsLocation)
+             : Adjust(BelowRoot("user/documents"));
 }
 QString TzelSystemFolders::GetCommonAppData() const {
   return Adjust(BelowRoot("common/settings"));
@@ -54,6 +56,13 @@ QString TzelSystemFolders::GetZelCommonIniFilePath() const {
 }
 QString TzelSystemFolders::GetZelUserDocPath() const {
   return Made(Join(GetPersonal(), u"orv/zel"_s));
+}
+void TzelSystemFolders::LinkToOldLabels() const {
+  const QString old = BelowRoot("user/documents/orv/zel");
+  const QString folder = Join(GetPersonal(), u"orv/zel"_s);
+  if (QFileInfo::exists(folder) || QDir(old).isEmpty()) return;
+  QDir().mkpath(QFileInfo(folder).path());
+  QFile::link(old, folder);
 }
 QString TzelSystemFolders::GetPluginUserIniFilePath() const {
   return Made(Join(GetZelUserIniFilePath(), u"plugins"_s));

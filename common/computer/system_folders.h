@@ -17,7 +17,7 @@ class ZELCOMMON_EXPORT TzelSystemFolders {
 
   // Of one user, and of all.
   QString GetAppData() const;
-  QString GetPersonal() const;  // documents
+  QString GetPersonal() const;  // documents; with ORV_ROOT, they too lie below it
   QString GetCommonAppData() const;
   QString GetCommonDocument() const;
 
@@ -29,6 +29,11 @@ class ZELCOMMON_EXPORT TzelSystemFolders {
   QString GetPluginCommonIniFilePath() const;
   QString GetVYXCommonIniFilePath() const;
   QString GetVYXWebAdminCommonIniFilePath() const;
+
+  // Labels used to be saved below the root folder, where no file manager shows them. They stay
+  // there, since lists of recent files, counters and pictures name their whole paths. So the folder
+  // among the user's documents becomes a link to theirs, unless it exists already.
+  void LinkToOldLabels() const;
 
   // These may be missing.
   QString GetZelHostAppPath() const;  // of the running program

@@ -104,6 +104,7 @@ class TfrmPrintDialog : public TzelOKCancelForm {
   QSpinBox* FQuantity = NewCountEdit("seQuantity", 999999);
   QSpinBox* FCopies = NewCountEdit("seCopies", 9999);
   QLabel* FTotal = NewPlainLabel();
+  QLabel* FTotalRecords = NewPlainLabel();
   QLabel* FWarning = NewWarning("laSizeWarning");
   QTabWidget* FSettingsPages = new QTabWidget;
   TCheckGroup* FOptionBoxes = nullptr;
@@ -176,10 +177,14 @@ void TfrmPrintDialog::BuildAmounts() {
   }
   QFont italic;
   italic.setItalic(true);
-  FTotal->setFont(italic);
+  for (QLabel* const label : {FTotal, FTotalRecords}) label->setFont(italic);
   FTotal->setObjectName("laTotal");
-  for (QWidget* const widget : std::initializer_list<QWidget*>{FAmounts, FTotal, FWarning})
-    Content().addWidget(widget);
+  FTotalRecords->setObjectName("laTotalRecords");
+  Content().addWidget(FAmounts);
+  auto& total = AddLayout<QHBoxLayout>(Content());
+  total.addWidget(FTotal);
+  total.addWidget(FTotalRecords, 1);
+  Content().addWidget(FWarning);
 }
 
 void TfrmPrintDialog::BuildSettings() {
@@ -303,6 +308,7 @@ void TfrmPrintDialog::ShowOptions() {
   for (const auto& record : FQty.RecordQtyList) labels += isTicked ? record.Quantity : 0;
   FTotal->setText(
       FOptions.TotalText(labels * FCopies->value(), FOptions.PrintDatabase.Holds() && !isTicked));
+  FTotalRecords->setText(FRecordsPage->ChosenText(FQty));
 }
 
 // Outside expert mode the checks come later, and stop the print.

@@ -51,6 +51,7 @@ bool InstallMissingFiles() {
       [&] { InstallPluginList(isListDamaged); },
       [&] { CopyMissing("Samples", folders.GetZelSamplePath()); },
       [&] { CopyMissing("Gallery", folders.GetZelGalleryPath()); },
+      [&] { folders.LinkToOldLabels(); },
   };
   for (const auto& step : steps) {
     try {

@@ -2,7 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include <QDir>
 #include <QFileInfo>
+#include <QScopeGuard>
 
 #include "base/testing/temporary_root.h"
 #include "common/files/host_path.h"
@@ -23,6 +25,23 @@ TEST(SystemFolders, LieBelowTheRootAndAreMade) {
   folders.SetTrailingPathDelimiter(false);
   EXPECT_EQ(folders.GetZelUserIniFilePath(), start + "/user/settings/orv/zel");
   EXPECT_EQ(folders.GetZelSamplePath(), start + "/common/documents/orv/zel/Samples");
+}
+
+TEST(SystemFolders, LabelsLieAmongTheUsersDocumentsAndOldOnesStayInReach) {
+  const base::testing::TemporaryRoot home;  // gives the variable back
+  const QByteArray usersHome = qgetenv("HOME");
+  const auto giveBack = qScopeGuard([&] { qputenv("HOME", usersHome); });
+  qputenv("HOME", home.Path().c_str());
+  for (const char* const name : {"ORV_ROOT", "XDG_DATA_HOME", "XDG_CONFIG_HOME"}) qunsetenv(name);
+
+  const QDir folder(FromHostPath(home.Path()));
+  EXPECT_EQ(TzelSystemFolders().GetZelUserDocPath(), folder.filePath("Documents/orv/zel/"));
+  EXPECT_TRUE(folder.exists("Documents/orv/zel"));
+
+  ASSERT_TRUE(folder.rmpath("Documents/orv/zel"));
+  ASSERT_TRUE(folder.mkpath(".local/share/orv/user/documents/orv/zel/Customers"));
+  TzelSystemFolders().LinkToOldLabels();
+  EXPECT_TRUE(QFileInfo::exists(TzelSystemFolders().GetZelUserDocPath() + "Customers"));
 }
 
 TEST(SystemFolders, TakeTheTemporaryFolderFromTheEnvironment) {

@@ -27,7 +27,7 @@ class TPortPage : public QWidget {
   // Below the port's fields.
   QVBoxLayout& Footer() const { return *FFooter; }
   // Null for none.
-  const TPortPanel* Panel() const { return FPanel; }
+  TPortPanel* Panel() const { return FPanel; }
   void Store();
 
   // After the user has chosen another kind.

@@ -73,6 +73,7 @@ TTcpPanel::TTcpPanel(TzelTCPDevicePort& port, bool hasWebInterface) : FPort(port
   const QString byte = uR"((25[0-5]|2[0-4]\d|[01]?\d?\d))"_s;
   FAddress->Control<QLineEdit>().setValidator(
       new QRegularExpressionValidator(QRegularExpression(uR"((%1(\.%1){3})?)"_s.arg(byte)), this));
+  setFocusProxy(&FAddress->Control<QLineEdit>());
   FBinder.Load(port);
   follow();
 }

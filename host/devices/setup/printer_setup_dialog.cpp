@@ -67,7 +67,10 @@ void TfrmNativePrinterSetup::AddPortPage(bool isExpert) {
     return NewPortPanel(FPrinter, port);
   });
   AddPage(*FPages, FPort, N_("Port"));
-  if (!hasPort) FPages->setCurrentWidget(FPort);
+  if (!hasPort) {
+    FPages->setCurrentWidget(FPort);
+    if (QWidget* const panel = FPort->Panel(); panel && panel->focusProxy()) panel->setFocus();
+  }
 
   TFormField *bidirectional, *firmware;
   FPortSwitches.Add(AddFormGroup(FPort->Footer()),

@@ -51,5 +51,14 @@ TEST_F(InstalledDevices, EachStateHidesTheLesserOnes) {
   }
 }
 
+TEST_F(InstalledDevices, TheToolTipNamesAnError) {
+  New().GetDeviceStatus()->SetError('P');
+  TframeInstalledDevices frame(TframeInstalledDevices::TMode::System, "",
+                               FSettings.AppUserSettings);
+  frame.SetDevices(FDevices, TzelDeviceAssignOp::zeldaCopy);
+  EXPECT_THAT(frame.Tree().topLevelItem(0)->child(0)->toolTip(0).toStdString(),
+              ::testing::HasSubstr("Out of paper"));
+}
+
 }  // namespace
 }  // namespace orv

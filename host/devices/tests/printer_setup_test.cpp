@@ -117,6 +117,15 @@ TEST_F(PrinterSetup, ADocumentsPrinterKeepsItsPort) {
   EXPECT_EQ(printer.Port(), nullptr);
 }
 
+TEST_F(PrinterSetup, TheAddressOfANewPrinterCanBeTypedAtOnce) {
+  auto& printer = New();
+  Configure(printer, [](QDialog& dialog) {
+    QTest::keyClicks(dialog.focusWidget(), "10.0.0.7");
+    dialog.accept();
+  });
+  EXPECT_EQ(dynamic_cast<TzelTCPDevicePort&>(*printer.Port()).IPAddr(), "10.0.0.7");
+}
+
 TEST_F(PrinterSetup, AnAddressTakesThePlaceOfAHostName) {
   auto& printer = NetworkPrinter();
   const auto& port = *static_cast<TzelTCPDevicePort*>(printer.Port());

@@ -137,8 +137,12 @@ void TframeInstalledDevices::UpdateRows() {
     const auto* const printer = dynamic_cast<const TzelDirectPrinterDevice*>(device);
     // Any change of a row would reset its open editor.
     if (!printer || FTree->isPersistentEditorOpen(*row)) continue;
-    (*row)->setToolTip(0, PlainToolTip(printer->HintValue()));
-    if (FMode == TMode::System) (*row)->setIcon(0, StateIcon(StateOf(*printer)));
+    QString hint = printer->HintValue();
+    if (FMode == TMode::System) {
+      (*row)->setIcon(0, StateIcon(StateOf(*printer)));
+      hint += u'\n' + printer->GetDeviceStatus()->StatusString();
+    }
+    (*row)->setToolTip(0, PlainToolTip(hint.trimmed()));
   }
 }
 

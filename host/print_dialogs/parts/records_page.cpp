@@ -59,6 +59,8 @@ TRecordsPage::TRecordsPage(TPrintOptions& options)
   connect(view, &QPushButton::clicked, this, &TRecordsPage::ViewDatabaseClicked);
   // A range that ends before it begins would print nothing.
   connect(FFrom, &QSpinBox::valueChanged, FTo, &QSpinBox::setMinimum);
+  for (const QSpinBox* const edit : {FFrom, FTo})
+    connect(edit, &QSpinBox::valueChanged, this, &TRecordsPage::ChoiceChanged);
   connect(FQtyField, &QComboBox::activated, this, &TRecordsPage::ChooseQtyField);
   connect(FChoices, &QButtonGroup::idClicked, this, [this](int id) {
     FOptions.Records = static_cast<TRecordChoice>(id);
@@ -108,6 +110,16 @@ void TRecordsPage::ShowOptions(const TzelPrintQty& qty) {
   FAllIndicator->setStyleSheet(
       QStringLiteral("color: white; background: %1; border-radius: 7px; padding: 1px 7px")
           .arg(QLatin1String(qty.UseRecordQtyList ? "#c0392b" : "#707070")));
+}
+
+QString TRecordsPage::ChosenText(const TzelPrintQty& qty) const {
+  if (!FConnections || !FOptions.PrintDatabase.Holds()) return {};
+  if (FOptions.Records == Current) return Tr("(current record)");
+  if (FOptions.Records == Filter) return Tr("(filtered records)");
+  const int count = FOptions.Records == Range ? FTo->value() - FFrom->value() + 1
+                    : qty.UseRecordQtyList    ? static_cast<int>(qty.RecordQtyList.size())
+                                              : FConnections->RecordCount();
+  return count == 1 ? Tr("(1 record)") : Tr("(%1 records)").arg(count);
 }
 
 void TRecordsPage::FillRequest(TzelPrintQty& qty) const {

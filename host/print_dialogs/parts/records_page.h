@@ -28,6 +28,8 @@ class TRecordsPage : public QWidget {
   void SetConnections(TzelDBConnections* value);
   // The request tells whether records were ticked.
   void ShowOptions(const TzelPrintQty& qty);
+  // Which records are printed, in a few words; empty when none are.
+  QString ChosenText(const TzelPrintQty& qty) const;
   void FillRequest(TzelPrintQty& qty) const;
 
  signals:

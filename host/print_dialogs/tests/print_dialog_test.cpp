@@ -67,10 +67,16 @@ TEST_F(PrintDialogTest, ChoosesRecordsByRangeGridOrFilter) {
   Install("First");
   Connect();
   auto choice = Use([](QDialog& dialog) {
+    const QLabel& records = Named<QLabel>(dialog, "laTotalRecords");
+    EXPECT_EQ(records.text(), "(current record)");
+    Click(dialog, "Print all records");
+    EXPECT_EQ(records.text(), "(3 records)");
     Click(dialog, "Print range of records");
     Named<QSpinBox>(dialog, "seFrom").setValue(2);
     EXPECT_EQ(Named<QSpinBox>(dialog, "seTo").value(), 2);
+    EXPECT_EQ(records.text(), "(1 record)");
     Named<QSpinBox>(dialog, "seTo").setValue(50);
+    EXPECT_EQ(records.text(), "(2 records)");
     Choose(Named<QComboBox>(dialog, "cmbQtyField"), "qty");
     EXPECT_EQ(Total(dialog), "Total label amount: 1 for each record");
     EXPECT_FALSE(Control(dialog, "Infinite print").isEnabled());

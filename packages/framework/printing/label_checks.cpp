@@ -157,7 +157,7 @@ bool CheckLabelSize(const TzelCustomDevice& device, TzelObjectsDB& label, const 
   if (message) {
     *message = faults.join(u' ');
   } else {
-    faults.append(Tr("Change the page setup, or choose another printer."));
+    faults.append(Tr("Change the page setup (F12), or choose another printer."));
     ShowError(nullptr, faults.join(u'\n'));
   }
   return false;

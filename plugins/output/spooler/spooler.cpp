@@ -99,8 +99,9 @@ void TzelQuillanSpooler::AcceptStream(QObject&, std::unique_ptr<TzelQuillanDrive
   const auto printer =
       std::ranges::find(printers, PrinterOf(device), &platform::DirectPrinter::Name);
   if (printer == printers.end() || printer->Port.empty())
-    throw Ezel(Tr("The device %1 has no port that can be used. Enter its address on the page "
-                  "\"Port\" of its settings.")
+    throw Ezel(Tr("The device %1 has no port that can be used. On the tab \"Welcome\", open "
+                  "\"Devices\", choose the printer and \"Configure device\", and enter its address "
+                  "on the page \"Port\".")
                    .arg(device.DeviceName()));
   FJobs.Add({QueueRawJob(printer->Name, *stream), device.DeviceName(), printer->Paused});
 }

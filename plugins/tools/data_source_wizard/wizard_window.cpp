@@ -1,7 +1,9 @@
 #include "plugins/tools/data_source_wizard/wizard_window.h"
 
 #include <QHeaderView>
+#include <QPainter>
 #include <QStackedWidget>
+#include <QStyledItemDelegate>
 #include <QTreeWidget>
 
 #include "model/document/objects_db.h"
@@ -11,6 +13,40 @@ namespace orv::dbwizard {
 
 using namespace wizards;
 using enum TConnectionKind;
+
+namespace {
+
+constexpr int kContentsRole = Qt::UserRole;
+
+// Below the name of each kind of connection, in small letters, what it holds.
+class TKindCells : public QStyledItemDelegate {
+ public:
+  using QStyledItemDelegate::QStyledItemDelegate;
+
+  void paint(QPainter* painter, const QStyleOptionViewItem& option,
+             const QModelIndex& index) const override {
+    QStyleOptionViewItem cell = option;
+    initStyleOption(&cell, index);
+    const QString name = std::exchange(cell.text, {});
+    cell.widget->style()->drawControl(QStyle::CE_ItemViewItem, &cell, painter, cell.widget);
+
+    const bool isSelected = cell.state & QStyle::State_Selected;
+    QFont small = cell.font;
+    small.setPointSizeF(small.pointSizeF() * 0.85);
+    QRect place = cell.rect.adjusted(4, 4, -4, 0);
+    painter->save();
+    painter->setFont(cell.font);
+    painter->setPen(cell.palette.color(isSelected ? QPalette::HighlightedText : QPalette::Text));
+    painter->drawText(place, 0, name);
+    place.setTop(place.top() + cell.fontMetrics.height());
+    painter->setFont(small);
+    if (!isSelected) painter->setPen(cell.palette.color(QPalette::PlaceholderText));
+    painter->drawText(place, Qt::TextWordWrap, index.data(kContentsRole).toString());
+    painter->restore();
+  }
+};
+
+}  // namespace
 
 TfrmDataSourceWizard::TfrmDataSourceWizard(QWidget* parent, TzelObjectsDB& label,
                                            const bool& appIsShuttingDown)
@@ -22,6 +58,7 @@ TfrmDataSourceWizard::TfrmDataSourceWizard(QWidget* parent, TzelObjectsDB& label
   FList->setColumnCount(2);
   FList->setRootIsDecorated(false);
   FList->setHeaderHidden(true);
+  FList->setItemDelegateForColumn(0, new TKindCells(FList));
   FList->header()->setStretchLastSection(false);
   FList->header()->setSectionResizeMode(0, QHeaderView::Stretch);
   FList->header()->setSectionResizeMode(1, QHeaderView::ResizeToContents);
@@ -39,10 +76,12 @@ TfrmDataSourceWizard::TfrmDataSourceWizard(QWidget* parent, TzelObjectsDB& label
   row->addWidget(help);
   Content().addLayout(row);
 
-  AddPage(Access, N_("Access connection"), label);
-  AddPage(Excel, N_("Excel connection"), label);
-  AddPage(OleDB, N_("OLE DB connections"), label);
-  AddPage(Connector, N_("Database connector"), label);
+  AddPage(Access, N_("Access connection"), N_("Files with the ending .accdb or .mdb"), label);
+  AddPage(Excel, N_("Excel connection"), N_("Workbooks (.xlsx, .xlsm, .xls)"), label);
+  AddPage(OleDB, N_("OLE DB connections"),
+          N_("Text files (CSV), SQLite, PostgreSQL, MariaDB, ODBC"), label);
+  AddPage(Connector, N_("Database connector"), N_("Databases that the printer reads itself"),
+          label);
   // Level with the pages' headings, which have a button beside them.
   for (QLabel* const beside : {heading, help->findChild<QLabel*>()})
     beside->setMinimumHeight(FStack->findChild<QToolButton*>()->sizeHint().height());
@@ -52,10 +91,11 @@ TfrmDataSourceWizard::TfrmDataSourceWizard(QWidget* parent, TzelObjectsDB& label
   resize(1060, 600);
 }
 
-void TfrmDataSourceWizard::AddPage(TConnectionKind kind, const char* caption,
+void TfrmDataSourceWizard::AddPage(TConnectionKind kind, const char* caption, const char* contents,
                                    TzelObjectsDB& label) {
   auto* const entry = new QTreeWidgetItem(FList, {Tr(caption), QStringLiteral("0")});
-  entry->setSizeHint(0, {0, 2 * fontMetrics().height()});
+  entry->setData(0, kContentsRole, Tr(contents));
+  entry->setSizeHint(0, {0, 3 * fontMetrics().height() + 8});
   entry->setToolTip(1, Tr("Number of connections"));
   entry->setTextAlignment(1, Qt::AlignCenter);
   auto* const page = new TConnectionPage(kind, label);

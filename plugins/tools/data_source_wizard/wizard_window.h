@@ -23,7 +23,8 @@ class TfrmDataSourceWizard : public TzelOKCancelForm {
 
  private:
   TConnectionPage& Page(TConnectionKind kind) const { return *FPages[static_cast<size_t>(kind)]; }
-  void AddPage(TConnectionKind kind, const char* caption, TzelObjectsDB& label);
+  void AddPage(TConnectionKind kind, const char* caption, const char* contents,
+               TzelObjectsDB& label);
   void OpenFirstUsedPage();
   bool LacksDatasource() const;
 

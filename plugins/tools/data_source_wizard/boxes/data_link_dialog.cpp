@@ -19,6 +19,7 @@
 namespace orv::dbwizard {
 
 using namespace Qt::StringLiterals;
+using namespace std::string_view_literals;
 using namespace wizards;
 
 struct TLinkProvider {
@@ -34,8 +35,8 @@ namespace {
 
 const std::vector<TLinkProvider>& Providers() {
   static const std::vector<TLinkProvider> providers = {
-      {N_("SQLite database"), "SQLite", {"Database file"}},
       {N_("Text files (CSV)"), "Microsoft.ACE.OLEDB.12.0", {"Folder"}},
+      {N_("SQLite database"), "SQLite", {"Database file"}},
       {"PostgreSQL", "PostgreSQL", {"Server", "PortNumber", "Database"}, true},
       {"MariaDB / MySQL", "MariaDB", {"Server", "PortNumber", "Database"}, true},
       {"SQL Server", "SQLOLEDB", {"Server", "Database"}, true},
@@ -167,17 +168,23 @@ QString TDataLinkDialog::ConnectionString() const {
   for (const TKeyEdit& field : FKeyEdits)
     if (Provider().Fields.contains(field.Caption)) keys.SetValue(field.Key, field.Edit->text());
   if (Provider().IsFolder()) {
-    // The user knows the text file, and may choose or type that.
-    const QString path = keys.Value(u"Data Source");
-    const auto isFile = [file = TzelUtils::ExpandEnvVar(path)] { return QFileInfo(file).isFile(); };
-    if (AwaitWorker(kReadingFile, isFile).get())
-      keys.SetValue("Data Source", QFileInfo(path).path());
+    if (const QString file = TextFile(); !file.isEmpty())
+      keys.SetValue("Data Source", QFileInfo(file).path());
     TConnectionString properties(keys.Value(u"Extended Properties"));
     properties.SetValue("HDR", FFirstRow->isChecked() ? "Yes" : "No");
     keys.SetValue("Extended Properties", "text;" + properties.Text());
   }
   for (const char* const key : {"User ID", "UID", "Password", "PWD"}) keys.SetValue(key, {});
   return WithoutEmptyValues(keys);
+}
+
+// The user knows the text file, and may choose or type that in place of its folder.
+QString TDataLinkDialog::TextFile() const {
+  if (!Provider().IsFolder()) return {};
+  const auto folder = std::ranges::find(FKeyEdits, "Folder"sv, &TKeyEdit::Caption);
+  const QString path = folder->Edit->text();
+  const auto isFile = [file = TzelUtils::ExpandEnvVar(path)] { return QFileInfo(file).isFile(); };
+  return AwaitWorker(kReadingFile, isFile).get() ? path : QString();
 }
 
 TLogin TDataLinkDialog::Login() const {

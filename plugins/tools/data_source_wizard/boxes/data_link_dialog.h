@@ -22,6 +22,9 @@ class TDataLinkDialog : public TzelOKCancelForm {
   // It has no password, since the wizard shows it. Keys that the dialog has no field for stay while
   // the provider does. Throws ECancelled, since it looks at a text file's path.
   QString ConnectionString() const;
+  // That the user has chosen, with its path; empty for a folder and for other providers. Throws
+  // likewise.
+  QString TextFile() const;
   TLogin Login() const;
 
  protected:

@@ -90,6 +90,7 @@ std::optional<QString> TDatasourceRow::BuildQuery() {
   TzelOQBuilderDialog dialog(this, engine, VariablesOf(FLabel),
                              connection.Kind != TConnectionKind::Excel);
   dialog.Load(FDraft.SQL, FDraft.Layout);
+  dialog.BeginWith(connection.ChosenTable);
   if (dialog.ShowModal() != TModalResult::mrOk) return {};
   connection.Delimiters = engine.NameDelimiters();
   FDraft.Layout = dialog.Layout();

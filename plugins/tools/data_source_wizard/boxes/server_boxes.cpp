@@ -1,5 +1,6 @@
 #include "plugins/tools/data_source_wizard/boxes/server_boxes.h"
 
+#include <QFileInfo>
 #include <QGroupBox>
 #include <QLineEdit>
 #include <QRegularExpressionValidator>
@@ -26,6 +27,7 @@ TzelDBConnectionBox::TzelDBConnectionBox(const TConnectionDraft& draft, const TB
 std::optional<QString> TzelDBConnectionBox::PromptDataSource() {
   TDataLinkDialog dialog(this, FDraft.ConnectionString, FDraft.Login);
   if (dialog.ShowModal() != TModalResult::mrOk) return {};
+  FDraft.ChosenTable = QFileInfo(dialog.TextFile()).fileName();
   FDraft.Login = dialog.Login();
   ShowLogin();
   return dialog.ConnectionString();

@@ -35,6 +35,8 @@ struct TConnectionDraft {
   std::pair<QChar, QChar> Delimiters{u'[', u']'};
   QString IPAddress;
   int IPPort = 1001;
+  // The text file that the user has just chosen, which a new query begins with.
+  QString ChosenTable;
   std::vector<TDatasourceDraft> Datasources;
 };
 

@@ -112,6 +112,10 @@ void TzelOQBuilderDialog::Load(const QString& sql, const QByteArray& layout) {
   FSql->setPlainText(sql);
 }
 
+void TzelOQBuilderDialog::BeginWith(const QString& table) {
+  if (Sql().isEmpty() && FDesign.Tables.isEmpty()) FTables->TickTable(table);
+}
+
 void TzelOQBuilderDialog::ListTables() {
   Attempt(this, [&] { FTableNames = FEngine.TableNames(FSystemTables->isChecked()); });
   FTables->Show(FTableNames, FDesign);

@@ -23,6 +23,8 @@ class TzelOQBuilderDialog : public TzelOKCancelForm {
                       bool offersSystemTables);
 
   void Load(const QString& sql, const QByteArray& layout);
+  // Ticks that table, unless there is a query already.
+  void BeginWith(const QString& table);
 
   QString Sql() const;
   QByteArray Layout() const { return FDesign.Save(); }

@@ -43,6 +43,10 @@ void TTableTree::Show(QStringList tables, const TQueryDesign& design) {
   }
 }
 
+void TTableTree::TickTable(const QString& name) {
+  for (QTreeWidgetItem* const table : findItems(name, Qt::MatchExactly)) Tick(table, true);
+}
+
 void TTableTree::ListFields(QTreeWidgetItem& table) {
   if (table.childCount() > 0) return;
   const QScopedValueRollback changing(FIsChanging, true);

@@ -271,6 +271,29 @@ TEST_F(DataSourceWizard, EveryPageFitsASmallScreenAndCutsNoText) {
   InEachLanguage([&] { Run({}, [&](QDialog& window) { Browse(window, 1, lookAtQuery); }); });
 }
 
+TEST_F(DataSourceWizard, ANewQueryBeginsWithTheChosenTextFile) {
+  const TSampleDatabase folder(TDatabaseKind::Csv);
+  WriteBytes(folder.Path("another.csv"), "a;b\n1;2\n");
+  Run({}, [&](QDialog& window) {
+    SelectRow(*window.findChild<QTreeWidget*>(), "OLE DB connections");
+    Press(window, "Add connection");
+    Browse(window, 0, [&](QDialog& link) {
+      Type(link, "Folder", folder.Path("items.csv"));
+      link.accept();
+    });
+    for (const char* const change : {"", " WHERE 1 = 0"}) {
+      Browse(window, 1, [&](QDialog& builder) {
+        auto& sql = *builder.findChild<QPlainTextEdit*>();
+        EXPECT_TRUE(sql.toPlainText().endsWith("FROM [items.csv]"));
+        sql.appendPlainText(change);
+        builder.accept();
+      });
+    }
+    window.accept();
+  });
+  EXPECT_TRUE(Connections().GetActiveDatasource()->SQLText().endsWith("WHERE 1 = 0"));
+}
+
 TEST(DataLinkDialog, AServerMayListenOnAnotherPort) {
   TDataLinkDialog dialog(nullptr, {}, {});
   Choose(dialog, "Provider", "PostgreSQL");
