@@ -85,6 +85,7 @@ class PrivateCups {
 *LanguageVersion: English
 *ModelName: "Test"
 *NickName: "Test"
+*cupsFilter: "application/pdf 0 -"
 *OpenUI *PageSize: PickOne
 *DefaultPageSize: A4
 *PageSize A4: "<</PageSize[595 842]>>setpagedevice"
