@@ -69,7 +69,10 @@ TRectF BoxOf(TZWDeShapeBase& shape, double zoom) {
 TRectF RoomToGrow(TzelPackage& package, float reach) {
   constexpr float kHighestGlyph = 1.5f;  // times the font's height
   constexpr float kSlack = 2;            // millimetres
-  const TRectF bounds = package.GetBounds().Grown(kSlack * CoordsPixelsPerMMConvertValue);
+  // Modules are rounded to whole dots, so a long barcode reaches out on both sides.
+  const float rounding = dynamic_cast<const TzelBarcode*>(&package) ? reach / 24 : 0;
+  const TRectF bounds =
+      package.GetBounds().Grown(kSlack * CoordsPixelsPerMMConvertValue + rounding);
   TRectF room = bounds.Grown(reach);
   if (const auto* const text = dynamic_cast<const TzelText*>(&package)) {
     const float ascent = kHighestGlyph * text->FontHeight() + text->TextFrame().Up;

@@ -1,5 +1,8 @@
 #include "drawing/editor/clipboard/clipboard_document.h"
 
+#include <unordered_map>
+
+#include "drawing/shapes/registry/shape_id.h"
 #include "drawing/xml/xml_values.h"
 
 namespace orv {
@@ -10,6 +13,30 @@ constexpr int kDeepest = 256;
 
 struct TDepthCheck : pugi::xml_tree_walker {
   bool for_each(pugi::xml_node&) override { return depth() < kDeepest; }
+};
+
+using TNewIDs = std::unordered_map<uint32_t, uint32_t>;
+
+void RenumberMembers(pugi::xml_node list, const std::unordered_set<uint32_t>& taken,
+                     TNewIDs& newIDs) {
+  for (const pugi::xml_node shape : list.children("o")) {
+    pugi::xml_attribute id = shape.attribute("ID");
+    const uint32_t copied = id.as_uint();
+    if (taken.contains(copied)) id = newIDs[copied] = TZWDeUtils::GenerateGlobalUniqueID();
+    RenumberMembers(shape.child("os"), taken, newIDs);
+  }
+}
+
+struct TSourceRenumbering : pugi::xml_tree_walker {
+  explicit TSourceRenumbering(const TNewIDs& newIDs) : FNewIDs(newIDs) {}
+  bool for_each(pugi::xml_node& node) override {
+    // The element in which a shape names the source of its data.
+    if (std::string_view(node.name()) != "DLSID") return true;
+    const auto found = FNewIDs.find(node.text().as_uint());
+    if (found != FNewIDs.end()) node.text() = found->second;
+    return true;
+  }
+  const TNewIDs& FNewIDs;
 };
 
 }  // namespace
@@ -28,6 +55,13 @@ pugi::xml_node ReadClipboardDocument(pugi::xml_document& document, const QByteAr
   TDepthCheck check;
   return xml::Parse(document, data) && document.traverse(check) ? document.child("os")
                                                                 : pugi::xml_node();
+}
+
+void RenumberShapes(pugi::xml_node root, const std::unordered_set<uint32_t>& taken) {
+  TNewIDs newIDs;
+  RenumberMembers(root, taken, newIDs);
+  TSourceRenumbering sources(newIDs);
+  if (!newIDs.empty()) root.traverse(sources);
 }
 
 }  // namespace orv

@@ -4,6 +4,7 @@
 
 #include <QByteArray>
 #include <pugixml.hpp>
+#include <unordered_set>
 
 #include "orvdrawengr_export.h"
 
@@ -16,5 +17,9 @@ ORVDRAWENGR_EXPORT pugi::xml_node BeginClipboardDocument(pugi::xml_document& doc
 // nests deeper than any drawing does.
 ORVDRAWENGR_EXPORT pugi::xml_node ReadClipboardDocument(pugi::xml_document& document,
                                                         const QByteArray& data);
+
+// Gives each shape whose identifier is taken a new one, which the other shapes there then refer to.
+ORVDRAWENGR_EXPORT void RenumberShapes(pugi::xml_node root,
+                                       const std::unordered_set<uint32_t>& taken);
 
 }  // namespace orv

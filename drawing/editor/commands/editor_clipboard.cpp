@@ -80,6 +80,7 @@ void TEditorCommands::PasteShapes(TZWDeLayer& layer) {
   std::unordered_set<uint32_t> taken;
   for (int i = 0; i < GetLayerCount(); ++i)
     ForShapeTree(*GetLayer(i), [&](const TZWDeShapeBase& one) { taken.insert(one.ID()); });
+  RenumberShapes(root, taken);
   const auto load = [&](TZWDeShapeBase& shape, pugi::xml_node node) {
     LoadPasted(shape, node, taken);
   };

@@ -38,17 +38,6 @@ void SetPaper(DEVMODEW& fields, const TPaperSettings& paper) {
   fields.dmPaperLength = Tenths(paper.PaperHeight);
 }
 
-// Invalid when the fields tell none.
-QPageSize PageSizeOf(const DEVMODEW& fields) {
-  const QPageSize::PageSizeId id =
-      fields.dmFields & DM_PAPERSIZE ? QPageSize::id(int{fields.dmPaperSize}) : QPageSize::Custom;
-  if (id != QPageSize::Custom) return QPageSize(id);
-  const bool hasSize = (fields.dmFields & DM_PAPERWIDTH) && (fields.dmFields & DM_PAPERLENGTH);
-  if (!hasSize || fields.dmPaperWidth <= 0 || fields.dmPaperLength <= 0) return {};
-  return QPageSize(QSizeF(fields.dmPaperWidth, fields.dmPaperLength) / 10, QPageSize::Millimeter,
-                   {}, QPageSize::ExactMatch);
-}
-
 QPrinter::DuplexMode DuplexModeOf(int16_t duplex) {
   if (duplex == kDuplexLongSide) return QPrinter::DuplexLongSide;
   return duplex == kDuplexShortSide ? QPrinter::DuplexShortSide : QPrinter::DuplexNone;
@@ -98,6 +87,16 @@ QByteArray FitDevMode(const QByteArray& stored, const QByteArray& defaults) {
   return fitted;
 }
 
+QPageSize PageSizeOf(const DEVMODEW& fields) {
+  const QPageSize::PageSizeId id =
+      fields.dmFields & DM_PAPERSIZE ? QPageSize::id(int{fields.dmPaperSize}) : QPageSize::Custom;
+  if (id != QPageSize::Custom) return QPageSize(id);
+  const bool hasSize = (fields.dmFields & DM_PAPERWIDTH) && (fields.dmFields & DM_PAPERLENGTH);
+  if (!hasSize || fields.dmPaperWidth <= 0 || fields.dmPaperLength <= 0) return {};
+  return QPageSize(QSizeF(fields.dmPaperWidth, fields.dmPaperLength) / 10, QPageSize::Millimeter,
+                   {}, QPageSize::ExactMatch);
+}
+
 void SetUpPrinter(QPrinter& printer, const DEVMODEW& fields) {
   const auto has = [&](DevModeField field) { return (fields.dmFields & field) != 0; };
   if (const QPageSize size = PageSizeOf(fields); size.isValid()) printer.setPageSize(size);
@@ -113,8 +112,7 @@ void SetUpPrinter(QPrinter& printer, const DEVMODEW& fields) {
     printer.setResolution(fields.dmPrintQuality);
 }
 
-void TakePageLayout(DEVMODEW& fields, const QPrinter& printer) {
-  const QPageLayout layout = printer.pageLayout();
+void TakePageLayout(DEVMODEW& fields, const QPageLayout& layout) {
   const int number = layout.pageSize().windowsId();
   const QSizeF size = layout.pageSize().size(QPageSize::Millimeter);
   SetPaper(
@@ -137,7 +135,7 @@ QByteArray DevModeOf(const QPrinter& printer) {
   fields.dmColor = printer.colorMode() == QPrinter::Color ? kColor : kMonochrome;
   fields.dmDuplex = DuplexOf(printer.duplex());
   fields.dmPrintQuality = fields.dmYResolution = static_cast<int16_t>(printer.resolution());
-  TakePageLayout(fields, printer);
+  TakePageLayout(fields, printer.pageLayout());
   QByteArray devMode;
   SetPublicPart(devMode, fields);
   return devMode;

@@ -4,6 +4,7 @@
 #pragma once
 
 #include <QByteArray>
+#include <QPageLayout>
 
 #include "platform/devmode.h"
 #include "zelobjectsdb_export.h"
@@ -35,7 +36,9 @@ QByteArray FitDevMode(const QByteArray& stored, const QByteArray& defaults);
 
 // Paper, orientation, copies, collation, colour, duplex and resolution, to and from Qt.
 void SetUpPrinter(QPrinter& printer, const platform::DEVMODEW& fields);
-void TakePageLayout(platform::DEVMODEW& fields, const QPrinter& printer);
+void TakePageLayout(platform::DEVMODEW& fields, const QPageLayout& layout);
+// Invalid when the fields tell none.
+QPageSize PageSizeOf(const platform::DEVMODEW& fields);
 // A block without a private part.
 QByteArray DevModeOf(const QPrinter& printer);
 

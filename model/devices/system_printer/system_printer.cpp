@@ -7,6 +7,7 @@
 #include <QPrinterInfo>
 #include <span>
 
+#include "common/printers/cups_queue.h"
 #include "model/devices/system_printer/dev_mode.h"
 #include "platform/driver_ui.h"
 #include "platform/printer_handle.h"
@@ -16,6 +17,16 @@ namespace {
 
 // What CUPS assumes of a queue that tells no resolution.
 constexpr int kUsualResolution = 300;
+
+// The size is in millimetres. Invalid when there is none.
+QPageSize PaperOfSize(QSizeF size, const QList<QPageSize>& papers) {
+  constexpr double kTolerance = 1.75;  // that with which CUPS takes one paper for another
+  const auto paper = std::ranges::find_if(papers, [&](const QPageSize& candidate) {
+    const QSizeF difference = candidate.size(QPageSize::Millimeter) - size;
+    return std::max(std::abs(difference.width()), std::abs(difference.height())) < kTolerance;
+  });
+  return paper == papers.end() ? QPageSize() : *paper;
+}
 
 // Qt's dialog opens on the first paper of its list when the printer has a size of the user's own,
 // as labels do, and OK would store that paper. Its last entry is "Custom", its first unit
@@ -91,21 +102,30 @@ class TSpoolerPrinter : public TSystemPrinter {
 
 class TCupsPrinter : public TSystemPrinter {
  public:
-  explicit TCupsPrinter(const QPrinterInfo& info) : FInfo(info) {}
+  explicit TCupsPrinter(const QPrinterInfo& info)
+      : FInfo(info), FQueue(AskForQueue(info.printerName())) {}
 
   QByteArray DefaultDevMode() const override {
     QPrinter printer(FInfo);
     printer.setPageSize(FInfo.defaultPageSize());
     printer.setDuplex(FInfo.defaultDuplexMode());
-    printer.setColorMode(FInfo.defaultColorMode());
-    // Qt does not tell which of them is the queue's default.
-    const QList<int> resolutions = FInfo.supportedResolutions();
-    printer.setResolution(resolutions.isEmpty() ? kUsualResolution : std::ranges::max(resolutions));
+    printer.setColorMode(ColorMode());
+    printer.setResolution(FQueue.DotsPerInch.value_or(kUsualResolution));
     return DevModeOf(printer);
   }
 
   QByteArray Merge(const QByteArray& devMode) const override {
-    return FitDevMode(devMode, DefaultDevMode());
+    const QByteArray defaults = DefaultDevMode();
+    QByteArray merged = FitDevMode(devMode, defaults);
+    platform::DEVMODEW fields = PublicPartOf(merged);
+    // These are chosen in the queue alone, whatever the label was stored with.
+    const platform::DEVMODEW own = PublicPartOf(defaults);
+    fields.dmPrintQuality = own.dmPrintQuality;
+    fields.dmYResolution = own.dmYResolution;
+    fields.dmColor = own.dmColor;
+    TakePaper(fields);
+    SetPublicPart(merged, fields);
+    return merged;
   }
 
   bool Prompt(QWidget* parent, QByteArray& devMode) const override {
@@ -115,13 +135,38 @@ class TCupsPrinter : public TSystemPrinter {
     QPageSetupDialog dialog(&printer, parent);
     if (FInfo.supportsCustomPageSizes()) ShowCustomSize(dialog, printer.pageLayout());
     if (dialog.exec() != QDialog::Accepted) return false;
-    TakePageLayout(fields, printer);
+    TakePageLayout(fields, printer.pageLayout());
     SetPublicPart(devMode, fields);
     return true;
   }
 
  private:
+  // Qt takes a queue without a driver for black, but its printer gets the job as it is.
+  QPrinter::ColorMode ColorMode() const {
+    return FQueue.HasColors ? FInfo.defaultColorMode() : QPrinter::Color;
+  }
+
+  // CUPS would take a paper of about that size too, or else the default one, and print the middle
+  // of the page on it.
+  void TakePaper(platform::DEVMODEW& fields) const {
+    const QList<QPageSize> papers = FInfo.supportedPageSizes();
+    const QSizeF wanted = PageSizeOf(fields).size(QPageSize::Millimeter);
+    bool isLandscape = fields.dmOrientation == kLandscape;
+    QPageSize paper = PaperOfSize(wanted, papers);
+    if (!paper.isValid()) {
+      paper = PaperOfSize(wanted.transposed(), papers);
+      if (paper.isValid()) isLandscape = !isLandscape;
+    }
+    if (!paper.isValid()) {
+      if (papers.isEmpty() || FInfo.supportsCustomPageSizes()) return;
+      paper = FInfo.defaultPageSize();
+    }
+    TakePageLayout(fields,
+                   {paper, isLandscape ? QPageLayout::Landscape : QPageLayout::Portrait, {}});
+  }
+
   QPrinterInfo FInfo;
+  TCupsQueue FQueue;
 };
 
 }  // namespace

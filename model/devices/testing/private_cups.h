@@ -17,6 +17,10 @@ class PrivateCups {
   // It takes A4, which is its default, A5 and sizes of the user's own, at 600 dpi. Except on A5, it
   // leaves 12 points white at the left edge.
   static constexpr char kQueue[] = "Office";
+  // A black label printer for the same papers, at 203 dpi though its printer also has 300 and 600.
+  static constexpr char kLabelQueue[] = "Roll";
+  // Takes A4, its default, and A5 only.
+  static constexpr char kFixedQueue[] = "Sheets";
   // Two without a driver: the first takes any job as it is, the second none.
   static constexpr char kRawQueue[] = "Raw";
   static constexpr char kClosedQueue[] = "Shut";
@@ -25,9 +29,11 @@ class PrivateCups {
     const std::string folder = FFolder.Path();
     for (const char* const name : {"ppd", "StateDir", "CacheDir", "RequestRoot", "TempDir"})
       create_directory(FFolder / name);
-    base::WriteFileSafely(FFolder / "ppd/Office.ppd", kDescription);
+    Describe(kQueue, std::string(kOwnSizes) + kFineDots);
+    Describe(kLabelQueue, std::string(kOwnSizes) + kCoarseDots);
+    Describe(kFixedQueue, kFineDots);
     std::string queues;
-    for (const std::string name : {kQueue, kRawQueue, kClosedQueue})
+    for (const std::string name : {kQueue, kLabelQueue, kFixedQueue, kRawQueue, kClosedQueue})
       queues += "<Printer " + name + ">\nDeviceURI file:///dev/null\nState Idle\nAccepting " +
                 (name == kClosedQueue ? "No" : "Yes") + "\nOption number-up 2\n</Printer>\n";
     base::WriteFileSafely(FFolder / "printers.conf", queues);
@@ -70,11 +76,16 @@ class PrivateCups {
   }
 
  private:
-  static constexpr char kDescription[] = R"(*PPD-Adobe: "4.3"
+  void Describe(const std::string& queue, const std::string& options) {
+    base::WriteFileSafely(FFolder / "ppd" / (queue + ".ppd"), kPapers + options);
+  }
+
+  static constexpr char kPapers[] = R"(*PPD-Adobe: "4.3"
 *FormatVersion: "4.3"
 *LanguageVersion: English
-*ModelName: "Office"
-*NickName: "Office"
+*ModelName: "Test"
+*NickName: "Test"
+*cupsFilter: "application/pdf 0 -"
 *OpenUI *PageSize: PickOne
 *DefaultPageSize: A4
 *PageSize A4: "<</PageSize[595 842]>>setpagedevice"
@@ -86,15 +97,26 @@ class PrivateCups {
 *DefaultPaperDimension: A4
 *PaperDimension A4: "595 842"
 *PaperDimension A5: "420 595"
-*VariablePaperSize: True
+)";
+  static constexpr char kOwnSizes[] = R"(*VariablePaperSize: True
 *MaxMediaWidth: "612"
 *MaxMediaHeight: "1000"
 *CustomPageSize True: "pop pop pop <</PageSize[5 -2 roll]>>setpagedevice"
 *ParamCustomPageSize Width: 1 points 36 612
 *ParamCustomPageSize Height: 2 points 36 1000
 *HWMargins: 12 0 0 0
+)";
+  static constexpr char kFineDots[] = R"(*ColorDevice: True
 *OpenUI *Resolution: PickOne
 *DefaultResolution: 600dpi
+*Resolution 600dpi: ""
+*CloseUI: *Resolution
+)";
+  static constexpr char kCoarseDots[] = R"(*ColorDevice: False
+*OpenUI *Resolution: PickOne
+*DefaultResolution: 203dpi
+*Resolution 203dpi: ""
+*Resolution 300dpi: ""
 *Resolution 600dpi: ""
 *CloseUI: *Resolution
 )";

@@ -72,6 +72,15 @@ QRectF PrintableArea(const TzelDirectPrinterDevice& printer, const TWeb& web, do
   return {left, 0, width, web.Label.height()};
 }
 
+// On a queue of CUPS, which turns a landscape page clockwise onto the paper.
+QRectF PrintableArea(QPageLayout page) {
+  page.setUnits(QPageLayout::Millimeter);
+  QMarginsF white = page.minimumMargins();
+  if (page.orientation() == QPageLayout::Landscape)
+    white = {white.top(), white.right(), white.bottom(), white.left()};
+  return page.fullRect().marginsRemoved(white);
+}
+
 // The print head may be narrower than the page, and office printers leave its edges white.
 QRectF PrintableArea(const TzelGDIPrinterDevice& printer, const TzelMargins& margins) {
   const TDriverPrinter driver(printer.DeviceName(), printer.MergedDevMode());
@@ -79,9 +88,7 @@ QRectF PrintableArea(const TzelGDIPrinterDevice& printer, const TzelMargins& mar
   if (!driver.Context()) {
     QPrinter queue(QPrinterInfo::printerInfo(printer.DeviceName()));
     printer.AssignDevMode(queue);
-    QPageLayout page = queue.pageLayout();
-    page.setMargins(page.minimumMargins());
-    onPage = page.paintRect(QPageLayout::Millimeter);
+    onPage = PrintableArea(queue.pageLayout());
   }
   return onPage.translated(-margins.Left(), -margins.Top());
 }

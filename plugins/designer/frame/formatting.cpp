@@ -116,10 +116,10 @@ void SetRuvoCodePosition(TZWDeEditor& editor, TRuvoCodePosition position) {
 
 void RemoveLinks(TZWDeEditor& editor) {
   ChangeSelected(editor, [](TZWDeShapeBase& shape) {
-    auto* const object = dynamic_cast<TDrawnObject*>(&shape);
-    if (!object || shape.GetDataBehavior() == TzelDataBehavior::zeldbNone) return;
+    using enum TzelDataBehavior;
+    if (!dynamic_cast<TDrawnObject*>(&shape) || shape.GetDataBehavior() == zeldbNone) return;
     // A link records nothing by itself. Under a name that no property has, undo keeps the object.
-    RecordChange(shape, "RemoveLink", [&] { object->DataLink().ClearLink(); });
+    RecordChange(shape, "RemoveLink", [&] { shape.SetDataBehavior(zeldbNone); });
   });
 }
 

@@ -2,10 +2,22 @@
 
 #include <QColorDialog>
 
+#include "model/document/settings/layout_properties.h"
 #include "packages/framework/forms/showing_errors.h"
 #include "packages/framework/translation/texts.h"
 
 namespace orv {
+namespace {
+
+constexpr double kMillimetresPerInch = 25.4;
+// What is converted needs more decimals than are shown.
+constexpr const char* kExactFormat = "0.########";
+
+QString FormatFor(double unit) {
+  return unit == 1 ? QStringLiteral("0.##") : QStringLiteral("0.####");
+}
+
+}  // namespace
 
 TInspectorWindow::TInspectorWindow(const char* name, const char* caption, QWidget* parent)
     : TfrmDesignerTool(name, caption, parent), FInspector(new TzelInspector) {
@@ -17,7 +29,38 @@ TInspectorWindow::TInspectorWindow(const char* name, const char* caption, QWidge
   FInspector->OnCreateEditor = [this](TzelVTCustomEditorLink* link, auto& property) {
     CreateEditor(link, property);
   };
+  ShowLengthsInUnit();
   KeepTranslated(*FInspector, "rows", [this] { FInspector->update(); });
+}
+
+double TInspectorWindow::UnitOf(const TPublishedProperty& property) const {
+  const bool inInches =
+      Layout() && Layout()->MeasuringUnit() == TzelMeasuringUnit::zelmuINCH && IsLength(property);
+  return inInches ? kMillimetresPerInch : 1;
+}
+
+void TInspectorWindow::ShowLengthsInUnit() {
+  FInspector->FloatFormat = kExactFormat;
+  FInspector->OnGetFloatValue = [this](const TPublishedProperty& property, QString& value) {
+    const double unit = UnitOf(property);
+    value = FormatFloat(FormatFor(unit), ParseTypedNumber(value).value_or(0) / unit);
+  };
+  FInspector->OnSetFloatValue = [this](const TPublishedProperty& property, QString& value) {
+    if (const auto typed = ParseTypedNumber(value))
+      value = FormatFloat(kExactFormat, *typed * UnitOf(property));
+  };
+  FInspector->OnSetEditorProperties = [this](QWidget& editor, const TPublishedProperty& property) {
+    if (auto* const number = dynamic_cast<Tzel_MFNumEdit*>(&editor))
+      SetUpNumberEdit(*number, property);
+  };
+}
+
+void TInspectorWindow::SetUpNumberEdit(Tzel_MFNumEdit& edit,
+                                       const TPublishedProperty& property) const {
+  if (property.Kind != TTypeKind::tkFloat) return;
+  const double unit = UnitOf(property);
+  edit.SetFloatFormat(FormatFor(unit));
+  if (unit != 1) edit.Increment = 0.1;
 }
 
 void TInspectorWindow::AddDialogClass(const QString& className) {

@@ -1,11 +1,14 @@
-// What the two inspector windows share: translated texts, and dialogs for the values that cannot be
-// typed.
+// What the two inspector windows share: translated texts, lengths in the label's unit, and dialogs
+// for the values that cannot be typed.
 #pragma once
 
+#include "drawing/controls/inspector/edits/num_edit.h"
 #include "drawing/controls/inspector/inspector.h"
 #include "plugins/designer/tool_windows/designer_tool.h"
 
 namespace orv {
+
+class TzelLayoutProperties;
 
 class TInspectorWindow : public TfrmDesignerTool {
  public:
@@ -13,12 +16,23 @@ class TInspectorWindow : public TfrmDesignerTool {
 
  protected:
   TInspectorWindow(const char* name, const char* caption, QWidget* parent);
+  // Ends an open edit, which would ask for what the derived window knows.
+  ~TInspectorWindow() override { FInspector->CancelEditNode(); }
 
   // Values of this class get a button, which runs OpenDialog.
   void AddDialogClass(const QString& className);
   virtual void OpenDialog(const TPublishedProperty&) {}
 
+  // Of the label that has the inspected object, if any.
+  virtual const TzelLayoutProperties* Layout() const { return nullptr; }
+  // Asked for real numbers only.
+  virtual bool IsLength(const TPublishedProperty&) const { return true; }
+  virtual void SetUpNumberEdit(Tzel_MFNumEdit& edit, const TPublishedProperty& property) const;
+
  private:
+  // Of a real number, in millimetres or 1.
+  double UnitOf(const TPublishedProperty& property) const;
+  void ShowLengthsInUnit();
   QString Translate(const QString& text) const;
   void CreateEditor(TzelVTCustomEditorLink* link, const TPublishedProperty& property);
   void OpenDialogLater(const TPublishedProperty& property);

@@ -13,6 +13,7 @@ TfrmLayoutInspect::TfrmLayoutInspect(QWidget* parent)
 
 void TfrmLayoutInspect::InspectComponent(TzelLayoutProperties* layout) {
   Inspector().SetInspComp(nullptr);
+  FLayout.reset();
   if (layout) Inspector().SetInspComp(&FLayout.emplace(*layout));
 }
 

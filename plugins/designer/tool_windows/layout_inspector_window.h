@@ -18,6 +18,11 @@ class TfrmLayoutInspect : public TInspectorWindow {
   // The page was changed elsewhere.
   void Refresh() { Inspector().Refresh(); }
 
+ protected:
+  const TzelLayoutProperties* Layout() const override {
+    return FLayout ? &FLayout->Layout() : nullptr;
+  }
+
  private:
   std::optional<TLayoutPublisher> FLayout;
 };

@@ -20,6 +20,9 @@ constexpr std::pair<const char*, TSDPageSelect> kPages[] = {
     {"TzelPicture", sdpsImage},           {"TZWDeShapePen", sdpsBrushPen},
     {"TZWDeShapeBrush", sdpsBrushPen},    {"TzelBCVerifier", sdpsBarcode}};
 
+// Real numbers of objects that are no lengths.
+constexpr const char* kOtherNumbers[] = {"LineSpacing", "Ratio", "Rotation"};
+
 constexpr int kFinestResolution = 24;  // in dots per millimetre
 
 }  // namespace
@@ -29,10 +32,6 @@ TfrmInspector::TfrmInspector(QWidget* parent)
   for (const auto& [className, page] : kPages) AddDialogClass(QLatin1String(className));
   Inspector().OnBeforeEvalProperty = [this](auto& property, bool& show) {
     show = IsShown(property);
-  };
-  Inspector().OnSetEditorProperties = [this](QWidget& editor, auto& property) {
-    if (auto* const number = dynamic_cast<Tzel_MFNumEdit*>(&editor))
-      SetUpNumberEdit(*number, property);
   };
   Inspector().OnWrite = [this](const std::function<void()>& write) { Write(write); };
 }
@@ -62,8 +61,20 @@ bool TfrmInspector::IsShown(const TPublishedProperty& property) const {
   return !IsNamed(property, "Locked") && !IsNamed(property, "Visible");
 }
 
+const TzelLayoutProperties* TfrmInspector::Layout() const {
+  return ObjectsDB() ? &ObjectsDB()->LayoutProperties() : nullptr;
+}
+
+// The parts of an object have no lengths but those of lasers, which stay millimetres.
+bool TfrmInspector::IsLength(const TPublishedProperty& property) const {
+  const QString name = QString::fromLatin1(property.Name);
+  return Inspector().GetInspComp()->Published().Find(name) == &property &&
+         std::ranges::none_of(kOtherNumbers, [&](auto* other) { return IsNamed(property, other); });
+}
+
 void TfrmInspector::SetUpNumberEdit(Tzel_MFNumEdit& edit,
                                     const TPublishedProperty& property) const {
+  TInspectorWindow::SetUpNumberEdit(edit, property);
   // A type that has no negative numbers keeps its own limit.
   if (!IsNamed(property, "Ratio")) return edit.SetMinValue(std::max<int64_t>(property.Min, -65535));
   const TZWDeLayer* const layer = ObjectsDB() ? ObjectsDB()->GetActiveLayer() : nullptr;

@@ -27,13 +27,15 @@ class TfrmInspector : public TInspectorWindow {
 
  protected:
   void OpenDialog(const TPublishedProperty& property) override;
+  const TzelLayoutProperties* Layout() const override;
+  bool IsLength(const TPublishedProperty& property) const override;
+  void SetUpNumberEdit(Tzel_MFNumEdit& edit, const TPublishedProperty& property) const override;
   void showEvent(QShowEvent* event) override;
 
  private:
   TzelObjectsDB* ObjectsDB() const;
   bool IsShown(const TPublishedProperty& property) const;
   void Write(const std::function<void()>& write);
-  void SetUpNumberEdit(Tzel_MFNumEdit& edit, const TPublishedProperty& property) const;
 
   TZWDeShapeNotifier FWaiting;  // holds the object to show, while the window is hidden
 };

@@ -130,8 +130,14 @@ void TToolWindows::Attach(TframeDesigner* frame) {
   BringFloatingBack();
   FLayoutInspector->InspectComponent(&model->LayoutProperties());
   // Later, because the inspector itself may be in the midst of making the change.
-  FLayoutWatch = connect(frame, &TframeDesigner::LayoutChanged, FLayoutInspector,
-                         &TfrmLayoutInspect::Refresh, Qt::QueuedConnection);
+  FLayoutWatch = connect(
+      frame, &TframeDesigner::LayoutChanged, this,
+      [this] {
+        FLayoutInspector->Refresh();
+        // The measuring unit may be another one.
+        FInspector->Inspector().Refresh();
+      },
+      Qt::QueuedConnection);
   frame->Editor().RegisterClient(FClient);
   InspectSelection();
 }

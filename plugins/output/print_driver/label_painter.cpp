@@ -1,6 +1,7 @@
 #include "plugins/output/print_driver/label_painter.h"
 
 #include <QPainter>
+#include <QPrinter>
 
 #include "common/errors.h"
 #include "common/text/translate.h"
@@ -16,11 +17,17 @@ namespace {
 
 constexpr double kMillimetresPerInch = 25.4;
 
+// Qt says that a queue of CUPS has 32 bits, whatever its printer can do.
+bool HasOneInk(const QPaintDevice& printer) {
+  const auto* const installed = dynamic_cast<const QPrinter*>(&printer);
+  return installed && installed->colorMode() == QPrinter::GrayScale;
+}
+
 TzelDeviceCapsInfo CapsOf(const QPaintDevice& printer, int dotsPerInch) {
   return {.Technology = TzelDeviceCapsInfo::kRasterPrinter,
           .LogPixelsX = dotsPerInch,
           .LogPixelsY = dotsPerInch,
-          .BitsPixel = printer.depth(),
+          .BitsPixel = HasOneInk(printer) ? 1 : printer.depth(),
           .IsGDIPrinting = true};
 }
 
@@ -72,9 +79,10 @@ TLabelPainter::TLabelPainter(TzelObjectsDB& label, const TzelPrintQty& qty, int 
   FToPaper = Turn(rotation, box) * stretch;
   FMargin = stretch.map(QPointF(layout.Margins().Left(), layout.Margins().Top()) * dotsPerMM);
   FColumnPitch = (width + layout.LayoutGrid().ColumnsGap()) * dotsPerMM * stretch.m11();
+  FLabelSize = stretch.mapRect(QRect({}, box)).size();
 
   if (!qty.ForceTransparentPrinting) return;
-  FPicture = QImage(stretch.mapRect(QRect({}, box)).size(), QImage::Format_RGB32);
+  FPicture = QImage(FLabelSize, QImage::Format_RGB32);
   if (FPicture.isNull()) throw Ezel(Tr("The label is too large to be drawn as a picture."));
 }
 
@@ -91,6 +99,8 @@ void TLabelPainter::Paint(int column) {
 void TLabelPainter::PaintLayers(QPainter& canvas, QPoint corner) const {
   const TPainterState state(canvas);
   canvas.translate(corner);
+  // What stands out of a label would land on its neighbour.
+  if (FColumns > 1) canvas.setClipRect(QRect({}, FLabelSize));
   canvas.setWorldTransform(FToPaper, /*combine=*/true);
   for (const TZWDeLayer* const layer : FLabel.Layers().All()) {
     if (!layer->Visible() || !layer->PrintingAllowed()) continue;

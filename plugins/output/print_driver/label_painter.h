@@ -32,6 +32,7 @@ class TLabelPainter {
   double FZoom;
   int FColumns;
   // In dots, which need not be square.
+  QSize FLabelSize;
   QPointF FMargin;
   double FColumnPitch;
   // From the zoomed document to dots from the label's corner on the paper.

@@ -15,10 +15,35 @@
 namespace orv {
 namespace {
 
+constexpr int kPointsPerInch = 72;
+
 bool IsOwnPrinter(const QString& name) {
   // With an empty name or a leading comma the spooler opens itself or a monitor.
   return !name.isEmpty() && !name.startsWith(u',') &&
          platform::PrinterHandleGuard(name.toStdU16String().c_str());
+}
+
+// Qt rounds a size of the user's own to whole points, and CUPS drops their fractions. It then
+// prints the middle of the page, and the bars of barcodes lie between the printer's dots. A little
+// more than whole points is the same to both.
+void UseWholePoints(QPrinter& queue) {
+  const QPageSize size = queue.pageLayout().pageSize();
+  if (!size.key().startsWith(QLatin1String("Custom"))) return;
+  const auto inMillimetres = [](int points) {
+    return std::round((points + 0.2) / kPointsPerInch * 2540) / 100;
+  };
+  queue.setPageSize(QPageSize(
+      QSizeF(inMillimetres(size.sizePoints().width()), inMillimetres(size.sizePoints().height())),
+      QPageSize::Millimeter, {}, QPageSize::ExactMatch));
+}
+
+// CUPS turns a landscape page clockwise, so that its lower edge begins at the paper's first dot.
+// This share of a dot brings the others onto those of the printer.
+double ShareOfDotToLowerEdge(const QPrinter& queue) {
+  const QPageLayout page = queue.pageLayout();
+  if (page.orientation() == QPageLayout::Portrait) return 0;
+  const double dots = 1.0 * page.fullRectPoints().height() * queue.resolution() / kPointsPerInch;
+  return dots - std::floor(dots);
 }
 
 std::unique_ptr<QPrinter> OpenPrinter(const QString& name, const TzelGDIPrinterDevice& settings) {
@@ -29,6 +54,7 @@ std::unique_ptr<QPrinter> OpenPrinter(const QString& name, const TzelGDIPrinterD
   auto printer = std::make_unique<QPrinter>(queue, QPrinter::HighResolution);
   printer->setFullPage(true);
   settings.AssignDevMode(*printer);
+  UseWholePoints(*printer);
   printer->setCollateCopies(false);  // the copies of a label follow it
   // A queue may join or shrink its pages by default, but labels keep their size. Qt names no
   // constant for this property.
@@ -66,6 +92,8 @@ QPainter& TPrinterJob::Begin(const TzelDocument& document, int copies) {
   if (own) {
     const platform::POINTL margin = own->Context()->Caps().PrintableOffset;
     FCanvas.translate(-margin.x, -margin.y);
+  } else {
+    FCanvas.translate(0, ShareOfDotToLowerEdge(*FPrinter));
   }
   return FCanvas;
 }

@@ -1,5 +1,7 @@
 #include "plugins/output/testing/pages.h"
 
+#include <cups/raster.h>
+
 #include <QDebug>
 #include <QDir>
 #include <QRegularExpression>
@@ -23,6 +25,17 @@ QTransform ToDots(const TPage& page) {
 
 QRect DotsOf(const TPage& page, const QRectF& area) {
   return ToDots(page).mapRect(area).toRect() & page.Dots.rect();
+}
+
+QImage ReadPage(cups_raster_t& pages, const cups_page_header2_t& page) {
+  QImage dots(page.cupsWidth, page.cupsHeight, QImage::Format_Mono);
+  dots.setColorTable({qRgb(255, 255, 255), qRgb(0, 0, 0)});
+  std::vector<uint8_t> row(page.cupsBytesPerLine);
+  for (int y = 0; y < dots.height(); ++y) {
+    cupsRasterReadPixels(&pages, row.data(), page.cupsBytesPerLine);
+    std::copy_n(row.data(), std::min<size_t>(row.size(), dots.bytesPerLine()), dots.scanLine(y));
+  }
+  return dots;
 }
 
 }  // namespace
@@ -60,6 +73,20 @@ std::vector<TPage> PagesOf(const std::filesystem::path& pdf, int dotsPerInch) {
   std::vector<TPage> pages;
   for (const QFileInfo& file : QDir(folder.Path()).entryInfoList(QDir::Files, QDir::Name))
     pages.push_back({QImage(file.filePath()), dotsPerInch});
+  return pages;
+}
+
+std::vector<TPage> PrintedPagesOf(const std::filesystem::path& pdf, int dotsPerInch) {
+  const base::testing::TemporaryFolder folder;
+  RunShell("gs -q -dBATCH -dNOPAUSE -dNOINTERPOLATE -sDEVICE=cups -r" +
+           std::to_string(dotsPerInch) + " -o " + Quoted(folder / "dots") + ' ' + Quoted(pdf));
+  QFile file(folder / "dots");
+  if (!file.open(QIODevice::ReadOnly)) throw std::runtime_error("Ghostscript has drawn nothing");
+  const std::unique_ptr<cups_raster_t, void (*)(cups_raster_t*)> raster(
+      cupsRasterOpen(file.handle(), CUPS_RASTER_READ), cupsRasterClose);
+  std::vector<TPage> pages;
+  for (cups_page_header2_t page; cupsRasterReadHeader2(raster.get(), &page);)
+    pages.push_back({ReadPage(*raster, page), dotsPerInch});
   return pages;
 }
 

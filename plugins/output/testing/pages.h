@@ -25,6 +25,8 @@ struct TPage {
 
 // These throw when poppler or qpdf find fault with the file.
 std::vector<TPage> PagesOf(const std::filesystem::path& pdf, int dotsPerInch = 300);
+// The dots that CUPS makes of the file for a black printer.
+std::vector<TPage> PrintedPagesOf(const std::filesystem::path& pdf, int dotsPerInch);
 // A line of pdfinfo, such as "Subject".
 QString PdfInfo(const std::filesystem::path& pdf, const QString& key);
 QSizeF PageSizeOf(const std::filesystem::path& pdf);

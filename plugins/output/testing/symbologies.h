@@ -10,10 +10,11 @@ namespace orv::testing {
 // The barcodes with their places on the paper, in millimetres.
 using TPlacedBarcodes = std::vector<std::pair<TSampleBarcode, QRectF>>;
 
-// In three columns of a label of 200 x 290 mm, for a printer of 300 dpi.
-inline TPlacedBarcodes AddSymbologies(TzelObjectsDB& label) {
+// In three columns of a label of 200 x 290 mm.
+inline TPlacedBarcodes AddSymbologies(TzelObjectsDB& label,
+                                      TZWDeKindOfLayer printer = TZWDeKindOfLayer::zwdekol300) {
   SetLabelSize(label, 200, 290);
-  label.GetActiveLayer()->SetKindOfLayer(TZWDeKindOfLayer::zwdekol300);
+  label.GetActiveLayer()->SetKindOfLayer(printer);
   TPlacedBarcodes placed;
   QPointF corner(8, 3);
   for (const TSampleBarcode& sample : kSampleBarcodes) {

@@ -163,6 +163,27 @@ TEST_F(InstalledPrinter, ThePaperFollowsTheLabelUntilTheUserChoosesOne) {
   EXPECT_EQ(settings(), std::tuple(1040, 1000, 3, true));
 }
 
+TEST_F(InstalledPrinter, AQueueOfCupsDecidesTheResolutionAndWhichPapersThereAre) {
+  const PrivateCups cups;
+  FDevice.SetDeviceName(PrivateCups::kLabelQueue);
+  ASSERT_TRUE(FDevice.SetGDIPaperSize({kUserPaper, 100, 50}));
+  DEVMODEW stored = PublicPartOf(FDevice.GetDevMode());
+  stored.dmPrintQuality = stored.dmYResolution = 600;
+  LoadDevMode(BlockOf(stored));
+  EXPECT_EQ(FDevice.GetResolutionX(), 203);
+  EXPECT_EQ(FDevice.GetResolutionY(), 203);
+  EXPECT_EQ(FDevice.PageSize(), QSizeF(100, 50));
+
+  FDevice.SetDeviceName(PrivateCups::kFixedQueue);
+  constexpr QSizeF kA4{210, 297}, kA5{148, 210};
+  for (const auto& [label, page] : {std::pair{QSizeF(149, 209.4), kA5},
+                                    {QSizeF(209.4, 149), kA5.transposed()},
+                                    {QSizeF(100, 50), kA4}}) {
+    ASSERT_TRUE(FDevice.SetGDIPaperSize({kUserPaper, label.width(), label.height()}));
+    EXPECT_EQ(FDevice.PageSize(), page);
+  }
+}
+
 TEST_F(InstalledPrinter, AQueueOfCupsGetsAPublicBlockAndAnUnknownPrinterNothing) {
   const PrivateCups cups;
   FDevice.SetDeviceName(PrivateCups::kQueue);

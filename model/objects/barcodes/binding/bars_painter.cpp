@@ -13,15 +13,34 @@ int Nearest(double dots) {
   return RoundToEven(std::floor(dots + 0.5));
 }
 
+constexpr double kUsualRounding = 0.1001;
+
+// Even modules make a linear symbol much easier to read. One that gets longer than usual by them
+// must still have its quiet zone, which is a part of the bitmap, on the label.
+TDotAxis AxisAcross(const TBarcodeBitmap& bitmap, const QRectF& box, const QRectF& label) {
+  constexpr double kMostRounding = 0.1668;
+  constexpr double kTolerance = 0.5;  // of a dot
+  const auto axis = [&](double mostRounding) {
+    return TDotAxis(box.x(), box.width(), bitmap.Width, bitmap.Module.x, mostRounding,
+                    bitmap.Edges);
+  };
+  if (const bool isLinear = bitmap.Module.y == 0; !isLinear) return axis(kUsualRounding);
+  TDotAxis rounded = axis(kMostRounding);
+  const bool isOnLabel = rounded.Dot(0) >= label.left() - kTolerance &&
+                         rounded.Dot(bitmap.Width) <= label.right() + kTolerance;
+  return isOnLabel ? rounded : axis(kUsualRounding);
+}
+
 }  // namespace
 
-TDotAxis::TDotAxis(double start, double length, int pixels, int module, std::span<const int> edges)
+TDotAxis::TDotAxis(double start, double length, int pixels, int module, double mostRounding,
+                   std::span<const int> edges)
     : FStart(start), FScale(length / std::max(pixels, 1)), FModule(module), FEdges(edges) {
-  constexpr double kTolerance = 0.1001;
   // Beyond this nothing is gained, and the sums below could overflow.
   constexpr double kLongest = 1e6;
   const double exact = module * FScale;
-  if (module <= 0 || !(length < kLongest) || std::abs(Nearest(exact) - exact) > kTolerance * exact)
+  if (module <= 0 || !(length < kLongest) ||
+      std::abs(Nearest(exact) - exact) > mostRounding * exact)
     return;
   FModuleDots = Nearest(exact);
   if (FModuleDots == 0) return;
@@ -47,14 +66,14 @@ int TDotAxis::Dot(int pixel) const {
   return FFirstDot + FEdgeDots[edge] + DotsFor(pixel - FEdges[edge]);
 }
 
-TBarsPainter::TBarsPainter(const TBarcodeBitmap& bitmap, const QRectF& box, const QTransform& turn,
-                           bool isOnPaper)
+TBarsPainter::TBarsPainter(const TBarcodeBitmap& bitmap, const QRectF& box, const QRectF& label,
+                           const QTransform& turn, bool isOnPaper)
     : FBitmap(bitmap),
       FBox(box),
       FTurn(turn),
       FIsOnPaper(isOnPaper),
-      FX(box.x(), box.width(), bitmap.Width, bitmap.Module.x, bitmap.Edges),
-      FY(box.y(), box.height(), bitmap.Height, bitmap.Module.y) {}
+      FX(AxisAcross(bitmap, box, label)),
+      FY(box.y(), box.height(), bitmap.Height, bitmap.Module.y, kUsualRounding) {}
 
 QRectF TBarsPainter::Place(const TRect& pixels) const {
   if (FIsOnPaper) {

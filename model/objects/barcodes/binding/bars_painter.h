@@ -1,6 +1,7 @@
 // Paints a barcode's bitmap into a box. On the screen it is stretched exactly, and smoothed. On
 // paper nothing is smoothed: a module becomes whole dots when that changes it by at most a tenth,
-// and the symbol keeps its centre; otherwise each edge goes to its nearest dot.
+// or a sixth in a linear symbol that stays on its label, and the symbol keeps its centre. Otherwise
+// each edge goes to its nearest dot.
 #pragma once
 
 #include <QTransform>
@@ -13,8 +14,10 @@ namespace orv {
 // Where the pixels of a bitmap's row or column come to lie on a printer.
 class TDotAxis {
  public:
-  // `pixels` are stretched over `length` dots from `start`. A `module` of 0 is never rounded.
-  TDotAxis(double start, double length, int pixels, int module, std::span<const int> edges = {});
+  // `pixels` are stretched over `length` dots from `start`. A `module` of 0 is never rounded, and
+  // others by that share of them at most.
+  TDotAxis(double start, double length, int pixels, int module, double mostRounding,
+           std::span<const int> edges = {});
 
   int Dot(int pixel) const;
 
@@ -32,9 +35,10 @@ class TDotAxis {
 
 class ZELOBJECTSDB_EXPORT TBarsPainter {
  public:
-  // The box is on the canvas, before `turn`. The bitmap has to outlive this.
-  TBarsPainter(const TBarcodeBitmap& bitmap, const QRectF& box, const QTransform& turn,
-               bool isOnPaper);
+  // Both boxes are on the canvas, before `turn`; that of the label is empty for none. The bitmap
+  // has to outlive this.
+  TBarsPainter(const TBarcodeBitmap& bitmap, const QRectF& box, const QRectF& label,
+               const QTransform& turn, bool isOnPaper);
 
   void Paint(QPainter& canvas, TBarColors colors) const;
   // What is covered, after turning.

@@ -135,7 +135,7 @@ class ZELOBJECTSDB_EXPORT TzelBarcode : public TzelPackage,
              const TzelDeviceCapsInfo* device) override;
   void PaintIn(QPainter& canvas, double x, double y, double zoom, const TRectF& r) override;
   // The dots that Paint covers on paper with these arguments, with quiet zone and readable line.
-  // Modules are rounded to whole dots there, so it differs from the turned bounds by up to a tenth.
+  // Modules are rounded to whole dots there, so it differs from the turned bounds by up to a sixth.
   TRect GetPaintedBox(double x, double y, double zoom, int rotation = 0) const;
 
   // From another barcode also its settings, text and items, and the verifier if this one has a

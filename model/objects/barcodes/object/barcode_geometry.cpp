@@ -199,8 +199,8 @@ bool TzelBarcode::InRect(const TRectF& r) const {
 
 TRectF TzelBarcode::CalculateExtent() const {
   const TRectF all = GetBounds().United(FBarcodePart->BitmapBox());
-  // Rounded modules may add a twentieth on each side.
-  const float margin = 1 + std::max(all.Width(), all.Height()) / 20;
+  // Rounded modules may add a twelfth on each side.
+  const float margin = 1 + std::max(all.Width(), all.Height()) / 12;
   return RotateRectToScreen(all.Grown(margin), Rotation(), RotationPoint());
 }
 

@@ -3,13 +3,26 @@
 
 #include "common/text/escapes.h"
 #include "drawing/containers/layer.h"
+#include "drawing/geometry/convert.h"
+#include "model/document/parts/document.h"
 #include "model/document/roots/package.h"
+#include "model/document/settings/layout_properties.h"
 #include "model/objects/barcodes/binding/bars_painter.h"
 #include "model/objects/barcodes/parts/bar_rules.h"
 #include "model/objects/outlines/ink.h"
 #include "model/objects/outlines/nearness.h"
 
 namespace orv {
+namespace {
+
+// In internal units. Empty for a shape that lies on none.
+TRectF LabelOf(const TZWDeShapeBase& shape) {
+  IzelDocument* const document = DocumentOf(shape);
+  return document ? TZWDeUtils::MMToInternalUnits(document->LayoutProperties().OrientedLabel())
+                  : TRectF();
+}
+
+}  // namespace
 
 TzelBarcodePart::TzelBarcodePart(TzelBarcodeType type) : FBarcodeType(type) {
   using enum TZWDeShapeStyle;
@@ -204,8 +217,12 @@ TBarsPainter TzelBarcodePart::Painter(TPlacement place, int rotation, bool isOnP
   const QTransform turn = QTransform::fromTranslate(center.x(), center.y())
                               .rotate(QuarterTurns(-double{turned.Rotation()} - rotation) * 90)
                               .translate(-center.x(), -center.y());
-  const TRectF box = BitmapBox();
-  return {FBitmap, {place.Exact(box.TopLeft()), place.Exact(box.BottomRight())}, turn, isOnPaper};
+  const auto onCanvas = [&](const TRectF& r) {
+    return QRectF(place.Exact(r.TopLeft()), place.Exact(r.BottomRight()));
+  };
+  const TRectF label =
+      TZWDeUtils::RotateRectToScreen(LabelOf(turned), -turned.Rotation(), turned.RotationPoint());
+  return {FBitmap, onCanvas(BitmapBox()), onCanvas(label), turn, isOnPaper};
 }
 
 void TzelBarcodePart::Paint(QPainter& canvas, double x, double y, double zoom, int rotation,

@@ -125,7 +125,7 @@ TEST_P(PrintingAt, StackedAndCompositeDataBarsReadBack) {
 
 INSTANTIATE_TEST_SUITE_P(Dpi, PrintingAt, ::testing::Values(203, 300, 600));
 
-TEST_F(Printing, RoundsAModuleByATenthAtMostAndKeepsTheCentre) {
+TEST_F(Printing, RoundsAModuleByASixthAtMostAndKeepsTheCentreOnTheLabel) {
   auto& barcode = AddBarcode<TzelBC_EAN13>("400638133393");
   barcode.SetNarrowElement(0.33f);
   // 3.9 dots become 4, so the symbol gets wider than its bounds, on both sides.
@@ -134,10 +134,15 @@ TEST_F(Printing, RoundsAModuleByATenthAtMostAndKeepsTheCentre) {
   EXPECT_EQ(Widths(Print(barcode, 300)), (std::set{4, 8, 12, 16}));
   EXPECT_EQ(box.Width(), 115 * 4);
   EXPECT_NEAR((box.Left + box.Right) / 2.0, barcode.GetBounds().Center().x * zoom, 0.5);
-  // 2.64 dots do not become 3.
-  const QImage coarse = Print(barcode, 203);
-  EXPECT_NEAR(coarse.width() - 2 * kMargin, 115 * 2.637, 1);
-  EXPECT_EQ(Read(coarse, "EAN-13"), "4006381333931");
+  // 2.64 dots become 3 where the quiet zone then still lies on the label.
+  EXPECT_EQ(Widths(Print(barcode, 203)), (std::set{3, 6, 9, 12}));
+  for (const float angle : {0, 90}) {
+    barcode.SetRotation(angle);
+    barcode.SetPosition(TZWDeShapeRefPos::zwrpTopLeft, 0, 0);
+    const QImage atTheEdge = Turned(Print(barcode, 203), -barcode.Rotation());
+    EXPECT_NEAR(atTheEdge.width() - 2 * kMargin, 115 * 2.637, 1);
+    EXPECT_EQ(Read(atTheEdge, "EAN-13"), "4006381333931");
+  }
 }
 
 TEST_F(Printing, RoundsAllWideElementsAlikeAndKeepsBearerBarsThin) {

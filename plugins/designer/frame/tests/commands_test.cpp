@@ -4,7 +4,9 @@
 #include <QWheelEvent>
 
 #include "drawing/containers/shape_tree.h"
+#include "drawing/shapes/registry/shape_registry.h"
 #include "drawing/testing/compare_geometry.h"
+#include "model/objects/barcodes/object/barcode.h"
 #include "model/testing/full_label.h"
 #include "plugins/designer/frame/arrange.h"
 #include "plugins/designer/frame/clipboard.h"
@@ -211,6 +213,20 @@ TEST_F(FrameTest, ATurnedBoxSnapsWithTheEdgesThatShow) {
   EXPECT_EQ(box.GetRotatedBounds(), TRectF(113, 76, 151, 151));
 }
 
+TEST_F(FrameTest, RemovingTheLinkOfABarcodeKeepsTheTextThatItsItemsGave) {
+  auto& number = AddText("110", 0, 0);
+  auto& barcode =
+      dynamic_cast<TzelBarcode&>(*Model.AddBarCodeObject(TZWDeRegister::FindShape("TzelBC_QR")));
+  barcode.GetBCConstruction().SetWizardMode(TzelBarcodeWizardMode::bcwPhoneNumber);
+  barcode.GetBCConstruction().Add().Datalink().SetVariable(&number);
+  number.SetText("112");
+  Select({&barcode});
+  RemoveLinks(Editor);
+  EXPECT_FALSE(barcode.HasDataItems());
+  number.SetText("0");
+  EXPECT_EQ(barcode.GetText(), "TEL:112");
+}
+
 TEST_F(FrameTest, DataWidgetsHaveNoPlaceOnTheLabel) {
   Model.AddObject(TzelLayoutObject::zelFormula);
   AddBox({200, 100, 240, 120});
@@ -290,6 +306,19 @@ TEST_F(FrameTest, WhatIsPastedOutOfSightGoesToTheCornerOfTheLabel) {
   EXPECT_NEAR(Editor.GetSelection(0)->GetBounds().Right, Model.GetBounds().Right, 0.01);
   EXPECT_NEAR(Editor.GetSelection(0)->GetBounds().Bottom, Model.GetBounds().Bottom, 0.01);
   EXPECT_NEAR(Editor.GetSelection(1)->GetBounds().Left, -10, 0.01);
+}
+
+TEST_F(FrameTest, ATextFollowsTheSourceThatWasCopiedWithIt) {
+  auto& source = AddText("old", 0, 0);
+  auto& client = AddText("", 0, 50);
+  client.DataLink().SetVariable(&source);
+  Select({&client, &source});
+  Editor.CopyToClipboard();
+  EditPaste(Editor);
+  ASSERT_EQ(Editor.SelectionCount(), 2);
+  Editor.GetSelection(1)->SetText("new");
+  EXPECT_EQ(Editor.GetSelection(0)->GetText(), "new");
+  EXPECT_EQ(client.GetText(), "old");
 }
 
 TEST_F(FrameTest, ATurnedTextIsPastedWhereItWasCut) {

@@ -20,7 +20,7 @@ TFieldControl TRotationEdit::Control(const std::function<void()>& edited) {
 }
 
 TRotationEdit::TRotationEdit(const std::function<void()>& edited)
-    : FChoices(new QButtonGroup(this)), FAngle(new TzelSpinEdit({0.1, 359.9, 1})) {
+    : FChoices(new QButtonGroup(this)), FAngle(new TzelSpinEdit({-359.9, 359.9, 1})) {
   auto* const row = new QHBoxLayout(this);
   row->setContentsMargins({});
   for (const char* const caption :
@@ -42,7 +42,10 @@ TRotationEdit::TRotationEdit(const std::function<void()>& edited)
 
 double TRotationEdit::GetRotation() const {
   const int choice = FChoices->checkedId();
-  return choice == kCustom ? FAngle->FloatValue() : std::max(choice, 0) * 90;
+  if (choice != kCustom) return std::max(choice, 0) * 90;
+  // What is typed may turn the other way round.
+  const double angle = FAngle->FloatValue();
+  return angle < 0 ? angle + 360 : angle;
 }
 
 void TRotationEdit::DoRotation(double angle) {

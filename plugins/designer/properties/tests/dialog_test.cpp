@@ -92,6 +92,18 @@ TEST_F(ShapeDialog, HelpFollowsThePageAndNoTwoCaptionsShareAMnemonic) {
   });
 }
 
+TEST_F(ShapeDialog, ANegativeAngleTurnsTheOtherWay) {
+  auto& text = Put<TzelText>();
+  Edit(text, [&] {
+    auto& custom = dynamic_cast<QAbstractButton&>(Labelled(*Dialog, "Custom"));
+    custom.click();
+    auto& angle = *custom.parentWidget()->findChild<QDoubleSpinBox*>();
+    angle.selectAll();
+    QTest::keyClicks(&angle, "-45");
+  });
+  EXPECT_EQ(text.Rotation(), 315);
+}
+
 TEST(NameEdit, TakesOnlyWhatANameMayHold) {
   EXPECT_EQ(ArrangeNameToConvention("1st label-name"), "st_labelname");
   EXPECT_EQ(ArrangeNameToConvention(QString(40, 'a')).size(), 32);

@@ -55,6 +55,25 @@ TEST_F(InspectorWindow, AChangeOfTheLayoutIsAlwaysReported) {
             28);
 }
 
+TEST_F(InspectorWindow, LengthsAreInchesWhereTheLabelMeasuresInThem) {
+  TfrmLayoutInspect window(nullptr);
+  window.InspectComponent(&Document.LayoutProperties());
+  auto& box = Add<TzelRectangle>();
+  Window.InspectComponent(&box);
+  const std::pair<TzelInspector*, const char*> lengths[] = {
+      {&Tree, "Left"}, {&window.Inspector(), "Gap"}, {&window.Inspector(), "Margins.Top"}};
+  Document.LayoutProperties().SetMeasuringUnit(TzelMeasuringUnit::zelmuINCH);
+  for (const auto& [tree, path] : lengths) tree->model()->setData(tree->FindNode(path), "0.1234");
+  Tree.model()->setData(Tree.FindNode("Rotation"), "-45");
+  EXPECT_NEAR(box.GetLeft(), 3.134, 0.001);
+  EXPECT_EQ(box.Rotation(), 315);
+  for (const auto& [tree, path] : lengths)
+    EXPECT_EQ(tree->FindNode(path).data().toString(), "0.1234") << path;
+  Document.LayoutProperties().SetMeasuringUnit(TzelMeasuringUnit::zelmuMM);
+  for (const auto& [tree, path] : lengths)
+    EXPECT_EQ(tree->FindNode(path).data().toString(), "3.13") << path;
+}
+
 TEST_F(InspectorWindow, WhateverIsEditedIsOneStepOfUndoAndHasToBeSaved) {
   for (const auto& [className, path, value] :
        {std::tuple{"TzelDateTime", "DayOffset.Offset", "3"},

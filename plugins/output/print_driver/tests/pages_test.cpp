@@ -1,4 +1,5 @@
 // What stands where on the paper.
+#include "drawing/containers/shape_tree.h"
 #include "model/document/groups/group.h"
 #include "model/objects/printer_code/ruvo.h"
 #include "packages/framework/printing/label_checks.h"
@@ -58,6 +59,13 @@ TEST_P(OnEitherPrinter, LabelsLandInTheirColumnsInEachRotation) {
   }
 }
 
+TEST_P(OnEitherPrinter, WhatStandsOutOfALabelSparesItsNeighbour) {
+  FLabel.LayoutProperties().LayoutGrid().SetColumns(2);
+  AddBox(FLabel, {25, 4, 20, 5});
+  ASSERT_EQ(Print(), kTranslated);
+  EXPECT_TRUE(LiesAt(TakePages().at(0).InkIn(), {25, 4, 5, 5}));
+}
+
 TEST_F(PrintDriverTest, OnlyWhatIsMeantToBePrintedIs) {
   UseCups();
   AddBox(FLabel, {1, 1, 3, 3}).SetInvisible(true);
@@ -113,6 +121,10 @@ TEST_F(PrintDriverTest, OnlyObjectsThatWouldBeCutAreNamed) {
   UseCups({30, 20}, PrivateCups::kQueue);
   EXPECT_FALSE(isCut({5, 0, 25, 20}, 0));
   EXPECT_TRUE(isCut({3, 2, 20, 5}, 0));
+  // On paper that is turned, this is the lower edge.
+  FDevice.SetGDIPaperSize({.PaperWidth = 20, .PaperHeight = 30, .Orientation = kLandscape});
+  EXPECT_FALSE(isCut({0, 0, 30, 15}, 0));
+  EXPECT_TRUE(isCut({3, 12, 20, 5}, 0));
 }
 
 TEST_F(PrintDriverTest, EverySymbologyIsReadBackFromCups) {
@@ -122,6 +134,37 @@ TEST_F(PrintDriverTest, EverySymbologyIsReadBackFromCups) {
     FQty.ForceTransparentPrinting = transparent;
     ASSERT_EQ(Print(), kTranslated);
     ExpectAllReadBack(TakePages().at(0), barcodes);
+  }
+}
+
+TEST_F(PrintDriverTest, EveryDarkSymbolIsReadBackFromABlackLabelPrinterOfCups) {
+  const TPlacedBarcodes barcodes = AddSymbologies(FLabel, TZWDeKindOfLayer::zwdekol200);
+  for (const ShapePtr& barcode : MembersOf(*FLabel.GetActiveLayer()))
+    barcode->Pen().SetColor(clBlue);
+  UseCups({200, 290}, PrivateCups::kLabelQueue);
+  ASSERT_EQ(Print(), kTranslated);
+  ExpectAllReadBack(PrintedPagesOf(FCups->JobFile(1), 203).at(0), barcodes);
+}
+
+TEST_F(PrintDriverTest, AQueueWithoutADriverGetsColours) {
+  UseCups();
+  AddBox(FLabel, {3, 2, 10, 5}).Brush().SetColor(clRed);
+  ASSERT_EQ(Print(), kTranslated);
+  EXPECT_EQ(TakePages().at(0).ColorAt({8, 4}), QColor(Qt::red));
+}
+
+// CUPS drops the fractions of a point, and would print the middle of a page that is larger.
+TEST_F(PrintDriverTest, ThePageIsAsLargeAsCupsTakesItFor) {
+  int job = 0;
+  for (const QSizeF label : {QSizeF(100, 50), QSizeF(80, 55), QSizeF(58.3, 40.7)}) {
+    UseCups(label, PrivateCups::kLabelQueue);
+    ASSERT_EQ(Print(), kTranslated);
+    double width = 0, height = 0;
+    const std::string media = PrivateCups::JobOption(++job, "media");
+    ASSERT_EQ(std::sscanf(media.c_str(), "Custom.%lfx%lfmm", &width, &height), 2) << media;
+    const QSizeF points = PageSizeOf(FCups->JobFile(job)) * 72 / 25.4;
+    EXPECT_EQ(std::floor(width * 72 / 25.4), std::round(points.width()));
+    EXPECT_EQ(std::floor(height * 72 / 25.4), std::round(points.height()));
   }
 }
 
