@@ -159,7 +159,7 @@ TEST_F(ActionsTest, AFieldOfTheRibbonKeepsItsKeys) {
 
 TEST_F(ActionsTest, TheWheelTurnsOnlyTheFieldOfTheRibbonThatHasTheFocus) {
   NewLabel();
-  const auto& text = static_cast<TzelText&>(*Frame().Editor().GetSelection(0));
+  auto& text = static_cast<TzelText&>(*Frame().Editor().GetSelection(0));
   const auto look = [&] { return std::pair(text.FontHeight(), text.TextFont().Name()); };
   const auto turn = [](QWidget& field) {
     QWheelEvent event({5, 5}, field.mapToGlobal(QPointF(5, 5)), {}, {0, 120}, {}, {},
