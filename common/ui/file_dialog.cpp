@@ -2,8 +2,10 @@
 
 #include <QFileDialog>
 #include <QFileIconProvider>
+#include <QHeaderView>
 #include <QListView>
 #include <QMimeDatabase>
+#include <QTreeView>
 
 #include "common/ui/dialog_filter.h"
 
@@ -39,6 +41,12 @@ void PrepareFileDialog(QFileDialog& dialog) {
   dialog.setIconProvider(icons);
   auto* const places = dialog.findChild<QListView*>(QStringLiteral("sidebar"));
   if (places) places->setMinimumWidth(places->sizeHintForColumn(0) + 2 * places->frameWidth());
+  // Qt's own widths cut sizes and dates short.
+  if (const auto* const details = dialog.findChild<QTreeView*>(QStringLiteral("treeView"))) {
+    details->header()->setStretchLastSection(false);
+    details->header()->setSectionResizeMode(QHeaderView::ResizeToContents);
+    details->header()->setSectionResizeMode(0, QHeaderView::Stretch);
+  }
 }
 
 QString AskForFile(QWidget* parent, const QString& title, const QString& start,

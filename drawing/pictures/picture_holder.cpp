@@ -6,6 +6,7 @@
 #include "base/scope_guard.h"
 #include "common/files/host_path.h"
 #include "common/text/text_utils.h"
+#include "common/text/translate.h"
 #include "common/threads/waiter.h"
 #include "drawing/changes/batch.h"
 #include "drawing/pictures/formats/empty_picture.h"
@@ -122,7 +123,7 @@ void TZWDePicture::SetStorePicture(bool value) {
   const bool nothingToLose = Empty() && FPicturePath.isEmpty();
   if (!value && !nothingToLose) {
     if (FPicturePath.isEmpty())
-      throw EInvalidGraphic(QStringLiteral("The picture has no file from which it could be read"));
+      throw EInvalidGraphic(Tr("The picture has no file from which it could be read"));
     TakeOver(ReadFile(GraphicClassCallBack));
   }
   FStorePicture = value;

@@ -1,6 +1,7 @@
 #include "drawing/pictures/picture_storage.h"
 
 #include "base/little_endian.h"
+#include "common/text/translate.h"
 #include "drawing/pictures/formats/kept_graphic.h"
 #include "drawing/pictures/formats/picture_formats.h"
 #include "drawing/pictures/formats/raster_graphic.h"
@@ -115,7 +116,7 @@ std::unique_ptr<TGraphic> LoadFromStream(const QString& pictureName, const QByte
   std::unique_ptr<TGraphic> graphic = format->Create();
   try {
     graphic->Load(file);
-    if (graphic->IsEmpty()) throw EInvalidGraphic(QStringLiteral("The file holds no picture"));
+    if (graphic->IsEmpty()) throw EInvalidGraphic(Tr("The file holds no picture"));
   } catch (const EInvalidGraphic&) {
     // Qt's image reader would take a drawing that was refused, and leave out its effects.
     if (format->Extension == u"svg" && IsSvg(file)) throw;

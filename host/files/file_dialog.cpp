@@ -55,14 +55,9 @@ TFilterDialog::TFilterDialog(QWidget* parent, const QString& title, const TFileF
   auto* const grid = static_cast<QGridLayout*>(layout());
   grid->addWidget(FOptions, grid->rowCount(), 0, 1, -1);
   connect(this, &QFileDialog::filterSelected, this, [this] { FilterChosen(); });
-  // Qt's own widths cut sizes and dates short.
-  if (const auto* const details = findChild<QTreeView*>()) {
-    details->header()->hideSection(kTypeColumn);
-    details->header()->setStretchLastSection(false);
-    details->header()->setSectionResizeMode(QHeaderView::ResizeToContents);
-    details->header()->setSectionResizeMode(0, QHeaderView::Stretch);
-  }
   PrepareFileDialog(*this);
+  if (const auto* const details = findChild<QTreeView*>())
+    details->header()->hideSection(kTypeColumn);
   resize(900, 540);
 }
 

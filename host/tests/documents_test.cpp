@@ -9,6 +9,7 @@
 #include "host/alerts/desktop_alert.h"
 #include "host/tests/sample_plugins.h"
 #include "model/document/datasources/connections.h"
+#include "model/document/settings/layout_properties.h"
 
 namespace orv::testing {
 namespace {
@@ -52,6 +53,14 @@ TEST_F(DocumentsTest, AFileIsOpenOnceAndClosesWithItsLastPlugin) {
   EXPECT_EQ(Documents().ActiveDocument(), nullptr);
   EXPECT_THAT(Editor.Heard, ElementsAre("again a.zel", "closed a.zel"));
   EXPECT_FALSE(Host->Action("actSaveAs").isEnabled());
+}
+
+TEST_F(DocumentsTest, AnOpenedLabelKnowsItsStock) {
+  TzelDocument saved;
+  saved.ObjectsDB().LayoutProperties().Media().SetLabelID(1062);
+  saved.SaveAs(PathOf("stock.zel"));
+  const TzelDocument& opened = *Documents().LoadDocument(PathOf("stock.zel"));
+  EXPECT_EQ(opened.ObjectsDB().LayoutProperties().Media().GetLabelName(), "40 x 30 mm (2 across)");
 }
 
 TEST_F(DocumentsTest, ALabelIsNotSavedOverOneThatIsOpen) {

@@ -261,7 +261,8 @@ TzelDataSources::TzelDataSources(TzelDBConnection& connection) : TzelCollection(
 void TzelDataSources::Open(const std::function<void(const QString&)>& onError) {
   for (TzelDatasource& datasource : All()) {
     try {
-      if (!datasource.SQLLog()) datasource.OpenDataset();
+      const bool hasQuery = !datasource.SQLText().trimmed().isEmpty();
+      if (hasQuery && !datasource.SQLLog()) datasource.OpenDataset();
     } catch (const Ezel& error) {
       if (onError) onError(datasource.DatasourceName() + "\r\n" + error.Message());
       // Who has stopped waiting for one query does not want to wait for the next.

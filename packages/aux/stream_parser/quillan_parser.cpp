@@ -96,7 +96,7 @@ void TQuillanParser::SetInputStream(QByteArray program) {
   if (QuillanStreamCharset == csUnicode || QuillanStreamCharset == csUnicodeBigEndian) FStart = 2;
 }
 
-void TQuillanParser::StartConvertion() {
+void TQuillanParser::StartConvertion(const TWait& wait) {
   FFirstLayoutDefinition = !BatchMode || FPreviousLabelSizeDef.isEmpty();
   FLayoutCounter = 0;
   FPrinterFontFiles.Clear();
@@ -107,11 +107,14 @@ void TQuillanParser::StartConvertion() {
   const QByteArray program = FInputStream;
   TProgramReader reader(program, QuillanStreamCharset);
   TDownloadFinder downloads;
-  for (reader.Seek(FStart); !reader.AtEnd();) {
+  reader.Seek(FStart);
+  AwaitParts(wait, [&] {
+    if (reader.AtEnd()) return false;
     reader.FollowCharSet();
     const char16_t first = reader.PeekCharacter();
     if (!ReadListedCommand(reader, first)) ReadCommand(reader, downloads, first);
-  }
+    return true;
+  });
   if (OnAfterJob) OnAfterJob();
 }
 

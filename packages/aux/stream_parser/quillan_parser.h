@@ -12,6 +12,7 @@
 #include <functional>
 
 #include "common/lists/string_list_ex.h"
+#include "common/threads/waiter.h"
 #include "packages/aux/stream_parser/download.h"
 #include "zelbasicxmlmerge_export.h"
 
@@ -34,7 +35,9 @@ class ZELBASICXMLMERGE_EXPORT TQuillanParser {
 
   // With AutoDetectEncoding it sets QuillanStreamCharset, and skips the byte order mark of UTF-16.
   void SetInputStream(QByteArray program);
-  void StartConvertion();
+  // A long program lets the window paint in between. The user can stop it, with ECancelled, if
+  // `wait` has a message for that.
+  void StartConvertion(const TWait& wait = {kReadingFile.Text});
 
   TQuillanSection QuillanSection() const { return FQuillanSection; }
   // The labels of this program, and the changes of the label size in this batch.

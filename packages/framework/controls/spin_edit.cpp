@@ -1,5 +1,7 @@
 #include "packages/framework/controls/spin_edit.h"
 
+#include <QApplication>
+#include <QDeadlineTimer>
 #include <QEvent>
 #include <QLineEdit>
 
@@ -10,20 +12,38 @@ namespace {
 
 constexpr double kMillimetresPerInch = 25.4;
 
-// Selects the whole number on a double click. Qt takes the decimal sign for the end of a word, and
-// what is typed next would not fit the rest.
+// Selects the whole number on a double or triple click. Qt takes the decimal sign for the end of a
+// word, and what is typed next would not fit the rest.
 class TNumberSelector : public QObject {
  public:
   explicit TNumberSelector(QAbstractSpinBox& number) : QObject(&number), FNumber(number) {}
 
  private:
   bool eventFilter(QObject*, QEvent* event) override {
-    if (event->type() != QEvent::MouseButtonDblClick) return false;
+    switch (event->type()) {
+      case QEvent::MouseButtonDblClick:
+        FThirdClick.setRemainingTime(QApplication::doubleClickInterval());
+        break;
+      case QEvent::MouseButtonPress:
+        if (FThirdClick.hasExpired()) return false;
+        break;
+      case QEvent::MouseMove:
+        // A hand is never quite still, and would take some digits out again.
+        return FIsHeld;
+      case QEvent::MouseButtonRelease:
+        FIsHeld = false;
+        return false;
+      default:
+        return false;
+    }
+    FIsHeld = true;
     FNumber.selectAll();
     return true;
   }
 
   QAbstractSpinBox& FNumber;
+  QDeadlineTimer FThirdClick;  // until when a press is one
+  bool FIsHeld = false;
 };
 
 }  // namespace

@@ -18,6 +18,7 @@ using namespace Qt::StringLiterals;
 TzelDocument::TzelDocument() {
   FObjectsDB.Host() = SuiteVersion();
   FObjectsDB.Devices().SetDevicesDBConnection(kDevicesConnection);
+  FObjectsDB.LayoutProperties().Media().SetDevicesDBConnection(kMediaConnection);
 }
 
 QString TzelDocument::DisplayName() const {

@@ -9,8 +9,10 @@
 #include <QPixmapCache>
 #include <QProxyStyle>
 #include <QStyleOption>
+#include <QTimer>
 #include <QToolButton>
 #include <QToolTip>
+#include <QWindow>
 #include <optional>
 
 #include "packages/framework/look/icons.h"
@@ -62,6 +64,8 @@ class TAppStyle : public QProxyStyle {
     QProxyStyle::polish(widget);
     if (auto* const menu = qobject_cast<QMenu*>(widget))
       connect(menu, &QMenu::aboutToHide, this, &TAppStyle::EndHover, Qt::UniqueConnection);
+    if (widget->inherits("QTipLabel"))
+      QTimer::singleShot(0, widget, [widget] { LetClicksThrough(*widget); });
   }
 
   int styleHint(StyleHint hint, const QStyleOption* option, const QWidget* widget,
@@ -117,6 +121,13 @@ class TAppStyle : public QProxyStyle {
 
  private:
   TAppStyle() : QProxyStyle(u"fusion"_s) {}
+
+  // A click on a tool tip is meant for what lies behind it, such as the label. Under X11 the flag
+  // has no effect before the window is shown.
+  static void LetClicksThrough(const QWidget& toolTip) {
+    if (QWindow* const window = toolTip.windowHandle())
+      window->setFlag(Qt::WindowTransparentForInput);
+  }
 
   // A menu swallows the event with which the mouse leaves the button that opened it.
   void EndHover() {

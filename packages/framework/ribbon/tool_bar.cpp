@@ -2,6 +2,7 @@
 
 #include <QAction>
 #include <QBoxLayout>
+#include <QEvent>
 #include <QFrame>
 #include <QLabel>
 #include <QMenu>
@@ -37,6 +38,20 @@ QString InTwoLines(QString caption) {
   if (cut < 0 || caption.size() <= kLongestLine) return caption + u'\n';
   return caption.replace(cut, 1, u'\n');
 }
+
+// Turning the wheel changes a field only while that has the focus. Otherwise the selected object
+// would change when the mouse merely comes past.
+class TWheelGuard : public QObject {
+ public:
+  using QObject::QObject;
+
+ private:
+  bool eventFilter(QObject* field, QEvent* event) override {
+    if (event->type() != QEvent::Wheel || static_cast<QWidget*>(field)->hasFocus()) return false;
+    event->ignore();
+    return true;
+  }
+};
 
 QToolButton* PlainButton(Qt::ToolButtonStyle style, int iconSize) {
   auto* const button = new QToolButton;
@@ -121,6 +136,7 @@ void TzelToolBar::AddRows(std::initializer_list<std::initializer_list<TItem>> ro
     auto* const row = Tight(new QHBoxLayout, 2);
     column->addLayout(row);
     for (const TItem& item : items) {
+      if (item.Widget) item.Widget->installEventFilter(new TWheelGuard(item.Widget));
       row->addWidget(item.Widget ? item.Widget
                                  : MakeButton(*item.Action, Qt::ToolButtonIconOnly, kSmallIcon));
     }

@@ -115,7 +115,7 @@ void TDesignerActions::AddHistoryActions() {
         N_("Redo"),
         N_("Redo last action"),
         "edit-redo",
-        "Ctrl+Shift+Z",
+        "Ctrl+Shift+Z; Ctrl+Y",
         OnEditor(&TZWDeEditor::Redo),
         {CanRedo}},
        {"actFileClose",

@@ -1,6 +1,7 @@
 #include "plugins/designer/commands/format_selectors.h"
 
 #include <QAbstractItemView>
+#include <QKeyEvent>
 #include <QLabel>
 #include <QStylePainter>
 
@@ -45,11 +46,23 @@ QLabel* Symbol(const char* iconName, const char* hint) {
   return label;
 }
 
+class TRibbonNumber : public TzelSpinEdit {
+ public:
+  using TzelSpinEdit::TzelSpinEdit;
+
+ protected:
+  void keyPressEvent(QKeyEvent* event) override {
+    // Esc leaves the field too, which would apply what was typed.
+    if (event->key() == Qt::Key_Escape) SetFloatValue(FloatValue());
+    TzelSpinEdit::keyPressEvent(event);
+  }
+};
+
 // A typed number counts when Enter is pressed or the field is left. Enter leaves it.
 template <typename F>
 TzelSpinEdit* NumberField(TfrmDesMain& window, const char* name, const char* hint,
                           const TNumberRange& range, F set) {
-  auto* const field = Named(new TzelSpinEdit(range), name, hint);
+  auto* const field = Named(new TRibbonNumber(range), name, hint);
   field->setFocusPolicy(Qt::ClickFocus);
   field->setKeyboardTracking(false);
   QObject::connect(field, &TzelSpinEdit::Edited, &window, [&window, field, set] {

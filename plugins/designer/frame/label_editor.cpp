@@ -45,13 +45,16 @@ void TLabelEditor::PlaceNewShape() {
   EndNewShape();
 }
 
+bool TLabelEditor::IsAtNewShape(QPoint position) const {
+  return FNewShapePress &&
+         (position - *FNewShapePress).manhattanLength() < QApplication::startDragDistance();
+}
+
 void TLabelEditor::EndDraggedShape(QPoint release) {
-  const std::optional<QPoint> press = std::exchange(FNewShapePress, std::nullopt);
-  if (!press || !NewShape()) return;
+  if (!FNewShapePress || !NewShape()) return;
   const bool hasTwoPoints = NewShape()->GetShapeType() == TZWShapeType::zwtyRectangle ||
                             Has(TZWDeEditOption::zwdoLeftClickEndsCreation);
-  if (hasTwoPoints && (release - *press).manhattanLength() >= QApplication::startDragDistance())
-    EndNewShape();
+  if (hasTwoPoints && !IsAtNewShape(release)) EndNewShape();
 }
 
 void TLabelEditor::RequestEdit() {
@@ -70,7 +73,11 @@ void TLabelEditor::mousePressEvent(QMouseEvent* event) {
   FIsDoubleClick = event->type() == QEvent::MouseButtonDblClick &&
                    event->button() == Qt::LeftButton && !IsEditMode(EditState());
   FRightPressEndsTool = event->button() == Qt::RightButton && EditState() == zwesCreateNew;
-  const bool beginsShape = event->button() == Qt::LeftButton && NewShapeClass() && !NewShape();
+  const bool isLeft = event->button() == Qt::LeftButton;
+  // Whoever clicks first and then drags from there would otherwise end a box without size.
+  const bool isBox = NewShape() && NewShape()->GetShapeType() == TZWShapeType::zwtyRectangle;
+  if (isLeft && isBox && IsAtNewShape(event->pos())) RestartNewShape();
+  const bool beginsShape = isLeft && NewShapeClass() && !NewShape();
   FNewShapePress.reset();
   emit Pressed();
   TZWDeEditor::mousePressEvent(event);

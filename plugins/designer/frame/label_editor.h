@@ -40,6 +40,8 @@ class TLabelEditor : public TZWDeEditor {
   void SendMouse(QEvent::Type type, QPointF position, Qt::MouseButton button);
   // Draws the tool's object for users without a mouse, who then move it with the arrow keys.
   void PlaceNewShape();
+  // Whether that is where the press began it.
+  bool IsAtNewShape(QPoint position) const;
   // A box or line that was dragged open needs no second click.
   void EndDraggedShape(QPoint release);
   void RequestEdit();

@@ -6,6 +6,7 @@
 #include <QRegularExpression>
 #include <QStatusBar>
 #include <QToolButton>
+#include <QWheelEvent>
 
 #include "model/objects/text/text.h"
 #include "model/testing/full_label.h"
@@ -145,12 +146,35 @@ TEST_F(ActionsTest, AFieldOfTheRibbonKeepsItsKeys) {
   EXPECT_FLOAT_EQ(text.FontHeight(), 12.7f);
 
   size.setFocus();
+  size.selectAll();
+  QTest::keyClicks(&size, "0.2");
   Type(Qt::Key_Escape);
+  EXPECT_FLOAT_EQ(text.FontHeight(), 12.7f);
   EXPECT_EQ(Frame().Editor().SelectionCount(), 1);
   Type(Qt::Key_Delete);
   EXPECT_EQ(Frame().Model().GetObjectDBCount(), 0);
   Type(Qt::Key_Z, Qt::ControlModifier);
   EXPECT_EQ(Frame().Model().GetObjectDBCount(), 1);
+}
+
+TEST_F(ActionsTest, TheWheelTurnsOnlyTheFieldOfTheRibbonThatHasTheFocus) {
+  NewLabel();
+  auto& text = static_cast<TzelText&>(*Frame().Editor().GetSelection(0));
+  const auto look = [&] { return std::pair(text.FontHeight(), text.TextFont().Name()); };
+  const auto turn = [](QWidget& field) {
+    QWheelEvent event({5, 5}, field.mapToGlobal(QPointF(5, 5)), {}, {0, 120}, {}, {},
+                      Qt::NoScrollPhase, false);
+    QApplication::sendEvent(&field, &event);
+    Settle();
+  };
+  const auto before = look();
+  auto& size = Named<TzelSpinEdit>("zelMenuSpinEdit1");
+  turn(size);
+  turn(Named<QWidget>("zelFontSelector1"));
+  EXPECT_EQ(look(), before);
+  size.setFocus();
+  turn(size);
+  EXPECT_GT(text.FontHeight(), before.first);
 }
 
 TEST_F(ActionsTest, TheRecordFieldGoesToTheTypedRecord) {

@@ -228,8 +228,8 @@ bool TLayerActions::ConfirmRemoving(const TZWDeLayer& layer) const {
                                  .Content = Tr("All objects of this layer will be deleted, and "
                                                "undo does not bring them back.\nAre you sure?"),
                                  .Icon = QMessageBox::Warning,
-                                 .Buttons = QMessageBox::Yes | QMessageBox::No}) ==
-             TModalResult::mrYes;
+                                 .Buttons = QMessageBox::Yes | QMessageBox::No,
+                                 .DefaultButton = QMessageBox::No}) == TModalResult::mrYes;
 }
 
 void TLayerActions::RemoveLayer(TZWDeLayer& layer) {

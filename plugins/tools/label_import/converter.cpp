@@ -101,7 +101,7 @@ void TZelQuillanToZelObjectsDBParser::Translate(QByteArray program, const QStrin
                   fileName);
   };
   SetInput(parser, program);
-  parser.StartConvertion();
+  parser.StartConvertion(kReadingFile);
   pictures.LinkToSources();
   if (label.GetObjectDBCount() == 0 && FLog.Lines().isEmpty()) {
     FLog.AddError(

@@ -51,7 +51,11 @@ TQRPage::TQRPage(TzelBCConstruction& items, TzelObjectsDB* label, TQRChoices& ch
     : FItems(items),
       FChoices(choices),
       FEncryptionCaption(Captioned<QLabel>(N_("Encryption"))),
-      FEncryption(new QComboBox) {
+      FEncryption(new QComboBox),
+      FPrefixHint(
+          Captioned<QLabel>(N_("A linked counter or field takes the place of the whole address. If "
+                               "the address begins the same on all labels, type that beginning "
+                               "as the barcode's prefix."))) {
   FEncryption->addItems(kEncryptions);
   FEncryption->setCurrentText(choices.Encryption);
   FEncryptionCaption->setBuddy(FEncryption);
@@ -66,7 +70,9 @@ TQRPage::TQRPage(TzelBCConstruction& items, TzelObjectsDB* label, TQRChoices& ch
   const int row = grid->rowCount();
   grid->addWidget(FEncryptionCaption, row, 0);
   grid->addWidget(FEncryption, row, 1, Qt::AlignLeft);
-  grid->setRowStretch(row + 1, 1);
+  FPrefixHint->setWordWrap(true);
+  grid->addWidget(FPrefixHint, row + 1, 1);
+  grid->setRowStretch(row + 2, 1);
   grid->setColumnStretch(1, 3);
   grid->setColumnStretch(4, 1);
 }
@@ -80,6 +86,7 @@ void TQRPage::ShowType() {
   }
   FEncryptionCaption->setVisible(type.Mode == bcwWifi);
   FEncryption->setVisible(type.Mode == bcwWifi);
+  FPrefixHint->setVisible(type.Mode == bcwURL);
 }
 
 void TQRPage::SetQRData() {

@@ -36,6 +36,7 @@ class TQRPage : public QWidget {
   TQRChoices& FChoices;
   QLabel* FEncryptionCaption;
   QComboBox* FEncryption;
+  QLabel* FPrefixHint;
   std::array<std::unique_ptr<TQRField>, 3> FFields;
 };
 

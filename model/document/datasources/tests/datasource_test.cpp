@@ -123,6 +123,7 @@ TEST_F(Datasource, TheFirstThatOpensIsActive) {
   TzelDatasource& log = connection.Datasources().Add();
   log.SetSQLText("INSERT INTO items (id) VALUES (9)");
   log.SetSQLLog(true);
+  connection.Datasources().Add().SetIndex(0);  // the user has not given it a query yet
   items.SetEnabled(false);
   EXPECT_TRUE(connections.Eof());
 

@@ -37,16 +37,20 @@ TEST(SpinEdit, TakesEitherDecimalSignInEveryLocale) {
   }
 }
 
-TEST(SpinEdit, ADoubleClickAnywhereSelectsTheNumber) {
+TEST(SpinEdit, ADoubleOrTripleClickAnywhereSelectsTheNumber) {
   TzelSpinEdit spin({0, 500, 2, 0.1});
   spin.ShowAsLength(false);
   spin.show();
   auto& text = *spin.findChild<QLineEdit*>();
-  for (int x = 1; x < text.width(); x += 3) {
-    spin.SetFloatValue(123.45);
-    QTest::mouseDClick(&text, Qt::LeftButton, {}, {x, text.height() / 2});
-    QTest::keyClicks(&text, "60.5");
-    EXPECT_EQ(spin.FloatValue(), 60.5) << x;
+  for (const bool isTriple : {false, true}) {
+    for (int x = 1; x < text.width(); x += 3) {
+      const QPoint place(x, text.height() / 2);
+      spin.SetFloatValue(123.45);
+      QTest::mouseDClick(&text, Qt::LeftButton, {}, place);
+      if (isTriple) QTest::mouseClick(&text, Qt::LeftButton, {}, place);
+      QTest::keyClicks(&text, "60.5");
+      EXPECT_EQ(spin.FloatValue(), 60.5) << x;
+    }
   }
 }
 

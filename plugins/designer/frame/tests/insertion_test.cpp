@@ -57,6 +57,15 @@ TEST_F(InsertionTest, DraggingFinishesABoxOrALineButNotAPolygon) {
   }
 }
 
+TEST_F(InsertionTest, AClickBeforeTheDragFromTheSamePlaceDoesNoHarm) {
+  Inserter.Insert(TzelRectangle::kClass);
+  User.Click({20, 20});
+  User.Drag({20, 20}, {80, 60});
+  ASSERT_TRUE(Selected<TzelRectangle>());
+  EXPECT_EQ(Selected<TzelRectangle>()->GetBounds().Width(), 60);
+  EXPECT_EQ(Model.GetObjectDBCount(), 1);
+}
+
 TEST_F(InsertionTest, ACancelledDialogLeavesNoObject) {
   Inserter.Insert(TzelText::kClass);
   User.Click({20, 20});

@@ -1,5 +1,6 @@
 // The page "Datasource", and the settings of counters and prompts.
 #include <QAction>
+#include <QLabel>
 #include <QLineEdit>
 #include <QListWidget>
 #include <QMessageBox>
@@ -45,6 +46,22 @@ TEST_F(Sources, ATextShowsEveryDigitOfItsCounterAsPrintersWriteThem) {
   Counter.SetCurrentValue(28);
   EditSource([&] { ChooseSource("Counter1"); });
   EXPECT_EQ(Text.GetText(), "000028");
+}
+
+TEST_F(Sources, ABarcodeTellsWhichZerosSomePrintersPutBeforeItsCounter) {
+  Counter.SetCurrentValue(28);
+  const auto isTold = [this] {
+    return std::ranges::any_of(Dialog->findChildren<QLabel*>(), [](const QLabel* label) {
+      return label->isVisible() && label->text().contains("000028");
+    });
+  };
+  const auto link = [&] {
+    ChooseSource("Counter1");
+    EXPECT_TRUE(isTold());
+    Type("CurrentValue", "100000");
+    EXPECT_FALSE(isTold());
+  };
+  Edit(Put("TzelBC_Code39"), link, true, sdpsVariable);
 }
 
 TEST_F(Sources, SettingsGoOnlyToTheWidgetThatTheyWereReadFrom) {

@@ -9,7 +9,9 @@
 #include "common/ui/dialog_filter.h"
 #include "common/ui/file_dialog.h"
 #include "model/document/widgets/counter.h"
+#include "model/objects/barcodes/object/barcode.h"
 #include "model/objects/text/text.h"
+#include "packages/framework/controls/labels.h"
 #include "packages/framework/forms/task_dialog.h"
 #include "plugins/designer/properties/widgets/counter_controls.h"
 #include "plugins/designer/properties/widgets/counter_mask.h"
@@ -62,7 +64,7 @@ bool CanBeStandalone(TzelNumberBase kind) {
 
 }  // namespace
 
-TCounterGroup::TCounterGroup() {
+TCounterGroup::TCounterGroup() : FZeros(NewWrappedLabel()) {
   auto* const column = new QVBoxLayout(this);
   FBinder.Add(
       AddFormGroup(*column),
@@ -76,6 +78,7 @@ TCounterGroup::TCounterGroup() {
         {&T::ResetAfterPrinting, &T::SetResetAfterPrinting},
         {.Hint = N_("The next job begins with the same value again")}}});
   AddValue(AddFormGroup(*column, N_("Value")));
+  column->addWidget(FZeros);
   AddStorage(AddFormGroup(*column));
   column->addStretch();
 }
@@ -86,7 +89,7 @@ void TCounterGroup::AddValue(QFormLayout& form) {
       form, {{N_("CurrentValue"),
               TZelBigUpDown::Control,
               {&T::GetCurrentValue, &T::SetCurrentValue},
-              {.Field = &FValue}},
+              {.Field = &FValue, .OnEdit = [this] { ShowZeros(); }}},
              {N_("MaxValue"),
               TMaximumList::Control,
               {&T::GetMaxValue, SetMaximum},
@@ -136,6 +139,7 @@ void TCounterGroup::Load(TZWDeShapeBase& object) {
   FValue->Control<TZelBigUpDown>().SetRange(counter.KindOfCounter(), counter.GetMaxValue());
   FBinder.Load(counter);
   EnableStorage();
+  ShowZeros();
 }
 
 void TCounterGroup::ApplyCptCurrentValueType() {
@@ -149,6 +153,20 @@ void TCounterGroup::ApplyCptCurrentValueType() {
 void TCounterGroup::LimitValue() {
   FValue->Control<TZelBigUpDown>().SetRange(FKind->Value<TzelNumberBase>(),
                                             FMaximum->Value<qulonglong>());
+  ShowZeros();
+}
+
+void TCounterGroup::ShowZeros() {
+  const auto kind = FKind->Value<TzelNumberBase>();
+  const auto digits = [&](const TFormField& field) {
+    return TzelUtils::ConvertValueToStr(field.Value<qulonglong>(), kind);
+  };
+  const QString shown = digits(*FValue);
+  const QString printed = shown.rightJustified(digits(*FMaximum).size(), u'0');
+  FZeros->setText(Tr("Printers of the devices list write as many digits as the maximum has. This "
+                     "barcode holds %1 there, and not %2.")
+                      .arg(printed, shown));
+  FZeros->setVisible(IsOneOf<TzelBarcode>(*Session().Object) && printed != shown);
 }
 
 void TCounterGroup::StorageEdited() {

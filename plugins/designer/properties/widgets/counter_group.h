@@ -3,6 +3,8 @@
 
 #include "plugins/designer/properties/page/property_page.h"
 
+class QLabel;
+
 namespace orv {
 
 class TzelCounter;
@@ -26,10 +28,13 @@ class TCounterGroup : public TPropertyPage {
   void AddStorage(QFormLayout& form);
   void ApplyCptCurrentValueType();
   void LimitValue();
+  // Tells which leading zeros a barcode gets from some printers, though the screen shows none.
+  void ShowZeros();
   void StorageEdited();
   void EnableStorage();
 
   TBinder<TzelCounter> FBinder;
+  QLabel* FZeros;
   TFormField* FKind = nullptr;
   TFormField* FValue = nullptr;
   TFormField* FMaximum = nullptr;

@@ -86,8 +86,11 @@ QWidget* TzelOQBuilderDialog::MakeSqlPane() {
   connect(FUseDesign, &QPushButton::clicked, this, [this] { FSql->setPlainText(FDesignedSql); });
   auto* const preview = Captioned<QPushButton>(N_("Preview 100 records"));
   preview->setEnabled(false);
-  connect(FSql, &QPlainTextEdit::textChanged, preview,
-          [=, this] { preview->setEnabled(!Sql().isEmpty()); });
+  connect(FSql, &QPlainTextEdit::textChanged, preview, [=, this] {
+    preview->setEnabled(!Sql().isEmpty());
+    FPreview->setRowCount(0);
+    FPreview->setColumnCount(0);
+  });
   connect(preview, &QPushButton::clicked, this, &TzelOQBuilderDialog::ShowPreview);
 
   auto* const top = new QHBoxLayout;

@@ -59,8 +59,10 @@ TZWDeShapeBase* TConversion::FindSource(const QString& programName) const {
 
 void TConversion::GiveName(TZWDeShapeBase& shape, const QString& name) {
   if (name.isEmpty()) return;
-  // The label may have hit upon the same name for an object to which the program gave none.
-  TZWDeShapeBase* const holder = Label.ShapeByName(name);
+  // The label may have hit upon the same name for an object to which the program gave none. Only
+  // then is it worth searching all objects.
+  TZWDeShapeBase* const holder =
+      Label.IsNameUnique(name, &shape) ? nullptr : Label.ShapeByName(name);
   if (holder && holder != &shape && !FNamedByProgram.contains(holder)) {
     Label.SetObjectName(*holder);
     Label.SetQuillanName(*holder);
