@@ -23,6 +23,13 @@ std::vector<TzelDatasource*> PrintedSources(TzelObjectsDB& label) {
   return sources;
 }
 
+// One whose data link file is gone keeps its records, as with any other file.
+bool HasChangedFile(const TzelDatasource& source) try {
+  return source.HasChangedFile();
+} catch (const EDataSetError&) {
+  return false;
+}
+
 std::vector<TzelPrompt*> PromptsThatFindTheirEntryIn(const TzelDatasource& source,
                                                      TzelObjectsDB& label) {
   return label.WidgetList().GetList<TzelPrompt>([&](TzelPrompt& prompt) {
@@ -49,21 +56,12 @@ void Renew(TzelDatasource& source, TzelObjectsDB& label) {
 
 }  // namespace
 
-TChangedFiles ReadChangedFiles(TzelObjectsDB& label) {
-  TChangedFiles files;
-  const TzelDatasource* const active = label.GetDBConnections().GetActiveDatasource();
-  for (TzelDBConnection& connection : label.GetDBConnections().All()) {
-    for (TzelDatasource& source : connection.Datasources().All()) {
-      try {
-        if (!source.HasChangedFile()) continue;
-        files.WereRead = true;
-        if (!source.ReadAgain() && &source == active) files.HaveRecord = false;
-      } catch (const EDataSetError& error) {
-        connection.ReportError(error.Message());
-      }
-    }
-  }
-  return files;
+std::vector<TzelDatasource*> ChangedSources(TzelObjectsDB& label) {
+  std::vector<TzelDatasource*> sources;
+  for (TzelDBConnection& connection : label.GetDBConnections().All())
+    for (TzelDatasource& source : connection.Datasources().All())
+      if (HasChangedFile(source)) sources.push_back(&source);
+  return sources;
 }
 
 std::vector<TzelDatasource*> UnreadSources(TzelObjectsDB& label) {
@@ -72,6 +70,19 @@ std::vector<TzelDatasource*> UnreadSources(TzelObjectsDB& label) {
     return source->Dataset().Active() || source->DBConnection().IsRefused();
   });
   return sources;
+}
+
+TReadResult ReadAgain(const std::vector<TzelDatasource*>& sources, TzelObjectsDB& label) {
+  TReadResult result;
+  for (TzelDatasource* const source : sources) {
+    try {
+      const bool hasRecord = source->ReadAgain();
+      if (source == label.GetDBConnections().GetActiveDatasource()) result.HasRecord = hasRecord;
+    } catch (const Ezel& error) {
+      result.Error = error.Message();
+    }
+  }
+  return result;
 }
 
 void RenewQueries(TzelObjectsDB& label) {

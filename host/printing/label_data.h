@@ -3,7 +3,7 @@
 // printed.
 #pragma once
 
-#include <QStringList>
+#include <QString>
 #include <vector>
 
 namespace orv {
@@ -11,17 +11,20 @@ namespace orv {
 class TzelDatasource;
 class TzelObjectsDB;
 
-struct TChangedFiles {
-  bool WereRead = false;
-  // False when the record that the label has shown is gone, so that it shows another one.
-  bool HaveRecord = true;
-};
-// Reads those files again that have changed since their records were read.
-TChangedFiles ReadChangedFiles(TzelObjectsDB& label);
+// The datasources whose files have changed since their records were read.
+std::vector<TzelDatasource*> ChangedSources(TzelObjectsDB& label);
 
 // Those that could not be read, so that the label shows what was saved with it. Without those that
 // the user has refused to reach.
 std::vector<TzelDatasource*> UnreadSources(TzelObjectsDB& label);
+
+struct TReadResult {
+  // False when the record that the label has shown is gone, so that it shows another one.
+  bool HasRecord = true;
+  // Why one could not be read.
+  QString Error;
+};
+TReadResult ReadAgain(const std::vector<TzelDatasource*>& sources, TzelObjectsDB& label);
 
 // Runs the queries again that depend on prompts and other objects. Throws EDataSetError when one
 // fails, or no longer finds what a prompt has chosen.

@@ -91,19 +91,24 @@ bool TPrintRoad::DoPrint(const TPrintCommand& command) {
 }
 
 bool TPrintRoad::ReadData(TzelDocument& document, bool& repeats) {
-  const TChangedFiles files = ReadChangedFiles(document.ObjectsDB());
-  if (files.WereRead) repeats = false;
-  if (!files.HaveRecord)
+  const std::vector<TzelDatasource*> changed = ChangedSources(document.ObjectsDB());
+  if (!changed.empty()) repeats = false;
+  const QString error = ReadAgain(document, changed);
+  if (repeats && FPrintedAsSaved == &document) return true;
+  FPrintedAsSaved = nullptr;
+  return ReadMissingData(document, error);
+}
+
+QString TPrintRoad::ReadAgain(TzelDocument& document, const std::vector<TzelDatasource*>& sources) {
+  const TReadResult result = orv::ReadAgain(sources, document.ObjectsDB());
+  if (!result.HasRecord)
     ShowError(
         FHost.GetMainHandle(),
         Tr("The record that the label has shown was not found again. It shows another one now."));
-  if (repeats && FPrintedAsSaved == &document) return true;
-  FPrintedAsSaved = nullptr;
-  return ReadMissingData(document);
+  return result.Error;
 }
 
-bool TPrintRoad::ReadMissingData(TzelDocument& document) {
-  QString reason;
+bool TPrintRoad::ReadMissingData(TzelDocument& document, QString reason) {
   for (;;) {
     const std::vector<TzelDatasource*> unread = UnreadSources(document.ObjectsDB());
     if (unread.empty()) return true;
@@ -120,11 +125,7 @@ bool TPrintRoad::ReadMissingData(TzelDocument& document) {
                         .DefaultButton = QMessageBox::Yes});
     if (answer == TModalResult::mrNo) FPrintedAsSaved = &document;
     if (answer != TModalResult::mrYes) return answer == TModalResult::mrNo;
-    try {
-      for (TzelDatasource* const source : unread) source->Read();
-    } catch (const Ezel& error) {
-      reason = error.Message();
-    }
+    reason = ReadAgain(document, unread);
   }
 }
 

@@ -14,6 +14,7 @@ namespace orv {
 class IZelHostAppInterface;
 class TDeviceServices;
 class TPrintCheck;
+class TzelDatasource;
 class TzelDocument;
 class TzelPrompt;
 
@@ -38,7 +39,9 @@ class TPrintRoad {
   // First of all: false when the user does not want to print without data that cannot be read. New
   // records are no repetition.
   bool ReadData(TzelDocument& document, bool& repeats);
-  bool ReadMissingData(TzelDocument& document);
+  // Gives the reason why one of them could not be read.
+  QString ReadAgain(TzelDocument& document, const std::vector<TzelDatasource*>& sources);
+  bool ReadMissingData(TzelDocument& document, QString reason);
   // Asks the prompts. False when the user cancels, and when the label would not print what was
   // chosen; the user has seen why.
   bool ChooseData(TzelDocument& document, const std::vector<TzelPrompt*>& prompts,

@@ -7,7 +7,6 @@
 #include "model/base/stored_fields.h"
 #include "model/document/datasources/connections.h"
 #include "model/document/datasources/file_state.h"
-#include "model/document/datasources/record_identity.h"
 #include "model/document/links/widget_list.h"
 #include "model/document/parts/document.h"
 #include "model/document/parts/recorded.h"
@@ -37,6 +36,7 @@ TzelDatasource::TzelDatasource(TzelCustomCollection& collection)
     static int64_t readings = 0;
     FReading = ++readings;
     FIsOutdated = false;
+    FLostRecord = {};
   };
   FDataset.BeforeScroll = [this](TDataSet&) { BeginScroll(); };
   FDataset.AfterScroll = [this](TDataSet&) { AfterScroll(); };
@@ -49,6 +49,7 @@ void TzelDatasource::ParameterChanged() {
   Requery();
   if (FDataset.Active()) return;
   FIsOutdated = true;
+  FLostRecord = {};
   // The next labels would show the values of the last one.
   if (Document() && Document()->GetDBState().Contains(DBState::odbInPrinting))
     throw EDataSetError(Tr("The print was stopped, because a query of the label has failed."));
@@ -118,8 +119,10 @@ void TzelDatasource::Read() {
 
 bool TzelDatasource::ReadAgain() {
   const TControlsDisabled oneUpdate(FDataset);
-  const TRecordIdentity shown(FDataset);
+  const TRecordIdentity shown = FDataset.Active() ? TRecordIdentity(FDataset) : FLostRecord;
+  base::ScopeGuard keep([&] { FLostRecord = shown; });
   Read();
+  keep.Dismiss();
   return shown.GoTo(FDataset);
 }
 

@@ -4,6 +4,7 @@
 
 #include "model/document/database/database_data_set.h"
 #include "model/document/datasources/parameters.h"
+#include "model/document/datasources/record_identity.h"
 
 namespace orv {
 
@@ -54,7 +55,8 @@ class ZELOBJECTSDB_EXPORT TzelDatasource : public TzelCollectionItem, public Ize
   bool IsOutdated() const { return FIsOutdated; }
   // Whether a file has changed since its records were read. Servers are not asked.
   bool HasChangedFile() const;
-  // Reads the records again, and goes to the one that was the current one. False when that is gone.
+  // Reads the records again, and goes to the one that was the current one, also when they could not
+  // be read for a while. False when that is gone.
   bool ReadAgain();
   // Links the parameters to the objects that they are named after.
   void CheckForDependencies();
@@ -100,6 +102,8 @@ class ZELOBJECTSDB_EXPORT TzelDatasource : public TzelCollectionItem, public Ize
   bool FIsOutdated = false;
   // What the files looked like that the records come from.
   QString FFiles;
+  // The record to go to when the records can be read again.
+  TRecordIdentity FLostRecord;
   // Scrolls for which the document's batch is open.
   int FScrolls = 0;
   TzelDBParameters FDBParameters{this};

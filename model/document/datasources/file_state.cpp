@@ -12,11 +12,12 @@ using namespace Qt::StringLiterals;
 
 namespace {
 
+constexpr QLatin1StringView kLatestChanges{"-wal"};  // of an SQLite database, beside its file
+
 // Of the text files in a folder, only those that the query names.
 QStringList FilesOf(const TConnectionString& keys, const QString& sql) {
   const QString path = keys.Value(u"Data Source");
-  // The latest changes of an SQLite database may lie in the second.
-  if (QFileInfo(path).isFile()) return {path, path + u"-wal"_s};
+  if (QFileInfo(path).isFile()) return {path, path + kLatestChanges};
   if (!keys.Value(u"Extended Properties").trimmed().startsWith(u"text", Qt::CaseInsensitive))
     return {};
   QStringList files;
@@ -34,7 +35,9 @@ QString StateOfFiles(const QString& connectionString, const QString& sql) {
                        for (const QString& file :
                             FilesOf(ResolveDataLink(TConnectionString(connectionString)), sql)) {
                          const QFileInfo info(file);
-                         if (info.size() == 0) continue;
+                         // Reading a database leaves an empty one.
+                         const bool hasNone = file.endsWith(kLatestChanges) && info.size() == 0;
+                         if (hasNone || !info.exists()) continue;
                          state += u"%1 %2\n"_s.arg(info.size())
                                       .arg(info.metadataChangeTime().toMSecsSinceEpoch());
                        }

@@ -13,6 +13,8 @@ class TDataSet;
 
 class ZELOBJECTSDB_EXPORT TRecordIdentity {
  public:
+  // Of no record: GoTo then leaves the dataset where it is.
+  TRecordIdentity() = default;
   explicit TRecordIdentity(const TDataSet& records);
 
   // False, and nothing moves, when the record is gone or could be one of several.

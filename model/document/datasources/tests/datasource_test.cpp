@@ -224,6 +224,21 @@ TEST_F(Datasource, FindsItsRecordAgainInAFileThatHasChanged) {
   EXPECT_FALSE(file.HasChangedFile()) << "the records are all that is left of it";
 }
 
+TEST_F(Datasource, FindsItsRecordAgainWhenItsFileCouldNotBeReadForAWhile) {
+  const QTemporaryDir folder;
+  const QString fileName = folder.filePath("a.csv");
+  WriteBytes(fileName, "Code\nA\nB\n");
+  TzelDatasource& file = AddDatasource(CsvConnection(folder.path()), "SELECT * FROM [a.csv]");
+  file.Requery();
+  file.Dataset().SetRecNo(2);
+  WriteBytes(fileName, "");
+  EXPECT_TRUE(file.HasChangedFile());
+  EXPECT_THROW(file.ReadAgain(), EDataSetError);
+  WriteBytes(fileName, "Code\nZ\nA\nB\n");
+  EXPECT_TRUE(file.ReadAgain());
+  EXPECT_EQ(file.Dataset().FieldByName("Code").AsString(), "B");
+}
+
 TEST_F(Datasource, AParameterMayFollowItsOwnQuery) {
   Showing(items, "id").SetName("Last");
   items.SetSQLText("SELECT * FROM items WHERE id > coalesce(:Last, 0)");
