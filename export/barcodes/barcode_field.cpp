@@ -150,7 +150,7 @@ bool TQBarcode::CheckBCAvailability(TQLHelper& helper, const TzelBarcode& barcod
 
 void TQBarcode::toQuillan(TzelBarcode& barcode, bool colorLayer) {
   const QString data = GetBCText(barcode);
-  const QString name = barcode.GetQuillanName();
+  const QString name = QuillanNameOf(barcode);
   if (FHelper.CompleteQDef()) return Define(barcode, name, data, colorLayer);
   if (name.isEmpty()) return;
   const auto placed = FPlaced.find(&barcode);
@@ -240,7 +240,7 @@ void TQBarcode::Replace(TzelBarcode& barcode, const QString& data, bool colorLay
     return Fill(barcode, present, data, force);
   }
 
-  const QString name = isPlaced ? field->Name : FHelper.FurtherName(barcode.GetQuillanName());
+  const QString name = isPlaced ? field->Name : FHelper.FurtherName(QuillanNameOf(barcode));
   FHelper.MovedTo[&barcode] = name;
   Fill(barcode, present, {});
   isPlaced ? Fill(barcode, name, data) : Define(barcode, name, data, colorLayer);

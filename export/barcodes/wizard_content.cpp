@@ -42,7 +42,7 @@ class TElementWriter {
     TZWDeShapeBase* const source = PrinterSource(FHelper, item.Datalink());
     if (TzelDateTime* const date = source ? item.DateForGS1() : nullptr) {
       return TQLDateTimeField::ContentAs(kGS1DateFormat.toString(), FHelper, *date,
-                                         FBarcode.GetQuillanName(), FSuffix);
+                                         QuillanNameOf(FBarcode), FSuffix);
     }
     // The printer would not turn its text into a date.
     if (source && !FHelper.Origins.Has(item.Datalink(), TOrigin::Printer) &&
@@ -54,7 +54,7 @@ class TElementWriter {
     QString field = ReferenceName(FHelper, *source);
     // A function takes a field, and not another function.
     if (IsSelection(FHelper, source)) {
-      field = FSuffix.Take(FBarcode.GetQuillanName());
+      field = FSuffix.Take(QuillanNameOf(FBarcode));
       FHelper.DefineHiddenField(field, SplitOfSelection(FHelper, *source));
     }
     // The printer gives a counter as many digits as its largest value has.
@@ -62,7 +62,7 @@ class TElementWriter {
     const qsizetype surplus = isPadded && counter ? Digits(*counter) - ValueLength(item) : 0;
     if (surplus > 0) {
       const QString lastDigits = Bracketed(field + u',' + QString::number(surplus + 1));
-      field = FSuffix.Take(FBarcode.GetQuillanName());
+      field = FSuffix.Take(QuillanNameOf(FBarcode));
       FHelper.DefineHiddenField(field, lastDigits);
     }
     QString value = isPadded ? LeadingZeros(item, field) : QString();
@@ -86,7 +86,7 @@ class TElementWriter {
       return {};
     }
     const int length = ValueLength(item);
-    const QString stem = FSuffix.Take(FBarcode.GetQuillanName());
+    const QString stem = FSuffix.Take(QuillanNameOf(FBarcode));
     FHelper.DefineHiddenField(stem + u'0', QString(length, u'0'));
     FHelper.DefineHiddenField(stem + u'1', FunctionCall("LEN", {field}));
     FHelper.DefineHiddenField(stem + u'2',
