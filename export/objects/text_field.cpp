@@ -69,7 +69,8 @@ void TQTextField::toQuillan(TzelText& text, bool colorLayer) {
 
   TNativeText& native = found->second;
   const QString lastText = std::exchange(native.LastText, text.GetText());
-  const bool isNew = lastText != native.LastText;
+  // Another object may have grown over it.
+  const bool isNew = lastText != native.LastText || FHelper.IsCovered(text);
   if (!FHelper.CompleteQDef()) {
     if (!(isNew || FHelper.IsReplaceTemplate) || QuillanNameOf(text).isEmpty()) return;
     if (isNew && !FitsItsFields(text, native)) {
