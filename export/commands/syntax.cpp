@@ -33,7 +33,9 @@ QString FunctionCall(const QString& name, const QStringList& arguments) {
 
 bool IsFunction(const QString& name) {
   if (name.isEmpty()) return false;
-  constexpr const char* kOthers[] = {"I", "RTMP", "RUSER", "WINF", "WLOG", "WTMP", "WUSER"};
+  // The first ones format what stands before them.
+  constexpr const char* kOthers[] = {"C",     "D",    "I",    "J",    "R",    "RTMP",
+                                     "RUSER", "WINF", "WLOG", "WTMP", "WUSER"};
   const auto isName = [&](const char* known) { return name == QLatin1StringView(known); };
   return std::ranges::any_of(kClockFunctions, isName) || std::ranges::any_of(kOthers, isName);
 }

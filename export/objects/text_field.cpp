@@ -70,10 +70,10 @@ void TQTextField::toQuillan(TzelText& text, bool colorLayer) {
   TNativeText& native = found->second;
   const QString lastText = std::exchange(native.LastText, text.GetText());
   // Another object may have grown over it.
-  const bool isNew = lastText != native.LastText || FHelper.IsCovered(text);
+  const bool hasChanged = lastText != native.LastText || FHelper.IsCovered(text);
   if (!FHelper.CompleteQDef()) {
-    if (!(isNew || FHelper.IsReplaceTemplate) || QuillanNameOf(text).isEmpty()) return;
-    if (isNew && !FitsItsFields(text, native)) {
+    if (!(hasChanged || FHelper.IsReplaceTemplate) || QuillanNameOf(text).isEmpty()) return;
+    if (hasChanged && !FitsItsFields(text, native)) {
       EmptyLines(native);
       FNative.erase(found);
       return FImages.toQuillan2(text, colorLayer);
