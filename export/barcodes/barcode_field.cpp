@@ -67,14 +67,15 @@ QString KnownData(TQLHelper& helper, TzelBarcode& barcode) {
 
 // For data that only the printer gets to know, such as the answer to its prompt.
 void ReportCheckDigit(TQLHelper& helper, const TzelBarcode& barcode) {
-  const bool adds = barcode.BarcodePart().Settings().AdditionalCheckDigit;
-  if (barcode.GetBarcodeType() == bcBarcode_PZN) {
+  const TzelBarcodeType type = barcode.GetBarcodeType();
+  const bool isGtin = base::IsOneOf(type, bcBarcode_ITF14, bcBarcode_SCC14);
+  const bool hasOption = barcode.BarcodePart().Settings().AdditionalCheckDigit;
+  const bool isAdded = isGtin ? hasOption : type == bcBarcode_HIBC && !hasOption;
+  if (type == bcBarcode_PZN) {
     helper.AddMessage(N_("The barcode '%s' gets its number on the printer, which does not add the "
                          "check digit. Enter the number with it."),
                       barcode.Name());
-  } else if (base::IsOneOf(barcode.GetBarcodeType(), bcBarcode_ITF14, bcBarcode_SCC14)
-                 ? adds
-                 : barcode.GetBarcodeType() == bcBarcode_HIBC && !adds) {
+  } else if (isAdded) {
     helper.AddMessage(N_("The barcode '%s' gets its number on the printer, which adds the check "
                          "digit. Enter the number without it."),
                       barcode.Name());
@@ -150,7 +151,7 @@ bool TQBarcode::CheckBCAvailability(TQLHelper& helper, const TzelBarcode& barcod
 
 void TQBarcode::toQuillan(TzelBarcode& barcode, bool colorLayer) {
   const QString data = GetBCText(barcode);
-  const QString name = barcode.GetQuillanName();
+  const QString name = QuillanNameOf(barcode);
   if (FHelper.CompleteQDef()) return Define(barcode, name, data, colorLayer);
   if (name.isEmpty()) return;
   const auto placed = FPlaced.find(&barcode);
@@ -240,7 +241,7 @@ void TQBarcode::Replace(TzelBarcode& barcode, const QString& data, bool colorLay
     return Fill(barcode, present, data, force);
   }
 
-  const QString name = isPlaced ? field->Name : FHelper.FurtherName(barcode.GetQuillanName());
+  const QString name = isPlaced ? field->Name : FHelper.FurtherName(QuillanNameOf(barcode));
   FHelper.MovedTo[&barcode] = name;
   Fill(barcode, present, {});
   isPlaced ? Fill(barcode, name, data) : Define(barcode, name, data, colorLayer);

@@ -43,7 +43,7 @@ class TElementWriter {
     TZWDeShapeBase* const source = PrinterSource(FHelper, item.Datalink());
     if (const QString format = source ? item.FormatForGS1() : QString(); !format.isEmpty()) {
       return TQLDateTimeField::ContentAs(format, FHelper, static_cast<TzelDateTime&>(*source),
-                                         FBarcode.GetQuillanName(), FSuffix);
+                                         QuillanNameOf(FBarcode), FSuffix);
     }
     // The printer would not turn its text into a date.
     if (source && !FHelper.Origins.Has(item.Datalink(), TOrigin::Printer) &&
@@ -55,7 +55,7 @@ class TElementWriter {
     QString field = ReferenceName(FHelper, *source);
     // A function takes a field, and not another function.
     if (IsSelection(FHelper, source)) {
-      field = FSuffix.Take(FBarcode.GetQuillanName());
+      field = FSuffix.Take(QuillanNameOf(FBarcode));
       FHelper.DefineHiddenField(field, SplitOfSelection(FHelper, *source));
     }
     // The printer gives a counter as many digits as its largest value has.
@@ -63,7 +63,7 @@ class TElementWriter {
     const qsizetype surplus = isPadded && counter ? Digits(*counter) - ValueLength(item) : 0;
     if (surplus > 0) {
       const QString lastDigits = Bracketed(field + u',' + QString::number(surplus + 1));
-      field = FSuffix.Take(FBarcode.GetQuillanName());
+      field = FSuffix.Take(QuillanNameOf(FBarcode));
       FHelper.DefineHiddenField(field, lastDigits);
     }
     QString value = isPadded ? LeadingZeros(item, field) : QString();
@@ -87,7 +87,7 @@ class TElementWriter {
       return {};
     }
     const int length = ValueLength(item);
-    const QString stem = FSuffix.Take(FBarcode.GetQuillanName());
+    const QString stem = FSuffix.Take(QuillanNameOf(FBarcode));
     FHelper.DefineHiddenField(stem + u'0', QString(length, u'0'));
     FHelper.DefineHiddenField(stem + u'1', FunctionCall("LEN", {field}));
     FHelper.DefineHiddenField(stem + u'2',

@@ -31,6 +31,15 @@ QString FunctionCall(const QString& name, const QStringList& arguments) {
   return Bracketed(arguments.isEmpty() ? name : name + u':' + arguments.join(u','));
 }
 
+bool IsFunction(const QString& name) {
+  if (name.isEmpty()) return false;
+  // The first ones format what stands before them.
+  constexpr const char* kOthers[] = {"C",     "D",    "I",    "J",    "R",    "RTMP",
+                                     "RUSER", "WINF", "WLOG", "WTMP", "WUSER"};
+  const auto isName = [&](const char* known) { return name == QLatin1StringView(known); };
+  return std::ranges::any_of(kClockFunctions, isName) || std::ranges::any_of(kOthers, isName);
+}
+
 QString FieldCommand(char letter, const QString& name) {
   const QString command = QChar::fromLatin1(letter);
   return name.isEmpty() ? command : command + u':' + name + u';';

@@ -31,6 +31,8 @@ inline constexpr const char* kClockFunctions[] = {
     "MONTH",   "MONTH02", "YY",       "YYYY",    "H12",   "H24",     "H012",       "H024",
     "ISOTIME", "MIN",     "SEC",      "TIME",    "XM",    "JYEAR",   "JDAY",       "JDAY02",
     "jmonth",  "JMONTH",  "JMONTH02", "JDOFY",   "JWDAY", "SYEAR"};
+// Whether "[name]" calls a function of the printer, and shows no field of that name.
+bool IsFunction(const QString& name);
 
 // At most eight digits, under which a font or a picture is stored.
 QString GenerateHashValue(const QString& name);

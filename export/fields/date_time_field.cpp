@@ -135,7 +135,7 @@ void TQLDateTimeField::toQuillan(TQLHelper& helper, TzelDateTime& date) {
   // An offset or a format that comes from a record is another one in the next.
   if (!IsExported(date) || !(helper.CompleteQDef() || helper.Origins.Has(date, TOrigin::Outside)))
     return;
-  const QString name = date.GetQuillanName();
+  const QString name = QuillanNameOf(date);
   TSuffix suffix;
   helper.SetHiddenField(name, ContentAs(date.GetFormat(), helper, date, name, suffix));
 }

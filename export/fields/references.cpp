@@ -11,10 +11,22 @@
 #include "model/objects/text/text.h"
 
 namespace orv {
+namespace {
+
+bool IsReferredTo(const TZWDeShapeBase& shape) {
+  const auto* const widget = dynamic_cast<const IzelLinkedWidget*>(&shape);
+  if (widget && widget->GetClientCount() > 0) return true;
+  // A text that stands between others is a field that theirs shows.
+  const auto* const text = dynamic_cast<const TzelText*>(&shape);
+  return text && !(text->Prefix().isEmpty() && text->Suffix().isEmpty());
+}
+
+}  // namespace
 
 QString QuillanNameOf(const TZWDeShapeBase& shape) {
   const auto* const widget = dynamic_cast<const IzelQuillanWidget*>(&shape);
-  return widget ? widget->GetQuillanName() : QString();
+  const QString name = widget ? widget->GetQuillanName() : QString();
+  return IsFunction(name) && IsReferredTo(shape) ? name + u'$' : name;
 }
 
 QString InvisibleMark(const TZWDeShapeBase& shape) {
@@ -29,8 +41,8 @@ QString InvisibleMark(const TQLHelper& helper, const TZWDeShapeBase& shape, TCol
 }
 
 QString GetCounterName(const TQLHelper& helper, const TzelCounter& counter) {
-  const QString name = counter.GetQuillanName();
-  return counter.StandaloneSave() ? helper.FormedName(u'S' + name) : name;
+  return counter.StandaloneSave() ? helper.FormedName(u'S' + counter.GetQuillanName())
+                                  : QuillanNameOf(counter);
 }
 
 QString ReferenceName(const TQLHelper& helper, const TZWDeShapeBase& source) {

@@ -10,7 +10,8 @@ class TzelCounter;
 class TzelDatasource;
 class TzelMask;
 
-// Empty for a shape that has none.
+// Of the object's field; empty for a shape that has none. It is the told name, unless other fields
+// refer to it and the printer would take that for one of its functions.
 QString QuillanNameOf(const TZWDeShapeBase& shape);
 // "[I]" for an object that is not to be printed, else nothing.
 QString InvisibleMark(const TZWDeShapeBase& shape);

@@ -81,7 +81,7 @@ QString InputRules(const TzelPrompt& prompt) {
 }  // namespace
 
 bool IsExported(const TzelLinkedWidget& widget) {
-  return widget.GetClientCount() > 0 && !widget.GetQuillanName().isEmpty();
+  return widget.GetClientCount() > 0 && !QuillanNameOf(widget).isEmpty();
 }
 
 void TQLCounterField::toQuillan(TQLHelper& helper, TzelCounter& counter) {
@@ -126,13 +126,13 @@ void TQLPrompt::toQuillan(TQLHelper& helper, TzelPrompt& prompt) {
   if (!isSelection) options += InputRules(prompt);
   if (prompt.RepeatIfRecordNotFound()) options += ",R";
   if (prompt.AmountRepeat()) options += ",J";
-  helper.DefineHiddenField(prompt.GetQuillanName(),
+  helper.DefineHiddenField(QuillanNameOf(prompt),
                            FunctionCall(isSelection ? "SELECT" : "?", arguments << options));
 }
 
 void TQLVariableField::toQuillan(TQLHelper& helper, TzelCustomVariable& variable) {
   if (!helper.CompleteQDef() || !IsExported(variable)) return;
-  DefineValueField(helper, variable.GetQuillanName(),
+  DefineValueField(helper, QuillanNameOf(variable),
                    Disarmed(TzelUtils::StrEscapedToString(variable.GetText())));
 }
 

@@ -38,7 +38,7 @@ void WriteChain(TQLHelper& helper, TzelFormula& formula, const QString& name,
 
 void TQLFormulaField::toQuillan(TQLHelper& helper, TzelFormula& formula) {
   if (!IsExported(formula)) return;
-  const QString name = formula.GetQuillanName();
+  const QString name = QuillanNameOf(formula);
   const QString value = SafeValue(helper, formula, formula.GetText());
   const bool isStandalone = ShouldBeStandalone(formula);
   const bool isCalculatedHere = IsCalculatedHere(helper, formula);
@@ -80,13 +80,13 @@ bool TQLFormulaField::IsCalculatedHere(TQLHelper& helper, TzelFormula& formula) 
 
 QString TQLFormulaField::NumberName(TQLHelper& helper, TzelFormula& formula,
                                     const QString& otherwise) {
-  if (!ShouldBeStandalone(formula) || !ShowsDecimalCommas(formula)) return formula.GetQuillanName();
+  if (!ShouldBeStandalone(formula) || !ShowsDecimalCommas(formula)) return QuillanNameOf(formula);
   WriteChain(helper, formula, otherwise, true);
   return otherwise;
 }
 
 bool TQLFormulaField::ShouldBeStandalone(TzelFormula& formula) {
-  if (formula.GetQuillanName().isEmpty() || FindUntranslatable(formula)) return false;
+  if (QuillanNameOf(formula).isEmpty() || FindUntranslatable(formula)) return false;
   return std::ranges::any_of(formula.GetOperandDatalinkEnum(), [](TzelOperandItem* operand) {
     const TzelFormulaConstructionItem& step = operand->GetFormulaItem();
     return step.Active() && (step.GetForceStandalone() || NeedsPrinter(*operand->GetDataLink()));

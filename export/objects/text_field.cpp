@@ -21,7 +21,7 @@ namespace {
 // "Text1", "Text1a" to "Text1z", "Text1z1" and on.
 QString FieldName(const TQLHelper& helper, const TzelText& text, int index) {
   constexpr int kLetters = 26;
-  const QString name = text.GetQuillanName();
+  const QString name = QuillanNameOf(text);
   if (index == 0 || name.isEmpty()) return name;
   if (index <= kLetters) return helper.FormedName(name + QChar(u'a' + index - 1));
   return helper.FormedName(name + u'z' + QString::number(index - kLetters));
@@ -69,10 +69,11 @@ void TQTextField::toQuillan(TzelText& text, bool colorLayer) {
 
   TNativeText& native = found->second;
   const QString lastText = std::exchange(native.LastText, text.GetText());
-  const bool isNew = lastText != native.LastText;
+  // Another object may have grown over it.
+  const bool hasChanged = lastText != native.LastText || FHelper.IsCovered(text);
   if (!FHelper.CompleteQDef()) {
-    if (!(isNew || FHelper.IsReplaceTemplate) || text.GetQuillanName().isEmpty()) return;
-    if (isNew && !FitsItsFields(text, native)) {
+    if (!(hasChanged || FHelper.IsReplaceTemplate) || QuillanNameOf(text).isEmpty()) return;
+    if (hasChanged && !FitsItsFields(text, native)) {
       EmptyLines(native);
       FNative.erase(found);
       return FImages.toQuillan2(text, colorLayer);
@@ -189,7 +190,7 @@ void TQTextField::DefineLine(TzelText& text, TNativeText& native, bool colorLaye
   };
   const auto [prefix, value, suffix] = LineContent(text, line);
   TLineFields& fields = native.Lines.emplace_back();
-  if ((prefix.isEmpty() && suffix.isEmpty()) || text.GetQuillanName().isEmpty()) {
+  if ((prefix.isEmpty() && suffix.isEmpty()) || QuillanNameOf(text).isEmpty()) {
     fields.Value = define(prefix + value + suffix, false);
   } else {
     fields.Value = define(value, true);

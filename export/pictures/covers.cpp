@@ -39,11 +39,15 @@ void TCoverFinder::Find(const std::vector<TZWDeShapeBase*>& painted) {
 }
 
 void TCoverFinder::FindFurther() {
-  for (size_t i = 0; i < FObjects.size(); ++i) {
-    TPaintedObject& object = FObjects[i];
+  std::vector<TRectF> changed;
+  for (TPaintedObject& object : FObjects) {
     if (object.Text == object.Shape->GetText()) continue;
     Measure(object);
-    FindCoversOf(i);
+    changed.push_back(object.Box);
+  }
+  for (size_t i = 0; i < FObjects.size(); ++i) {
+    const auto touches = [&](const TRectF& box) { return box.Intersects(FObjects[i].Box); };
+    if (std::ranges::any_of(changed, touches)) FindCoversOf(i);
   }
 }
 

@@ -66,7 +66,7 @@ void TQImageField::toQuillan(TzelPrintableObject& object, bool colorLayer) {
   QString content = picture.Name;
   if (object.GetDataBehavior() != TzelDataBehavior::zeldbNone) {
     picture.Autoload = true;
-    picture.NameField = formula ? formula->GetQuillanName() : AuxiliaryName(picture.Field);
+    picture.NameField = formula ? QuillanNameOf(*formula) : AuxiliaryName(picture.Field);
     if (!formula) FHelper.DefineHiddenField(picture.NameField, picture.Name);
     content = Bracketed(picture.NameField);
   }
@@ -131,7 +131,7 @@ void TQImageField::Place(const TZWDeShapeBase& shape, const TPlacedPicture& pict
 
 // The printer loads the picture that its query names, and turns it.
 void TQImageField::PlaceChosenByPrinter(TzelPrintableObject& object, bool colored) {
-  const QString field = object.GetQuillanName();
+  const QString field = QuillanNameOf(object);
   const QString nameField = AuxiliaryName(field);
   FHelper.DefineHiddenField(nameField, SplitOfQuery(object.DataLink()));
   const TPointF corner = TZWDeUtils::RotatePoint(object.GetMMBounds().TopLeft(), object.Rotation(),

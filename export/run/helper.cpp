@@ -180,7 +180,7 @@ void TQLHelper::SetHiddenField(const QString& name, const QString& content, bool
 }
 
 QString TQLHelper::FormedName(const QString& name) const {
-  return Label.IsQuillanNameUnique(name, nullptr) ? name : name + u'$';
+  return IsFunction(name) || !Label.IsQuillanNameUnique(name, nullptr) ? name + u'$' : name;
 }
 
 QString TQLHelper::FurtherName(const QString& name) const {

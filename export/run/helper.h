@@ -114,8 +114,8 @@ class TQLHelper {
   void SetHiddenField(const QString& name, const QString& content, bool force = false);
 
   // Names of fields
-  // Such as "SN", which the export forms from the name of an object. Where another object has that
-  // name, it gets a "$".
+  // Such as "SN", which the export forms from the name of an object. Where another object or a
+  // function of the printer has that name, it gets a "$".
   QString FormedName(const QString& name) const;
   // For one more field of an object of that name.
   QString FurtherName(const QString& name) const;

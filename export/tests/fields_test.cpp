@@ -97,6 +97,18 @@ TEST_F(Fields, LeaveTheNamesOfObjectsToThem) {
   }
 }
 
+TEST_F(Fields, AreNotTakenForThePrintersFunctions) {
+  Showing(Add<TzelCounter>("I"), "Shown");
+  AddText("DAY", "x").SetPrefix("(");
+  // Nothing refers to it, and a stored label is filled in by this name.
+  AddText("DATE", "own");
+  const QStringList lines = Objects();
+  EXPECT_THAT(lines, Contains(Shown("[I$]", "Shown")));
+  EXPECT_THAT(lines.filter(QRegularExpression("^T:I\\$;")), ::testing::SizeIs(1));
+  EXPECT_THAT(lines, Contains(Shown("([DAY$]", "DAY$a")));
+  EXPECT_THAT(lines, Contains(Shown("own", "DATE")));
+}
+
 TEST_F(Fields, Variables) {
   struct TItem : TzelVariableItem {
     using TzelVariableItem::TzelVariableItem;

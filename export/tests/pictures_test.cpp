@@ -379,6 +379,12 @@ TEST_F(Covers, HideWhatALaterRecordBringsBelowThem) {
   ExpectPrintedAsPainted(1);
 }
 
+TEST_F(Covers, HideWhatTheyGrowOver) {
+  AddText("Fixed", "x", {40, 30});
+  Link(AddWhiteText({20, 30}), AddRecords({{"1"}, {"1234567890123"}}), "A");
+  EXPECT_THAT(Updates().at(0).toStdString(), ::testing::StartsWith("R Fixed;|I:Fixed$1;"));
+}
+
 // On plain paper it is as dark as all else that the printer draws.
 TEST_F(Covers, OfALightColorAreWhiteOnADarkGround) {
   TzelText& text = AddWhiteText({10, 15});

@@ -151,7 +151,7 @@ constexpr HardLabel kHardLabels[] = {
      "<B>MILK</B>\"\nB2;\"Two\nlines\"\n"},
     {"CoveredObjects", kEdges, R"(<Label width="100" height="60">
        <Rectangle box="5,5 60,15" Brush.Style="bsSolid"/>
-       <Text Text="White" at="10,13" TextFont.Height="6" TextFont.Color="16777215"/>
+       <Text Text="White" at="10,13" TextFont.Height="6" Brush.Color="16777215"/>
        <Text Text="Below" at="5,30" TextFont.Height="8"/>
        <Rectangle box="10,25 18,28" Brush.Style="bsSolid" Brush.Color="16777215"/>
        <BC_Code39 Text="AB" at="40,45" NarrowElement="0.25" Height="10" Interpretation="False"/>
