@@ -59,7 +59,7 @@ TEST_F(DocumentsTest, AnOpenedLabelKnowsItsStock) {
   TzelDocument saved;
   saved.ObjectsDB().LayoutProperties().Media().SetLabelID(1062);
   saved.SaveAs(PathOf("stock.zel"));
-  const TzelDocument& opened = *Documents().LoadDocument(PathOf("stock.zel"));
+  TzelDocument& opened = *Documents().LoadDocument(PathOf("stock.zel"));
   EXPECT_EQ(opened.ObjectsDB().LayoutProperties().Media().GetLabelName(), "40 x 30 mm (2 across)");
 }
 
