@@ -26,7 +26,7 @@ bool IsReferredTo(const TZWDeShapeBase& shape) {
 QString QuillanNameOf(const TZWDeShapeBase& shape) {
   const auto* const widget = dynamic_cast<const IzelQuillanWidget*>(&shape);
   const QString name = widget ? widget->GetQuillanName() : QString();
-  return IsFunction(name) && IsReferredTo(shape) ? name + u'$' : name;
+  return IsReferredTo(shape) && IsFunction(name) ? name + u'$' : name;
 }
 
 QString InvisibleMark(const TZWDeShapeBase& shape) {
