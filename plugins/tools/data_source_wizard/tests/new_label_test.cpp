@@ -1,4 +1,5 @@
 // From an empty label through the wizard's dialogs to the bytes that a printer gets.
+#include <QPlainTextEdit>
 #include <QTableWidget>
 
 #include "host/printing/document_device.h"
@@ -47,7 +48,10 @@ class NewLabelFrom : public DataSourceWizard {
       Browse(window, query, [&](QDialog& builder) {
         TickFirstTable(builder);
         Click(builder, "Preview 100 records");
-        EXPECT_GT(builder.findChild<QTableWidget*>()->rowCount(), 0);
+        const auto& preview = *builder.findChild<QTableWidget*>();
+        EXPECT_GT(preview.rowCount(), 0);
+        QTest::keyClick(builder.findChild<QPlainTextEdit*>(), Qt::Key_Space);
+        EXPECT_EQ(preview.rowCount(), 0);
         builder.accept();
       });
       window.accept();
