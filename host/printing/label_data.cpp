@@ -76,7 +76,9 @@ TReadResult ReadAgain(const std::vector<TzelDatasource*>& sources, TzelObjectsDB
   TReadResult result;
   for (TzelDatasource* const source : sources) {
     try {
-      const bool hasRecord = source->ReadAgain();
+      // A prompt may have found its entry again among records that have changed too much.
+      const bool hasRecord =
+          source->ReadAgain() || !PromptsThatFindTheirEntryIn(*source, label).empty();
       if (source == label.GetDBConnections().GetActiveDatasource()) result.HasRecord = hasRecord;
     } catch (const Ezel& error) {
       result.Error = error.Message();

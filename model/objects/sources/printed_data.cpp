@@ -4,11 +4,11 @@
 
 #include "common/text/translate.h"
 #include "model/document/datasources/connections.h"
-#include "model/document/groups/group.h"
 #include "model/document/objects_db.h"
 #include "model/document/prompts/prompt.h"
 #include "model/document/roots/drawn_object.h"
 #include "model/objects/sources/links_of.h"
+#include "model/objects/sources/printed_shapes.h"
 
 namespace orv {
 namespace {
@@ -16,24 +16,13 @@ namespace {
 class TPrintedFields {
  public:
   explicit TPrintedFields(TzelObjectsDB& label) {
-    for (const TZWDeLayer* const layer : label.Layers().All())
-      if (layer->Visible() && layer->PrintingAllowed()) FollowPrinted(*layer);
+    for (TZWDeShapeBase* const shape : PrintedShapes(label))
+      if (dynamic_cast<const TDrawnObject*>(shape)) Follow(*shape);
   }
 
   std::vector<TzelDatalink*> Links;
 
  private:
-  void FollowPrinted(const TZWDeContainer& container) {
-    for (const ShapePtr& shape : container.Items()) {
-      const auto* const object = dynamic_cast<const IzelQuillanWidget*>(shape.get());
-      if (const auto* const group = dynamic_cast<const TzelGroup*>(shape.get()))
-        FollowPrinted(*group);
-      else if (dynamic_cast<const TDrawnObject*>(shape.get()) && shape->Visible() && object &&
-               !object->GetInvisible())
-        Follow(*shape);
-    }
-  }
-
   void Follow(TZWDeShapeBase& shape) {
     if (!FKnown.insert(&shape).second) return;
     for (TzelDatalink* const link : LinksOf(shape)) Follow(*link);

@@ -10,9 +10,9 @@
 #include "model/devices/system_printer/gdi_printer.h"
 #include "model/document/objects_db.h"
 #include "model/document/settings/label_paper.h"
+#include "model/objects/sources/printed_shapes.h"
 #include "packages/framework/forms/task_dialog.h"
 #include "packages/framework/printing/print_qty.h"
-#include "packages/framework/printing/printed_shapes.h"
 
 namespace orv {
 namespace {

@@ -14,8 +14,8 @@
 #include "model/objects/barcodes/object/data_check.h"
 #include "model/objects/barcodes/parts/bar_rules.h"
 #include "model/objects/boxes/picture.h"
+#include "model/objects/sources/printed_shapes.h"
 #include "model/objects/text/text.h"
-#include "packages/framework/printing/printed_shapes.h"
 
 namespace orv {
 namespace {

@@ -9,10 +9,10 @@
 #include "model/document/formulas/formula.h"
 #include "model/objects/sources/origins.h"
 #include "model/objects/sources/printed_data.h"
+#include "model/objects/sources/printed_shapes.h"
 #include "packages/framework/printing/chosen_records.h"
 #include "packages/framework/printing/label_checks.h"
 #include "packages/framework/printing/print_qty.h"
-#include "packages/framework/printing/printed_shapes.h"
 #include "packages/framework/printing/printing_state.h"
 
 namespace orv {

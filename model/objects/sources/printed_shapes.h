@@ -3,12 +3,14 @@
 
 #include <vector>
 
+#include "zelobjectsdb_export.h"
+
 namespace orv {
 
 class TZWDeShapeBase;
 class TzelObjectsDB;
 
 // In the order in which they are drawn. Groups are replaced by their members, packs are not.
-std::vector<TZWDeShapeBase*> PrintedShapes(TzelObjectsDB& label);
+ZELOBJECTSDB_EXPORT std::vector<TZWDeShapeBase*> PrintedShapes(TzelObjectsDB& label);
 
 }  // namespace orv

@@ -1,4 +1,4 @@
-#include "packages/framework/printing/printed_shapes.h"
+#include "model/objects/sources/printed_shapes.h"
 
 #include "model/document/groups/group.h"
 #include "model/document/links/quillan_widget.h"
