@@ -10,6 +10,7 @@
 #include "host/tests/sample_plugins.h"
 #include "model/document/datasources/connections.h"
 #include "model/document/settings/layout_properties.h"
+#include "model/testing/label_objects.h"
 
 namespace orv::testing {
 namespace {
@@ -61,6 +62,19 @@ TEST_F(DocumentsTest, AnOpenedLabelKnowsItsStock) {
   saved.SaveAs(PathOf("stock.zel"));
   TzelDocument& opened = *Documents().LoadDocument(PathOf("stock.zel"));
   EXPECT_EQ(opened.ObjectsDB().LayoutProperties().Media().GetLabelName(), "40 x 30 mm (2 across)");
+}
+
+TEST_F(DocumentsTest, MissingFontsAndColumnsAreNamedWhenALabelOpens) {
+  TzelDocument saved;
+  TzelObjectsDB& label = saved.ObjectsDB();
+  label.CreateNewLayer();
+  TzelText& text = AddCsvRecords(label, Root.Path(), "Name\nNut\n");
+  text.DataLink().SetFieldName("Price");
+  text.Font().SetName("No such font");
+  saved.SaveAs(PathOf("old.zel"));
+  const QString message = MessageOf([&] { Documents().LoadDocument(PathOf("old.zel")); });
+  EXPECT_THAT(message.toStdString(), HasSubstr("No such font"));
+  EXPECT_THAT(message.toStdString(), HasSubstr("Price (" + text.Name().toStdString() + ")"));
 }
 
 TEST_F(DocumentsTest, ALabelIsNotSavedOverOneThatIsOpen) {
