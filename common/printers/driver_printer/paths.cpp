@@ -65,7 +65,8 @@ bool IsClosed(const platform::PathRun& run) {
   return run.flags & platform::PD_CLOSEFIGURE;
 }
 
-// Of a path without curves. A rectangle begins with a horizontal edge and keeps its direction.
+// Moves the points of a path without curves to whole dots. A rectangle begins with a horizontal
+// edge and keeps its direction.
 PATHOBJ SnapPath(const PATHOBJ& path, Rounding rounding, bool closesAll) {
   PATHOBJ result;
   for (const platform::PathRun& run : path.Runs()) {
