@@ -18,7 +18,7 @@ class FieldReader {
  public:
   explicit FieldReader(std::string_view bytes) : FBytes(bytes) {}
 
-  // 0 behind the end.
+  // The next number, or 0 behind the end.
   template <typename T>
   T Next() {
     const std::string_view bytes = NextBytes(sizeof(T));
