@@ -8,7 +8,8 @@
 
 namespace barq::databar {
 
-// In one row the right half follows the left one; stacked, each gets guards of its own.
+// The halves of a symbol. In one row the right half follows the left one; stacked, each gets guards
+// of its own.
 struct OmnidirectionalHalves {
   ModuleRow Left;
   ModuleRow Right;

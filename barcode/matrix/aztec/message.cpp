@@ -46,8 +46,8 @@ class MessageWriter {
     FMode = mode;
   }
   void LatchUpper() {
-    if (FMode == Mode::Lower)
-      Latch(Mode::Digit, 30);  // Lower has no latch to Upper, so it goes by way of Digit
+    // Lower has no latch to Upper, so it goes by way of Digit.
+    if (FMode == Mode::Lower) Latch(Mode::Digit, 30);
     if (FMode == Mode::Upper) return;
     Latch(Mode::Upper, FMode == Mode::Digit ? 14 : FMode == Mode::Mixed ? 29 : 31);
   }

@@ -39,8 +39,8 @@ uint64_t NumberOf(std::u16string_view digits) {
   return uni2dw(digits);
 }
 
-// Returns 30 bits of the number and 6 bits for how many digits it has. Those of the USA always have
-// nine.
+// Returns 30 bits of the number and 6 bits for how many digits it has. Postal codes of the USA
+// always count as nine.
 uint64_t NumericPostalCode(std::u16string_view field, uint64_t country) {
   constexpr uint64_t kUsa = 840;
   std::u16string digits(field);
