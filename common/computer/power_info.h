@@ -1,4 +1,4 @@
-// Mains and battery.
+// Whether the computer runs on mains or battery, and how long the battery lasts.
 #pragma once
 
 #include <QString>

@@ -1,4 +1,4 @@
-// Other running programs.
+// Ends other running programs.
 #pragma once
 
 #include <QString>

@@ -24,7 +24,7 @@ ZELCOMMON_EXPORT QString UIntToAlpha(uint64_t value);
 ZELCOMMON_EXPORT QString UIntToAlphaNum(uint64_t value);
 ZELCOMMON_EXPORT QString UIntToHex(uint64_t value);
 
-// With "-" in front of a negative value.
+// These put "-" in front of a negative value.
 ZELCOMMON_EXPORT QString IntToAlpha(int64_t value);
 ZELCOMMON_EXPORT QString IntToAlphaNum(int64_t value);
 
