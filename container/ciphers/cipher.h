@@ -36,7 +36,7 @@ inline std::atomic<bool> CheckCipherKeySize = false;
 
 class TCipher final : public TProtection {
  public:
-  // Without a password it needs Init or InitKey before it codes.
+  // Without a password, Init or InitKey must be called before anything is coded.
   explicit TCipher(const TCipherClass& cipherClass, std::span<const uint8_t> password = {},
                    std::shared_ptr<TProtection> protection = nullptr);
   ~TCipher() override { Protect(); }

@@ -80,8 +80,8 @@ class ZELCORE02_EXPORT TDataSet {
   std::optional<QVariant> Lookup(const QString& names, const QVariant& values,
                                  const QString& resultNames) const;
 
-  // Sets the filter (for its syntax see filter_text.h). It hides records only after
-  // SetFiltered(true).
+  // The text of the filter, whose syntax filter_text.h explains. It hides records only while
+  // Filtered() is true.
   const QString& Filter() const { return FFilter; }
   void SetFilter(const QString& value);
   bool Filtered() const { return FFiltered; }

@@ -90,7 +90,7 @@ class ZELCORE02_EXPORT TRecordTable {
     QString Key(const QString& text) const;
     QString Key(const TRecordValues& record) const { return Key(record[Field].toString()); }
   };
-  // From the text of a field to the records that have it.
+  // Maps the text of a field to the records that have it.
   using TIndex = std::unordered_map<QString, std::vector<TRecordId>>;
 
   const std::vector<TRecordId>& WithText(const TFieldCondition& condition) const;

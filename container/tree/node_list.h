@@ -40,7 +40,7 @@ class ZELCORE02_EXPORT TDTNodeList {
  private:
   size_t Place(const QString& id) const;
 
-  // In the order of their keys' code units.
+  // Sorted by the code units of their keys.
   std::vector<std::unique_ptr<TDTNodeItem>> FItems;
 };
 

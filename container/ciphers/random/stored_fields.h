@@ -30,7 +30,7 @@ class FieldReader {
     FBytes.remove_prefix(bytes.size());
     return bytes;
   }
-  // Whether everything was there and nothing is left.
+  // Whether all fields that were asked for were complete and no bytes are left.
   bool IsAtEnd() const { return !FShort && FBytes.empty(); }
 
  private:

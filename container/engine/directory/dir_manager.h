@@ -18,7 +18,8 @@ class ZELCORE02_EXPORT TDIRManager {
 
   const TDIRArray& Items() const { return FDIR; }
   const TDirectoryElement& ReadItem(int32_t itemNo) const { return FDIR.ReadItem(itemNo); }
-  // Both throw when the element cannot be stored, and leave the directory as it was.
+  // WriteItem and AddItem throw when the element cannot be stored, and leave the directory
+  // unchanged.
   void WriteItem(int32_t itemNo, const TDirectoryElement& item);
   // The new element's number, or -1 with the code in LastError when the container is full.
   int32_t AddItem(const TDirectoryElement& item);

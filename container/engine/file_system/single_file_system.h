@@ -23,8 +23,8 @@ struct TContainerOptions {
   std::string Password;
   std::string Question;
   std::string Answer;
-  TSFSCompressionLevel DefaultCompressionLevel =
-      TSFSCompressionLevel::sfsNone;  // of a new container
+  // The default level of a new container; an existing one has its own.
+  TSFSCompressionLevel DefaultCompressionLevel = TSFSCompressionLevel::sfsNone;
   bool InMemory = false;
   TContainerGeometry Geometry;  // of a new container
 };
@@ -61,7 +61,8 @@ class ZELCORE02_EXPORT TSingleFileSystem {
 
   // Entries and folders by name.
   bool FileExists(const std::string& fileName) const;
-  // False for an open entry and for a folder that holds something.
+  // Deletes an entry or an empty folder. Returns false for an open entry and for a folder that is
+  // not empty.
   bool DeleteFile(const std::string& fileName);
   bool RenameFile(const std::string& oldName, const std::string& newName);
   // The copy keeps password, attributes and compression. An entry is never copied onto itself.
@@ -117,7 +118,8 @@ class ZELCORE02_EXPORT TSingleFileSystem {
   // are read, or dropped. All entries must be closed. False, with the reason in `log`, leaves the
   // old file.
   bool Repair(std::string& log, bool deleteCorruptedFiles);
-  // The same password changes the question and answer alone.
+  // Changes the container's password. Given the same password, it changes only the question and
+  // answer.
   bool ChangeEncryption(const std::string& newPassword, const std::string& newQuestion,
                         const std::string& newAnswer);
   // Changes the password of all entries that match the mask. Returns whether any entry was stored

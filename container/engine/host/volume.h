@@ -14,7 +14,7 @@ ZELCORE02_EXPORT int64_t GetMaxFileSize(const std::string& fileName);
 // The free bytes that this user may still use on the drive of the file.
 int64_t FreeBytesOnDrive(const std::string& fileName);
 
-// Whether the file is there and may not be written.
+// Whether the file exists and may not be written.
 bool IsReadOnlyFile(const std::string& fileName);
 
 }  // namespace orv
