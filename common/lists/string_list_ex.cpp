@@ -30,7 +30,7 @@ QString Quoted(const QString& text, QChar delimiter) {
   return isPlain ? text : u'"' + QString(text).replace(u"\""_s, u"\"\""_s) + u'"';
 }
 
-// Both move `at` behind what they return.
+// TakeQuoted and TakeWord move `at` behind the text that they return.
 QString TakeQuoted(const QString& text, qsizetype& at) {
   QString word;
   for (++at; at < text.size(); ++at) {

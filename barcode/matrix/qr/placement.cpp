@@ -59,7 +59,7 @@ class Model1Placement {
   void PlaceTall(int top, int left) { PlaceBlock(top, left, 4, 2); }
   void PlaceWide(int top, int left) { PlaceBlock(top, left, 2, 4); }
 
-  // From the lower right module to the upper left one.
+  // Places a codeword from the lower right module of its block to the upper left one.
   void PlaceBlock(int top, int left, int height, int width) {
     for (int row = top + height - 1; row >= top; --row) {
       for (int column = left + width - 1; column >= left; --column) {

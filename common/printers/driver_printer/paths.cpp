@@ -17,7 +17,7 @@ FIX ToFix(double dots) {
              : FIX(std::floor(std::clamp(dots, -kFarthest, kFarthest) * kFixOne + 0.5));
 }
 
-// What is added to a coordinate before its fraction is dropped.
+// The amount that is added to a coordinate before its fraction is dropped.
 enum class Rounding : FIX { Down = 0, Nearest = kFixOne / 2 };
 
 POINTFIX Snap(POINTFIX point, Rounding rounding) {

@@ -248,7 +248,7 @@ void TFreeSpaceManager::FreePages(TIntegerArray& pages) {
     // Page 0 and the last page in use stay.
     FPageFile.CutHostFile(FPFS.LastClear(FExtentCount * FExtentPageCount - 1) + 2);
   } catch (const std::exception&) {
-    // Room is lost at worst.
+    // A failure only leaves free pages marked as used.
   }
 }
 
