@@ -25,8 +25,7 @@ struct Request {
   int32_t Mode;
 };
 
-// The article number without its check digit. Data that is no article number gives zeros, and Valid
-// is false.
+// The article number without its check digit. Other characters count as 0, and Valid is then false.
 struct ArticleNumber {
   explicit ArticleNumber(std::u16string_view data) : Valid(data.size() <= kArticleDigits) {
     if (!Valid) return;
