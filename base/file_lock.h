@@ -15,7 +15,7 @@ class FileLock {
   // Throws std::system_error when the file cannot be opened.
   explicit FileLock(const std::filesystem::path& path, Mode mode = Mode::Exclusive);
 
-  // The lock when it is free within the time, else nothing.
+  // Waits at most `wait` for the lock. Returns nothing when another holder still has it then.
   static std::optional<FileLock> Try(const std::filesystem::path& path, Mode mode = Mode::Exclusive,
                                      std::chrono::milliseconds wait = {});
 

@@ -21,7 +21,7 @@ constexpr char kAttribute[] = "system.posix_acl_access";
 using Entry = posix_acl_xattr_entry;
 using AccessList = std::vector<Entry>;
 
-// Empty when the file has no more than its mode.
+// The file's access list; empty when the file has only its mode.
 AccessList ReadAccessList(const std::filesystem::path& file) {
   std::string bytes(XATTR_SIZE_MAX, '\0');
   const ssize_t size = getxattr(file.c_str(), kAttribute, bytes.data(), bytes.size());
@@ -39,12 +39,12 @@ void WriteAccessList(int descriptor, const AccessList& list) {
   fsetxattr(descriptor, kAttribute, bytes.data(), bytes.size(), 0);
 }
 
-// Of an entry without a name, which every list has.
+// The permissions of the first entry with this tag, which the list must have.
 uint16_t& PermissionsOf(AccessList& list, int tag) {
   return std::ranges::find(list, tag, &Entry::e_tag)->e_perm;
 }
 
-// What its owner, or its group, may do with the file is from now on said by the name.
+// Gives the named user or group `id` the permissions that the unnamed entry now grants.
 void AddByName(AccessList& list, int unnamedTag, uint16_t tag, uint32_t id) {
   std::erase_if(list, [&](const Entry& entry) { return entry.e_tag == tag && entry.e_id == id; });
   list.push_back({tag, PermissionsOf(list, unnamedTag), id});

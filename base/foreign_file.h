@@ -7,8 +7,8 @@
 
 namespace base {
 
-// No further than the size that the file states. Throws std::system_error when it cannot be read,
-// is no regular file, or is larger than a gigabyte.
+// Reads no more bytes than the size that the file states. Throws std::system_error when the file
+// cannot be read, is no regular file, or is larger than a gigabyte.
 std::string ReadForeignFile(const std::filesystem::path& path);
 
 }  // namespace base

@@ -19,7 +19,8 @@ class LateFunction {
  public:
   constexpr LateFunction(const char* library, const char* name) : FLibrary(library), FName(name) {}
 
-  // A call goes through this too. Throws std::runtime_error when the library cannot be loaded.
+  // Loads the function on its first use. Calls go through this conversion too. Throws
+  // std::runtime_error when the library cannot be loaded.
   operator Function*() const {
     if (Function* const known = FFunction) return known;
     void* const library = dlopen(FLibrary, RTLD_LAZY | RTLD_LOCAL);

@@ -12,10 +12,10 @@ namespace base {
 // The shortest form of at most `digits` significant digits: "2.5", "-0.1", "1E-7".
 std::string FormatReal(double value, int digits = 15);
 
-// The whole text as a number, blanks around it allowed; nothing when any of it is not one.
+// Parses a number with blanks around it allowed. Returns nothing when the text holds anything else.
 std::optional<double> ParseReal(std::string_view text);
 
-// The whole text as a decimal number that fits T.
+// Parses a decimal integer. Returns nothing when the text holds anything else or T overflows.
 template <std::integral T>
 std::optional<T> ParseInteger(std::string_view text) {
   T value{};

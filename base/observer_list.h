@@ -1,5 +1,5 @@
-// Observers in the order in which they came, not owned. The list may change while it is walked: who
-// leaves is no longer told, who comes is told too.
+// Observers in the order in which they were added, not owned. The list may change during ForEach,
+// which then skips removed observers and calls the added ones too.
 #pragma once
 
 #include <algorithm>
@@ -13,7 +13,7 @@ namespace base {
 template <typename T>
 class ObserverList {
  public:
-  // False when it is there already.
+  // Returns false when the list already has the observer.
   bool Add(T& observer) {
     if (Contains(observer)) return false;
     FObservers.push_back(&observer);
@@ -23,7 +23,7 @@ class ObserverList {
   bool Remove(T& observer) {
     const auto found = std::ranges::find(FObservers, &observer);
     if (found == FObservers.end()) return false;
-    // A walk that is under way finds a gap.
+    // ForEach goes by index, so while it runs, a null pointer keeps the place.
     if (FWalks > 0) {
       *found = nullptr;
       FHasGaps = true;

@@ -9,7 +9,7 @@ namespace base {
 // Asked anew at each call, so that a test can point it to a folder of its own.
 std::filesystem::path RootFolder();
 
-// Whether it is another user's, who has closed the jobs in it to this one.
+// Whether the root folder belongs to another user, whose print jobs this user may not access.
 bool IsRootFolderTaken();
 
 }  // namespace base

@@ -26,7 +26,7 @@ std::filesystem::path ResolveLink(std::filesystem::path path) {
 
 constexpr std::string_view kMark = ".unfinished-";  // a number follows
 
-// Hidden, and not to be taken for a file of the user's.
+// The dot hides the file from the user, and the mark tells it from the user's own hidden files.
 std::string UnfinishedPrefix(const std::filesystem::path& target) {
   constexpr size_t kLongestName = 200;
   return '.' + target.filename().string().substr(0, kLongestName) + std::string(kMark);

@@ -20,17 +20,18 @@ class SafeFile {
   // Removes the unfinished files that killed programs left beside `target`. It reads the whole
   // folder, so it is for documents and not for small files that are saved all the time.
   static void RemoveLeftovers(const std::filesystem::path& target);
-  // The same for all files in this folder and those inside it.
+  // Removes all unfinished files that killed programs left in this folder and its subfolders.
   static void RemoveLeftoversBelow(const std::filesystem::path& folder);
 
   // The file to write, which exists and is empty. The target's symbolic links stay links.
   const std::filesystem::path& Path() const { return FTemporary; }
 
-  // It has the old file's owner, group and rights, unless it takes those of another one.
+  // Gives the new file the owner, group and rights of `source` instead of the old file's.
   void TakeRights(const std::filesystem::path& source);
 
-  // Throws std::system_error when a byte could not be stored; the old file then stands as it was.
+  // Write and Commit throw std::system_error when the bytes cannot be stored.
   void Write(std::string_view bytes);
+  // Replaces the target by the new file, once that is on the disk.
   void Commit();
 
  private:

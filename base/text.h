@@ -27,8 +27,8 @@ std::u16string DecodeBytes(std::string_view bytes, int codePage = kAnsiCodePage)
 std::string EncodeBytes(std::u16string_view text, int codePage = kAnsiCodePage,
                         char replacement = '?');
 
-// The same for any code page, also one with several bytes a character (932, 936, 949, 950, 54936,
-// 65001 and so on). Nothing for a page that the system does not know.
+// Encodes text in any code page, also one with several bytes a character (932, 936, 949, 950,
+// 54936, 65001 and so on). Returns nothing for a page that the system does not know.
 std::optional<std::string> EncodeMultiByte(std::u16string_view text, int codePage);
 
 }  // namespace base

@@ -7,7 +7,7 @@
 
 namespace orv::TzelUtils {
 
-// With `returnOEM` the name that the maker's word stands for: resellers have one without ours.
+// With `returnOEM`, the name goes without our brand unless `OEMName` is ours, for resellers.
 ZELCOMMON_EXPORT QString GetAppCommercialName(const QString& OEMName, bool returnOEM);
 
 }  // namespace orv::TzelUtils

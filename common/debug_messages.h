@@ -16,8 +16,8 @@ class ZELCOMMON_EXPORT TzelDebugMsgCollector {
   using TzelDebugMsgCollectorEvent =
       std::function<void(const void* sender, const QString& message, int32_t errorNumber)>;
 
-  // Runs for one message at a time, on the thread that reports it. Messages without one are
-  // dropped.
+  // The handler runs for one message at a time, on the thread that reports it. Without a handler,
+  // messages are dropped.
   void SetOnDebugMsgCollector(TzelDebugMsgCollectorEvent handler);
 
   void DebugMsg(const void* sender, const QString& message, int32_t errorNumber = 0);
@@ -30,7 +30,7 @@ class ZELCOMMON_EXPORT TzelDebugMsgCollector {
   TzelDebugMsgCollectorEvent FOnDebugMsgCollector;
 };
 
-// There between StartCommon and StopCommon.
+// Null before StartCommon and after StopCommon.
 ZELCOMMON_EXPORT extern TzelDebugMsgCollector* zelDebugMsgCollector;
 
 }  // namespace orv

@@ -127,7 +127,7 @@ void TzelFontManager::ReadSubstitutedFonts() {
   FSystemAliases.clear();
   for (const QString& alias : QFont::substitutions()) {
     const QString font = alias.section(',', 0, 0);
-    if (!StandInFor(font)) FSystemAliases += font;  // else it is ours
+    if (!StandInFor(font)) FSystemAliases += font;  // the others were set by ReadFonts
   }
 }
 

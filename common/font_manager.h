@@ -36,7 +36,7 @@ class ZELCOMMON_EXPORT TzelFontManager {
   // The font to use for a stored font name: its substitute when one is set, itself when a face
   // draws it, else the default font. Letter case does not matter.
   QString CheckForFont(const QString& fontName) const;
-  // Whether the default font has to stand in for it.
+  // Whether the default font has to stand in for this font.
   bool Lacks(const QString& fontName) const;
   // Whether a label that names the first font may do so only because the computer on which it was
   // saved lacked the second.
@@ -46,10 +46,10 @@ class ZELCOMMON_EXPORT TzelFontManager {
   // label keeps its font names and its looks on machines without the usual faces. Empty when there
   // is none.
   QString FaceOf(const QString& fontName) const;
-  // Whether it is the bold style of that face which stands in for the font.
+  // Whether the font is drawn with the bold style of FaceOf's face.
   bool NeedsBoldFace(const QString& fontName) const;
 
-  // Changes whenever the answers above may have changed, for callers that keep them.
+  // Changes whenever the results of this class may have changed, for callers that cache them.
   unsigned Revision() const { return FRevision; }
 
   // Lines of the form "face=substitute".
@@ -61,7 +61,7 @@ class ZELCOMMON_EXPORT TzelFontManager {
   void SetShowVerticalFonts(bool value);
 
  private:
-  // What the user has set for it. Nothing for other fonts.
+  // The substitute that the user has set for this font; nothing when there is none.
   std::optional<QString> SubstituteOf(const QString& fontName) const;
   void ReadSubstitutedFonts();
   void ReadFonts();
@@ -76,7 +76,7 @@ class ZELCOMMON_EXPORT TzelFontManager {
   std::atomic<unsigned> FRevision = 0;
 };
 
-// There between StartCommon and StopCommon.
+// Null before StartCommon and after StopCommon.
 ZELCOMMON_EXPORT extern TzelFontManager* zelFontManager;
 
 }  // namespace orv

@@ -61,7 +61,7 @@ class TSet {
   friend constexpr TSet operator*(TSet a, TSet b) { return FromBits(a.FBits & b.FBits); }
 
   friend constexpr bool operator==(TSet a, TSet b) { return a.FBits == b.FBits; }
-  // Whether every member of one is in the other.
+  // Subset and superset: whether every member of one set is in the other.
   friend constexpr bool operator<=(TSet a, TSet b) { return (a - b).IsEmpty(); }
   friend constexpr bool operator>=(TSet a, TSet b) { return b <= a; }
 

@@ -21,7 +21,7 @@ namespace TzelUtils {
 
 // A length in millimetres as whole dots of a printer with `dotsPerMM`, never less than one dot.
 ZELCOMMON_EXPORT float FirmRoundToRes(int dotsPerMM, float length);
-// Arguments that changed places would be converted without a word.
+// Deleted because swapped arguments would otherwise be converted silently.
 float FirmRoundToRes(float length, int dotsPerMM) = delete;
 
 }  // namespace TzelUtils

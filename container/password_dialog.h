@@ -13,8 +13,8 @@ namespace orv {
 ZELCORE02_EXPORT std::optional<std::string> AskEntryPassword(const std::string& entryName,
                                                              const std::string& candidate);
 
-// Has the user asked for every container that has no password handler of its own. A program with
-// windows calls it once when it starts.
+// Makes this dialog the password handler of all containers that have none of their own. A program
+// with windows calls it once when it starts.
 ZELCORE02_EXPORT void UsePasswordDialog();
 
 }  // namespace orv

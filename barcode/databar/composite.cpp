@@ -43,7 +43,7 @@ std::optional<SizeChoice> SmallestSize(size_t bits, int columns) {
   return std::nullopt;
 }
 
-// Each group of bits, as a number, in base 928.
+// Writes each group of bits as a number in base 928.
 Codewords encode928(const BitString& bits) {
   Codewords words;
   for (size_t start = 0; start < bits.Size(); start += kGroupBits) {
@@ -62,7 +62,7 @@ Codewords encode928(const BitString& bits) {
   return words;
 }
 
-// The byte compaction of PDF417.
+// Writes the bits as bytes, in the byte compaction of PDF417.
 Codewords encode900(const BitString& bits) {
   constexpr uint16_t kComposite = 920;
   const size_t bytes = bits.Size() / 8;

@@ -25,7 +25,7 @@ struct Request {
   int32_t Mode;
 };
 
-// The article number without its check digit. Zeros stand in for what is none, but Valid is false.
+// The article number without its check digit. Other characters count as 0, and Valid is then false.
 struct ArticleNumber {
   explicit ArticleNumber(std::u16string_view data) : Valid(data.size() <= kArticleDigits) {
     if (!Valid) return;
@@ -39,7 +39,7 @@ struct ArticleNumber {
   uint64_t Value = 0;
 };
 
-// Whether a word can tell it; rows that come to no pixels are refused when they are drawn.
+// Whether a 16-bit word can hold the length. Rows of no pixels are refused when they are drawn.
 bool IsLength(int32_t pixels) {
   return pixels >= 0 && pixels <= 0xFFFF;
 }

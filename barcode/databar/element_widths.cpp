@@ -19,7 +19,7 @@ int Combinations(int n, int r) {
   return n < 0 || r < 0 ? 0 : kCombinations[n][r];
 }
 
-// The ways in which `elements` elements fill `modules`.
+// In how many ways the widths of `elements` elements can add up to `modules`.
 int Fillings(int modules, int elements) {
   return Combinations(modules - 1, elements - 1);
 }

@@ -7,8 +7,8 @@
 
 namespace barq::databar {
 
-// The widths number `value` among all the ways in which elements from 1 to `widest` modules fill
-// `modules`. With `narrow`, only ways that have an element of one module count.
+// Writes to `widths` combination number `value` of all in which elements of 1 to `widest` modules
+// add up to `modules`. `narrow` admits only combinations with an element of one module.
 void getRSSwidths(int value, int modules, int widest, bool narrow, std::span<uint8_t> widths);
 
 // A character's odd elements take some of its modules, the even ones the others. Each group of

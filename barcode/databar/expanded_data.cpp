@@ -23,7 +23,8 @@ class Packer {
  public:
   explicit Packer(std::string_view text) : FText(text) {}
 
-  // Writes the method and its fields, and leaves the text that isn't in them.
+  // Writes the encodation method and its fixed fields. The rest of the text is left to be
+  // compacted.
   void PutMethod(BitString& bits) {
     FBits = &bits;
     if (!HasArticle()) {

@@ -7,7 +7,8 @@
 
 namespace barq::databar {
 
-// In pixels, but for the component, which stands above the symbol and may have no rows.
+// Sizes in pixels: of a module, of a row of the symbol and of a row of the composite component
+// above it.
 struct Dimensions {
   int Module;
   int Height;

@@ -44,7 +44,7 @@ class ModuleRow {
   // The row that keeps this one apart from its neighbours: its complement, with a pattern of its
   // own next to the finders.
   ModuleRow cnvSeparator() const;
-  // As above for DataBar Limited, which needs no such pattern.
+  // The separator row of a DataBar Limited symbol, which is the plain complement of this row.
   ModuleRow limseparator() const;
 
  private:
@@ -52,7 +52,7 @@ class ModuleRow {
   static constexpr size_t kMostFinders = 11;
   static constexpr size_t kMostModules = 4 + 49 * kMostFinders;
 
-  // Up to 64, the leftmost in the lowest bit.
+  // Appends up to 64 modules, the leftmost in the lowest bit.
   void AddModules(uint64_t modules, size_t count) {
     const size_t used = FSize % 64;
     FWords[FSize / 64] |= modules << used;

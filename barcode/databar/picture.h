@@ -16,7 +16,7 @@ struct PictureRow {
 
 struct Picture {
   int Width = 0;       // in modules
-  int64_t Height = 0;  // in pixels; may leave some free below the rows
+  int64_t Height = 0;  // in pixels; may be more than the rows take up
   std::vector<PictureRow> Rows;
 
   void Add(const ModuleRow& modules, int64_t height, int left = 0) {

@@ -8,7 +8,8 @@
 
 namespace barq::databar {
 
-// In one row the right half follows the left one; stacked, each gets guards of its own.
+// The halves of a symbol. In one row the right half follows the left one; stacked, each gets guards
+// of its own.
 struct OmnidirectionalHalves {
   ModuleRow Left;
   ModuleRow Right;
@@ -18,7 +19,7 @@ struct OmnidirectionalHalves {
 // The value is the thirteen digits of the article number before its check digit.
 OmnidirectionalHalves RSS14enc(uint64_t value, bool linkage);
 
-// Nothing for a number that begins with 2 to 9.
+// The row of a Limited symbol. Nothing for a number that begins with 2 to 9.
 std::optional<ModuleRow> RSS14Lenc(uint64_t value, bool linkage);
 
 // The rows of an Expanded symbol with so many symbol characters in each, an even number. Empty when

@@ -9,7 +9,8 @@ namespace barq {
 
 class Alphabet {
  public:
-  // A character outside ASCII only takes up its value. Of twins the first counts.
+  // A character outside ASCII is never found but uses up a value. Of equal characters the first
+  // counts.
   constexpr Alphabet(std::u16string_view characters) {
     FValues.fill(-1);
     for (size_t value = characters.size(); value-- > 0;)
@@ -17,7 +18,7 @@ class Alphabet {
         FValues[characters[value]] = static_cast<int16_t>(value);
   }
 
-  // -1 for a character that it lacks.
+  // The value of a character, -1 when the alphabet lacks it.
   constexpr int ValueOf(char16_t unit) const { return unit < FValues.size() ? FValues[unit] : -1; }
   constexpr bool Has(char16_t unit) const { return ValueOf(unit) >= 0; }
 

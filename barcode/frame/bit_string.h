@@ -13,7 +13,7 @@ class BitString {
     FWords.reserve(kUsualWords);
   }
 
-  // The low `count` bits of the value, at most 32, most significant first.
+  // Appends the low `count` bits of the value, at most 32, most significant first.
   void Put(uint32_t value, int count) {
     if (count <= 0) return;
     const uint64_t bits = uint64_t{value} << (64 - count);
@@ -28,7 +28,7 @@ class BitString {
   }
 
   size_t Size() const { return FSize; }
-  // Up to 64 bits as a number; those past the end are 0.
+  // Reads up to 64 bits as a number; bits past the end are 0.
   uint64_t Value(size_t place, size_t count) const {
     const size_t skipped = place % 64;
     uint64_t bits = Word(place / 64) << skipped;

@@ -1,4 +1,4 @@
-// Characters to the bytes of the two character sets that symbols carry.
+// Converts characters to bytes of the two character sets that symbols can hold.
 #pragma once
 
 #include <cstdint>

@@ -88,7 +88,7 @@ Check Modulo11(std::u16string_view data) {
   return rest == 10 ? u'?' : Digit(rest);
 }
 
-// Only the doubled places have to be digits.
+// The Luhn check character. Only the characters at the doubled places have to be digits.
 Check Luhn(std::u16string_view data) {
   uint64_t sum = 0;
   bool doubled = true;

@@ -36,14 +36,15 @@ class BoundedWriter {
     FCount += values.size();
   }
 
-  // Puts the last value, over the last one that fitted when the buffer is full.
+  // Writes the end mark. In a full buffer it replaces the last value, so that the mark is never
+  // missing.
   void Close(T end) {
     Put(end);
     if (FOverflow && FCapacity > 0) FBuffer[FCapacity - 1] = end;
   }
 
   size_t Count() const { return FCount; }
-  // Something did not fit: the symbol is no good, whatever else went well.
+  // Whether a value did not fit into the buffer, which makes the symbol useless.
   bool Overflow() const { return FOverflow; }
 
  private:

@@ -23,9 +23,9 @@ struct ElementFormat {
   bool CheckDigit = false;  // the last digit of the first field is a check digit
 };
 
-// The format of an identifier's data; up to 30 characters for an identifier that isn't known.
-// Nothing for the beginning of a longer one: of "(392)1234" readers make "(3921)234", a tenth of
-// the price.
+// The format of an identifier's data; up to 30 characters for an identifier that isn't known. Null
+// for the beginning of a longer identifier: of "(392)1234" readers make "(3921)234", a tenth of the
+// price.
 const ElementFormat* FormatOf(std::u16string_view identifier);
 
 // Whether readers know from the identifier where its data ends, so that no FNC1 has to tell them.

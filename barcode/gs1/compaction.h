@@ -21,8 +21,8 @@ constexpr bool IsUpper(char c) {
   return c >= 'A' && c <= 'Z';
 }
 
-// Element strings as they were written, or their data as it is, with "#" for FNC1, to the text that
-// is compacted. `Valid` is false when the syntax is wrong.
+// Turns what the user wrote into the text to compact. That is element strings in parentheses, or
+// bare data with "#" for FNC1. `Valid` is false when the syntax is wrong.
 struct CompactText {
   explicit CompactText(std::u16string_view written);
 
@@ -37,7 +37,7 @@ class Compactor {
  public:
   enum class Mode { Numeric, Alphanumeric, Iso646, Alpha, End };
 
-  // The bits of the smallest symbol that holds so many bits, 0 for none.
+  // Returns the capacity in bits of the smallest symbol that holds `bits`, 0 when none does.
   using Capacity = std::function<size_t(size_t bits)>;
 
   Compactor(BitString& bits, Capacity capacity) : FBits(bits), FCapacity(std::move(capacity)) {}

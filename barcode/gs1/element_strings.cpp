@@ -10,7 +10,7 @@
 namespace barq {
 namespace {
 
-// What may stand between element strings.
+// Whether the character may stand between element strings.
 bool IsSeparator(char16_t unit) {
   return unit == u'#' || unit == kFnc1;
 }

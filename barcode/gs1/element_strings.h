@@ -1,4 +1,5 @@
-// GS1 element strings as users write them, "(01)04012345678901(10)ABC", to the data of a symbol.
+// Converts GS1 element strings as users write them, "(01)04012345678901(10)ABC", to the data of a
+// symbol.
 #pragma once
 
 #include <string>

@@ -12,7 +12,8 @@ inline constexpr uint32_t kNoDate = 38400;
 // The value of the digits; nothing when the text is anything else.
 std::optional<uint32_t> NumberOf(std::string_view digits);
 
-// Nothing when there is no such month or day; a day 00 stands for the end of the month.
+// Packs a date. Nothing when there is no such month or day; a day 00 stands for the end of the
+// month.
 std::optional<uint32_t> PackedDate(std::string_view date);
 
 }  // namespace barq

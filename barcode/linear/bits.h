@@ -1,4 +1,4 @@
-// The bits that MSI and Plessey write: a bar and a space, of which one is wide.
+// Writes a bit of MSI or Plessey: a wide bar and a narrow space for 1, the reverse for 0.
 #pragma once
 
 #include "barcode/linear/linear_symbol.h"

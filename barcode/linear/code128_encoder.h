@@ -19,7 +19,7 @@ constexpr bool IsFunction(char16_t unit) {
 // Whether the data needs subset A or B first; B when it doesn't matter.
 Subset AOrB(std::u16string_view data);
 
-// The digits that the data begins with. FNC1 before them counts as one.
+// How many digits the data begins with. An FNC1 before them counts as one.
 size_t DigitRun(std::u16string_view data);
 
 class Encoder {
@@ -34,7 +34,7 @@ class Encoder {
   // Characters that no subset has must have been replaced.
   void Encode(std::u16string_view data);
   void PutValue(uint8_t value);
-  // The check character, the stop character and a module of space.
+  // Writes the check character, the stop character and a space of one module.
   void Finish();
 
  private:

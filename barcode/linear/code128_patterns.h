@@ -20,7 +20,8 @@ enum Value : uint8_t {
   kStop = 106
 };
 
-// By value, the widths of the elements in modules as decimal digits, first a bar.
+// The symbol characters by value: the widths of their elements in modules as decimal digits, first
+// a bar.
 inline constexpr uint32_t kPatterns[107] = {
     212222, 222122, 222221, 121223, 121322, 131222, 122213, 122312, 132212, 221213, 221312, 231212,
     112232, 122132, 122231, 113222, 123122, 123221, 223211, 221132, 221231, 213212, 223112, 312131,

@@ -8,7 +8,7 @@ struct FullAscii {
   char16_t Character;
 };
 
-// For a character below 0x80.
+// The pair for a character below 0x80.
 FullAscii FullAsciiOf(char16_t unit);
 
 }  // namespace barq

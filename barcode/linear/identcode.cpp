@@ -20,7 +20,7 @@ uint8_t CheckDigit(std::span<const uint8_t> digits) {
   return static_cast<uint8_t>((10 - sum % 10) % 10);
 }
 
-// Two digits and a point, then as it was typed.
+// Writes the text below an Identcode: two digits, a point, and the rest as it was typed.
 void PutIdentcodeText(LinearSymbol& symbol, std::u16string_view data) {
   size_t digits = 0;
   for (const char16_t unit : data) {

@@ -7,7 +7,7 @@
 
 namespace barq {
 
-// A whole symbol of an even number of digit values.
+// Writes a whole symbol, start and stop included. `digits` are values, an even number of them.
 void PutInterleaved25(LinearSymbol& symbol, std::span<const uint8_t> digits);
 
 }  // namespace barq

@@ -12,9 +12,9 @@ namespace barq {
 
 class LinearSymbol {
  public:
-  // Elements of one to nine modules.
+  // For symbologies whose elements are one to nine modules wide.
   LinearSymbol(uint16_t* words, char16_t* text, int32_t module);
-  // Elements of two widths: 1 is narrow, 2 is wide, 3 their sum.
+  // For symbologies with two element widths: in patterns 1 is narrow, 2 is wide, 3 their sum.
   LinearSymbol(uint16_t* words, char16_t* text, int32_t narrow, int32_t wide);
 
   // The decimal digits of the pattern are the widths of its elements, 2331112 for seven. The first
@@ -25,14 +25,14 @@ class LinearSymbol {
   void PutText(char16_t unit);
   void PutText(std::u16string_view text);
 
-  // Writes the digit into the text and returns its value. Anything else is marked, counts 0 and
-  // fails the symbol.
+  // Writes the digit into the text and returns its value. Any other character is marked in the
+  // text, counts as 0 and fails the symbol.
   int PutDigit(char16_t unit);
 
   // The data can't be encoded. The symbol is completed all the same, with something in its place.
   void Fail() { FFailed = true; }
   void MarkInvalid();
-  // Nothing more fits, so the symbol has failed.
+  // Whether the buffer is full, which fails the symbol.
   bool Full() const { return FWords.Overflow(); }
 
   // Closes both buffers and gives the result of the entry point.
@@ -44,7 +44,7 @@ class LinearSymbol {
   WordWriter FWords;
   TextWriter FText;
   bool FHasText;
-  std::array<uint16_t, 10> FWidths{};  // 0 for what a word can't tell
+  std::array<uint16_t, 10> FWidths{};  // 0 for a width that a word can't hold
   bool FFailed = false;
 };
 

@@ -6,7 +6,7 @@
 namespace barq {
 namespace {
 
-// In dots. The first space stands before the digit, the others within it.
+// Widths in dots. The first space stands before a digit, the others within it.
 struct Dimensions {
   int DotsPerMm;
   int Bar;
@@ -19,7 +19,7 @@ constexpr Dimensions kDimensions[] = {
 constexpr std::string_view kTallBars[] = {"11000", "00011", "00101", "00110", "01001",
                                           "01010", "01100", "10001", "10010", "10100"};
 
-// ZIP, ZIP+4 or delivery point.
+// Cuts the data to the length of a ZIP, ZIP+4 or delivery point code.
 std::u16string_view Cut(std::u16string_view data) {
   return data.substr(0, data.size() < 9 ? 5 : data.size() < 11 ? 9 : 11);
 }

@@ -31,8 +31,8 @@ class ModuleGrid {
   std::vector<uint8_t> FModules;
 };
 
-// Row by row, each closed by 666, the last followed by 1234. `dark` is the word of a dark module, 0
-// or 1.
+// Writes the modules row by row, each row closed by 666, the last followed by 1234. `dark` is the
+// word of a dark module, 0 or 1.
 inline void WriteModules(const ModuleGrid& grid, uint16_t* words, uint16_t dark = 1) {
   WordWriter writer(words);
   for (int row = 0; row < grid.Rows(); ++row) {

@@ -24,7 +24,7 @@ struct DataBarResult {
   std::vector<std::string> Pixels;  // "#" for dark
 
   SymbolImage Image(int scale = 3) const;
-  // The rows as one string a row, and a character a module.
+  // The rows of modules: a string for each row, a character for each module.
   std::vector<std::string> ModuleRows(int module = 1) const;
 };
 

@@ -8,7 +8,7 @@ namespace barq::testing {
 
 class HostileText {
  public:
-  // The same texts in every run; a repeated test goes on where it stopped.
+  // The next random text. Every run of the program gets the same sequence.
   std::u16string Next() {
     const size_t length = Pick(50) == 0 ? 40000 : Pick(4) == 0 ? Pick(600) : Pick(40);
     const int kind = Pick(6);

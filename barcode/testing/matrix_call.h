@@ -23,7 +23,7 @@ MatrixResult CallMatrix(Export* encode, const std::u16string& data, Options... o
   return {result, std::move(words)};
 }
 
-// One character a byte.
+// Converts each byte to one character.
 inline std::u16string Widened(const std::string& bytes) {
   std::u16string text;
   for (const unsigned char byte : bytes) text += byte;

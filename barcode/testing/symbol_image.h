@@ -7,7 +7,7 @@
 
 namespace barq::testing {
 
-// Grey levels, 255 white, with a quiet zone around what is drawn.
+// An image in grey levels, 255 white, with a quiet zone around what is drawn.
 class SymbolImage {
  public:
   SymbolImage(int width, int height);
@@ -25,17 +25,17 @@ class SymbolImage {
   std::vector<uint8_t> FPixels;
 };
 
-// One list of element widths, closed by 1234 or 0 1234, as bars of one height.
+// Draws one list of element widths, closed by 1234 or 0 1234, as bars of one height.
 SymbolImage DrawBars(std::span<const uint16_t> words, int height = 80, int scale = 2);
 
-// Rows of element widths, each closed by 666; 996 and 999 in them are marks, not widths.
+// Draws rows of element widths, each closed by 666; 996 and 999 in them are marks, not widths.
 SymbolImage DrawRowsOfBars(std::span<const uint16_t> words, int rowHeight, int scale = 2);
 
-// Rows of modules, each closed by 666. `dark` is the word of a dark module.
+// Draws rows of modules, each closed by 666. `dark` is the word of a dark module.
 SymbolImage DrawModules(std::span<const uint16_t> words, int moduleSize = 4, uint16_t dark = 1);
 
-// The two lists of positions that MaxiCode comes in, for a printer of 8, 12 or 24 dots per mm.
-// Callers stamp it upside down; this is the same picture turned round.
+// Draws a MaxiCode symbol from its two lists of positions, for a printer of 8, 12 or 24 dots per
+// mm. Callers stamp it upside down; this is the same picture turned round.
 SymbolImage DrawHexagons(std::span<const uint16_t> xs, std::span<const uint16_t> ys, int dotsPerMm);
 
 }  // namespace barq::testing

@@ -1,6 +1,6 @@
 #include "barcode/testing/symbol_reader.h"
 
-// Before ZXing, which defines a macro that the other's names run into.
+// Included before ZXing, which defines a macro that clashes with names of ZBar.
 #include <zbar.h>
 
 #define ZX_USE_UTF8 1

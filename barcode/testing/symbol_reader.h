@@ -17,10 +17,10 @@ struct ReadSymbol {
   std::string Identifier;  // the symbology identifier, "]C1" for GS1-128
 };
 
-// `format` as ZXing names it: "Code128", "DataMatrix", "DataBarExpanded", "QRCode" ...
+// `format` is a name of ZXing's: "Code128", "DataMatrix", "DataBarExpanded", "QRCode" ...
 std::optional<ReadSymbol> ReadWithZXing(const SymbolImage& image, const std::string& format);
 
-// Linear symbologies, QR and DataBar; all formats are on.
+// Reads linear symbologies, QR Code and DataBar, whichever the image shows.
 std::optional<ReadSymbol> ReadWithZBar(const SymbolImage& image);
 
 struct ReadDataMatrix {

@@ -1,4 +1,4 @@
-// Symbols made by an encoder that is not ours, for comparing whole symbols.
+// Makes symbols with an encoder that is not ours, to compare whole symbols.
 #pragma once
 
 #include <string>
@@ -6,7 +6,7 @@
 
 namespace barq::testing {
 
-// Rows of modules, "#" for dark ones. `format` as ZXing names it, `ecLevel` from 0 to 8.
+// The rows of modules, "#" for dark ones. `format` is a name of ZXing's, `ecLevel` is 0 to 8.
 std::vector<std::string> WriteWithZXing(const std::string& text, const std::string& format,
                                         int ecLevel);
 

@@ -21,7 +21,7 @@ class TemporaryFolder {
   std::filesystem::path FPath;
 };
 
-// The same as the system's root folder, for as long as it lives. Then the one before is back.
+// A temporary folder that ORV_ROOT names as the root folder for as long as this object lives.
 class TemporaryRoot : public TemporaryFolder {
  public:
   TemporaryRoot();

@@ -22,9 +22,9 @@ class ZELCOMMON_EXPORT TzelCPUInfo {
   unsigned RawFreq() const;   // MHz at this moment
   unsigned NormFreq() const;  // MHz that the processor is sold with
 
-  int PhysicalCore() const;    // of one processor
-  int LogicalCore() const;     // the same with the threads of each core
-  int ProcessorCount() const;  // all that the system can run on
+  int PhysicalCore() const;    // cores of one processor
+  int LogicalCore() const;     // hardware threads of one processor
+  int ProcessorCount() const;  // hardware threads of all processors
   bool HyperThreadingTechnology() const { return LogicalCore() > PhysicalCore(); }
   bool DEPCapable() const;
 

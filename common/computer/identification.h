@@ -15,19 +15,20 @@ class ZELCOMMON_EXPORT TzelIdentification {
   QString LocalComputerName() const;
   QString LocalUserName() const;
   QString RegisteredOwner() const;  // the user's full name
-  QString LocalWorkgroup() const;   // of the file sharing service
+  QString LocalWorkgroup() const;   // workgroup of the file sharing service
   QString DomainName() const;
-  QString Summary() const;  // how the computer introduces itself to people
+  QString Summary() const;  // the host name as people read it: "Anna's laptop"
 
-  QString IPAddress() const;  // the first one
-  // Of all network adapters that are up, without the computer's own loop. The addresses are those
-  // of version 4, which laser markers are reached by: usually one for each adapter.
+  QString IPAddress() const;  // the first of GetIpAddresses
+  // The IPv4 addresses of all network adapters that are up, but for the loopback. Laser markers are
+  // reached by IPv4.
   QStringList GetIpAddresses() const;
+  // The MAC addresses of all network adapters that are up, but for the loopback.
   QStringList GetMacAddresses() const;
-  // Empty when the name is not known. Asks the network, which may take its time.
+  // Resolves a host name, which may block for seconds. Empty when the name is unknown.
   QString GetHostIPAddress(const QString& hostName) const;
 
-  // Of the drive that holds the path.
+  // Name, serial number and file system of the drive that holds `path`.
   QString GetVolumeName(const QString& path) const;
   QString GetVolumeSerialNumber(const QString& path) const;
   QString GetVolumeFileSystem(const QString& path) const;

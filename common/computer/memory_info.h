@@ -22,10 +22,11 @@ class ZELCOMMON_EXPORT TzelMemInfo {
   int64_t TotalPageFileMemory() const { return TotalPhysicalMemory() + SwapFileSize(); }
   int64_t FreePageFileMemory() const { return FreePhysicalMemory() + Field("SwapFree"); }
 
-  // The addresses that a program can have, and those that this one has not taken.
+  // The range of addresses that a process can use.
   int64_t MinAppAddress() const;
   int64_t MaxAppAddress() const;
   int64_t TotalVirtualMemory() const { return MaxAppAddress() - MinAppAddress(); }
+  // The part of that range that this process has not mapped.
   int64_t FreeVirtualMemory() const;
 
  private:

@@ -12,11 +12,11 @@ class ZELCOMMON_EXPORT TzelMiscInfo {
  public:
   explicit TzelMiscInfo(const QString& systemRoot = {}) : FSystemRoot(systemRoot) {}
 
-  // Since the computer was started.
+  // The time since the computer was started.
   std::chrono::seconds TimeRunning() const;
   QString TimeRunningAsString() const;  // "3 02:15:07", the days first
 
-  bool Online() const;  // whether there is a way out of the local network
+  bool Online() const;  // whether there is a default route
   QString CurrentColorScheme() const;
   QString OpenGLVersion() const;  // empty when there is none
 

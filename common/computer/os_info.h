@@ -16,7 +16,7 @@ class ZELCOMMON_EXPORT TzelOSInfo {
   QString ProductName() const;         // "Debian GNU/Linux 12 (bookworm)"
   QString ProductID() const;           // "debian"
   QString ServicePackVersion() const;  // "12.5"
-  // Of the kernel: 6, 1, 0 and its whole release text.
+  // The kernel's version, such as 6, 1 and 0. VersionCSDString is its whole release text.
   int VersionMajor() const { return VersionPart(0); }
   int VersionMinor() const { return VersionPart(1); }
   int VersionBuild() const { return VersionPart(2); }

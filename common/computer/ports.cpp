@@ -98,7 +98,7 @@ class TPortNames {
     }
   }
 
-  // What is mapped by hand, pipes and files among it, and is there.
+  // Host devices by port name, also the pipes and files that users have mapped by hand.
   const std::map<QString, QString>& Nodes() const { return FNodes; }
 
   QString Host(const QString& node) const { return QFileInfo(FRoot + node).canonicalFilePath(); }

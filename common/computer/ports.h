@@ -22,10 +22,10 @@ class ZELCOMMON_EXPORT TzelComLptPortsInfo {
   // Tests give a folder that stands for the computer's "/".
   explicit TzelComLptPortsInfo(const QString& systemRoot = {}) : FSystemRoot(systemRoot) {}
 
-  // Reads the ports anew at the next question.
+  // Makes the next call read the ports again.
   void NeedRefresh() { FNeedsRefresh = true; }
-  // Reads the ports now; on wish only those that no other program holds. False when the computer
-  // does not tell its devices.
+  // Reads the ports now; with `onlyAvailable`, just those that no other program holds. Returns
+  // false when the system does not list its devices.
   bool GetPorts(bool onlyAvailable);
 
   int GetComPortsCount() { return static_cast<int>(ComPorts().size()); }
@@ -38,7 +38,7 @@ class ZELCOMMON_EXPORT TzelComLptPortsInfo {
   int32_t GetComPortsNumber(int index) { return At(ComPorts(), index).PortNumber; }
   int32_t GetLptPortsNumber(int index) { return At(LptPorts(), index).PortNumber; }
 
-  // In the lists as they are; -1 when there is none.
+  // The index of the port with this number in the lists as last read; -1 when there is none.
   int IndexByComNumber(int32_t portNumber) const { return IndexOf(FComPorts, portNumber); }
   int IndexByLptNumber(int32_t portNumber) const { return IndexOf(FLptPorts, portNumber); }
 
@@ -57,7 +57,7 @@ class ZELCOMMON_EXPORT TzelComLptPortsInfo {
   TPorts FLptPorts;
 };
 
-// As dialogs offer them.
+// The port names that dialogs offer.
 ZELCOMMON_EXPORT QStringList SerialPortNames();
 ZELCOMMON_EXPORT QStringList ParallelPortNames();
 

@@ -1,4 +1,4 @@
-// Mains and battery.
+// Whether the computer runs on mains or battery, and how long the battery lasts.
 #pragma once
 
 #include <QString>
@@ -18,7 +18,8 @@ class ZELCOMMON_EXPORT TzelAPMInfo {
   TLineStatus LineStatus() const;
   TBatteryFlag BatteryFlag() const;
   int BatteryLifePercent() const;  // -1 without a battery
-  // Until the battery is empty, now and when it is full; -1 s when nothing is drawn from it.
+  // The time until the battery is empty, from its present charge and from a full one. -1 s when
+  // nothing is drawn from it.
   std::chrono::seconds BatteryLifeTime() const { return TimeFor("now"); }
   std::chrono::seconds BatteryFullLifeTime() const { return TimeFor("full"); }
 

@@ -11,7 +11,7 @@ using namespace Qt::StringLiterals;
 namespace orv::TzelUtils {
 namespace {
 
-// Empty for processes of the kernel and, without the right to see them, of others.
+// The path of the process's program. Empty for kernel threads and processes that we may not see.
 QString Executable(const QString& process) {
   QString path = QFile::symLinkTarget(u"/proc/"_s + process + u"/exe"_s);
   // The file was replaced by an update meanwhile.

@@ -7,7 +7,7 @@ namespace orv {
 
 class ZELCOMMON_EXPORT TzelScreenInfo {
  public:
-  // In the screen's own pixels.
+  // The size in the screen's physical pixels.
   int Width() const;
   int Height() const;
   int BitsPerPixel() const;

@@ -11,7 +11,7 @@ using namespace Qt::StringLiterals;
 namespace orv {
 namespace {
 
-// By the number of the bit that stands for each.
+// The names of the capabilities, in the order of their bits.
 constexpr char kCapabilities[] =
     "CHOWN DAC_OVERRIDE DAC_READ_SEARCH FOWNER FSETID KILL SETGID SETUID SETPCAP "
     "LINUX_IMMUTABLE NET_BIND_SERVICE NET_BROADCAST NET_ADMIN NET_RAW IPC_LOCK IPC_OWNER "

@@ -9,17 +9,19 @@ namespace orv {
 
 class ZELCOMMON_EXPORT TzelSecurityInfo {
  public:
-  // Whether he can take administrator rights, and whether the program runs with them.
+  // Whether the user can get administrator rights.
   bool IsUserAdmin() const;
+  // Whether the program runs with administrator rights.
   bool IsElevated() const;
-  // Whether an administrator's programs run without his rights until he grants them.
+  // Whether the user is an administrator whose programs run without administrator rights until he
+  // grants them.
   bool IsUACEnabled() const { return IsUserAdmin() && !IsElevated(); }
   bool IsRemoteDesktopUser() const;
 
-  // What the program may do beyond an ordinary one: "CAP_NET_ADMIN" and so on.
+  // The capabilities in effect for this process, such as "CAP_NET_ADMIN".
   QStringList UserPrivileges() const;
 
-  // False, with the list as it was, when there is no such group.
+  // Returns false and leaves `members` unchanged when there is no such group.
   bool LocalGroupMembers(const QString& groupName, QStringList& members) const;
 };
 

@@ -15,7 +15,7 @@ using namespace Qt::StringLiterals;
 namespace orv {
 namespace {
 
-// Asks to be woken when somebody sets the clock; the time itself never comes.
+// Sets a timer that never expires but is cancelled, which wakes us, when somebody sets the clock.
 void Arm(int clock) {
   itimerspec never{};
   never.it_value.tv_sec = std::numeric_limits<int32_t>::max();
@@ -34,7 +34,7 @@ TzelSystemEvents::TzelSystemEvents(const QString& systemRoot)
 }
 
 TzelSystemEvents::~TzelSystemEvents() {
-  // Before their descriptors are closed.
+  // The notifiers must be deleted before their descriptors are closed.
   qDeleteAll(findChildren<QSocketNotifier*>());
   if (FMounts >= 0) close(FMounts);
   if (FClock >= 0) close(FClock);

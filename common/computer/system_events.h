@@ -21,8 +21,7 @@ class ZELCOMMON_EXPORT TzelSystemEvents : public QObject {
   void CheckMedia();
 
  Q_SIGNALS:
-  // A disc or card in a drive, by the folder where its files are. Memory sticks are drives
-  // themselves.
+  // A disc or card was put into a drive and is mounted at `folder`. Memory sticks are not reported.
   void DeviceAdded(const QString& folder);
   void DeviceRemoved(const QString& folder);
   void DisplayChange(int bitsPerPixel, int width, int height);

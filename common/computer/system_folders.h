@@ -15,13 +15,14 @@ class ZELCOMMON_EXPORT TzelSystemFolders {
   bool TrailingPathDelimiter() const { return FTrailingPathDelimiter; }
   void SetTrailingPathDelimiter(bool value) { FTrailingPathDelimiter = value; }
 
-  // Of one user, and of all.
+  // Folders of the user and, with "Common" in their names, of all users.
   QString GetAppData() const;
   QString GetPersonal() const;  // documents; with ORV_ROOT, they too lie below it
   QString GetCommonAppData() const;
   QString GetCommonDocument() const;
 
-  // These are made when they are missing. That this failed shows when a file is written there.
+  // These functions create their folder when it is missing. A failure shows only when a file is
+  // written there.
   QString GetZelUserIniFilePath() const;
   QString GetZelCommonIniFilePath() const;
   QString GetZelUserDocPath() const;
@@ -35,8 +36,8 @@ class ZELCOMMON_EXPORT TzelSystemFolders {
   // among the user's documents becomes a link to theirs, unless it exists already.
   void LinkToOldLabels() const;
 
-  // These may be missing.
-  QString GetZelHostAppPath() const;  // of the running program
+  // The folders that these functions name may be missing.
+  QString GetZelHostAppPath() const;  // folder of the running program
   QString GetPluginsPath() const;
   QString GetZelDictionaryPath() const;
   QString GetZelCommonDocumentsFolder() const;

@@ -6,7 +6,7 @@
 
 namespace orv {
 
-// Empty when the file cannot be read.
+// The file's first line; empty when the file cannot be read.
 QString FirstLineOf(const QString& fileName);
 
 // The lines of the form "name: value" or "NAME=value", without blanks and quotes around them. Of

@@ -26,7 +26,7 @@ struct TDateTimePiece {
   };
 
   TKind Kind;
-  QStringView Text;  // of the format; of a quoted literal without its quotes
+  QStringView Text;  // the piece as the format has it, a literal without its quotes
   const TDateTimeField* Field = nullptr;
 };
 

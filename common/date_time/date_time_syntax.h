@@ -55,7 +55,7 @@ enum class TzelDatetimeToken {
 
 class ZELCOMMON_EXPORT TzelDateTimeSyntaxParser {
  public:
-  // The text is empty for every token but zeldttLitteral.
+  // `literal` is empty for every token but zeldttLitteral.
   using TzelDateTimeFormatCallBack = std::function<void(TzelDatetimeToken, const QString& literal)>;
 
   explicit TzelDateTimeSyntaxParser(TFormatSettings settings = TFormatSettings::FromLocale())
@@ -65,11 +65,11 @@ class ZELCOMMON_EXPORT TzelDateTimeSyntaxParser {
   void SetFormatSettings(const TFormatSettings& settings) { FFormatSettings = settings; }
 
   // Calls back for each token in the order of the text. An empty format stands for "C", the
-  // locale's date and time. Nothing in a format is an error: what has no meaning is a literal or
-  // nothing.
+  // locale's date and time. No format is an error: unknown characters are taken as literals or
+  // skipped.
   void ParseDateTimeFormat(const QString& format, const TzelDateTimeFormatCallBack& callBack) const;
 
-  // At most 256 characters.
+  // Returns at most 256 characters.
   QString FormatDateTime(const QString& format, const QDateTime& dateTime) const;
 
   // The locale's date and time as a format text.

@@ -9,7 +9,7 @@ namespace orv {
 
 QString EraName(QDate date);
 
-// The year of the era with four digits, with two, or with as many as it needs, for a width of 1.
+// The year of the era. A width of 2 fills it up with zeros to two digits, a larger one to four.
 QString EraYear(QDate date, qsizetype width);
 
 }  // namespace orv

@@ -1,4 +1,4 @@
-// File names as the base library takes them.
+// Converts file names between QString and std::filesystem::path.
 #pragma once
 
 #include <QFile>

@@ -20,7 +20,7 @@ QString OneLine(QString text) {
   return text.replace('\r', ' ').replace('\n', ' ');
 }
 
-// The section or line of that name, which `items` lets its caller change or not.
+// Finds the section or line of that name; null when there is none.
 template <typename Items>
 auto FindNamed(Items& items, const QString& name) -> decltype(items.data()) {
   const auto found = std::find_if(items.begin(), items.end(),
@@ -79,7 +79,7 @@ void TzelIniFile::Parse(const QString& text) {
 
 void TzelIniFile::UpdateFile() {
   if (!FModified) return;
-  // What it holds would be lost.
+  // Writing would destroy the content that could not be read.
   if (FIsUnreadable)
     throw std::system_error(EACCES, std::generic_category(), FFileName.toStdString());
   QString text;

@@ -17,7 +17,7 @@ class ZELCOMMON_EXPORT TQLBinStream {
  public:
   enum class TSeekOrigin { Beginning, Current, End };
 
-  // Stores and reads the bytes as they are.
+  // Whether bytes are stored and read as they are, without doubling ESC.
   bool NoEscaping() const { return FNoEscaping; }
   void SetNoEscaping(bool value) { FNoEscaping = value; }
   TqlsCopyFromBehavior CopyFromBehavior() const { return FCopyFromBehavior; }
@@ -34,12 +34,12 @@ class ZELCOMMON_EXPORT TQLBinStream {
   qint64 Position() const { return FPosition; }
   qint64 Seek(qint64 offset, TSeekOrigin origin);
 
-  // The count of bytes that were taken from the buffer, however many were stored. While escaping is
+  // Returns how many bytes were taken from the buffer, however many were stored. While escaping is
   // on, a write in the middle cuts off what followed.
   qint64 Write(const void* buffer, qint64 count);
   // Stores the bytes as they are, whatever the settings.
   qint64 WriteRaw(const void* buffer, qint64 count);
-  // The count of bytes delivered; 0 at the end.
+  // Returns how many bytes were put into the buffer; 0 at the end.
   qint64 Read(void* buffer, qint64 count);
 
   // These copy stored bytes, without escaping. File errors throw std::system_error.

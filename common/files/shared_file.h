@@ -1,5 +1,5 @@
-// Files that tell other programs of the suite what they may do with them meanwhile. The locks are
-// advisory: programs of others do not see them.
+// Opens files with locks that tell other programs of the suite whether they may read or write them
+// meanwhile. The locks are advisory: other software ignores them.
 #pragma once
 
 #include <QFile>
@@ -13,22 +13,22 @@ enum class TShareMode { DenyAll, DenyWrite, DenyNone };
 
 namespace TzelUtils {
 
-// Each returns nothing when the file cannot be opened or another program denies it. DenyNone asks
-// nobody: it opens whatever others deny.
+// These functions return null when the file cannot be opened or is locked by another program.
+// DenyNone ignores the locks of others.
 
 ZELCOMMON_EXPORT std::unique_ptr<QFile> OpenForReading(const QString& fileName, TShareMode share);
 
-// An existing file, for reading and writing. With `deleteAfterUse` it is gone once it is closed.
+// Opens an existing file for reading and writing. `deleteAfterUse` deletes it when it is closed.
 ZELCOMMON_EXPORT std::unique_ptr<QFile> OpenLongFilename(const QString& fileName, TShareMode share,
                                                          bool deleteAfterUse = false);
 
-// A new or emptied file for writing.
+// Opens a new file for writing, or an existing one, which is emptied.
 ZELCOMMON_EXPORT std::unique_ptr<QFile> CreateLongFileName(const QString& fileName,
                                                            TShareMode share);
 
 // Copies a file that nobody writes to meanwhile. The destination is replaced only by a whole copy,
-// and the source is deleted only after that. False when one of them cannot be had; throws
-// std::system_error when the destination cannot take all the bytes.
+// and the source is deleted only after that. Returns false when one of the two files cannot be
+// opened or is locked; throws std::system_error when the destination cannot take all the bytes.
 ZELCOMMON_EXPORT bool CustomFileCopy(const QString& source, const QString& destination,
                                      TShareMode share, bool deleteSource);
 

@@ -14,11 +14,12 @@ class ZELCOMMON_EXPORT TzelGimpHistogram {
  public:
   void gimp_histogram_calculate(const QImage& region);
 
-  // Throws std::out_of_range for a channel or a brightness that is not there.
+  // How many pixels have the brightness `bin`. Throws std::out_of_range for an unknown channel or
+  // brightness.
   float gimp_histogram_get_value(int channel, int bin) const;
 
-  // The pixels from one brightness to another. Channel 5 counts the three colours together; a
-  // channel that is not there has none.
+  // How many pixels have a brightness from `start` to `end`. Channel 5 adds up the three colours;
+  // an unknown channel gives 0.
   float gimp_histogram_get_count(int channel, int start, int end) const;
 
  private:

@@ -36,7 +36,7 @@ THlsColor Convert(QRgb color) {
 
 THlsColor RGBtoHLSRange(QRgb color) {
   thread_local QRgb lastColor = 0;
-  thread_local THlsColor last;  // of black
+  thread_local THlsColor last;  // starts as the value of black
   color &= RGB_MASK;
   if (color != lastColor) {
     lastColor = color;

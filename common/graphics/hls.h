@@ -18,7 +18,7 @@ struct THlsColor {
 
 namespace TzelGraphicUtils {
 
-// Quick for runs of the same colour. Alpha does not matter.
+// Remembers the last colour, so that runs of equal pixels are quick. Ignores alpha.
 ZELCOMMON_EXPORT THlsColor RGBtoHLSRange(QRgb color);
 
 }  // namespace TzelGraphicUtils

@@ -35,15 +35,16 @@ class ZELCOMMON_EXPORT TzelLevels {
   TCurve Curve(int channel) const;
   void SetCurve(int channel, const TCurve& curve);
 
-  // Spreads the range that holds the pixels of each colour, or of all together, over the whole.
+  // Stretches the range of brightness that holds nearly all pixels to 0 to 255: for each colour, or
+  // without `isColor` for all together.
   void Stretch(const TzelGimpHistogram& histogram, bool isColor);
 
-  // What a brightness from 0 to 1 becomes. With more than two channels number 0 is red, and the
-  // curve of all colours follows the channel's own.
+  // Maps a brightness from 0 to 1 to its new value. With more than two channels, channel 0 is red,
+  // and the curve of all colours is applied after the channel's own.
   double LUTFunc(int channels, int channel, double value) const;
 
   using TTable = std::array<uint8_t, 256>;
-  // What each brightness becomes by each channel's own curve.
+  // The lookup table of each channel, from its curve's gamma and input range alone.
   std::array<TTable, kChannels> CalculateTransfers() const;
 
  private:
@@ -52,7 +53,7 @@ class ZELCOMMON_EXPORT TzelLevels {
   std::array<TCurve, kChannels> FCurves;
 };
 
-// Levels at work on a copy of a picture.
+// Applies levels to a copy of a picture.
 class ZELCOMMON_EXPORT TzelLevelsTool {
  public:
   explicit TzelLevelsTool(const QImage& source);
@@ -63,7 +64,7 @@ class ZELCOMMON_EXPORT TzelLevelsTool {
   bool IsColored() const { return FColored; }
   void SetColored(bool value) { FColored = value; }
 
-  // The channel that the gamma below belongs to; 0 at first.
+  // The channel that LevelsGamma and LevelsChannelReset refer to; 0 at first.
   int Channel() const { return FChannel; }
   void SetChannel(int value) { FChannel = value; }
   float LevelsGamma() const { return FLevels.Curve(FChannel).Gamma; }
@@ -73,11 +74,11 @@ class ZELCOMMON_EXPORT TzelLevelsTool {
   void LevelsChannelReset() { FLevels.ChannelReset(FChannel); }
   void Reset() { FLevels.Init(); }
 
-  // One table for each channel, red first.
+  // One lookup table for each channel, red first.
   std::vector<TzelLevels::TTable> LUTSetup(int channels) const;
 
-  // Writes the adjusted picture. Colours that are not chosen, and alpha, stay as they are; with
-  // csGrayscale all become what the blue one does.
+  // Writes the adjusted picture. Colours that are not in `channels`, and alpha, stay as they are.
+  // With csGrayscale the adjusted blue replaces all three colours.
   void Map(QImage& destination, TzelChannelSet channels) const;
 
  private:

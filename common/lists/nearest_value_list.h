@@ -11,18 +11,18 @@ namespace orv {
 
 class ZELCOMMON_EXPORT TNearestValueList {
  public:
-  // What an empty list answers.
+  // What FindNearest returns for an empty list.
   int64_t ErrorValue() const { return FErrorValue; }
   void SetErrorValue(int64_t value) { FErrorValue = value; }
 
   const std::vector<int64_t>& Values() const { return FValues; }
 
-  // The value's index, also when it was there already.
+  // Returns the value's index, also when the list already had it.
   size_t Add(int64_t value);
   void Sort();
   void Clear() { FValues.clear(); }
 
-  // Needs the list sorted.
+  // The list must be sorted.
   int64_t FindNearest(int64_t value) const;
 
  private:

@@ -13,7 +13,7 @@
 
 namespace orv {
 
-// What the maps have in common.
+// The base class of the maps.
 template <typename TEntry>
 class TObjectMap {
  public:
@@ -51,7 +51,7 @@ class TObjectMap {
     throw std::out_of_range("The map has no such element");
   }
 
-  // Takes the entry away; an object without one has an entry like a new one.
+  // Removes and returns the entry of an object, or returns a new one when the object has none.
   TEntry Take(TKey key) {
     const auto node = FEntries.extract(key);
     return node ? node.mapped() : TEntry();

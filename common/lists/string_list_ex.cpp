@@ -30,7 +30,7 @@ QString Quoted(const QString& text, QChar delimiter) {
   return isPlain ? text : u'"' + QString(text).replace(u"\""_s, u"\"\""_s) + u'"';
 }
 
-// Both move `at` behind what they return.
+// TakeQuoted and TakeWord move `at` behind the text that they return.
 QString TakeQuoted(const QString& text, qsizetype& at) {
   QString word;
   for (++at; at < text.size(); ++at) {
@@ -128,7 +128,7 @@ qsizetype TStringListEx::IndexOf(const QString& text) const {
 }
 
 qsizetype TStringListEx::IndexOfNoCase(const QString& text) const {
-  // Never by halves: the order of a sorted list tells upper from lower case.
+  // No binary search: a sorted list is ordered by case, which this search ignores.
   const auto found = std::find_if(FItems.begin(), FItems.end(), [&](const TItem& item) {
     return item.Text.compare(text, Qt::CaseInsensitive) == 0;
   });

@@ -23,12 +23,13 @@ class ZELCOMMON_EXPORT TStringListEx {
   QString operator[](qsizetype index) const { return At(index).Text; }
   // Moves the text to its place in a sorted list.
   void SetString(qsizetype index, const QString& text);
-  // Not owned.
+  // The pointer beside the text. The list does not own the object.
   void* Object(qsizetype index) const { return At(index).Object; }
   void SetObject(qsizetype index, void* object) { At(index).Object = object; }
   QStringList Strings() const;
 
-  // The index of the new text, or of the equal one that is there already. Ezel under dupError.
+  // The index of the new text, or of the equal one that is there already. Under dupError an equal
+  // text throws Ezel.
   qsizetype Add(const QString& text, void* object = nullptr);
   void AddStrings(const QStringList& texts);
   void Insert(qsizetype index, const QString& text, void* object = nullptr);  // unsorted lists only
@@ -53,10 +54,10 @@ class ZELCOMMON_EXPORT TStringListEx {
   qsizetype IndexOfName(const QString& name) const;
   QString Name(qsizetype index) const;
   QString Value(const QString& name) const;
-  // An empty value takes the line away.
+  // An empty value removes the line.
   void SetValue(const QString& name, const QString& value);
 
-  // Takes each line of the source in the place of the line with its name, or at the end.
+  // Copies each line of `source` over the line with the same name or, without one, to the end.
   void Merge(const TStringListEx& source);
 
   // One line for each text, each ended by CR LF.
@@ -68,7 +69,7 @@ class ZELCOMMON_EXPORT TStringListEx {
 
   void LoadFromStream(QIODevice& stream);
   void SaveToStream(QIODevice& stream) const;
-  // Throw std::system_error.
+  // File errors throw std::system_error.
   void LoadFromFile(const QString& fileName);
   void SaveToFile(const QString& fileName) const;
 

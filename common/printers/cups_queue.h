@@ -1,4 +1,5 @@
-// What CUPS tells of one of its queues and Qt does not. A queue without a driver leaves it open.
+// What CUPS tells about one of its queues and Qt does not. A queue without a driver does not tell,
+// so its members stay empty.
 #pragma once
 
 #include <QString>
@@ -9,12 +10,12 @@
 namespace orv {
 
 struct TCupsQueue {
-  // The one with which it prints, of those that its printer has.
+  // The default among the resolutions of the printer.
   std::optional<int> DotsPerInch;
   std::optional<bool> HasColors;
 };
 
-// Nothing is known either when CUPS does not answer.
+// Both members are empty when CUPS does not answer.
 ZELCOMMON_EXPORT TCupsQueue AskForQueue(const QString& name);
 
 }  // namespace orv

@@ -5,10 +5,10 @@
 
 namespace orv {
 
-// Those that our own drivers print to.
+// The printers that our own drivers print to.
 QStringList SpoolerPrinters();
 
-// Those of the system's print service; none when it does not run.
+// The print queues of CUPS; none when it does not run.
 QStringList CupsPrinters();
 
 }  // namespace orv

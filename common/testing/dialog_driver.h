@@ -56,7 +56,7 @@ inline QWidgetList Controls(const QWidget& window, const char* caption) {
   return found;
 }
 
-// The first of them that has the class. Throws when there is none.
+// The first control with that caption that has the class. Throws when there is none.
 template <typename Widget = QWidget>
 Widget& Control(const QWidget& window, const char* caption) {
   for (QWidget* const control : Controls(window, caption))
@@ -68,7 +68,7 @@ inline void Click(const QWidget& window, const char* caption) {
   Control<QAbstractButton>(window, caption).click();
 }
 
-// Over what a line of text or a spin field holds.
+// Types a text over the content of a line edit or spin box.
 inline void Type(const QWidget& window, const char* caption, const QString& text) {
   QWidget& control = Control(window, caption);
   auto* const edit = qobject_cast<QLineEdit*>(&control);
@@ -97,7 +97,7 @@ inline QStringList Items(const QComboBox& list) {
   return texts;
 }
 
-// Of the outermost pager.
+// The captions of the pages in the outermost tab widget.
 inline QStringList Tabs(const QWidget& window) {
   const auto* const pages = window.findChild<QTabWidget*>();
   QStringList texts;
@@ -105,7 +105,7 @@ inline QStringList Tabs(const QWidget& window) {
   return texts;
 }
 
-// By their first column, from top to bottom.
+// The texts of the tree's first column, from top to bottom.
 inline QStringList Rows(QTreeWidget& tree) {
   QStringList texts;
   for (QTreeWidgetItemIterator row(&tree); *row; ++row) texts += (*row)->text(0);

@@ -24,19 +24,18 @@ ZELCOMMON_EXPORT QString UIntToAlpha(uint64_t value);
 ZELCOMMON_EXPORT QString UIntToAlphaNum(uint64_t value);
 ZELCOMMON_EXPORT QString UIntToHex(uint64_t value);
 
-// With "-" in front of a negative value.
+// These put "-" in front of a negative value.
 ZELCOMMON_EXPORT QString IntToAlpha(int64_t value);
 ZELCOMMON_EXPORT QString IntToAlphaNum(int64_t value);
 
-// Upper-case letters only; other characters are not refused but count their distance from the
-// digits.
+// Both expect upper-case letters. Other characters are not rejected and give a wrong value.
 ZELCOMMON_EXPORT uint64_t AlphaStrToUInt(QStringView text);
 ZELCOMMON_EXPORT uint64_t AlphaNumStrToUInt(QStringView text);
 
 // The digits at the start of the text, hexadecimal ones behind "$"; what follows them is ignored.
 ZELCOMMON_EXPORT uint64_t StrToUInt64(QStringView text, uint64_t defaultValue);
 
-// "$", "0x" or "0X" in front.
+// Whether the text begins with "$", "0x" or "0X".
 ZELCOMMON_EXPORT bool StrHasHexPrefix(QStringView text);
 
 }  // namespace TzelUtils

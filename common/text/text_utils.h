@@ -9,17 +9,17 @@
 
 namespace orv::TzelUtils {
 
-// Without blanks, tabs, line breaks and NUL characters.
+// Removes blanks, tabs, line breaks and NUL characters.
 ZELCOMMON_EXPORT QString RemoveSpaces(QString text);
 ZELCOMMON_EXPORT QByteArray RemoveSpaces(const QByteArray& text);
 
-// The characters "0" to "9" in their order.
+// Removes all characters but "0" to "9".
 ZELCOMMON_EXPORT QString OnlyDigits(QString text);
 
 // Whether there are only digits, of any script, and the characters "+", ",", "-" and ".".
 ZELCOMMON_EXPORT bool IsNumber(QStringView text);
 
-// Counted from 1; 0 when it does not occur.
+// The last position of `part` in the text, counted from 1; 0 when it does not occur.
 ZELCOMMON_EXPORT qsizetype StrLastPos(QStringView part, QStringView text);
 
 // The first value equal to the text, letter case included; -1 when there is none.
@@ -34,7 +34,7 @@ ZELCOMMON_EXPORT QString ReplaceAll(const QString& subject, const QStringList& o
 // `removeConsecutiveLineBreaks` makes one line break of up to four.
 ZELCOMMON_EXPORT QString HTMLStrip(QString text, bool removeConsecutiveLineBreaks);
 
-// For the captions of menus and labels, where a single "&" marks a key.
+// Doubles each "&", for captions of menus and labels, where a single one marks a shortcut key.
 ZELCOMMON_EXPORT QString DoubleAmpersand(QString text);
 
 // The text in ASCII: accented letters become plain ones, other characters "?".

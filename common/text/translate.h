@@ -7,7 +7,8 @@
 
 namespace orv {
 
-// In the current language. The empty key stays empty: gettext would give its catalogue's header.
+// The text in the current language. An empty key gives an empty text: gettext would give its
+// catalogue's header.
 inline QString Tr(const char* key) {
   return key && *key ? QString::fromUtf8(gettext(key)) : QString();
 }

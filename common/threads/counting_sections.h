@@ -14,10 +14,11 @@ namespace orv {
 
 class ZELCOMMON_EXPORT TzelCountingSection {
  public:
-  // Whether a thread has entered yet. The counts below, set after that, change nothing.
+  // Whether a thread has entered yet. From then on, changes of the counts have no effect.
   bool Active() const;
 
-  // The slots that are taken from the start, and all slots. A pair that makes no sense throws Ezel.
+  // InitCount is how many of the MaxCount slots are taken from the start. The setters throw Ezel
+  // when InitCount would be negative or above MaxCount, and for a MaxCount of 0.
   int InitCount() const { return FInitCount; }
   void SetInitCount(int value) { SetCounts(value, FMaxCount); }
   int MaxCount() const { return FMaxCount; }
@@ -39,7 +40,7 @@ class ZELCOMMON_EXPORT TzelCountingSection {
   int FFree = 0;
 };
 
-// The same at the cost of one atomic step while there are free slots.
+// A counting section that costs only one atomic operation while there are free slots.
 class ZELCOMMON_EXPORT TzelFastCountingSection {
  public:
   explicit TzelFastCountingSection(int32_t maxCount = 1);
@@ -47,7 +48,7 @@ class ZELCOMMON_EXPORT TzelFastCountingSection {
   TzelFastCountingSection& operator=(const TzelFastCountingSection&) = delete;
   ~TzelFastCountingSection() { sem_destroy(&FWaiters); }
 
-  // Both are set before threads enter.
+  // The counts must be set before threads enter.
   int32_t MaxCount() const { return FMaxCount; }
   void SetMaxCount(int32_t value);
   void SetInitialCount(int32_t freeSlots);
@@ -62,7 +63,7 @@ class ZELCOMMON_EXPORT TzelFastCountingSection {
   sem_t FWaiters;
 };
 
-// Is in a fast counting section for as long as it lives.
+// Guard that enters a fast counting section and leaves it when it is destroyed.
 class [[nodiscard]] TzelIntfFastCountingSection {
  public:
   explicit TzelIntfFastCountingSection(TzelFastCountingSection& section) : FSection(section) {

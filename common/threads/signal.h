@@ -1,5 +1,4 @@
-// A signal that wakes one waiter and is then off again. Threads wait for it, and so can a message
-// loop.
+// A signal that wakes one waiting thread and is then off again. An event loop can wait for it too.
 #pragma once
 
 #include <QString>
@@ -22,7 +21,7 @@ ZELCOMMON_EXPORT std::optional<TzelSignal> CreateSecEvent(const QString& name);
 
 class ZELCOMMON_EXPORT TzelSignal {
  public:
-  // Throws std::system_error when the system has none left.
+  // Throws std::system_error when the system has no file descriptors left.
   TzelSignal();
   TzelSignal(TzelSignal&& other) noexcept;
   TzelSignal& operator=(TzelSignal&& other) noexcept;
@@ -33,7 +32,7 @@ class ZELCOMMON_EXPORT TzelSignal {
   bool TryTake();
   bool Wait(std::chrono::milliseconds longest);
 
-  // Readable while the signal is on.
+  // The file descriptor, which is readable while the signal is on.
   int Descriptor() const { return FDescriptor; }
 
  private:

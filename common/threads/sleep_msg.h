@@ -8,7 +8,7 @@
 namespace orv::TzelUtils {
 
 // Waits for one of the signals and takes it; events are handled meanwhile, so that windows go on
-// working. False after the time, and when the program is asked to quit.
+// working. Returns false on a timeout and when the program is asked to quit.
 ZELCOMMON_EXPORT bool SleepMsg(int milliseconds, const std::vector<TzelSignal*>& signalsToTake);
 
 }  // namespace orv::TzelUtils

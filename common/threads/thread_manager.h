@@ -23,7 +23,7 @@ class EzelThreadError : public Ezel {
   using Ezel::Ezel;
 };
 
-// Ends a worker's handler quietly.
+// Thrown inside a worker's handler to end it without an error.
 class EzelTerminateThreadError : public EzelThreadError {
   using EzelThreadError::EzelThreadError;
 };
@@ -37,7 +37,7 @@ class ZELCOMMON_EXPORT TzelThreads {
  public:
   using TzelThreadExecuteEvent = std::function<void(TzelThreads&)>;
 
-  // By TzelThreadManager::NewThread. The thread stands still until Run.
+  // Called by TzelThreadManager::NewThread. The thread does not start until Run.
   TzelThreads(TzelThreadManager& manager, int32_t ticket);
   TzelThreads(const TzelThreads&) = delete;
   TzelThreads& operator=(const TzelThreads&) = delete;
@@ -48,7 +48,7 @@ class ZELCOMMON_EXPORT TzelThreads {
   QString Name() const { return QStringLiteral("zelT%1").arg(FTicket); }
   TzelThreadStatus Status() const;
 
-  // Both run on the new thread, the second one when the first has ended. Set them before Run.
+  // Both handlers run on the new thread, OnTerminating after OnExecute. Set them before Run.
   void SetOnExecute(TzelThreadExecuteEvent handler) { FOnExecute = std::move(handler); }
   void SetOnTerminating(TzelThreadExecuteEvent handler) { FOnTerminating = std::move(handler); }
 
@@ -99,17 +99,17 @@ class ZELCOMMON_EXPORT TzelThreadManager {
     return thread;
   }
 
-  // Nothing when the thread has finished or never was.
+  // Null when the thread has finished or the ticket was never given out.
   std::shared_ptr<TzelThreads> FindThread(int32_t ticket) const;
   bool ActiveThreads() const;
 
-  // Threads leave the list by themselves when they finish. A ticket that is not in it throws
-  // EzelThreadError.
+  // Removes a thread that has finished, which threads also do by themselves. Throws EzelThreadError
+  // when the list has no such ticket.
   void ReleaseThread(int32_t ticket);
 
-  // Threads that were never started leave the list at once.
+  // Asks all threads to end. Those that were never started leave the list at once.
   void TerminateThreads();
-  // Returns when the list is empty.
+  // Waits until the list of threads is empty.
   void WaitThreads();
 
  private:

@@ -19,13 +19,13 @@ class QThreadPool;
 
 namespace orv {
 
-// The user has stopped waiting.
+// Thrown when the user stops waiting.
 class ECancelled : public Ezel {
  public:
   using Ezel::Ezel;
 };
 
-// The texts are keys.
+// What the window of a wait shows. The texts are translation keys.
 struct TWait {
   const char* Text;
   // The message of ECancelled. Without one the user cannot cancel, which is for changes: nobody
@@ -40,15 +40,15 @@ inline constexpr TWait kWritingFile{N_("Saving the file...")};
 
 // Shows the wait until `isDone`, which is polled, says so. False when the user cancels first.
 using TWaitWindow = bool (*)(const TWait& wait, const std::function<bool()>& isDone);
-// A program with windows calls it once when it starts.
+// Sets the function that shows waits. A program with windows calls this once when it starts.
 ZELCOMMON_EXPORT void SetWaitWindow(TWaitWindow show);
 
 // Whether AwaitWorker would use another thread.
 ZELCOMMON_EXPORT bool NeedsWorker();
-// For work that may wait long, and may be given up: a program can end while it still runs.
+// The threads for work that may block for long. The program can end while such work still runs.
 ZELCOMMON_EXPORT QThreadPool& WaitingThreads();
 
-// For AwaitWorker.
+// The part of AwaitWorker that does not depend on the type of its result.
 ZELCOMMON_EXPORT void AwaitTask(const TWait& wait, std::function<void()> task,
                                 const std::function<bool(std::chrono::milliseconds)>& endsWithin);
 
@@ -71,7 +71,8 @@ template <typename Work>
 // user stops it.
 ZELCOMMON_EXPORT void AwaitParts(const TWait& wait, const std::function<bool()>& doNext);
 
-// The same for each of `items`, which must stay meanwhile. Nobody can cancel it.
+// Calls `use` for each of `items` by way of AwaitParts. The items must outlive the call, and the
+// user cannot cancel it.
 void AwaitEach(const TWait& wait, const auto& items, const auto& use) {
   auto next = items.begin();
   AwaitParts({wait.Text}, [&] {

@@ -8,7 +8,7 @@
 
 namespace orv::TzelUtils {
 
-// One entry for each type, as QFileDialog::setNameFilters takes them.
+// Returns one entry for each file type, as QFileDialog::setNameFilters takes them.
 ZELCOMMON_EXPORT QStringList DialogNameFilters(const QString& filter);
 
 }  // namespace orv::TzelUtils

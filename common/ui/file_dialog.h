@@ -10,8 +10,8 @@ class QWidget;
 
 namespace orv {
 
-// For Qt's own dialog: room for the names of the places beside the list and for the columns of
-// sizes and dates, and icons that do not need the listed files to be read.
+// Improves Qt's own dialog: it gets room for the names of the places beside the list and for the
+// columns of sizes and dates, and icons that do not need the listed files to be read.
 ZELCOMMON_EXPORT void PrepareFileDialog(QFileDialog& dialog);
 
 // Chooses an existing file; empty when the user cancels. `start` is a file or a folder. `filters`

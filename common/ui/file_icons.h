@@ -7,8 +7,8 @@
 
 namespace orv::TzelUtils {
 
-// With or without the "." in front. -1 for an empty extension, 0 for one that the system does not
-// know.
+// The index of the icon for a file extension, with or without its ".". -1 for an empty extension, 0
+// for one that the system does not know.
 ZELCOMMON_EXPORT int GetIconIndex(const QString& extension);
 
 // Null for an index that GetIconIndex never gave.

@@ -19,7 +19,7 @@
 
 namespace orv {
 
-// The modes that end in MAC write nothing: only the feedback goes on.
+// The modes that end in MAC leave the data alone and only update the feedback.
 enum class TCipherMode : uint8_t {
   cmCTS,  // not the textbook's: see cts_chaining.h
   cmCBC,
@@ -36,7 +36,7 @@ inline std::atomic<bool> CheckCipherKeySize = false;
 
 class TCipher final : public TProtection {
  public:
-  // Without a password it needs Init or InitKey before it codes.
+  // Without a password, Init or InitKey must be called before anything is coded.
   explicit TCipher(const TCipherClass& cipherClass, std::span<const uint8_t> password = {},
                    std::shared_ptr<TProtection> protection = nullptr);
   ~TCipher() override { Protect(); }
@@ -57,27 +57,28 @@ class TCipher final : public TProtection {
   std::span<const uint8_t> Vector() const { return {FVector.data(), BufSize()}; }
   std::span<const uint8_t> Feedback() const { return {FFeedback.data(), BufSize()}; }
 
-  // A raw key. Without a vector, the vector is a block of 0xFF bytes, enciphered.
+  // Sets a raw key. Without `vector`, an enciphered block of 0xFF bytes is the initialization
+  // vector.
   void Init(std::span<const uint8_t> key, std::span<const uint8_t> vector = {});
-  // The digest of a text as key.
+  // Sets the digest of a text as the key.
   void InitKey(std::span<const uint8_t> text, std::span<const uint8_t> vector = {});
-  // Back to the vector; what is coded next starts anew.
+  // Resets the feedback to the initialization vector, so that the next data starts anew.
   void Done();
   // Forgets the key.
   void Protect();
 
-  // Single blocks, past mode and feedback.
+  // Code a single block, ignoring mode and feedback.
   void Encode(uint8_t* block) const { FBlock->Encode(block); }
   void Decode(uint8_t* block) const { FBlock->Decode(block); }
 
-  // In place. Each call goes on from the feedback of the last one. Throw ECipherException without a
-  // key.
+  // Code in place. Each call continues with the feedback of the last one. Throw ECipherException
+  // without a key.
   void EncodeBuffer(std::span<uint8_t> data);
   void DecodeBuffer(std::span<uint8_t> data);
   std::string EncodeString(std::string_view source);
   std::string DecodeString(std::string_view source);
 
-  // The next `size` bytes, all when negative. The two streams may be one.
+  // Code the next `size` bytes, or all when negative. `source` and `dest` may be the same stream.
   void EncodeStream(std::istream& source, std::ostream& dest, int64_t size = -1);
   void DecodeStream(std::istream& source, std::ostream& dest, int64_t size = -1);
   // An empty `dest` means the source itself.

@@ -51,11 +51,12 @@ bool RegisterCipher(const TCipherClass* cipherClass, std::string_view name,
 bool UnregisterCipher(const TCipherClass* cipherClass);
 std::vector<ClassEntry<TCipherClass>> CipherList();
 
-// By class name, the part of it behind "_" or the registered name, in any letter case; else null.
+// Finds a cipher by its class name, the part of it behind "_" or its registered name, in any letter
+// case. Null when there is none.
 const TCipherClass* GetCipherClass(std::string_view name);
 std::string GetCipherName(const TCipherClass& cipherClass);
 
-// Blowfish, until another is set and again when null is.
+// The default is Blowfish. SetDefaultCipherClass changes it, and restores Blowfish for null.
 const TCipherClass& DefaultCipherClass();
 void SetDefaultCipherClass(const TCipherClass* cipherClass);
 

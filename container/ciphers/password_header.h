@@ -30,8 +30,8 @@ inline constexpr size_t kMostQuestionLength = 100;
 void CreatePasswordHeader(TPasswordHeader& header, std::string_view password,
                           std::string_view question, std::string_view answer);
 
-// The same around a data key that is in use already: what it enciphers need not be written anew.
-// Takes the key as CheckPassword gives it.
+// Creates the header around an existing data key, so that pages under that key need not be
+// rewritten. Takes the key as CheckPassword gives it.
 void CreatePasswordHeader(TPasswordHeader& header, std::string_view password,
                           std::string_view question, std::string_view answer,
                           std::span<const uint8_t> dataKey);
@@ -41,16 +41,19 @@ void CreatePasswordHeader(TPasswordHeader& header, std::string_view password,
 bool CheckPassword(const TPasswordHeader& header, std::string_view password,
                    std::vector<uint8_t>& key);
 
-// Gives a password in any case too, and leaves it alone for an empty answer.
+// Gives the password that the answer deciphers, a wrong one for a wrong answer. An empty answer
+// leaves `password` alone.
 bool CheckAnswer(const TPasswordHeader& header, std::string_view answer, std::string& password);
 
-// Always 100 bytes, the text and zeros. Noise when the header has no control question.
+// The control question, filled up with zeros to 100 bytes. Noise when the header has no control
+// question.
 std::string DecryptQuestion(const TPasswordHeader& header);
 
-// The text alone; empty when there is no control question.
+// The control question without the zeros; empty when there is none.
 std::string QuestionOf(const TPasswordHeader& header);
 
-// Bytes fit for keys. Throws std::system_error when the system has none.
+// Fills the buffer with random bytes that are safe for keys. Throws std::system_error when the
+// system has none.
 void GenerateRandomBuffer(std::span<uint8_t> buffer);
 
 }  // namespace orv

@@ -42,13 +42,14 @@ int SFSInternalGetBlockSize(TSFSCompressionLevel1 level);
 // Both operations are safe to call from any thread, throw nothing and leave `output` empty when
 // they answer false. A caller that goes through many blocks keeps one `output` for all of them.
 
-// Sets nothing in `header` but its packedSize. False for no bytes and for a level without a codec.
+// Compresses a block. Of `header` it sets packedSize only. Returns false for an empty block and for
+// a level without a codec.
 bool SFSInternalCompressBuffer(std::span<const uint8_t> plain, std::vector<uint8_t>& output,
                                TSFSCompressionLevel1 level, TSFSHeader& header);
 
-// `plainSize` comes in as the size that the block should have and goes out as the size that it has:
-// comparing them, and the block's check sum, is left to the caller. The output may grow beyond what
-// is expected, but not beyond the largest block.
+// Expands a block. `plainSize` comes in as the size that the block should have and goes out as the
+// size that it has: comparing them, and the block's check sum, is left to the caller. The output
+// may grow beyond what is expected, but not beyond the largest block.
 bool SFSInternalDecompressBuffer(std::span<const uint8_t> stored, std::vector<uint8_t>& output,
                                  TSFSCompressionLevel1 level, uint32_t& plainSize);
 

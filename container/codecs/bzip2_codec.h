@@ -1,4 +1,4 @@
-// Whole buffers in the format of bzip2.
+// Compresses and expands whole buffers in the format of bzip2.
 #pragma once
 
 #include <cstdint>

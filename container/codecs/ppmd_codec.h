@@ -1,4 +1,5 @@
-// Whole buffers in PPMd variant I, revision 1, framed as in method 98 of the ZIP format.
+// Compresses and expands whole buffers in PPMd variant I, revision 1, framed as in method 98 of the
+// ZIP format.
 #pragma once
 
 #include <array>
@@ -12,12 +13,13 @@ namespace orv {
 inline constexpr std::array<uint8_t, 9> PPM_MO = {2, 3, 4, 5, 7, 8, 10, 13, 16};
 inline constexpr std::array<uint8_t, 9> PPM_SA = {2, 3, 7, 16, 30, 30, 45, 100, 100};
 
-// 0, or -1 for an order that is not 2 to 16, memory that is not 1 to 256 MiB, or when there is
-// none.
+// Returns 0, or -1 for an order outside 2 to 16, for memory outside 1 to 256 MiB, and when that
+// memory cannot be allocated.
 int PpmdCompressBuf(std::span<const uint8_t> input, std::vector<uint8_t>& output, int modelOrder,
                     int megaBytes);
 
-// 0, -1 for damaged data or more than `most` bytes of it, -2 when there is no memory for the model.
+// Returns 0, or -1 for damaged data or more than `most` bytes of it, or -2 when the memory for the
+// model cannot be allocated.
 int PpmdDecompressBuf(std::span<const uint8_t> input, std::vector<uint8_t>& output, size_t most);
 
 }  // namespace orv

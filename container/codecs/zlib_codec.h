@@ -1,4 +1,4 @@
-// Whole buffers in the format of RFC 1950.
+// Compresses and expands whole buffers in the format of zlib (RFC 1950).
 #pragma once
 
 #include <cstdint>
@@ -30,7 +30,7 @@ void ZLIBCompressBuf(std::span<const uint8_t> input, std::vector<uint8_t>& outpu
 void ZLIBDecompressBuf(std::span<const uint8_t> input, std::vector<uint8_t>& output,
                        size_t expectedSize, size_t most);
 
-// Answer a result of zlib, or throw it when it is negative.
+// Return a result code of zlib, or throw an exception when it is negative.
 int CCheck(int code);
 int DCheck(int code);
 

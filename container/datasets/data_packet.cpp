@@ -15,7 +15,7 @@ using namespace std::string_view_literals;
 // The bits of "RowState" that mark what the change log keeps of replaced and deleted records.
 constexpr int kFormerRecord = 1 | 2;
 
-// All other types stay the text that they are stored as.
+// Integers get their own type. Values of all other types stay the text that they are stored as.
 QMetaType TypeOf(std::string_view fieldType) {
   if (fieldType == "i1" || fieldType == "i2" || fieldType == "i4")
     return QMetaType::fromType<int>();

@@ -13,7 +13,7 @@ class TDataPacket : public TRecordTable {
   // Throws EDataSetError when the bytes are no data packet. A change log is applied and dropped,
   // and the records are in the order of their auto-increment field.
   static std::shared_ptr<TDataPacket> Parse(const QByteArray& bytes);
-  // In UTF-8.
+  // The packet as XML in UTF-8.
   std::string ToXML() const;
 
   struct TStoredField {

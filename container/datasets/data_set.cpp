@@ -154,7 +154,7 @@ void TDataSet::MoveTo(TRecordId record, bool bof, bool eof) {
   try {
     Notify(TDataEvent::DataSetScrolled);
   } catch (...) {
-    // It ends what BeforeScroll began.
+    // Every BeforeScroll is followed by an AfterScroll, also when a control throws.
     Fire(AfterScroll);
     throw;
   }
@@ -268,7 +268,8 @@ void TDataSet::EnableControls() {
   if (FDisableCount == 0 || --FDisableCount > 0) return;
   const TSet<TDataEvent> missed = std::exchange(FMissed, {});
   if (missed.Contains(TDataEvent::StateChanged)) Notify(TDataEvent::StateChanged);
-  // Each of these has a control look at everything that the ones after it tell of.
+  // Each of these events makes controls reread all that the later ones report, so one of them is
+  // enough.
   if (missed.Contains(TDataEvent::ActiveChanged))
     Notify(TDataEvent::ActiveChanged);
   else if (!(missed * TSet{TDataEvent::DataSetChanged, TDataEvent::RecordChanged}).IsEmpty())

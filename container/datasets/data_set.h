@@ -46,7 +46,7 @@ class ZELCORE02_EXPORT TDataSet {
   bool Active() const { return FState != TDataSetState::Inactive; }
   TDataSetState State() const { return FState; }
 
-  // None while closed. They are new ones after each opening.
+  // The fields; none while the dataset is closed. Each opening makes new TField objects.
   std::span<TField> Fields() { return FFields; }
   TField* FindField(const QString& name);
   TField& FieldByName(const QString& name);
@@ -64,7 +64,7 @@ class ZELCORE02_EXPORT TDataSet {
   bool Eof() const { return FEof || IsEmpty(); }
   bool IsEmpty() const { return RecordCount() == 0; }
   int RecordCount() const;
-  // From 1; 0 without records.
+  // The number of the current record, counted from 1; 0 without records.
   int RecNo() const;
   void SetRecNo(int value);
 
@@ -76,11 +76,12 @@ class ZELCORE02_EXPORT TDataSet {
   // Moves to the first record with these values, compared as text; stays when there is none.
   bool Locate(const QString& names, const QVariant& values,
               Qt::CaseSensitivity caseSensitivity = Qt::CaseSensitive);
-  // The values of other fields in that record, without a move.
+  // The values of other fields in the first record that Locate would find, without moving there.
   std::optional<QVariant> Lookup(const QString& names, const QVariant& values,
                                  const QString& resultNames) const;
 
-  // See filter_text.h. The text alone hides nothing, only with SetFiltered.
+  // The text of the filter, whose syntax filter_text.h explains. It hides records only while
+  // Filtered() is true.
   const QString& Filter() const { return FFilter; }
   void SetFilter(const QString& value);
   bool Filtered() const { return FFiltered; }
@@ -96,7 +97,8 @@ class ZELCORE02_EXPORT TDataSet {
   bool ReadOnly() const;
   void SetReadOnly(bool value) { FReadOnly = value; }
 
-  // While disabled, data controls hear nothing. What they missed follows at the end.
+  // While they are disabled, data controls get no events. EnableControls sends those that they
+  // missed.
   void DisableControls() { ++FDisableCount; }
   void EnableControls();
   bool ControlsDisabled() const { return FDisableCount > 0; }

@@ -32,7 +32,7 @@ inline constexpr TDataEvent kActivationEvents[] = {
 
 class ZELCORE02_EXPORT TDataLink {
  public:
-  // Links of what is seen hear of a change after all others.
+  // Links of visual controls are notified after all others.
   explicit TDataLink(bool visualControl = false) : FVisualControl(visualControl) {}
   TDataLink(const TDataLink&) = delete;
   TDataLink& operator=(const TDataLink&) = delete;
@@ -45,7 +45,7 @@ class ZELCORE02_EXPORT TDataLink {
   bool Active() const;
 
  protected:
-  // The dataset was opened or closed, or is another one.
+  // The dataset was opened, closed or replaced by another one.
   virtual void ActiveChanged() {}
   // The fields are new or gone: whoever kept one looks it up again. Comes even while the dataset's
   // controls are disabled.

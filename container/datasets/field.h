@@ -18,9 +18,9 @@ class ZELCORE02_EXPORT TField {
   TDataSet& DataSet() const { return *FDataSet; }
   size_t Index() const { return FIndex; }
   const QString& Name() const;
-  // As declared. A database may hand out values of another type.
+  // The declared type. A database may hand out values of another type.
   QMetaType DataType() const;
-  // For texts that stand for numbers and dates, else null.
+  // How the texts of the field compare when they stand for numbers or dates, else null.
   const TTextOrder* TextOrder() const;
 
   QVariant Value() const;

@@ -17,7 +17,7 @@ double NumberOf(const QVariant& value, bool* isNumber) {
   return text.toDouble(isNumber);
 }
 
-// Numbers by their value, also those in a column of texts.
+// Compares numbers by their value, also in a column of texts.
 std::partial_ordering Compare(const QVariant& value, const QString& text) {
   if (value.isNull()) return std::partial_ordering::unordered;
   bool isNumber = false;

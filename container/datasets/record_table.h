@@ -16,7 +16,7 @@ struct TTextOrder;
 struct TFieldDef {
   QString Name;
   QMetaType Type;
-  // For texts that stand for numbers and dates (see text_order.h).
+  // How texts compare that stand for numbers or dates (see text_order.h), else null.
   const TTextOrder* TextOrder = nullptr;
 };
 
@@ -28,13 +28,14 @@ using TRecordId = qint64;
 
 enum class TComparison { Equal, NotEqual, Less, LessOrEqual, Greater, GreaterOrEqual, Like };
 
-// What a field has to be. Null and the empty text are the same.
+// A condition that a field has to meet. Null and the empty text are the same.
 struct TFieldCondition {
   size_t Field = 0;
   QString Text;
   Qt::CaseSensitivity Case = Qt::CaseSensitive;
   TComparison Comparison = TComparison::Equal;
-  // That of the field, where the values count and not how they are written.
+  // The text order of the field, if its texts are to be compared as the numbers or dates that they
+  // stand for.
   const TTextOrder* TextOrder = nullptr;
 
   bool Holds(const TRecordValues& record) const;
@@ -57,10 +58,11 @@ class ZELCORE02_EXPORT TRecordTable {
   // The records that meet all conditions. Each field that has to be equal gets an index.
   std::vector<TRecordId> Matching(std::span<const TFieldCondition> conditions) const;
 
-  // Takes a record as it is: for whoever fills the table.
+  // Adds a record that is in the database or file already. For code that fills the table.
   TRecordId Load(TRecordValues values);
 
-  // Changes go to where the records come from first. They throw when it refuses them.
+  // These first change the place that the records come from, such as a database, and throw when it
+  // refuses.
   TRecordId Insert(TRecordValues values);
   void Update(TRecordId id, TRecordValues values);
   void Delete(TRecordId id);
@@ -88,7 +90,7 @@ class ZELCORE02_EXPORT TRecordTable {
     QString Key(const QString& text) const;
     QString Key(const TRecordValues& record) const { return Key(record[Field].toString()); }
   };
-  // From the text of a field to the records that have it.
+  // Maps the text of a field to the records that have it.
   using TIndex = std::unordered_map<QString, std::vector<TRecordId>>;
 
   const std::vector<TRecordId>& WithText(const TFieldCondition& condition) const;

@@ -11,7 +11,7 @@ namespace {
 
 constexpr size_t kLargestResult = size_t{1} << 30;
 
-// In memory, roughly.
+// The rough size of a record in memory.
 size_t SizeOf(const TRecordValues& values) {
   size_t size = sizeof values + values.size() * sizeof(QVariant);
   for (const QVariant& value : values) {

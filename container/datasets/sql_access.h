@@ -13,12 +13,13 @@ namespace orv {
 ZELCORE02_EXPORT QSqlDatabase OpenConnection(const QString& name);
 ZELCORE02_EXPORT QSqlQuery PrepareStatement(const QSqlDatabase& database, const QString& statement);
 ZELCORE02_EXPORT void Execute(QSqlQuery& query);
-// For a statement without parameters. Gives the number of changed records.
+// Runs a statement without parameters. Returns the number of changed records.
 ZELCORE02_EXPORT int Execute(const QSqlDatabase& database, const QString& statement);
 
 ZELCORE02_EXPORT std::vector<TFieldDef> FieldsOf(const QSqlRecord& record);
 TRecordValues ValuesOf(const QSqlQuery& query, size_t count);
-// `refine` may change each record first. Records that would fill the memory are refused.
+// Adds the records of a result to the table. `refine` may change each record first. Records that
+// would fill the memory are refused.
 void LoadRecords(QSqlQuery& query, TRecordTable& table,
                  const std::function<void(TRecordValues&)>& refine = {});
 

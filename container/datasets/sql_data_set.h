@@ -38,7 +38,7 @@ class ZELCORE02_EXPORT TSqlDataSet : public TDataSet {
 
  protected:
   std::shared_ptr<TRecordTable> OpenTable() override;
-  // For databases whose drivers tell too little of the types in a query's result.
+  // Override these for databases whose drivers tell too little about the types in a result.
   virtual std::vector<TFieldDef> FieldsOfResult(const QSqlQuery& query) const;
   virtual void RefineValue(const TFieldDef& /*field*/, QVariant& /*value*/) const {}
 

@@ -8,9 +8,9 @@
 namespace orv {
 
 struct TSqlStatement {
-  // Without comments, and with "?" where a parameter stands.
+  // The statement without comments, and with "?" where a parameter stands.
   QString Text;
-  // The parameter of each "?".
+  // The name of the parameter that each "?" stands for.
   QStringList Parameters;
 };
 

@@ -60,7 +60,8 @@ void TSqlTable::BindKey(QSqlQuery& query, const TRecordValues& values) const {
     if (!values[i].isNull()) query.addBindValue(values[i]);
 }
 
-// What the database made of the values: its defaults and types, the work of triggers.
+// Reads the stored record back, since defaults, types and triggers of the database may have changed
+// its values.
 void TSqlTable::Reread(TRecordValues& values) const {
   QSqlQuery query =
       PrepareStatement(OpenConnection(FConnectionName),

@@ -27,10 +27,10 @@ class TSqlTable : public TRecordTable {
   void Reread(TRecordValues& values) const;
 
   const QString FConnectionName;
-  // Quoted.
+  // The name of the table, in quotes as SQL needs them.
   const QString FName;
   const QSqlRecord FRecord;
-  // The places of its fields.
+  // The positions of the fields that make up the primary key.
   std::vector<int> FKey;
 };
 

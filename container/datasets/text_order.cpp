@@ -55,7 +55,7 @@ bool HasGroups(std::string_view text, char sign) {
   return true;
 }
 
-// For a text without plus or minus.
+// Splits the text of a number, without plus or minus, into its parts.
 std::optional<TNumberText> SplitNumber(std::string_view text, bool hasDecimalComma) {
   constexpr std::string_view kSigns = ".,";
   const size_t last = text.find_last_of(kSigns);

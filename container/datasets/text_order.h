@@ -33,7 +33,7 @@ struct TTextValue {
   auto operator<=>(const TTextValue&) const = default;
 };
 
-// Nothing for a text that is neither.
+// The number or date that a text stands for; nothing when it is neither.
 ZELCORE02_EXPORT std::optional<TTextValue> ValueInText(std::string_view text,
                                                        const TTextNotation& notation);
 
@@ -50,23 +50,23 @@ struct TTextOrder {
   ZELCORE02_EXPORT std::partial_ordering Relation(const QString& a, const QString& b) const;
 };
 
-// All that there are. They live as long as the program.
+// All text orders that a column can have. They live as long as the program.
 ZELCORE02_EXPORT std::span<const TTextOrder> TextOrders();
 
 // Finds the order for a column whose texts are added one after the other.
 class ZELCORE02_EXPORT TTextOrderFinder {
  public:
-  // Counts where no text tells which notation the column has.
+  // The `usual` notation is assumed when no text tells which one the column has.
   explicit TTextOrderFinder(const TTextNotation& usual) : FUsual(usual) {}
 
   void Add(std::string_view text);
-  // Null when there are only other texts.
+  // The order of the column; null when none of its texts is a number or a date.
   const TTextOrder* Order() const;
 
  private:
   TTextNotation FUsual;
-  int FDecimalCommas = 0;  // less the points
-  int FMonthsFirst = 0;    // less the days
+  int FDecimalCommas = 0;  // decimal commas less decimal points
+  int FMonthsFirst = 0;    // dates with the month first less those with the day first
   bool FIsExact = false;
   // The hash of the text that each value had first.
   QHash<std::pair<qint64, qint64>, size_t> FWritten;

@@ -23,7 +23,7 @@ class TSortedPtrArray {
     return found == FItems.end() ? nullptr : found->second.get();
   }
   T& Insert(int32_t key, std::unique_ptr<T> value) { return *(FItems[key] = std::move(value)); }
-  // A number that is not there is ignored.
+  // Does nothing for a number that is not in the list.
   void Delete(int32_t key) { FItems.erase(key); }
   void Clear() { FItems.clear(); }
   size_t ItemCount() const { return FItems.size(); }

@@ -1,4 +1,4 @@
-// What the engine throws and answers when something fails.
+// The exceptions and result codes of the container engine.
 #pragma once
 
 #include <cstdint>
@@ -15,7 +15,7 @@ class ZELCORE02_EXPORT ESFSError : public std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-// What LastError answers after an operation that failed.
+// The codes that LastError returns after an operation that failed.
 enum TSFSError : int32_t {
   kNoError = 0,
   kNoAccess = -1,
@@ -35,7 +35,7 @@ enum TSFSError : int32_t {
   kPageNotRead = -19,
 };
 
-// In double quotes, the ones inside doubled.
+// Puts the name in double quotes and doubles those inside it.
 inline std::string Quoted(const std::string& name) {
   std::string quoted = "\"";
   for (const char c : name) quoted.append(c == '"' ? 2 : 1, c);

@@ -47,7 +47,7 @@ class ZELCORE02_EXPORT TStream {
   std::string ReadAll();
 
  protected:
-  // What the texts of this stream's errors begin with.
+  // The class name that the messages of this stream's errors begin with.
   virtual const char* ClassName() const { return "TStream"; }
 };
 

@@ -26,7 +26,7 @@ void TDTDBTreeView::dropEvent(QDropEvent* event) {
   if (event->source() == this) {
     ShowFailure([&] { DoDragDrop(itemAt(event->position().toPoint()), dropIndicatorPosition()); });
   }
-  // Else the view would remove the nodes, as moved to elsewhere.
+  // Any other action would make the view remove the dragged nodes, as if they had left it.
   event->setDropAction(Qt::IgnoreAction);
   event->accept();
   stopAutoScroll();

@@ -16,7 +16,7 @@ void TDTDBTreeView::UpdateCloneDataSet() {
   LocateKey(*FCloneDataSet, RecordKey());
 }
 
-// What hides records of the dataset hides their nodes.
+// The filter of the dataset, which also hides the nodes of the records that it hides.
 QString TDTDBTreeView::SourceFilter() const {
   return DataSet()->Filtered() ? DataSet()->Filter() : QString();
 }

@@ -11,7 +11,7 @@ struct TDTDBTreeFields {
   QString ParentFieldName;
   // What the parent field holds in the records at the top; empty when it holds nothing there.
   QString ParentOfRootValue;
-  // What a node shows.
+  // The field whose text a node shows.
   QString ListFieldName;
   // A boolean field. Without it the records are searched for children.
   QString HasChildrenFieldName;

@@ -1,4 +1,4 @@
-// What the sources of the tree over a dataset share.
+// Internal classes of TDTDBTreeView that its source files share.
 #pragma once
 
 #include "container/datasets/data_source.h"
@@ -54,7 +54,7 @@ inline bool IsWithin(const QTreeWidgetItem* node, const QTreeWidgetItem* ancesto
   return node != nullptr;
 }
 
-// While one lives, the tree moves datasets itself and is not to follow them.
+// Guard: while one exists, the tree moves datasets itself and does not follow them.
 class TDTDBTreeView::TInternalOperation {
  public:
   explicit TInternalOperation(TDTDBTreeView& tree) : FTree(tree) { ++FTree.FIntOperationCounter; }

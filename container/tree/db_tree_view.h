@@ -48,7 +48,7 @@ class ZELCORE02_EXPORT TDTDBTreeView : public QTreeWidget {
   // The record of the new node is the dataset's current one.
   std::function<void(TDTDBTreeView&, QTreeWidgetItem* node, TDataSet&)> OnDBTreeCreateNode;
   std::function<void(TDataSet&, bool& hasChildren)> OnGetHasChildren;
-  // Each takes the place of what the tree does by itself.
+  // Each of these callbacks, when set, replaces the tree's own behaviour.
   std::function<int(QTreeWidgetItem* node, bool selected)> OnGetImageIndex;
   std::function<void(QTreeWidgetItem* node, int column, const QString& text)> OnNewText;
   std::function<bool(const QDragMoveEvent&)> OnDragOver;
@@ -56,13 +56,13 @@ class ZELCORE02_EXPORT TDTDBTreeView : public QTreeWidget {
   void Clear();
   QString NodeCaption(QTreeWidgetItem* node) const;
   TDTNodeItem* GetListNode(QTreeWidgetItem* node) const;
-  // None as long as the node has not been made.
+  // Null as long as the node has not been made.
   QTreeWidgetItem* GetNodeByID(const QString& key) const { return FNodes.NodeByID(key); }
   void SelectNode(QTreeWidgetItem* node);
   void UpdateText();
 
-  // The texts of these fields in the current record, joined with ";". Without a dataset, in that of
-  // the data source.
+  // The texts of these fields in the current record, joined with ";". Without `dataSet`, the
+  // dataset of the data source is used.
   QString FieldToKey(const QString& fieldNames, const TDataSet* dataSet = nullptr) const;
   bool ValidFieldName(const QString& names) const;
   QString VarArrayToKey(const QVariant& values) const;
@@ -75,7 +75,7 @@ class ZELCORE02_EXPORT TDTDBTreeView : public QTreeWidget {
   void GoUp();
   bool CanGoDown() { return RecordHasChildren(); }
   void GoDown();
-  // To the record's first child, else to what follows it in the tree.
+  // Moves to the record's first child, or else to the record that follows it in the tree.
   void Next();
   bool EndOfTree() const { return FEndOfTree; }
 
@@ -90,7 +90,7 @@ class ZELCORE02_EXPORT TDTDBTreeView : public QTreeWidget {
   virtual void CreateRootNodes();
   virtual QTreeWidgetItem* CreateChild(QTreeWidgetItem* node);
   virtual bool ChildrenPresent(QTreeWidgetItem* node);
-  // False when there is nothing to do.
+  // Makes the children of a node. Returns false when they exist already or the dataset is closed.
   virtual bool DoInitChildren(QTreeWidgetItem* node);
 
   virtual void DataLinkDataSetChanged();
@@ -130,7 +130,8 @@ class ZELCORE02_EXPORT TDTDBTreeView : public QTreeWidget {
   bool IsParentOfRecords(const QString& key);
   void CreateChildren(QTreeWidgetItem* parent, const QString& key);
   void TakeValues(TDTNodeItem& item, const TDataSet& dataSet) const;
-  // The key and the parent of a dataset's current record; without one, of the data source's.
+  // The key and the parent of the current record in `dataSet`, by default the data source's
+  // dataset.
   QString RecordKey(const TDataSet* dataSet = nullptr) const;
   QString RecordParent(const TDataSet* dataSet = nullptr) const;
   bool LocateKey(TDataSet& dataSet, const QString& key) const;
@@ -142,7 +143,8 @@ class ZELCORE02_EXPORT TDTDBTreeView : public QTreeWidget {
   QTreeWidgetItem* FindNode(const QString& key);
   void ExpandNode(QTreeWidgetItem* node);
   void WriteRecord(QString key, const QString& fieldNames, const QVariant& values);
-  // For what the user starts: a failure is shown, since Qt cannot pass it on.
+  // Runs an action that the user has started. An exception is shown to him, since Qt cannot pass it
+  // on.
   void ShowFailure(const std::function<void()>& action);
 
   bool ShowLevel(const QString& parentKey);

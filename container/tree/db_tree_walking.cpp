@@ -12,7 +12,7 @@ bool TDTDBTreeView::ShowLevel(const QString& parentKey) {
   return !FCloneDataSet->IsEmpty();
 }
 
-// From a record of the clone to its parent, among the parent's siblings.
+// Moves the clone from a record to its parent, and has it show the parent's siblings.
 bool TDTDBTreeView::CloneUp() {
   TDataSet& clone = *FCloneDataSet;
   const QString parent = RecordParent(&clone);

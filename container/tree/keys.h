@@ -16,11 +16,12 @@ ZELCORE02_EXPORT QStringList StringAsArray(const QString& text, QChar separator)
 // Empty parts at the beginning leave no trace.
 ZELCORE02_EXPORT QString ArrayAsString(const QStringList& parts, QChar separator);
 
-// An element without a text becomes sDefaultKey.
+// The key that a value or a list of values stands for. An element without a text becomes
+// sDefaultKey.
 ZELCORE02_EXPORT QString VarArrayToKey(const QVariant& value);
 ZELCORE02_EXPORT QVariant KeyToVarArray(const QString& key);
 
-// An empty part is the same as any other.
+// Whether two keys are equal. An empty part matches any other.
 ZELCORE02_EXPORT bool SameKeys(const QString& a, const QString& b);
 
 // Lists without elements are never equal.

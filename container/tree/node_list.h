@@ -25,11 +25,11 @@ struct TDTNodeItem {
 class ZELCORE02_EXPORT TDTNodeList {
  public:
   int Count() const { return static_cast<int>(FItems.size()); }
-  // -1 when there is none.
+  // The index of the item with this key, -1 when there is none.
   int Search(const QString& id) const;
   // Throws Ezel when there is an item with this key.
   TDTNodeItem& InsertItem(const QString& id, QTreeWidgetItem* node);
-  // Hands the item out; none when there is no such key.
+  // Removes the item with this key and returns it; null when there is none.
   std::unique_ptr<TDTNodeItem> DeleteItem(const QString& id);
   void Clear() { FItems.clear(); }
 
@@ -40,7 +40,7 @@ class ZELCORE02_EXPORT TDTNodeList {
  private:
   size_t Place(const QString& id) const;
 
-  // In the order of their keys' code units.
+  // Sorted by the code units of their keys.
   std::vector<std::unique_ptr<TDTNodeItem>> FItems;
 };
 

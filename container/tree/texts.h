@@ -1,11 +1,11 @@
-// What trees over datasets say.
+// The messages of trees over datasets.
 #pragma once
 
 #include "common/text/translate.h"
 
 namespace orv {
 
-// In the form that QString::asprintf takes.
+// Formats for QString::asprintf.
 inline constexpr const char* sDuplicateListID = N_("Duplicate list Key %s");
 inline constexpr const char* sCanNotFindParent = N_("Can not find parent (%s=%s). Wrong database.");
 // Only a mistake in the code leads to this.

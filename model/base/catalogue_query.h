@@ -12,21 +12,22 @@ namespace orv {
 
 class TPicture;
 
-// `id` is the statement's only parameter.
+// Returns all rows of a query. `id`, when given, is bound as the statement's only parameter.
 ZELOBJECTSDB_EXPORT std::vector<QSqlRecord> ReadCatalogueRows(const QString& databaseName,
                                                               const QString& sql,
                                                               std::optional<int64_t> id = {});
-// The first of them, empty without one.
+// Returns the first row of a query, or an empty record when there is none.
 ZELOBJECTSDB_EXPORT QSqlRecord ReadCatalogueRow(const QString& databaseName, const QString& sql,
                                                 std::optional<int64_t> id = {});
 
-// False, and the picture stays, without a row or when the field is null. Throws EInvalidGraphic for
-// bytes that are no picture.
+// Loads a picture from a field of the query's first row. Returns false and leaves `picture` as it
+// is when there is no row or the field is null. Throws EInvalidGraphic for bytes that are no
+// picture.
 ZELOBJECTSDB_EXPORT bool GetCataloguePicture(const QString& databaseName, const QString& sql,
                                              const QString& fieldName, int64_t id,
                                              TPicture& picture);
 
-// The content tells the format, so one reader serves all three.
+// The bytes tell the picture's format, so one function reads JPEG, PNG and icons.
 inline constexpr auto& GetJPEGPicture = GetCataloguePicture;
 inline constexpr auto& GetPNGPicture = GetCataloguePicture;
 inline constexpr auto& GetIcon = GetCataloguePicture;

@@ -12,7 +12,7 @@ class ZELOBJECTSDB_EXPORT EzelException : public Ezel {
   using Ezel::Ezel;
 };
 
-// A name is taken or breaks the naming rules.
+// Thrown when a name is taken or breaks the naming rules.
 class ZELOBJECTSDB_EXPORT EzelUniqueName : public EzelException {
  public:
   using EzelException::EzelException;

@@ -1,5 +1,5 @@
-// The roots of what a document holds beside its drawing: settings, devices, ports, the history.
-// Their owner keeps and frees them. For the user interface's thread only.
+// Base classes of all that a document holds beside its drawing: settings, devices, ports, the
+// history. Their owner keeps and frees them. For the user interface's thread only.
 #pragma once
 
 #include <cstdint>
@@ -26,18 +26,20 @@ class ZELOBJECTSDB_EXPORT TzelBase {
   bool InUpdate() const { return FBatch.IsOpen(); }
   // Notes a change for the open batch. Outside a batch it does nothing.
   void Changed();
-  // Hands a change on.
+  // Called once at the end of a batch in which something changed. Overrides report it further.
   virtual void DoChanged() {}
 
-  // The caller makes or finds the element. Descendants call these first.
+  // `node` is the item's own element, which the caller finds or creates. Overrides call the base
+  // class first.
   virtual void LoadFromXML(pugi::xml_node node);
   virtual void SaveToXML(pugi::xml_node node) const;
 
  protected:
-  // For a copy that stands in for its original.
+  // Gives a copy the ID of the original that it stands in for.
   void SetID(uint32_t value) { FID = value; }
 
-  // The body of a setter: stores another value and reports it. False for the same value.
+  // Implements a setter: stores the value and reports the change. Returns false, and does neither,
+  // when the field already has this value.
   template <typename T>
   bool Set(T& field, const std::type_identity_t<T>& value) {
     if (field == value) return false;

@@ -18,13 +18,13 @@ namespace orv::xml {
 inline void WriteID(pugi::xml_node node, uint32_t id) {
   node.append_attribute("ID").set_value(id);
 }
-// The low 32 bits of the stored number.
+// Reads the "ID" attribute, of which only the low 32 bits count.
 inline uint32_t ReadID(pugi::xml_node node, uint32_t fallback) {
   return static_cast<uint32_t>(
       base::ParseInteger<int64_t>(node.attribute("ID").value()).value_or(fallback));
 }
 
-// The element for an owned part or a list item, which carries the name of its class.
+// Appends an element for an owned part or a list item, with the name of its class as an attribute.
 inline pugi::xml_node AppendPart(pugi::xml_node node, const char* name, const char* className) {
   pugi::xml_node child = node.append_child(name);
   child.append_attribute("Class").set_value(className);
@@ -47,7 +47,7 @@ struct TWriter {
   pugi::xml_node Node;
 };
 
-// A field whose element is missing or holds no such value stays as it is.
+// Loads fields. A field keeps its value when its element is missing or holds no valid value.
 struct TReader {
   void operator()(const char* name, QString& value) const { value = ReadText(Node, name, value); }
   // XML cannot hold NUL, which is stored as an empty text.

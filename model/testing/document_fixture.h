@@ -1,5 +1,5 @@
-// What the tests of the label model start from: the started model, a document, and its way through
-// a real file.
+// The fixture of the label model's tests: the started model, a document, and saving it to a real
+// file and loading it again.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -19,14 +19,15 @@ struct TStartedModel {
   ~TStartedModel() { StopModel(); }
 };
 
-// What an object or a part writes, in an element "o".
+// The XML that an object or a part writes, within an element "o".
 inline QString XmlOf(const auto& object) {
   pugi::xml_document document;
   object.SaveToXML(document.append_child("o"));
   return QString::fromUtf8(xml::ToText(document));
 }
 
-// The root of a text, for as long as this lives: part.LoadFromXML(TParsed("<o/>")).
+// Parses XML and converts to its root element, for as long as this object lives:
+// part.LoadFromXML(TParsed("<o/>")).
 class TParsed {
  public:
   explicit TParsed(QAnyStringView text) {
@@ -40,7 +41,7 @@ class TParsed {
 
 class DocumentTest : public ::testing::Test {
  protected:
-  // Makes an object and puts it into the container, or on the active layer.
+  // Creates an object and adds it to the container, or to the active layer when that is null.
   template <typename T>
   T& Add(TZWDeContainer* container = nullptr) {
     auto shape = MakeShape<T>();
@@ -71,7 +72,7 @@ class DocumentTest : public ::testing::Test {
     return loaded;
   }
 
-  // The object of that name, which has to be there and a T.
+  // Returns the object of that name. Throws when there is none or it is no T.
   template <typename T>
   static T& Named(const TzelObjectsDB& document, const QString& name) {
     auto* const found = dynamic_cast<T*>(document.ShapeByName(name));

@@ -20,7 +20,8 @@
 
 namespace orv::testing {
 
-// Null for layers, groups and packs, and for what cannot lie on a label as it is made.
+// Creates an object of the class, at a place that follows from `number`. Null for layers, groups
+// and packs, and for objects that cannot lie on a label without further settings.
 inline ShapePtr MakeObject(const QString& className, int number) {
   ShapePtr shape = TZWDeRegister::FindShape(className)->Create();
   const auto* const object = dynamic_cast<const IzelDocumentObject*>(shape.get());
@@ -44,7 +45,8 @@ struct TSampleVariable : TzelVariableItem {
 inline constexpr TzelVariableItemClass kSampleVariable{"TSampleVariable",
                                                        MakeVariableItem<TSampleVariable>};
 
-// Three records with the fields Code and Name in "items.csv", of which the prompt can exclude one.
+// Adds a datasource of three records with the fields Code and Name in "items.csv", of which the
+// prompt can exclude one.
 inline TzelDatasource& AddItemsDatasource(TzelObjectsDB& document,
                                           const std::filesystem::path& folder) {
   base::WriteFileSafely(folder / "items.csv", "Code;Name\n007;Bolt\n008;Nut\n009;Screw\n");
@@ -60,8 +62,9 @@ inline TzelDatasource& AddItemsDatasource(TzelObjectsDB& document,
   return items;
 }
 
-// "Text2" and "Text3" lie in a group on the second layer. The first shows the field Name; the
-// second shows a formula that joins the counter, the variable and the field Code.
+// Fills a label with an object of every class, a device, a database and a compound prompt. "Text2"
+// and "Text3" lie in a group on the second layer. "Text2" shows the field Name; "Text3" shows a
+// formula that joins the counter, the variable and the field Code.
 inline void FillLabel(TzelObjectsDB& document, const std::filesystem::path& dataFolder) {
   TZWDeLayer& layer = *document.GetActiveLayer();
   for (const QString& className : TZWDeRegister::ShapeNames())

@@ -29,7 +29,7 @@ inline void Place(TZWDeShapeBase& shape, const QRectF& place) {
   shape.SetBounds(TRectF(r.left(), r.top(), r.right(), r.bottom()));
 }
 
-// Into the container, or on the active layer.
+// Adds a new object to the container, or to the active layer when that is null.
 template <typename T>
 T& AddShape(TzelObjectsDB& label, TZWDeContainer* container = nullptr) {
   auto shape = MakeShape<T>();
@@ -38,7 +38,7 @@ T& AddShape(TzelObjectsDB& label, TZWDeContainer* container = nullptr) {
   return added;
 }
 
-// Filled, without an outline.
+// Adds a black box without an outline.
 inline TzelRectangle& AddBox(TzelObjectsDB& label, const QRectF& place,
                              TZWDeContainer* container = nullptr) {
   auto& box = AddShape<TzelRectangle>(label, container);
@@ -48,7 +48,7 @@ inline TzelRectangle& AddBox(TzelObjectsDB& label, const QRectF& place,
   return box;
 }
 
-// Black in its left half and white in its right one.
+// Adds a picture that is black in its left half and white in its right one.
 inline TzelPicture& AddHalfBlackPicture(TzelObjectsDB& label, const QRectF& place) {
   QImage image((place.size() * 10).toSize(), QImage::Format_RGB32);
   image.fill(Qt::white);
@@ -66,7 +66,7 @@ inline TzelText& AddText(TzelObjectsDB& label, const QString& content) {
   return text;
 }
 
-// From 1, and shown by a text.
+// Adds a counter that starts at 1, and a text that shows it.
 inline TzelCounter& AddCounter(TzelObjectsDB& label) {
   auto& counter = AddShape<TzelCounter>(label);
   counter.SetCurrentValue(1);
@@ -75,7 +75,7 @@ inline TzelCounter& AddCounter(TzelObjectsDB& label) {
   return counter;
 }
 
-// Opens the query, and gives the text that shows its field.
+// Adds a datasource, opens its query, and returns a new text that shows the field.
 inline TzelText& AddRecords(TzelObjectsDB& label, const QString& connectionString,
                             const QString& query, const QString& field) {
   TzelDBConnection& connection = label.CreateDBConnectionObject();
@@ -90,7 +90,8 @@ inline TzelText& AddRecords(TzelObjectsDB& label, const QString& connectionStrin
   return text;
 }
 
-// `table` has ";" between its fields, whose names stand in its first line. The first is shown.
+// Adds a datasource for a table in CSV form, with ";" between its fields and their names in its
+// first line. Returns a new text that shows the first field.
 inline TzelText& AddCsvRecords(TzelObjectsDB& label, const std::filesystem::path& folder,
                                const std::string& table) {
   base::WriteFileSafely(folder / "records.csv", table);

@@ -1,4 +1,5 @@
-// The least that makes a drawn object, a widget and a text-like package, for testing their roots.
+// Minimal classes of a drawn object, a widget and a text-like package, for testing their base
+// classes.
 #pragma once
 
 #include "drawing/shapes/registry/shape_registry.h"
@@ -13,7 +14,7 @@ ShapePtr CreateSample() {
   return MakeShape<T>();
 }
 
-// 40 by 20 millimetres at (10, 5).
+// A drawn object of 40 by 20 millimetres at (10, 5).
 class TSampleObject : public TzelPrintableObject {
  public:
   static constexpr TZWDeShapeClass kClass{"TSampleObject", CreateSample<TSampleObject>};
@@ -40,7 +41,7 @@ class TSampleObject : public TzelPrintableObject {
   }
 };
 
-// Shows how many labels were made, and writes down what it is told.
+// A widget that shows how many labels were made, and counts how often its last client left it.
 class TSampleWidget : public TzelLinkedWidget {
  public:
   static constexpr TZWDeShapeClass kClass{"TSampleWidget", CreateSample<TSampleWidget>};
@@ -60,7 +61,8 @@ class TSampleWidget : public TzelLinkedWidget {
   void DoNoClientAnymore() override { ++TimesLeftAlone; }
 };
 
-// Follows a source and is one itself, as texts and barcodes are. Placed as TSampleObject.
+// A package that follows a data source and can be one itself, as texts and barcodes do. It has the
+// place and size of TSampleObject.
 class TSampleText : public TzelPackage, public IzelLinkedWidget {
  public:
   static constexpr TZWDeShapeClass kClass{"TSampleText", CreateSample<TSampleText>};

@@ -20,7 +20,7 @@ class TUserLocale {
   const QLocale FBefore;
 };
 
-// With constant operands.
+// Adds a step with constant operands to a formula.
 inline TzelFormulaConstructionItem& AddStep(TzelFormula& formula, TzelOperationType type,
                                             const QVariantList& operands) {
   TzelFormulaConstructionItem& step = formula.GetFormulaConstruction().Add();
@@ -48,19 +48,20 @@ class WidgetTest : public DocumentTest {
     };
   }
 
-  // A text that follows the widget, or the field.
+  // Adds a text that shows the widget.
   TSampleText& Showing(TZWDeShapeBase& widget) {
     auto& text = Add<TSampleText>();
     text.GetDataLink()->SetVariable(&widget);
     return text;
   }
+  // Adds a text that shows the field.
   TSampleText& Showing(TzelDatasource& datasource, const QString& field) {
     auto& text = Add<TSampleText>();
     LinkToField(*text.GetDataLink(), datasource, field);
     return text;
   }
 
-  // On a connection of its own, and still closed.
+  // Adds a datasource on a connection of its own, and leaves it closed.
   TzelDatasource& AddDatasource(const QString& connectionString, const QString& sql) {
     TzelDBConnection& connection = Document.GetDBConnections().Add();
     connection.SetConnectionName("Shop");
@@ -71,7 +72,7 @@ class WidgetTest : public DocumentTest {
     return datasource;
   }
 
-  // What the object shows on each label of a run.
+  // Runs a print and returns what the object shows on each label.
   static QStringList Print(TzelObjectsDB& document, const TZWDeShapeBase& object, int labels) {
     QStringList texts;
     document.PrepareForPrinting(-1);

@@ -17,17 +17,18 @@ inline constexpr uint32_t kDelineator = 11;
 // The data in a field of digits: filled up with zeros on the left, cut on the right.
 std::u16string InPlaces(std::u16string_view data, size_t places);
 
-// The modulo-10 check digit, which no user's digit replaces. What is no digit counts 0.
+// The modulo-10 check digit, which no user's digit replaces. Characters other than digits count as
+// 0.
 char16_t CheckDigit(std::u16string_view digits);
 
-// One digit, in the symbol and in the text, of set "A" or "B". Set C is set A after a space.
+// Writes a digit of set "A" or "B" into the symbol and the text. Set C is set A after a space.
 void PutDigit(LinearSymbol& symbol, char16_t digit, char set = 'A');
 void PutDigits(LinearSymbol& symbol, std::u16string_view digits, std::string_view sets);
 
-// As above for the symbol alone.
+// Writes the bars of a digit into the symbol alone, not into the text.
 void PutBars(LinearSymbol& symbol, int value, char set = 'A', bool guardBars = false);
 
-// The first or the last digit of a UPC number in the text, below the line when `extended`.
+// Writes the first or the last digit of a UPC number into the text, below the line when `extended`.
 int PutOuterText(LinearSymbol& symbol, char16_t digit, bool extended);
 
 }  // namespace barq::ean

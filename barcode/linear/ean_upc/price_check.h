@@ -5,7 +5,7 @@
 
 namespace barq::ean {
 
-// For a price of four digits (UPC-A) or five (EAN-13).
+// The check digit of a price of four digits (UPC-A) or five (EAN-13).
 char16_t PriceCheckDigit(std::u16string_view price);
 
 }  // namespace barq::ean

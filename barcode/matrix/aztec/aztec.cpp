@@ -28,7 +28,8 @@ void AppendCheckWords(std::vector<uint16_t>& words, size_t total, int wordBits) 
   words.insert(words.end(), check.begin(), check.end());
 }
 
-// No codeword is all dark or all light: a bit of the other kind is put in where one would be.
+// Cuts the message into codewords. None may be all dark or all light, so such a word gets a stuffed
+// bit of the other kind.
 std::vector<uint16_t> doBitStreamEncoding(const BitString& message, int wordBits) {
   std::vector<uint16_t> words;
   const uint32_t allButLast = (1u << wordBits) - 2;

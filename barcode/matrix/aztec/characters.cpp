@@ -71,7 +71,7 @@ class CharacterList {
                            static_cast<uint8_t>(unit == kFnc1 ? 0 : 1)});
   }
 
-  // Punct has one value for the last character and this one.
+  // Merges this character with the last one, since Punct has a single value for the pair.
   void Join(char16_t unit, int code) {
     Character& last = FCharacters.back();
     last = {

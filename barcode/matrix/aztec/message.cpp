@@ -5,7 +5,7 @@
 namespace barq::aztec {
 namespace {
 
-constexpr size_t kMaxByteRun = 2078;  // what 11 bits can tell
+constexpr size_t kMaxByteRun = 2078;  // the longest run that an 11-bit length can state
 constexpr size_t kMaxShortRun = 31;
 
 class MessageWriter {
@@ -46,11 +46,12 @@ class MessageWriter {
     FMode = mode;
   }
   void LatchUpper() {
-    if (FMode == Mode::Lower) Latch(Mode::Digit, 30);  // has no way of its own
+    // Lower has no latch to Upper, so it goes by way of Digit.
+    if (FMode == Mode::Lower) Latch(Mode::Digit, 30);
     if (FMode == Mode::Upper) return;
     Latch(Mode::Upper, FMode == Mode::Digit ? 14 : FMode == Mode::Mixed ? 29 : 31);
   }
-  // From Upper, Lower and, to Lower alone, Mixed.
+  // Latches from Upper or Lower, or from Mixed to Lower.
   void LatchFromLetters(Mode mode) {
     Latch(mode, mode == Mode::Lower ? 28 : mode == Mode::Mixed ? 29 : 30);
   }

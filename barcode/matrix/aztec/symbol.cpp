@@ -24,7 +24,7 @@ class Symbol {
   }
 
  private:
-  // From the centre, with the reference lines that lie between.
+  // The distance from the centre, including the reference lines in between.
   static int Distance(const SymbolSize& size, int modules) {
     return size.Compact ? modules : modules + 1 + modules / (kGridSpacing - 1);
   }
@@ -57,7 +57,8 @@ class Symbol {
       At(dx, dy) = 1;
   }
 
-  // Clockwise from the upper left, past the reference lines in the middle of each side.
+  // Draws the mode message clockwise from the upper left, skipping the reference line in the middle
+  // of each side.
   void DrawModeMessage(const BitString& message) {
     const int sideBits = FSize.Compact ? 7 : 10;
     for (int i = 0; i < 4 * sideBits; ++i) {

@@ -17,7 +17,7 @@ struct SymbolSize {
   int WordBits() const { return Layers <= 2 ? 6 : Layers <= 8 ? 8 : Layers <= 22 ? 10 : 12; }
   int Modules() const { return ((Compact ? 88 : 112) + 16 * Layers) * Layers; }
   size_t Words() const { return static_cast<size_t>(Modules() / WordBits()); }
-  // What the mode message can tell.
+  // The largest number of data words that the mode message can state.
   size_t MaxDataWords() const { return Compact ? 64 : 2048; }
 };
 

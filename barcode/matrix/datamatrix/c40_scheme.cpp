@@ -106,7 +106,7 @@ class C40Run {
   bool IsBasic(uint16_t value) const {
     return Is(value, FScheme == Scheme::C40 ? kInC40 : kInText);
   }
-  // An extended character that fills a triplet of its own.
+  // Whether the value is an extended character that fills a triplet of its own.
   bool IsUpperShiftedBasic(uint16_t value) const {
     return Is(value, kIsExtended) && IsBasic(value - 128);
   }

@@ -6,7 +6,8 @@ namespace {
 
 constexpr unsigned kUnlatchValue = 31;
 
-// The next values, the first in the high bits; what lacks to four is the unlatch.
+// Writes the next `count` values, the first in the high bits. A group of fewer than four ends with
+// the unlatch.
 void PutGroup(Message& message, size_t count) {
   unsigned packed = 0;
   for (size_t i = 0; i < 4; ++i)

@@ -24,7 +24,7 @@ void PutEci(std::vector<uint16_t>& values, uint32_t number) {
   }
 }
 
-// Symbol position, symbol count and the two halves of the file's identifier.
+// Appends the symbol's position, the symbol count and the two halves of the file's identifier.
 void PutStructuredAppend(std::vector<uint16_t>& values, std::u16string_view data) {
   const auto numberAt = [&](size_t offset) {
     return offset < data.size() ? uni2dw(data.substr(offset)) : 0;

@@ -22,7 +22,8 @@ inline constexpr size_t kMaxValues = 3116;
 // Rules that look ahead may read this many values past the end mark.
 inline constexpr size_t kValuesPastEnd = 3;
 
-// Closed by kEndOfData and `kValuesPastEnd` zeros. Throws EncodeError for what has no value.
+// The values of a text, followed by kEndOfData and `kValuesPastEnd` zeros. Throws EncodeError for a
+// character without a value.
 std::vector<uint16_t> ValuesOf(std::u16string_view data);
 
 // How many values follow a kEci, which the first of them decides.

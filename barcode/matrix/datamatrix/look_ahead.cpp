@@ -49,7 +49,8 @@ struct Counts {
   }
 };
 
-// C40 and X12 would need the same: the first value that only one of them has decides.
+// Chooses when C40 and X12 need equally many codewords: the first value that only one of them has
+// decides.
 Scheme C40OrX12(std::span<const uint16_t> values) {
   for (const uint16_t value : values) {
     if (!Is(value, kInX12)) return Scheme::C40;

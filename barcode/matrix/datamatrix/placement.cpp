@@ -99,7 +99,7 @@ void DrawFinderPatterns(ModuleGrid& symbol, const SymbolSize& size) {
   }
 }
 
-// What all symbols of one size have in common.
+// The part of the layout that all symbols of one size share.
 struct Layout {
   explicit Layout(const SymbolSize& size)
       : Patterns(size.Rows, size.Columns), Places(size.DataWords + size.CheckWords) {
@@ -120,7 +120,7 @@ struct Layout {
   }
 
   ModuleGrid Patterns;
-  // For each bit of each codeword its module, counted row by row.
+  // The module of each bit of each codeword, counted row by row.
   std::vector<std::array<uint16_t, 8>> Places;
 };
 

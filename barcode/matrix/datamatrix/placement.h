@@ -9,7 +9,7 @@
 
 namespace barq::datamatrix {
 
-// The whole symbol, finder patterns included.
+// Draws the whole symbol, finder patterns included.
 ModuleGrid rsgrdenc_place_symbols_in_matrix(const SymbolSize& size,
                                             std::span<const uint16_t> codewords);
 

@@ -39,15 +39,15 @@ struct Message {
   }
 };
 
-// Ends at the end of the data or where the look-ahead wants another scheme, which it returns.
-// `takeFirst` keeps the first value in ASCII whatever the look-ahead says.
+// Encodes in ASCII up to the end of the data or to where the look-ahead wants another scheme, which
+// it returns. `takeFirst` keeps the first value in ASCII whatever the look-ahead says.
 Scheme EncodeAscii(Message& message, bool firstRun, bool takeFirst);
 void EncodeC40OrText(Message& message, Scheme scheme);
 void EncodeX12(Message& message);
 void EncodeEdifact(Message& message);
 void EncodeBase256(Message& message);
 
-// Three values of C40, Text or X12 in two codewords.
+// Writes three values of C40, Text or X12 as two codewords.
 inline void PutTriplet(Message& message, const uint8_t (&values)[3]) {
   const unsigned packed = 1600 * values[0] + 40 * values[1] + values[2] + 1;
   message.Put(packed >> 8);

@@ -14,13 +14,14 @@ struct SymbolSize {
   uint8_t RegionColumns;
   uint16_t DataWords;
   uint16_t CheckWords;
-  uint8_t Blocks;  // of Reed-Solomon, interleaved
+  uint8_t Blocks;  // interleaved Reed-Solomon blocks
 };
 
 // Which sizes a symbol may take: all of one shape, or one of them.
 class SizeChoice {
  public:
-  // Without rows and columns every size of the shape; throws EncodeError when no size has them.
+  // With 0 rows and columns every size of the shape is allowed. Throws EncodeError when no size has
+  // the given ones.
   SizeChoice(bool rectangular, int rows, int columns);
 
   // Whether `count` codewords would fill one of the sizes, be it the one that is chosen in the end.

@@ -25,7 +25,7 @@ void EncodeX12(Message& message) {
   message.Put(static_cast<unsigned>(Scheme::X12));
   for (;;) {
     if (message.AtEnd() && message.Fits(0)) return;
-    // What does not make a whole triplet goes to ASCII.
+    // Values that do not fill a triplet are left to ASCII.
     for (size_t i = 0; i < 3; ++i)
       if (!Is(message.Next(i), kInX12)) return message.Put(kUnlatch);
     PutTriplet(message,

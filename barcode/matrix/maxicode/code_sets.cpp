@@ -48,7 +48,7 @@ constexpr auto kValues = [] {
   return values;
 }();
 
-// What switches sets has the same value in most of them.
+// The values that switch code sets. Most are the same in all sets.
 constexpr uint16_t kNumericShift = 31;
 constexpr uint16_t kTwoShiftA = 56;  // in B
 constexpr uint16_t kThreeShiftA = 57;
@@ -63,7 +63,7 @@ constexpr size_t kNumericRun = 9;
 CodeSet SetOf(unsigned char byte) {
   for (int set = 0; set < kSets; ++set)
     if (kValues[set][byte] >= 0) return static_cast<CodeSet>(set);
-  return CodeSet::E;  // can't be: the sets hold every byte
+  return CodeSet::E;  // never reached, since the sets hold every byte
 }
 
 class TextEncoder {
@@ -108,7 +108,7 @@ class TextEncoder {
     }
   }
 
-  // Nine digits as a number of 30 bits.
+  // Writes nine digits as a number of 30 bits.
   void PutNumber() {
     uint32_t number = 0;
     for (const char digit : FText.substr(0, kNumericRun)) number = number * 10 + (digit - '0');

@@ -11,8 +11,7 @@ namespace {
 constexpr int kRows = 33;
 constexpr int kColumns = 30;
 
-// In the words of a printer of one resolution: hexagons stand in rows, every other one shifted
-// right.
+// Where a printer of one resolution places the hexagons: in rows, every other one shifted right.
 struct Geometry {
   int DotsPerMm;
   int ColumnStep;

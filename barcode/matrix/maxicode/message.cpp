@@ -39,7 +39,8 @@ uint64_t NumberOf(std::u16string_view digits) {
   return uni2dw(digits);
 }
 
-// 30 bits of a number and 6 that tell how many digits it has. Those of the USA always have nine.
+// Returns 30 bits of the number and 6 bits for how many digits it has. Postal codes of the USA
+// always count as nine.
 uint64_t NumericPostalCode(std::u16string_view field, uint64_t country) {
   constexpr uint64_t kUsa = 840;
   std::u16string digits(field);
@@ -47,7 +48,7 @@ uint64_t NumericPostalCode(std::u16string_view field, uint64_t country) {
   return NumberOf(digits) | static_cast<uint64_t>(digits.size()) << 30;
 }
 
-// Six characters of six bits, the first in the high ones.
+// Packs six characters into six bits each, the first in the high bits.
 uint64_t AlphanumericPostalCode(std::u16string_view field) {
   std::u16string characters(field);
   characters.resize(6, u' ');

@@ -8,7 +8,8 @@
 
 namespace barq::maxicode {
 
-// All 144, check codewords included. Throws EncodeError for data that does not fit the mode.
+// All 144 codewords of the symbol, check codewords included. Throws EncodeError for data that does
+// not fit the mode.
 std::vector<uint16_t> CodewordsOf(std::u16string_view data, int mode);
 
 }  // namespace barq::maxicode

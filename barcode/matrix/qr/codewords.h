@@ -15,7 +15,7 @@ namespace barq::qr {
 std::optional<Version> getversion12(std::span<const Segment> segments, int model, Level level,
                                     bool structuredAppend);
 
-// In the order in which the symbol takes them, check codewords included.
+// All codewords in the order in which the symbol takes them, check codewords included.
 std::vector<uint16_t> CodewordsOf(std::span<const Segment> segments, int model,
                                   const Version& version,
                                   const std::optional<StructuredAppend>& append);

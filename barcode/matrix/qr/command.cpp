@@ -51,7 +51,7 @@ class Parser {
     return true;
   }
 
-  // One digit, or two that start with 0 or 1.
+  // Reads a number of one digit, or of two that start with 0 or 1.
   int ParseNumber() {
     if (!IsDigit(Peek())) throw EncodeError{kBadStructuredAppend};
     int number = Next() - '0';

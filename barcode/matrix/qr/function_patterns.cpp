@@ -19,7 +19,7 @@ class Painter {
     FSymbol.IsData.At(row, column) = 0;
   }
 
-  // With its separator, as far as they lie in the symbol.
+  // Draws a finder and its separator, as far as they lie in the symbol.
   void DrawFinder(int centreRow, int centreColumn) {
     const int side = FSymbol.Side();
     for (int row = std::max(0, centreRow - 4); row <= std::min(side - 1, centreRow + 4); ++row) {
@@ -38,7 +38,8 @@ class Painter {
     }
   }
 
-  // Filled in with the mask; one module beside them is always dark.
+  // Reserves the modules of the format information, which is written with the mask. One module
+  // beside them is always dark.
   void ReserveFormat() {
     const int side = FSymbol.Side();
     for (int i = 0; i <= 8; ++i) {

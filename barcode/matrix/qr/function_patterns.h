@@ -1,4 +1,4 @@
-// What a QR Code symbol has besides its codewords.
+// Draws the finder, timing and other fixed patterns of a QR Code symbol.
 #pragma once
 
 #include "barcode/matrix/qr/symbol.h"

@@ -39,7 +39,7 @@ constexpr auto kMaskPatterns = [] {
   return patterns;
 }();
 
-// Level and mask in 15 bits of a code that corrects three errors.
+// Writes the format information: level and mask in a 15-bit code that corrects three errors.
 void add_mask(ModuleGrid& modules, int model, Level level, int mask) {
   constexpr int kLevelBits[] = {0b01, 0b00, 0b11, 0b10};
   const int data = kLevelBits[static_cast<int>(level)] << 3 | mask;
@@ -63,7 +63,7 @@ void add_mask(ModuleGrid& modules, int model, Level level, int mask) {
   }
 }
 
-// Squares of two by two modules of one colour.
+// Counts the squares of two by two modules of one colour.
 int check_block(const ModuleGrid& modules) {
   int count = 0;
   for (int row = 0; row + 1 < modules.Rows(); ++row) {
@@ -77,7 +77,7 @@ int check_block(const ModuleGrid& modules) {
   return count;
 }
 
-// Long runs and patterns that look like a finder, in one row or column.
+// Finds long runs and patterns that look like a finder in one row or column.
 class LineCheck {
  public:
   int Penalty(const uint8_t* modules, int count, int stride) {
@@ -104,7 +104,8 @@ class LineCheck {
   }
 
  private:
-  // Dark 1, light 1, dark 3, light 1, dark 1, and light 4 on a side.
+  // Whether the runs from `i` on look like a finder: dark 1, light 1, dark 3, light 1, dark 1, with
+  // light 4 on one side.
   bool IsFinderLike(int i) const {
     const int unit = FRuns[i];
     if (FRuns[i + 1] != unit || FRuns[i + 2] != 3 * unit || FRuns[i + 3] != unit ||

@@ -6,7 +6,7 @@
 
 namespace barq::qr {
 
-// The order tells which mode holds the other's characters.
+// In ascending order: Alphanumeric also holds what Numeric does, and Byte holds everything.
 enum class Mode : uint8_t { Numeric, Alphanumeric, Byte, Kanji };
 
 // The bits of the character count in versions 1 to 9, 10 to 26 and 27 to 40.
@@ -30,7 +30,7 @@ constexpr int DataBits(Mode mode, size_t bytes) {
   }
 }
 
-// With the mode indicator and the character count.
+// The bits of a segment, including its mode indicator and character count.
 constexpr int SegmentBits(Mode mode, size_t bytes, int tier) {
   return 4 + nch_indicate[tier][static_cast<int>(mode)] + DataBits(mode, bytes);
 }

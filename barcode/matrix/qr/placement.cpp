@@ -8,7 +8,7 @@ class BitReader {
  public:
   explicit BitReader(std::span<const uint16_t> codewords) : FCodewords(codewords) {}
 
-  // Past the last codeword 0.
+  // Returns the next bit, 0 past the last codeword.
   bool Next() {
     const size_t index = FPosition / 8;
     const bool bit = index < FCodewords.size() && (FCodewords[index] >> (7 - FPosition % 8) & 1);
@@ -21,7 +21,7 @@ class BitReader {
   size_t FPosition = 0;
 };
 
-// In columns two modules wide, up and down in turn from the right edge on.
+// Places the bits in columns two modules wide, up and down in turn, beginning at the right edge.
 void PlaceModel2(Symbol& symbol, BitReader bits) {
   const int side = symbol.Side();
   bool up = true;
@@ -35,7 +35,7 @@ void PlaceModel2(Symbol& symbol, BitReader bits) {
   }
 }
 
-// In blocks of eight modules, each codeword in one.
+// Places each codeword of a Model 1 symbol in a block of eight modules.
 class Model1Placement {
  public:
   Model1Placement(Symbol& symbol, BitReader bits) : FSymbol(symbol), FBits(bits) {}
@@ -59,7 +59,7 @@ class Model1Placement {
   void PlaceTall(int top, int left) { PlaceBlock(top, left, 4, 2); }
   void PlaceWide(int top, int left) { PlaceBlock(top, left, 2, 4); }
 
-  // From the lower right module to the upper left one.
+  // Places a codeword from the lower right module of its block to the upper left one.
   void PlaceBlock(int top, int left, int height, int width) {
     for (int row = top + height - 1; row >= top; --row) {
       for (int column = left + width - 1; column >= left; --column) {

@@ -61,7 +61,7 @@ ModuleGrid QRmain(std::string_view text, int model) {
 
 namespace {
 
-// One byte a code unit, up to the first whose low byte is 0.
+// Takes the low byte of each code unit, up to the first that is 0.
 int32_t create_qrcode(std::u16string_view data, uint16_t* words, int32_t model, int32_t level) {
   std::string command = level == 2 ? "MA," : level == 3 ? "QA," : level == 4 ? "HA," : "LA,";
   for (const char16_t unit : data) {

@@ -7,8 +7,8 @@
 
 namespace barq::qr {
 
-// Makes what a command text asks for (command.h), in Model 1 (0) or Model 2 (1). Throws
-// EncodeError.
+// Makes the symbol that a command text asks for (see command.h), in Model 1 (0) or Model 2 (1).
+// Throws EncodeError.
 ModuleGrid QRmain(std::string_view text, int model);
 
 }  // namespace barq::qr

@@ -8,13 +8,13 @@ namespace {
 
 constexpr std::string_view kUtf8Mark = "\xEF\xBB\xBF";
 
-// A pair of Shift JIS bytes. Lead bytes from 0xE0 on are left out: in the Latin-1 text that callers
-// pass they are letters with accents.
+// Whether the bytes are a Shift JIS character. Lead bytes from 0xE0 on are left out: in the Latin-1
+// text that callers pass they are letters with accents.
 bool IsKanji(unsigned char lead, unsigned char trail) {
   return lead >= 0x81 && lead <= 0x9F && trail >= 0x40 && trail <= 0xFC && trail != 0x7F;
 }
 
-// The mode that holds the characters of both.
+// The cheapest mode that holds the characters of both modes.
 Mode gouseiMode(Mode a, Mode b) {
   if (a != b && std::max(a, b) == Mode::Kanji) return Mode::Byte;
   return std::max(a, b);

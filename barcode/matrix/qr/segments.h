@@ -13,7 +13,7 @@ struct Segment {
   std::string_view Data;
 };
 
-// `tier` tells the width of the character counts that are reckoned with.
+// `tier` is the range of versions (0 to 2, see nch_indicate) whose character counts are assumed.
 std::vector<Segment> auto_conv(std::string_view data, int tier);
 
 }  // namespace barq::qr

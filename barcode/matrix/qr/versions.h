@@ -12,7 +12,7 @@ struct Version {
   int Side;        // modules
   int Codewords;   // in all
   int DataWords;   // in all blocks together
-  int Blocks;      // of Reed-Solomon
+  int Blocks;      // Reed-Solomon blocks
   int CheckWords;  // per block
 };
 

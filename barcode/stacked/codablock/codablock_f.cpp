@@ -19,7 +19,7 @@ constexpr int32_t kInvalidCharacter = -5;
 constexpr int kMinColumns = 4;
 constexpr int kMaxColumns = 62;
 
-// Beside the data of each row.
+// Marks that stand beside the data of each row.
 constexpr uint16_t kDataStart = 996;
 constexpr uint16_t kDataEnd = 999;
 

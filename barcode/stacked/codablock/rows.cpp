@@ -27,8 +27,8 @@ constexpr bool IsLower(char16_t c) {
   return c >= 0x60 && c <= 0x7F;
 }  // in subset B alone
 
-// Of the lower half of a character. Subset A has the control characters where B has the lower
-// range.
+// The value of the lower seven bits of a character. Subset A has the control characters where B has
+// the lower range.
 constexpr uint8_t ValueOf(char16_t c) {
   const int half = c & 0x7F;
   return static_cast<uint8_t>(half < 0x20 ? half + 64 : half - 32);
@@ -184,7 +184,7 @@ class RowFiller {
     Row().push_back(NumberValue(static_cast<int>(second % 86), FSubset));
   }
 
-  // Numbers up to 85 as characters. Subsets A and B pass over their digits.
+  // The value of the character that stands for a number up to 85. Subsets A and B skip the digits.
   static uint8_t NumberValue(int number, uint8_t subset) {
     if (subset == kCodeC) return static_cast<uint8_t>(number);
     return static_cast<uint8_t>(number < 32   ? number + 64

@@ -75,7 +75,7 @@ class Compactor {
     return taken;
   }
 
-  // As a number in base 900, after a 1 that keeps leading zeros.
+  // Writes digits as a number in base 900, after a 1 that keeps leading zeros.
   void PutDigits(std::u16string_view digits) {
     std::string text = "1";
     for (const char16_t digit : digits) text += static_cast<char>('0' + isunidigit(digit));
@@ -127,7 +127,7 @@ class Compactor {
     for (; i < bytes.size(); ++i) Put(bytes[i]);
   }
 
-  // The place of this symbol in a file that several symbols hold, and the file's number.
+  // Writes this symbol's place in a file that several symbols hold, and the file's number.
   void PutMacroBlock() {
     Take(1);
     const std::u16string_view segment = Take(5);

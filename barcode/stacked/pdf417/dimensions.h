@@ -11,8 +11,8 @@ struct Dimensions {
   int Columns;
 };
 
-// For a number of codewords in all. `shape` is a hundred times the wanted ratio: larger numbers
-// give more rows. Throws EncodeError when no symbol has the room.
+// Chooses for a total number of codewords. `shape` is a hundred times the wanted ratio: larger
+// numbers give more rows. Throws EncodeError when no symbol has the room.
 Dimensions ChooseDimensions(size_t codewords, int32_t module, int32_t rowHeight, int32_t shape);
 
 }  // namespace barq::pdf417

@@ -14,7 +14,7 @@ class RowWriter {
   RowWriter(uint16_t* words, int32_t module);
 
   void PutElements(std::span<const uint8_t> modules);
-  // Cluster 0, 1 or 2 of the codeword patterns.
+  // Writes a codeword with the patterns of cluster 0, 1 or 2.
   void PutCodeword(int cluster, uint16_t codeword);
   void EndRow() { FWriter.Put(kEndOfRow); }
   void EndSymbol() { FWriter.Put(kEndOfSymbol); }

@@ -12,7 +12,7 @@ bool IsText(char16_t unit);
 
 class TextCompaction {
  public:
-  // The codewords of characters that are all text. The sub-mode lasts from one call to the next.
+  // Encodes characters for which IsText holds. The sub-mode is kept from one call to the next.
   std::vector<uint16_t> Encode(std::u16string_view text);
 
  private:

@@ -9,7 +9,8 @@
 namespace orv {
 namespace {
 
-// Counter-clockwise. Nothing for a transform that mirrors, shears or turns by another angle.
+// The counter-clockwise quarter turns of a transform. Nothing for one that mirrors, shears or turns
+// by another angle.
 std::optional<int> QuarterTurnsOf(const QTransform& m) {
   if (!m.isAffine() || m.determinant() <= 0) return std::nullopt;
   if (qFuzzyIsNull(float(m.m12())) && qFuzzyIsNull(float(m.m21()))) return m.m11() > 0 ? 0 : 2;
@@ -22,7 +23,8 @@ double EmOf(const QFont& font, int dotsPerInch) {
   return font.pixelSize() > 0 ? font.pixelSize() : font.pointSizeF() * dotsPerInch / kPointsPerInch;
 }
 
-// Whether Qt has a face for it. It has none for the fonts that stand for barcodes and commands.
+// Whether Qt has a face for the font family. It has none for the fonts that stand for barcodes and
+// commands.
 bool CanBeDrawn(const QString& family) {
   return !QFont::substitutes(family).isEmpty() || QFontDatabase::hasFamily(family);
 }

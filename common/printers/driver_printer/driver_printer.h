@@ -19,13 +19,14 @@ class TDriverPrintEngine;
 // the job has failed, and it is then discarded.
 class ZELDRIVERPRINTER_EXPORT TDriverPrinter : public QPrinter {
  public:
-  // Without a whole DEVMODE the printer's default settings count. `driver` takes the place of the
-  // printer's own.
+  // An empty or incomplete `devMode` stands for the printer's default settings. `driver` replaces
+  // the driver that the printer was installed with.
   explicit TDriverPrinter(const QString& printerName, const QByteArray& devMode = {},
                           platform::DeviceContext::DriverEntry driver = nullptr);
   ~TDriverPrinter() override;
 
-  // For the printer's fonts and for escapes. Null when the printer could not be opened.
+  // The device context, for the printer's fonts and for escapes. Null when the printer could not be
+  // opened.
   platform::DeviceContext* Context() const;
 
   // Why the printer could not be opened or its last job failed; empty otherwise.

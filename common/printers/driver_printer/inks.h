@@ -15,7 +15,7 @@ inline platform::COLORREF ToColorRef(QRgb color) {
 // The picture shares the image's pixels, which must therefore be the image's own.
 platform::Picture ToPicture(const QImage& image);
 
-// Modes that blend have no counterpart on paper, and copy.
+// Modes without a counterpart on paper, such as most that blend, become a plain copy.
 platform::Rop2 ToMix(QPainter::CompositionMode mode);
 
 }  // namespace orv

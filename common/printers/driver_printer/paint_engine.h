@@ -30,7 +30,7 @@ class TDriverPaintEngine : public QPaintEngine {
   void drawTextItem(const QPointF& origin, const QTextItem& item) override;
 
  protected:
-  // Without a context painting must not begin.
+  // `context` may be null, but then painting must not begin.
   explicit TDriverPaintEngine(std::unique_ptr<platform::DeviceContext> context);
 
   void BeginPainting();
@@ -39,14 +39,14 @@ class TDriverPaintEngine : public QPaintEngine {
  private:
   using Painting = std::function<void(QPainter&)>;
 
-  // The context, once it has the waiting text and the present clip.
+  // The context, after it was given the waiting text and the current clip.
   platform::DeviceContext& Page();
   void FlushText();
   void CombineClip(Qt::ClipOperation operation, const QPainterPath& path);
 
   void Fill(const QPainterPath& path);
   void Stroke(const QPainterPath& path);
-  // Nothing for a brush that only Qt can draw, such as a gradient.
+  // Converts a brush. Nothing for one that only Qt can draw, such as a gradient.
   std::optional<platform::Brush> ToBrush(const QBrush& brush) const;
   // Has Qt draw the part of the page, unsmoothed and with the present state.
   QImage Render(const QRect& area, const Painting& paint) const;

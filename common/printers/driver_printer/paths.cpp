@@ -17,7 +17,7 @@ FIX ToFix(double dots) {
              : FIX(std::floor(std::clamp(dots, -kFarthest, kFarthest) * kFixOne + 0.5));
 }
 
-// What is added to a coordinate before its fraction is dropped.
+// The amount that is added to a coordinate before its fraction is dropped.
 enum class Rounding : FIX { Down = 0, Nearest = kFixOne / 2 };
 
 POINTFIX Snap(POINTFIX point, Rounding rounding) {
@@ -65,7 +65,8 @@ bool IsClosed(const platform::PathRun& run) {
   return run.flags & platform::PD_CLOSEFIGURE;
 }
 
-// Of a path without curves. A rectangle begins with a horizontal edge and keeps its direction.
+// Moves the points of a path without curves to whole dots. A rectangle begins with a horizontal
+// edge and keeps its direction.
 PATHOBJ SnapPath(const PATHOBJ& path, Rounding rounding, bool closesAll) {
   PATHOBJ result;
   for (const platform::PathRun& run : path.Runs()) {

@@ -12,7 +12,7 @@ namespace {
 
 constexpr double kMillimetersPerInch = 25.4;
 
-// Of a printer without a DEVMODE: one that sets nothing.
+// The public part of the DEVMODE. A printer without a DEVMODE gets a part that sets nothing.
 platform::DEVMODEW PublicPartOf(std::span<const uint8_t> devMode) {
   platform::DEVMODEW head{.dmSize = sizeof head};
   if (!devMode.empty()) std::memcpy(&head, devMode.data(), sizeof head);
@@ -36,7 +36,7 @@ QPageLayout LayoutOf(const platform::DeviceCaps& caps) {
           QPageLayout::Millimeter};
 }
 
-// What a printer that could not be opened looks like, so that nobody divides by zero.
+// A printer that could not be opened gets made-up measures, so that nobody divides by zero.
 const platform::DeviceCaps& CapsOf(const platform::DeviceContext* context) {
   static const platform::DeviceCaps kNone{.DotsPerInch = {72, 72}, .BitsPerDot = 1};
   return context ? context->Caps() : kNone;

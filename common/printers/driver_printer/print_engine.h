@@ -26,14 +26,14 @@ class TDriverPrintEngine final : public QPrintEngine, public TDriverPaintEngine 
   QVariant property(PrintEnginePropertyKey key) const override;
 
  private:
-  // Takes the thread's last error when a step has failed.
+  // Returns `succeeded`. After a failure, keeps the thread's last error for Error().
   bool Check(bool succeeded);
   bool ApplyCopies();
   int Copies() const;
 
   const QString FPrinterName;
   QString FDocumentName;
-  std::optional<int> FCopies;  // else those of the DEVMODE
+  std::optional<int> FCopies;  // without a value, the DEVMODE decides
   QPrinter::PrinterState FState = QPrinter::Idle;
   uint32_t FError = 0;
 };

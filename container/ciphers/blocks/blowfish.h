@@ -1,4 +1,4 @@
-// Blowfish.
+// The block cipher Blowfish.
 #pragma once
 
 #include <array>

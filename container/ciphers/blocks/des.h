@@ -10,7 +10,7 @@ namespace orv {
 
 using DesSchedule = std::array<uint64_t, 16>;
 
-// Parity bits are ignored.
+// Derives the round keys from an 8-byte key, whose parity bits are ignored.
 DesSchedule MakeDesSchedule(const uint8_t* key);
 
 // One pass over an 8-byte lane. Deciphering takes the schedule from its end.

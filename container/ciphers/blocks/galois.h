@@ -6,7 +6,7 @@
 
 namespace orv {
 
-// `polynomial` is the field's, with its ninth bit.
+// Multiplies in the field that `polynomial`, given with its ninth bit, defines.
 constexpr uint8_t GaloisMultiply(unsigned a, unsigned b, unsigned polynomial) {
   unsigned product = 0;
   for (; b; b >>= 1) {
@@ -17,7 +17,7 @@ constexpr uint8_t GaloisMultiply(unsigned a, unsigned b, unsigned polynomial) {
   return static_cast<uint8_t>(product);
 }
 
-// 0 for 0.
+// The multiplicative inverse of each element, and 0 for 0.
 constexpr std::array<uint8_t, 256> GaloisInverses(unsigned generator, unsigned polynomial) {
   std::array<uint8_t, 256> powers{}, inverses{};
   powers[0] = 1;

@@ -1,4 +1,4 @@
-// Twofish.
+// The block cipher Twofish.
 #pragma once
 
 #include <array>

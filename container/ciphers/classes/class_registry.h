@@ -55,8 +55,8 @@ class ClassRegistry {
     return FEntries;
   }
 
-  // By class name, by the part of it behind "_" or by registered name, in any letter case. Null
-  // when there is none.
+  // Finds a class by its class name, the part of it behind "_" or its registered name, in any
+  // letter case. Null when there is none.
   const Class* Find(std::string_view name) const {
     name = GetShortClassName(name);
     const std::lock_guard lock(FMutex);

@@ -25,7 +25,7 @@ struct THashClass {
 
   std::string CalcBuffer(std::span<const uint8_t> data, int format) const;
   std::string CalcAnsiString(std::string_view data, int format) const;
-  // The next `size` bytes, or the whole stream when negative.
+  // The digest of the next `size` bytes, or of the whole stream when negative.
   std::string CalcStream(std::istream& stream, int64_t size, int format) const;
   std::string CalcFile(const std::string& fileName, int format) const;
   bool SelfTest() const;
@@ -58,7 +58,8 @@ class THash final : public TProtection {
   MessageDigest FDigest;
 };
 
-// The registry, with the rules of that for ciphers. The default is THash_RipeMD256.
+// The registry of hashes, which works like that of ciphers (see cipher_classes.h). The default is
+// THash_RipeMD256.
 bool RegisterHash(const THashClass* hashClass, std::string_view name, std::string_view description);
 bool UnregisterHash(const THashClass* hashClass);
 std::vector<ClassEntry<THashClass>> HashList();

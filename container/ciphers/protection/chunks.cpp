@@ -34,7 +34,7 @@ void Pump(const TProtection* sender, std::istream& source, int64_t start, int64_
     source.read(reinterpret_cast<char*>(buffer.data()), std::min(kChunkSize, size - done));
     if (source.bad()) throw std::ios_base::failure("The source cannot be read.");
     const auto count = static_cast<size_t>(source.gcount());
-    source.clear();  // of the end, which is no failure
+    source.clear();  // the end of the stream is no failure
     if (count == 0) break;
     const auto chunk = std::span(buffer).first(count);
     code(chunk);

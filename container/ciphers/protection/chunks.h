@@ -14,14 +14,16 @@ class TProtection;
 using TProgressEvent =
     std::function<void(const TProtection* sender, int64_t current, int64_t maximal)>;
 
-// Called for all streams and files, on the thread that codes them. Null for nobody.
+// Sets the callback for all streams and files. It runs on the thread that codes them; null removes
+// it.
 void SetProgress(TProgressEvent progress);
 void DoProgress(const TProtection* sender, int64_t current, int64_t maximal);
 
 using ChunkCoder = std::function<void(std::span<uint8_t>)>;
 
-// `dest` null only reads. With the same buffer as `source` it is written over. A negative size
-// means the whole source. Throws std::ios_base::failure when a stream fails.
+// Codes `source` into `dest`, or only reads when `dest` is null. Streams that share a buffer are
+// coded in place. A negative size means the whole source. Throws std::ios_base::failure when a
+// stream fails.
 void StreamChunks(const TProtection* sender, std::istream& source, std::ostream* dest, int64_t size,
                   const ChunkCoder& code);
 

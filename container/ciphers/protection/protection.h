@@ -47,11 +47,11 @@ class TProtection {
   void CodeBuf(std::span<uint8_t> buffer, TPAction action);
   void CodeDone(TPAction action);
 
-  // All three over a whole buffer, in place.
+  // Runs CodeInit, CodeBuf and CodeDone over a whole buffer, in place.
   void CodeBuffer(std::span<uint8_t> buffer, TPAction action);
 
-  // The next `size` bytes of `source`, or all of it when negative. The two streams may be one,
-  // which is then coded in place. paCalc writes nothing.
+  // Codes the next `size` bytes of `source`, or all of it when negative. If `dest` is the same
+  // stream, it is coded in place. paCalc writes nothing.
   void CodeStream(std::istream& source, std::ostream& dest, int64_t size, TPAction action);
 
   // An empty `dest` means the source itself.
@@ -74,7 +74,8 @@ class TProtection {
 
 // "TCipher_Rijndael" gives "Rijndael"; a name without "_" stays whole.
 std::string_view GetShortClassName(std::string_view className);
-// The same without the "T": "TRandom" gives "Random". Stored states begin with it.
+// The short class name, also without its "T": "TRandom" gives "Random". Stored states begin with
+// it.
 std::string_view GetPlainClassName(std::string_view className);
 
 }  // namespace orv

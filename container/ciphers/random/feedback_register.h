@@ -39,7 +39,7 @@ class TRandom_LFSR final : public TRandom {
   std::array<uint8_t, 256> FRegister{};  // longer than any register: the rest only seeds
 };
 
-// One for each thread, in its basic state at first.
+// The calling thread's own generator, in its basic state at first.
 TRandom_LFSR& RND();
 
 }  // namespace orv

@@ -36,12 +36,13 @@ class TRandom : public TProtection {
   int32_t Size() const { return FSize; }  // of the register, in bits
   virtual void SetSize(int size);
 
-  // Start the sequence that belongs to a text, the basic one without a text, or one from the clock.
+  // Starts the sequence that belongs to a text, or the basic one for an empty text.
   virtual void Seed(std::span<const uint8_t> text);
+  // Starts a sequence that depends on the clock.
   void SeedFromTime();
 
   void Buffer(std::span<uint8_t> buffer);
-  // 0 to `range`, or any value for 0.
+  // A random number from 0 up to and including `range`, or any value for a `range` of 0.
   int32_t Int(int32_t range);
 
   // The state as text, enciphered when a protection is chained. Setting throws ERandom for damaged
@@ -62,7 +63,8 @@ class TRandom : public TProtection {
   virtual void SeedRegisterFromTime(uint32_t seed);
   virtual void Produce(std::span<uint8_t> buffer);
   virtual std::string StoredFields() const;
-  // False when they cannot be a state of this generator.
+  // Restores the state from its stored fields. Returns false when they cannot be a state of this
+  // generator.
   virtual bool ReadFields(std::string_view fields);
 
   // Hands a changed register, or what came from it, through the chained protection.

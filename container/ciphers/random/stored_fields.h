@@ -18,7 +18,7 @@ class FieldReader {
  public:
   explicit FieldReader(std::string_view bytes) : FBytes(bytes) {}
 
-  // 0 behind the end.
+  // The next number, or 0 behind the end.
   template <typename T>
   T Next() {
     const std::string_view bytes = NextBytes(sizeof(T));
@@ -30,7 +30,7 @@ class FieldReader {
     FBytes.remove_prefix(bytes.size());
     return bytes;
   }
-  // Whether everything was there and nothing is left.
+  // Whether all fields that were asked for were complete and no bytes are left.
   bool IsAtEnd() const { return !FShort && FBytes.empty(); }
 
  private:

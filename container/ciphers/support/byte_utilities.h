@@ -70,7 +70,7 @@ int MemCompare(const void* p1, const void* p2, size_t size);
 // keys.
 uint32_t RndXORBuffer(uint32_t seed, std::span<uint8_t> buffer);
 
-// Differs from call to call and from day to day.
+// A seed that differs from call to call and from day to day.
 uint32_t RndTimeSeed();
 
 // Ticks of a steady clock, and how many of them make a second.

@@ -1,4 +1,4 @@
-// What ciphers throw.
+// The exception that ciphers throw, and its codes.
 #pragma once
 
 #include <cstdint>

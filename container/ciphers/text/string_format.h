@@ -14,7 +14,7 @@ class EStringFormat : public std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-// One encoding.
+// One encoding of bytes as text.
 class TStringFormat {
  public:
   virtual ~TStringFormat() = default;
@@ -40,7 +40,7 @@ inline constexpr int kFormatDefault = -1;
 std::shared_ptr<const TStringFormat> StringFormat(int format);
 std::vector<std::shared_ptr<const TStringFormat>> GetStringFormats();
 
-// Each takes the place of a registered format of the same number.
+// Registers formats. Each replaces a registered one with the same number.
 void RegisterStringFormats(std::vector<std::shared_ptr<const TStringFormat>> formats);
 
 int DefaultStringFormat();

@@ -6,15 +6,15 @@
 
 namespace orv {
 
-// CR LF after every complete run of `blockSize` characters. Shorter text stays as it is.
+// Inserts CR LF after every complete run of `blockSize` characters. Shorter text stays as it is.
 std::string InsertCR(std::string_view text, int blockSize);
 std::string DeleteCR(std::string_view text);
 
-// Every run of `blockSize` characters, and the rest, between the two marks.
+// Puts every run of `blockSize` characters, and the rest, between the two marks.
 std::string InsertBlocks(std::string_view text, std::string_view blockStart,
                          std::string_view blockEnd, int blockSize);
 
-// What stands between the marks. Without an end the last block takes the rest.
+// Joins what stands between the marks. A last block without its end mark extends to the end.
 std::string RemoveBlocks(std::string_view text, std::string_view blockStart,
                          std::string_view blockEnd);
 

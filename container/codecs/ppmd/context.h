@@ -37,7 +37,7 @@ struct [[gnu::may_alias]] Context {
   Ref States;
   Ref Suffix;
 
-  // With only one state, that lies in place of the total and the states.
+  // A context with a single state stores it in place of Total and States.
   bool IsSingle() const { return Last == 0; }
   State* Single() { return reinterpret_cast<State*>(&Total); }
   void BecomeSingle(State state) {

@@ -12,7 +12,7 @@ int Model::Code(Coder& coder) {
   int symbol = FContext->IsSingle() ? CodeSingle(coder) : CodeAny(coder);
   if (symbol != kEscaped) return symbol;
 
-  // What a context could have said is ruled out in the shorter ones.
+  // An escape rules out the symbols of its context, so the shorter contexts exclude them.
   SymbolSet excluded{};
   while (symbol == kEscaped) {
     AddSymbols(excluded);

@@ -57,7 +57,7 @@ void Model::Learn() {
   FLongest = ContextAt(next);
 }
 
-// What follows a context also follows its suffix.
+// Counts the symbol in the suffix too, since whatever follows a context also follows its suffix.
 State* Model::CountInSuffix(uint8_t symbol) {
   Context* const suffix = SuffixOf(FContext);
   if (suffix->IsSingle()) {

@@ -53,7 +53,8 @@ void TDIRArray::Assign(std::vector<TDirectoryElement> items) {
   SortNames();
 }
 
-// Mostly by numbers made of the first characters in which the names differ.
+// Compares mostly numbers that are made of the first characters in which the names differ, which is
+// faster.
 void TDIRArray::SortNames() {
   struct TKey {
     uint64_t Start;

@@ -32,7 +32,7 @@ class ZELCORE02_EXPORT TDIRArray {
   int32_t FindFileByName(std::string_view path, int32_t startDir) const;
   // "\Folder\File.txt"; "\" for a number that no element has.
   std::string GetFullFilePath(int32_t itemNo) const;
-  // The elements whose folder it is.
+  // The elements that lie directly in the folder.
   TIntegerArray ItemsOfFolder(int32_t folder) const;
   bool IsEmptyFolder(int32_t folder) const;
   // Whether `itemNo` is the folder or lies anywhere below it.

@@ -18,7 +18,8 @@ class ZELCORE02_EXPORT TDIRManager {
 
   const TDIRArray& Items() const { return FDIR; }
   const TDirectoryElement& ReadItem(int32_t itemNo) const { return FDIR.ReadItem(itemNo); }
-  // Both throw when the element cannot be stored, and leave the directory as it was.
+  // WriteItem and AddItem throw when the element cannot be stored, and leave the directory
+  // unchanged.
   void WriteItem(int32_t itemNo, const TDirectoryElement& item);
   // The new element's number, or -1 with the code in LastError when the container is full.
   int32_t AddItem(const TDirectoryElement& item);
@@ -29,8 +30,8 @@ class ZELCORE02_EXPORT TDIRManager {
   }
   std::string GetFullFilePath(int32_t itemNo) const { return FDIR.GetFullFilePath(itemNo); }
 
-  // A file, or a folder, that is `item` but for its place and times; -1 where none can be. An entry
-  // of that name must not exist.
+  // Adds a file or folder with the properties of `item`, but its own name, folder and times.
+  // Returns -1 when it cannot be added. An entry of that name must not exist.
   int32_t FileCreate(const std::string& fileName, TDirectoryElement item);
   // The file's element, counted as open from now on, or -1.
   int32_t FileOpen(const std::string& fileName);
@@ -38,7 +39,7 @@ class ZELCORE02_EXPORT TDIRManager {
   void FileClose(int32_t itemNo);
   int32_t GetOpenFiles(int32_t itemNo) const;
 
-  // These answer whether it was done. A folder takes along what it holds.
+  // These return whether they succeeded. A renamed folder keeps its content.
   bool RenameFile(const std::string& oldName, const std::string& newName);
   bool CreateDir(const std::string& dir);
   bool ForceDirectories(const std::string& dir);

@@ -76,7 +76,7 @@ TSearchResult TDIRManager::FindNext(TSearchRec& found) const {
 }
 
 TSearchResult TDIRManager::Fill(TSearchRec& found) const {
-  // What was deleted since the search began is passed over.
+  // Elements that were deleted since the search began are skipped.
   while (found.FCurrentItem < found.FFoundItems.size() &&
          FDIR.ReadItem(found.FFoundItems[found.FCurrentItem]).IsDeleted)
     ++found.FCurrentItem;

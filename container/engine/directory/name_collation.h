@@ -35,7 +35,7 @@ class ZELCORE02_EXPORT TNameCollation {
   TRanks FTextRanks;  // that of its upper-case form
 };
 
-// In the user's locale.
+// The collation of the user's locale.
 ZELCORE02_EXPORT const TNameCollation& UserCollation();
 
 inline int Q_AnsiPCompText(std::string_view a, std::string_view b) {

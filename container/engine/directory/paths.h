@@ -12,14 +12,14 @@ inline bool IsSeparator(char c) {
   return c == '\\' || c == '/';
 }
 
-// A folder's name, ready for a name behind it.
+// A folder's name with a separator at its end, so that a name can follow.
 inline std::string WithSeparator(std::string folder) {
   if (!folder.empty() && !IsSeparator(folder.back())) folder += '\\';
   return folder;
 }
 
 // Splits at the last separator before the final character: "\a\b\" gives "\a" and "b", "\a" gives
-// "\" and "a". False, with the parts as they were, where there is none.
+// "\" and "a". Returns false and leaves the parts alone when there is no separator.
 bool ExtractPathAndPattern(std::string_view path, std::string& folder, std::string& last);
 
 // What stands before the names that a search is for, separator included, and their pattern:

@@ -22,7 +22,7 @@ struct TSearchRec {
   size_t FCurrentItem = 0;
 };
 
-// What FindFirst and FindNext answer.
+// The results of FindFirst and FindNext.
 enum TSearchResult : int32_t {
   kFound = 0,
   kNoSuchFolder = -2,

@@ -116,7 +116,7 @@ void TSFSAdvancedFileStream::SaveFileHeader() {
   StoreAt(0, &FHeader, sizeof FHeader);
 }
 
-// Leaves the block in FPlain.
+// Loads a block and expands it into FPlain.
 void TSFSAdvancedFileStream::LoadBlock(size_t number) {
   if (FPlainBlock == number) return;
   FPlainBlock = kNoBlock;
@@ -171,7 +171,8 @@ void TSFSAdvancedFileStream::StoreBlock(size_t number) {
   FPlainBlock = number;
 }
 
-// Towards the end of the entry, and from there backwards, for old and new places overlap.
+// Moves blocks towards the end of the entry, the last one first, because old and new places
+// overlap.
 void TSFSAdvancedFileStream::MoveBlocks(size_t first, int64_t distance) {
   const int64_t start = FBlocks[first].Position;
   const int64_t end = FBlocks.back().End();

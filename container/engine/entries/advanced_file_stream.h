@@ -31,7 +31,7 @@ class ZELCORE02_EXPORT TSFSAdvancedFileStream : public TSFSEntryStream {
   // The percentage that compression saves.
   double CompressionRate() const;
   TSFSCompressionLevel CompressionLevel() const { return FCompressionLevel; }
-  // Of the entry as stored, headers included.
+  // The size of the entry as stored, headers included.
   int64_t PackedSize() { return FFile.Size(); }
   bool HasSFSHeaderSignature() const { return !FIsRaw; }
   int32_t Handle() const { return FFile.Handle(); }

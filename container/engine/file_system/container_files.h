@@ -1,5 +1,5 @@
-// Questions about container files on disk, and what is done with them as a whole. Each call opens
-// the file for itself. Names are UTF-8.
+// Examines, renames, copies and deletes container files on disk. Each call opens the file for
+// itself. Names are UTF-8.
 #pragma once
 
 #include <string>
@@ -18,7 +18,8 @@ ZELCORE02_EXPORT bool RestorePasswordByControlAnswer(const std::string& fileName
 ZELCORE02_EXPORT std::string GetControlQuestion(const std::string& fileName);
 ZELCORE02_EXPORT bool IsSingleFileEncrypted(const std::string& fileName);
 
-// With all part files. False when the file is no container, or in use.
+// Rename, copy or delete a container with all its part files. Return false when the file is no
+// container or is in use.
 ZELCORE02_EXPORT bool RenameSFS(const std::string& fileName, const std::string& newName);
 ZELCORE02_EXPORT bool CopySFS(const std::string& fileName, const std::string& newName);
 ZELCORE02_EXPORT bool DeleteSFS(const std::string& fileName);

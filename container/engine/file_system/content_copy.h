@@ -19,8 +19,8 @@ struct TContentCopy {
   bool KeepsDamaged = false;
   std::function<void(double percentDone)> OnProgress = nullptr;
 
-  // Gives `target` pages of its own, whatever pages it named before. On an error, which is
-  // answered, it has none.
+  // Copies the content of `source` to new pages of `target`, which forgets its former ones. Returns
+  // an error code, and then `target` has no pages.
   int32_t Run(const TDirectoryElement& source, TDirectoryElement& target);
 
  private:

@@ -177,7 +177,7 @@ int64_t TSingleFileSystem::FileWrite(int32_t handle, const void* buffer, int64_t
   }
   item.FileSize = std::max<int64_t>(item.FileSize, done > 0 ? found->Position : 0);
   item.LastModifiedTime = FileTimeNow();
-  // Pages that were meant for what could not be written.
+  // The pages that were allocated for data that could not be written.
   TIntegerArray unused = FMaps->Shrink(item, item.FileSize);
   StoreItem(*found, item);
   FMaps->Release(item, unused);

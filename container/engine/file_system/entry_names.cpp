@@ -15,7 +15,7 @@ bool TSingleFileSystem::FileExists(const std::string& fileName) const {
   return FindItem(fileName) != nullptr;
 }
 
-// They are given back once the entry is stored without them.
+// Takes all pages from an entry. The caller frees them once the entry is stored without them.
 TIntegerArray TSingleFileSystem::TakeAllPages(TDirectoryElement& item) {
   TIntegerArray pages;
   try {

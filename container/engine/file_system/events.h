@@ -1,4 +1,4 @@
-// What a container asks and tells while it works. A handler that is not set is passed over.
+// The callbacks of a container: progress, questions to the user, passwords. Each is optional.
 #pragma once
 
 #include <functional>
@@ -13,12 +13,12 @@ using TSFSFileProgressEvent = std::function<void(double percentDone, const std::
 using TSFSOverwritePromptEvent = std::function<void(
     const std::string& existingFileName, const std::string& newFileName, bool& overwrite)>;
 using TSFSDiskFullEvent = std::function<void()>;
-// Comes in with the password that was refused last and `skipFile` set; a handler that offers
-// another one clears it.
+// Called with the last refused password in `newPassword` and with `skipFile` set. A handler that
+// offers another password clears `skipFile`.
 using TSFSOnPasswordEvent =
     std::function<void(const std::string& fileName, std::string& newPassword, bool& skipFile)>;
 
-// Answers for the containers that have no password handler of their own. Set it before they are
+// Sets the password handler of all containers that have none of their own. Call it before they are
 // used.
 ZELCORE02_EXPORT void SetDefaultPasswordHandler(TSFSOnPasswordEvent handler);
 

@@ -19,7 +19,7 @@ TSingleFileSystem::~TSingleFileSystem() {
   try {
     if (FPages) FPages->HostFile().FlushBuffers();
   } catch (const std::exception&) {
-    // Whoever must know calls FlushFileBuffers.
+    // A destructor cannot report this. Callers that must know call FlushFileBuffers first.
   }
 }
 

@@ -23,9 +23,10 @@ struct TContainerOptions {
   std::string Password;
   std::string Question;
   std::string Answer;
-  TSFSCompressionLevel DefaultCompressionLevel = TSFSCompressionLevel::sfsNone;  // of a new one
+  // The default level of a new container; an existing one has its own.
+  TSFSCompressionLevel DefaultCompressionLevel = TSFSCompressionLevel::sfsNone;
   bool InMemory = false;
-  TContainerGeometry Geometry;  // of a new one
+  TContainerGeometry Geometry;  // of a new container
 };
 
 // Names, passwords, questions and answers are Windows-1252; names of files on the host are UTF-8.
@@ -60,7 +61,8 @@ class ZELCORE02_EXPORT TSingleFileSystem {
 
   // Entries and folders by name.
   bool FileExists(const std::string& fileName) const;
-  // False for an open entry and for a folder that holds something.
+  // Deletes an entry or an empty folder. Returns false for an open entry and for a folder that is
+  // not empty.
   bool DeleteFile(const std::string& fileName);
   bool RenameFile(const std::string& oldName, const std::string& newName);
   // The copy keeps password, attributes and compression. An entry is never copied onto itself.
@@ -116,15 +118,18 @@ class ZELCORE02_EXPORT TSingleFileSystem {
   // are read, or dropped. All entries must be closed. False, with the reason in `log`, leaves the
   // old file.
   bool Repair(std::string& log, bool deleteCorruptedFiles);
-  // The same password changes the question and answer alone.
+  // Changes the container's password. Given the same password, it changes only the question and
+  // answer.
   bool ChangeEncryption(const std::string& newPassword, const std::string& newQuestion,
                         const std::string& newAnswer);
-  // Whether any entry that matches the mask was stored anew.
+  // Changes the password of all entries that match the mask. Returns whether any entry was stored
+  // anew.
   bool ChangeFilesEncryption(const std::string& fileMask, const std::string& oldPassword,
                              const std::string& newPassword, const std::string& newQuestion,
                              const std::string& newAnswer);
 
-  // Between folders of the disk and of the container. They answer how many files were taken up.
+  // These copy files between folders of the disk and of the container. They return how many files
+  // were copied.
   int32_t ImportFiles(const std::string& sourcePath, const std::string& destPath, uint32_t attr,
                       bool recursive, TSFSOverwriteMode overwriteMode, bool encryptFiles);
   int32_t ImportFolder(const std::string& sourcePath, const std::string& destPath, bool recursive,
@@ -135,7 +140,7 @@ class ZELCORE02_EXPORT TSingleFileSystem {
                        TSFSOverwriteMode overwriteMode);
 
   bool IsFolderEmpty(const std::string& dir) const;
-  // They answer how many files were deleted.
+  // These return how many files were deleted.
   int32_t DeleteFiles(const std::string& path, uint32_t attr, bool recursive);
   int32_t DeleteFolder(const std::string& dir);
 
@@ -143,7 +148,7 @@ class ZELCORE02_EXPORT TSingleFileSystem {
   // for it. A working folder that is not given is the temporary one.
   bool RunApplication(const std::string& fileName, const std::vector<std::string>& parameters = {},
                       const std::string& directory = {});
-  // A handle of dlopen, or null.
+  // Loads a shared library that is stored here. Returns the handle of dlopen, or null.
   void* LoadLibrary(const std::string& fileName);
 
  private:

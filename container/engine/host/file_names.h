@@ -6,8 +6,9 @@
 
 namespace orv {
 
-// A name without its folder, and the folder with what it takes to put a name behind it.
+// The file name in a path, without its folder.
 std::string NameOfPath(const std::string& path);
+// The folder in a path, with its separator, so that a name can follow.
 std::string FolderOfPath(const std::string& path);
 
 // The name as a part header can hold it: what Windows-1252 lacks becomes an underscore.

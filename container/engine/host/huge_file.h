@@ -37,7 +37,7 @@ class ZELCORE02_EXPORT TSFSHugeFile : public TStream {
   // Answers whether the file is open. `create` replaces a container of that name, all its parts
   // included. `ignoreErrors` is content with the parts up to the first missing or damaged one.
   bool Open(bool create, bool ignoreErrors = false);
-  // Files in memory keep their content.
+  // Closes all parts. Files in memory keep their content.
   void Close();
   bool IsOpen() const { return FIsOpen; }
 
@@ -48,7 +48,8 @@ class ZELCORE02_EXPORT TSFSHugeFile : public TStream {
   // Appends or deletes parts. Throws, with the size as it was, when there is no room.
   void SetSize(int64_t newSize) override;
 
-  // The same without the position; short at the end of the file or of the disk.
+  // Read and write at a given position, without moving that of the stream. They return fewer bytes
+  // than `count` at the end of the file and on a full disk.
   int64_t ReadAt(int64_t position, void* buffer, int64_t count);
   int64_t WriteAt(int64_t position, const void* buffer, int64_t count);
   void FlushBuffers();
@@ -59,7 +60,8 @@ class ZELCORE02_EXPORT TSFSHugeFile : public TStream {
   void SaveToStream(TStream& stream);
   void LoadFromStream(TStream& stream);
 
-  // On the whole chain, whether it is open or not. Nothing that exists is replaced by a renaming.
+  // These work on the whole chain of parts, open or not. RenameFile never replaces an existing
+  // file.
   bool CopyFile(const std::string& newName);
   bool RenameFile(const std::string& newName);
   bool DeleteFile();

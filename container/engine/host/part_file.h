@@ -38,7 +38,7 @@ class ZELCORE02_EXPORT TSFSAbstractFile {
   virtual void SetSize(int64_t newSize) = 0;
   virtual void FlushBuffers() = 0;
 
-  // The whole content of another part. Throws when a byte cannot be moved.
+  // Copies the whole content of another part. Throws when a byte cannot be moved.
   void CopyFrom(TSFSAbstractFile& source);
 
  protected:
@@ -70,7 +70,7 @@ class ZELCORE02_EXPORT TSFSMemoryFile final : public TSFSAbstractFile {
  public:
   using TSFSAbstractFile::TSFSAbstractFile;
 
-  // Can only create.
+  // Throws unless `create` is set, because there is no older content in memory to open.
   bool Open(bool create) override;
   void Close() override { FBytes = {}; }
   int64_t ReadAt(int64_t position, void* buffer, int64_t count) override;

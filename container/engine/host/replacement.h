@@ -18,9 +18,9 @@ class ZELCORE02_EXPORT THostFileReplacement {
 
   // The file to create or change.
   std::string Path() const { return FFile.Path().string(); }
-  // May be read and written by whoever may do that to `source`.
+  // Gives the new file the access rights of `source`.
   void TakeRights(const std::string& source) { FFile.TakeRights(source); }
-  // Starts as a copy of an open host file, stub and parts included.
+  // Fills the new file with a copy of an open host file, stub and parts included.
   void CopyFrom(const TSFSHugeFile& source);
   // The new host file must be closed by now.
   void Commit();

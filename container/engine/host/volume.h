@@ -11,10 +11,10 @@ namespace orv {
 // The largest part file that the file system takes; 0 when the drive cannot be asked.
 ZELCORE02_EXPORT int64_t GetMaxFileSize(const std::string& fileName);
 
-// The bytes that the caller may still store there.
+// The free bytes that this user may still use on the drive of the file.
 int64_t FreeBytesOnDrive(const std::string& fileName);
 
-// Whether the file is there and may not be written.
+// Whether the file exists and may not be written.
 bool IsReadOnlyFile(const std::string& fileName);
 
 }  // namespace orv

@@ -41,20 +41,21 @@ class ZELCORE02_EXPORT TzelSFS : public TLabelEntries {
   const std::string& Filename() const { return FFilename; }
   void SetFilename(std::string value) { FFilename = std::move(value); }
 
-  // Fills the entries but for the preview's; one that the file lacks is nothing. False, with the
-  // reason in GetErrorMessage, when the file cannot be read or is no document.
+  // Reads all entries but those of the preview. An entry that the file lacks has no value
+  // afterwards. False, with the reason in GetErrorMessage, when the file cannot be read or is no
+  // document.
   bool LoadLayout();
 
   // Stores the entries in a new file that takes the old one's place when it is whole; until then
-  // the old one stands. What the file holds beside them stays: of the first four, that is also so
-  // for the ones that are nothing, while the others go. False, with the reason in GetErrorMessage,
-  // when an entry cannot be stored. Throws when the file may not be written.
+  // the old one stands. Other entries in the file are kept. An entry that has no value here is also
+  // kept when it is one of the first four, but removed when it is not. False, with the reason in
+  // GetErrorMessage, when an entry cannot be stored. Throws when the file may not be written.
   bool SaveLayout(bool doBackupFile);
 
   void FreeStreams() { static_cast<TLabelEntries&>(*this) = {}; }
 
   const std::string& GetErrorMessage() const { return FErrorMsgString; }
-  // Whether the file that was loaded or saved last is marked so.
+  // Whether the file that was loaded or saved last is read-only.
   bool IsReadOnly() const { return FIsReadOnly; }
 
   // Tells the user that the backup copy failed; saving goes on.
@@ -85,7 +86,7 @@ class ZELCORE02_EXPORT TzelSFS : public TLabelEntries {
   bool FIsReadOnly = false;
 };
 
-// Its OnBackupError hears of every document that is saved, on the thread that saves it.
+// Its OnBackupError is called for every document that is saved, on the thread that saves it.
 ZELCORE02_EXPORT extern TzelSFS* const zelSFS;
 
 }  // namespace orv

@@ -24,7 +24,7 @@ std::unique_ptr<TSingleFileSystem> TContainerRebuild::CreateTarget(
     pages.Header.EncMethod = old.EncMethod;
     pages.CopyCipher(*FSource.FPages);
   }
-  // It tells how the copied entries count their offsets.
+  // The version tells readers how the copied entries count their offsets, so it must stay the same.
   pages.Header.Version = old.Version;
   target->FIsSFSRelativeOffsets = FSource.FIsSFSRelativeOffsets;
   if (!pages.SaveSFHeader())
@@ -67,7 +67,7 @@ bool TContainerRebuild::Run(const std::string& targetName, std::string& log) {
       if (OnProgress && !OnProgress(100.0 * done++ / items.ItemCount())) return false;
       if (item.IsDeleted) continue;
       if (item.ParentID == kRootFolder && Skips && Skips(std::string(item.Name()))) continue;
-      // What belonged nowhere is found again at the root.
+      // Entries whose folder cannot be reached move to the root folder.
       item.ParentID = IsReachable(item.ParentID) && item.ParentID != kRootFolder
                           ? folders.at(item.ParentID)
                           : kRootFolder;

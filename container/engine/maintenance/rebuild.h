@@ -21,9 +21,9 @@ class TContainerRebuild {
 
   const TNewPassword* NewPassword = nullptr;
   bool DeleteCorruptedFiles = false;
-  // Top-level entries that are left behind.
+  // Returns whether a top-level entry is left out of the copy.
   std::function<bool(const std::string& name)> Skips = nullptr;
-  // Answers whether to go on.
+  // Called with the progress. Returns whether to continue.
   std::function<bool(double percentDone)> OnProgress = nullptr;
 
   // Writes the new host file. False when it was stopped. Throws when it cannot be done; `log` tells

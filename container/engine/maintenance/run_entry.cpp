@@ -26,7 +26,8 @@ bool IsProgram(const std::string& fileName) {
          bytes.starts_with("#!");
 }
 
-// Goes on after this program has ended. The words reach the program as they are.
+// Starts a program that goes on after this one has ended. Without a shell, so the words reach it
+// unchanged.
 bool StartDetached(std::vector<std::string> words, const std::string& folder) {
   std::vector<std::string> all = {
       "sh", "-c", "command -v \"$1\" >/dev/null || exit 1; \"$@\" >/dev/null 2>&1 &", "sh"};
@@ -46,7 +47,7 @@ bool StartDetached(std::vector<std::string> words, const std::string& folder) {
 
 }  // namespace
 
-// Into a folder that nobody else can write to.
+// Exports the entry into a new folder that nobody else can write to.
 std::string TSingleFileSystem::ExportToTemporaryFolder(const std::string& fileName) {
   if (!FileExists(fileName)) return {};
   std::string folder = GetTemporaryDirectory() + "/orv-XXXXXX";

@@ -1,4 +1,4 @@
-// A program with a container behind it.
+// Makes a program file that has a container behind its code.
 #pragma once
 
 #include <string>

@@ -9,7 +9,7 @@
 namespace orv {
 namespace {
 
-// Whole bytes of a bitmap page that hold a multiple of `group` bits.
+// The largest number of whole bytes of a bitmap page that hold a multiple of `group` bits.
 int64_t StoredLength(int64_t dataSize, int64_t group) {
   const int64_t bits = 8 * dataSize;
   return (bits - bits % group) / 8;
@@ -248,7 +248,7 @@ void TFreeSpaceManager::FreePages(TIntegerArray& pages) {
     // Page 0 and the last page in use stay.
     FPageFile.CutHostFile(FPFS.LastClear(FExtentCount * FExtentPageCount - 1) + 2);
   } catch (const std::exception&) {
-    // Room is lost at worst.
+    // A failure only leaves free pages marked as used.
   }
 }
 

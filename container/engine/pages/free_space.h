@@ -18,8 +18,8 @@ class ZELCORE02_EXPORT TFreeSpaceManager {
   // grow.
   bool GetPages(int32_t pageCount, int32_t startPageNo, bool uniform, TIntegerArray& pages);
 
-  // Nothing stored may refer to these pages any more. Sorts them downwards. What cannot be stored
-  // of it is stored with the next change, so that it never undoes what the pages were freed for.
+  // Nothing stored may refer to these pages any more. Sorts them downwards. Throws nothing, since
+  // the caller's own change is complete: what cannot be stored only wastes room.
   void FreePages(TIntegerArray& pages);
 
   // The bytes in wholly free extents.

@@ -185,7 +185,7 @@ bool TPageFileManager::RewritePage(int32_t pageNo, TPageHeader& header,
   // A mixture of enciphered bytes would make no sense.
   if (header.EncType != 0 || FHostFile->IsWrittenAtOnce(PageNoToOffset(pageNo), size))
     return WritePage(pageNo, header, data, cipher);
-  // Without a check value while the bytes change.
+  // While the bytes change, the page has no check value, so that a half-written one can be read.
   TPageHeader unchecked = header;
   unchecked.CrcType = kUncheckedCrcType;
   if (!WritePageHeader(pageNo, unchecked) || !WritePage(pageNo, unchecked, data)) return false;

@@ -41,18 +41,18 @@ class ZELCORE02_EXPORT TPageFileManager {
   int64_t StoredPageCount() const;
   bool IsPageNo(int32_t pageNo) const { return pageNo > 0 && pageNo < Header.TOTALPageCount; }
 
-  // These answer false and leave a code in LastError. The container's cipher serves where none is
-  // given. `raw` leaves the data as stored.
+  // These return false and set LastError when they fail. Without a cipher of its own, a page uses
+  // the container's. `raw` leaves the data as stored.
   bool ReadPageHeader(int32_t pageNo, TPageHeader& header);
   bool ReadPage(int32_t pageNo, TPageHeader& header, std::span<uint8_t> data,
                 const ContainerCipher* cipher = nullptr, bool raw = false);
-  // Keeps the check value that the header holds.
+  // Writes a page header as it is, check value included.
   bool WritePageHeader(int32_t pageNo, const TPageHeader& header);
-  // Sets the header's check value. `raw` data is enciphered already.
+  // Writes a page and sets the check value in its header. `raw` data is enciphered already.
   bool WritePage(int32_t pageNo, TPageHeader& header, std::span<const uint8_t> data,
                  const ContainerCipher* cipher = nullptr, bool raw = false);
-  // The same over a page in use, of which any mixture of old and new bytes makes sense: it can be
-  // read at every moment, even when this process dies half-way.
+  // Overwrites a page in use for which any mixture of old and new bytes is valid. The page stays
+  // readable even if this process dies half-way.
   bool RewritePage(int32_t pageNo, TPageHeader& header, std::span<const uint8_t> data,
                    const ContainerCipher* cipher = nullptr);
 

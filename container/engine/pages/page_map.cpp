@@ -188,7 +188,7 @@ void TUserFilePageMapManager::Discard(TDirectoryElement& entry) noexcept {
     TIntegerArray pages = Shrink(entry, 0);
     Release(entry, pages);
   } catch (const std::exception&) {
-    // Room is lost, and no content.
+    // A failure wastes pages but loses no content.
   }
 }
 

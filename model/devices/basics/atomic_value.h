@@ -5,7 +5,7 @@
 
 namespace orv {
 
-// Each read and each write is whole, without a lock.
+// Reads and writes are atomic, and need no lock.
 template <typename T>
 class TAtomicValue {
  public:

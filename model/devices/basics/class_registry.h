@@ -9,7 +9,8 @@
 
 namespace orv {
 
-// Each concrete class has one as its static member kClass.
+// The stored name of a class and the function that creates its objects. Each concrete class has one
+// as its static member kClass.
 template <typename Base, typename... Arguments>
 struct TStoredClass {
   const char* Name;
@@ -45,11 +46,12 @@ class TClassRegistry {
 
   void Clear() { FItems.clear(); }
 
-  // Both give null for none.
+  // The entry of that class name, or null.
   const Entry* Find(const QString& name) const {
     const auto found = std::ranges::find_if(FItems, [&](auto& item) { return item.Is(name); });
     return found == FItems.end() ? nullptr : &found->Value;
   }
+  // The first entry whose `member` has this value, or null.
   const Entry* FindBy(auto member, auto value) const {
     for (const TItem& item : FItems)
       if (item.Value.*member == value) return &item.Value;

@@ -11,7 +11,8 @@ namespace orv {
 enum class TzelDeviceType { zeldtGDIPrinter, zeldtDirectPrinter, zeldtFLLaser, zeldtDPLLaser };
 using TzelDeviceTypes = TSet<TzelDeviceType>;
 
-// A list's bookkeeping. A device that is being deleted is still held, but not saved.
+// What a device list notes about a device. One that is being deleted is still in the list, but not
+// saved.
 enum class TzelDeviceIntStatus { zeldisNew, zeldisExisting, zeldisDeleting };
 
 enum class TzelDevicePortType {
@@ -68,10 +69,10 @@ enum class TzelDeviceOptionFamily : uint8_t {
   zeloLaserEnclosure,
 };
 using TzelDeviceOptionsFamilies = TSet<TzelDeviceOptionFamily>;
-// Never a member of a set.
+// Stands for "no family". A TzelDeviceOptionsFamilies cannot hold it.
 inline constexpr TzelDeviceOptionFamily kNoOptionFamily{255};
 
-// Where the media lies under the head.
+// Where media that is narrower than the print head lies under it.
 enum class TzelDeviceOrientation { zeloLeft, zeloCenter, zeloRight };
 
 enum class TzelDevicesRotations {
@@ -97,7 +98,7 @@ enum class TzelDeviceElectronic {
   zeleBoard9,
 };
 
-// In millimetres. A member that holds -1 has no value yet.
+// Width and height in millimetres; -1 for a length that has no value yet.
 struct TzelPrintDimension {
   double Width = 0;
   double Height = 0;

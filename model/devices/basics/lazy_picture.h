@@ -1,4 +1,4 @@
-// A picture that is fetched when it is first asked for.
+// Holds a picture that is loaded when it is first asked for.
 #pragma once
 
 #include <memory>
@@ -9,7 +9,7 @@ namespace orv {
 
 class TLazyPicture {
  public:
-  // `load` fills the picture that it is given. Null when it left it empty.
+  // Returns the picture. The first call has `load` fill it. Null when `load` left it empty.
   const TPicture* Get(auto load) const {
     if (!FPicture) {
       auto picture = std::make_shared<TPicture>();

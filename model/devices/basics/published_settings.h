@@ -5,7 +5,7 @@
 
 namespace orv {
 
-// A flag, a number or a text.
+// Publishes a property whose type is bool, a number or QString.
 template <auto Getter, auto Setter = nullptr, typename Owner = void>
 constexpr TPublishedProperty PublishSetting(const char* name, const char* category = "") {
   using Type = typename published::Accessor<decltype(Getter)>::Type;

@@ -1,5 +1,5 @@
-// A step in a family of classes that adds a struct of settings to its base, and stores and copies
-// them after the base's. The struct lists its elements as model/base/stored_fields.h tells:
+// Adds a struct of settings to a base class, and stores and copies them after the base's own. The
+// struct lists its elements as model/base/stored_fields.h tells:
 //
 //   struct TBoxSettings {
 //     int Rows = 1;
@@ -13,7 +13,7 @@
 
 namespace orv {
 
-// `Root` is the class that Assign takes.
+// `Root` is the class that the Assign function of this class family takes.
 template <typename Base, typename Settings, typename Root>
 class ZELOBJECTSDB_EXPORT TWithSettings : public Base {
  public:

@@ -1,8 +1,8 @@
-// The part of every device that tells what its model can do, from the devices catalogue.
+// The base class of every device that tells what its model can do, from the devices catalogue.
 //
-// Each question is put to the catalogue once and its answer kept. All that is const here may be
-// called on any thread, and throws an Ezel when the catalogue cannot be read. A model that
-// the catalogue lacks answers with 0, false and empty texts. Lengths are millimetres.
+// Each query runs once and its answer is kept. All const functions here may be called on any
+// thread, and throw an Ezel when the catalogue cannot be read. For a model that the catalogue lacks
+// they return 0, false and empty texts. Lengths are millimetres.
 #pragma once
 
 #include <array>
@@ -25,7 +25,7 @@ struct TAvailableOption {
 
 class ZELOBJECTSDB_EXPORT TCatalogueDevice : public TzelBase {
  public:
-  // The name of a connection of Qt Sql, as a rule kDevicesConnection.
+  // The name of the catalogue's Qt Sql connection, usually kDevicesConnection.
   QString DevicesDBConnection() const;
   void SetDevicesDBConnection(const QString& value) { SetModel(value, ModelID()); }
   int ModelID() const;
@@ -37,7 +37,7 @@ class ZELOBJECTSDB_EXPORT TCatalogueDevice : public TzelBase {
   double GetLabelHeightMin() const { return LabelLimit("HEIGHT_MIN"); }
   double GetLabelHeightMax() const { return LabelLimit("HEIGHT_MAX"); }
   double GetPrintWidth() const { return ModelValue("PRINT_WIDTH"); }
-  // Dots per inch.
+  // The resolution in dots per inch.
   virtual int GetResolutionX() const;
   virtual int GetResolutionY() const;
 
@@ -51,14 +51,15 @@ class ZELOBJECTSDB_EXPORT TCatalogueDevice : public TzelBase {
   int GetDefaultEmbeddedOption() const;
   bool IsOptionAvailable(int optionID) const;
   bool IsOptionAvailable(TzelDeviceOptionFamily family) const;
-  // Whether the model has any of them.
+  // Whether the model has an option of any of these families.
   bool IsOptionAvailable(TzelDeviceOptionsFamilies families) const;
   // kNoOptionFamily when the model has no such option.
   TzelDeviceOptionFamily GetDeviceOptionFamilyID(int optionID) const;
   QString GetDeviceOptionFamilyName(TzelDeviceOptionFamily family) const;
   QString GetDeviceOptionName(int optionID) const;
 
-  // Of the cutter; without one of the perforator, or else of a laser's label marker.
+  // The limits of the two cut offsets: those of the cutter or, where the model has none, of the
+  // perforator, or else of a laser's label marker.
   TOptionRange<double> CutterOffset1() const { return CutterRange("Offset1"); }
   TOptionRange<double> CutterOffset2() const { return CutterRange("Offset2"); }
   double CutterOffset1Default() const { return CutterOffset1().Default; }
@@ -70,22 +71,23 @@ class ZELOBJECTSDB_EXPORT TCatalogueDevice : public TzelBase {
   double CutterOffset2Max() const { return CutterOffset2().Max; }
   double CutterOffset2Step() const { return CutterOffset2().Step; }
 
-  // Read anew at each call. False, and the picture stays, when the catalogue has none.
+  // Each call reads the picture from the catalogue. Returns false, and leaves `picture` as it is,
+  // when the catalogue has none.
   bool GetDevicePicture(TPicture& picture) const;
   bool GetDeviceOptionPicture(int optionID, TPicture& picture) const;
   bool GetDevicePortPicture(TzelDevicePortType portType, TPicture& picture) const;
 
  protected:
-  // Forgets the answers when either differs.
+  // Drops the cached answers when the connection or the model is another one.
   void SetModel(const QString& connection, int modelID);
 
-  // The rows outlive a change of the model for whoever still holds them.
+  // The shared pointer keeps the rows valid when another thread changes the model.
   std::shared_ptr<const TCatalogueRows> Rows(TzelOpenDatasetKind kind) const;
-  // Columns of the model's row of OPTIONS_TYPE1.
+  // Returns a column of the model's row in the catalogue's table OPTIONS_TYPE1.
   double ModelValue(std::string_view column) const;
   bool ModelFlag(std::string_view column) const;
 
-  // All 0 when the model has no option of the family.
+  // The limits of one setting of an option family; all 0 when the model has no such option.
   template <typename T>
   TOptionRange<T> OptionRange(TzelDeviceOptionFamily family, std::string_view setting) const {
     const std::shared_ptr<const TOptionProperties> properties = PropertiesOf(family);
@@ -98,7 +100,7 @@ class ZELOBJECTSDB_EXPORT TCatalogueDevice : public TzelBase {
   std::shared_ptr<const TOptionProperties> PropertiesOf(TzelDeviceOptionFamily family) const;
   bool ReadPicture(const char* statement, const char* field, int key, TPicture& picture) const;
 
-  // Guards all that follows, and is never held while anything outside this class runs.
+  // Guards the members below. It is recursive because PropertiesOf holds it while it calls Rows.
   mutable std::recursive_mutex FMutex;
   QString FDevicesDBConnection;
   int FModelID = 0;

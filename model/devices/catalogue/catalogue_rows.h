@@ -1,5 +1,5 @@
-// The answer of a catalogue to one statement. It has no cursor and never changes, so that any
-// number of threads can read it.
+// The result of one catalogue query. It has no cursor and never changes, so that any number of
+// threads can read it.
 #pragma once
 
 #include <QVariant>
@@ -13,12 +13,13 @@ namespace orv {
 
 class ZELOBJECTSDB_EXPORT TCatalogueRows {
  public:
-  // A row that is not there holds empty values: 0, false and the empty text.
+  // One row. A row that was not found converts to false, and its columns read as 0, false and
+  // empty.
   class ZELOBJECTSDB_EXPORT TRow {
    public:
     explicit operator bool() const { return FValues != nullptr; }
 
-    // Each throws EDataSetError for a column that the statement lacks.
+    // The functions below throw EDataSetError for a column that the query does not return.
     int Integer(std::string_view column) const { return Value(column).toInt(); }
     double Real(std::string_view column) const { return Value(column).toDouble(); }
     bool Flag(std::string_view column) const { return Value(column).toBool(); }
@@ -46,7 +47,7 @@ class ZELOBJECTSDB_EXPORT TCatalogueRows {
   std::span<const TRow> All() const { return FRows; }
   TRow First() const { return FRows.empty() ? TRow(*this, nullptr) : FRows.front(); }
 
-  // The first row in which the column holds the number, flag or enumerator.
+  // Finds the first row in which the column holds this number, flag or enumerator.
   template <typename T>
   TRow Locate(std::string_view column, T value) const {
     for (const TRow& row : FRows)

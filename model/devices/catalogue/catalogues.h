@@ -8,28 +8,30 @@
 
 namespace orv {
 
-// The names of their connections of Qt Sql.
+// The names of the catalogues' Qt Sql connections.
 inline const QString kDevicesConnection = QStringLiteral("orv_devices");
 inline const QString kMediaConnection = QStringLiteral("orv_media");
 
-// Copies both into the common settings folder when they are missing there or older than the
-// installed ones, and opens them. Throws EDataSetError when one of them cannot be had.
+// Copies both catalogues into the common settings folder when they are missing there or older than
+// the installed ones, and opens them. Throws EDataSetError when a catalogue cannot be copied or
+// opened.
 ZELOBJECTSDB_EXPORT void OpenCatalogues();
 ZELOBJECTSDB_EXPORT void CloseCatalogues();
 
-// Opens any catalogue file for reading only, in the place of an earlier connection of that name.
-// Throws EDataSetError; a missing file is not created.
+// Opens a catalogue file read-only, and replaces an earlier connection of that name. Throws
+// EDataSetError; a missing file is not created.
 ZELOBJECTSDB_EXPORT void OpenCatalogue(const QString& connection, const QString& fileName);
 ZELOBJECTSDB_EXPORT void CloseCatalogue(const QString& connection);
 
-// A connection of Qt Sql belongs to the thread that made it, which for catalogues is the thread of
-// the user interface. On any other this is a connection of its own to the same file.
+// A Qt Sql connection that the current thread may use. Qt ties a connection to the thread that made
+// it, which for catalogues is the user interface's. On any other thread this opens a second
+// connection to the same file, and closes it in the end.
 class ZELOBJECTSDB_EXPORT TThreadConnection {
  public:
   explicit TThreadConnection(const QString& connection);
   TThreadConnection(const TThreadConnection&) = delete;
   TThreadConnection& operator=(const TThreadConnection&) = delete;
-  // Whatever used the connection must be gone.
+  // Destroy all queries on the connection before this.
   ~TThreadConnection();
 
   const QString& Name() const { return FName; }

@@ -1,4 +1,4 @@
-// Catalogues are read from copies in a settings folder.
+// Copies the installed catalogues into a settings folder, from which they are read.
 #pragma once
 
 #include <QString>
@@ -7,8 +7,8 @@
 
 namespace orv {
 
-// Copies the installed file of that name into the folder when it is missing there or older, and
-// gives the copy's path. Throws EDataSetError.
+// Copies the installed file of that name into the folder when it is missing there or older. Returns
+// the path of the copy. Throws EDataSetError.
 ZELOBJECTSDB_EXPORT QString InstallCatalogue(const char* fileName, const QString& folder);
 
 }  // namespace orv

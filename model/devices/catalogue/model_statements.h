@@ -1,4 +1,4 @@
-// The questions that a device asks of the devices catalogue.
+// The SQL queries that a device runs on the devices catalogue.
 #pragma once
 
 #include "zelobjectsdb_export.h"
@@ -25,7 +25,8 @@ enum class TzelOpenDatasetKind {
 };
 inline constexpr int kDatasetKindCount = 16;
 
-// Each has one parameter: the key of a model, or for the options' properties that of a family.
+// The SQL text of a query. Its only parameter is the key of a model, but for
+// zelodsDeviceOptionsProperties that of an option family.
 ZELOBJECTSDB_EXPORT const char* ModelStatement(TzelOpenDatasetKind kind);
 
 }  // namespace orv

@@ -17,17 +17,19 @@ struct TOptionRange {
   T Max = 0;
   T Step = 0;
 
-  // Unlike std::clamp this stands limits that are the wrong way round.
+  // Unlike std::clamp, this is defined for limits of which Min is the greater one.
   T Clamp(T value) const { return value > Max ? Max : value < Min ? Min : value; }
 };
 
 class ZELOBJECTSDB_EXPORT TOptionProperties {
  public:
-  // Of a row of OPTION_FAMILY. Throws EDataSetError.
+  // Reads the properties of one option family, whose key is that of its row in OPTION_FAMILY.
+  // Throws EDataSetError.
   TOptionProperties(const QString& connection, int familyKey);
 
-  // The properties "<setting> default", "<setting> min", "<setting> max" and "<setting> step", for
-  // int or double. One that is missing is 0; one that is no such number throws EDataSetError.
+  // Returns the properties "<setting> default", "<setting> min", "<setting> max" and "<setting>
+  // step" as int or double. A missing property is 0; one that is no valid number throws
+  // EDataSetError.
   template <typename T>
   TOptionRange<T> Range(std::string_view setting) const;
 

@@ -1,4 +1,4 @@
-// A new catalogue file that is filled by scripts of SQL. All throws std::runtime_error.
+// Creates a catalogue file and fills it with SQL scripts. All functions throw std::runtime_error.
 #pragma once
 
 #include <QSqlDatabase>
@@ -16,11 +16,11 @@ class TCatalogueWriter {
  public:
   explicit TCatalogueWriter(const std::filesystem::path& file);
 
-  // A table for the scripts to read, which does not stay in the catalogue.
+  // Adds a temporary table for the scripts to read. It does not stay in the catalogue.
   void AddSource(const std::string& table, const std::vector<TableRow>& rows);
-  // Each statement ends with a semicolon at the end of a line.
+  // Runs a file of SQL statements, each of which ends with a semicolon at the end of a line.
   void RunScript(const std::filesystem::path& script);
-  // Puts the pictures in the place of their names.
+  // Replaces the names of drawings in a column by the pictures themselves.
   void RenderColumn(const QString& table, const QString& column, const QDir& drawings,
                     TPictureForm form);
   void Finish();

@@ -12,8 +12,8 @@ struct TPictureForm {
   int LongSide;        // pixels
 };
 
-// `name` is a drawing's path without ".svg". A second one after "+" is laid on its lower right
-// corner. Throws std::runtime_error.
+// Renders a drawing. `name` is its path without ".svg"; a second path after "+" names a drawing
+// that is laid on the lower right corner of the first. Throws std::runtime_error.
 QByteArray RenderPicture(const QDir& folder, const QString& name, TPictureForm form);
 
 }  // namespace orv::compiler

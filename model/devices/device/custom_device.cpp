@@ -110,7 +110,8 @@ void TzelCustomDevice::AssignSettings(const TzelCustomDevice& source) {
 
 void TzelCustomDevice::AssignBidir(const TzelCustomDevice& source) {
   FBidir = source.FBidir;
-  // Or a printer that is no longer asked would stay in its last error for good.
+  // Resets the status of a printer that is no longer asked, which would stay in its last error for
+  // good.
   DoBiDir(FBidir);
 }
 

@@ -22,17 +22,17 @@ class ZELOBJECTSDB_EXPORT TzelCustomDevice : public TCatalogueDevice, public TPu
  public:
   virtual const TzelDeviceClass& GetDeviceClass() const = 0;
   TzelDeviceType DeviceType() const { return FDeviceType; }
-  // Makes a new device one of that model, with the model's defaults and its built-in option.
+  // Sets the model of a new device, which then gets the model's defaults and built-in option.
   void SetModelID(int value);
 
-  // Each of these setters fires OnDeviceChanged when the value is another.
+  // The setters from here to SetDeviceIntStatus fire OnDeviceChanged when the value changes.
   const QString& DeviceName() const { return FBasics.DeviceName; }
   void SetDeviceName(const QString& value) { SetAndTell(FBasics.DeviceName, value); }
   const QString& GetDeviceDesc() const { return FBasics.Description; }
   void SetDeviceDesc(const QString& value) { SetAndTell(FBasics.Description, value); }
   bool Enabled() const { return FBasics.Enabled; }
   void SetDeviceEnabled(bool value) { SetAndTell(FBasics.Enabled, value); }
-  // Whether comments may go into what the printer gets.
+  // Whether jobs for the printer may contain comments.
   bool AllowComments() const { return FBasics.AllowComments; }
   void SetAllowComments(bool value) { SetAndTell(FBasics.AllowComments, value); }
   // Whether the printer's own configuration is stored with the device.
@@ -51,7 +51,7 @@ class ZELOBJECTSDB_EXPORT TzelCustomDevice : public TCatalogueDevice, public TPu
   bool Bidir() const { return FBidir; }
   void SetBidir(bool value);
 
-  // These are stored without an event.
+  // The setters from here to SetPortParamsChanged fire no event.
   void SetInternalStatus(TzelDeviceIntStatus value) { FBasics.InternalStatus = value; }
   int ComKernelTicket() const { return FBasics.ComKernelTicket; }
   void SetComKernelTicket(int value) { FBasics.ComKernelTicket = value; }
@@ -60,8 +60,9 @@ class ZELOBJECTSDB_EXPORT TzelCustomDevice : public TCatalogueDevice, public TPu
   TzelPrintDimension& LastPrintedMedia() { return FLastPrintedMedia; }
   const TzelPrintDimension& LastPrintedMedia() const { return FLastPrintedMedia; }
 
-  // A sensor that the model lacks gives way to the model's default.
+  // The sensor that finds the start of a label.
   TzelDeviceLabelSensor GetLabelSensor() const;
+  // Stores the model's default sensor when the model lacks the given one.
   void SetLabelSensor(TzelDeviceLabelSensor value);
   virtual TzelDeviceLabelSensor GetDefaultLabelSensor() const;
   virtual bool IsLabelSensorAvailable(TzelDeviceLabelSensor) const { return false; }
@@ -73,27 +74,29 @@ class ZELOBJECTSDB_EXPORT TzelCustomDevice : public TCatalogueDevice, public TPu
   virtual bool GetPaused() const { return FPaused; }
   void SetPaused(bool value) { FPaused = value; }
 
-  // Null for none.
+  // Null while the device has no port.
   TzelCustomDevicePort* Port() const { return FPort.get(); }
-  // Needs no registration. For a type that users cannot choose it throws EzelException and leaves
-  // the device without a port.
+  // Creates a port whether or not its type is registered. For a type that users cannot choose it
+  // throws EzelException and leaves the device without a port.
   void CreateDevicePortType(TzelDevicePortType type);
-  // A class that is not registered leaves the port as it is.
+  // Creates a port of a registered class. The device keeps its port when the class is not
+  // registered.
   void CreateDevicePortType(const QString& className);
 
   TzelDeviceOptions& Options() { return FDeviceOptions; }
   const TzelDeviceOptions& Options() const { return FDeviceOptions; }
 
-  // The fonts that the device has in itself, sorted, each as "name=number".
+  // The printer's built-in fonts, sorted, each as "name=number".
   virtual QStringList GetInternalFontList() const { return {}; }
   QString HintValue() const;
   [[nodiscard]] TzelIntfCriticalSection::TLock EnterCriticalSection() const {
     return FCriticalSection.Enter();
   }
 
-  // Fires no event, and asks the catalogue nothing. Neither does loading or saving.
+  // Copies the device without firing events or querying the catalogue. Loading and saving do
+  // neither, too.
   virtual void Assign(const TzelCustomDevice& source, bool statusCopy, bool copyID);
-  // The same, but the device stays connected and enabled as it is, and so keeps its status.
+  // Like Assign, but the device keeps its own port, Enabled, Bidir and status.
   void AssignSettings(const TzelCustomDevice& source);
   void LoadFromXML(pugi::xml_node node) override;
   void SaveToXML(pugi::xml_node node) const override;
@@ -101,10 +104,11 @@ class ZELOBJECTSDB_EXPORT TzelCustomDevice : public TCatalogueDevice, public TPu
   void DoChanged() override;
   const TPropertyTable& Published() const override;
 
-  // Around a change of the name, a flag or the port.
+  // Called before Bidir or the port changes.
   TzelOnDeviceChange OnDeviceChanging;
+  // Called after the name, a flag or the port has changed.
   TzelOnDeviceChange OnDeviceChanged;
-  // At the end of a batch of changed settings, and when an option changes.
+  // Called at the end of a batch of changed settings, and when an option changes.
   TzelOnDeviceChange OnParamChanged;
 
  protected:
@@ -115,8 +119,8 @@ class ZELOBJECTSDB_EXPORT TzelCustomDevice : public TCatalogueDevice, public TPu
   void AssignBidir(const TzelCustomDevice& source);
   void AssignPaused(const TzelCustomDevice& source) { FPaused = source.FPaused; }
 
-  // The body of a setter that checks: reports a change when the wish is not the present value, even
-  // if that is what the check accepts, so that an editor shows what really holds.
+  // Implements a setter that checks its value. It reports a change whenever `wish` differs from the
+  // field, even if `accepted` does not, so that an editor that shows `wish` is corrected.
   template <typename T>
   void SetChecked(T& field, T wish, T accepted) {
     if (wish == field) return;
@@ -126,7 +130,7 @@ class ZELOBJECTSDB_EXPORT TzelCustomDevice : public TCatalogueDevice, public TPu
   }
 
  private:
-  // What Assign copies as it is.
+  // The fields that Assign copies as a whole.
   struct TBasics {
     QString DeviceName;
     QString Description;
@@ -138,7 +142,7 @@ class ZELOBJECTSDB_EXPORT TzelCustomDevice : public TCatalogueDevice, public TPu
     TzelDeviceIntStatus InternalStatus = TzelDeviceIntStatus::zeldisNew;
     TAtomicValue<int> ComKernelTicket = -1;
     TAtomicValue<bool> PortParamsChanged = false;
-    // Settled when it is first read.
+    // Holds zellsDefault until GetLabelSensor replaces it by the model's default sensor.
     mutable TAtomicValue<TzelDeviceLabelSensor> LabelSensor;
   };
 

@@ -21,13 +21,13 @@ class ZELOBJECTSDB_EXPORT TzelCustomDeviceOption : public TzelBaseOwner<TzelDevi
   // Null outside a device's list.
   TzelCustomDevice* GetDevice() const;
 
-  // Its key in the catalogue.
+  // The option's key in the devices catalogue.
   int OptionID() const { return FOptionID; }
   TzelDeviceOptionFamily OptionFamilyID() const { return FOptionFamilyID; }
   TzelDeviceTypes DeviceTypesSupported() const { return FDeviceTypesSupported; }
   QString OptionName() const;
   QString FamilyName() const;
-  // Null for none.
+  // Null when the catalogue has no picture of the option.
   const TPicture* OptionPicture() const;
 
   bool Enabled() const { return FEnabled; }
@@ -35,7 +35,7 @@ class ZELOBJECTSDB_EXPORT TzelCustomDeviceOption : public TzelBaseOwner<TzelDevi
 
   // Takes the defaults of the device's model.
   virtual void InitDefaultValues() {}
-  // Of an option of another class it takes what both have.
+  // From an option of another class, copies only what both classes have.
   virtual void Assign(const TzelCustomDeviceOption& source);
   void LoadFromXML(pugi::xml_node node) override;
   void SaveToXML(pugi::xml_node node) const override;
@@ -48,8 +48,8 @@ class ZELOBJECTSDB_EXPORT TzelCustomDeviceOption : public TzelBaseOwner<TzelDevi
 
   TzelCustomDevice& Device() const;
 
-  // The body of a setter whose change is one of the device. It is reported when the wish is not the
-  // present value, whatever is stored in the end.
+  // Implements a setter whose change the device reports. It does so whenever `wish` differs from
+  // the field, whatever is stored in the end.
   template <typename T>
   void SetOnDevice(T& field, const T& wish, const T& accepted) {
     if (wish == field) return;

@@ -1,5 +1,5 @@
-// The options that are fitted to a device, one of a family. A dialog may keep a second list for the
-// same device as its working copy.
+// The options that are fitted to a device, at most one of each family. A dialog may keep a second
+// list for the same device as its working copy.
 #pragma once
 
 #include <functional>
@@ -9,7 +9,7 @@
 
 namespace orv {
 
-// The option is null when one could not be added by name.
+// The argument is null when an option could not be added by name.
 using TzelOnDeviceOptionChange = std::function<void(TzelCustomDeviceOption*)>;
 
 class ZELOBJECTSDB_EXPORT TzelDeviceOptions : public TzelBaseOwner<TzelCustomDevice>,
@@ -20,25 +20,27 @@ class ZELOBJECTSDB_EXPORT TzelDeviceOptions : public TzelBaseOwner<TzelCustomDev
 
   const std::vector<TOptionPtr>& OptionsList() const { return FOptions; }
   int Count() const { return static_cast<int>(FOptions.size()); }
-  // A negative index, and any on an empty list, gives null and deletes nothing. Any other that is
-  // too large throws EzelOutOfRange.
+  // For a negative index, or when the list is empty, GetOption returns null and Delete does
+  // nothing. Any other index outside the list throws EzelOutOfRange.
   TzelCustomDeviceOption* GetOption(int index) const;
   void SetOption(int index, TOptionPtr option);
   void Delete(int index);
   void Delete(TzelCustomDeviceOption* option);
-  // Without an event.
+  // Removes all options without firing an event.
   void Clear() { FOptions.clear(); }
 
-  // Takes an option that was made with this list as its owner, whatever its family.
+  // Appends an option, whatever its family, and returns its index. The option must have been
+  // created with this list as its owner.
   int Add(TOptionPtr option);
-  // A new option with the model's defaults. -1 without a class, or when one of its family is there.
+  // Adds a new option with the model's defaults. Returns -1 when the class is null or not
+  // registered, or when the list already has an option of that family.
   int Add(const TzelDeviceOptionClass* optionClass, int optionID);
   int Add(const QString& className, int optionID);
 
-  // Each gives the first that fits, or null.
+  // The search functions return the first option that fits, or null.
   TzelCustomDeviceOption* OptionByName(const QString& familyName) const;
   TzelCustomDeviceOption* OptionByFamilyID(TzelDeviceOptionFamily family) const;
-  // Tries the families in this order.
+  // Looks for an option of each family in turn.
   TzelCustomDeviceOption* OptionByFamilyID(
       std::initializer_list<TzelDeviceOptionFamily> families) const;
   TzelCustomDeviceOption* OptionByClass(const TzelDeviceOptionClass& optionClass) const;
@@ -52,15 +54,17 @@ class ZELOBJECTSDB_EXPORT TzelDeviceOptions : public TzelBaseOwner<TzelCustomDev
   bool PerforatorExists() const { return OptionByFamilyID(TFamily::zeloPerforator); }
   bool DispensingExists() const { return OptionByFamilyID(TFamily::zeloDispensingModule); }
 
-  // Both copy every option. Assign then reports each of them, CopyFrom none.
+  // Replaces the options by copies of the source's, and reports each of them as changed.
   void Assign(const TzelDeviceOptions& source);
+  // Replaces the options by copies of the source's, and reports nothing.
   void CopyFrom(const TzelDeviceOptions& source);
-  // Takes the device's element, and appends to the options that are there.
+  // Appends the stored options to the list. `deviceNode` is the element of the device, not of the
+  // list.
   void LoadFromXML(pugi::xml_node deviceNode) override;
-  // Takes the list's own element.
+  // `node` is the list's own element.
   void SaveToXML(pugi::xml_node node) const override;
 
-  // Tells the device, then OnOptionChange.
+  // Reports a changed option to the device, then to OnOptionChange.
   void DoOptionChange(TzelCustomDeviceOption* option);
   const TPropertyTable& Published() const override;
 

@@ -26,15 +26,16 @@ class ZELOBJECTSDB_EXPORT TzelDeviceStatus : public TzelBase {
   virtual void SetOnline(bool value) = 0;
   virtual int GetError() const = 0;
   virtual void SetError(int value) = 0;
-  // For the user, translated.
+  // The device's state as a translated text for the user.
   virtual QString StatusString() const { return {}; }
 
   // The time of the last report; invalid before the first.
   QDateTime LastUpdate() const { return Locked(FLastUpdate); }
   void SetLastUpdate(const QDateTime& value) { SetLocked(FLastUpdate, value); }
-  // Each exchange is reported. It counts as an error from the second failure in a row, and only on
-  // a device whose answers are read.
+  // Whether communication fails. It does from the second failure in a row, and only for a device
+  // whose answers are read.
   bool GetCommunicationError() const;
+  // Plug-ins call this after each exchange with the device, with true for a failure.
   void SetCommunicationError(bool value);
 
   virtual void Assign(const TzelDeviceStatus& /*source*/) {}

@@ -18,15 +18,15 @@ ZELOBJECTSDB_EXPORT bool RegisterDeviceOption(const TzelDeviceOptionClass& optio
 ZELOBJECTSDB_EXPORT void UnRegisterDeviceOption(const TzelDeviceOptionClass& optionClass);
 ZELOBJECTSDB_EXPORT void Clear();
 
-// Each gives the first class that fits, or null.
+// Finds the first registered class that fits, or null.
 ZELOBJECTSDB_EXPORT const TzelDeviceOptionClass* FindOption(const QString& className);
 ZELOBJECTSDB_EXPORT const TzelDeviceOptionClass* FindOption(TzelDeviceOptionFamily family);
-// The class of that very option, or else that of its family.
+// Finds the class that is registered for this one option, or else the class of its family.
 ZELOBJECTSDB_EXPORT const TzelDeviceOptionClass* FindOption(int optionID);
-// Asks the catalogue for the option's family. Throws EDataSetError.
+// Finds the class for the option's family, which it asks the catalogue for. Throws EDataSetError.
 ZELOBJECTSDB_EXPORT const TzelDeviceOptionClass* GetOptionFamily(int optionID);
 
-// Device lists hand theirs on.
+// Sets the catalogue connection for GetOptionFamily. Device lists pass theirs on to it.
 ZELOBJECTSDB_EXPORT void SetDBConnection(const QString& connection);
 
 }  // namespace TzelRegisterDevicesOptions

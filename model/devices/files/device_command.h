@@ -29,7 +29,7 @@ enum class TzelDeviceCmd : uint8_t {
   zelDCQueryFont,
 };
 
-// It is copied and cleared by assignment.
+// To reset a record, assign a new one.
 struct TzelDeviceCmdRecord {
   TzelDeviceCmd Cmd = TzelDeviceCmd::zelDCCancelPrintJob;
   int Priority = 0;

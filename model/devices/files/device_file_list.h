@@ -28,7 +28,7 @@ struct TzelDeviceFileListItem {
   TzelQuillanFolder Folder = TzelQuillanFolder::zelqfLabels;
   QString Filename;  // without the extension
   QString Ext;       // without the point
-  // As the printer reports them.
+  // Size, date and time are the texts that the printer sends.
   QString Size;
   QString Date;
   QString Time;
@@ -42,28 +42,28 @@ class ZELOBJECTSDB_EXPORT TzelDeviceFileList {
     return FCriticalSection.Enter();
   }
 
-  // For the list's users; the list itself only copies it.
+  // A flag for the callers. The list itself only copies it in Assign.
   bool Changed() const { return FChanged; }
   void SetChanged(bool value) { FChanged = value; }
 
-  // The item stays where it is until the next one is added or deleted.
+  // Appends an item. The reference is valid until an item is added or deleted.
   TzelDeviceFileListItem& Add(TzelDeviceFileListItem item = {});
-  // A font that was sent into the printer's volatile memory just now.
+  // Adds a font that has just been sent into the printer's volatile memory.
   void AddFont(const QString& fontName);
-  // All items, or those of one folder. The two locks are taken one after the other.
+  // Copies all items, or only those of one folder. The two lists are never locked at the same time.
   void Assign(const TzelDeviceFileList& source, std::optional<TzelQuillanFolder> folder = {});
   void Clear();
-  // The last one of exactly that name.
+  // Deletes the last item in the folder that has exactly this name.
   void DeleteItem(const QString& fileName, TzelQuillanFolder folder);
   // An index that is too large is ignored; a negative one throws EzelOutOfRange.
   void DeleteItem(int index);
 
   int Count() const;
-  // Throws EzelOutOfRange.
+  // Throws EzelOutOfRange for an index outside the list.
   TzelDeviceFileListItem Items(int index) const;
-  // The order counts, and null is different.
+  // Whether the items or their order differ. Null counts as different.
   bool IsDifferent(const TzelDeviceFileList* source) const;
-  // In any letter case; -1 for none.
+  // The index of the font or picture with this name in any letter case; -1 when there is none.
   int FindFontByName(const QString& name) const { return Find(name, TFolder::zelqfFonts); }
   int FindImageByName(const QString& name) const { return Find(name, TFolder::zelqfImages); }
 
@@ -73,7 +73,7 @@ class ZELOBJECTSDB_EXPORT TzelDeviceFileList {
   int GetLabelCount() const { return GetFolderCount(TFolder::zelqfLabels); }
   int GetMiscCount() const { return GetFolderCount(TFolder::zelqfMisc); }
 
-  // The names with their extensions.
+  // The names of a folder's files, with their extensions.
   QStringList GetFolderList(TzelQuillanFolder folder) const;
   QStringList GetFontList() const { return GetFolderList(TFolder::zelqfFonts); }
   QStringList GetIMGList() const { return GetFolderList(TFolder::zelqfImages); }

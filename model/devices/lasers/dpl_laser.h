@@ -1,4 +1,4 @@
-// A diode-pumped laser, with the settings of its head. Changes of these are not reported.
+// A diode-pumped laser, with the settings of its head. Changes of these settings are not reported.
 #pragma once
 
 #include "model/devices/lasers/dpl_parameters.h"
@@ -21,7 +21,8 @@ class ZELOBJECTSDB_EXPORT TzelDPLLaserDevice : public TzelLaserDevice {
   bool IsUSBGeneration() const;
 
   TzelDPLPowerWindow& PowerWindow() { return FHead.PowerWindow; }
-  // A maximum that is no percentage becomes 100, then a minimum that does not fit below it 0.
+  // A maximum outside 0 to 100 percent becomes 100. Then a minimum that is negative or above the
+  // maximum becomes 0.
   void SetPowerWindow(const TzelDPLPowerWindow& value);
   TzelDPLCornerDelay& CornerDelay() { return FHead.CornerDelay; }
   TzelDPLJumpDelays& JumpDelays() { return FHead.JumpDelays; }
@@ -52,7 +53,7 @@ class ZELOBJECTSDB_EXPORT TzelDPLLaserDevice : public TzelLaserDevice {
   void SetShutterLock(bool value) { FHead.ShutterLock = value; }
   bool PilotLaser() const { return FHead.PilotLaser; }
   void SetPilotLaser(bool value) { FHead.PilotLaser = value; }
-  // These three are not stored.
+  // The pilot offsets and FirstOnDelay are not stored in files.
   double PilotOffsetX() const { return FHead.PilotOffsetX; }
   void SetPilotOffsetX(double value) { FHead.PilotOffsetX = value; }
   double PilotOffsetY() const { return FHead.PilotOffsetY; }

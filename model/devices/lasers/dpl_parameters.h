@@ -9,7 +9,7 @@
 
 namespace orv {
 
-// In percent.
+// The least and the greatest power of the laser, in percent.
 class ZELOBJECTSDB_EXPORT TzelDPLPowerWindow final : public TPublisher {
  public:
   static constexpr double kFullPower = 100;
@@ -19,7 +19,7 @@ class ZELOBJECTSDB_EXPORT TzelDPLPowerWindow final : public TPublisher {
   double Max() const { return FMax; }
   void SetMax(double value) { FMax = value; }
 
-  // Elements of the device's own element.
+  // The fields are stored in the device's own element.
   static void Fields(auto& self, auto field) {
     field("PowerWindowMin", self.FMin);
     field("PowerWindowMax", self.FMax);
@@ -38,7 +38,7 @@ class ZELOBJECTSDB_EXPORT TzelDPLCornerDelay final : public TPublisher {
   int BreakDelay() const { return FBreakDelay; }
   void SetBreakDelay(int value) { FBreakDelay = value; }
 
-  // Elements of the device's own element.
+  // The fields are stored in the device's own element.
   static void Fields(auto& self, auto field) {
     field("CornerDelay_BreakAngle", self.FBreakAngle);
     field("CornerDelay_BreakDelay", self.FBreakDelay);
@@ -55,11 +55,11 @@ class ZELOBJECTSDB_EXPORT TzelDPLJumpDelays final : public TPublisher {
  public:
   static constexpr size_t kCount = 16;
 
-  // Both throw std::out_of_range.
+  // Get and Put throw std::out_of_range for an index outside the list.
   int Get(size_t index) const { return FList.at(index); }
   void Put(size_t index, int value) { FList.at(index) = value; }
 
-  // One "Jump" child for each delay. Saving writes over those that are there.
+  // Each delay is a "Jump" child of `node`. Saving overwrites the children that are there.
   void LoadFromXML(pugi::xml_node node);
   void SaveToXML(pugi::xml_node node) const;
   const TPropertyTable& Published() const override;

@@ -22,11 +22,12 @@ class ZELOBJECTSDB_EXPORT TzelDPLLaserDeviceStatus : public TzelDeviceStatus {
 
   bool GetOnline() const override;
   void SetOnline(bool value) override;
-  // 1 or 0, from the master error.
+  // 1 when MasterError reports a warning or an error, else 0.
   int GetError() const override { return MasterError() != TDPLStatusValue::dplsvOK; }
   void SetError(int) override {}
 
-  // A laser without a connection is off, and one that is ready has a connection that is.
+  // The setters keep the two states consistent: a laser without a connection is off, and the
+  // connection of a ready laser is ready.
   TDPLLaserConnectionState ConnectionState() const { return Locked(FConnectionState); }
   void SetConnectionState(TDPLLaserConnectionState value);
   TDPLLaserState LaserState() const { return Locked(FLaserState); }
@@ -78,7 +79,7 @@ class ZELOBJECTSDB_EXPORT TzelDPLLaserDeviceStatus : public TzelDeviceStatus {
   void SetDiodeTempCtrl(int value) { FValues.DiodeTempCtrl = value; }
   int CrystalTempCtrl() const { return FValues.CrystalTempCtrl; }
   void SetCrystalTempCtrl(int value) { FValues.CrystalTempCtrl = value; }
-  // The laser tells neither.
+  // Lasers of this kind report neither errors by number nor their firmware.
   int LastError() const { return 0; }
   QString Firmware() const { return {}; }
 

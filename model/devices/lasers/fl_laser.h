@@ -1,4 +1,4 @@
-// A fibre laser. Its field turns by quarters only.
+// A fibre laser. Its marking field can only be turned by quarter turns.
 #pragma once
 
 #include "model/devices/lasers/fl_status.h"
@@ -18,7 +18,7 @@ class ZELOBJECTSDB_EXPORT TzelFLLaserDevice : public TzelLaserDevice {
   TzelFLLaserDeviceStatus& LaserStatus() const { return FLaserStatus; }
 
   TzelFLLaserGeneration Generation() const;
-  // Any other stored angle reads as none.
+  // A stored angle that is no quarter turn reads as 0 degrees.
   TzelDevicesRotations FieldRotation() const;
   void SetFieldRotation(TzelDevicesRotations value);
   int FieldRotationAsInteger() const;

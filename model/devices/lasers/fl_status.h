@@ -22,7 +22,7 @@ class ZELOBJECTSDB_EXPORT TzelFLLaserDeviceStatus : public TzelDeviceStatus {
 
   bool GetOnline() const override;
   void SetOnline(bool value) override;
-  // 1 or 0, from the state word.
+  // 1 when the error bit of the status word is set, else 0.
   int GetError() const override { return IsBitSet(kErrorBit); }
   void SetError(int) override {}
 
@@ -40,12 +40,12 @@ class ZELOBJECTSDB_EXPORT TzelFLLaserDeviceStatus : public TzelDeviceStatus {
   void SetLastError(int value) { FValues.LastError = value; }
   QString Servername() const { return Locked(FValues.Servername); }
   void SetServername(const QString& value) { SetLocked(FValues.Servername, value); }
-  // The laser tells neither.
+  // Lasers of this kind report neither their firmware nor their MAC address.
   QString Firmware() const { return {}; }
   QString MacAddress() const { return {}; }
 
   uint32_t StatusValue() const { return FRegValue; }
-  // Counts as a report.
+  // Stores the status word, and the present time as that of the last report.
   void SetRegValue(uint32_t value);
   bool IsBitSet(unsigned bit) const { return FRegValue & Mask(bit); }
   void ResetBit(unsigned bit) { FRegValue &= ~Mask(bit); }
@@ -76,7 +76,7 @@ class ZELOBJECTSDB_EXPORT TzelFLLaserDeviceStatus : public TzelDeviceStatus {
   bool JobBusy() const { return IsBitSet(15); }
   bool Ready() const { return IsBitSet(17); }
 
-  // Not the extended word or the time of the last report.
+  // Copies all but the extended I/O word and the time of the last report.
   void Assign(const TzelDeviceStatus& source) override;
 
  private:

@@ -1,4 +1,4 @@
-// What both kinds of laser marker have: the corrections of the geometry that they mark. Lasers can
+// The base class of both kinds of laser marker: it corrects the geometry that they mark. Lasers can
 // be set up and stored; nothing talks to them, so they stay offline.
 #pragma once
 
@@ -25,10 +25,10 @@ class ZELOBJECTSDB_EXPORT TzelLaserDevice : public TzelCustomDevice {
   void SetOffsetX(double value) { Set(FCorrections.OffsetX, value); }
   double OffsetY() const { return FCorrections.OffsetY; }
   void SetOffsetY(double value) { Set(FCorrections.OffsetY, value); }
-  // Degrees.
+  // The rotation of the marking field in degrees.
   double GetFieldRotation() const { return FCorrections.FieldRotation; }
   void SetFieldRotation(double value) { Set(FCorrections.FieldRotation, value); }
-  // Never negative.
+  // A negative timeout becomes 0.
   int ObjectTimeout() const { return FCorrections.ObjectTimeout; }
   void SetObjectTimeout(int value);
 

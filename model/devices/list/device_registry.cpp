@@ -20,7 +20,7 @@ constexpr const TzelDeviceClass* kDeviceClasses[] = {
     &TzelGDIPrinterDevice::kClass, &TzelDirectPrinterDevice::kClass, &TzelFLLaserDevice::kClass,
     &TzelDPLLaserDevice::kClass};
 
-// The first of a family serves all of its options that have no class of their own.
+// The first class of a family serves all of its options that have no class of their own.
 constexpr const TzelDeviceOptionClass* kOptionClasses[] = {
     &TzelOptionTearOff::kClass,      &TzelOptionPeelOff::kClass,
     &TzelOptionApplicator::kClass,   &TzelOptionBeltApplicator::kClass,

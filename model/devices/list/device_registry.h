@@ -1,4 +1,4 @@
-// The classes of devices by their stored names.
+// The registry of device classes by their stored names.
 #pragma once
 
 #include "model/devices/device/custom_device.h"
@@ -10,14 +10,14 @@ namespace TzelRegisterDevices {
 // False when the class is registered already.
 ZELOBJECTSDB_EXPORT bool RegisterDevice(const TzelDeviceClass& deviceClass);
 ZELOBJECTSDB_EXPORT void UnRegisterDevice(const TzelDeviceClass& deviceClass);
-// In any letter case; null for none.
+// Finds a class by its name in any letter case; null when it is not registered.
 ZELOBJECTSDB_EXPORT const TzelDeviceClass* FindDevice(const QString& className);
 
 }  // namespace TzelRegisterDevices
 
 const TzelDeviceClass& DeviceClassOf(TzelDeviceType type);
 
-// Registers the library's own devices and options, and no port.
+// Registers the library's own classes of devices and options, but none of ports.
 void RegisterDeviceClasses();
 // Empties the registries of devices, options and ports.
 void UnregisterDeviceClasses();

@@ -10,7 +10,7 @@
 namespace orv {
 namespace {
 
-// Of two devices with one identifier it holds the first.
+// The devices by their identifiers. Of two devices with the same one it holds the first.
 std::unordered_map<uint32_t, TzelDevices::TDevicePtr> ByID(const TzelDevices& devices) {
   std::unordered_map<uint32_t, TzelDevices::TDevicePtr> found;
   for (const auto& device : devices.List()) found.try_emplace(device->ID(), device);

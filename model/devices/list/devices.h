@@ -24,19 +24,21 @@ class ZELOBJECTSDB_EXPORT TzelDevices : public TzelBase {
   const QString& DevicesDBConnection() const { return FDevicesDBConnection; }
   void SetDevicesDBConnection(const QString& value);
 
-  // Each appends a device and fires OnAddDevice and OnChange; the model is set after that.
+  // New creates and appends a device and fires OnAddDevice and OnChange. The model is set after
+  // these events.
   TzelCustomDevice* New(TzelDeviceType type);
   TzelCustomDevice* New(TzelDeviceType type, int modelID);
-  // Both give null for no class.
+  // Returns null when the class is null or not registered.
   TzelCustomDevice* New(const TzelDeviceClass* deviceClass);
   TzelCustomDevice* New(const QString& className);
-  // Its index; -1 for null.
+  // Returns the index of the added device; -1 for null.
   int Add(TDevicePtr device);
-  // Without events, and without the list's connection and handlers.
+  // Replaces a device without events. The new device does not get the list's catalogue connection
+  // or event handlers.
   void SetDevice(int index, TDevicePtr device);
 
-  // An index out of range is ignored. The current index stays as it is: the caller corrects it.
-  // OnBeforeDeviceRemove keeps a device in the list by marking it as being deleted.
+  // Ignores an index out of range. The current index stays as it is: the caller corrects it. A
+  // handler of OnBeforeDeviceRemove can keep the device in the list by marking it as being deleted.
   void Delete(int index);
   void Delete(const TzelCustomDevice* device) { Delete(FindDeviceIndex(device)); }
   void DeleteWithNoChangeTrigger(int index);
@@ -44,12 +46,12 @@ class ZELOBJECTSDB_EXPORT TzelDevices : public TzelBase {
 
   const std::vector<TDevicePtr>& List() const { return FDevices; }
   int Count() const { return static_cast<int>(FDevices.size()); }
-  // Without those that are being deleted.
+  // The number of devices without those that are being deleted.
   int Count2() const;
-  // Throws EzelOutOfRange.
+  // Throws EzelOutOfRange for an index outside the list.
   TzelCustomDevice* GetDevice(int index) const;
 
-  // The first that fits, or -1 or null.
+  // The search functions return the first device that fits, or else -1 or null.
   int FindDeviceIndex(const TzelCustomDevice* device) const;
   int ExistDeviceName(const QString& name) const;
   TzelCustomDevice* FindDeviceByID(uint32_t id) const;
@@ -60,27 +62,29 @@ class ZELOBJECTSDB_EXPORT TzelDevices : public TzelBase {
 
   TzelDeviceIntStatus GetDeviceIntStatus(int index) const;
   void SetDeviceIntStatus(int index, TzelDeviceIntStatus value);
-  // All count as existing, without events.
+  // Marks all devices as existing, without events.
   void ResetInternalStatus();
 
-  // -1 at first. The setters ignore what is not in the list.
+  // The current device's index is -1 at first. The setters ignore a device that is not in the list.
   int CurrentDeviceIndex() const { return FCurrentDeviceIndex; }
   void SetCurrentDeviceIndex(int value);
   TzelCustomDevice* GetCurrentDevice() const { return DeviceOrNull(FCurrentDeviceIndex); }
   void SetCurrentDevice(const TzelCustomDevice* device);
 
-  // By name, with the letters A to Z in any case. The current device stays the current one.
+  // Sorts the devices by name; only the letters A to Z are compared without their case. The current
+  // device stays the current one.
   void Sort();
   void Assign(const TzelDevices& source, TzelDeviceAssignOp operation);
 
-  // Appends, and fires no event.
+  // Appends the stored devices to the list, and fires no event.
   void LoadFromXML(pugi::xml_node node) override;
   void SaveToXML(pugi::xml_node node) const override;
-  // For files that leave the workstation: without the passwords of printers' web interfaces.
+  // Saves the list for a file that leaves the workstation: without the passwords that users have
+  // set for printers' web interfaces.
   void SaveToDocument(pugi::xml_node node) const;
   void DoChanged() override;
 
-  // The events of the devices, those in the list and those to come.
+  // Sets the event handlers of all devices in the list and of those that will be added.
   void SetOnDeviceChanging(TzelOnDeviceChange handler);
   void SetOnDeviceChanged(TzelOnDeviceChange handler);
   void SetOnDeviceParamChanged(TzelOnDeviceChange handler);

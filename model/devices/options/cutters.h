@@ -1,4 +1,4 @@
-// The options that cut. Offsets are millimetres, kept within the model's limits.
+// The options that cut labels. Offsets are millimetres, kept within the model's limits.
 #pragma once
 
 #include "model/devices/device/device_option.h"
@@ -29,7 +29,7 @@ class ZELOBJECTSDB_EXPORT TzelOptionCutter : public TOptionWith<TCutterSettings>
       : TWithSettings(owner, TzelDeviceOptionFamily::zeloCutter) {}
   const TzelDeviceOptionClass& GetOptionClass() const override { return kClass; }
 
-  // Cuts after so many labels; -1 after the batch.
+  // The number of labels after which the printer cuts; -1 to cut after the batch.
   int CutterAmount() const { return FSettings.CutterAmount; }
   void SetCutterAmount(int value) { Set(FSettings.CutterAmount, value); }
   double CutterDisp1() const { return FSettings.CutterDisp1; }
@@ -81,7 +81,7 @@ class ZELOBJECTSDB_EXPORT TzelOptionPerforator
   void SetPerforateBeforeJob(bool value) { FSettings.PerforateBeforeJob = value; }
   double PerforateBeforeJobOffset() const { return FSettings.PerforateBeforeJobOffset; }
   void SetPerforateBeforeJobOffset(double value);
-  // Within the limits of the first cut.
+  // Kept within the limits of CutterDisp1.
   double PerforatorDisp1() const { return FSettings.PerforatorDisp1; }
   void SetPerforatorDisp1(double value);
 
@@ -94,7 +94,7 @@ struct ZELOBJECTSDB_EXPORT TLabelMarkerSettings {
   static void Fields(auto& self, auto field) { field("SerialPort", self.SerialPort); }
 };
 
-// Feeds label material through a laser and cuts it.
+// An option that feeds label material through a laser and cuts it.
 class ZELOBJECTSDB_EXPORT TzelOptionLabelMarker
     : public TOptionWith<TLabelMarkerSettings, TzelOptionCutter> {
  public:

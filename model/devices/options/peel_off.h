@@ -51,7 +51,7 @@ struct ZELOBJECTSDB_EXPORT TApplicatorSettings {
   }
 };
 
-// Stamps or blows the label onto the goods.
+// An option that stamps or blows the label onto the goods.
 class ZELOBJECTSDB_EXPORT TzelOptionApplicator
     : public TOptionWith<TApplicatorSettings, TzelOptionPeelOff> {
  public:
@@ -89,7 +89,7 @@ struct ZELOBJECTSDB_EXPORT TBeltApplicatorSettings {
   }
 };
 
-// Carries the label to goods that pass by.
+// An option that puts labels on goods that pass by on a conveyor belt.
 class ZELOBJECTSDB_EXPORT TzelOptionBeltApplicator
     : public TOptionWith<TBeltApplicatorSettings, TzelOptionPeelOff> {
  public:
@@ -101,7 +101,7 @@ class ZELOBJECTSDB_EXPORT TzelOptionBeltApplicator
 
   int StartDelayPrint() const { return FSettings.StartDelayPrint; }
   void SetStartDelayPrint(int value);
-  // Millimetres a second.
+  // The speed of the conveyor belt in millimetres a second.
   int ConveyorSpeed() const { return FSettings.ConveyorSpeed; }
   void SetConveyorSpeed(int value);
   double ApplyRunning() const { return FSettings.ApplyRunning; }
@@ -118,7 +118,7 @@ struct ZELOBJECTSDB_EXPORT TVerifierSettings {
   static void Fields(auto& self, auto field) { field("ScanStart", self.ScannerStart); }
 };
 
-// Reads the printed barcode back.
+// An option that reads the printed barcode back.
 class ZELOBJECTSDB_EXPORT TzelOptionVerifier
     : public TOptionWith<TVerifierSettings, TzelOptionPeelOff> {
  public:

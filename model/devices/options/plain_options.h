@@ -93,7 +93,8 @@ class ZELOBJECTSDB_EXPORT TzelOptionKelm2 : public TLaserEnclosure {
   const TzelDeviceOptionClass& GetOptionClass() const override { return kClass; }
 };
 
-// Not registered: a device gets this option as one of its base class, which is read back.
+// This class is not registered, so a device gets this option as a TzelOptionKelmM, which is the
+// first registered class of the family.
 class ZELOBJECTSDB_EXPORT TzelOptionKelm_PlusM : public TzelOptionKelmM {
  public:
   static const TzelDeviceOptionClass kClass;

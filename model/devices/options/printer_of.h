@@ -1,4 +1,4 @@
-// Most options take their limits from a directly driven printer.
+// Options take their limits from the printer that they are fitted to.
 #pragma once
 
 #include "common/text/translate.h"
@@ -7,7 +7,7 @@
 
 namespace orv {
 
-// Throws EzelException for another kind of device.
+// Returns the device as a directly driven printer. Throws EzelException for any other device.
 inline const TPrinterModelDevice& PrinterOf(const TzelCustomDevice& device) {
   if (const auto* const printer = dynamic_cast<const TPrinterModelDevice*>(&device))
     return *printer;

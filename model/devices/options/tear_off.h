@@ -1,4 +1,4 @@
-// The edge to which a printer feeds the last label, so that it can be torn off. The offset is in
+// The option that feeds the last label to an edge, where it can be torn off. The offset is in
 // millimetres and kept within the model's limits.
 #pragma once
 

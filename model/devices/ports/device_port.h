@@ -24,15 +24,16 @@ class ZELOBJECTSDB_EXPORT TzelCustomDevicePort : public TzelBaseOwner<TCatalogue
   void SetPortName(const QString& value) { FPortName = value; }
   // Null without a device or a picture.
   const TPicture* PortPicture() const;
-  // What a device's hint tells of it: "name:address", or nothing for a port without an address.
+  // The port's part of the device's tool tip: "name:address", or nothing for a port without an
+  // address.
   QString HintValue() const;
 
-  // Without events. Of a port of another class it takes what both have.
+  // Copies without events. From a port of another class, copies only what both classes have.
   virtual void Assign(const TzelCustomDevicePort& source) { FPortName = source.FPortName; }
   void LoadFromXML(pugi::xml_node node) override;
   void SaveToXML(pugi::xml_node node) const override;
 
-  // Before and after a setting of the connection changes.
+  // Called before and after a setting of the connection changes.
   TzelOnPortChange OnPortChanging;
   TzelOnPortChange OnPortChanged;
 

@@ -10,7 +10,7 @@ namespace orv {
 struct ZELOBJECTSDB_EXPORT TFilePortSettings {
   QString DeviceFileName;
 
-  // All kinds store it under this name.
+  // All these ports store their file name in this element, not only USB ports.
   static void Fields(auto& self, auto field) { field("USBDeviceFileName", self.DeviceFileName); }
 };
 
@@ -23,7 +23,7 @@ class ZELOBJECTSDB_EXPORT TzelCreateFilePort : public TPortWith<TFilePortSetting
   using TWithSettings::TWithSettings;
 
   const QString& StoredFileName() const { return FSettings.DeviceFileName; }
-  // With the prefix of the names of serial and parallel devices, "\\.\".
+  // The file name with "\\.\", the prefix of the names of serial and parallel devices.
   QString PrefixedFileName() const { return QStringLiteral("\\\\.\\") + StoredFileName(); }
 };
 

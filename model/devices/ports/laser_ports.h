@@ -1,5 +1,5 @@
-// The ports of the two kinds of laser. Between two ports of one of these classes Assign copies the
-// settings and leaves the name.
+// The ports of the two kinds of laser. Between two ports of the same class, Assign copies the
+// settings but not the port's name.
 #pragma once
 
 #include "model/devices/ports/device_port.h"
@@ -19,7 +19,7 @@ struct ZELOBJECTSDB_EXPORT TFLTCPPortSettings {
   }
 };
 
-// A fibre laser's node on the network.
+// The port of a fibre laser, which is a node on the network.
 class ZELOBJECTSDB_EXPORT TzelFLTCPPort : public TPortWith<TFLTCPPortSettings> {
  public:
   static const TzelDevicePortClass kClass;
@@ -28,12 +28,12 @@ class ZELOBJECTSDB_EXPORT TzelFLTCPPort : public TPortWith<TFLTCPPortSettings> {
       : TWithSettings(device, TzelDevicePortType::zeldptFLTCPPort, "") {}
   const TzelDevicePortClass& GetPortClass() const override { return kClass; }
 
-  // The address of the computer's adapter on whose network the node is.
+  // The address of this computer's network adapter through which the node is reached.
   const QString& NetworkAdapter() const { return FSettings.NetworkAdapter; }
   void SetNetworkAdapter(const QString& value) { Store(FSettings.NetworkAdapter, value); }
   const QString& NodeName() const { return FSettings.NodeName; }
   void SetNodeName(const QString& value) { Store(FSettings.NodeName, value); }
-  // Seconds.
+  // How long to search for the node, in seconds.
   int NodeDiscoverTimeOut() const { return FSettings.DiscoverTimeOut; }
   void SetNodeDiscoverTimeOut(int value) { Store(FSettings.DiscoverTimeOut, value); }
   const QString& LecIPAddress() const { return FSettings.LecIPAddress; }
@@ -54,7 +54,7 @@ struct ZELOBJECTSDB_EXPORT TDPLPortSettings {
   }
 };
 
-// A diode-pumped laser has either USB, or a serial and a parallel port with numbers from 1.
+// The port of a diode-pumped laser: either USB, or a serial and a parallel port, counted from 1.
 class ZELOBJECTSDB_EXPORT TzelDPLPort : public TPortWith<TDPLPortSettings> {
  public:
   static const TzelDevicePortClass kClass;

@@ -6,7 +6,7 @@
 namespace orv {
 
 struct ZELOBJECTSDB_EXPORT TTCPPortSettings {
-  // What printers leave the factory with, as login and as password. It is no secret.
+  // The login and the password that printers have when they leave the factory. They are no secret.
   static constexpr char kFactoryWebWord[] = "pelto";
   static constexpr char kPasswordElement[] = "WebPassword";
   static constexpr int kUsualPingTimeout = 100;
@@ -41,7 +41,7 @@ class ZELOBJECTSDB_EXPORT TzelTCPDevicePort : public TPortWith<TTCPPortSettings>
   void SetIPAddr(const QString& value) { StoreIfOther(FSettings.IPAddr, value); }
   int IPPort() const { return FSettings.IPPort; }
   void SetIPPort(int value) { StoreIfOther(FSettings.IPPort, value); }
-  // Another name clears the address.
+  // Setting another host name clears the IP address.
   const QString& HostName() const { return FSettings.HostName; }
   void SetHostName(const QString& value);
   const QString& Proto() const { return FSettings.Proto; }
@@ -50,11 +50,12 @@ class ZELOBJECTSDB_EXPORT TzelTCPDevicePort : public TPortWith<TTCPPortSettings>
   void SetWebInterfaceLogin(const QString& value) { StoreIfOther(FSettings.WebLogin, value); }
   const QString& WebInterfacePassword() const { return FSettings.WebPassword; }
   void SetWebInterfacePassword(const QString& value) { StoreIfOther(FSettings.WebPassword, value); }
-  // Milliseconds, at least 10.
+  // The time to wait for a ping's answer in milliseconds, at least 10.
   int PingTimeout() const { return FSettings.PingTimeout; }
   void SetPingTimeout(int value);
 
-  // Takes a password of the user's own out of the element that any port was saved into.
+  // Removes a password that the user has set from the stored element of a port. Elements of other
+  // ports stay as they are.
   static void RemovePassword(pugi::xml_node node);
 
  protected:

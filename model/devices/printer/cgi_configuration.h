@@ -36,26 +36,27 @@ class ZELOBJECTSDB_EXPORT TzelDirectPrinterCGIConfiguration {
   void SetIPAddress(const QString& value) { FIPAddress = value; }
   uint16_t IPPort() const { return FIPPort; }
   void SetIPPort(uint16_t value) { FIPPort = value; }
-  // For a whole read.
+  // The time limit for reading the whole configuration.
   void SetTimeout(std::chrono::milliseconds value) { FTimeout = value; }
 
-  // Boards 0, 8 and 9 can.
+  // Whether the printer's board can send its configuration, as boards 0, 8 and 9 can.
   bool CanBeRead() const;
-  // Boards 8 and 9 are read before it returns; when that fails it throws and stays busy until
-  // Abort. Board 0 is read through the event loop, and is no longer busy after a failure either.
-  // Other boards cannot be read and stay busy until Abort. A failure keeps the old content.
+  // Reads the configuration. For boards 8 and 9 it waits for the reply; on failure it throws, and
+  // IsExecutingAction stays true until Abort. Board 0 is read through the event loop, and
+  // IsExecutingAction becomes false on failure too. Other boards cannot be read, and
+  // IsExecutingAction stays true until Abort. A failure keeps the old content.
   void GetContent();
-  // Every board through the event loop, so that nobody waits. `done` is called when the content is
-  // there, and not after a failure.
+  // Reads the configuration of any board through the event loop, without waiting. `done` is called
+  // when the content is there, and not after a failure.
   void GetContentLater(std::function<void()> done);
   void Abort();
   bool IsExecutingAction() const { return FIsGettingContent; }
 
   QString GetValueForParam(const QString& name) const;
-  // Of the firmware; 0 when the printer does not tell it.
+  // The firmware's version; 0 when the printer does not tell it.
   double FirmVersion() const;
 
-  // Both take the device's element.
+  // `node` is the element of the device.
   void LoadFromXML(pugi::xml_node node);
   void SaveToXML(pugi::xml_node node) const;
 

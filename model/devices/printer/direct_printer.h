@@ -22,7 +22,7 @@ class ZELOBJECTSDB_EXPORT TzelDirectPrinterDevice : public TPrinterModelDevice {
 
   TzelDirectPrinterDeviceStatus* GetDeviceStatus() const override { return &FDeviceStatus; }
   bool GetOnline() const override { return FDeviceStatus.GetOnline() || !Bidir(); }
-  // Also before the printer has said that all is well.
+  // Also true before the printer has first reported that there is no error.
   bool GetInError() const override { return FDeviceStatus.GetError() != kNoPrinterError; }
   bool GetPaused() const override;
 
@@ -37,7 +37,8 @@ class ZELOBJECTSDB_EXPORT TzelDirectPrinterDevice : public TPrinterModelDevice {
   int BackfeedSpeed() const { return FSettings.BackfeedSpeed; }
   void SetBackfeedSpeed(int value);
 
-  // Millimetres. The offsets between two heads are 0 on a model with one; X is not clamped.
+  // The offsets are in millimetres. Those between two print heads are 0 on a model with one head;
+  // HeadsOffsetX is not clamped.
   double OffsetX() const { return FSettings.OffsetX; }
   void SetOffsetX(double value);
   double OffsetY() const { return FSettings.OffsetY; }
@@ -47,7 +48,8 @@ class ZELOBJECTSDB_EXPORT TzelDirectPrinterDevice : public TPrinterModelDevice {
   double HeadsOffsetY() const { return FSettings.HeadsOffsetY; }
   void SetHeadsOffsetY(double value);
 
-  // On a model where one of these cannot be switched, it reads as the model has it.
+  // Getters of the switches below return the model's fixed value where the model has no such
+  // switch.
   bool DiscardLabelPosition() const {
     return IsDiscardLabelPositionAvailable() ? FSettings.DiscardLabelPosition
                                              : GetDiscardLabelPositionDefault();
@@ -120,7 +122,7 @@ class ZELOBJECTSDB_EXPORT TzelDirectPrinterDevice : public TPrinterModelDevice {
   void SetPictureFormat(TzelDirectDevicePictureFormat value) {
     Set(FSettings.PictureFormat, value);
   }
-  // From -20 to 20.
+  // The brightness of printed pictures, from -20 to 20.
   int GraphicsBrightness() const { return FSettings.GraphicsBrightness; }
   void SetGraphicsBrightness(int value);
 
@@ -135,11 +137,11 @@ class ZELOBJECTSDB_EXPORT TzelDirectPrinterDevice : public TPrinterModelDevice {
 
  private:
   struct TSettings {
-    // The model's defaults were taken, or the settings were loaded.
+    // Whether the model's defaults have been taken, or stored settings loaded.
     bool InitDBValuesDone = false;
     int PrintSpeed = 0;
     int Temperature = 0;
-    // Settled when it is first read.
+    // Holds zelpmDefault until PrintMode replaces it by the model's default mode.
     mutable TzelDevicePrintMode PrintMode = TzelDevicePrintMode::zelpmDefault;
     TzelDeviceBackFeed Backfeed = TzelDeviceBackFeed::zelbfAlways;
     int BackfeedSpeed = 0;

@@ -36,7 +36,8 @@ void Fields(auto& settings, auto field) {
 void TzelDirectPrinterDevice::LoadFromXML(pugi::xml_node node) {
   TzelCustomDevice::LoadFromXML(node);
   FSettings.InitDBValuesDone = true;
-  // What a missing element stands for. Other settings stay as they are.
+  // These settings have a fixed value when their element is missing. Other settings stay as they
+  // are.
   FSettings.Backfeed = TzelDeviceBackFeed::zelbfSmart;
   FSettings.PrintMode = TzelDevicePrintMode::zelpmThermalTransfer;
   FSettings.PrintImageRotation = TzelDevicesRotations::zelPRot0degrees;

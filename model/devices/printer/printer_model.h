@@ -75,16 +75,16 @@ class ZELOBJECTSDB_EXPORT TPrinterModelDevice : public TzelCustomDevice {
 
   // A model has either a list of speeds or a range of speed levels.
   TNearestValueList GetPrintSpeedList() const;
-  TNearestValueList GetBackfeedSpeedList() const;  // those and 0
+  TNearestValueList GetBackfeedSpeedList() const;  // the print speeds and 0
   bool IsPrintSpeedLevelAvailable() const { return ModelFlag("PRINTSPEED_LEVEL"); }
   int PrintSpeedLevelMin() const { return SpeedLevel("PRINTSPEED_MIN"); }
   int PrintSpeedLevelMax() const { return SpeedLevel("PRINTSPEED_MAX"); }
   int PrintSpeedLevelStep() const { return SpeedLevel("PRINTSPEED_STEP"); }
   int PrintSpeedLevelDefault() const { return SpeedLevel("PRINTSPEED_DEFAULT"); }
 
-  // The settings of options, each as a whole and in its parts; all 0 when the model has no such
-  // option. The peel-off offset is that of the first fitted option when that peels off, so it
-  // belongs to the thread that changes the options.
+  // The limits of options' settings, each as a whole and in its parts; all 0 when the model has no
+  // such option. PeelOffOffset depends on the first option that is fitted, so call it only on the
+  // thread that changes the options.
   TOptionRange<double> TearOffOffset() const;
   double TearOffOffsetDefault() const { return TearOffOffset().Default; }
   double TearOffOffsetMin() const { return TearOffOffset().Min; }

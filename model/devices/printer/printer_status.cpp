@@ -7,7 +7,8 @@
 
 namespace orv {
 
-// The weightiest state that holds. Null for an online printer with an unknown error.
+// The text for the most important state that the printer is in. Null for an online printer with an
+// unknown error.
 const char* TzelDirectPrinterDeviceStatus::StateText() const {
   const int error = GetError();
   const bool online = GetOnline();

@@ -23,14 +23,14 @@ class ZELOBJECTSDB_EXPORT TzelDirectPrinterDeviceStatus : public TzelDeviceStatu
   int GetError() const override { return FValues.Error; }
   void SetError(int value) override { FValues.Error = value; }
   QString StatusString() const override;
-  // The device's. Only the thread of the user interface sets it.
+  // Whether the device is enabled. Only the thread of the user interface may set it.
   bool GetEnabled() const;
   void SetEnabled(bool value);
-  // Also while labels are left to print.
+  // Also true while labels are left to print.
   bool GetHasJob() const { return FValues.HasJob || LabelsToPrint() > 0; }
   void SetHasJob(bool value) { FValues.HasJob = value; }
 
-  // The job.
+  // What the printer reports of its current job.
   QString CurrentJobName() const { return Locked(FValues.CurrentJobName); }
   void SetCurrentJobName(const QString& value) { SetLocked(FValues.CurrentJobName, value); }
   int LabelsToPrint() const { return FValues.LabelsToPrint; }
@@ -46,7 +46,7 @@ class ZELOBJECTSDB_EXPORT TzelDirectPrinterDeviceStatus : public TzelDeviceStatu
   bool ExternalPause() const { return FValues.ExternalPause; }
   void SetExternalPause(bool value) { FValues.ExternalPause = value; }
 
-  // The media and where it is.
+  // What the printer reports of its media and their position.
   double LabelDistance() const { return FValues.LabelDistance; }
   void SetLabelDistance(double value) { FValues.LabelDistance = value; }
   bool PaperSynchronized() const { return FValues.PaperSynchronized; }
@@ -66,7 +66,7 @@ class ZELOBJECTSDB_EXPORT TzelDirectPrinterDeviceStatus : public TzelDeviceStatu
   bool ApplicatorReady() const { return FValues.ApplicatorReady; }
   void SetApplicatorReady(bool value) { FValues.ApplicatorReady = value; }
 
-  // The printer itself.
+  // What the printer reports of its model, firmware, clock and network.
   QString PrinterModel() const { return Locked(FValues.PrinterModel); }
   void SetPrinterModel(const QString& value) { SetLocked(FValues.PrinterModel, value); }
   double FirmVersion() const { return FValues.FirmVersion; }
@@ -82,13 +82,13 @@ class ZELOBJECTSDB_EXPORT TzelDirectPrinterDeviceStatus : public TzelDeviceStatu
   int CommIPPort() const { return FValues.CommIPPort; }
   void SetCommIPPort(int value) { FValues.CommIPPort = value; }
 
-  // Its resident BASIC interpreter.
+  // The state of the printer's built-in BASIC interpreter.
   TruvoStatus RuvoStatus() const { return FValues.RuvoStatus; }
   void SetRuvoStatus(TruvoStatus value) { FValues.RuvoStatus = value; }
   int RuvoLine() const { return FValues.RuvoLine; }
   void SetRuvoLine(int value) { FValues.RuvoLine = value; }
 
-  // Its memory.
+  // The printer's memory and the files in it.
   int FreeMemory() const { return FValues.FreeMemory; }
   void SetFreeMemory(int value) { FValues.FreeMemory = value; }
   TzelDeviceMemory MemoryCardType() const { return FValues.MemoryCardType; }
@@ -106,10 +106,10 @@ class ZELOBJECTSDB_EXPORT TzelDirectPrinterDeviceStatus : public TzelDeviceStatu
   QStringList GetLabelsList() const { return FDeviceFileList.GetLabelList(); }
   QStringList GetMiscList() const { return FDeviceFileList.GetMiscList(); }
 
-  // Made on first use; null without a device.
+  // The configuration on the printer's web interface, created on first use. Null without a device.
   TzelDirectPrinterCGIConfiguration* GetCGIConfig();
 
-  // Not the web configuration, the time of the last report or the count of failures.
+  // Copies all but the web configuration, the time of the last report and the count of failures.
   void Assign(const TzelDeviceStatus& source) override;
 
  private:

@@ -24,7 +24,7 @@ constexpr std::pair<DevModeField, int16_t DEVMODEW::*> kPublicFields[] = {
     {DM_DUPLEX, &DEVMODEW::dmDuplex},
     {DM_COLLATE, &DEVMODEW::dmCollate}};
 
-// Halves go to the even neighbour.
+// Millimetres as tenths of a millimetre. Halves are rounded to the even neighbour.
 int16_t Tenths(double millimetres) {
   const double tenths = std::nearbyint(millimetres * 10);
   return tenths > 0 ? static_cast<int16_t>(std::min<double>(tenths, INT16_MAX)) : 0;

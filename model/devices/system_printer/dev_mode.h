@@ -14,7 +14,7 @@ class QPrinter;
 namespace orv {
 
 enum TPaperOrientation : int16_t { kPortrait = 1, kLandscape = 2 };
-// The number of a paper that is given by its width and height.
+// The paper number for paper that is given by its width and height.
 inline constexpr int16_t kUserPaper = 256;
 
 struct TPaperSettings {
@@ -25,21 +25,22 @@ struct TPaperSettings {
   int16_t Orientation = kPortrait;
 };
 
-// What too short a block lacks is 0.
+// Returns the public part of a block. Fields that the block is too short for are 0.
 ZELOBJECTSDB_EXPORT platform::DEVMODEW PublicPartOf(const QByteArray& devMode);
 void SetPublicPart(QByteArray& devMode, const platform::DEVMODEW& fields);
 
 void ApplyPaperSettings(QByteArray& devMode, const TPaperSettings& paper);
-// A block that is the same driver's as `defaults` is taken whole. Of any other only the public
-// fields that it has set are laid over the defaults.
+// Fits stored settings to a printer with these defaults. A block of the same driver is returned as
+// it is. From any other, only the public fields that it has set are laid over the defaults.
 QByteArray FitDevMode(const QByteArray& stored, const QByteArray& defaults);
 
-// Paper, orientation, copies, collation, colour, duplex and resolution, to and from Qt.
+// Sets a Qt printer's paper, orientation, copies, collation, colour, duplex and resolution.
 void SetUpPrinter(QPrinter& printer, const platform::DEVMODEW& fields);
+// Stores the paper and the orientation of a Qt page layout in the fields.
 void TakePageLayout(platform::DEVMODEW& fields, const QPageLayout& layout);
-// Invalid when the fields tell none.
+// The paper size that the fields give; invalid when they give none.
 QPageSize PageSizeOf(const platform::DEVMODEW& fields);
-// A block without a private part.
+// The settings of a Qt printer as a block without a driver's private part.
 QByteArray DevModeOf(const QPrinter& printer);
 
 }  // namespace orv

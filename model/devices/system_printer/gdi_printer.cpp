@@ -5,7 +5,7 @@
 namespace orv {
 namespace {
 
-// Empty when the printer gives no defaults.
+// The printer's default settings with this paper; empty when the printer gives no defaults.
 QByteArray DefaultsWithPaper(const TSystemPrinter& printer, const TPaperSettings& paper) {
   QByteArray devMode = printer.DefaultDevMode();
   if (!devMode.isEmpty()) ApplyPaperSettings(devMode, paper);
@@ -55,7 +55,7 @@ void TzelGDIPrinterDevice::SetDevMode(const QByteArray& devMode) {
 }
 
 void TzelGDIPrinterDevice::Store(const QByteArray& devMode) {
-  // The label may have been turned since.
+  // Compares papers without their orientation, since the label may have been turned.
   const auto paperOf = [](const QByteArray& block) {
     const platform::DEVMODEW fields = PublicPartOf(block);
     const auto [shorter, longer] = std::minmax({fields.dmPaperWidth, fields.dmPaperLength});
@@ -73,7 +73,7 @@ QByteArray TzelGDIPrinterDevice::MergedDevMode() const {
 
 QSizeF TzelGDIPrinterDevice::PageSize() const {
   const platform::DEVMODEW fields = PublicPartOf(MergedDevMode());
-  // Long paper takes all 16 bits.
+  // The fields are read as unsigned numbers, since long paper takes all 16 bits.
   const QSizeF paper(static_cast<uint16_t>(fields.dmPaperWidth) / 10.0,
                      static_cast<uint16_t>(fields.dmPaperLength) / 10.0);
   return fields.dmOrientation == kLandscape ? paper.transposed() : paper;

@@ -21,7 +21,8 @@ class ZELOBJECTSDB_EXPORT TzelGDIPrinterDevice : public TzelCustomDevice {
 
   // Opens the printer for as long as the result lives; null when that fails.
   std::unique_ptr<TSystemPrinter> GetHandle() const { return TSystemPrinter::Open(DeviceName()); }
-  // Of the printer's present settings; 0 when it tells none. For the thread of the user interface.
+  // The resolution in the printer's present settings; 0 when they have none. For the thread of the
+  // user interface.
   int GetResolutionX() const override;
   int GetResolutionY() const override;
   // Degrees by which labels are turned on the paper.
@@ -29,22 +30,25 @@ class ZELOBJECTSDB_EXPORT TzelGDIPrinterDevice : public TzelCustomDevice {
   void SetRotation(int value) { FRotation = value; }
 
   int GetDeviceModeSize() const;
-  // As it is stored; empty for none.
+  // The stored job settings; empty when there are none.
   const QByteArray& GetDevMode() const { return FDevMode; }
   void SetDevMode(const QByteArray& devMode);
-  // What a job is printed with: the stored settings as far as they fit the printer, else its own.
+  // The settings that a job is printed with: the stored ones as far as they fit the printer, else
+  // the printer's own.
   QByteArray MergedDevMode() const;
-  // Millimetres of the page that these settings give to paint on; empty when they tell none.
+  // The size of the page in millimetres that MergedDevMode gives to paint on; empty when it gives
+  // none.
   QSizeF PageSize() const;
-  // Sets a printer of Qt up with the public part of those.
+  // Sets up a Qt printer with the public part of MergedDevMode.
   void AssignDevMode(QPrinter& printer) const;
 
-  // Starts from the printer's defaults, not from what is stored. False when there are none.
+  // Stores the printer's default settings with this paper, in place of the settings stored before.
+  // Returns false when the printer gives no defaults.
   bool SetGDIPaperSize(const TPaperSettings& paper);
-  // Keeps the paper as large as the label, which may have changed or be turned since, unless the
-  // user chose another one. All other settings stay.
+  // Makes the paper as large as the label, which may have been resized or turned, unless the user
+  // has chosen another paper. All other settings stay.
   void FollowLabel(TPaperSettings paper);
-  // Stores what the user confirms.
+  // Shows the printer's settings dialog, and stores the settings that the user confirms.
   void ShowSetupDialog(QWidget* parent);
 
   void Assign(const TzelCustomDevice& source, bool statusCopy, bool copyID) override;
@@ -60,8 +64,8 @@ class ZELOBJECTSDB_EXPORT TzelGDIPrinterDevice : public TzelCustomDevice {
   int FRotation = 0;
 };
 
-// The same dialog for a printer that has no device yet. An empty `devMode` first becomes the
-// printer's defaults with this paper. False when there is no such printer.
+// Shows the settings dialog for a printer that has no device yet. An empty `devMode` first becomes
+// the printer's defaults with this paper. Returns false when there is no such printer.
 ZELOBJECTSDB_EXPORT bool SetupGDIPrinter(QWidget* parent, const QString& printerName,
                                          QByteArray& devMode, const TPaperSettings& paper = {});
 

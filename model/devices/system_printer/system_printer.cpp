@@ -18,7 +18,7 @@ namespace {
 // What CUPS assumes of a queue that tells no resolution.
 constexpr int kUsualResolution = 300;
 
-// The size is in millimetres. Invalid when there is none.
+// The first paper of about this size, which is in millimetres. Invalid when there is none.
 QPageSize PaperOfSize(QSizeF size, const QList<QPageSize>& papers) {
   constexpr double kTolerance = 1.75;  // that with which CUPS takes one paper for another
   const auto paper = std::ranges::find_if(papers, [&](const QPageSize& candidate) {
@@ -146,8 +146,8 @@ class TCupsPrinter : public TSystemPrinter {
     return FQueue.HasColors ? FInfo.defaultColorMode() : QPrinter::Color;
   }
 
-  // CUPS would take a paper of about that size too, or else the default one, and print the middle
-  // of the page on it.
+  // Chooses the paper that CUPS would take: one of about that size, or else the default one. It
+  // would print the middle of the page on that.
   void TakePaper(platform::DEVMODEW& fields) const {
     const QList<QPageSize> papers = FInfo.supportedPageSizes();
     const QSizeF wanted = PageSizeOf(fields).size(QPageSize::Millimeter);

@@ -18,11 +18,13 @@ class ZELOBJECTSDB_EXPORT TSystemPrinter {
   static std::unique_ptr<TSystemPrinter> Open(const QString& name);
   virtual ~TSystemPrinter() = default;
 
-  // Empty when the driver gives none.
+  // The driver's default settings; empty when it gives none.
   virtual QByteArray DefaultDevMode() const = 0;
-  // What the printer makes of any block, also of an empty one or another driver's.
+  // Makes settings that this printer accepts from any block, also from an empty one or another
+  // driver's.
   virtual QByteArray Merge(const QByteArray& devMode) const = 0;
-  // Lets the user edit a block that Merge gave. False, and it stays, when that is cancelled.
+  // Shows a dialog in which the user edits a block that Merge returned. Returns false, and leaves
+  // the block as it is, when the user cancels.
   virtual bool Prompt(QWidget* parent, QByteArray& devMode) const = 0;
 };
 

@@ -1,4 +1,5 @@
-// For tests of devices: the model is started, the built catalogues are open, and there is a list.
+// A fixture for tests of devices: the model is started, the built catalogues are open, and there is
+// a device list.
 #pragma once
 
 #include <gmock/gmock.h>
@@ -55,7 +56,7 @@ class DevicesFixture : public ::testing::Test {
     return static_cast<Device&>(*device);
   }
 
-  // Changes the test's own copy of the devices catalogue, for what no shipped model is like.
+  // Changes the test's own copy of the devices catalogue, to test what no shipped model has.
   void Alter(const QString& statement) {
     const QString connection = QStringLiteral("altering");
     {
@@ -68,7 +69,7 @@ class DevicesFixture : public ::testing::Test {
     QSqlDatabase::removeDatabase(connection);
   }
 
-  // The root element, which lives until the next call.
+  // Parses XML and returns its root element, which lives until the next call.
   pugi::xml_node Parse(const QByteArray& text) {
     EXPECT_TRUE(xml::Parse(FParsed, text));
     return FParsed.first_child();

@@ -1,4 +1,4 @@
-// A CUPS server of a test's own with its queues, which this process uses in place of the machine's.
+// A CUPS server with queues for one test. This process uses it in place of the machine's own.
 #pragma once
 
 #include <cups/cups.h>
@@ -14,15 +14,17 @@ namespace orv {
 
 class PrivateCups {
  public:
-  // It takes A4, which is its default, A5 and sizes of the user's own, at 600 dpi. Except on A5, it
-  // leaves 12 points white at the left edge.
+  // A queue for A4, which is its default, A5 and custom sizes, at 600 dpi. Except on A5, it leaves
+  // 12 points white at the left edge.
   static constexpr char kQueue[] = "Office";
-  // A black label printer for the same papers, at 203 dpi though its printer also has 300 and 600.
+  // The queue of a black-only label printer for the same papers, at 203 dpi though its printer also
+  // has 300 and 600.
   static constexpr char kLabelQueue[] = "Roll";
-  // Takes A4, its default, and A5 only.
+  // A queue for A4, which is its default, and A5 only.
   static constexpr char kFixedQueue[] = "Sheets";
-  // Two without a driver: the first takes any job as it is, the second none.
+  // A queue without a driver that accepts any job as it is.
   static constexpr char kRawQueue[] = "Raw";
+  // A queue without a driver that accepts no job.
   static constexpr char kClosedQueue[] = "Shut";
 
   PrivateCups() {
@@ -57,7 +59,8 @@ class PrivateCups {
     FServer.waitForFinished();
   }
 
-  // Among them the queue's defaults that the job has not replaced. Empty for one that is not set.
+  // The value of a job's option, which may be the queue's default. Empty for an option that is not
+  // set.
   static std::string JobOption(int job, const char* name) {
     ipp_t* const request = ippNewRequest(IPP_OP_GET_JOB_ATTRIBUTES);
     const std::string uri = "ipp://localhost/jobs/" + std::to_string(job);
@@ -70,7 +73,7 @@ class PrivateCups {
     return text;
   }
 
-  // What the server was sent as its job of that number, from 1.
+  // The file that the server received as its job of that number, from 1.
   std::filesystem::path JobFile(int job) const {
     return FFolder / "RequestRoot" / QString::asprintf("d%05d-001", job).toStdString();
   }

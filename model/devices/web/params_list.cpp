@@ -25,7 +25,8 @@ void AppendNumber(QByteArray& bytes, uint32_t number) {
   base::StoreLe<uint32_t>(bytes.end() - kNumberSize, number);
 }
 
-// In JSON only strings can hold such characters, and there the escapes mean the same.
+// Escapes the characters that the system code page lacks. In JSON only strings can hold them, and
+// there the escapes mean the same.
 QString WithJsonEscapes(const QString& text) {
   const auto& known = base::CodePageTable(base::kAnsiCodePage);
   QString escaped;

@@ -29,9 +29,9 @@ struct ZELOBJECTSDB_EXPORT TAdditionnalParamsList {
   // Whether the lines have kinds. Only such lines are sorted.
   bool SaveObjects = false;
 
-  // Each line with CR LF behind it.
+  // All lines, each followed by CR LF.
   QString Text() const;
-  // What follows "name="; empty without such a line.
+  // The text behind "name=", whose letter case does not matter; empty when there is no such line.
   QString Value(const QString& name) const;
   void Sort();
 

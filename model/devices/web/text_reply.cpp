@@ -30,7 +30,7 @@ QString WithPlusFor(QString text, QChar separator) {
   return text.replace(separator, u'+');
 }
 
-// "12.5 mm" is 125 and "0.5 mm" is 5.
+// A length in tenths: "12.5 mm" is 125 and "0.5 mm" is 5.
 QString Tenths(const TParameter& p) {
   return Without(BeforeBlank(p.Value.mid(p.Value.startsWith(u'0') ? 1 : 0)), u'.');
 }

@@ -1,11 +1,11 @@
-// The configuration as board 0 tells it: big-endian UTF-16, four fields for each parameter.
+// Reads the configuration that board 0 sends: big-endian UTF-16, four fields for each parameter.
 #pragma once
 
 #include "model/devices/web/params_list.h"
 
 namespace orv {
 
-// What the board wants to hear, odd as it is.
+// The request that the board expects. Its odd headers are intended.
 inline constexpr char kTextRequest[] =
     "GET /get_info.cgi HTTP/1.0\r\n"
     "Accept = */*\r\n"
@@ -14,11 +14,12 @@ inline constexpr char kTextRequest[] =
     "Host: 192.168.1.1\r\n"
     "\r\n";
 
-// One sorted line "identifier=value" for each parameter. Throws EzelException for one without a
-// name.
+// Turns the reply into sorted lines "identifier=value", one for each parameter. Throws
+// EzelException for a parameter without a name.
 ZELOBJECTSDB_EXPORT TAdditionnalParamsList SplitTextReply(QByteArrayView reply);
 
-// The identifier of a parameter that labels can ask for by name, in any letter case; else empty.
+// The identifier of a parameter that labels can ask for by this name, in any letter case; empty for
+// an unknown name.
 QString IdentifierOfParameter(const QString& name);
 
 }  // namespace orv

@@ -1,5 +1,5 @@
-// The two ways of asking a printer's web server. Neither uses a proxy, and both give up on a reply
-// that takes too long or passes 4 MB.
+// Two kinds of request to a printer's web server. Neither uses a proxy, and both give up on a reply
+// that takes too long or exceeds 4 MB.
 #pragma once
 
 #include <QNetworkAccessManager>
@@ -12,10 +12,12 @@
 
 namespace orv {
 
-// Needs its thread's event loop. Destroying it drops the connection and calls nothing.
+// A request that runs in the event loop of its thread. Destroying it drops the connection, and the
+// callback is not called.
 class TWebRequest {
  public:
-  // Called once, with nothing on failure. It must not destroy the request.
+  // The callback. It is called once, with std::nullopt on failure, and must not destroy the
+  // request.
   using TDone = std::function<void(const std::optional<QByteArray>& reply)>;
 
   TWebRequest(const TWebRequest&) = delete;
@@ -26,7 +28,8 @@ class TWebRequest {
   TWebRequest() = default;
 };
 
-// Gives the body of a successful reply. A redirection is not followed.
+// An HTTP request that passes the body of a successful reply to its callback. It follows no
+// redirection.
 class THttpRequest : public TWebRequest {
  public:
   THttpRequest(const QUrl& url, std::chrono::milliseconds timeout, TDone done);
@@ -41,10 +44,11 @@ class THttpRequest : public TWebRequest {
   TDone FDone;
 };
 
-// The same, and returns when it is over. Events other than the user's input are handled meanwhile.
+// Runs an HTTP request and waits for its reply; std::nullopt on failure. Meanwhile, events other
+// than the user's input are handled.
 std::optional<QByteArray> HttpGet(const QUrl& url, std::chrono::milliseconds timeout);
 
-// Sends bytes and collects all that comes back until the other side closes.
+// A TCP request that sends bytes and collects all that comes back until the other side closes.
 class TRawRequest : public TWebRequest {
  public:
   TRawRequest(const QString& host, uint16_t port, const QByteArray& request,

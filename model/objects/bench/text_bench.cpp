@@ -23,7 +23,7 @@ QImage Label() {
   return image;
 }
 
-// The argument tells whether it is smoothed, as on the screen.
+// The argument tells whether the text is smoothed, as on the screen.
 void NewText(benchmark::State& state) {
   const auto owner = MakeShape<TZWDePackage>();
   owner->Add(MakeShape<TzelText>());

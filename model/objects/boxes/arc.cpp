@@ -14,7 +14,7 @@ namespace {
 
 constexpr double kTurn = 360;
 
-// From 0 up to below a whole turn, however large it is.
+// Reduces an angle of any size to one from 0 up to below 360 degrees.
 double Reduced(double angle) {
   const double rest = std::fmod(angle, kTurn);
   return rest < 0 ? rest + kTurn : rest;

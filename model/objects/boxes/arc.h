@@ -6,7 +6,7 @@
 
 namespace orv {
 
-// The curve alone, closed through the centre, closed by a straight line.
+// The curve alone, closed through the centre, or closed by a straight line.
 enum class TzelArcStyle : uint8_t { zelasArc, zelasPie, zelasChord };
 
 class ZELOBJECTSDB_EXPORT TzelArc : public TzelCustomEllipse {
@@ -20,7 +20,7 @@ class ZELOBJECTSDB_EXPORT TzelArc : public TzelCustomEllipse {
   int GetEndAngle() const { return RoundToEven(FEndAngle); }
   void SetEndAngle(int value) { SetAngle(FEndAngle, value, "End_angle"); }
   TzelArcStyle Style() const { return FStyle; }
-  // Not recorded for undo.
+  // A change of the style is not recorded for undo.
   void SetStyle(TzelArcStyle value);
 
   // The handles of the start and the end angle, counted from the frame's top left corner.
@@ -29,7 +29,8 @@ class ZELOBJECTSDB_EXPORT TzelArc : public TzelCustomEllipse {
   // The box around the curve.
   TRectF ArcBounds() const;
 
-  // Turns the angles further, and the frame by the nearest quarter: Rotation stays 0.
+  // Rotates the arc by changing its angles, and turns the frame by the nearest quarter turn.
+  // Rotation() stays 0.
   void SetRotation(float value) override;
   void Resize(float width, float height) override;
 
@@ -61,7 +62,7 @@ class ZELOBJECTSDB_EXPORT TzelArc : public TzelCustomEllipse {
   void SetAngle(float& angle, int value, const char* name);
   void UpdateControlCoords();
   float AngleOfControl(TPointF position) const;
-  // One for each whole degree.
+  // The points of the curve, one for each whole degree.
   TDPointArray GenerateArcPoints() const;
   QPainterPath PathIn(const TRect& r, double startAngle, double endAngle) const;
 

@@ -35,7 +35,8 @@ class ZELOBJECTSDB_EXPORT TzelCircle : public TzelCustomEllipse {
   TzelCircle();
 
   void ArrangeBoundsRect(TRectF& r) const override;
-  // To the length that changed, or the greater one when both did. A negative one stays as it is.
+  // Makes both sides as long as the one that changes, or as the longer one when both do. A negative
+  // length leaves its side as it is.
   void Resize(float width, float height) override;
   const TPropertyTable& Published() const override;
 

@@ -14,10 +14,10 @@ class ZELOBJECTSDB_EXPORT TzelPicture : public TzelCustomRectangle, public IzelV
 
   // The path of the picture's file.
   QString GetText() const override { return Picture().PicturePath(); }
-  // Loads the file that the source names. One that cannot be read shows the placeholder.
+  // Loads the file that the source names. The placeholder shows when it cannot be read.
   void OnLinkedSourceDataChange() override;
-  // The file that is meant when the source has this text: with the label's folder and extension for
-  // pictures where it lacks them.
+  // The path of the file that a source means by this text. Where the text lacks a folder or an
+  // extension, the label's defaults for pictures are added.
   QString CompletePath(QString name) const;
 
   // Shrinks the frame about its centre to the ratio of a picture that is stretched and keeps it.

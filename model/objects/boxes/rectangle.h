@@ -7,11 +7,12 @@
 
 namespace orv {
 
-// Its points lie on the middle of the pen; its edges and sizes in millimetres lie outside the pen.
+// A rectangle's points lie on the middle of the pen; its edges and sizes in millimetres lie outside
+// the pen.
 class ZELOBJECTSDB_EXPORT TzelCustomRectangle
     : public TBoxShape<TPictureObject<TzelPrintableObject>> {
  public:
-  // Of the corners, in millimetres. A negative one is ignored.
+  // The radius of the corners in millimetres. A negative value is ignored.
   float RoundedRadius() const { return FRoundedRadius; }
   void SetRoundedRadius(float value);
 
@@ -47,7 +48,7 @@ class ZELOBJECTSDB_EXPORT TzelCustomRectangle
   TzelCustomRectangle();
   ~TzelCustomRectangle() override = default;
 
-  // Until the canvas is restored: by the object's own angle and by that of the print.
+  // Turns the canvas, until it is restored, by the object's own angle and by that of the print.
   void TurnCanvas(QPainter& canvas, TPlacement place, int printRotation) const;
 
  private:
@@ -62,7 +63,7 @@ class ZELOBJECTSDB_EXPORT TzelRectangle : public TzelCustomRectangle {
 
   TzelRectangle();
 
-  // The one pen draws all four sides.
+  // The object has one pen for all four sides, which is its vertical pen too.
   TZWDeShapePen& GetVerticalPen() { return Pen(); }
   void SetVerticalPen(const TZWDeShapePen& value) { SetPen(value); }
 

@@ -6,7 +6,7 @@
 #include <memory>
 #include <set>
 
-// After <cstdio>, which it takes for granted.
+// Included after <cstdio>, which this header needs but does not include.
 #include <hyphen.h>
 
 namespace orv {
@@ -17,10 +17,10 @@ namespace {
 
 constexpr QStringView kSystemFolder = u"/usr/share/hyphen";
 constexpr QStringView kFilePrefix = u"hyph_";
-// No language has longer words. Of an endless one only the beginning is divided.
+// No language has longer words. Of a longer text without blanks only the beginning is hyphenated.
 constexpr qsizetype kLongestWord = 200;
 
-// Letter by letter, so that the positions stay.
+// Converts letter by letter, so that the positions stay.
 QString LowerCase(QStringView word) {
   QString lower = word.toString();
   for (QChar& c : lower) c = c.toLower();
@@ -48,7 +48,8 @@ class TRespellings {
   int FWordSize;
 };
 
-// Without its weights and the other spelling that it may name. A dot is an end of the word.
+// The letters of a pattern, without its weights and the other spelling that it may name. A dot
+// stands for an end of the word.
 QByteArray LettersOf(const QByteArray& pattern) {
   QByteArray letters;
   for (const char c : pattern) {

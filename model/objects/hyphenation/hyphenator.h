@@ -11,22 +11,22 @@
 
 namespace orv {
 
-// The library needs seconds to build its automaton of the 78,000 German patterns. So it is given,
-// for each word, only the few patterns that bear on it.
+// A hyphenation dictionary. The library needs seconds to build its automaton of the 78,000 German
+// patterns. So it is given, for each word, only the few patterns that bear on it.
 class ZELOBJECTSDB_EXPORT THyphenDictionary {
  public:
-  // Takes the bytes of a dictionary's file.
+  // `file` holds the bytes of a dictionary's file.
   explicit THyphenDictionary(const QByteArray& file);
 
-  // The lengths of the beginnings that may stay on a line, in rising order. The word is bare:
-  // without markup and punctuation, in any letter case.
+  // The offsets at which the word may be divided, in rising order. The word has no markup or
+  // punctuation, and its letter case does not matter.
   std::vector<qsizetype> Hyphenate(QStringView word) const;
 
  private:
   // The letters and dots of each pattern with the index of its line, sorted.
   using TLevel = std::vector<std::pair<QByteArray, qsizetype>>;
 
-  // A dictionary that divides this word as the whole one does.
+  // A small dictionary that divides this word as the whole one does.
   QByteArray ExtractFor(const QByteArray& word) const;
 
   QByteArrayList FLines;
@@ -41,7 +41,8 @@ class ZELOBJECTSDB_EXPORT THyphenator {
   // Of two dictionaries for a language, that of the earlier folder is taken.
   explicit THyphenator(const QStringList& folders);
 
-  // For a locale such as "de-DE". English without one of its own, null without that too.
+  // The dictionary for a locale such as "de-DE". English stands in for a missing one; null when
+  // that is missing too.
   const THyphenDictionary* FindAndLoadHyphenDictionary(const QString& locale);
 
  private:
@@ -51,7 +52,8 @@ class ZELOBJECTSDB_EXPORT THyphenator {
   std::map<QString, THyphenDictionary> FLoaded;  // by file name
 };
 
-// Searches the folder, which may be empty, and then the system's. It lives as long as the process.
+// The hyphenator that searches the folder, which may be empty, and then the system's. It lives as
+// long as the process.
 ZELOBJECTSDB_EXPORT THyphenator& GetHunspell(const QString& folder);
 
 }  // namespace orv

@@ -9,7 +9,7 @@
 
 namespace orv {
 
-// Shows only where a line ends with it.
+// The soft hyphen, which shows only where a line ends with it.
 inline constexpr char16_t kSoftHyphen = u'\u00AD';
 
 struct TTextChar {
@@ -22,16 +22,17 @@ struct TTextChar {
 
 class ZELOBJECTSDB_EXPORT TFormattedText {
  public:
-  // The lexer has parsed its data, whose lines end with a line feed. The name must outlive this.
+  // `lexer` has parsed its text, whose lines end with a line feed. `fontName` must outlive this
+  // object.
   TFormattedText(const TzelLexer& lexer, const QString& fontName, TFontStyles style);
 
-  // With the tags.
+  // The text with its tags.
   const QString& Source() const { return FSource; }
-  // Those that show of that part of the source.
+  // The visible characters of a part of the source.
   std::span<const TTextChar> Chars(qsizetype begin, qsizetype end) const;
-  // What the font lacks of them, each once.
+  // The characters that the font lacks, each once.
   QString MissingCharacters() const;
-  // One that is not in the source.
+  // Makes a character that is not in the source, such as a hyphen.
   TTextChar MakeChar(char32_t code, TFontStyles style, TColor color = clNone) {
     return {.Code = code, .Style = style, .Color = color, .Glyph = FaceOf(style).Find(code)};
   }
@@ -40,7 +41,7 @@ class ZELOBJECTSDB_EXPORT TFormattedText {
 
   // The offset of the next line feed, or the end of the source.
   qsizetype EndOfLine(qsizetype from) const;
-  // Makes the line feed there a space.
+  // Replaces the line feed at this offset by a space.
   void JoinLines(qsizetype at) { FSource[at] = u' '; }
 
  private:

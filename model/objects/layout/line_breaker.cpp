@@ -29,7 +29,8 @@ class TLineBreaker {
     FLimit = std::max(0.0, std::round(wrapping.MaxWidth) - (hyphen ? hyphen->Advance : 0));
   }
 
-  // Reads no further than to the first cut behind the limit. A cut leaves something on the line.
+  // Finds the place at which the line has to end. Reads no further than to the first cut behind the
+  // limit. A cut leaves something on the line.
   TCut CheckTextWidth(qsizetype begin, qsizetype end) {
     FLineWidth = 0;
     FWords.clear();
@@ -70,16 +71,14 @@ class TLineBreaker {
   }
   bool Fits(TChars chars) const { return FLineWidth + WidthOf(chars) < FLimit; }
 
-  // Needed only for texts that are too wide.
+  // Created on first use, because only texts that are too wide need it.
   TLineCuts& Cuts() {
     if (!FCuts) FCuts.emplace(FChars);
     return *FCuts;
   }
   qsizetype PlaceOf(const TWord& word) const { return word.Chars.data() - FChars.data(); }
 
-  // These give how many of the word's characters may stay on the line, in rising order. The first
-  // are followed by a hyphen; the others are those of scripts without blanks, up to the first that
-  // do not fit.
+  // How many of the word's characters may stay on the line in front of a hyphen, in rising order.
   std::vector<size_t> HyphenationPoints(const TWord& word) {
     if (FWrapping.DoNotHyphenate || Cuts().IsInAddress(PlaceOf(word))) return {};
     const auto first = std::ranges::find_if(word.Chars, IsLetter);
@@ -93,6 +92,8 @@ class TLineBreaker {
     }
     return points;
   }
+  // How many characters of a word in a script without blanks may stay on the line, in rising order.
+  // At most the last number does not fit.
   std::vector<size_t> PlacesWithin(const TWord& word) {
     std::vector<size_t> points;
     for (qsizetype place = Cuts().Behind(PlaceOf(word));
@@ -103,7 +104,7 @@ class TLineBreaker {
     return points;
   }
 
-  // For the first word that does not fit. Nothing when the line has no place for a cut yet.
+  // The cut for the first word that does not fit. Nothing when the line has no place for a cut yet.
   std::optional<TCut> CutAt(const TWord& word) {
     Cuts().BeginLine(PlaceOf(FWords.empty() ? word : FWords.front()));
     const bool hasNoBlanks = TLineCuts::HasNoBlanks(word.Chars);
@@ -118,7 +119,7 @@ class TLineBreaker {
 
   using TFindCut = std::optional<TCut> (TLineBreaker::*)(const TWord& word);
 
-  // Before the word, or else before one that is on the line already and not its first.
+  // The cut before the word, or else before an earlier word of the line, but not before its first.
   std::optional<TCut> LastCut(const TWord& word, TFindCut find) {
     if (FWords.empty()) return std::nullopt;
     std::optional<TCut> cut = (this->*find)(word);
@@ -146,7 +147,7 @@ class TLineBreaker {
   std::optional<TLineCuts> FCuts;
   double FLimit;  // leaves room for a hyphen
   double FLineWidth = 0;
-  std::vector<TWord> FWords;  // that show on the line
+  std::vector<TWord> FWords;  // the words that show on the line
 };
 
 }  // namespace

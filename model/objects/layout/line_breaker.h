@@ -9,26 +9,26 @@
 
 namespace orv {
 
-// Lengths are in the font's units.
+// How a text is wrapped. Lengths are in the font's units.
 struct TWrapping {
   double MaxWidth = 0;
   double Tracking = 0;
   TFontStyles Style;  // of the text as a whole
   bool DoNotHyphenate = false;
-  // Without one, lines that may be hyphenated are not cut at all.
+  // While this is null, lines that may be hyphenated are not cut at all.
   const THyphenDictionary* Dictionary = nullptr;
 };
 
-// A part of the source.
+// The part of the source that stands on one line.
 struct TLineSpan {
   qsizetype Begin = 0;
   qsizetype End = 0;
-  bool EndsWithHyphen = false;  // that is not in the source
+  bool EndsWithHyphen = false;  // the hyphen is not in the source
 };
 using TLineSpans = QVarLengthArray<TLineSpan, 8>;
 
-// At least one line. What is cut off a line goes in front of the next one, so those two are joined
-// in the text.
+// Returns at least one line. What is cut off a line goes in front of the next one, so the line feed
+// between these two becomes a space in `text`.
 ZELOBJECTSDB_EXPORT TLineSpans BreakLines(TFormattedText& text,
                                           const std::optional<TWrapping>& wrapping);
 

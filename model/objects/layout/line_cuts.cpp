@@ -10,7 +10,7 @@
 namespace orv {
 namespace {
 
-// Opening one takes longer than laying out a text.
+// All texts share one iterator, since opening one takes longer than laying out a text.
 UBreakIterator* LineIterator() {
   static const std::unique_ptr<UBreakIterator, decltype(&ubrk_close)> iterator(
       [] {

@@ -36,7 +36,8 @@ class TTypesetter {
  private:
   std::optional<TWrapping> Wrapping() const {
     if (FSetting.MaxWidth == 0) return std::nullopt;
-    // By the squeeze that is stored, so that a text is cut the same when it is loaded.
+    // Wraps by the rounded squeeze that is stored, so that a text is cut the same when it is
+    // loaded.
     const double squeeze = RoundToEven(FSetting.Squeeze) / 100.0;
     TWrapping wrapping{FSetting.MaxWidth * CoordsPixelsPerMMConvertValue / FFactor / squeeze,
                        FTracking, FSetting.Style, FSetting.DoNotHyphenate};

@@ -17,7 +17,7 @@ struct TLineLayout {
   std::vector<TPlacedChar> Chars;  // from left to right
   std::vector<std::pair<TPointF, TPointF>> Underlines;
   TRectF Box;  // around the ink, the spaces and the underlines
-  // From the font's units to internal ones, counted from the text's reference point.
+  // Converts the font's units to internal ones, counted from the text's reference point.
   TScaling Scaling;
 };
 
@@ -40,7 +40,7 @@ struct TTextSetting {
   QString Language;
 };
 
-// The first line stands on the reference point. An empty line holds a space.
+// Lays out a text. The first line stands on the reference point. An empty line holds a space.
 ZELOBJECTSDB_EXPORT TLineLayouts LayOutText(const TzelLexer& lexer, const TTextSetting& setting);
 
 }  // namespace orv

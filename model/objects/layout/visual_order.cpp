@@ -9,7 +9,8 @@
 namespace orv {
 namespace {
 
-// The algorithms of Unicode want one unit for each character. What takes two has no direction here.
+// Unicode's algorithms want one UTF-16 unit for each character. A character that takes two units
+// counts as one without a direction.
 std::u16string UnitsOf(std::span<const TTextChar> chars) {
   constexpr char16_t kNeutral = u'\uFFFC';
   std::u16string units;
@@ -23,7 +24,7 @@ void Replace(TTextChar& c, char32_t code, TFormattedText& text) {
   c.Glyph = text.MakeChar(code, c.Style).Glyph;
 }
 
-// Takes the joined forms, unless the font lacks one of them.
+// Replaces Arabic letters by their joined forms, unless the font lacks one of these.
 void JoinArabic(std::vector<TTextChar>& chars, std::u16string& units, TFormattedText& text) {
   std::u16string forms(units.size(), u'\0');
   UErrorCode error = U_ZERO_ERROR;

@@ -7,13 +7,13 @@ namespace orv {
 
 struct TBezier {
   TPointF Start;
-  TPointF StartHandle;  // both as positions
+  TPointF StartHandle;  // both handles are positions, not offsets
   TPointF EndHandle;
   TPointF End;
 
   TPointF BezierPoint(double t) const;
-  // From the start to the end. A bent one has pieces of less than three internal units, unless it
-  // is longer than any label.
+  // The ends of the straight pieces, from the start to the end. A bent segment has pieces of less
+  // than three internal units, unless it is longer than any label.
   TDPointArray Flattened() const;
 };
 

@@ -24,7 +24,7 @@ struct TCurveView {
     const bool isDragged = Drag.PointType == TZWDePointType::zwptPoint && Drag.PartIndex == index;
     return Shape.GetPointValue(index) + (isDragged ? Drag.Offset : TPointF());
   }
-  // The point itself where it has none.
+  // The position of the point's handle, or of the point itself where it has none.
   TPointF Handle(int index, int side) const {
     const TZWDePointControl* const handle = HandleOf(*Shape.GetPoint(index), side);
     const bool isDragged = Drag.PointType == TZWDePointType::zwptPointControl &&
@@ -157,7 +157,8 @@ void TzelCustomPolyBezier::DrawSelection(QPainter& canvas, double x, double y,
   if (GetPointCount() == 0) return;
   TSelectionPainter selection(canvas, {x, y, zoom}, drag, data);
   selection.HighlightHotLine();
-  // With repeated points: the one that the user is placing still lies on the one before.
+  // The route includes repeated points: the one that the user is placing still lies on the one
+  // before.
   std::vector<int> route(static_cast<size_t>(GetPointCount()));
   std::iota(route.begin(), route.end(), 0);
   if (GetIsClosed()) route.push_back(0);
@@ -189,7 +190,7 @@ void TzelPolyBezier::LoadOwnKeys(pugi::xml_node node) {
 void TzelPolyBezier::SaveOwnKeys(pugi::xml_node node) const {
   xml::Write(node, "IsClosed", GetIsClosed());
   Brush().SaveToXML(node.append_child("Brush"));
-  // Stored curves have it twice.
+  // Stored curves have their pen twice.
   Pen().SaveToXML(node.append_child("Pen"));
 }
 
@@ -214,7 +215,7 @@ void TzelFreeLine::Refine(double zoom) {
 }
 
 void TzelFreeLine::SaveOwnKeys(pugi::xml_node node) const {
-  // Stored lines have it twice.
+  // Stored lines have their pen twice.
   Pen().SaveToXML(node.append_child("Pen"));
 }
 

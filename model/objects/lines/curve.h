@@ -1,4 +1,4 @@
-// The line of points whose handles bend it, and the free-hand line.
+// The curve through points whose handles bend it, and the free-hand line.
 #pragma once
 
 #include "model/objects/lines/poly_line.h"
@@ -14,7 +14,8 @@ class ZELOBJECTSDB_EXPORT TzelCustomPolyBezier : public TzelCustomPolyLine {
 
   bool PointOnShape(TPointF p, float fuzz, bool editing) const override;
   bool InRect(const TRectF& r) const override;
-  // Among those that show: of the selected points, and those of their neighbours that face them.
+  // Finds a handle among those that show: the handles of the selected points, and those of their
+  // neighbours that face them.
   TPointControlHit PointControlAt(TPointF p, float fuzz, bool selected) const override;
 
   void Paint(QPainter& canvas, double x, double y, double zoom, int rotation,
@@ -39,9 +40,11 @@ class ZELOBJECTSDB_EXPORT TzelCustomPolyBezier : public TzelCustomPolyLine {
     TRectF Bounds;
   };
 
-  // Calculated when it is asked for, so that it is right within a batch too.
+  // The curve as straight pieces. It is calculated when it is asked for, so that it is right within
+  // a batch too.
   const TFlattened& Flattened() const;
-  // The indexes of the points that the curve passes, a closed one's first one again at the end.
+  // The indexes of the points through which the curve runs. A closed curve has its first one again
+  // at the end.
   std::vector<int> Route() const;
   std::vector<TPointControlHit> ShownHandles() const;
 
@@ -65,14 +68,14 @@ class ZELOBJECTSDB_EXPORT TzelFreeLine : public TzelCustomPolyBezier {
  public:
   static const TZWDeShapeClass kClass;
 
-  // How far, in pixels of the screen, Refine may leave what the user drew.
+  // How far, in pixels of the screen, Refine may depart from what the user drew.
   float Precision = 3;
 
   bool GetIsClosed() const override { return HasBrush(); }
   bool DefaultClosed() const override { return true; }
   bool IsClosedStored() const override { return false; }
   TZWShapeType GetShapeType() const override { return TZWShapeType::zwtyFreeHand; }
-  // Keeps only the points that the line needs.
+  // Removes the points that the line does not need.
   void Refine(double zoom) override;
 
   const TPropertyTable& Published() const override;

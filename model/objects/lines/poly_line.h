@@ -19,13 +19,13 @@ class ZELOBJECTSDB_EXPORT TzelCustomPolyLine : public TLineShape<TzelPrintableOb
 
   // GetPointArray in millimetres.
   virtual TDPointArray GetMmPointArray() const;
-  // For documents of the versions that stored internal units as if they were millimetres.
+  // Converts the points of old documents, which stored internal units as if they were millimetres.
   void DoStoredUnitCorrection();
   void ApplyCorrections(const TzelCorrections& corrections) override {
     if (corrections.StoredUnit) DoStoredUnitCorrection();
   }
 
-  // Turns the points further, about the centre of the bounds: Rotation stays 0.
+  // Rotates the points about the centre of the bounds, so Rotation() stays 0.
   void SetRotation(float value) override;
   float BoundsAngle() const override { return 0; }
 
@@ -33,7 +33,7 @@ class ZELOBJECTSDB_EXPORT TzelCustomPolyLine : public TLineShape<TzelPrintableOb
   void Paint(QPainter& canvas, double x, double y, double zoom, int rotation,
              const TzelDeviceCapsInfo* device) override;
 
-  // Both with the points, which stand behind what SaveOwnKeys writes.
+  // The points are stored behind what SaveOwnKeys writes.
   void LoadFromXML(pugi::xml_node node, bool keepID) override;
   void SaveToXML(pugi::xml_node node) const override;
 
@@ -47,7 +47,8 @@ class ZELOBJECTSDB_EXPORT TzelCustomPolyLine : public TLineShape<TzelPrintableOb
   virtual void LoadOwnKeys(pugi::xml_node /*node*/) {}
   virtual void SaveOwnKeys(pugi::xml_node /*node*/) const {}
 
-  // In one change. Handles, which are offsets, get the same without the shift.
+  // Transforms all points in one change. The shift does not apply to their handles, which are
+  // offsets.
   void TransformPoints(const QTransform& transform);
 
  private:

@@ -12,11 +12,10 @@ class ZELOBJECTSDB_EXPORT TzelPolygon : public TPolygonShape<TPictureObject<Tzel
 
   TzelPolygon();
 
-  // Setting it makes the polygon regular. Fewer than three are ignored.
+  // The number of corners. Setting it makes the polygon regular; fewer than three are ignored.
   int GetNbSegments() const { return GetPointCount(); }
   void SetNbSegments(int value);
-  // Setting it puts the corners on the circle that is as wide as the polygon. Dragging one clears
-  // it.
+  // Setting this puts the corners on a circle as wide as the polygon. Dragging a corner clears it.
   bool Regular() const { return FRegular; }
   void SetRegular(bool value);
 
@@ -24,7 +23,7 @@ class ZELOBJECTSDB_EXPORT TzelPolygon : public TPolygonShape<TPictureObject<Tzel
   void Paint(QPainter& canvas, double x, double y, double zoom, int rotation,
              const TzelDeviceCapsInfo* device) override;
 
-  // With whether it is regular, which is lost and comes back with its points.
+  // The bounds are stored with Regular, which a dragged corner clears and undo restores.
   void LoadBoundsFromXML(pugi::xml_node node) override;
   void SaveBoundsToXML(pugi::xml_node node) const override;
 

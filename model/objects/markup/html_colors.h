@@ -8,7 +8,7 @@
 
 namespace orv {
 
-// "#RRGGBB" or a name in any letter case. Black for anything else.
+// Reads "#RRGGBB" or the name of a colour in any letter case. Black for anything else.
 ZELOBJECTSDB_EXPORT TColor HTML2Color(QStringView value);
 
 }  // namespace orv

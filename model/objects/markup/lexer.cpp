@@ -8,7 +8,7 @@ using namespace Qt::StringLiterals;
 
 namespace {
 
-// In the order in which they are put around a word, from the inside.
+// The tags in the order in which they are put around a word, from the inside.
 constexpr std::pair<QStringView, TFontStyle> kStyleTags[] = {
     {u"B", TFontStyle::fsBold}, {u"I", TFontStyle::fsItalic}, {u"U", TFontStyle::fsUnderline}};
 constexpr std::pair<QStringView, TzelTextCase> kCaseTags[] = {
@@ -16,7 +16,7 @@ constexpr std::pair<QStringView, TzelTextCase> kCaseTags[] = {
 constexpr QStringView kColorTag = u"COLOR";
 constexpr QStringView kColorOpener = u"COLOR=\"";
 
-// From the last "<" before the first ">" that has one. Empty when there is none.
+// The next tag: from the last "<" before the first ">" that has one. Empty when there is none.
 QStringView SearchForTag(QStringView text, qsizetype from) {
   const qsizetype first = text.indexOf(u'<', from);
   const qsizetype end = first < 0 ? -1 : text.indexOf(u'>', first);
@@ -31,7 +31,8 @@ class TFormattingState {
   explicit TFormattingState(const TzelTextFormatting& start)
       : Current(start), FStartStyle(start.Style), FColors{start.Color} {}
 
-  // Takes what stands between "<" or "</" and ">". False when that is no tag.
+  // Applies the tag whose name and value stand between "<" or "</" and ">". False when that is no
+  // tag.
   bool Apply(QStringView name, bool isClosing) {
     for (const auto& [tag, style] : kStyleTags) {
       if (name != tag) continue;
@@ -73,14 +74,15 @@ bool IsLineEnd(QChar c) {
   return c == u'\n' || c == u'\r';
 }
 
-// These look at the first character. Lines are broken behind this one.
+// Whether the text begins with a character behind which a line may be broken.
 bool SeparatesWords(QStringView text) {
   const char16_t c = text.front().unicode();
   return (c >= u' ' && c <= u'/') || QStringView(u":;=?@^_`").contains(QChar(c)) ||
          (c >= u'{' && c <= u'¿');
 }
 
-// Keywords may also stand within „quotes“ and beside a dash, and hold an apostrophe: "d’orzo".
+// Whether the text begins with a character that separates keywords. Keywords may also stand within
+// „quotes“, and hold an apostrophe: "d’orzo".
 bool SeparatesKeywords(QStringView text) {
   const QChar c = text.front();
   if (c <= u'¿') return SeparatesWords(text);

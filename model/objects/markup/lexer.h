@@ -23,27 +23,28 @@ struct TzelLexerTag {
   TzelTextFormatting After;
 };
 
-// Gets each word and tells whether to go on.
+// Receives each word, and returns whether to go on.
 using TzelLexerSplitFunction = std::function<bool(QStringView word)>;
 
 class ZELOBJECTSDB_EXPORT TzelLexer {
  public:
-  // No closing tag takes away a style that the text starts with.
+  // `start` is the formatting at the beginning of the text. No closing tag takes its styles away.
   explicit TzelLexer(QString data, const TzelTextFormatting& start = {});
 
   const QString& Data() const { return FData; }
 
-  // Collects the tags. What only looks like one is passed over.
+  // Collects the tags, and skips text that only looks like one.
   void ParseAll();
   std::span<const TzelLexerTag> LexerTags() const { return FTags; }
   bool HasTags() const { return !FTags.empty(); }
 
-  // Without anything between "<" and ">", be it a tag or not.
+  // The text without anything between "<" and ">", be it a tag or not.
   static QString RemoveTags(QStringView text);
 
   // For finding keywords: the words without the spaces and the punctuation between them.
   void SplitIntoWords(const TzelLexerSplitFunction& take);
-  // While that runs: puts the word that was just given into the tags of the formatting.
+  // To be called by the function that SplitIntoWords calls: puts the word that it was given into
+  // the tags of the formatting.
   void ApplyFormattingToCurrentWord(const TzelTextFormatting& formatting);
 
   // For breaking lines: each word with the space or the mark that ends it. The words are views of

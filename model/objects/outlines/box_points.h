@@ -11,14 +11,16 @@ inline constexpr int kCornerCount = 4;
 inline constexpr int kPointCount = 8;
 
 ZELOBJECTSDB_EXPORT TPointF PointOf(const TRectF& box, int index);
-// With the edges on which that point lies moved. They may have passed their opposites.
+// The box after its point `index` was dragged: the edges on which the point lies have moved. They
+// may have passed the opposite edges.
 ZELOBJECTSDB_EXPORT TRectF Dragged(TRectF box, int index, TPointF move);
 
 // The box of a shape as it was before that one of its points moved.
 ZELOBJECTSDB_EXPORT TRectF BeforeMoveOf(const TZWDeShapeBase& shape, int index);
-// Puts the points that the shape has in their places, in one change and without an action.
+// Puts the shape's points in their places on the box, in one change and without recording an
+// action.
 ZELOBJECTSDB_EXPORT void PlacePoints(TZWDeShapeBase& shape, const TRectF& box);
-// Adds or removes points at the end, without an action.
+// Adds or removes points at the end, without recording an action.
 ZELOBJECTSDB_EXPORT void SetPointCount(TZWDeShapeBase& shape, int count);
 
 // Whether the box, turned about its centre, holds the point.

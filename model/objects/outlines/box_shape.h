@@ -69,14 +69,14 @@ class TBoxShape : public TFilledShape<Base> {
   void UpdateExtraHandles() {
     box::SetPointCount(*this, FExtraHandles ? box::kPointCount : box::kCornerCount);
   }
-  // Exactly, and without an action.
+  // Sets the box exactly, without recording an action.
   void SetBox(const TRectF& r) { box::PlacePoints(*this, r); }
 
-  // What becomes of the box when one of its points is moved.
+  // The box that results when one of its points is moved.
   virtual TRectF DraggedBox(const TRectF& r, int index, TPointF move) const {
     return box::Dragged(r, index, move).Normalized();
   }
-  // The pen runs along the last pixels inside.
+  // The outline that the selection shows. Its pen runs along the last pixels inside the box.
   virtual QPainterPath SelectionPath(const TRect& r) const {
     return RectanglePath({r.Left, r.Top, r.Right - 1, r.Bottom - 1});
   }

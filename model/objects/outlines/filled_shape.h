@@ -14,7 +14,7 @@ class TFilledShape : public Base {
   bool HasFilling() const { return this->HasGradient() || this->HasPicture(); }
   bool IsHollow() const { return !this->HasBrush() && !HasFilling(); }
 
-  // Both are stretched over `r`.
+  // Paints the gradient and the picture within the outline. Both are stretched over `r`.
   void PaintFilling(QPainter& canvas, const QPainterPath& outline, const TRect& r, double zoom,
                     const TzelDeviceCapsInfo* device, bool greyed) {
     if (r.IsEmpty()) return;

@@ -18,7 +18,7 @@ struct ZELOBJECTSDB_EXPORT TInk {
   // The shape's pen and brush, as far as it shows them. Dashes grow with the zoom; ends and corners
   // are round.
   static TInk Of(const TZWDeShapeBase& shape, double zoom);
-  // The same in the colours that a label object has while it is greyed out or not.
+  // Like Of, but in the colours that a label object shows, which differ while it is greyed out.
   template <typename Object>
   static TInk Shown(const Object& object, double zoom) {
     TInk ink = Of(object, zoom);
@@ -32,23 +32,23 @@ struct ZELOBJECTSDB_EXPORT TInk {
   TInk PenAlone() const { return {Pen, {}, Mode}; }
   TInk BrushAlone() const { return {QPen(Qt::NoPen), Brush, Mode}; }
 
-  // All of these leave the ink's pen and brush on the canvas.
+  // All drawing functions leave the ink's pen and brush on the canvas.
   void Draw(QPainter& canvas, const QPainterPath& path, const TzelDeviceCapsInfo* device,
             TSmoothing::TEdges edges = TSmoothing::TEdges::Any) const;
-  // With sharp corners, which a printer's driver can send as a rectangle.
+  // Draws a rectangle with sharp corners, which a printer's driver can send as a rectangle.
   void DrawRectangle(QPainter& canvas, const TRect& r, const TzelDeviceCapsInfo* device) const;
-  // With the pen alone. A single point is one dot.
+  // Draws a line with the pen alone. A single point is one dot.
   void DrawLine(QPainter& canvas, const QPolygonF& points, const TzelDeviceCapsInfo* device) const;
 };
 
-// What letters and bars are painted with. A printer with one ink makes a halftone of a colour,
-// which would break them, so dark colours are black there. Light ones stay, as they may lie on a
-// dark ground.
+// The colour in which letters and bars are painted. A printer with one ink makes a halftone of a
+// colour, which would break them, so dark colours are black there. Light ones stay, as they may lie
+// on a dark ground.
 ZELOBJECTSDB_EXPORT TColor FineInk(TColor color, const TzelDeviceCapsInfo* device);
 
 ZELOBJECTSDB_EXPORT QPainterPath RectanglePath(const TRect& r);
 ZELOBJECTSDB_EXPORT QPainterPath EllipsePath(const TRect& r);
-// Closed, when it ends where it began.
+// The path through the points, which is closed when it ends where it began.
 ZELOBJECTSDB_EXPORT QPainterPath PathThrough(const QPolygonF& points);
 
 // Both diagonals of the rectangle, for an object that is crossed out.

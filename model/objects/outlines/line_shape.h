@@ -1,5 +1,5 @@
-// Makes a shape class a line through points that users add, drag and remove, and such a class a
-// polygon.
+// TLineShape makes a shape class a line through points that users add, drag and remove.
+// TPolygonShape makes such a line a polygon.
 #pragma once
 
 #include "drawing/geometry/polygons.h"
@@ -8,21 +8,22 @@
 
 namespace orv {
 
-// No line is sized to less, so that it can grow again.
+// The least width and height of a line, so that it can grow again.
 inline constexpr float kSmallestLineSize = 0.01f;
 
 template <typename Base>
 class TLineShape : public Base {
  public:
   virtual bool GetIsClosed() const { return FIsClosed; }
-  // Not recorded for undo.
+  // A change of IsClosed is not recorded for undo.
   virtual void SetIsClosed(bool value) {
     if (std::exchange(FIsClosed, value) != value && this->GetPointCount() > 1) this->Changed();
   }
   virtual bool DefaultClosed() const { return false; }
   virtual bool IsClosedStored() const { return true; }
 
-  // Without points that repeat the one before. A closed line ends with its first point again.
+  // The line's points, without those that repeat the one before. A closed line ends with its first
+  // point again.
   TDPointArray GetPointArray() const override { return line::Outline(*this, GetIsClosed()); }
   TZWShapeType GetShapeType() const override { return TZWShapeType::zwtyPolyPoints; }
 

@@ -15,7 +15,7 @@ struct TPlacement {
 
   QPointF Exact(TPointF p) const { return {X + Zoom * p.x, Y + Zoom * p.y}; }
 
-  // All the others are on whole dots of the device.
+  // The functions below round to whole dots of the device.
   QPoint Dot(TPointF p) const {
     const QPointF exact = Exact(p);
     return {RoundToEven(exact.x()), RoundToEven(exact.y())};
@@ -25,7 +25,7 @@ struct TPlacement {
     const QPoint bottomRight = Dot(r.BottomRight());
     return {topLeft.x(), topLeft.y(), bottomRight.x(), bottomRight.y()};
   }
-  // Neighbours that fall on one dot count once.
+  // The points on whole dots. Neighbours that fall on one dot count once.
   QPolygonF Dots(std::span<const TPointF> points) const {
     QPolygonF dots;
     for (const TPointF p : points) {
@@ -36,7 +36,7 @@ struct TPlacement {
   }
 };
 
-// One dot wider when it has no width, else one dot higher when it has no height.
+// The rectangle, one dot wider when it has no width, else one dot higher when it has no height.
 inline TRect AtLeastALine(TRect r) {
   if (r.Width() == 0) {
     ++r.Right;

@@ -10,21 +10,23 @@ namespace orv::line {
 
 // The indexes of the points that differ from the one before them.
 ZELOBJECTSDB_EXPORT std::vector<int> DistinctIndexes(const TZWDeShapeBase& shape);
-// Those points. A closed line of more than two ends with its first one again.
+// The points of DistinctIndexes. A closed line of more than two ends with its first point again.
 ZELOBJECTSDB_EXPORT TDPointArray Outline(const TZWDeShapeBase& shape, bool closed);
 
-// The first segment that passes within `fuzz`, as the index of the point at which it begins.
+// The first segment of the line that passes within `fuzz` of `p`, as the index of the point at
+// which the segment begins.
 ZELOBJECTSDB_EXPORT std::optional<size_t> SegmentNear(std::span<const TPointF> points, TPointF p,
                                                       float fuzz);
-// A single point is hit in a square whose side is `fuzz`.
+// Whether the line passes within `fuzz` of `p`. A single point is hit in a square whose side is
+// `fuzz`.
 ZELOBJECTSDB_EXPORT bool IsNear(std::span<const TPointF> points, TPointF p, float fuzz);
-// Whether a point lies in the rectangle or a segment crosses it.
+// Whether a point of the line lies in the rectangle, or a segment crosses it.
 ZELOBJECTSDB_EXPORT bool Touches(std::span<const TPointF> points, const TRectF& r);
 
-// A new point of the shape, on that segment of its outline.
+// Inserts a new point of the shape on that segment of its outline.
 ZELOBJECTSDB_EXPORT TZWDePoint* InsertOnSegment(TZWDeShape& shape, size_t segment, TPointF p);
 
-// The line as it is being dragged, and the handles of its points.
+// Draws the line as it is being dragged, and the handles of its points.
 ZELOBJECTSDB_EXPORT void DrawSelection(const TSelectionPainter& selection,
                                        const TZWDeShapeBase& shape, bool closed);
 

@@ -17,7 +17,7 @@ class TPolygonSet : public Base {
     if (std::exchange(FCombined, value) != value) this->Changed();
   }
 
-  // The children's moves are one action of the figure.
+  // Moves all children in one action of the figure.
   void MoveBy(float x, float y) override {
     if (this->ItemCount() == 0) return;
     const TShapeAction action(*this, TZWDeAction::zwacSizing);

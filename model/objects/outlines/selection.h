@@ -7,28 +7,29 @@
 
 namespace orv {
 
-// Gives the canvas back as it was, so the canvas may be turned once this is made.
+// Draws the selection of one shape. The destructor restores the canvas, so it may be turned once
+// this is constructed.
 class ZELOBJECTSDB_EXPORT TSelectionPainter {
  public:
   TSelectionPainter(QPainter& canvas, TPlacement place, const TZWDeDragPoint& drag,
                     const TZWDeSelectionData& data);
 
   const TPlacement& Place() const { return FPlace; }
-  // How far that part is dragged; (0, 0) for all the others.
+  // How far that part of the shape is being dragged; (0, 0) for all other parts.
   TPointF OffsetOf(TZWDePointType type, int index) const;
 
-  // A line under the mouse shows even when the editor has no line for that.
+  // Makes a line under the mouse show, even when the editor has no line style for that.
   void HighlightHotLine();
 
   void Outline(const QPainterPath& path) const;
   void Line(const QPolygonF& points) const;
-  // As a line when it is flat, else in the form that `pathOf` gives it.
+  // Draws a flat box as a line, and any other in the form that `pathOf` gives it.
   void Figure(const TRectF& box, const std::function<QPainterPath(const TRect&)>& pathOf) const;
 
-  // Handles show only while nothing is dragged.
+  // Draws the handles of all points. Handles show only while nothing is dragged.
   void PointHandles(const TZWDeShapeBase& shape) const;
   void ControlHandle(TPointF p) const;
-  // The line from a point to a handle that bends the curve there, and that handle.
+  // Draws the line from a point to a handle that bends the curve there, and that handle.
   void CurveHandle(TPointF point, TPointF handle) const;
 
  private:

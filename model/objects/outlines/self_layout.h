@@ -1,5 +1,5 @@
-// What texts and barcodes share, which find their size from their settings and stand on their
-// reference point.
+// What texts and barcodes have in common: they find their size from their settings, and stand on
+// their reference point.
 #pragma once
 
 #include "model/document/roots/package.h"
@@ -12,7 +12,8 @@ inline double ShareLeftOfAnchor(TAlignment alignment) {
   return alignment == TAlignment::taRightJustify ? 1 : 0;
 }
 
-// Whether the bounds are written for undo, which needs the settings that give them too.
+// Whether the element is an undo record of a sizing, which also holds the settings that give the
+// size.
 inline bool IsSizingRecord(pugi::xml_node node) {
   return node.attribute("Action").as_int() == static_cast<int>(TZWDeAction::zwacSizing);
 }

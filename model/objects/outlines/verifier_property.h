@@ -5,7 +5,8 @@
 
 namespace orv {
 
-// The settings belong to the document and have a dialog of their own, so it holds no object.
+// The property has no value: the verifier's settings belong to the document and have a dialog of
+// their own.
 constexpr TPublishedProperty VerifierProperty(const char* category) {
   const auto none = [](const TPublisher&) { return QVariant::fromValue<TPublisher*>(nullptr); };
   return {"Verifier", "TzelBCVerifier", category, TTypeKind::tkClass, {}, none, nullptr};

@@ -8,24 +8,25 @@
 
 namespace orv {
 
-// In the font's units, with y pointing down from the base line and x counted from the pen.
+// A character's outlines in the font's units, with y pointing down from the base line and x counted
+// from the pen.
 struct TGlyph {
   std::unique_ptr<TZWDeChar, DestroyShape> Shape;
   double Advance = 0;
   TRectF Bounds;           // of the shape
-  bool IsMissing = false;  // so this is the font's sign for what it lacks
+  bool IsMissing = false;  // then Shape is the font's sign for a missing character
 };
 
 class ZELOBJECTSDB_EXPORT TGlyphCache {
  public:
-  // For a font as labels name it. What it gives stays until FreeAll.
+  // The cache for a font, by the name that labels use. What it returns is valid until FreeAll.
   static TGlyphCache& Of(const QString& fontName, TFontStyles styles);
-  // Before the application ends: fonts do not outlive it.
+  // To be called before the application ends, since fonts do not outlive it.
   static void FreeAll();
 
   TGlyphCache(const QString& fontName, TFontStyles styles) : FFont(fontName, styles) {}
 
-  // Null when the font has no outlines.
+  // The glyph of a character; null when the font has no outlines.
   const TGlyph* Find(char32_t character) {
     if (character >= FLatin.size()) return LookUp(character);
     return FLatin[character] ? FLatin[character] : FLatin[character] = LookUp(character);
@@ -38,7 +39,7 @@ class ZELOBJECTSDB_EXPORT TGlyphCache {
 
   TZWDeTTF FFont;
   std::unordered_map<char32_t, TGlyph> FGlyphs;
-  std::array<const TGlyph*, 256> FLatin{};  // a shortcut to those of them that most texts use
+  std::array<const TGlyph*, 256> FLatin{};  // a shortcut to the glyphs that most texts use
 };
 
 }  // namespace orv

@@ -10,13 +10,13 @@ namespace orv {
 class ZELOBJECTSDB_EXPORT TZWDeChar : public TZWDeCustomPolyPolygon {
  public:
   TZWDeChar() { PolyFillMode = TzelPolyFillMode::zelpolyfWinding; }
-  // In the font's units, with y pointing up as there. Strokes that meet form one outline.
+  // Takes strokes in the font's units, with y pointing up. Strokes that meet form one outline.
   explicit TZWDeChar(const TZWDeStrokes& strokes);
 
-  // Takes the outlines of another, at another size and place.
+  // Copies the outlines of another character, and scales and moves them.
   void AssignOutlines(const TZWDeChar& source, const TScaling& scaling);
 
-  // None for a space, which has bounds nevertheless.
+  // The outlines of the character. A space has none, but it has bounds.
   std::span<const TTextPoints> Polygons() const { return FPolygons; }
 
   // Every y becomes value - y.
@@ -26,7 +26,7 @@ class ZELOBJECTSDB_EXPORT TZWDeChar : public TZWDeCustomPolyPolygon {
   void Resize(float width, float height) override;
   bool InRect(const TRectF& r) const override;
 
-  // From unrounded points: small letters would lose their form on whole dots.
+  // Paints unrounded points: small letters would lose their form on whole dots.
   void Paint(QPainter& canvas, double x, double y, double zoom, int rotation,
              const TzelDeviceCapsInfo* device) override;
 

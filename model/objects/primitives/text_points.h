@@ -8,14 +8,14 @@
 
 namespace orv {
 
-// Scales the axes and then shifts.
+// Scales both axes and then shifts.
 struct TScaling {
   double FactorX = 1;
   double FactorY = 1;
   QPointF Shift;
 
-  // Gives the box that size, from its top left corner. A negative length stays as it is, and so
-  // does a flat box in that direction.
+  // Scales the box to that size, from its top left corner. A direction stays as it is when the
+  // wanted length is negative or the box is flat there.
   static TScaling ToSize(const TRectF& box, float width, float height);
 
   TPointF operator()(TPointF p) const {
@@ -29,7 +29,7 @@ struct TScaling {
 class ZELOBJECTSDB_EXPORT TTextPoints {
  public:
   std::span<const TPointF> Points() const { return FPoints; }
-  // Empty without points.
+  // The box around the points; empty without points.
   const TRectF& Bounds() const { return FBounds; }
 
   void Add(TPointF p);

@@ -17,7 +17,7 @@ struct TCrossing {
   auto operator<=>(const TCrossing&) const = default;
 };
 
-// The first dot whose middle lies behind the edge. One that lies on it counts as before it.
+// The first dot whose middle lies behind the edge. A middle on the edge counts as before it.
 int FirstDotAfter(double edge) {
   return static_cast<int>(std::floor(edge + 0.5));
 }
@@ -39,8 +39,9 @@ std::vector<TCrossing> CrossingsOf(const QList<QPolygonF>& outlines) {
   return crossings;
 }
 
-// One for each row in which a stroke passes between the middles of two dots. It turns the same way
-// as the outline, or the two would cancel each other where they overlap.
+// The dots that the fill misses: one for each row in which a stroke passes between the middles of
+// two dots. A dot's outline turns the same way as the stroke's, or the two would cancel each other
+// where they overlap.
 QList<QPolygonF> MissedDots(const QList<QPolygonF>& outlines) {
   constexpr double kDoubt = 1.0 / 16;  // devices round coordinates
   QList<QPolygonF> dots;

@@ -49,7 +49,7 @@ class ZELOBJECTSDB_EXPORT TzelRuvo : public TzelCustomRectangle {
   static constexpr float kSide = 18;
 
   void SetTileColors();
-  // Each line with its end.
+  // The lines as one text, each followed by its line end.
   QString LinesText() const;
   void SetLinesText(const QString& value);
 

@@ -10,7 +10,8 @@ namespace orv {
 class TZWDeShapeBase;
 class TzelDatalink;
 
-// Those in use: its own, and those of its operands, offsets, data items or packed members.
+// The object's links that are in use: its own, and those of its operands, offsets, data items or
+// packed members.
 ZELOBJECTSDB_EXPORT std::vector<TzelDatalink*> LinksOf(TZWDeShapeBase& shape);
 
 }  // namespace orv

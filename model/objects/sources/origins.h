@@ -14,7 +14,7 @@ class TzelDatalink;
 class TzelPrompt;
 
 enum class TOrigin {
-  Link,     // any at all: the value can change within a job
+  Link,     // any link at all: the value can change within a job
   Outside,  // a database, a prompt or a variable, which the label's designer does not control
   Counter,
   Printer,       // the printer changes it: counters, and what it alone knows
@@ -22,10 +22,10 @@ enum class TOrigin {
   Clock,         // the printer's, which goes on during the job
 };
 
-// Null unless it is a prompt that the printer asks.
+// The object as a prompt that the printer asks; null for any other object.
 ZELOBJECTSDB_EXPORT TzelPrompt* AsDevicePrompt(TZWDeShapeBase* shape);
 
-// Keeps its answers, so it is for one run.
+// Finds where values come from. It caches its answers, so use a new object for each run.
 class ZELOBJECTSDB_EXPORT TOrigins {
  public:
   TSet<TOrigin> Of(TZWDeShapeBase& shape);

@@ -13,13 +13,14 @@ class IzelDatasource;
 class TzelDatalink;
 class TzelObjectsDB;
 
-// The links to fields of datasources, whether or not these are open.
+// The links from printed objects to fields of datasources, whether or not these are open.
 ZELOBJECTSDB_EXPORT std::vector<TzelDatalink*> PrintedFields(TzelObjectsDB& label);
+// Whether a printed object takes data from the datasource.
 ZELOBJECTSDB_EXPORT bool IsPrinted(const IzelDatasource& source, TzelObjectsDB& label);
 
 struct TMissingColumn {
   QString Column;
-  QString Object;  // the name of what wants it
+  QString Object;  // the name of the object that needs the column
 
   bool operator==(const TMissingColumn&) const = default;
 };

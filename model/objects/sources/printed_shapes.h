@@ -10,7 +10,8 @@ namespace orv {
 class TZWDeShapeBase;
 class TzelObjectsDB;
 
-// In the order in which they are drawn. Groups are replaced by their members, packs are not.
+// The printed objects in the order in which they are drawn. Groups are replaced by their members,
+// packs are not.
 ZELOBJECTSDB_EXPORT std::vector<TZWDeShapeBase*> PrintedShapes(TzelObjectsDB& label);
 
 }  // namespace orv

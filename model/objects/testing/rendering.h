@@ -17,7 +17,7 @@ struct TRendering {
   QSize Size = {300, 300};
 };
 
-// On white.
+// Paints the shape on a white picture.
 inline QImage Render(TZWDeShapeBase& shape, const TRendering& how = {}) {
   QImage image(how.Size, QImage::Format_RGB32);
   image.fill(Qt::white);

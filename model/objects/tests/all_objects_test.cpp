@@ -124,7 +124,7 @@ TEST_F(AllObjects, StandAbsurdNumbersInAFile) {
   }
 }
 
-// Where they lie is compared to the last digit: each undo and redo would move them further.
+// Positions are compared to the last digit, because each undo and redo would add to a difference.
 TEST_F(AllObjects, AreTurnedBackAndAgainExactly) {
   TZWDeEditor editor;
   Document.SetSurface(&editor);
@@ -162,7 +162,7 @@ TEST_P(UndoOfObjects, EveryStateComesBack) {
                   &TzelCircle::kClass,    &TzelArc::kClass,        &TzelPolyLine::kClass,
                   &TzelPolygon::kClass,   &TzelPolyBezier::kClass, &TzelFreeLine::kClass,
                   &TzelText::kClass};
-  // Their setters record nothing.
+  // The setters of these properties record nothing for undo.
   walk.Skipped = {"IsClosed", "Style", "Combined", "MaxHeight", "Log", "ColorManagementProperties"};
   // A random word is no font, and would be substituted when it is read back.
   walk.Skipped += "Name";

@@ -20,7 +20,7 @@ class TSampleSheet {
   }
 
  private:
-  // In the next cell, in black lines.
+  // Adds an object in the next cell of the page, in black lines.
   template <typename T>
   T& Put(std::initializer_list<TPointF> points = {}) {
     auto shape = MakeShape<T>();

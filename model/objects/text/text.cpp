@@ -13,7 +13,7 @@ using namespace Qt::StringLiterals;
 
 namespace {
 
-// With a line feed between the lines and none behind the last.
+// The text with a line feed between its lines and none behind the last.
 QString JoinedLines(QString text) {
   if (text.contains(u'\r')) text.replace(u"\r\n"_s, u"\n"_s).replace(u'\r', u'\n');
   if (text.endsWith(u'\n')) text.chop(1);

@@ -25,9 +25,10 @@ class ZELOBJECTSDB_EXPORT TzelText : public TzelPackage, public IzelLinkedWidget
   // Nothing is laid out before the first SetText.
   TzelText();
 
-  // Drops white space at the end and applies the mask. A second line ends Negative.
+  // Sets the text without the white space at its end, and applies the mask. A text of several lines
+  // cannot be Negative, so it clears that.
   void SetText(const QString& value) override;
-  // With prefix and suffix, and with the escapes resolved.
+  // The text with prefix and suffix, and with the escapes resolved.
   QString GetCompleteText() const;
   QString GetStdClipboardText() const override { return GetCompleteText(); }
   // The lines as they were typed, with the escapes resolved.
@@ -44,36 +45,37 @@ class ZELOBJECTSDB_EXPORT TzelText : public TzelPackage, public IzelLinkedWidget
   bool UnicodeInterpretation() const { return FValues.UnicodeInterpretation; }
   void SetUnicodeInterpretation(bool value);
 
-  // Its height is the font's em in millimetres.
+  // The font of the text. Its height is the font's em in millimetres.
   TzelFont& TextFont() { return FTextFont; }
   float FontHeight() const { return FTextFont.Height(); }
   // The width of the glyphs in percent, 10 to 1000.
   int Squeeze() const { return RoundToEven(FValues.Squeeze); }
   void SetSqueeze(int value);
-  // In millimetres, behind every character.
+  // The additional space behind every character, in millimetres.
   float Tracking() const { return FValues.Tracking; }
   void SetTracking(float value) { Set(FValues.Tracking, value, "Tracking"); }
   bool Kerning() const { return FValues.Kerning; }
   void SetKerning(bool value) { Set(FValues.Kerning, value, "Kerning"); }
-  // In percent of the font's own distance between lines, and added to it: -100 to 400.
+  // The distance that is added between lines, in percent of the font's own: -100 to 400.
   float LineSpacing() const { return FValues.LineSpacing; }
   void SetLineSpacing(float value);
   void SetAlignment(TAlignment value) override;
 
-  // White on a box in the pen's colour. Only a text of one line can be.
+  // Whether the text is white on a box in the pen's colour. Only a text of one line can be.
   bool Negative() const { return FValues.Negative; }
   void SetNegative(bool value);
   const TzelTextFrame& TextFrame() const { return FValues.Frame; }
   void SetTextFrame(const TzelTextFrame& value) { Set(FValues.Frame, value, "TextFrame"); }
 
   void SetMaxWidth(float mm) override;
-  // Whose rules divide the words of lines that are wider than that, such as "de-DE".
+  // The language whose rules divide words in lines that are wider than MaxWidth, such as "de-DE".
   const QString& TextLanguage() const { return FValues.Language; }
   void SetTextLanguage(const QString& value) { Set(FValues.Language, value, "TextLanguage"); }
   bool DoNotHyphenate() const { return FValues.DoNotHyphenate; }
   void SetDoNotHyphenate(bool value) { Set(FValues.DoNotHyphenate, value, "DoNotHyphenate"); }
 
-  // Which words are keywords is for the document's handlers to say. Refresh(true) asks them again.
+  // Whether keywords are formatted. The document's handlers tell which words are keywords;
+  // Refresh(true) asks them again.
   bool UseKeyWord() const { return FValues.UseKeyWord; }
   void SetUseKeyword(bool value) { Set(FValues.UseKeyWord, value, "UseKeyWord"); }
   bool GetUseGlobalSettingsForKeyWord() const { return FValues.UseGlobalSettingsForKeyWord; }
@@ -83,11 +85,12 @@ class ZELOBJECTSDB_EXPORT TzelText : public TzelPackage, public IzelLinkedWidget
   const TzelTextFormatting& KeyWordFormatting() const { return FValues.KeyWordFormatting; }
   void SetKeyWordFormatting(const TzelTextFormatting& value);
 
-  // Sizing changes the width alone.
+  // Whether sizing changes the width alone.
   bool ForceTextHeight() const { return FValues.ForceTextHeight; }
   void SetForceTextHeight(bool value) { Set(FValues.ForceTextHeight, value, "ForceTextHeight"); }
 
-  // These are kept for others and change nothing of the layout. The last two are not recorded.
+  // These settings do not change the layout. The export uses ForceAsStandalone; the others are only
+  // stored. Changes of MaxHeight and ForceAsStandalone are not recorded for undo.
   TzelTextLayout Layout() const { return FValues.Layout; }
   void SetLayout(TzelTextLayout value) { Set(FValues.Layout, value, "Txtlayout"); }
   TzelTextOrientation TextOrientation() const { return FValues.Orientation; }
@@ -97,23 +100,25 @@ class ZELOBJECTSDB_EXPORT TzelText : public TzelPackage, public IzelLinkedWidget
   bool ForceAsStandalone() const { return FValues.ForceAsStandalone; }
   void SetForceAsStandalone(bool value) { FValues.ForceAsStandalone = value; }
 
-  // Those that its font lacks of what it shows, each once. They print as empty boxes.
+  // The characters of the text that its font lacks, each once. They print as empty boxes.
   QString MissingCharacters() const;
 
-  // The lines as they show. Null for an index that has none.
+  // The number of lines as they show.
   int GetNbLines() const { return ItemCount() - FirstLineIndex(); }
+  // A line as it shows; null for an index that has none.
   TzelTextLine* GetTextLine(int index) const;
   TzelTextLine* GetFirstTextLine() const { return GetTextLine(0); }
   TTextLinesEnumerator<TzelTextLine> GetFormattedLinesEnumerator() const;
-  // Whether there is markup in them, also that of keywords.
+  // Whether the text has markup, also that of keywords.
   bool HasSeveralStyles() const { return FHasSeveralStyles; }
 
-  // The y of a line's base line, that of the reference point where there is no such line.
+  // The y of a line's base line in internal units; that of the reference point where there is no
+  // such line.
   float GetBaseLineIU(int index = 0) const;
-  // The first one's, in millimetres. Setting it moves the text.
+  // The y of the first base line in millimetres. Setting it moves the text.
   float GetBaseLine() const { return GetBaseLineIU() / CoordsPixelsPerMMConvertValue; }
   void SetBaseLine(float mm);
-  // Those of the first line, 0 without one.
+  // The sizes of the first line in the font's units; 0 when there is no line.
   int GetEMSquareMaxCharHeight() const;
   int GetEMSquareMaxDescent() const;
   int GetEMSquareTextWidth() const;
@@ -127,9 +132,9 @@ class ZELOBJECTSDB_EXPORT TzelText : public TzelPackage, public IzelLinkedWidget
 
   // The reference point moves with the text, however it is moved.
   void MoveBy(float x, float y) override;
-  // Both change the font's height, to a hundredth of a millimetre, the squeeze and the maximum
-  // width. Resize keeps the reference point; SetBounds goes by the top edge and by the side that
-  // the alignment names.
+  // Resize and SetBounds change the font's height, to a hundredth of a millimetre, the squeeze and
+  // the maximum width. Resize keeps the reference point; SetBounds goes by the top edge and by the
+  // side that the alignment names.
   void Resize(float width, float height) override;
   using TzelPackage::SetBounds;
   void SetBounds(float left, float top, float width, float height) override;
@@ -142,13 +147,13 @@ class ZELOBJECTSDB_EXPORT TzelText : public TzelPackage, public IzelLinkedWidget
              const TzelDeviceCapsInfo* device) override;
   void PaintIn(QPainter& canvas, double x, double y, double zoom, const TRectF& r) override;
 
-  // Of another text: its content and looks, but not its place, names and link.
+  // Copies the content and the looks of another text, but not its place, names and link.
   void Assign(const TZWDeShapeBase& source) override;
   void SetSurface(TShapeSurface* surface) override;
   void TakeLayerDefaults(const TzelLayerObjectsDefaultProperties& defaults,
                          IzelDocument& document) override;
 
-  // Old documents have a line spacing that is too large. The mark holds for the next loading.
+  // Marks a text of an old document, whose line spacing is too large. The next loading corrects it.
   void SetInterlineCorrection() { FNeedInterlineCorrection = true; }
   void ResetInterlineCorrection() { FNeedInterlineCorrection = false; }
   void PrepareCorrections(const TzelCorrections& corrections) override;
@@ -167,9 +172,10 @@ class ZELOBJECTSDB_EXPORT TzelText : public TzelPackage, public IzelLinkedWidget
  protected:
   ~TzelText() override = default;
 
-  // For a text whose owner dictates its content and size. Both put the reference point at the
-  // origin, and give the same result whatever the text was before. The second shows nothing.
+  // Lays out a text whose owner dictates its content and size. The reference point goes to the
+  // origin, and the result is the same whatever the text was before.
   void LayOutInBox(const QString& text, float width, float height);
+  // Like LayOutInBox, but the text is only kept and does not show.
   void KeepWithoutLayout(const QString& text);
 
   void BrushChanged() override { UpdateCharacters(); }
@@ -179,7 +185,7 @@ class ZELOBJECTSDB_EXPORT TzelText : public TzelPackage, public IzelLinkedWidget
   void DoBeforeMove(float, float) override {}
 
  private:
-  // While several settings change, each of which would lay the text out.
+  // Holds the layout back while several settings change, each of which would lay the text out.
   using TLayoutHold = THold<TNesting, &TNesting::Begin, &TNesting::End>;
 
   template <typename T>
@@ -189,16 +195,16 @@ class ZELOBJECTSDB_EXPORT TzelText : public TzelPackage, public IzelLinkedWidget
   QString Formatted(const QString& value) const;
   void StoreText(const QString& value);
 
-  // Unless the layout is held or has not begun.
+  // Lays the text out again, unless the layout is held back or has not begun.
   void LayOutAgain();
-  // At the reference point.
+  // Lays out all lines, and places them at the reference point.
   void RecreateCharacters();
-  // From the layout and not from where they are, so that a text that was moved about equals one
-  // that is loaded to the last dot.
+  // Places the lines by their layout and not by where they are, so that a text that was moved about
+  // equals one that is loaded to the last dot.
   void PlaceCharacters();
   TTextSetting Setting() const;
   QString WorkingText() const;
-  // With its tags, where it can have any.
+  // Finds the tags of a text, unless it is the readable line of a barcode.
   void ParseMarkup(TzelLexer& lexer) const;
   void MarkKeyWords(TzelLexer& lexer);
   TTextColors Colors() const;
@@ -206,8 +212,9 @@ class ZELOBJECTSDB_EXPORT TzelText : public TzelPackage, public IzelLinkedWidget
   int FirstLineIndex() const;
   void TurnCanvas(QPainter& canvas, TPlacement place, const TzelDeviceCapsInfo* device) const;
 
-  // Which part of a box lies left of the reference point, and where in the box that is.
+  // The share of a box's width that lies left of the reference point.
   double AnchorShare() const;
+  // The x at which the reference point lies in the box.
   float AnchorOf(const TRectF& r) const;
   // How far the box of a negative text reaches beyond the glyphs, in internal units.
   TRectF Margins() const;
@@ -226,14 +233,14 @@ class ZELOBJECTSDB_EXPORT TzelText : public TzelPackage, public IzelLinkedWidget
   void RestoreContent(pugi::xml_node node);
 
   TTextValues FValues;
-  TRectF FBox;  // the bounds, as the layouts of the lines count
+  TRectF FBox;  // the bounds, counted as in the layouts of the lines
   TTextColors FShownColors;
   TNesting FLayoutHold;
   bool FInCreation = true;
   bool FHasFrame = false;  // whether the first child is the box
   bool FHasSeveralStyles = false;
   bool FNeedInterlineCorrection = false;
-  // Last: making it changes the font, whose hook reads the fields above.
+  // Declared last: creating it changes the font, whose hook reads the fields above.
   TzelFont FTextFont{Font()};
   TzelMask FMask{this, "Mask"};
 };

@@ -10,7 +10,7 @@
 namespace orv {
 namespace {
 
-// Null for what shows no text.
+// The font in which an object shows text; null for an object that shows none.
 const TZWDeShapeFont* FontOf(TZWDeShapeBase& shape) {
   if (auto* const barcode = dynamic_cast<TzelInterpretationBarcode*>(&shape))
     return barcode->GetInterpretation() ? &barcode->InterpretationText().Font() : nullptr;

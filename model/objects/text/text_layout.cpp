@@ -101,12 +101,12 @@ void TzelText::DoChanged(bool force) {
 void TzelText::SetSurface(TShapeSurface* surface) {
   TzelPackage::SetSurface(surface);
   if (!GetOwner()) return;
-  // On another layer it may be greyed out, and in another document it has other keywords.
+  // On another layer the text may be greyed out, and in another document it has other keywords.
   const bool hasChanges = NeedsUpdate();
   const TShapeUpdate update(*this);
   if (UseKeyWord()) LayOutAgain();
   if (Colors() != FShownColors) UpdateCharacters();
-  // Its owner is about to report that it has come.
+  // The new owner is about to report that the text has come.
   if (!hasChanges) ResetChanges();
 }
 

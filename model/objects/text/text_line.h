@@ -11,7 +11,7 @@ namespace orv {
 struct TTextColors {
   TZWDePenRec Pen;
   TZWDeBrushRec Brush;
-  bool IsGreyed = false;  // then the colours of the markup give way too
+  bool IsGreyed = false;  // then the colours of the markup do not show
 
   bool operator==(const TTextColors&) const = default;
 };
@@ -20,10 +20,10 @@ class ZELOBJECTSDB_EXPORT TzelTextLine : public TZWDePackage {
  public:
   TzelTextLine();
 
-  // With the tags.
+  // The text of the line with its tags.
   QString GetText() const override { return FLayout.Text; }
 
-  // The line takes it when it is placed.
+  // Stores the layout, which takes effect when the line is placed.
   void SetLayout(TLineLayout&& layout, float fontHeight);
   // `origin` is the point from which the layout counts.
   void PlaceAt(TPointF origin);
@@ -31,7 +31,8 @@ class ZELOBJECTSDB_EXPORT TzelTextLine : public TZWDePackage {
   // The y of its base line, in internal units.
   float BaseLine() const { return static_cast<float>(Scaling().Shift.y()); }
 
-  // Of the ink, in the font's units. The descent is negative where it reaches below the base line.
+  // Sizes of the line's ink in the font's units. The descent is negative where the ink reaches
+  // below the base line.
   int EMSquareMaxDescent() const { return RoundToEven(-FLayout.Box.Bottom); }
   int EMSquareMaxCharHeight() const { return RoundToEven(FLayout.Box.Height()); }
   int EMSquareTextWidth() const { return RoundToEven(FLayout.Box.Width()); }
@@ -40,7 +41,7 @@ class ZELOBJECTSDB_EXPORT TzelTextLine : public TZWDePackage {
   void SetColors(const TTextColors& colors);
 
   void MoveBy(float x, float y) override { PlaceAt(FOrigin + TPointF(x, y)); }
-  // As the text is turned.
+  // Whether the line, turned as its text is, meets the rectangle.
   bool InRect(const TRectF& r) const override;
   void Paint(QPainter& canvas, double x, double y, double zoom, int rotation,
              const TzelDeviceCapsInfo* device) override;

@@ -9,7 +9,7 @@
 namespace orv {
 namespace {
 
-// What is stored in another type than it has, or is the package's.
+// The settings that are stored in another type than they have, or that belong to the package.
 struct TStoredNumbers {
   int Squeeze;
   float MaxWidth;
@@ -18,7 +18,7 @@ struct TStoredNumbers {
   int KeyWordCase;
 };
 
-// In their order.
+// Reads or writes the keys of a stored text, in their order.
 void Keys(auto& values, auto& numbers, auto field) {
   field.Optional("Prefix", values.Prefix);
   field.Optional("Suffix", values.Suffix);
@@ -67,8 +67,8 @@ void TzelText::SaveKeys(pugi::xml_node node) const {
 }
 
 void TzelText::LoadKeys(pugi::xml_node node) {
-  // From the defaults, since some keys are not written while they have those. The layout has no
-  // key.
+  // Starts from the defaults, since some keys are not written while they have those. The layout has
+  // no key.
   const TzelTextLayout layout = FValues.Layout;
   FValues = {};
   FValues.Layout = layout;
@@ -129,7 +129,7 @@ void TzelText::FitStoredBounds(pugi::xml_node rect) {
   const bool mayDiffer = (UseKeyWord() || MaxWidth() != 0) && !lacksFractionOnly;
   if (IsNear(r, stored) || (mayDiffer && rect.child("RefPtY"))) return;
 
-  // It was stored before it had any text.
+  // The object was stored before it had any text.
   if (GetCompleteText().isEmpty()) ReturnToCreation();
   const float maxWidth = MaxWidth();
   SetBounds(stored);
@@ -163,7 +163,7 @@ void TzelText::SaveSize(pugi::xml_node node) const {
   xml::Write(node, "MaxWidth", MaxWidth());
 }
 
-// Not by the bounds: a linked text may have changed since.
+// Restores the font's settings and not the bounds, since a linked text may have changed meanwhile.
 void TzelText::RestoreSize(pugi::xml_node node) {
   const TShapeUpdate update(*this);
   const TNotifyLock lock(*this);

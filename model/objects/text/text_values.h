@@ -1,4 +1,4 @@
-// The settings of a text that its bases do not have.
+// The settings of a text that its base classes do not have.
 #pragma once
 
 #include <QString>
@@ -46,14 +46,16 @@ struct TTextValues {
   static constexpr int kLeastSqueeze = 10;
   static constexpr int kMostSqueeze = 1000;
 
-  // To a hundredth, which comes back exactly when it is calculated from a stored width.
+  // Rounds to a hundredth, which comes back exactly when the squeeze is calculated from a stored
+  // width.
   void StoreSqueeze(double value) {
     Squeeze = std::round(std::clamp<double>(value, kLeastSqueeze, kMostSqueeze) * 100) / 100;
   }
 
   QString Prefix;
   QString Suffix;
-  // In percent. Sizing leaves a fraction, so that the text is as wide as was asked for.
+  // The width of the glyphs in percent. Sizing leaves a fraction, so that the text is as wide as
+  // was asked for.
   double Squeeze = 100;
   float LineSpacing = 0;
   float Tracking = 0;

@@ -69,7 +69,7 @@ TEST_F(AllModels, EachOptionFitsAndHasRoomForItsSettings) {
       seen.Include(option.OptionFamilyID());
     }
   }
-  // No class stands for these two.
+  // No option class stands for these two families.
   EXPECT_EQ((seen + TSet{zeloFLLaserPeripheral, zeloDPLLaserPeripheral}).Size(), 16);
 }
 

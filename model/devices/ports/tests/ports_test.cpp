@@ -88,7 +88,7 @@ TEST_F(Ports, OnlyRegisteredClassesAreCreatedByName) {
   EXPECT_FALSE(printer.Port());
 }
 
-// Its plug-in may be switched off only for now.
+// A device keeps its port while the plug-in that serves it is switched off.
 TEST_F(Ports, ADeviceKeepsAPortThatNobodyServes) {
   for (const auto type : {zeldptTCP, zeldptFLTCPPort}) {
     TzelDirectPrinterDevice& printer = New();

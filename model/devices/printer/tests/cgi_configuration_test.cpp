@@ -50,7 +50,7 @@ struct TWebServer {
 };
 using enum TWebServer::TManner;
 
-// "|" ends a field.
+// The reply of board 0 for a text in which "|" ends each field.
 QByteArray Fields(QString text) {
   return QStringEncoder(QStringEncoder::Utf16BE).encode(text.replace('|', QChar::Null));
 }
@@ -78,7 +78,7 @@ class WebConfiguration : public DevicesFixture {
     return reader;
   }
 
-  // The reader of a device that was loaded from the first one's XML.
+  // The configuration of a second device, which is loaded from the first one's XML.
   TzelDirectPrinterCGIConfiguration& Reloaded() {
     TzelDirectPrinterDevice& printer = New();
     printer.LoadFromXML(Parse(Saved(*FDevices.GetDevice(0))));

@@ -45,7 +45,7 @@ TEST_F(PrinterStatus, APrinterThatIsNotAskedCountsAsReady) {
     EXPECT_TRUE(device->GetOnline() && !device->GetInError());
 }
 
-// The thread sanitizer is the judge of this one.
+// Finds faults only when it runs under the thread sanitizer.
 TEST_F(PrinterStatus, ThreadsWriteWhileItIsReadAndCopied) {
   constexpr int kRounds = 2000;
   TzelDirectPrinterDevice& printer = New();

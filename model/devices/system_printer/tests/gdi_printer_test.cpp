@@ -44,7 +44,7 @@ class InstalledPrinter : public DevicesFixture {
     FDevice.LoadFromXML(Parse("<Root><DevMode>" + devMode.toBase64() + "</DevMode></Root>"));
   }
 
-  // Chooses landscape in the next dialog and closes it so.
+  // Chooses landscape in the next dialog that opens, and closes the dialog with `answer`.
   static void AnswerDialog(QDialog::DialogCode answer) {
     QTimer::singleShot(0, [answer] {
       auto* const dialog = qobject_cast<QDialog*>(QApplication::activeModalWidget());

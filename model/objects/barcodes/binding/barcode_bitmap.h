@@ -20,29 +20,33 @@ struct TBarColors {
 struct ZELOBJECTSDB_EXPORT TBarcodeBitmap {
   int Width = 0;
   int Height = 0;
-  // In pixels. Linear symbols have none along their bars, which is 0.
+  // The size of a module in pixels. In linear symbols y is 0, since a bar has no modules along its
+  // length.
   TPoint Module;
-  // Also modules, bearer bars and marks.
+  // All dark rectangles: bars, modules, bearer bars and marks.
   std::vector<TRect> Bars;
-  // Where the elements begin and end, for symbols whose wide ones are no whole number of modules.
+  // The x positions at which bars and spaces meet, for symbols whose wide elements are no whole
+  // number of modules.
   std::vector<int> Edges;
-  // MaxiCode: the squares in which its hexagons and its rings stand.
+  // For MaxiCode: the squares that hold its hexagons, and the square that holds its rings.
   std::vector<TRect> Hexagons;
   TRect Bullseye;
 
   bool IsEmpty() const { return Width <= 0 || Height <= 0; }
-  // Leaves out what lies outside.
+  // Adds a dark rectangle, without the part of it that lies outside the bitmap.
   void Fill(const TRect& r);
-  // From each corner of `zone`, one line away from it to the side and one upwards or downwards.
+  // Marks the corners of `zone`. From each corner, one line leads outwards to the side and one
+  // outwards up or down.
   void MarkCorners(const TRect& zone, int length);
-  // Makes it larger on every side.
+  // Adds a margin of `by` pixels on every side.
   void Grow(int by);
 
-  // Null when it would be unreasonably large. The background is opaque.
+  // Draws the bitmap on an opaque background. Null when the image would be unreasonably large.
   QImage ToImage(TBarColors colors) const;
 };
 
-// The hexagons and rings, in the boxes that `place` gives for their squares.
+// The path of a MaxiCode's hexagons and rings. `place` tells where on the canvas a square of the
+// bitmap lies.
 ZELOBJECTSDB_EXPORT QPainterPath MaxiCodePath(const TBarcodeBitmap& bitmap,
                                               const std::function<QRectF(const TRect&)>& place);
 

@@ -11,11 +11,11 @@
 
 namespace orv {
 
-// Where the pixels of a bitmap's row or column come to lie on a printer.
+// Maps the pixels of a bitmap's row or column to the dots of a printer.
 class TDotAxis {
  public:
-  // `pixels` are stretched over `length` dots from `start`. A `module` of 0 is never rounded, and
-  // others by that share of them at most.
+  // Stretches `pixels` over `length` dots from `start`. Modules are rounded to whole dots when that
+  // changes them by at most the share `mostRounding`; a `module` of 0 is never rounded.
   TDotAxis(double start, double length, int pixels, int module, double mostRounding,
            std::span<const int> edges = {});
 
@@ -35,15 +35,16 @@ class TDotAxis {
 
 class ZELOBJECTSDB_EXPORT TBarsPainter {
  public:
-  // Both boxes are on the canvas, before `turn`; that of the label is empty for none. The bitmap
-  // has to outlive this.
+  // `box` and `label` lie on the canvas before `turn`; `label` is empty for a barcode that lies on
+  // no label. The bitmap has to outlive the painter.
   TBarsPainter(const TBarcodeBitmap& bitmap, const QRectF& box, const QRectF& label,
                const QTransform& turn, bool isOnPaper);
 
   void Paint(QPainter& canvas, TBarColors colors) const;
-  // What is covered, after turning.
+  // The box that Paint covers, after turning.
   QRectF PaintedBox() const { return FTurn.mapRect(Place(Whole())); }
-  // For what belongs below certain bars: turns it, and stretches it as rounding has the bars.
+  // The transform for a text below the bars: it turns the text, and stretches it as rounding
+  // stretches the bars.
   QTransform Following() const;
 
  private:

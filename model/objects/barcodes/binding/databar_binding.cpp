@@ -37,7 +37,8 @@ int Encode(const QString& code, TBarcodeBitmap& bitmap, const TDataBarRequest& r
   return 0;
 }
 
-// With the separator below it, after which the bars are the first to begin on an odd row.
+// The height of the composite component with the separator below it. Behind these, the bars are the
+// first to begin on an odd row.
 int CompositeHeight(const TBarcodeBitmap& bitmap, const TDataBarRequest& request) {
   if (request.CompositeData.isEmpty()) return 0;
   const auto first = std::ranges::find_if(
@@ -45,7 +46,7 @@ int CompositeHeight(const TBarcodeBitmap& bitmap, const TDataBarRequest& request
   return first == bitmap.Bars.end() ? 0 : first->Top;
 }
 
-// Of a plain stacked symbol, whose rows are 5, 1 and 7 pixels high, makes one with two high rows.
+// Turns a plain stacked symbol, whose rows are 5, 1 and 7 pixels high, into one with two high rows.
 void StretchRows(TBarcodeBitmap& bitmap, int top, const TDataBarRequest& request) {
   const int gap = 3 * request.NarrowElement;
   const int half = std::max(RoundToEven((request.BarCodeHeight - top - gap) / 2.0), 1);

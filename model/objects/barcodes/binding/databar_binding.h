@@ -1,12 +1,12 @@
-// Has the library encode a GS1 DataBar symbol, and draws it. After a result other than 0 the bitmap
-// is empty. The x of the result's point 2 is the height of the composite component.
+// Encodes a GS1 DataBar symbol with the barcode library, and draws it. After a result other than 0
+// the bitmap is empty. The x of the result's point 2 is the height of the composite component.
 #pragma once
 
 #include "model/objects/barcodes/binding/matrix_binding.h"
 
 namespace orv::TorvFirm2DBarCode {
 
-// In pixels.
+// What to encode. All lengths are pixels.
 struct TDataBarRequest {
   enum TSymbology { kDataBar = 29, kLimited = 30, kExpanded = 31 };
 
@@ -20,7 +20,7 @@ struct TDataBarRequest {
 
 ZELOBJECTSDB_EXPORT TorvBarCodeResult DrawRSS(const QString& code, TBarcodeBitmap& bitmap,
                                               const TDataBarRequest& request);
-// The composite component is taken off the height of the bars.
+// Draws a DataBar Expanded. Its bars are lower by the height of the composite component.
 ZELOBJECTSDB_EXPORT TorvBarCodeResult DrawRSSExpanded(const QString& code, TBarcodeBitmap& bitmap,
                                                       TDataBarRequest request);
 

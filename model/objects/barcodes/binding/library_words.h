@@ -1,4 +1,4 @@
-// The buffers that the encoders fill, and the words in them that have a meaning of their own.
+// The buffers that the barcode library's encoders fill, and the words that mark an end in them.
 #pragma once
 
 #include <QString>
@@ -17,7 +17,7 @@ class TLibraryBuffer {
   Word* Data() { return FWords.data(); }
   Word operator[](size_t index) const { return FWords[index]; }
 
-  // From `first` up to the end mark.
+  // The words from `first` up to the end mark.
   std::span<const Word> List(size_t first = 0) const {
     const auto begin = FWords.begin() + static_cast<ptrdiff_t>(first);
     return {begin, std::find(begin, FWords.end(), kEndOfList)};
@@ -38,7 +38,7 @@ class TLibraryBuffer {
   std::vector<Word> FWords = std::vector<Word>(32768);
 };
 
-// Zero-terminated.
+// The text in the zero-terminated form that the encoders take.
 inline const char16_t* LibraryText(const QString& text) {
   return reinterpret_cast<const char16_t*>(text.utf16());
 }

@@ -27,7 +27,7 @@ TorvBarCodeResult Draw(TzelBarcodeType type, const QString& code, TBarcodeBitmap
       static_cast<int16_t>(encoder(LibraryText(code), words.Data(), line.Data(), options...));
   if (result.CallResult != 0) return result;
   result.HumanReadLine = QString::fromUtf16(line.Data());
-  // GS1-128 holds "?" for what it cannot encode, and only its line tells.
+  // GS1-128 encodes "?" for characters that it lacks, and only the readable line shows that.
   if (result.HumanReadLine.contains(u'\u2666')) return TorvBarCodeResult::Refused();
   result.WSAreaSize = QuietZone(type, data.SmallBarSize);
   if (HasGuardBars(type)) data.DownBars = false;

@@ -8,13 +8,14 @@ using enum TzelBarcodeType;
 
 namespace {
 
-constexpr int kGuardBar = 0x8000;  // added to the width
+constexpr int kGuardBar = 0x8000;  // added to the width of a guard bar
 
 int WidthOf(uint16_t word) {
   return word % kGuardBar;
 }
 
-// The bottoms of the bars are counted from below the band.
+// The rows of the bitmap. The bottoms of the bars are counted from below the upper band for the
+// marks.
 struct TRows {
   int TextHeight = 0;
   int TextTop = 0;

@@ -1,5 +1,5 @@
-// From the widths of a linear symbol's elements to its bitmap: bars, bearer bars, the marks of the
-// quiet zone, and room for the readable line. All lengths are pixels.
+// Draws the bitmap of a linear symbol from the widths of its elements: bars, bearer bars, the marks
+// of the quiet zone, and room for the readable line. All lengths are pixels.
 #pragma once
 
 #include <span>
@@ -10,7 +10,7 @@
 
 namespace orv {
 
-// The average width of a character of that text.
+// Returns the average width of a character in a text of that height.
 using TzelGetCharWidthCallBack = std::function<float(int textHeight, const QString& text)>;
 
 struct TDrawData {
@@ -25,18 +25,19 @@ struct TDrawData {
   bool DownBars = false;
   TzelGetCharWidthCallBack GetCharWidth = {};
 
-  // For the encoder.
+  // Options for the encoder.
   int CheckMethod = 0;
   bool NoCheck = false;
   bool XHRI = false;
 };
 
-// EAN, JAN and UPC, whose guard bars reach down between the digits.
+// Whether the symbology is EAN, JAN or UPC, whose guard bars reach down between the digits.
 ZELOBJECTSDB_EXPORT bool HasGuardBars(TzelBarcodeType type);
-// That of the bitmap which DrawBarcode makes.
+// The height of the bitmap that DrawBarcode makes.
 ZELOBJECTSDB_EXPORT int BitmapHeight(TzelBarcodeType type, const TDrawData& data);
 
-// Takes the readable line and the quiet zone from the result, and fills in the rest.
+// Draws the bitmap. `result` already holds the readable line and the quiet zone; this fills in its
+// other fields.
 ZELOBJECTSDB_EXPORT void DrawBarcode(TorvBarCodeResult& result, std::span<const uint16_t> bars,
                                      TBarcodeBitmap& bitmap, TzelBarcodeType type,
                                      const TDrawData& data);

@@ -25,7 +25,7 @@ TorvBarCodeResult DrawRows(const QString& code, TBarcodeBitmap& bitmap, auto dra
   return result;
 }
 
-// Neighbours in a row become one rectangle.
+// Returns a function that draws the dark modules. Neighbours in a row become one rectangle.
 auto ModuleDrawer(TBarcodeBitmap& bitmap, int size, uint16_t dark) {
   return [&bitmap, size, dark](const TRows& rows, TorvBarCodeResult& result) {
     result.Rows = static_cast<int>(rows.size());
@@ -156,7 +156,7 @@ TorvBarCodeResult DrawDatamtrx(const QString& code, TBarcodeBitmap& bitmap, int 
 
 TorvBarCodeResult DrawEanDatamtrx(const QString& code, TBarcodeBitmap& bitmap, int dotWidth,
                                   bool asRectangle, TMatrixSize size) {
-  // The encoder would write "?".
+  // The encoder would write "?" for a character that it lacks.
   const auto isUnknown = [](QChar c) {
     const bool isControl = c >= u'\u2400' && c <= u'\u241F';
     return c > u'\x7F' && !isControl && !IsFunction(c);

@@ -1,5 +1,5 @@
-// Has the library encode a stacked or a matrix symbol, and draws it. After a result other than 0
-// the bitmap is empty. All lengths are pixels.
+// Encodes a stacked or a matrix symbol with the barcode library, and draws it. After a result other
+// than 0 the bitmap is empty. All lengths are pixels.
 #pragma once
 
 #include "model/document/text/barcode_result.h"
@@ -12,12 +12,14 @@ ZELOBJECTSDB_EXPORT TorvBarCodeResult DrawCodaBlock(const QString& code, TBarcod
                                                     int smallBarSize, int barCodeHeight, int ratio);
 
 enum class TPDFVariant { PDF417 = 16, MicroPDF417 = 25 };
-// Each row of the symbol is one row of pixels. MicroPDF417 takes its columns for the level.
+// Each row of the symbol becomes one row of pixels. `level` is the error correction level, but for
+// MicroPDF417 the number of columns.
 ZELOBJECTSDB_EXPORT TorvBarCodeResult DrawMicroPDF(const QString& code, TBarcodeBitmap& bitmap,
                                                    int moduleWidth, int moduleHeight, int ratio,
                                                    TPDFVariant variant, int level);
 
-// The model is 0 or 1, the level 1 to 4. The data goes as Latin-1, or as UTF-8 behind its mark.
+// `model` is 0 or 1, `level` 1 to 4. The data is encoded as Latin-1 when that has all its
+// characters, else as UTF-8; with `utf8Header` always as UTF-8 behind a byte order mark.
 ZELOBJECTSDB_EXPORT TorvBarCodeResult DrawQRCode(const QString& code, TBarcodeBitmap& bitmap,
                                                  int dotWidth, int model, int level,
                                                  bool utf8Header);
@@ -27,7 +29,8 @@ using TDrawDataMatrix = TorvBarCodeResult(const QString& code, TBarcodeBitmap& b
                                           bool asRectangle, TMatrixSize size);
 ZELOBJECTSDB_EXPORT TDrawDataMatrix DrawDatamtrx, DrawEanDatamtrx;
 
-// In dots of a printer with 8, 12 or 24 of them to the millimetre; empty for any other.
+// Draws a MaxiCode in dots of a printer with 8, 12 or 24 dots per millimetre. For any other
+// resolution the bitmap is empty.
 ZELOBJECTSDB_EXPORT TorvBarCodeResult DrawMAXICODE(const QString& code, TBarcodeBitmap& bitmap,
                                                    int mode, int dotsPerMM);
 
@@ -36,7 +39,7 @@ ZELOBJECTSDB_EXPORT TorvBarCodeResult DrawMAXICODE(const QString& code, TBarcode
 ZELOBJECTSDB_EXPORT void DrawWSBars(TBarcodeBitmap& bitmap, int band, int module,
                                     TorvBarCodeResult& result);
 
-// Gives both their size, and the bitmap its module.
+// Sets the size of the bitmap and of the result, and the bitmap's module.
 void BeginSymbol(TBarcodeBitmap& bitmap, TorvBarCodeResult& result, TPoint size, TPoint module);
 
 }  // namespace orv::TorvFirm2DBarCode

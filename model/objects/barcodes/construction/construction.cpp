@@ -67,7 +67,7 @@ TFormatSettings DateFormatOf(const TZWDeShapeBase* shape) {
   return format;
 }
 
-// Such as "12/2028" or "2028-12". Invalid for another text.
+// Reads a month such as "12/2028" or "2028-12". Invalid for any other text.
 QDate MonthOf(const QString& text) {
   static const QRegularExpression pattern(
       uR"(\A\s*(?:(?<m>\d\d?)[./-](?<y>\d{4})|(?<y2>\d{4})[./-](?<m2>\d\d?))\s*\z)"_s);
@@ -78,7 +78,7 @@ QDate MonthOf(const QString& text) {
   return {number("y", "y2"), number("m", "m2"), 1};
 }
 
-// Empty for a value that is no date.
+// The value as a GS1 date; empty for a value that is no date.
 QString GS1DateOf(const QVariant& value, const TFormatSettings& format) {
   // Text files and prompts have their dates as texts, and some databases as numbers.
   const bool isWritten = value.typeId() == QMetaType::QString || IsNumberType(value.metaType());
@@ -99,7 +99,7 @@ TzelBCConstruction& TzelBCConstructionItem::Construction() const {
 
 bool TzelBCConstructionItem::MayBeGS1Date() const {
   constexpr int kDigits = 6;
-  // Those that begin with 3 are weights and measures.
+  // Identifiers that begin with 3 are weights and measures.
   return Construction().WizardMode() == bcwGS1 && FixedLength && MaxLength == kDigits &&
          !AI.startsWith(u'3');
 }
@@ -136,7 +136,7 @@ QString TzelBCConstructionItem::GetAIGS1Formatted() const {
 }
 
 QString TzelBCConstructionItem::GetDisplayAI(bool withoutSpace) const {
-  // More than any symbol holds.
+  // More characters than any symbol holds.
   constexpr int kLongest = 10000;
   const TzelBarcodeWizardMode mode = Construction().WizardMode();
   QString value = GetSourceText();

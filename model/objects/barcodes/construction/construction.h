@@ -50,15 +50,15 @@ class ZELOBJECTSDB_EXPORT TzelBCConstructionItem : public TzelCollectionItem,
   bool IsLinked() const { return FDataLink.GetDataBehavior() != TzelDataBehavior::zeldbNone; }
   QString GetSourceText() const override;
   void OnLinkedSourceDataChange() override;
-  // GS1 has year, month and day as two digits each, however the label writes its dates. This is the
-  // format of the linked date object for that; empty for another source, and for a date that the
-  // label writes so too.
+  // The format in which the linked date object gives a date for GS1, with two digits each for year,
+  // month and day. Empty for another source, and for a date that the label already shows in this
+  // form.
   QString FormatForGS1() const;
 
-  // "(01)"
+  // The application identifier in parentheses, such as "(01)".
   QString GetAIGS1Formatted() const;
-  // The item's share of the data, with check digit and padding; or the same for a list, with a
-  // space behind the identifier.
+  // The item's part of the barcode's data, with check digit and padding. Unless `withoutSpace` is
+  // set, a space follows the identifier, as lists show it.
   QString GetDisplayAI(bool withoutSpace) const;
 
   void Assign(const TzelBCConstructionItem& source);
@@ -79,7 +79,7 @@ class ZELOBJECTSDB_EXPORT TzelBCConstruction : public TzelCollection<TzelBCConst
 
   TzelBarcodeWizardMode WizardMode() const { return FWizardMode; }
   void SetWizardMode(TzelBarcodeWizardMode value) { FWizardMode = value; }
-  // The first one, null for none.
+  // The first item with this identifier, or null.
   TzelBCConstructionItem* ItemByAI(const QString& ai) const;
 
   // The barcode's text, in the form that the mode asks for. Like the three forms below, it is empty
@@ -89,12 +89,12 @@ class ZELOBJECTSDB_EXPORT TzelBCConstruction : public TzelCollection<TzelBCConst
   QString GetCompleteResultAsFact() const;
   // The address, contact card, "TEL:", "SMSTO:", "SMTP:" or "WIFI:" text of a QR code.
   QString GetCompleteResultAsQR() const;
-  // One line for each item.
+  // The GetDisplayAI texts of all items.
   QStringList GetCompleteResultInSList(bool withoutSpace) const;
 
   void CheckForDependencies();
   void ClearAllLinks();
-  // A linked value has changed. Not during an update of the list.
+  // Called when a linked value has changed, but not during an update of the list.
   std::function<void(TzelBCConstructionItem& sender)> OnItemValueChange;
 
   void Assign(const TzelBCConstruction& source);

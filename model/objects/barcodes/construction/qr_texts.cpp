@@ -13,12 +13,12 @@ QString Line(const QString& text) {
   return text + u"[U:LF]"_s;
 }
 
-// Or a value would end at its first semicolon.
+// Escapes semicolons, since the first one would end the value.
 QString Escaped(QString value) {
   return value.replace(u'\\', u"\\\\"_s).replace(u';', u"\\;"_s);
 }
 
-// Of a contact card, where a line break would end the line.
+// Escapes line breaks, which would end a line of a contact card.
 QString OnOneLine(QString value) {
   return value.remove(u'\r').replace(u'\n', u"\\n"_s);
 }

@@ -86,7 +86,7 @@ void TzelBarcode::RenderPending() {
 void TzelBarcode::SetSurface(TShapeSurface* surface) {
   TzelPackage::SetSurface(surface);
   if (!GetLayer() || !FBarcodePart->IsOutOfDate()) return;
-  // It has come to a layer of another resolution, whose owner is about to report that.
+  // The barcode has come to a layer of another resolution, whose owner is about to report that.
   const bool hasChanges = NeedsUpdate();
   const TShapeUpdate update(*this);
   FBarcodePart->RecalculateBarCode();
@@ -175,7 +175,7 @@ void TzelBarcode::Assign(const TZWDeShapeBase& source) {
   const auto* const barcode = dynamic_cast<const TzelBarcode*>(&source);
   if (!barcode) return TzelPackage::Assign(source);
   RecordChange(*this, "Assign", [&] {
-    // First, since taking over the bounds changes the modules.
+    // The base class goes first, since taking over the bounds changes the modules.
     TzelPackage::Assign(source);
     Assign2(*barcode, true);
     FHasFill |= barcode->FHasFill;

@@ -23,13 +23,16 @@ class ZELOBJECTSDB_EXPORT TzelBarcode : public TzelPackage,
                                         public IzelLayerResChange,
                                         protected IzelBarsOwner {
  public:
-  // For the lookups of TzelRegisterBarcode, and to make another one of the same symbology.
+  // The registered class of the barcode, for lookups in TzelRegisterBarcode and to create another
+  // barcode of the same symbology.
   const TZWDeShapeClass* ShapeClass() const;
   TzelBarcodePart& BarcodePart() const { return *FBarcodePart; }
   TzelBarcodeType GetBarcodeType() const { return FBarcodePart->BarcodeType(); }
-  // The printer's word for it: in capitals when the readable line shows, else in lower case.
+  // The keyword for the symbology in the printer's language: in capitals when the readable line
+  // shows, else in lower case.
   QString GetBarcodeTypeAsText() const { return FBarcodePart->GetBarcodeTypeAsText(); }
-  // For the field in which the data is typed: "00000009;0". Empty for none.
+  // The mask for the field in which the data is typed, such as "00000009;0". Empty when the
+  // symbology has none.
   QString Mask() const { return QString::fromLatin1(FactsOf(GetBarcodeType()).Mask); }
   bool GetCanVerify() const { return FactsOf(GetBarcodeType()).CanVerify; }
 
@@ -42,13 +45,13 @@ class ZELOBJECTSDB_EXPORT TzelBarcode : public TzelPackage,
   const QString& GetSuffix() const { return Settings().Suffix; }
   void SetSuffix(const QString& value) { Set(&TBarSettings::Suffix, value, "Suffix"); }
 
-  // A symbology publishes those of the next five that mean something to it.
-  // In millimetres, rounded to the layer's dots.
+  // The width of a narrow element in millimetres, rounded to the layer's dots. Of this and the next
+  // four properties, a symbology publishes those that mean something to it.
   float GetNarrowElement() const { return FBarcodePart->NarrowElement(); }
   void SetNarrowElement(float mm) { FBarcodePart->SetNarrowElement(mm); }
   float GetRatio() const { return Settings().Ratio; }
   void SetRatio(float value) { FBarcodePart->SetRatio(value); }
-  // The bearer bars: both, the upper one, the lower one.
+  // Whether the symbol has bearer bars: both, the upper one, the lower one.
   bool GetBars() const { return GetUpBar() && GetDownBar(); }
   void SetBars(bool value) { FBarcodePart->SetBars(value); }
   bool GetUpBar() const { return Settings().UpBar; }
@@ -56,7 +59,7 @@ class ZELOBJECTSDB_EXPORT TzelBarcode : public TzelPackage,
   bool GetDownBar() const { return Settings().DownBar; }
   void SetDownBar(bool value) { Set(&TBarSettings::DownBar, value, "DownBar"); }
 
-  // Whether it shows a readable line, which only a TzelInterpretationBarcode can.
+  // Whether the barcode shows a readable line, which only a TzelInterpretationBarcode can.
   bool GetInterpretation() const override { return false; }
   bool GetInverted() const { return Settings().Inverted; }
   void SetInverted(bool value) { Set(&TBarSettings::Inverted, value, "Inverted"); }
@@ -69,11 +72,11 @@ class ZELOBJECTSDB_EXPORT TzelBarcode : public TzelPackage,
   void SetWSArea(bool value);
   float GetBorder() const { return Settings().Border; }
   void SetBorder(float value);
-  // For lasers.
+  // Whether a laser marks each cell of the symbol separately.
   bool MarkEachCellSeparately() const { return FMarkEachCellSeparately; }
   void SetMarkEachCellSeparately(bool value);
 
-  // Asked while the barcode lies on no layer.
+  // Sets the function that is asked for the resolution while the barcode lies on no layer.
   void SetLayerResolution(TzelOnGetLayerResolutionEvent handler);
   // The dots per millimetre that the standard sizes of add-ons are rounded to.
   int TmpLayerRes() const override { return FTmpLayerRes; }
@@ -81,30 +84,31 @@ class ZELOBJECTSDB_EXPORT TzelBarcode : public TzelPackage,
   void DoLayerResChange(TZWDeLayer& layer) override;
   void ForceRedraw();
 
-  // Made when it is first asked for.
+  // The items of which the data is put together. The list is created when it is first asked for.
   TzelBCConstruction& GetBCConstruction();
   bool HasDataItems() const override { return FBCConstruction && FBCConstruction->Count() > 0; }
   TzelDataBehavior GetDataBehavior() const override;
-  // Any but zeldbBarcodeWizard deletes the items.
+  // Any value but zeldbBarcodeWizard deletes the data items.
   void SetDataBehavior(TzelDataBehavior value) override;
   void OnLinkedSourceDataChange() override;
   void CheckForDependencies() override;
 
-  // All of these are millimetres. The start is the first bar's corner, from that of the bounds.
+  // Converts a point that is counted in narrow elements to millimetres.
   TPointF FirmPointToMm(TPoint p) const;
+  // The top left corner of the first bar, in millimetres from that of the bounds.
   TPointF BarcodeStartPos() const { return FromBounds(FBarcodePart->Result().GetPoints(0)); }
   virtual float GetWSAreaSize() const { return BarcodeStartPos().x; }
   float GetWSAreaMarkerSize() const;
   float GetBarsHeight() const;
-  // Left, width and bounds leave out the quiet zone and the band of its marks. The width follows
-  // from the data alone.
+  // Left, width and bounds leave out the quiet zone and the band of its marks. SetWidth does
+  // nothing, since the width follows from the data.
   float GetLeft() const override;
   void SetLeft(float mm) override;
   float GetWidth() const override;
   void SetWidth(float /*mm*/) override {}
   float GetHeight() const override;
   void SetHeight(float mm) override;
-  // The same without the bands of marks.
+  // The height without the bands for the marks of the quiet zone.
   float GetHeightWithinMarks() const;
   TRectF GetMMBounds() const override;
   virtual TRectF GetBCPartMMBounds() const { return GetMMBounds(); }
@@ -112,7 +116,7 @@ class ZELOBJECTSDB_EXPORT TzelBarcode : public TzelPackage,
   using TzelPackage::SetMMBounds;
   void SetMMBounds(float left, float top, float width, float height) override;
 
-  // In internal units, without the quiet zone.
+  // The turned bounds in internal units, without the quiet zone.
   TRectF GetBCRotatedBounds() const;
   // The reference point moves with the barcode, however it is moved.
   void MoveBy(float x, float y) override;
@@ -123,7 +127,7 @@ class ZELOBJECTSDB_EXPORT TzelBarcode : public TzelPackage,
   using TzelPackage::SnapBounds;
   void SnapBounds(float left, float top, float width, float height) override;
   void SetPosition(TZWDeShapeRefPos place, float x, float y) override;
-  // To the nearest quarter turn.
+  // Turns the barcode to the nearest quarter turn.
   void SetRotation(float value) override;
   void RecalculateBounds(bool /*force*/) override {}
   void UpdateRefPoint() override;
@@ -138,8 +142,8 @@ class ZELOBJECTSDB_EXPORT TzelBarcode : public TzelPackage,
   // Modules are rounded to whole dots there, so it differs from the turned bounds by up to a sixth.
   TRect GetPaintedBox(double x, double y, double zoom, int rotation = 0) const;
 
-  // From another barcode also its settings, text and items, and the verifier if this one has a
-  // document.
+  // From another barcode, also copies its settings, text and data items, and the verifier if this
+  // barcode has a document.
   void Assign(const TZWDeShapeBase& source) override;
   // Takes the options of a related symbology and, when `recursive`, what all barcodes have in
   // common. The place, the looks, the names and the link stay.
@@ -148,10 +152,10 @@ class ZELOBJECTSDB_EXPORT TzelBarcode : public TzelPackage,
 
   void SetSurface(TShapeSurface* surface) override;
   void Clear() override {}
-  // Both give it the label's colour as its background: the second only when it is new, since undo
-  // brings a barcode back as it was.
+  // Gives the barcode the label's colour as its background.
   void TakeLayerDefaults(const TzelLayerObjectsDefaultProperties& defaults,
                          IzelDocument& document) override;
+  // Calls TakeLayerDefaults for a new barcode only, since undo brings a barcode back as it was.
   void DoInserted(IzelDocument& document) override;
   void ApplyCorrections(const TzelCorrections& corrections) override;
   void GetZelOfficeHint(QPoint point, TzelHintInfo& hint) override;
@@ -162,7 +166,7 @@ class ZELOBJECTSDB_EXPORT TzelBarcode : public TzelPackage,
   void LoadBoundsFromXML(pugi::xml_node node) override;
   void SaveBoundsToXML(pugi::xml_node node) const override;
 
-  // What the children do follows from the barcode, and is no action of its own.
+  // These three ignore the children's actions, which follow from those of the barcode.
   void StartAction(TZWDeShapeBase& shape, TZWDeAction action, const QString& propName) override;
   void EndAction(TZWDeShapeBase& shape, TZWDeAction action, const QString& propName) override;
   void NotifyUndo(TZWDeShapeBase& shape, TZWDeAction action, const QString& propName) override;
@@ -178,19 +182,19 @@ class ZELOBJECTSDB_EXPORT TzelBarcode : public TzelPackage,
   void Set(T TBarSettings::*field, const std::type_identity_t<T>& value, const char* name) {
     FBarcodePart->Set(field, value, name);
   }
-  // What the symbology makes of a new text.
+  // Returns the text that the symbology accepts in place of `value`.
   virtual QString CheckedText(const QString& value) const { return value; }
   virtual void CopyBCParams(const TzelBarcode& source);
-  // Renders the bars after `change`, and moves them back to their top left corner.
+  // Runs `change`, renders the bars, and moves the barcode back to its top left corner.
   void KeepingCorner(const std::function<void()>& change);
 
-  // For the readable line. Its box is in internal units, and empty while it doesn't show.
+  // The box of the readable line in internal units; empty while the line doesn't show.
   virtual TRectF LineBox() const { return {}; }
   virtual float LineHeight() const { return 0; }
   virtual void LoadLine(pugi::xml_node /*node*/) {}
   virtual void PlaceParts();
 
-  // All that a setter may change but the text, for undo.
+  // Saves for undo all that a setter may change, except the text.
   virtual void SaveSettings(pugi::xml_node node) const;
   virtual void RestoreSettings(pugi::xml_node node);
 
@@ -220,7 +224,7 @@ class ZELOBJECTSDB_EXPORT TzelBarcode : public TzelPackage,
   TzelBarcodePart* FBarcodePart;
   std::unique_ptr<TzelBCConstruction> FBCConstruction;
   bool FMarkEachCellSeparately = false;
-  bool FHasFill = false;  // until then, inserting gives it the colour of the label
+  bool FHasFill = false;  // while false, inserting gives the barcode the label's colour
   int FTmpLayerRes = 24;
 };
 

@@ -37,7 +37,7 @@ void TzelBarcode::PlaceParts() {
   const TShapeUpdate update(*this);
   FBarcodePart->PlaceAt(RefPoint(), ShareLeftOfAnchor(Alignment()));
   TRectF bounds = FBarcodePart->GetBounds();
-  // With the band for the marks, a high line hangs out below.
+  // With the band for the marks, a high readable line reaches below the bars.
   if (const TRectF line = LineBox(); !line.IsEmpty())
     bounds.Bottom = std::max(bounds.Bottom, line.Bottom);
   StoreBounds(bounds);
@@ -123,7 +123,7 @@ TPointF TzelBarcode::FirmPointToMm(TPoint p) const {
           GetNarrowElement() * static_cast<float>(p.y)};
 }
 
-// In parts of the bitmap, since the modules of each symbology have another size.
+// Scales by the size of the bitmap, since a module has another size in each symbology.
 TPointF TzelBarcode::FromBounds(TPoint dot) const {
   const TBarcodeBitmap& bitmap = FBarcodePart->Bitmap();
   if (bitmap.IsEmpty()) return {};
@@ -215,7 +215,7 @@ void TzelBarcode::Paint(QPainter& canvas, double x, double y, double zoom, int r
                            true);
   if (const TRectF bars = FBarcodePart->GetBounds();
       GetInverted() && GetBounds().Bottom > bars.Bottom) {
-    // What hangs out of the bitmap would be white on white.
+    // The part of the line that reaches below the bitmap would be white on white.
     const TRect below = place.Box({bars.Left, bars.Bottom, bars.Right, GetBounds().Bottom});
     canvas.fillRect(below.ToQt(), ToQColor(FBarcodePart->Colors().Background));
   }

@@ -8,8 +8,8 @@
 namespace orv {
 namespace {
 
-// Most of these change more than the value that they are named after, if only the size of the
-// bars. So undo keeps all settings for them.
+// Whether undo keeps all settings for an action of this name. Most of these actions change more
+// than the value that they are named after, if only the size of the bars.
 bool ChangesSettings(QStringView action) {
   static const QStringList kActions =
       QStringLiteral(

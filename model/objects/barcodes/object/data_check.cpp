@@ -19,7 +19,8 @@ namespace {
 
 constexpr int kAnyLength = std::numeric_limits<int>::max();
 
-// With a check digit. The encoders leave out what is more, which gives another article's number.
+// The most digits that the barcode holds, with its check digit. The encoders leave out any further
+// digits, which gives another article's number.
 int MostDigits(const TzelBarcode& barcode) {
   switch (barcode.GetBarcodeType()) {
     case bcBarcode_Add_On2:
@@ -55,7 +56,7 @@ bool Holds(const TzelBarcode& barcode, const QString& data) {
   return digits > 0 && digits <= most;
 }
 
-// These give what the barcode cannot hold, or nothing.
+// The linked data if the barcode cannot hold it, else an empty text.
 QString MisfitOfLink(const TzelBarcode& barcode) {
   const QString data = TrimmedData(barcode.GetSourceText());
   return data.isEmpty() || Holds(barcode, data) ? QString() : data;
@@ -68,7 +69,7 @@ bool FitsElement(const TzelBCConstructionItem& item, bool isGS1) {
   if (isGS1 && value.contains(u'(')) return false;
   if (!item.FixedLength || value.size() < item.MaxLength) return true;
   if (value.size() > item.MaxLength) return false;
-  // Only with its check digit does it fill the element.
+  // The check digit that is added would be cut off, so the value has to end with the right one.
   return item.CheckDigit.isEmpty() ||
          value.back() == QChar(u'0' + TzelFormulaHelper::Mod10(value.chopped(1)));
 }
@@ -84,7 +85,7 @@ QString MisfitOfItems(TzelBarcode& barcode) {
   return barcode.BarcodePart().Bitmap().IsEmpty() ? barcode.GetText() : QString();
 }
 
-// Whether it gives a number of 13 digits a check digit, which makes a GTIN-14.
+// Whether the barcode gives a number of 13 digits a check digit, which makes a GTIN-14.
 bool CompletesGtin(const TzelBarcode& barcode) {
   switch (barcode.GetBarcodeType()) {
     case bcBarcode_ITF14:
@@ -98,7 +99,8 @@ bool CompletesGtin(const TzelBarcode& barcode) {
   }
 }
 
-// One in ten other numbers of 13 digits looks like one too.
+// Whether the number is an EAN-13 with its check digit. One in ten other numbers of 13 digits looks
+// like one too.
 bool IsWholeEAN(const QString& number) {
   constexpr int kDigits = 13;
   return number.size() == kDigits && TzelUtils::OnlyDigits(number) == number &&
@@ -134,9 +136,9 @@ QString CorrectedNumber(const TzelBarcode& barcode) {
   if (!base::IsOneOf(barcode.GetBarcodeType(), bcBarcode_EAN_128, bcBarcode_EAN_18)) {
     typed = TzelUtils::OnlyDigits(typed);
     if (typed.size() != MostDigits(barcode)) return {};
-    // The outer digits of a UPC may be small ones.
+    // The readable line of a UPC may show its outer digits as small characters.
     held = TzelUtils::OnlyDigits(held.normalized(QString::NormalizationForm_KC));
-    // The line leaves out zeros, but ends with the number's check digit.
+    // The readable line leaves out zeros, but ends with the number's check digit.
     if (barcode.GetBarcodeType() == bcBarcode_UPC_E0 && !held.isEmpty())
       held = typed.chopped(1) + held.back();
   }
@@ -159,7 +161,7 @@ QString EANTakenForGtin(TzelBarcode& barcode) {
 
 bool LooksShortened(const TzelBarcode& barcode, const QString& number) {
   const TzelBarcodeType type = barcode.GetBarcodeType();
-  // The others take shorter numbers as they are, or have no check digit.
+  // Other symbologies take shorter numbers as they are, or have no check digit.
   if (!base::IsOneOf(type, bcBarcode_EAN_8, bcBarcode_JAN_8, bcBarcode_EAN_13, bcBarcode_JAN_13,
                      bcBarcode_UPC_A, bcBarcode_PZN) &&
       !CompletesGtin(barcode))

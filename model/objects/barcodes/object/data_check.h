@@ -10,26 +10,28 @@ namespace orv {
 class TzelBarcode;
 class TzelObjectsDB;
 
-// The number that the barcode holds in place of one with a wrong check digit. Empty for all others.
+// The number that the barcode shows in place of a number with a wrong check digit. Empty when it
+// has corrected nothing.
 ZELOBJECTSDB_EXPORT QString CorrectedNumber(const TzelBarcode& barcode);
 
-// An EAN-13 with its check digit that the barcode, or a GS1 element in it, takes for the beginning
-// of a GTIN-14, and so makes another article's number of it. Empty for none.
+// Finds a complete EAN-13 that the barcode, or a GS1 element in it, takes for the first 13 digits
+// of a GTIN-14: the added check digit makes it another article's number. Empty when there is none.
 ZELOBJECTSDB_EXPORT QString EANTakenForGtin(TzelBarcode& barcode);
 
-// Whether the number is too short for the barcode, which adds zeros and a check digit, and ends
-// with a right check digit of its own: it may be another article's that is meant. One in ten
-// numbers without a check digit looks so too.
+// Whether a number may be a shorter one that is complete: it is too short for the barcode, which
+// adds zeros and a check digit, but it ends with a right check digit of its own. One in ten numbers
+// without a check digit does that by chance.
 ZELOBJECTSDB_EXPORT bool LooksShortened(const TzelBarcode& barcode, const QString& number);
 
-// What the barcode cannot show, or only in part: linked or typed data. Empty when it shows all.
+// The linked or typed data that the barcode cannot show, or only in part. Empty when it shows all.
 ZELOBJECTSDB_EXPORT QString MisfitData(TzelBarcode& barcode);
 
-// Throws an EzelException when its link or its data items give it data that it would not show, or
-// only in part.
+// Throws an EzelException when the barcode's link or data items give it data that it cannot show,
+// or only in part.
 ZELOBJECTSDB_EXPORT void CheckLinkedData(TzelBarcode& barcode);
 
-// The same for all barcodes that are printed. Whoever draws a label for paper calls this first.
+// Calls CheckLinkedData for all barcodes that are printed. Whoever draws a label for paper calls
+// this first.
 ZELOBJECTSDB_EXPORT void CheckBarcodes(TzelObjectsDB& label);
 
 }  // namespace orv

@@ -8,15 +8,16 @@ namespace orv {
 
 class TzelInterpretationBarcode;
 
-// Every rendering of the bars gives it its content and its size.
+// The readable line of a barcode. Every rendering of the bars sets its content and its size.
 class ZELOBJECTSDB_EXPORT TzelInterpretationText : public TzelText {
  public:
   explicit TzelInterpretationText(TzelInterpretationBarcode& owner);
 
   TzelInterpretationBarcode& GetOwnerAsBC() const { return FBarcode; }
-  // In pixels of the bars' bitmap; the start's x is counted in narrow elements.
+  // The height and width of the line in pixels of the bars' bitmap.
   float HumanReadHeight() const { return FHumanReadHeight; }
   float HumanReadWidth() const { return FHumanReadWidth; }
+  // The start of the line in the bitmap: x in narrow elements, y in pixels.
   TPoint StartPos() const { return FTextStartPos; }
   TPointF GetStartPosInMm() const;
 
@@ -32,7 +33,7 @@ class ZELOBJECTSDB_EXPORT TzelInterpretationText : public TzelText {
   friend class TzelInterpretationBarcode;
 
   void ResizeBCText();
-  // From the top left corner of the bars.
+  // The box that the line is to fill, counted from the top left corner of the bars.
   TRectF WantedBox() const;
   void PlaceAt(TPointF corner);
 
@@ -40,8 +41,9 @@ class ZELOBJECTSDB_EXPORT TzelInterpretationText : public TzelText {
   float FHumanReadHeight = 0;
   float FHumanReadWidth = 0;
   TPoint FTextStartPos;
-  // Both from the corner of the bars. The box is empty while nothing shows.
+  // The last result of WantedBox; empty while the line doesn't show.
   TRectF FWantedBox;
+  // The line's reference point, counted from the top left corner of the bars.
   TPointF FRefOffset;
   bool FIsResizing = false;
 };
@@ -54,7 +56,7 @@ class ZELOBJECTSDB_EXPORT TzelInterpretationBarcode : public TzelBarcode {
   QString GetHumanReadLine() const { return FInterpretationText->GetText(); }
   TzelFont& GetTextFont() const { return FInterpretationText->TextFont(); }
 
-  // With the quiet zone.
+  // The bounds of the bars, with the quiet zone.
   TRectF GetBCPartMMBounds() const override { return BarcodePart().GetMMBounds(); }
   TRectF GetTextPartMMBounds() const { return FInterpretationText->GetMMBounds(); }
 

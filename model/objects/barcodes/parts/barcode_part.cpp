@@ -15,7 +15,7 @@
 namespace orv {
 namespace {
 
-// In internal units. Empty for a shape that lies on none.
+// The box of the shape's label in internal units. Empty for a shape that lies on no label.
 TRectF LabelOf(const TZWDeShapeBase& shape) {
   IzelDocument* const document = DocumentOf(shape);
   return document ? TZWDeUtils::MMToInternalUnits(document->LayoutProperties().OrientedLabel())
@@ -212,7 +212,7 @@ TBarColors TzelBarcodePart::Colors() const {
 TBarsPainter TzelBarcodePart::Painter(TPlacement place, int rotation, bool isOnPaper) const {
   const TZWDeShapeBase& turned =
       FBarsOwner ? static_cast<const TZWDeShapeBase&>(FBarsOwner->Package()) : *this;
-  // About a whole dot, so that whole dots stay whole.
+  // Turns about a whole dot, so that whole dots stay whole.
   const QPoint center = place.Dot(turned.RotationPoint());
   const QTransform turn = QTransform::fromTranslate(center.x(), center.y())
                               .rotate(QuarterTurns(-double{turned.Rotation()} - rotation) * 90)

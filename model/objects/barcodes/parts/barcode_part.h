@@ -1,6 +1,6 @@
-// The bars of a barcode: their settings, and the bitmap and size that the settings and the text
-// give. A change only marks them; they are rendered when the batch of their barcode ends. Their
-// steps of undo are recorded for the barcode.
+// The bars of a barcode: their settings, and the bitmap and size that follow from the settings and
+// the text. A change only marks the bars as out of date; they are rendered when the batch of their
+// barcode ends. Undo records changes of the bars as steps of the barcode.
 #pragma once
 
 #include "model/document/text/barcode_result.h"
@@ -20,13 +20,14 @@ using TzelOnGetLayerResolutionEvent = std::function<void(TZWDeShapeBase& sender,
 class ZELOBJECTSDB_EXPORT IzelBarsOwner {
  public:
   virtual TzelPackage& Package() = 0;
-  // Whether it has a readable line, and whether that shows.
+  // Whether the barcode has a readable line.
   virtual bool HasLine() const = 0;
+  // Whether the readable line shows.
   virtual bool GetInterpretation() const = 0;
-  // The average over the text, in a readable line of that height.
+  // The average width of a character of the text, in a readable line of that height.
   virtual float GetCharWidth(int textHeight, const QString& text) const = 0;
   virtual int TmpLayerRes() const = 0;
-  // They have a new bitmap and size, and are to be put in their place.
+  // Called when the bars have a new bitmap and size, so that the barcode puts them in their place.
   virtual void BarsRendered() = 0;
 
  protected:
@@ -40,15 +41,16 @@ class ZELOBJECTSDB_EXPORT TzelBarcodePart : public TzelCustomRectangle {
   QString GetBarcodeTypeAsText() const;
   bool GetInterpretation() const { return FBarsOwner && FBarsOwner->GetInterpretation(); }
 
-  // In dots per millimetre.
+  // The resolution of the barcode's layer in dots per millimetre.
   int GetLayerResolution() const;
   TzelOnGetLayerResolutionEvent OnGetLayerResolution;
-  // Millimetres as whole dots, at least one; the second to three decimals.
+  // Rounds a length in millimetres to whole dots of the layer, at least one.
   float FirmRoundToRes(float mm) const;
+  // The same as FirmRoundToRes, rounded to three decimals.
   float NormalizeToLayerRes(double mm) const;
 
   const TBarSettings& Settings() const { return FSettings; }
-  // One step of undo with that name.
+  // Changes the settings in one undo step of that name.
   void Change(const char* name, const std::function<void(TBarSettings&)>& change);
   template <typename T>
   void Set(T TBarSettings::*field, const std::type_identity_t<T>& value, const char* name) {
@@ -58,15 +60,16 @@ class ZELOBJECTSDB_EXPORT TzelBarcodePart : public TzelCustomRectangle {
   void SetBars(bool value);
   virtual float NarrowElement() const { return FSettings.NarrowElement; }
   virtual void SetNarrowElement(float mm);
-  // Makes the wide element whole dots.
+  // Rounds the ratio, so that a wide element has a whole number of dots.
   void SetRatio(float value);
-  // The bars keep their height: that of the bounds changes by what the band takes.
+  // Adds or removes the band for the marks of the quiet zone. The bars keep their height; that of
+  // the bounds changes.
   void SetWSArea(bool value);
-  // Rounds the settings anew, for another layer.
+  // Rounds the settings to the dots of a new layer resolution.
   virtual void FollowResolution() { SetNarrowElement(FSettings.NarrowElement); }
 
   void SetText(const QString& value) override;
-  // With prefix and suffix, and with the escapes resolved.
+  // The text with prefix and suffix, and with the escapes resolved.
   QString GetCompleteText() const;
   QString GetCompleteTextTrimmed() const;
 
@@ -74,38 +77,39 @@ class ZELOBJECTSDB_EXPORT TzelBarcodePart : public TzelCustomRectangle {
   // Whether settings, text or resolution have changed since the last rendering.
   bool IsOutOfDate() const;
   void RecalculateBarCode();
-  // Both are empty for the empty barcode.
+  // The rendered bitmap; empty while the text is empty or cannot be encoded.
   const TBarcodeBitmap& Bitmap() const { return FBitmap; }
   const TorvBarCodeResult& Result() const { return FResult; }
-  // A point of the bitmap with its x in narrow elements.
+  // Converts a point of the bitmap: its x is then counted in narrow elements.
   TPoint ResizePoint(TPoint p) const;
   // The quiet zone, in internal units.
   float GetSilentSize() const;
 
-  // In internal units. The empty barcode has no width, but remembers its height.
+  // The size in internal units. A barcode without a bitmap has no width, but remembers its height.
   QSizeF Size() const { return {FWidth, FHeight}; }
   void StoreHeight(float height);
-  // Puts the bottom edge on the point, with `share` of the width to its left.
+  // Puts the bottom edge of the bars on the point, with `share` of their width to its left.
   void PlaceAt(TPointF anchor, double share);
-  // Only asks for that size: the next rendering tells what becomes of it.
+  // Only asks for this size: the next rendering chooses the nearest one that the modules allow.
   void Resize(float width, float height) override;
 
   // The box that the bitmap fills.
   virtual TRectF BitmapBox() const { return GetBounds(); }
-  // The background is that of an opaque barcode.
+  // The colours of the bars and of an opaque barcode's background.
   TBarColors Colors() const;
   TBarsPainter Painter(TPlacement place, int rotation, bool isOnPaper) const;
   void Paint(QPainter& canvas, double x, double y, double zoom, int rotation,
              const TzelDeviceCapsInfo* device) override;
 
-  // What all bars have in common, and the options that a related symbology has too.
+  // Copies the settings that all symbologies have in common.
   void CopyBCParams(const TzelBarcodePart& source);
+  // Copies the options that both symbologies have, if they are related.
   virtual void CopyOptions(const TzelBarcodePart& source);
 
   // The stored picture is not read, since the bars are rendered again.
   void LoadFromXML(pugi::xml_node node, bool keepID) override;
   void SaveToXML(pugi::xml_node node) const override;
-  // For undo: all settings and the height, exactly.
+  // Saves all settings and the exact height, for undo.
   void SaveSettings(pugi::xml_node node) const;
   void RestoreSettings(pugi::xml_node node);
 
@@ -113,21 +117,21 @@ class ZELOBJECTSDB_EXPORT TzelBarcodePart : public TzelCustomRectangle {
   explicit TzelBarcodePart(TzelBarcodeType type);
   ~TzelBarcodePart() override = default;
 
-  // Calls the binding. Only for a text that is not empty.
+  // Encodes the text and draws its bitmap. Called only for a text that is not empty.
   virtual TorvBarCodeResult Encode(TBarcodeBitmap& bitmap) = 0;
-  // In internal units, of the bitmap that was just made.
+  // The size in internal units that the new bitmap asks for.
   virtual QSizeF SizeOfBitmap() const;
-  // Makes the modules as large as that size asks for. Only while there is a bitmap.
+  // Makes the modules as large as that size asks for. Called only while there is a bitmap.
   virtual void FitModules(float width, float height);
-  // Puts right what a setter or a file has left outside its range.
+  // Clamps settings that a setter or a file has left outside their range.
   virtual void Constrain();
 
   // The height of the bounds, or the default one while they have next to none.
   float BarcodeHeight() const { return FHeight < 1 ? DefaultHeight() : FHeight; }
   virtual float DefaultHeight() const { return 30; }
-  // That of the bitmap which has `barHeight` rows without the band for the marks.
+  // The height of a bitmap whose bars and line take `barHeight` rows, with the band for the marks.
   virtual int HeightWithBand(int barHeight) const { return barHeight + 2 * FSettings.WSarea; }
-  // The height for which the binding makes a bitmap as high as the bounds.
+  // The height to pass to the encoder, so that the bitmap becomes as high as the bounds.
   int GetRawBarcodeHeight() const;
   IzelBarsOwner* BarsOwner() const { return FBarsOwner; }
 

@@ -8,7 +8,7 @@
 namespace orv {
 namespace {
 
-// What a symbology may have without storing it.
+// The settings that a symbology may have without storing them in documents.
 void UnstoredFields(auto& settings, auto field) {
   field("NarrowElement", settings.NarrowElement);
   field("Ratio", settings.Ratio);
@@ -32,7 +32,7 @@ void TzelBarcodePart::CopyBCParams(const TzelBarcodePart& source) {
   FSettings.UpBar = from.UpBar;
   FSettings.DownBar = from.DownBar;
   FSettings.NarrowElement = from.NarrowElement;
-  // A ratio that means nothing to its symbology is no use to another.
+  // The ratio is copied only between symbologies that use it.
   if (source.FBarcodeType == FBarcodeType ||
       (HasRatio(source.FBarcodeType) && HasRatio(FBarcodeType)))
     FSettings.Ratio = from.Ratio;

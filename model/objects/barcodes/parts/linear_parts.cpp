@@ -46,7 +46,7 @@ TorvFirmBarCode::TDraw& BindingOf(TzelBarcodeType type, bool fullASCII) {
   // clang-format on
 }
 
-// The library has numbers of its own for the methods.
+// The barcode library has numbers of its own for the check digit methods.
 int LibraryMethod(TzelModuloCheckDigit modulo) {
   constexpr int kMethods[] = {0, 1, 5, 4, 8, 3};
   return kMethods[static_cast<size_t>(modulo)];
@@ -195,11 +195,12 @@ void TStandardSizeBars::FollowResolution() {
   Set(&TBarSettings::NarrowElement, StandardModule(), "NarrowElement");
 }
 
-// A printer that gets a standard size would print that, and not what the screen shows.
+// Sizing ends a standard size: a printer that gets a standard size would print that, and not what
+// the screen shows.
 void TStandardSizeBars::Resize(float width, float height) {
   const bool isSame = IsNear(width, static_cast<float>(Size().width())) &&
                       IsNear(height, static_cast<float>(Size().height()));
-  // Before there are bars, it is only being put where its original is.
+  // While there are no bars, the barcode is only being put where its original is.
   if (!Bitmap().IsEmpty() && !isSame) FSettings.StandardCodeSize = scsCustomSize;
   TLinearBars::Resize(width, height);
 }

@@ -16,12 +16,12 @@ class TLinearBars : public TzelBarcodePart {
 
  private:
   TDrawData DrawData(int barHeight) const;
-  // What the encoder gets.
+  // The text that the encoder gets.
   QString Data() const;
   int CheckMethod() const;
 };
 
-// EAN, JAN and the add-ons.
+// The bars of EAN, JAN and the add-ons, which have standard sizes.
 class TStandardSizeBars : public TLinearBars {
  public:
   void SetStandardCodeSize(TzelStandardCodeSize value);
@@ -39,7 +39,7 @@ class TStandardSizeBars : public TLinearBars {
   void ApplyStandardSize();
 };
 
-// Identcode and Leitcode, which are at least 30 mm high.
+// The bars of Identcode and Leitcode, which are at least 30 mm high.
 class TParcelBars : public TLinearBars {
  public:
   void Resize(float width, float height) override;
@@ -49,7 +49,8 @@ class TParcelBars : public TLinearBars {
   float DefaultHeight() const override { return 30 * CoordsPixelsPerMMConvertValue; }
 };
 
-// POSTNET and FIM, whose sizes the post lays down. A pixel is a dot of the layer.
+// The bars of POSTNET and FIM, whose sizes are fixed by the post. A pixel of the bitmap is a dot of
+// the layer.
 class TPostalBars : public TLinearBars {
  public:
   float NarrowElement() const override { return 1.0f / static_cast<float>(GetLayerResolution()); }

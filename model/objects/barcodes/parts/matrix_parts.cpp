@@ -59,7 +59,7 @@ TRectF Tzel2DBarcodePart::BitmapBox() const {
   return GetBounds().Grown(static_cast<float>(band));
 }
 
-// The shorter side decides.
+// The shorter side decides on the size of the modules.
 void Tzel2DBarcodePart::FitModules(float width, float height) {
   if (IsNear(TPointF(width, height), TPointF(Size().width(), Size().height()))) return;
   const double module = width >= height ? height / Modules().height() : width / Modules().width();
@@ -107,8 +107,8 @@ void TzelBarcodePart_CustomPDF417::SetModuleHeight(float mm) {
 void TzelBarcodePart_CustomPDF417::LoadFromXML(pugi::xml_node node, bool keepID) {
   const TShapeUpdate update(*this);
   TzelBarcodePart::LoadFromXML(node, keepID);
-  // On the finest grid, on which those of all layers lie: the barcode has none yet, or keeps its
-  // modules when it is moved to another.
+  // Rounds to the finest resolution, which has the dots of all others: the barcode has no layer
+  // yet, and keeps its modules when it is moved to another layer.
   constexpr int kFinest = 24;
   TBarSettings& s = FSettings;
   s.ModuleWidth = TzelUtils::FirmRoundToRes(kFinest, s.ModuleWidth);
@@ -168,7 +168,7 @@ TzelBarcodePart_CustomPDF417::TFit TzelBarcodePart_CustomPDF417::FitModule(
   return best;
 }
 
-// The side that changes more decides.
+// Fits the side that changes more.
 void TzelBarcodePart_CustomPDF417::FitModules(float width, float height) {
   if (IsNear(TPointF(width, height), TPointF(Size().width(), Size().height()))) return;
   const auto change = [](double a, double b) { return std::max(a, b) / std::min(a, b); };
@@ -177,7 +177,7 @@ void TzelBarcodePart_CustomPDF417::FitModules(float width, float height) {
                     .Settings;
     return;
   }
-  // The modules become narrower only when the height could not be met with theirs.
+  // The modules become narrower only when none of their present width meets the height.
   constexpr double kTolerance = 0.1;
   const auto resolution = static_cast<float>(GetLayerResolution());
   TFit best{.Settings = FSettings};

@@ -7,7 +7,7 @@
 
 namespace orv {
 
-// Aztec, QR and Data Matrix.
+// The modules of Aztec, QR Code and Data Matrix.
 class Tzel2DBarcodePart : public TzelBarcodePart {
  public:
   TRectF BitmapBox() const override;
@@ -23,7 +23,7 @@ class Tzel2DBarcodePart : public TzelBarcodePart {
   TorvBarCodeResult DrawSymbol(TBarcodeBitmap& bitmap) const;
   // The bounds of a GS1 Data Matrix leave out the band for the marks.
   bool HasBandOutside() const;
-  // Within the bounds.
+  // The number of modules that the bounds hold in each direction.
   QSizeF Modules() const;
 };
 
@@ -54,7 +54,8 @@ class TzelBarcodePart_CustomPDF417 : public TzelBarcodePart {
     double Error = std::numeric_limits<double>::max();
     TBarSettings Settings;
   };
-  // The settings with the module, from that many dots on, whose symbol comes closest to the size.
+  // Tries modules of `leastDots` dots and more, each set with `store`. Returns the settings whose
+  // symbol has the `side` that comes closest to `wanted`.
   TFit FitModule(void (TzelBarcodePart_CustomPDF417::*store)(float), int leastDots,
                  double (QSizeF::*side)() const, double wanted);
   QSizeF SizeOf(const TBarcodeBitmap& bitmap) const;

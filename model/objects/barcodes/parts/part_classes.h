@@ -1,4 +1,4 @@
-// The one class of bars that each symbology has.
+// Creates the bars of each symbology, and registers their classes.
 #pragma once
 
 #include "model/objects/barcodes/parts/barcode_part.h"

@@ -20,7 +20,7 @@ class TzelBarcodePart_RSS14_Basic : public TzelBarcodePart {
 
  private:
   bool HasMode(TzelRSS14Mode mode) const;
-  // That of the bounds, but no less than the mode needs.
+  // The height of the bounds, but no less than the mode needs.
   float WantedHeight() const;
 };
 

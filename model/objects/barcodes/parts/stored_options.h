@@ -12,7 +12,7 @@ struct TStoredOption {
   const char* Name;
   void (*Save)(const TBarSettings& settings, pugi::xml_node node, const char* name);
   void (*Load)(TBarSettings& settings, pugi::xml_node node, const char* name);
-  // Null for what all symbologies have, which is copied whether they store it or not.
+  // Null for an option that TzelBarcodePart::CopyBCParams copies for all symbologies.
   void (*Copy)(TBarSettings& to, const TBarSettings& from);
 };
 
@@ -24,11 +24,12 @@ struct TStoredBars {
 };
 
 const TStoredBars& StoredBarsOf(TzelBarcodeType type);
-// Whether its wide elements have a width of their own.
+// Whether the symbology has wide elements whose ratio to the narrow ones can be set.
 bool HasRatio(TzelBarcodeType type);
 
-// What all store, and then the options.
+// Saves what all symbologies store, and then the options of this one.
 void SaveBarSettings(TzelBarcodeType type, const TBarSettings& settings, pugi::xml_node node);
+// Loads what SaveBarSettings has saved.
 void LoadBarSettings(TzelBarcodeType type, TBarSettings& settings, pugi::xml_node node);
 
 }  // namespace orv

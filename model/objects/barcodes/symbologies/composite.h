@@ -7,8 +7,9 @@ namespace orv {
 
 class ZELOBJECTSDB_EXPORT TzelCompositeBarcode : public TzelBarcode {
  public:
-  // The rows of a Codablock, and the height of one in millimetres. 0 without rows.
+  // The number of rows of a Codablock.
   int ElmsCount() const { return BarcodePart().Result().Rows; }
+  // The height of a row in millimetres. Without rows, the least height that is readable.
   float ElmsHeight() const;
 
  protected:
@@ -24,19 +25,21 @@ class ZELOBJECTSDB_EXPORT TzelBC_CodablockF : public TzelCompositeBarcode {
 
 class ZELOBJECTSDB_EXPORT TzelBC_RSS14Basic : public TzelCompositeBarcode {
  public:
-  // For the two-dimensional component above the bars, empty for none.
+  // The data of the two-dimensional component above the bars; empty for no component.
   const QString& CompositeData() const { return Settings().CompositeData; }
   void SetCompositeData(const QString& value) {
     Set(&TBarSettings::CompositeData, value, "barRSS14CompositeData");
   }
-  // Both in millimetres. The first is only stored.
+  // The height of a dot in millimetres, which is only stored.
   float DotHeight() const { return Settings().DotHeight; }
   void SetDotHeight(float mm);
+  // The height of the two-dimensional component in millimetres.
   float CompositeHeight() const;
 
  protected:
   using TzelCompositeBarcode::TzelCompositeBarcode;
-  // The encoder adds the check digit, and refuses a number that has it already.
+  // Drops the check digit of a GTIN-14: the encoder adds it, and refuses a number that has it
+  // already.
   QString CheckedText(const QString& value) const override;
 };
 

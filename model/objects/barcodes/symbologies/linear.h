@@ -12,7 +12,7 @@ class ZELOBJECTSDB_EXPORT TzelBC_CustomInterleaved : public TzelInterpretationBa
   void SetAdditionalMod10CheckDigit(bool value) {
     Set(&TBarSettings::AdditionalCheckDigit, value, "MOD");
   }
-  // A GTIN-14 without the check digit that printers add.
+  // The data for a printer, which adds the check digit of a GTIN-14 itself.
   QString GetQText() const override;
 
  protected:
@@ -77,7 +77,8 @@ class ZELOBJECTSDB_EXPORT TzelBC_HIBC : public TzelInterpretationBarcode {
   void SetAdditionalMod43CheckDigit(bool value) {
     Set(&TBarSettings::AdditionalCheckDigit, value, "MOD");
   }
-  // Without its last character, unless the check character is added here.
+  // The data for a printer, which adds the check character itself. So a text that ends with one
+  // loses it.
   QString GetQText() const override;
   const TPropertyTable& Published() const override;
 };
@@ -87,14 +88,15 @@ class ZELOBJECTSDB_EXPORT TzelBC_PZN : public TzelInterpretationBarcode {
   static const TZWDeShapeClass kClass;
   TzelBC_PZN();
 
-  // The first seven digits, filled up with zeros, and their check digit. Empty when they have none.
+  // The first seven digits, filled up with zeros, and their check digit. Empty for a number that
+  // has no check digit.
   static QString CheckText(const QString& value);
   bool XHRI() const { return Settings().XHRI; }
   void SetXHRI(bool value) { Set(&TBarSettings::XHRI, value, "XHRI"); }
   const TPropertyTable& Published() const override;
 
  protected:
-  // A record without a number gets no barcode, and not that of number 0.
+  // A record without a number gets no barcode, rather than the barcode of number 0.
   QString CheckedText(const QString& value) const override {
     return value.trimmed().isEmpty() ? QString() : CheckText(value);
   }

@@ -21,10 +21,10 @@ class ZELOBJECTSDB_EXPORT TzelECI2DBarcode : public Tzel2DBarcode {
   using Tzel2DBarcode::Tzel2DBarcode;
 };
 
-// Those whose modules are squares.
+// The symbologies whose modules are squares.
 class ZELOBJECTSDB_EXPORT TzelMatrixBarcode : public TzelECI2DBarcode {
  public:
-  // Rounded to the layer's dots where that makes it larger.
+  // The side of a module, rounded to the layer's dots where that makes it larger.
   float DotSize() const { return Settings().DotSize; }
   virtual void SetDotSize(float mm);
   void SetHeight(float mm) override;
@@ -38,7 +38,7 @@ class ZELOBJECTSDB_EXPORT TzelBC_Aztec : public TzelMatrixBarcode {
   static const TZWDeShapeClass kClass;
   TzelBC_Aztec();
 
-  // In percent, 5 to 95.
+  // The share of the symbol for error correction in percent, 5 to 95.
   int ErrorLevel() const { return Settings().AztecErrorLevel; }
   void SetErrorLevel(int value);
   const TPropertyTable& Published() const override;
@@ -55,7 +55,7 @@ class ZELOBJECTSDB_EXPORT TzelBC_QR : public TzelMatrixBarcode {
   }
   TzelQRCodeModel Model() const { return Settings().QRModel; }
   void SetModel(TzelQRCodeModel value) { Set(&TBarSettings::QRModel, value, "MODEL"); }
-  // UTF-8 behind a byte order mark, in place of Latin-1.
+  // Whether all data is encoded as UTF-8 behind a byte order mark.
   bool UTF8Header() const { return Settings().UTF8Header; }
   void SetUTF8Header(bool value) { Set(&TBarSettings::UTF8Header, value, "UTF8Header"); }
   const TPropertyTable& Published() const override;
@@ -63,15 +63,15 @@ class ZELOBJECTSDB_EXPORT TzelBC_QR : public TzelMatrixBarcode {
 
 class ZELOBJECTSDB_EXPORT TzelBC_CustomDataMatrix : public TzelMatrixBarcode {
  public:
-  // Keeps the top left corner.
+  // Resizes the modules, and keeps the top left corner of the symbol.
   void SetDotSize(float mm) override;
-  // Switching it on makes the size automatic.
+  // Switching this on makes the size automatic.
   bool PrintAsRectangle() const { return Settings().PrintAsRectangle; }
   void SetPrintAsRectangle(bool value);
-  // PrintAsRectangle follows.
+  // Setting a size also sets PrintAsRectangle.
   TzelDMSizes Size() const { return Settings().MatrixSize; }
   void SetSize(TzelDMSizes value);
-  // The modules of the symbol as it shows.
+  // The rows and columns of modules in the symbol as it shows.
   int Rows() const { return BarcodePart().Result().Rows; }
   int Cols() const { return BarcodePart().Result().Cols; }
 
@@ -108,7 +108,8 @@ class ZELOBJECTSDB_EXPORT TzelBC_Maxicode : public Tzel2DBarcode {
 
 class ZELOBJECTSDB_EXPORT TzelBC_CustomPDF417 : public TzelECI2DBarcode {
  public:
-  // Whole dots of the layer. Each adjusts the other, so that a row is at least three modules high.
+  // Both sizes are whole dots of the layer. Setting one adjusts the other, so that a row is at
+  // least three modules high.
   float ModuleWidth() const { return Settings().ModuleWidth; }
   void SetModuleWidth(float mm);
   float ModuleHeight() const { return Settings().ModuleHeight; }
@@ -135,7 +136,7 @@ class ZELOBJECTSDB_EXPORT TzelBC_MicroPDF417 : public TzelBC_CustomPDF417 {
   static const TZWDeShapeClass kClass;
   TzelBC_MicroPDF417();
 
-  // bcCOLS1 takes as many as the data needs.
+  // The number of columns. With bcCOLS1 the symbol has as many as the data needs.
   TzelMicroPDF417Cols DataColumns() const { return Settings().DataColumns; }
   void SetDataColumns(TzelMicroPDF417Cols value) { Set(&TBarSettings::DataColumns, value, "COLS"); }
   const TPropertyTable& Published() const override;

@@ -7,7 +7,8 @@ namespace orv {
 
 class ZELOBJECTSDB_EXPORT TzelStandardSizeBarcode : public TzelInterpretationBarcode {
  public:
-  // Sets the module and the height. Changing either of them makes it scsCustomSize.
+  // Setting a standard size sets the module and the height. Changing either of them makes it
+  // scsCustomSize.
   TzelStandardCodeSize StandardCodeSize() const { return Settings().StandardCodeSize; }
   void SetStandardCodeSize(TzelStandardCodeSize value);
 
@@ -53,7 +54,7 @@ class ZELOBJECTSDB_EXPORT TzelBC_EAN13 : public TzelBC_EAN {
   static const TZWDeShapeClass kClass;
   TzelBC_EAN13();
 
-  // Over the price in an in-store number.
+  // Whether the price in an in-store number gets a check digit.
   bool CheckDigit() const { return Settings().CheckDigit; }
   void SetCheckDigit(bool value) { Set(&TBarSettings::CheckDigit, value, "NOCHECK"); }
   const TPropertyTable& Published() const override;
@@ -90,7 +91,7 @@ class ZELOBJECTSDB_EXPORT TzelBC_UPCA : public TzelBC_UPC {
   static const TZWDeShapeClass kClass;
   TzelBC_UPCA();
 
-  // Over the price in an in-store number.
+  // Whether the price in an in-store number gets a check digit.
   bool CheckDigit() const { return Settings().CheckDigit; }
   void SetCheckDigit(bool value) { Set(&TBarSettings::CheckDigit, value, "NOCHECK"); }
   const TPropertyTable& Published() const override;

@@ -79,7 +79,7 @@ TEST_F(AllBarcodes, AreAsBeforeWhenTheMarksAreSwitchedOffAgain) {
 TEST_F(AllBarcodes, AreEmptyWithoutDataThatTheyCanEncode) {
   for (TzelBarcode* const barcode : AddSamples()) {
     const TzelBarcodeType type = barcode->GetBarcodeType();
-    // These two put their data right.
+    // These two symbologies correct their data.
     if (type == TzelBarcodeType::bcBarcode_PZN || type == TzelBarcodeType::bcBarcode_FIM) continue;
     const TRectF before = barcode->GetBounds();
     const QString text = barcode->GetText();
@@ -132,7 +132,7 @@ TEST_P(UndoOfBarcodes, EveryStateComesBack) {
     walk.Classes.push_back(ClassOf(kSampleBarcodes[i]));
   }
   Document.CreateNewLayer();
-  // A random word would leave most of them empty for the rest of the walk.
+  // A random word as data would leave most barcodes empty for the rest of the walk.
   walk.Skipped = {"Text", "Prefix", "Suffix", "CompositeData"};
   walk.Change<TzelBarcode>(
       "data", [&](TzelBarcode& b) { b.SetText(QString::number(walk.Number(1, 99999))); });

@@ -48,7 +48,7 @@ TEST_F(Barcode, KeepsItsReferencePointWhenItsDataChanges) {
   barcode.SetText("A<B>C");
   EXPECT_FALSE(barcode.InterpretationText().HasSeveralStyles());
 
-  // Its readable line is empty.
+  // A control character gives an empty readable line.
   barcode.SetText("[U:GS]");
   EXPECT_NEAR(barcode.GetWidth(), 47 * 0.25, 1e-4);
 }
@@ -80,7 +80,7 @@ TEST_F(Barcode, IsMovedTurnedAndSizedWithinItsRules) {
 TEST_F(Barcode, KeepsTheBoundsOfItsBarsWithinMarks) {
   for (const char* const name : {"Code128", "EAN8", "CodablockF", "QR", "EANDatamatrix"}) {
     auto& barcode = AddBarcode(ClassOf({name}), "9638507");
-    // Matrix codes have modules of their own, and do not store this.
+    // Matrix codes have modules of their own, and do not store the narrow element.
     barcode.SetNarrowElement(0.5f);
     const float width = barcode.GetMMBounds().Width();
     barcode.SetWSArea(true);
@@ -334,7 +334,7 @@ TEST_F(Barcode, IsListedByNameWithinItsCategory) {
     EXPECT_EQ(dynamic_cast<TzelBarcode&>(*made).GetBarcodeType(), record.BarcodeType);
   }
 
-  // A plug-in may offer it, and documents keep it when the plug-in has gone.
+  // A plug-in may offer this symbology, and documents keep it when the plug-in has gone.
   constexpr auto kType = TzelBarcodeType::bcBarcode_EAN_128;
   RegisterBarcode(bcBCCat_GS1, &TzelBC_EAN128::kClass, "EAN128", kType, "");
   EXPECT_EQ(FindBarcodeClass(kType), &TzelBC_EAN128::kClass);

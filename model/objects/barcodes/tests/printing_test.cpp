@@ -204,12 +204,12 @@ TEST_F(Printing, EncodesTheOptions) {
   EXPECT_GT(code128.GetWidth(), automatic);
   EXPECT_EQ(Read(Print(code128, 300), "Code128"), "12345F");
 
-  // The check character of this one is a blank.
+  // The check character of this HIBC is a blank.
   auto& hibc = AddBarcode<TzelBC_HIBC>("+AU");
   hibc.SetAdditionalMod43CheckDigit(true);
   EXPECT_EQ(Read(Print(hibc, 300), "Code39"), "aU ");
 
-  // It was typed with its check digit, which must not get a second one.
+  // This GTIN was typed with its check digit, and must not get a second one.
   auto& gtin = AddBarcode<TzelBC_ITF14>("15400141288763");
   EXPECT_EQ(Read(Print(gtin, 300), "ITF"), "15400141288763");
   EXPECT_EQ(gtin.GetQText(), "1540014128876");

@@ -10,9 +10,9 @@ namespace orv::testing {
 struct TSampleBarcode {
   const char* Class;  // behind "TzelBC_"
   const char* Text;
-  // As ZXing names it, and what it reads when that is not the text. No format where it has no
-  // reader.
+  // The name of the format in ZXing; null when ZXing cannot read it.
   const char* Format = nullptr;
+  // What ZXing reads when that is not the text.
   const char* Read = nullptr;
 };
 
@@ -63,7 +63,8 @@ class BarcodeTest : public DocumentTest {
     Document.UpdateLayersSize();
   }
 
-  // 60 units high, with its reference point at (100, 160) unless another is given.
+  // Adds a barcode that is 60 units high, with its reference point at (100, 160) unless another is
+  // given.
   template <typename T>
   T& AddBarcode(const QString& text) {
     return static_cast<T&>(AddBarcode(&T::kClass, text));
@@ -78,7 +79,7 @@ class BarcodeTest : public DocumentTest {
   static const TZWDeShapeClass* ClassOf(const TSampleBarcode& sample) {
     return TZWDeRegister::FindShape(QStringLiteral("TzelBC_") + sample.Class);
   }
-  // In rows of six.
+  // Adds a barcode for each sample, in rows of six.
   std::vector<TzelBarcode*> AddSamples() {
     std::vector<TzelBarcode*> all;
     for (const TSampleBarcode& sample : kSampleBarcodes) {

@@ -20,38 +20,43 @@ struct TRegisterBarcodeInfosRec {
 
 namespace TzelRegisterBarcode {
 
-// Makes the class known to the shape registry too. A name that is taken is ignored. Always true.
+// Adds a symbology, whose class becomes known to the shape registry too. A name that is taken is
+// ignored. Always returns true.
 ZELOBJECTSDB_EXPORT bool RegisterBarcode(TzelBarcodeCategory category,
                                          const TZWDeShapeClass* shapeClass,
                                          const QString& displayName, TzelBarcodeType type,
                                          const QString& helpText);
-// Removes the class's first record. The shape registry forgets a class that it got from here.
+// Removes the class's first record. With its last record, the shape registry forgets a class that
+// it got from here.
 ZELOBJECTSDB_EXPORT void UnRegisterBarcode(const TZWDeShapeClass* shapeClass);
-// For the class's last record. False without one.
+// Sets the help text of the class's last record. Returns false when it has none.
 ZELOBJECTSDB_EXPORT bool RegisterBarcodeHelpText(const TZWDeShapeClass* shapeClass,
                                                  const QString& helpText);
 ZELOBJECTSDB_EXPORT void ClearBarcodeList();
 
-// Valid until the list changes.
+// All records. The span is valid until the list changes.
 ZELOBJECTSDB_EXPORT std::span<const TRegisterBarcodeInfosRec> GetEnumerator();
 
-// Null for none. The name has to be in exactly these letters.
+// Finds the class by its exact display name. Null when there is none.
 ZELOBJECTSDB_EXPORT const TZWDeShapeClass* FindBarcodeClass(const QString& displayName);
+// Finds the first class for this type. Null when there is none.
 ZELOBJECTSDB_EXPORT const TZWDeShapeClass* FindBarcodeClass(TzelBarcodeType type);
-// That of the class's first record, empty without one.
+// The display name in the class's first record; empty when it has none.
 ZELOBJECTSDB_EXPORT QString FindBarcodeName(const TZWDeShapeClass* shapeClass);
-// Both from the class's last record. The help text is translated.
+// The category in the class's last record.
 ZELOBJECTSDB_EXPORT TzelBarcodeCategory GetBarcodeCategory(const TZWDeShapeClass* shapeClass);
+// The translated help text in the class's last record.
 ZELOBJECTSDB_EXPORT QString GetBarcodeHelpText(const TZWDeShapeClass* shapeClass);
 
-// Both are keys, for Tr.
+// The name of a category, to be translated with Tr.
 ZELOBJECTSDB_EXPORT const char* DisplayTextForBarcodeCategory(TzelBarcodeCategory category);
+// The key of a category's help text, to be translated with Tr.
 ZELOBJECTSDB_EXPORT const char* GetCategoryHelpText(TzelBarcodeCategory category);
 
 ZELOBJECTSDB_EXPORT int CountInCategory(TzelBarcodeCategory category);
-// Empty for an index outside the category.
+// The display name at that place of the category; empty for an index outside it.
 ZELOBJECTSDB_EXPORT QString GetBarcodeNameByIndex(TzelBarcodeCategory category, int index);
-// -1 for a class outside the category.
+// The index of the class in the category; -1 for a class outside it.
 ZELOBJECTSDB_EXPORT int GetBarcodeIndexInCategory(TzelBarcodeCategory category,
                                                   const TZWDeShapeClass* shapeClass);
 

@@ -41,7 +41,7 @@ enum class TzelMicroPDF417Cols : uint8_t { bcCOLS1, bcCOLS2, bcCOLS3, bcCOLS4 };
 enum class TzelRSS14Mode : uint8_t { rssStandard, rssTruncated, rssStacked, rssStackedOmni };
 enum class TzelRSS14ExpandedMode : uint8_t { rssExpanded, rssExpandedStacked };
 
-// Rows by columns.
+// The sizes of a Data Matrix, rows by columns.
 enum class TzelDMSizes : uint8_t {
   zeldmSizeAuto, zeldmSize10x10, zeldmSize12x12, zeldmSize14x14, zeldmSize16x16, zeldmSize18x18,
   zeldmSize20x20, zeldmSize22x22, zeldmSize24x24, zeldmSize26x26, zeldmSize32x32, zeldmSize36x36,
@@ -59,7 +59,7 @@ inline constexpr const char* kDMSizeNames[] = {
     "zeldmSize144x144", "zeldmSize8x18", "zeldmSize8x32", "zeldmSize12x26", "zeldmSize12x36",
     "zeldmSize16x36", "zeldmSize16x48"};
 
-// The ordinal is the ECI number.
+// An encoding's value here is its ECI number.
 enum class TzelECIEncoding : uint8_t {
   eciNone, eciGLI, eciDefault, eciISO8859_1, eciISO8859_2, eciISO8859_3, eciISO8859_4, eciISO8859_5,
   eciISO8859_6, eciISO8859_7, eciISO8859_8, eciISO8859_9, eciISO8859_10, eciISO8859_11,
@@ -80,7 +80,7 @@ struct TMatrixSize {
   int Rows = 0;
   int Cols = 0;
 };
-// Zeros for the automatic size.
+// The rows and columns of a size; zeros for the automatic one.
 ZELOBJECTSDB_EXPORT TMatrixSize SizeOf(TzelDMSizes size);
 
 }  // namespace orv

@@ -14,7 +14,7 @@ namespace {
 
 using namespace testing;
 
-// 200 by 100: red on the left, blue on the right.
+// Writes a "logo" as .png and as .svg, 200 by 100 pixels, red on the left and blue on the right.
 class PictureObject : public DocumentTest {
  protected:
   PictureObject() {

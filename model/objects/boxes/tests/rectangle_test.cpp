@@ -19,7 +19,7 @@ auto Box(TRectF r) {
   return shape;
 }
 
-// As the editor does it.
+// Drags a point of the shape as the editor does it.
 void Drag(TZWDeShapeBase& shape, int index, TPointF move) {
   TZWDePoint& point = *shape.GetPoint(index);
   point.dx = move.x;
@@ -125,7 +125,7 @@ TEST(Arc, RunsCounterClockwiseBetweenItsHandles) {
   ExpectNear(arc->ArcBounds(), {120, 40, 220, 90});
   EXPECT_EQ(arc->HitTest({120, 40}, 2, 6, true, true).PartIndex, 1);
 
-  // Towards the bottom right corner of the frame; the handle lands on the curve.
+  // Drags the handle towards the bottom right corner of the frame; it lands on the curve.
   arc->Control1()->SetValue({200, 100});
   EXPECT_EQ(arc->GetStartAngle(), 315);
   ExpectNear(arc->Control1()->GetValue(), {170.711, 85.355});

@@ -8,7 +8,7 @@
 namespace orv {
 namespace {
 
-// In Liberation Mono, whose characters are all as wide.
+// The width of a character in Liberation Mono, whose characters are all as wide.
 constexpr float kCell = 1229;
 
 class LineLayout : public ::testing::Test {
@@ -18,7 +18,7 @@ class LineLayout : public ::testing::Test {
     lexer.ParseAll();
     return LayOutText(lexer, Setting);
   }
-  // Wrapped at a width that holds so many characters and a hyphen.
+  // The lines of a text that is wrapped at a width of so many characters and a hyphen.
   QString Wrapped(const QString& text, float characters) {
     Setting.MaxWidth = (characters + 1.5f) * kCell / 2048 * Setting.Height;
     QStringList texts;
@@ -54,7 +54,7 @@ TEST_F(LineLayout, BreaksBetweenAndWithinWords) {
   }
 }
 
-// Whether hyphens are allowed or not.
+// These cuts are the same whether hyphens are allowed or not.
 TEST_F(LineLayout, CutsWhereReadersExpectIt) {
   const std::tuple<const char*, float, const char*> cases[] = {
       {"Dose 0,5 mg", 8, "Dose|0,5 mg"},
@@ -121,7 +121,7 @@ TEST_F(LineLayout, PlacesCharacters) {
   EXPECT_EQ(glyphs(""), glyphs(" "));
 }
 
-// As they stand on the paper, from left to right.
+// Characters are compared as they stand on the paper, from left to right.
 TEST_F(LineLayout, OrdersAndJoinsRightToLeftScripts) {
   Setting.FontName = "DejaVu Sans";
   TGlyphCache& face = TGlyphCache::Of(Setting.FontName, {});

@@ -18,7 +18,7 @@ auto Through(std::initializer_list<TPointF> points) {
   return shape;
 }
 
-// From (50, 100) to (250, 100), up to y = 25.
+// A curve from (50, 100) to (250, 100) that rises up to y = 25.
 auto Bow() {
   auto curve = Through<TzelPolyBezier>({{50, 100}, {250, 100}});
   curve->GetPoint(0)->SetControl_2(std::make_unique<TZWDePointControl>(TPointF(20, -100)));
