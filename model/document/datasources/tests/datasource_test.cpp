@@ -1,5 +1,6 @@
 #include <QTemporaryDir>
 #include <csignal>
+#include <filesystem>
 
 #include "container/datasets/error.h"
 #include "model/document/database/testing/sample_databases.h"
@@ -14,6 +15,7 @@ namespace {
 using ::testing::ElementsAre;
 using ::testing::IsEmpty;
 using enum TzelDBParameterType;
+using namespace std::chrono_literals;
 
 class Printing : public WidgetTest, public ::testing::WithParamInterface<TDatabaseKind> {
  protected:
@@ -216,6 +218,9 @@ TEST_F(Datasource, FindsItsRecordAgainInAFileThatHasChanged) {
     file.Dataset().SetRecNo(2);
     EXPECT_FALSE(file.HasChangedFile());
     WriteBytes(fileName, header + records);
+    // Both writes may fall into one tick of the file system's clock.
+    std::filesystem::last_write_time(fileName.toStdString(),
+                                     std::filesystem::file_time_type::clock::now() + 1s);
     EXPECT_TRUE(file.HasChangedFile());
     const bool isFound = file.ReadAgain();
     EXPECT_EQ(isFound ? file.Dataset().FieldByName("Code").AsString() : "", code);
