@@ -1,6 +1,6 @@
-// The root of the parts that belong to an object or to a document: data links, masks, laser
-// parameters, connections. Their changes climb to their owner, which keeps and frees them. For the
-// user interface's thread only.
+// The base class of the parts that belong to an object or to a document: data links, masks, laser
+// parameters, connections. Changes are reported up to the owner, which keeps and frees the part.
+// For the user interface's thread only.
 #pragma once
 
 #include <pugixml.hpp>
@@ -15,7 +15,7 @@ class IzelDocument;
 class TZWDeShapeBase;
 class TzelPersistent;
 
-// A shape, another part, a document or nobody.
+// The owner of a part: a shape, another part, a document or nobody.
 struct TPartOwner {
   TPartOwner(std::nullptr_t = nullptr) {}
   TPartOwner(TZWDeShapeBase* shape) : Shape(shape) {}
@@ -41,12 +41,14 @@ class ZELOBJECTSDB_EXPORT TzelPersistent : public TPublisher {
   const char* ClassName() const { return Published().ClassName; }
 
   const TPartOwner& Owner() const { return FOwner; }
-  // Through all owners. Null for none.
+  // The shape at the end of the chain of owners, null for none.
   TZWDeShapeBase* GetShape() const { return Outermost().FOwner.Shape; }
+  // The document at the end of the chain of owners, or that of the shape there. Null for none.
   IzelDocument* Document() const;
   const char* UndoName() const { return Outermost().FUndoName; }
 
-  // The outermost end reports a change, whether or not there was one, unless it is locked.
+  // The outermost EndUpdate reports a change, even if there was none, unless notifications are
+  // locked.
   void BeginUpdate() { FBatch.Begin(); }
   void EndUpdate();
   bool InUpdate() const { return FBatch.IsOpen(); }
@@ -54,11 +56,12 @@ class ZELOBJECTSDB_EXPORT TzelPersistent : public TPublisher {
   void EndNotifyLock() { FNotifyLock.End(); }
   bool GetNotifyLocked() const { return FNotifyLock.IsOpen(); }
 
-  // Does nothing inside a batch.
+  // Reports a change, except inside a batch.
   void Changed();
 
-  // The caller makes or finds the element. Descendants call these first.
+  // Reads the part from its element, which the caller has found. Overrides call this first.
   virtual void LoadFromXML(pugi::xml_node node);
+  // Writes the part into its element, which the caller has created. Overrides call this first.
   virtual void SaveToXML(pugi::xml_node node) const;
 
  protected:
