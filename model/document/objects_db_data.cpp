@@ -17,7 +17,8 @@ namespace {
 
 constexpr int kNoRecord = -1;
 
-// Not the query parameters among its clients: a new query would lose the record that was chosen.
+// Refreshes the objects that follow the widget, but no query parameters: a new query would lose the
+// record that was chosen.
 void RefreshObjectsOf(const IzelLinkedWidget& widget) {
   for (int i = 0; i < widget.GetClientCount(); ++i) {
     IzelLinkedClient& client = widget.GetClient(i);
@@ -115,7 +116,7 @@ void TzelObjectsDB::ComputeNextValue(int recNo, int increment, int targetQty, in
 }
 
 void TzelObjectsDB::AfterPrinting() {
-  // A query that fails from now on does no harm to the labels.
+  // From now on a failing query need not throw, because no further label would be printed wrong.
   SetDBState(GetDBState() - DBState::odbInPrinting);
   WidgetList().AfterPrinting();
 }

@@ -8,7 +8,7 @@
 
 namespace orv {
 
-// Before the first table is copied.
+// Registers the sort orders of text columns. Call it before the first CopyTable.
 void AddTextOrders(const QSqlDatabase& database);
 
 // A table without column names takes them from its first row, or numbers them F1, F2 and so on. A
@@ -17,7 +17,7 @@ void AddTextOrders(const QSqlDatabase& database);
 void CopyTable(const QSqlDatabase& database, TFileTable table, bool firstRowHasNames);
 void DropTable(const QSqlDatabase& database, const QString& name);
 
-// By the type with which a column was declared. Null for others.
+// The sort order that a column's declared type names, null for other types.
 const TTextOrder* TextOrderOf(const QString& declaredType);
 
 }  // namespace orv

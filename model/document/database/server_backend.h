@@ -17,7 +17,8 @@ class TServerBackend : public TBackend {
  protected:
   // Starts the transaction that a read-only connection rolls back after each statement.
   virtual void BeginReading(QSqlDatabase& database) = 0;
-  // Runs `work` and makes it fail when the server stays silent, unless the driver does that.
+  // Runs `work` and makes it fail when the server does not answer in time, unless the driver does
+  // so.
   virtual void Watch(const QSqlDatabase&, const std::function<void()>& work) { work(); }
 };
 

@@ -18,8 +18,7 @@ namespace {
 
 // Rewrites each expression that holds "&", once its end is found:
 //
-//   SELECT code & ' ' & price * 2 AS line   ->   SELECT joined_texts(code , ' ' , price * 2 )AS
-//   line
+//   SELECT code & ' ' & price * 2   ->   SELECT joined_texts(code , ' ' , price * 2 )
 //
 // Calculations bind tighter than "&", comparisons less, as in the databases that know it.
 class TJoinWriter {
@@ -73,7 +72,7 @@ class TJoinWriter {
  private:
   // What stands between two parentheses, or between CASE and END.
   struct TLevel {
-    qsizetype Start = -1;  // of the present expression
+    qsizetype Start = -1;  // where the present expression begins
     bool HasOperand = false;
     bool HasJoin = false;
   };

@@ -18,7 +18,7 @@ class ZELOBJECTSDB_EXPORT TzelPrintableObject : public TzelVariableObject, publi
   // zeldbNone clears the link. Other values do nothing, because links are made through DataLink.
   void SetDataBehavior(TzelDataBehavior value) override;
 
-  // The object's points are left to derived classes.
+  // Does not load or save the object's points: derived classes do.
   void LoadFromXML(pugi::xml_node node, bool keepID) override;
   void SaveToXML(pugi::xml_node node) const override;
   const TPublishedProperty* FindUndoProperty(QStringView name) const override;

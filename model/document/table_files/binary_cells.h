@@ -7,10 +7,10 @@
 
 namespace orv {
 
-// By row and column.
+// The cells of a sheet by their row and column.
 using TBinaryCells = std::map<std::pair<unsigned, unsigned>, QVariant>;
 
-// One for each sheet, in the workbook's order. None for the formats before 1997.
+// Returns the cells of each sheet, in the workbook's order, or nothing for the formats before 1997.
 QList<TBinaryCells> ReadBinaryCells(const QByteArray& file);
 
 }  // namespace orv

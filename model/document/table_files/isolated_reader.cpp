@@ -1,5 +1,6 @@
 // The libraries for old binary formats trust the file: on a damaged one they crash, loop or end the
-// process. So orvreader runs them, which is built from the functions of the same names.
+// process. So they run in a process of their own, orvreader, which is built from the functions of
+// the same names.
 #include <QDataStream>
 #include <QFileInfo>
 
