@@ -10,8 +10,8 @@ namespace orv::TzelFormulaHelper {
 // The GS1 check digit of a number, which may have blanks. Its other characters are not checked.
 ZELOBJECTSDB_EXPORT int Mod10(QStringView text);
 
-// The pieces between the separators, without an empty last one. With a limit above 0, the piece of
-// that number takes the rest; a negative one gives no pieces.
+// Splits a text at the separators, without an empty last piece. With a limit above 0, the piece of
+// that number takes the rest; a negative limit gives no pieces.
 ZELOBJECTSDB_EXPORT QStringList Explode(const QString& separator, const QString& text,
                                         int limit = 0);
 

@@ -35,12 +35,13 @@ class TPluginEntries : public std::vector<Entry> {
     const auto entry = std::ranges::find(*this, value, field);
     return entry == this->end() ? none : *entry;
   }
-  // The class in that field of an entry, by the entry's name or by the class's own. Null for none.
+  // The class that the entry of this name has in `field`, null for none.
   template <typename Class>
   const Class* ClassOf(const Class* Entry::*field, const QString& name) {
     const auto entry = Find(name);
     return entry == this->end() ? nullptr : (*entry).*field;
   }
+  // The class of this name that any entry has in `field`, null for none.
   template <typename Class>
   const Class* ClassNamed(const Class* Entry::*field, const QString& className) const {
     for (const Entry& entry : *this) {

@@ -35,7 +35,7 @@ class ZELOBJECTSDB_EXPORT TzelVariableItem : public TzelPersistent {
 
   const TzelVariableItemClass& Class() const { return FClass; }
   TzelFormulaResultType ResultType() const { return FClass.ResultType; }
-  // From the registry.
+  // The name under which the kind is registered.
   QString Name() const;
   QString Description() const;
   QString Category() const;
