@@ -108,7 +108,7 @@ void TStep::Assign(const TStep& source) {
 void TStep::LoadFromXML(pugi::xml_node node) {
   TzelCollectionItem::LoadFromXML(node);
   FPrevArgPosition = xml::ReadInteger(node, "ArgPos", FPrevArgPosition);
-  // Undo adds an empty element where the step has one now and had none then.
+  // Undo adds an empty element when the step has one now, but had none when it was recorded.
   if (node.child("Active").text()) FActive = xml::ReadBool(node, "Active", FActive);
   FOperands.LoadFromXML(node.child("Operands"));
 

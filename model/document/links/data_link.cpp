@@ -164,7 +164,8 @@ void TzelDatalink::DoDataChange() {
 
 void TzelDatalink::DoActiveChange() {
   if (!FField.DataSource()) FDatasource = nullptr;
-  // This is also the only report of a move that was made while opening, with the controls disabled.
+  // If the dataset was moved while opening, with its controls disabled, this is the only report of
+  // it.
   if (FField.Active() && !InUpdate()) DoDataChange();
 }
 

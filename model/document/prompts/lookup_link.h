@@ -17,7 +17,8 @@ class ZELOBJECTSDB_EXPORT TzelLookupDatalink : public TzelPersistent, private TD
   // The link is cleared when its datasource is removed.
   IzelDatasource* zelDatasource() const { return FDatasource; }
   void SetZelDatasource(IzelDatasource* value);
-  // zeldbOLEDatabase from when a datasource is set, or the copy asked for, until ClearLink.
+  // zeldbOLEDatabase after a datasource was set or GetDataset was called, until ClearLink; else
+  // zeldbNone.
   TzelDataBehavior GetDataBehavior() const;
   void ClearLink();
 
@@ -38,7 +39,7 @@ class ZELOBJECTSDB_EXPORT TzelLookupDatalink : public TzelPersistent, private TD
   void SetActive(bool value);
 
   // Moves the datasource to the first record with this key, or with the key in other letter case.
-  // That is not reported as a scroll.
+  // The datasource does not report that as a scroll.
   bool DoLocate(const QString& value);
 
   void CheckForDependencies();
@@ -52,7 +53,7 @@ class ZELOBJECTSDB_EXPORT TzelLookupDatalink : public TzelPersistent, private TD
   TField* FindKeyField() const;
 
   IzelDatasource* FDatasource = nullptr;
-  // Of a datasource that is still to be found.
+  // The identifier of a datasource that is still to be found.
   std::optional<uint32_t> FWantedID;
   std::optional<TClientDataSet> FCopy;
   QString FKeyField;

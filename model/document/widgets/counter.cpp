@@ -100,7 +100,8 @@ void TzelCounter::TakeFileValue() {
 }
 
 void TzelCounter::BeginWithFile() {
-  // Or a counter that has printed before would begin again at 0.
+  // A new file gets the counter's value. Otherwise a counter that has printed before would begin
+  // again at 0.
   const bool isNewFile = FValueToFile && !FFilePath.isEmpty() && QFileInfo(FFilePath).size() == 0;
   isNewFile ? TryWritingFile() : TakeFileValue();
 }

@@ -57,7 +57,8 @@ QByteArray Open(QFile& file, const QString& fileName, int flags) {
   const int descriptor = open(path.constData(), flags | O_CLOEXEC | O_NONBLOCK, DEFFILEMODE);
   if (descriptor < 0) Fail(fileName);
   file.open(descriptor, QIODevice::ReadOnly, QFile::AutoCloseHandle);
-  // Until the file is closed. Some network drives have no locks.
+  // Locked until the file is closed. Failing is no error, because some network drives have no
+  // locks.
   if (flags == kToWrite) flock(descriptor, LOCK_EX);
 
   QByteArray content(kLargestFile, '\0');

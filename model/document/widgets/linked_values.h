@@ -45,7 +45,7 @@ class ZELOBJECTSDB_EXPORT TzelDateTimeOffset : public TWidgetSetting {
   int FOffset = 0;
 };
 
-// Any value, with a default for when it has no source.
+// A setting of any type, with a default for when it has no source.
 class ZELOBJECTSDB_EXPORT TzelVariantLink : public TWidgetSetting {
  public:
   using TWidgetSetting::TWidgetSetting;
