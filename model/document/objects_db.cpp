@@ -148,7 +148,7 @@ QString TzelObjectsDB::GetDefaultLanguage() const {
   for (const auto& [country, language] : kLanguages) {
     if (country == FLayoutProperties.LayoutCountry()) return QString::fromLatin1(language);
   }
-  // Where gettext finds the language that the user has chosen for the program.
+  // gettext, too, takes the user's choice of the program's language from this variable.
   const QString chosen = qEnvironmentVariable("LANGUAGE").section(u':', 0, 0);
   if (!chosen.isEmpty()) return chosen;
   return QLocale().language() == QLocale::C ? u"en_US"_s : QLocale().name();

@@ -277,7 +277,7 @@ class ZELOBJECTSDB_EXPORT TzelObjectsDB : public IzelDocument {
   TZWDeEditorClient FSurfaceClient;
 };
 
-// Holds one batch on all layers, without undo, for as long as it lives.
+// A guard that holds a batch on all layers, in which nothing is recorded for undo.
 using TDocumentLock =
     THold<IzelDocument, &IzelDocument::BeginLockAndUpdate, &IzelDocument::EndLockAndUpdate>;
 

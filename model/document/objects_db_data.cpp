@@ -1,4 +1,4 @@
-// What gives each label of a document its values: links, widgets and databases.
+// How a document gives each label its values: from links, widgets and databases.
 #include "drawing/shapes/shape_guards.h"
 #include "model/base/errors.h"
 #include "model/document/datasources/connections.h"
@@ -28,7 +28,8 @@ void RefreshObjectsOf(const IzelLinkedWidget& widget) {
       const TNotifyLock lock(*shape);
       client.OnLinkedSourceDataChange();
     } catch (const EzelException&) {
-      // The chain of links is too long. Printing ends in destructors, which must not throw.
+      // The chain of links is too long. Not passed on, because printing ends in destructors, which
+      // must not throw.
     }
   }
 }

@@ -36,7 +36,7 @@ TLogin Completed(TLogin login, const TConnectionString& keys) {
 
 QString TNameQuoting::Quoted(const QString& name) const {
   auto [opening, closing] = Delimiters;
-  // Brackets cannot hold a bracket in SQLite.
+  // SQLite cannot quote a name that contains a bracket with brackets.
   if (name.contains(u']') && closing == u']') opening = closing = u'"';
   return opening + QString(name).replace(closing, QString(2, closing)) + closing;
 }

@@ -26,7 +26,7 @@ namespace orv {
 class TBackend;
 class TSqlDataSet;
 
-// How a database wants the names of tables and fields in SQL.
+// How the names of tables and fields are quoted in a database's SQL.
 struct ZELOBJECTSDB_EXPORT TNameQuoting {
   std::pair<QChar, QChar> Delimiters;
   bool HasSchemas = false;  // a table is listed as "schema.table"
@@ -67,7 +67,7 @@ class ZELOBJECTSDB_EXPORT TDatabaseConnection {
 
   // Connects to the database. Functions that need the database do so themselves.
   void Open();
-  // Closes its datasets first.
+  // Closes the connection, and its datasets before it.
   void Close();
   bool Connected() const { return FBackend != nullptr; }
 
@@ -99,7 +99,7 @@ class ZELOBJECTSDB_EXPORT TDatabaseConnection {
   // Quotes a name from TableNames for SQL, whatever characters it contains.
   QString QuotedTable(const QString& name) { return NameQuoting().QuotedTable(name); }
 
-  // Binds the values to the statement's "?" in their order. Gives the number of changed records.
+  // Binds the values to the statement's "?" in their order. Returns the number of changed records.
   int Execute(const QString& statement, const QVariantList& values = {});
 
  private:
@@ -121,7 +121,8 @@ class ZELOBJECTSDB_EXPORT TDatabaseConnection {
   std::shared_ptr<TDatabaseConnection> Lend();
   // Takes the open database from `other`, which is closed afterwards.
   void TakeOver(TDatabaseConnection& other);
-  // As QObject::moveToThread: after a move to null, any thread may take the database for itself.
+  // Moves the database to a thread like QObject::moveToThread. After a move to null, any thread may
+  // take it.
   void MoveToThread(QThread* thread);
 
   // What is needed to connect, once the user has agreed.

@@ -33,7 +33,7 @@ using TLoginHandler =
 ZELOBJECTSDB_EXPORT void SetLoginHandler(TLoginHandler handler);
 std::optional<TLogin> AskLogin(const TDatabasePlace& place, const TLogin& proposal);
 
-// Whether the user lets the label reach the database.
+// Asks the user whether the label may reach the database.
 using TReachHandler = std::function<bool(const TDatabasePlace& place)>;
 ZELOBJECTSDB_EXPORT void SetReachHandler(TReachHandler handler);
 // Whether the label may reach the database. Does not ask again once the user has agreed.

@@ -9,8 +9,8 @@ class TServerBackend : public TBackend {
  public:
   using TBackend::TBackend;
 
-  // After a failure nobody knows the state of the session, so it is closed. The next statement gets
-  // a new one, also from a server that was restarted meanwhile.
+  // Closes the session after a failure, because its state is unknown then. The next statement opens
+  // a new one, also on a server that was restarted meanwhile.
   void Run(QSqlDatabase& database, const QString& statement,
            const std::function<void()>& work) override;
 

@@ -56,7 +56,8 @@ class TJoinWriter {
       EndExpression();
       FText += token;
     } else {
-      // Two operands without a sign between them: the second is an alias, or the like.
+      // Two operands follow each other without an operator, so the second begins something new,
+      // such as an alias.
       if (Level().HasOperand) EndExpression();
       BeginExpression();
       FText += token;
@@ -70,7 +71,7 @@ class TJoinWriter {
   }
 
  private:
-  // What stands between two parentheses, or between CASE and END.
+  // The state between two parentheses, or between CASE and END.
   struct TLevel {
     qsizetype Start = -1;  // where the present expression begins
     bool HasOperand = false;

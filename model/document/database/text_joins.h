@@ -1,4 +1,4 @@
-// Queries on workbooks, Access and text files join texts with "&", as these databases do.
+// Support for "&" in queries on workbooks, Access and text files, where it joins texts.
 #pragma once
 
 #include <QSqlDatabase>

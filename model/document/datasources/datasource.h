@@ -25,7 +25,8 @@ class ZELOBJECTSDB_EXPORT TzelDatasource : public TzelCollectionItem, public Ize
   // Only for the user interface: a disabled datasource can still be opened.
   bool Enabled() const { return FEnabled; }
   void SetEnabled(bool value);
-  // Whether it is a statement that the printer runs to log something, and no source of records.
+  // Whether the SQL text is a statement that the printer runs to log something, and no source of
+  // records.
   bool SQLLog() const { return FSQLLog; }
   void SetSQLLog(bool value);
 

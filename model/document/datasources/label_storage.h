@@ -1,4 +1,4 @@
-// The table of a database in which printer programs are stored.
+// Names the table of a database in which the printer programs of labels are stored.
 #pragma once
 
 #include "model/document/parts/persistent.h"

@@ -8,7 +8,7 @@ namespace orv {
 class ZELOBJECTSDB_EXPORT TzelFormulaConstruction
     : public TzelCollection<TzelFormulaConstructionItem> {
  public:
-  // `onResult` tells the owner that there may be another result.
+  // `onResult` is called when the steps were computed, so that the owner can take the result.
   TzelFormulaConstruction(TZWDeShapeBase& owner, std::function<void()> onResult);
 
   // The result of the last step, null without steps.

@@ -1,5 +1,5 @@
 // The data widget that computes its text from other widgets, database fields and constants, in a
-// chain of steps. It never counts by itself: it follows its sources.
+// chain of steps. Its value changes only with its sources.
 //
 //   TzelFormulaConstructionItem& step = formula.GetFormulaConstruction().Add();
 //   step.SetOperation(TzelRegisterOperation::FindOperation("Concat"));
@@ -24,7 +24,7 @@ class ZELOBJECTSDB_EXPORT TzelFormula : public TzelLinkedWidget, public IzelLink
   void AssignFormulaContruction(const TZWDeShapeBase& source);
 
   TzelFormulaResultType ResultType() const;
-  // This formula if one of its steps has such an operation, else null.
+  // Returns this formula if one of its steps has such an operation, else null.
   TzelFormula* FindOperation(const TzelOperationClass& kind);
   std::vector<TzelOperandItem*> GetOperandDatalinkEnum() const {
     return FConstruction.AllOperands();

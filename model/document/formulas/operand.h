@@ -26,7 +26,7 @@ class ZELOBJECTSDB_EXPORT TzelOperandItem : public TzelCollectionItem, public Iz
   // The operand as a number, 0 if it is none.
   double AsFloat() const;
 
-  // Whether its value is known before the printer gets the job.
+  // Whether the operand's value is known before the printer gets the job.
   bool IsConst() const;
   // Whether the source's text is a number.
   bool IsFloat() const;

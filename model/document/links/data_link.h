@@ -42,7 +42,7 @@ class ZELOBJECTSDB_EXPORT TzelDatalink : public TzelPersistent {
   int GetFieldIndex() const;
 
   void ClearLink();
-  // Links to the same source.
+  // Links to the source of the other link.
   void Assign(const TzelDatalink& source);
   // Looks for the source in the client's document, and hands the client its text.
   void CheckForDependencies();

@@ -18,7 +18,7 @@ class ZELOBJECTSDB_EXPORT IzelLinkedClient : public IZWDeLinkedClient {
   // Called when the source has another value. What this does to the client's shape is not recorded
   // for undo, since it follows from the source.
   virtual void OnLinkedSourceDataChange() = 0;
-  // Finds the sources again by their identifiers: after loading, pasting and undo.
+  // Finds the client's sources again by their identifiers: after loading, pasting and undo.
   void CheckForDependencies() override;
   // The source's text, or the client's own text while it has no source.
   virtual QString GetSourceText() const = 0;

@@ -49,7 +49,7 @@ class ZELOBJECTSDB_EXPORT IzelLinkedWidget {
   // Whether the shape follows this widget, directly or through others.
   bool IsClient(const TZWDeShapeBase& shape) const;
 
-  // For a copy that a dialog edits: it lists the original's clients, which stay with the original.
+  // Makes a copy that a dialog edits list the clients of `source`, which go on following `source`.
   void AssignClients(const IzelLinkedWidget& source);
   // Removes all clients. They keep this widget's identifier, and follow whichever widget has it
   // next.

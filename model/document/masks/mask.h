@@ -43,7 +43,8 @@ class ZELOBJECTSDB_EXPORT TzelMask : public TzelPersistent {
 
   int Digits() const { return FValues.Digits; }
   void SetDigits(int value);
-  // Further digits are rounded down. Any count above 0 clears the user's mask.
+  // How many digits stand behind the decimal separator. Further digits are rounded down. Any count
+  // above 0 clears the user's mask.
   int DigitsAfterComma() const { return FValues.DigitsAfterComma; }
   void SetDigitsAfterComma(int value);
   // Setting either ToLower or ToUpper clears the other.

@@ -54,7 +54,7 @@ enum class TzelFormulaResultType { zelfrUnknown, zelfrString, zelfrInteger, zelf
 
 class TzelOperation;
 
-// An operation class as a constant: the name under which documents store it, and what all its
+// Describes an operation class: the name under which documents store it, and what all its
 // operations have in common.
 struct TzelOperationClass {
   const char* Name;
@@ -85,7 +85,7 @@ class ZELOBJECTSDB_EXPORT TzelOperation : public TzelPersistent {
   QString GetCategory() const;
   // The registered description, untranslated.
   QString GetDescription() const;
-  // Whether it reads or writes a file in the printer, and so can only run there.
+  // Whether the operation reads or writes a file in the printer, and so can only run there.
   bool ForceStandalone() const { return FClass.Type >= TzelOperationType::optReadTMP; }
 
   // Calculates the result. An argument that this changes becomes the constant of its operand.
@@ -103,7 +103,7 @@ class ZELOBJECTSDB_EXPORT TzelOperation : public TzelPersistent {
   int GetMaxNbOfOperands() const { return FClass.MaxNbOfOperands; }
   bool GetOptionnalParameters() const { return GetMaxNbOfOperands() > GetNbOfOperands(); }
   bool CanReorderParameters() const { return FClass.CanReorderParameters; }
-  // Whether the place of the previous step's result may be changed.
+  // Whether the user may choose which operand takes the previous step's result.
   virtual bool GetCanHavePreviousArgument() const { return true; }
   // How many operands are added at once at this index.
   virtual int GetAddOperandQty(int /*index*/) const { return 1; }

@@ -9,7 +9,7 @@
 
 namespace orv {
 
-// How the designer edits an operand: any source or constant, a choice, a number, a free text.
+// How the designer edits an operand: as any source or constant, a choice, a number or a free text.
 enum class TzelParameterKind { opkStandard, opkLookup, opkSpinEdit, opkEdit };
 
 struct TParamKindRec {
@@ -19,7 +19,7 @@ struct TParamKindRec {
 };
 
 struct TRegisterOperationRec {
-  // Null for the built-in operations.
+  // The plug-in that brings the operation, null for built-in ones.
   void* Plugin = nullptr;
   QString PluginDescription;
   QString Name;

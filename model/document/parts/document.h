@@ -22,8 +22,8 @@ class TzelUserSettings;
 struct TFormatSettings;
 struct TzelTextFormatting;
 
-// odbInCheck: the records of a print are only looked through, so pictures need not load their
-// files.
+// In the state odbInCheck, the records of a print are only checked beforehand, so pictures need not
+// load their files.
 enum class DBState { odbInLoad, odbInSave, odbInPrinting, odbInUpdate, odbDestroying, odbInCheck };
 using TDBState = TSet<DBState>;
 

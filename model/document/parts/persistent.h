@@ -29,8 +29,8 @@ struct TPartOwner {
 
 class ZELOBJECTSDB_EXPORT TzelPersistent : public TPublisher {
  public:
-  // A shape gives its parts the `undoName` under which it lists them with UndoablePart: whatever
-  // changes inside such a part, undo keeps the part as a whole.
+  // A shape passes the `undoName` under which it lists this part with UndoablePart. Whatever
+  // changes inside the part, undo then restores it as a whole.
   explicit TzelPersistent(TPartOwner owner = {}, const char* undoName = nullptr);
   TzelPersistent(const TzelPersistent&) = delete;
   TzelPersistent& operator=(const TzelPersistent&) = delete;
@@ -65,7 +65,7 @@ class ZELOBJECTSDB_EXPORT TzelPersistent : public TPublisher {
   virtual void SaveToXML(pugi::xml_node node) const;
 
  protected:
-  // Tells the shape or part that owns this one.
+  // Reports a change to the shape or part that owns this one.
   virtual void DoChanged();
 
  private:
@@ -78,7 +78,7 @@ class ZELOBJECTSDB_EXPORT TzelPersistent : public TPublisher {
   TNesting FNotifyLock;
 };
 
-// Hold a batch or a lock for as long as they live.
+// Guards that hold a batch or a notify lock for as long as they live.
 using TPartUpdate = THold<TzelPersistent, &TzelPersistent::BeginUpdate, &TzelPersistent::EndUpdate>;
 using TPartNotifyLock =
     THold<TzelPersistent, &TzelPersistent::BeginNotifyLock, &TzelPersistent::EndNotifyLock>;

@@ -34,7 +34,8 @@ inline void RecordChange(TZWDeShapeBase& shape, const char* name,
                          TZWDeAction action = TZWDeAction::zwacChanging) {
   RecordChange(shape, QString::fromLatin1(name), change, action);
 }
-// A part that belongs to no shape only reports its change.
+// Runs a change of a part like that of a shape. A part that belongs to no shape only reports the
+// change.
 ZELOBJECTSDB_EXPORT void RecordChange(TzelPersistent& part, const char* name,
                                       const std::function<void()>& change,
                                       TZWDeAction action = TZWDeAction::zwacChanging);

@@ -11,7 +11,8 @@ using enum TzelDataBehavior;
 
 namespace {
 
-// The user enters a key as the label shows it, which for a real or a date is not how it is stored.
+// Finds a key that the user enters as the label shows it, which for numbers and dates differs from
+// the stored value.
 bool LocateShown(TDataSet& dataset, const TField& key, const QString& text,
                  const TFormatSettings& format) {
   // An exact match comes first, because "a1" and "A1" may be two articles.

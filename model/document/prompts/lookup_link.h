@@ -24,15 +24,15 @@ class ZELOBJECTSDB_EXPORT TzelLookupDatalink : public TzelPersistent, private TD
 
   const QString& KeyField() const { return FKeyField; }
   void SetKeyField(const QString& value);
-  // -1 when the datasource is closed or has no such field.
+  // The index of the key field, -1 when the datasource is closed or has no such field.
   int KeyFieldIndex() const;
-  // The fields that the list shows, with ";" between them.
+  // The fields that the list of choices shows, with ";" between them.
   const QString& ListFields() const { return FListFields; }
   void SetListFields(const QString& value);
   bool Sorted() const { return FSorted; }
   void SetSorted(bool value);
 
-  // A read-only copy of the records for the list, with a cursor of its own.
+  // A read-only copy of the records for the list of choices, with a cursor of its own.
   TDataSet& GetDataset();
   bool GetActive() const { return FCopy && FCopy->Active(); }
   // Opens the copy if the datasource is open and has the key field. It then follows each requery.

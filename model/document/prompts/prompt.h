@@ -114,7 +114,7 @@ class ZELOBJECTSDB_EXPORT TzelPrompt : public TzelLinkedWidget, public IzelLinke
   void RestoreCompoundPrompts(pugi::xml_node node);
   template <recorded::TName Name>
   static constexpr TPublishedProperty UndoableAsWhole();
-  // GetText without the display text.
+  // What GetText returns, except for the display text.
   QString EnteredText() const;
   const QString& Question() const { return FPrompt; }
   void CheckValueAgainstEditList();

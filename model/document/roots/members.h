@@ -1,4 +1,4 @@
-// What groups and packages pass on to the shapes that they hold.
+// Functions with which groups and packages pass a call on to the shapes that they hold.
 #pragma once
 
 #include "drawing/containers/shape_tree.h"

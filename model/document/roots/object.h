@@ -32,7 +32,7 @@ class ZELOBJECTSDB_EXPORT TzelVariableObject : public TzelObject, public TExport
 
   // Sets the export name too. Throws EzelUniqueName.
   void SetName(const QString& value) override { Rename(value); }
-  // Ignored unless the object lies directly on a layer of a document.
+  // Does nothing unless the object lies directly on a layer of a document.
   void SetQuillanName(const QString& value) override;
   void SetInvisible(bool value) override;
   // Derived classes can take over a value that the printer reports.

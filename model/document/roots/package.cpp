@@ -1,4 +1,4 @@
-// The names, looks and stored form of a package.
+// The names, colours and stored form of a package.
 #include "model/document/roots/package.h"
 
 #include "common/text/translate.h"

@@ -67,11 +67,12 @@ class ZELOBJECTSDB_EXPORT TzelPackage : public TZWDePackage,
   void GetZelOfficeHint(QPoint point, TzelHintInfo& hint) override;
 
   TzelDataBehavior GetDataBehavior() const override { return DataLink().GetDataBehavior(); }
-  // zeldbNone and zeldbBarcodeWizard clear the link; links are made through DataLink.
+  // zeldbNone and zeldbBarcodeWizard clear the link. Other values do nothing, because links are
+  // made through DataLink.
   void SetDataBehavior(TzelDataBehavior value) override;
 
   void Assign(const TZWDeShapeBase& source) override;
-  // Descendants that have bounds of their own store them themselves.
+  // Does not load or save the bounds: derived classes that have bounds of their own do.
   void LoadFromXML(pugi::xml_node node, bool keepID) override;
   void SaveToXML(pugi::xml_node node) const override;
   void LoadBoundsFromXML(pugi::xml_node node) override;

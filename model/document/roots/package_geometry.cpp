@@ -1,4 +1,5 @@
-// Where a package lies: its reference point, its turning, and the width that the label leaves it.
+// The geometry of a package: its reference point, its rotation, and the width that the label leaves
+// it.
 #include "base/scope_guard.h"
 #include "drawing/containers/layer.h"
 #include "drawing/geometry/convert.h"

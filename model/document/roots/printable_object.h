@@ -1,4 +1,4 @@
-// The base of the objects that are drawn from their own points: rectangles, pictures, lines.
+// The base class of the objects that are drawn from their own points: rectangles, pictures, lines.
 #pragma once
 
 #include "model/document/roots/drawn_object.h"

@@ -1,4 +1,4 @@
-// How wide an object can grow from its anchor before it leaves the label.
+// Calculates how wide an object can grow from its anchor before it leaves the label.
 #pragma once
 
 #include "drawing/geometry/rects.h"

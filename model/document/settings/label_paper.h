@@ -1,4 +1,4 @@
-// The paper on which an installed printer gets a label.
+// Calculates the paper size for printing a label on an installed printer.
 #pragma once
 
 #include <QSizeF>

@@ -25,7 +25,7 @@ class ZELOBJECTSDB_EXPORT TzelLayoutProperties : public TDocumentSettings {
   // The width of the labels in all columns.
   double GetGlobalWidth() const;
   double GetGlobalPageWidth() const { return FLayoutGrid.Columns() * PageWidth(); }
-  // The label as it is shown, at the origin: a landscape layout exchanges its sides.
+  // The label's rectangle at the origin. A landscape layout swaps its sides.
   TRectF OrientedLabel() const;
   double OffsetX() const { return FValues.OffsetX; }
   void SetOffsetX(double value) { Set(FValues.OffsetX, value); }
@@ -66,11 +66,13 @@ class ZELOBJECTSDB_EXPORT TzelLayoutProperties : public TDocumentSettings {
   bool DontShowPromptDialog() const { return FValues.DontShowPromptDialog; }
   void SetDontShowPromptDialog(bool value) { Set(FValues.DontShowPromptDialog, value); }
 
-  // What the user is told on opening the document, and for how many seconds.
+  // Whether the user is shown a message when the document is opened.
   bool ShowOpenMessage() const { return FValues.ShowOpenMessage; }
   void SetShowOpenMessage(bool value) { Set(FValues.ShowOpenMessage, value); }
+  // The text of the message that is shown when the document is opened.
   const QString& OpenMessage() const { return FValues.OpenMessage; }
   void SetOpenMessage(const QString& value) { Set(FValues.OpenMessage, value); }
+  // For how many seconds the message is shown.
   int MessageTimeout() const { return FValues.MessageTimeout; }
   void SetMessageTimeout(int value);
   // The folder, with its "/", of pictures that data names without a folder.

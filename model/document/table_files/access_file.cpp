@@ -27,7 +27,7 @@ ORV_LATE_FUNCTION("libmdb.so.3", mdb_set_bind_size)
 ORV_LATE_FUNCTION("libmdb.so.3", mdb_set_date_fmt)
 ORV_LATE_FUNCTION("libmdb.so.3", mdb_set_shortdate_fmt)
 
-// Room for a memo, which the library cuts to this size.
+// The size of the buffer for a value. The library cuts long texts to it.
 constexpr size_t kValueSize = 256 << 10;
 constexpr char kIsoFormat[] = "%Y-%m-%dT%H:%M:%S";
 

@@ -1,5 +1,5 @@
-// The cells of an .xls file that FreeXL gets wrong. It gives formulas as empty and booleans as
-// numbers, and takes a number for a date when its format holds a text such as "days".
+// Reads the cells of an .xls file that FreeXL gets wrong: it returns formulas as empty and booleans
+// as numbers, and takes a number for a date when its format holds a text such as "days".
 #pragma once
 
 #include <QVariant>

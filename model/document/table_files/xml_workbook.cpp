@@ -207,7 +207,7 @@ class TXmlWorkbook {
     return rows.Finish();
   }
 
-  // A formula's cell holds its last result.
+  // Reads the value of a cell. The cell of a formula holds its last result.
   QVariant TakeCell(QXmlStreamReader& xml) const {
     const QString type = xml.attributes().value("t"_L1).toString();
     const int style = xml.attributes().value("s"_L1).toInt();

@@ -1,4 +1,4 @@
-// Walks the lines of a text, which are those of its children that are a `Line`.
+// Iterates over the lines of a text, which are its children of the type `Line`.
 #pragma once
 
 #include "drawing/containers/container.h"

@@ -20,7 +20,7 @@ inline bool IsRightToLeftString(QStringView text) {
   return IsHebrewString(text) || IsArabicString(text);
 }
 
-// Whether some of the characters stand in another order than they are stored.
+// Whether the text has characters that are shown in another order than they are stored.
 inline bool IsReordered(QStringView text) {
   return std::ranges::any_of(text, [](QChar c) { return c >= u'\u0590' && c <= u'\u06FF'; });
 }

@@ -14,11 +14,11 @@ class TDecimal {
 
   // Reads an optional sign and digits with at most one "." among them.
   static std::optional<TDecimal> Parse(QStringView text);
-  // The 15 digits that a finite real is shown with.
+  // Takes the 15 digits with which a finite double is shown.
   static TDecimal FromReal(double value);
   double ToReal() const;
 
-  // Negative places round to tens, hundreds and so on.
+  // The number rounded to `places` decimals. Negative places round to tens, hundreds and so on.
   TDecimal Rounded(int places, TRounding rounding) const;
   // The number with at least `wholeDigits` digits before the separator and exactly `places` behind
   // it.

@@ -27,7 +27,7 @@ class ZELOBJECTSDB_EXPORT TEditMask {
   // The mask's part before its first ";".
   static QString Pattern(QStringView mask);
 
-  // Positions and literals together. A mask without any takes every text.
+  // The number of positions and literals. A mask without any takes every text.
   qsizetype Length() const { return std::ssize(FSlots); }
 
   // Puts the value's characters into the positions, with the literals between them. Characters are

@@ -1,4 +1,4 @@
-// What the registries of operations and of variables are made of: entries that each have a Name,
+// The list inside the registries of operations and of variables. Its entries each have a Name,
 // unique in any letter case, and the Plugin that brought them.
 #pragma once
 
@@ -11,7 +11,7 @@ namespace orv {
 template <typename Entry>
 class TPluginEntries : public std::vector<Entry> {
  public:
-  // False when the name is taken.
+  // Returns false when the name is taken.
   bool Add(const Entry& entry) {
     if (Find(entry.Name) != this->end()) return false;
     this->push_back(entry);

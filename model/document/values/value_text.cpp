@@ -81,7 +81,7 @@ std::optional<QTime> TimeOf(const QString& text) {
   return match.hasMatch() && time.isValid() ? std::optional(time) : std::nullopt;
 }
 
-// Two digits stand for the nearest year that ends so.
+// Two digits stand for the nearest year that ends with them.
 int YearOf(const QString& digits) {
   const int year = digits.toInt();
   return digits.size() > 2 ? year : year + (QDate::currentDate().year() + 50 - year) / 100 * 100;
@@ -186,7 +186,7 @@ bool IsUnclearNumber(const QString& text, const TFormatSettings& format) {
 }
 
 std::optional<int64_t> NearestWholeOf(const QVariant& value) {
-  // Not through a real, which would cut 64 bits to 53.
+  // Whole numbers are not read as doubles, which would cut 64 bits to 53.
   if (const auto whole = ParseWhole(value.toString())) return whole;
   const std::optional<double> real = RealOf(value);
   if (!real || !(std::abs(*real) < kWholeLimit)) return std::nullopt;

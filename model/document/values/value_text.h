@@ -27,7 +27,7 @@ ZELOBJECTSDB_EXPORT std::optional<double> RealOf(const QVariant& value,
 // Whether a text could mean two numbers, so that RealOf gives none.
 ZELOBJECTSDB_EXPORT bool IsUnclearNumber(const QString& text,
                                          const TFormatSettings& format = UserFormat());
-// RealOf as the nearest whole number, halves going to the even one.
+// The result of RealOf rounded to the nearest whole number, and halves to the even one.
 ZELOBJECTSDB_EXPORT std::optional<int64_t> NearestWholeOf(const QVariant& value);
 
 // A date or time as SQL writes it: "2031-03-04 17:05:09". Midnight is left out.

@@ -15,7 +15,7 @@ namespace orv {
 
 class TzelVariableItem;
 
-// A kind as a constant, with the name under which documents store it.
+// Describes a kind of variable, with the name under which documents store it.
 struct TzelVariableItemClass {
   const char* Name;
   std::unique_ptr<TzelVariableItem> (*Create)(const TzelVariableItemClass&, TPartOwner widget);

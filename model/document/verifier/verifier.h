@@ -51,7 +51,8 @@ class ZELOBJECTSDB_EXPORT TzelBCVerifier {
   // The object that is read, null for none. The setter ignores a shape that cannot be read.
   TZWDeShapeBase* LinkedShape() const { return FLinkedShape; }
   void SetLinkedShape(TZWDeShapeBase* shape);
-  // Finds the object again by its identifier: after loading, and when undo has brought it back.
+  // Finds the object that is read again by its identifier: after loading, and when undo has
+  // restored it.
   void CheckForDependencies();
 
   // Copies the settings. The object that is read keeps pointing to its own verifier.

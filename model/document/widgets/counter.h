@@ -83,12 +83,13 @@ class ZELOBJECTSDB_EXPORT TzelCounter : public TzelLinkedWidget {
   static constexpr qulonglong kDefaultMaximum = 999999;
 
   bool WritesFile() const { return FValueToFile && GetOwner(); }
-  // Two counters of one label that count alike can share a file.
+  // Whether another counter of the label uses the same file. They can share it if they count alike.
   bool SharesFileInLabel() const;
   qulonglong ReadFile() const;
   // Makes the file's value the current one, or 0 when the file cannot be read.
   void TakeFileValue();
-  // Takes the value of a file that others have begun; a new file gets that of the counter.
+  // Called when the counter gets a file: takes the file's value, or writes the counter's value into
+  // a new file.
   void BeginWithFile();
   void TryWritingFile() const;
   void UpdateFile() const;

@@ -17,10 +17,11 @@ class ZELOBJECTSDB_EXPORT TzelDateTime : public TzelLinkedWidget, public IzelLin
   // An empty format becomes the document's short date format at the next update.
   QString GetDefaultFormat() const;
   void SetDefaultFormat(const QString& value);
-  // The text of the variant link's source, or the default format where that is empty.
+  // The format in use: the text of the variant link's source, or the default format if that is
+  // empty.
   QString GetFormat() const;
   TzelVariantLink& VariantLink() { return FVariantLink; }
-  // Only stored, for the export: which clock counts, the computer's or the printer's.
+  // Which clock the export uses, the computer's or the printer's. Only stored here.
   bool UseHostDateTime() const { return FUseHostDateTime; }
   void SetUseHostDateTime(bool value);
 

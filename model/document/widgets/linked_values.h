@@ -27,9 +27,9 @@ class ZELOBJECTSDB_EXPORT TzelDateTimeOffset : public TWidgetSetting {
   int Offset() const { return FOffset; }
   void SetOffset(int value);
 
-  // Whether it is enabled, and is linked or not 0.
+  // Whether the offset is enabled, and is linked or not 0.
   bool GetHaveOffset() const { return FEnabled && (IsLinked() || FOffset != 0); }
-  // 0 for a source whose text is no whole number.
+  // The offset's present value, 0 for a source whose text is no whole number.
   int GetOffsetValue() const;
   QString GetOffsetValueAsString() const { return GetSourceText(); }
 
