@@ -36,7 +36,7 @@ TLogin Completed(TLogin login, const TConnectionString& keys) {
 
 QString TNameQuoting::Quoted(const QString& name) const {
   auto [opening, closing] = Delimiters;
-  // SQLite cannot quote a name that contains a bracket with brackets.
+  // SQLite's brackets cannot quote a name that contains a bracket.
   if (name.contains(u']') && closing == u']') opening = closing = u'"';
   return opening + QString(name).replace(closing, QString(2, closing)) + closing;
 }

@@ -56,7 +56,7 @@ class ZELOBJECTSDB_EXPORT TzelHistory : public TzelBaseOwner<IzelDocument> {
   TzelHostIdentity GetHost() const;
   QString GetHostVersion() const { return GetHost().HostVersion; }
   // The getters from here on give values of the current record as users see them. Without a record
-  // they are empty, but for "No" and "0".
+  // they are empty, except GetHaveDB with "No" and GetNbOfObjects with "0".
   QString GetComment() const { return Value("Comment"); }
   QString GetComputerName() const { return Value("ComputerName"); }
   QString GetCurrentDevice() const { return Value("CurrentDevice"); }

@@ -31,7 +31,7 @@ class ZELOBJECTSDB_EXPORT TzelFormula : public TzelLinkedWidget, public IzelLink
   }
 
   // Throws EzelException where a calculation would print a wrong result, such as a wrong price: for
-  // a divisor of 0 or without a number, for another operand with digits that is no number, such as
+  // a divisor that is 0 or no number, for another operand with digits that is no number, such as
   // "3.49 EUR", and for a comparison with a number that could mean two. Results that nothing shows
   // are not checked, such as the one that an IfElse leaves out.
   //

@@ -49,7 +49,8 @@ class ZELOBJECTSDB_EXPORT IzelLinkedWidget {
   // Whether the shape follows this widget, directly or through others.
   bool IsClient(const TZWDeShapeBase& shape) const;
 
-  // Makes a copy that a dialog edits list the clients of `source`, which go on following `source`.
+  // For a dialog's copy of a widget: makes it list the clients of `source`, which still follow
+  // `source`.
   void AssignClients(const IzelLinkedWidget& source);
   // Removes all clients. They keep this widget's identifier, and follow whichever widget has it
   // next.

@@ -87,7 +87,7 @@ void TzelUserSettings::Fields(auto& self, auto field) {
 
 void TzelUserSettings::LoadFromXML(pugi::xml_node node) {
   TzelBase::LoadFromXML(node);
-  // These settings get their defaults when their elements are missing.
+  // The values of these settings when their elements are missing.
   const TValues defaults;
   FValues.GridSizeX = defaults.GridSizeX;
   FValues.GridSizeY = defaults.GridSizeY;
