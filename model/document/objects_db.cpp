@@ -1,4 +1,4 @@
-// The life of a document, its parts, and what it makes of their changes.
+// How a document is constructed and destroyed, its parts, and how it reacts to their changes.
 #include "model/document/objects_db.h"
 
 #include "common/date_time/date_time_syntax.h"
@@ -29,7 +29,7 @@ TzelObjectsDB::~TzelObjectsDB() {
   if (FSurfaceClient.Sender()) FSurfaceClient.Sender()->UnRegisterClient(FSurfaceClient);
   FLayers.OnActiveLayerChange = nullptr;
   FDBConnections->OnChange = nullptr;
-  // Before the members that the objects may still use are destroyed.
+  // Deletes the objects before the members that they may still use.
   FLayers.Clear();
   FDBConnections->Clear();
 }
@@ -138,7 +138,7 @@ TzelDateTimeSyntaxParser& TzelObjectsDB::GetDateTimeSyntaxParser() {
 
 QString TzelObjectsDB::GetDefaultLanguage() const {
   using enum TzelLayoutCountry;
-  // GR stands for German.
+  // zellyCountryGR stands for German, not for Greek.
   static constexpr std::pair<TzelLayoutCountry, const char*> kLanguages[] = {
       {zellyCountryBE, "fr_BE"},
       {zellyCountryFR, "fr_FR"},
@@ -148,7 +148,7 @@ QString TzelObjectsDB::GetDefaultLanguage() const {
   for (const auto& [country, language] : kLanguages) {
     if (country == FLayoutProperties.LayoutCountry()) return QString::fromLatin1(language);
   }
-  // Where gettext finds the language that the user has chosen for the program.
+  // gettext, too, takes the user's choice of the program's language from this variable.
   const QString chosen = qEnvironmentVariable("LANGUAGE").section(u':', 0, 0);
   if (!chosen.isEmpty()) return chosen;
   return QLocale().language() == QLocale::C ? u"en_US"_s : QLocale().name();

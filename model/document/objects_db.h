@@ -33,9 +33,9 @@ enum class TzelLayoutObject {
 };
 // clang-format on
 
-// What loading answers.
+// The results of Load and DoLoad.
 inline constexpr int kLoaded = 0;
-inline constexpr int kLoadRefused = -1;  // by the version check, or the history is none
+inline constexpr int kLoadRefused = -1;  // by OnVersionCheck, or because of an invalid history
 inline constexpr int kAlreadyLoading = 1;
 inline constexpr int kNoLayout = 2;
 inline constexpr int kLayoutIsNoXML = 3;
@@ -54,13 +54,14 @@ class ZELOBJECTSDB_EXPORT TzelObjectsDB : public IzelDocument {
 
   // State
   TDBState GetDBState() const override;
-  // While it is odbInPrinting, what follows an empty prompt shows nothing instead of its display
-  // text.
+  // While the state contains odbInPrinting, objects that follow an empty prompt show nothing;
+  // otherwise they show its display text.
   void SetDBState(TDBState value);
   bool IsModified() const { return FIsModified; }
   void SetIsModified(bool value) override { FIsModified = value; }
   bool IsReadOnly() const { return FIsReadOnly; }
-  // Whether one label can differ from the next without anybody being asked.
+  // Whether values can change from label to label without a prompt: by counters, formulas, dates or
+  // database records.
   bool GetDocumentIsVariable();
 
   // Parts
@@ -68,7 +69,7 @@ class ZELOBJECTSDB_EXPORT TzelObjectsDB : public IzelDocument {
   TzelUserSettings& UserSettings() override { return FUserSettings; }
   TWidgetList& WidgetList() override { return FLayers.Objects().Widgets(); }
   TzelHistory& History() { return FHistory; }
-  // The running program sets it once, and every entry carries it.
+  // The program that writes the document. It sets this once, and every stored entry carries it.
   TzelHostIdentity& Host() { return FHistory.Host; }
   TzelDevices& Devices() { return *FDevices; }
   bool GetHaveVerifier() const { return FBCVerifier != nullptr; }
@@ -76,12 +77,14 @@ class ZELOBJECTSDB_EXPORT TzelObjectsDB : public IzelDocument {
   void RemoveBCVerifier();
   TzelCompoundPrompts& GetCompoundPrompts() override { return *FCompoundPrompts; }
 
-  // Databases. Loading connects only where a query parameter is linked; the rest waits for Connect.
+  // Databases. Loading a document connects only those with a linked query parameter; Connect
+  // connects the others.
   TzelDBConnections& GetDBConnections() { return *FDBConnections; }
   TzelDBConnection& CreateDBConnectionObject();
   bool GetHasDBConnection() const;
-  // By the kind of the first connection: this program reads the records, or the printer does.
+  // Whether this program reads the records. The first connection decides for all.
   bool GetHasOleDBConnections() const;
+  // Whether the printer reads the records. The first connection decides for all.
   bool GetHasDBCConnection() const { return GetHasDBConnection() && !GetHasOleDBConnections(); }
   IzelDatasource* FindDatasourceByID(uint32_t id) const override;
 
@@ -100,25 +103,29 @@ class ZELOBJECTSDB_EXPORT TzelObjectsDB : public IzelDocument {
   int IndexOfLayer(const TZWDeLayer* layer) const { return FLayers.IndexOf(layer); }
   TZWDeLayer* GetActiveLayer() { return FLayers.GetActiveLayer(); }
   void SetActiveLayer(TZWDeLayer* value) { FLayers.SetActiveLayer(value); }
-  // Gives its index.
+  // Returns the index of the new layer.
   virtual int CreateNewLayer() { return FLayers.NewLayer(); }
   void DeleteLayer(const TZWDeLayer* layer) { FLayers.Delete(IndexOfLayer(layer)); }
   void EmptyLayout();
-  // The label as it is shown, in internal units.
+  // The label's rectangle in its present orientation, in internal units.
   TRectF GetBounds() const;
-  // Gives the layers the label's size, whatever its orientation.
+  // Gives every layer the label's width and height, without regard to its orientation.
   void UpdateLayersSize();
 
-  // Objects. Adding puts a new one on the active layer, and throws EzelException without one. It
-  // gives null for the kinds that are no shapes, and for zelBarCode, which needs its class.
+  // Objects
+
+  // Puts a new object on the active layer, and throws EzelException without one. Returns null for
+  // kinds that are not shapes, and for zelBarCode, which needs AddBarCodeObject.
   TZWDeShapeBase* AddObject(TzelLayoutObject kind);
+  // Puts a new barcode of this class on the active layer, and throws EzelException without one.
   TZWDeShapeBase* AddBarCodeObject(const TZWDeShapeClass* barcodeClass);
-  // Gives the one that the document has of this kind, if there is one.
+  // Returns the document's variable of this kind, and creates it only when there is none.
   TzelCustomVariable* AddVariable(const TzelVariableItemClass* kind);
   int GetObjectDBCount() const { return FLayers.GetObjectsCount(); }
   TZWDeShapeBase* ShapeByName(const QString& name) const override;
   TZWDeShapeBase* ShapeByID(uint32_t id) const override;
-  // False when there is no such object. `updatePrevValue` makes it a prompt's last value too.
+  // Returns false when no object has the name. With `updatePrevValue`, the text also becomes the
+  // last value of a prompt.
   bool SetShapeTextByName(const QString& name, const QString& text, bool updatePrevValue);
   // Whether an object that can be edited touches the rectangle or, with `fullSatisfy`, covers it.
   bool ShapeIn(const TRectF& r, bool fullSatisfy) const;
@@ -126,7 +133,7 @@ class ZELOBJECTSDB_EXPORT TzelObjectsDB : public IzelDocument {
   void PushToTheDeleteWaitingList(TZWDeShapeBase& shape) override;
   void RemoveFromDeleteWaitingList(TZWDeShapeBase& shape) override;
 
-  // Names. Objects get automatic ones when they are inserted.
+  // Names. Objects get automatic names when they are inserted.
   bool IsNameUnique(const QString& name, const TZWDeShapeBase* shape) const override;
   bool IsQuillanNameUnique(const QString& name, const TZWDeShapeBase* shape) const override;
   void SetObjectName(TZWDeShapeBase& shape);
@@ -140,68 +147,78 @@ class ZELOBJECTSDB_EXPORT TzelObjectsDB : public IzelDocument {
   void BeginLockAndUpdate() override;
   void EndLockAndUpdate() override;
 
-  // Data. Every link finds its source again, and every widget calculates its value.
+  // Data
+
+  // Lets every data link find its source again, and every widget calculate its value.
   void CheckForDependencies();
   void UpdateVariables();
-  // A run is prepared once, stepped before each further label, and ended once. The record -1 is the
-  // current one when preparing and the next one when stepping. Neither leaves steps of undo.
+  // Called once, before the first label of a print. With the record number -1, the current record
+  // stays. Records no undo steps.
   void PrepareForPrinting(int recNo);
+  // Called before each further label. With the record number -1, moves to the next record. Records
+  // no undo steps.
   void ComputeNextValue(int recNo, int increment, int targetQty, int remainingQty);
+  // Called once, after the last label.
   void AfterPrinting();
 
-  // The file. Saving adds ".zel" to a name without an extension, and makes a backup copy at most
-  // once in the document's life. Both throw when the file cannot be read or written.
+  // The file
   const QString& FileName() const override { return FFileName; }
   void SetFileName(const QString& value);
   static QString DoFormatStandaloneName(const QString& fileName);
+  // Adds ".zel" to a file name without an extension. Makes a backup copy at most once in the
+  // document's life. Throws EzelException when the file cannot be written.
   void Save(bool doBackupFile);
+  // Returns one of the results above. Throws EzelException when the file cannot be read.
   int Load();
-  // Only the layout entry, as a file of its own.
+  // Writes only the layout entry, the layers with their objects, to an XML file.
   void SaveToXML(const QString& fileName);
-  // Fills the entries that are there, even as empty texts, and reads those that are there.
+  // Fills only the entries that have a value, which may be an empty text.
   void DoSave(TLabelEntries& entries);
+  // Reads the entries that have a value. Returns one of the results above.
   int DoLoad(const TLabelEntries& entries);
-  // Becomes a copy, or with `emptyLayout` a copy without layers. The history stays its own.
+  // Makes this document a copy of `source`, without its layers if `emptyLayout` is set. The history
+  // is not copied.
   void Assign(TzelObjectsDB& source, bool emptyLayout);
-  // What the file that was loaded last needed.
+  // The corrections that the last loaded file needed, because an old version wrote it.
   const TzelCorrections& Corrections() const { return FCorrections; }
 
   bool SavePreviewImage = true;
-  // Free for the designer.
+  // For the designer's own use.
   QString DesignSurfaceClassName;
   int64_t Tag = 0;
 
-  // The events of objects are fired only while there is a surface.
+  // Events of objects are called only while the document has a surface.
   using TzelShapeEvent = std::function<void(TzelObjectsDB& sender, TZWDeShapeBase& shape)>;
   using TNotifyEvent = std::function<void(TzelObjectsDB& sender)>;
   TzelShapeEvent OnShapeCreate;
-  TzelShapeEvent OnShapeChange;  // with the layer
+  TzelShapeEvent OnShapeChange;  // `shape` is the layer
   TzelShapeEvent OnShapeDestroy;
   TzelShapeEvent OnNewLayer;
   TNotifyEvent OnActiveLayerChange;
   TNotifyEvent OnDeviceIdxChange;
 
-  // Around each XML entry: when its tree is whole and when that is written; before and after its
-  // root is read.
+  // Called for each XML entry of the file.
   using TzelSaveLoadEvent =
       std::function<void(TzelObjectsDB& sender, pugi::xml_node root, TzelSaveLoadStep step)>;
-  TzelSaveLoadEvent OnBeforeSave;
-  TzelSaveLoadEvent OnAfterSave;
-  TzelSaveLoadEvent OnBeforeLoad;
-  TzelSaveLoadEvent OnAfterLoad;
+  TzelSaveLoadEvent OnBeforeSave;  // the XML tree is complete, but not written yet
+  TzelSaveLoadEvent OnAfterSave;   // the XML tree was written
+  TzelSaveLoadEvent OnBeforeLoad;  // the XML is parsed, but the document has not read it yet
+  TzelSaveLoadEvent OnAfterLoad;   // the document has read the XML
   TzelShapeEvent OnShapeDuringLoadFromXML;
-  // With who saved the file last. Answering false refuses it.
+  // Gets the program that saved the file last. Returning false refuses to load the file.
   std::function<bool(TzelObjectsDB& sender, const TzelHostIdentity& savedBy)> OnVersionCheck;
-  // An entry could not be read, or not to its end.
+  // Called when an entry could not be read, or only in part.
   std::function<void(TzelObjectsDB& sender, TzelSaveLoadStep step, const QString& message)>
       OnDocumentLoadError;
-  // An object could not be read. Without a shape: one was left out, or a database has failed.
+  // Called when an object could not be read completely. `shape` is null when an object was left out
+  // or a database connection failed.
   std::function<void(TzelObjectsDB& sender, TZWDeShapeBase* shape, const QString& message,
                      int errorNumber)>
       OnObjectsDBLoadError;
 
  protected:
-  // Makes an object that lies nowhere yet. Descendants put their own classes in here.
+  // Creates an object that is on no layer yet. Derived classes override it to create classes of
+  // their own.
   virtual ShapePtr CreateObject(TzelLayoutObject kind);
 
  private:
@@ -219,7 +236,7 @@ class ZELOBJECTSDB_EXPORT TzelObjectsDB : public IzelDocument {
   TZWDeLayer& NeedActiveLayer();
   TZWDeShapeBase* Place(ShapePtr shape, TZWDeLayer& layer);
   void LinkObjects();
-  // Query parameters and compound prompts, which refer to the objects.
+  // Links the query parameters and the compound prompts, which refer to objects.
   void LinkParts();
 
   void SaveEntries(TLabelEntries& entries, TPurpose purpose);
@@ -229,8 +246,9 @@ class ZELOBJECTSDB_EXPORT TzelObjectsDB : public IzelDocument {
   QStringList DescribeForHistory();
 
   int LoadEntries(const TLabelEntries& entries);
-  // Gives one of the results of loading. What `read` throws is passed on.
+  // Returns a result of loading. Exceptions of `read` are passed on.
   int LoadEntry(TzelSaveLoadStep step, std::string_view text, const TRootAccess& read);
+  // Like LoadEntry, but reports an exception of `read` and returns kLayoutReadInPart.
   int TryLoadEntry(TzelSaveLoadStep step, std::string_view text, const TRootAccess& read);
   int LoadHistory(const std::optional<std::string>& text);
   int LoadLayout(const std::optional<std::string>& text);
@@ -240,8 +258,8 @@ class ZELOBJECTSDB_EXPORT TzelObjectsDB : public IzelDocument {
   QString FFileName;
   TFormatSettings FFormatSettings;
   TzelCorrections FCorrections;
-  bool FVersionIsInLayout = false;  // the history is damaged
-  // While a file is loaded: its layout, as the thread that read the file has parsed it.
+  bool FVersionIsInLayout = false;  // because the history is damaged
+  // The layout entry as a worker thread has parsed it. Only used while a file is being loaded.
   pugi::xml_document FParsedLayout;
   bool FIsModified = false;
   bool FIsReadOnly = false;
@@ -259,7 +277,7 @@ class ZELOBJECTSDB_EXPORT TzelObjectsDB : public IzelDocument {
   TZWDeEditorClient FSurfaceClient;
 };
 
-// Holds one batch on all layers, without undo, for as long as it lives.
+// A guard that holds a batch on all layers, in which nothing is recorded for undo.
 using TDocumentLock =
     THold<IzelDocument, &IzelDocument::BeginLockAndUpdate, &IzelDocument::EndLockAndUpdate>;
 

@@ -1,4 +1,4 @@
-// What gives each label of a document its values: links, widgets and databases.
+// How a document gives each label its values: from links, widgets and databases.
 #include "drawing/shapes/shape_guards.h"
 #include "model/base/errors.h"
 #include "model/document/datasources/connections.h"
@@ -17,7 +17,8 @@ namespace {
 
 constexpr int kNoRecord = -1;
 
-// Not the query parameters among its clients: a new query would lose the record that was chosen.
+// Refreshes the objects that follow the widget, but no query parameters: a new query would lose the
+// record that was chosen.
 void RefreshObjectsOf(const IzelLinkedWidget& widget) {
   for (int i = 0; i < widget.GetClientCount(); ++i) {
     IzelLinkedClient& client = widget.GetClient(i);
@@ -27,7 +28,8 @@ void RefreshObjectsOf(const IzelLinkedWidget& widget) {
       const TNotifyLock lock(*shape);
       client.OnLinkedSourceDataChange();
     } catch (const EzelException&) {
-      // The chain of links is too long. Printing ends in destructors, which must not throw.
+      // The chain of links is too long. Not passed on, because printing ends in destructors, which
+      // must not throw.
     }
   }
 }
@@ -115,7 +117,7 @@ void TzelObjectsDB::ComputeNextValue(int recNo, int increment, int targetQty, in
 }
 
 void TzelObjectsDB::AfterPrinting() {
-  // A query that fails from now on does no harm to the labels.
+  // From now on a failing query need not throw, because no further label would be printed wrong.
   SetDBState(GetDBState() - DBState::odbInPrinting);
   WidgetList().AfterPrinting();
 }

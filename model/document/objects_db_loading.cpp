@@ -21,7 +21,7 @@ namespace {
 
 using TUndoLock = THold<TZWDeSurface, &TZWDeSurface::BeginUndoLock, &TZWDeSurface::EndUndoLock>;
 
-// Files from before there was a history.
+// The corrections for the oldest files, which have no history.
 constexpr TzelCorrections kOldestCorrections{
     .Rotation = true, .Rotation2 = true, .StoredUnit = true};
 
@@ -30,13 +30,14 @@ QString WhyNoXML(std::string_view text) {
   return QString::fromUtf8(document.load_buffer(text.data(), text.size()).description());
 }
 
-// The long name is that of old versions.
+// Old versions wrote "Element" instead of "o".
 void LoadSettings(TzelBase& settings, pugi::xml_node root) {
   if (const pugi::xml_node node = root.child("o") ? root.child("o") : root.child("Element"))
     settings.LoadFromXML(node);
 }
 
-// An object may outlive the document that loaded it, so these go to the one that it has now.
+// Called by objects, which may outlive the document that loaded them: reports to the document that
+// the object has now.
 void ShapeLoadError(TZWDeShapeBase& shape, const QString& message, int errorNumber) {
   auto* const document = dynamic_cast<TzelObjectsDB*>(shape.ObjectsDB);
   if (document && document->OnObjectsDBLoadError)
@@ -58,9 +59,11 @@ int TzelObjectsDB::Load() {
   const auto layout = std::make_shared<pugi::xml_document>();
   const auto read = [file, layout] {
     if (!file->LoadLayout()) return false;
-    // For a large label this takes as long as making its objects.
+    // Parsed on the worker thread too, since for a large label this takes as long as making its
+    // objects.
     if (xml::ParseInPlace(*layout, *file->DBObjects)) return true;
-    // DoLoad tells what is wrong with the text, and parsing has changed that.
+    // Parsing has changed the text, so it is read again for DoLoad, which reports what is wrong
+    // with it.
     layout->reset();
     return file->LoadLayout();
   };
@@ -154,7 +157,7 @@ int TzelObjectsDB::LoadEntries(const TLabelEntries& entries) {
   }
   const auto loadList = [this](TzelCustomCollection& list, TzelSaveLoadStep step,
                                const auto& text) {
-    // Those of the file that was loaded before do not belong to this one.
+    // Removes what the file that was loaded before has left.
     list.Clear();
     if (text && !text->empty())
       TryLoadEntry(step, *text, [&](pugi::xml_node root) { list.LoadFromXML(root); });
@@ -182,7 +185,7 @@ void TzelObjectsDB::ReadLayout(pugi::xml_node root) {
       [this](const QString& message) { Fire(OnObjectsDBLoadError, nullptr, message, 0); },
       ShapeLoadError, ShapeDuringLoad};
   for (const pugi::xml_node node : root.children("Layer")) {
-    // Filled before it is added, so that whoever shows the layers finds each of them whole.
+    // The layer is filled before it is added, so that observers of the layers find it complete.
     TzelLayerPtr layer = TLayerReader::Create(node);
     FLayers.Adopt(*layer);
     GiveDefaults(*layer);

@@ -47,7 +47,7 @@ TZWDeLayer& TzelObjectsDB::NeedActiveLayer() {
 
 TZWDeShapeBase* TzelObjectsDB::Place(ShapePtr shape, TZWDeLayer& layer) {
   TZWDeShapeBase* const placed = shape.get();
-  // Whoever hears of the new object may end it at once.
+  // An event handler may destroy the new object at once.
   return layer.Add(std::move(shape)) && FLayers.Objects().Contains(placed) ? placed : nullptr;
 }
 

@@ -63,7 +63,7 @@ std::string TzelObjectsDB::SaveEntry(TzelSaveLoadStep step, const TRootWriter& w
 
 std::string TzelObjectsDB::SaveLayout() {
   return SaveEntry(zelslsObjects, [this](pugi::xml_node root, xml::TTreePrinter& printer) {
-    // Hooks see the whole tree.
+    // Event handlers get the whole tree, so it is not printed object by object.
     SaveLayers(FLayers, root, OnBeforeSave || OnAfterSave ? nullptr : &printer);
     if (FBCVerifier && FBCVerifier->LinkedShape())
       FBCVerifier->SaveToXML(root.append_child("BCVerif"));
@@ -83,7 +83,7 @@ QStringList TzelObjectsDB::DescribeForHistory() {
 }
 
 void TzelObjectsDB::SaveEntries(TLabelEntries& entries, TPurpose purpose) {
-  // From a hook: the entries would be those of a document that is half written.
+  // An event handler may try to save again while the document is half written.
   if (FDBState.Contains(DBState::odbInSave))
     throw EzelException(Tr("The document is already being saved"));
   const auto save = [this](auto& entry, TzelSaveLoadStep step, const TRootAccess& write) {
@@ -106,7 +106,7 @@ void TzelObjectsDB::SaveEntries(TLabelEntries& entries, TPurpose purpose) {
     entries.PreviewInfos = base::EncodeBytes(FLayoutProperties.Description().toStdU16String());
   if (entries.PreviewImage)
     entries.PreviewImage = ToPng(RenderPreview(FLayers, FLayoutProperties, FUserSettings));
-  // Before the layout, whose root then carries the version of this save.
+  // The history is filled before the layout, whose root then carries the version of this save.
   save(entries.History, zelslsHistory, [this](pugi::xml_node root) {
     FHistory.ProceedBeforeSave(DescribeForHistory());
     FHistory.SaveToXML(root);
@@ -140,7 +140,7 @@ void TzelObjectsDB::Save(bool doBackupFile) {
   file->SetFilename(HostPath(lacksExtension ? FFileName + u".zel"_s : FFileName));
   static_cast<TLabelEntries&>(*file) = std::move(entries);
   const bool makesBackup = doBackupFile && std::exchange(FFirstSave, false);
-  // Kept for this thread, whose handler shows it.
+  // The worker thread's error is kept for this thread, on which the handler may show it.
   const auto backupError = std::make_shared<std::string>();
   file->OnBackupError = [=](const std::string& message) { *backupError = message; };
   const bool isSaved =

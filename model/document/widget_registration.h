@@ -4,7 +4,7 @@
 namespace orv {
 
 void RegisterWidgets();
-// Also what plug-ins have left in the registries of operations and variables.
+// Empties the registries of operations and variables, also of what plug-ins have left there.
 void UnregisterWidgets();
 
 }  // namespace orv

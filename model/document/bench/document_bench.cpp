@@ -30,7 +30,7 @@ TZWDeShapeBase& AddAt(TzelObjectsDB& document, TzelLayoutObject kind, int index)
   return shape;
 }
 
-// A saved document, for as long as this lives.
+// A document in a temporary file, which the destructor deletes.
 struct TLabelFile {
   explicit TLabelFile(const std::function<void(TzelObjectsDB&)>& fill) {
     TzelObjectsDB document;
@@ -78,7 +78,7 @@ void ConvertValues(pugi::xml_node node) {
   for (const pugi::xml_node child : node) ConvertValues(child);
 }
 
-// What no loader can do without: read the entries, parse them, convert every value.
+// Only what every loader has to do: read the entries, parse them, convert every value.
 void BareLoop(benchmark::State& state, const std::vector<TzelLayoutObject>& kinds) {
   const TLabelFile file = Label(kinds);
   for (auto _ : state) {

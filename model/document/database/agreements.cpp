@@ -12,7 +12,7 @@ namespace {
 
 TReachHandler reachHandler;
 
-// Where the file cannot be written, they count at least until the program ends.
+// Also kept in memory, so that they count until the program ends if the file cannot be written.
 QSet<QByteArray>& Agreements() {
   static QSet<QByteArray> digests;
   return digests;
@@ -22,7 +22,7 @@ QString FileName() {
   return TzelSystemFolders().GetZelUserIniFilePath() + QStringLiteral("allowed_databases");
 }
 
-// Without the password, which the digest would help to guess.
+// Leaves out the password, which the digest would help to guess.
 QByteArray DigestOf(TConnectionString connection) {
   for (const QStringView key : {u"Password", u"PWD", u"Extended Properties"})
     connection.Remove(key);

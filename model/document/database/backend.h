@@ -1,5 +1,5 @@
-// What differs from one kind of database to the next, for TDatabaseConnection. Everything here
-// throws EDataSetError.
+// The base class for what differs between kinds of database. TDatabaseConnection uses it. All
+// functions throw EDataSetError.
 #pragma once
 
 #include <QSqlDatabase>
@@ -17,8 +17,9 @@ struct TBackendSettings {
   TConnectionString Keys;
   bool ReadOnly = true;
 
-  // The key "Connect Timeout" and the key "Command Timeout", or their defaults.
+  // The time limit for connecting: the key "Connect Timeout", or its default.
   std::chrono::seconds ConnectTimeout() const;
+  // The time limit for a statement: the key "Command Timeout", or its default.
   std::chrono::seconds CommandTimeout() const;
 };
 
@@ -28,14 +29,14 @@ class TBackend {
   virtual ~TBackend() = default;
 
   virtual QString QtDriver() const = 0;
-  // False for files, which this program reads itself.
+  // False for databases in files, which need no login.
   virtual bool HasLogin() const { return true; }
-  // Where the driver will go.
+  // The server and the database to which the driver will connect, to be shown to the user.
   virtual TDatabasePlace Place() const { return {}; }
   // Gives the closed database its name, its options and the login.
   virtual void Configure(QSqlDatabase& database, const TLogin& login) = 0;
   virtual void AfterOpen(const QSqlDatabase&) {}
-  // The user's query as the driver takes it.
+  // The user's query in the SQL that the driver understands.
   virtual QString Translated(const QString& query) const { return query; }
 
   // Runs `work`, which executes the statement, within the time limit. On a read-only connection the
@@ -59,7 +60,8 @@ std::unique_ptr<TBackend> MakeMariaDbBackend(TBackendSettings settings);
 std::unique_ptr<TBackend> MakeOdbcBackend(TBackendSettings settings);
 std::unique_ptr<TBackend> MakeSqlServerBackend(TBackendSettings settings);
 
-// Not for devices and pipes, which could make the reader wait for ever.
+// Throws EDataSetError unless it is a regular file: reading a device or a pipe could block for
+// ever.
 void RequireRegularFile(const QString& fileName);
 [[noreturn]] void ThrowTimeout();
 

@@ -21,7 +21,7 @@ namespace {
 
 TConnectionString KeysOf(const QString& connectionString) {
   TConnectionString keys = ResolveDataLink(TConnectionString(connectionString));
-  // MSDASQL holds the ODBC string there.
+  // The provider MSDASQL keeps its ODBC connection string in this key.
   keys.Merge(TConnectionString(keys.Value(u"Extended Properties")));
   return keys;
 }
@@ -36,7 +36,7 @@ TLogin Completed(TLogin login, const TConnectionString& keys) {
 
 QString TNameQuoting::Quoted(const QString& name) const {
   auto [opening, closing] = Delimiters;
-  // Brackets cannot hold a bracket in SQLite.
+  // SQLite's brackets cannot quote a name that contains a bracket.
   if (name.contains(u']') && closing == u']') opening = closing = u'"';
   return opening + QString(name).replace(closing, QString(2, closing)) + closing;
 }
@@ -72,11 +72,11 @@ std::shared_ptr<TDatabaseConnection> TDatabaseConnection::Lend() {
   auto borrower = std::make_shared<TDatabaseConnection>(FMode);
   borrower->FConnectionString = FConnectionString;
   borrower->Login = Login;
-  // A worker thread cannot ask the user.
+  // Asks the user now, because a worker thread cannot.
   if (!Connected()) {
     HidingPasswords([&] {
       const TTarget target = PrepareConnecting();
-      // A data link file may change meanwhile.
+      // Holds the content of a data link file, which may change meanwhile.
       borrower->FConnectionString = target.Keys.Text();
       borrower->Login = target.Login;
     });
@@ -87,7 +87,7 @@ std::shared_ptr<TDatabaseConnection> TDatabaseConnection::Lend() {
 }
 
 void TDatabaseConnection::TakeOver(TDatabaseConnection& other) {
-  // Events that came during the wait may have opened one.
+  // Events that were handled during the wait may have opened another database.
   Disconnect();
   std::swap(FName, other.FName);
   FPassword = other.FPassword;
@@ -220,7 +220,7 @@ int TDatabaseConnection::Execute(const QString& statement, const QVariantList& v
   return WriteInBackground([text = ParseSqlParameters(statement).Text, values](auto& connection) {
     int changed = 0;
     connection.Run(text, [&](QSqlDatabase& database) {
-      // Servers prepare only some kinds of statement.
+      // Executed without preparing it, since servers can prepare only some kinds of statement.
       if (values.isEmpty()) {
         changed = orv::Execute(database, text);
         return;

@@ -26,7 +26,7 @@ namespace orv {
 class TBackend;
 class TSqlDataSet;
 
-// How a database wants the names of tables and fields in SQL.
+// How the names of tables and fields are quoted in a database's SQL.
 struct ZELOBJECTSDB_EXPORT TNameQuoting {
   std::pair<QChar, QChar> Delimiters;
   bool HasSchemas = false;  // a table is listed as "schema.table"
@@ -46,7 +46,7 @@ class ZELOBJECTSDB_EXPORT TDatabaseConnection {
   ~TDatabaseConnection();
 
   const QString& ConnectionString() const { return FConnectionString; }
-  // Another one closes the connection.
+  // Setting another string closes the connection.
   void SetConnectionString(const QString& value);
 
   // Whether Open asks the login handler, for databases that have logins.
@@ -54,49 +54,52 @@ class ZELOBJECTSDB_EXPORT TDatabaseConnection {
   // Set for a connection that a label's file has brought: gives the name of that file. The user
   // then has to agree before a server is reached (see login.h).
   std::function<QString()> LabelName;
-  // Whether the user has refused that, or cancelled the login. Opening it fails from then on
-  // without another question, until Agree.
+  // Whether the user has refused to let the label reach the server, or has cancelled the login.
+  // Opening the connection then fails without another question, until Agree is called.
   bool IsRefused() const { return FIsRefused; }
-  // For a copy of the label, so that it does not ask what the user has just refused.
+  // Copies the refusal of the original label's connection, so that a copy of the label does not ask
+  // again.
   void TakeRefusal(const TDatabaseConnection& original) { FIsRefused = original.FIsRefused; }
-  // The user has set up the connection, and so agrees.
+  // Records the user's agreement to the connection. Called when the user has set it up.
   void Agree();
-  // Where its user or password is empty, that of the connection string counts.
+  // An empty user or password is taken from the connection string.
   TLogin Login;
 
-  // Whatever needs the database opens it too.
+  // Connects to the database. Functions that need the database do so themselves.
   void Open();
-  // Closes its datasets first.
+  // Closes the connection, and its datasets before it.
   void Close();
   bool Connected() const { return FBackend != nullptr; }
 
   // Calls `work(connection)`, and passes on its result or its exception. On a worker thread `work`
-  // gets a connection that has borrowed this one's database. When the user cancels, that is not
-  // given back, and this connection is closed.
+  // gets a connection that has borrowed this one's database. When the user cancels, the database is
+  // not given back, and this connection is closed.
   template <typename Work>
   auto InBackground(Work work) {
     return Lending(
         {N_("Waiting for the database..."), N_("You have stopped waiting for the database.")},
         std::move(work));
   }
-  // The same for `work` that changes something. Only connecting can be cancelled.
+  // Like InBackground, for `work` that changes the database: the user can only cancel the
+  // connecting.
   template <typename Work>
   auto WriteInBackground(Work work) {
     Open();
     return Lending({N_("Writing to the database...")}, std::move(work));
   }
 
-  // Views among them.
+  // The names of the tables and views.
   QStringList TableNames(bool systemTables = false);
   QStringList FieldNames(const QString& table);
   TNameQuoting NameQuoting();
   // The characters before and behind a name in SQL.
   std::pair<QChar, QChar> NameDelimiters() { return NameQuoting().Delimiters; }
-  // A name from FieldNames or TableNames as it may stand in SQL, whatever it holds.
+  // Quotes a name from FieldNames for SQL, whatever characters it contains.
   QString QuotedName(const QString& name) { return NameQuoting().Quoted(name); }
+  // Quotes a name from TableNames for SQL, whatever characters it contains.
   QString QuotedTable(const QString& name) { return NameQuoting().QuotedTable(name); }
 
-  // Binds the values to the statement's "?" in their order. Gives the number of changed records.
+  // Binds the values to the statement's "?" in their order. Returns the number of changed records.
   int Execute(const QString& statement, const QVariantList& values = {});
 
  private:
@@ -116,32 +119,34 @@ class ZELOBJECTSDB_EXPORT TDatabaseConnection {
     return result.get();
   }
   std::shared_ptr<TDatabaseConnection> Lend();
-  // Leaves the other closed.
+  // Takes the open database from `other`, which is closed afterwards.
   void TakeOver(TDatabaseConnection& other);
-  // As QObject::moveToThread: after a move to null, any thread may take the database for itself.
+  // Moves the database to a thread like QObject::moveToThread. After a move to null, any thread may
+  // take it.
   void MoveToThread(QThread* thread);
 
-  // What the user has agreed to.
+  // What is needed to connect, once the user has agreed.
   struct TTarget {
     TConnectionString Keys;
     std::unique_ptr<TBackend> Backend;
     TLogin Login;
   };
   TTarget PrepareConnecting();
-  // Null if the user refuses.
+  // Returns the login to use, or nothing if the user refuses the connection.
   std::optional<TLogin> AskUser(const TTarget& target) const;
   void Connect();
   void Disconnect();
-  // Keeps passwords out of what `work` throws.
+  // Runs `work` and removes passwords from the texts of its exceptions.
   void HidingPasswords(const std::function<void()>& work);
-  // The same on the database, which it opens first.
+  // Opens the database if needed and calls `work` with it. Removes passwords from exceptions.
   void WithDatabase(const std::function<void(QSqlDatabase&)>& work);
-  // The same for `work` that executes the statement, with the checks and limits for that.
+  // Calls `work`, which executes the statement, after checking that this connection may run it.
+  // Limits its time, and removes passwords from exceptions.
   void Run(const QString& statement, const std::function<void(QSqlDatabase&)>& work);
   QString WithoutPasswords(QString message) const;
 
   const TMode FMode;
-  // Under which Qt Sql knows the connection.
+  // The name under which Qt Sql knows the connection.
   QString FName;
   QString FConnectionString;
   QString FPassword;

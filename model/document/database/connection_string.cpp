@@ -24,7 +24,7 @@ QString TakeQuoted(QStringView& text, QChar closing) {
   return value;
 }
 
-// Takes the ";" behind the value too.
+// Removes the value and the ";" behind it from the text, and returns the value.
 QString TakeValue(QStringView& text) {
   text = text.trimmed();
   const qsizetype quote = text.isEmpty() ? -1 : kOpeningQuotes.indexOf(text.front());

@@ -15,13 +15,13 @@ class ZELOBJECTSDB_EXPORT TConnectionString {
   TConnectionString() = default;
   explicit TConnectionString(QStringView text);
 
-  // Keys are found in any letter case, and the last one counts. Empty when there is none.
+  // Finds a key in any letter case. Its last value counts, and a missing key gives an empty text.
   QString Value(QStringView key) const;
-  // That of the first of these keys that has one.
+  // The value of the first of these keys that has one.
   QString Value(std::initializer_list<QStringView> keys) const;
   void SetValue(const QString& key, const QString& value);
   void Remove(QStringView key);
-  // Takes the other's pairs in the place of its own.
+  // Adds the pairs of `other`. They replace the values of keys that both have.
   void Merge(const TConnectionString& other);
 
   QString Text() const;

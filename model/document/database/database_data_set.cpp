@@ -9,10 +9,10 @@
 namespace orv {
 namespace {
 
-// The digits that a real holds for certain.
+// The number of decimal digits that a double always keeps.
 constexpr qsizetype kRealDigits = 15;
 
-// Drivers give decimal columns as texts. Whole numbers too long for a real stay so.
+// Drivers return decimal columns as texts. Whole numbers that are too long for a double stay texts.
 QVariant DecimalOf(const QString& text) {
   bool isNumber = false;
   const double number = text.toDouble(&isNumber);
@@ -31,7 +31,8 @@ QVariant BitOf(const QString& text) {
   return isBit ? QVariant(qlonglong{text.front().unicode()}) : text;
 }
 
-// Drivers would add a time zone, by which some databases move the value.
+// Turns dates and times into texts, because drivers would add a time zone, by which some databases
+// shift the value.
 QVariant WithoutTimeZone(const QVariant& value) {
   const bool isTime = value.typeId() == QMetaType::QTime || value.typeId() == QMetaType::QDateTime;
   return isTime && !value.isNull() ? SqlText(value) : value;
@@ -50,7 +51,8 @@ TDatabaseDataSet::~TDatabaseDataSet() {
 }
 
 std::shared_ptr<TRecordTable> TDatabaseDataSet::OpenTable() {
-  // This dataset may be gone before a cancelled query ends.
+  // Runs the query on a dataset of its own, since this one may be gone before a cancelled query
+  // ends.
   return FConnection.InBackground(
       [table = TableName(), sql = SqlText(), parameters = Parameters()](auto& connection) {
         TDatabaseDataSet query(connection);

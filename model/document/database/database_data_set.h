@@ -13,8 +13,8 @@ class ZELOBJECTSDB_EXPORT TDatabaseDataSet : public TSqlDataSet {
   ~TDatabaseDataSet() override;
 
  protected:
-  // Leaves the wait for the records to a worker thread. Changing one does not: a program with
-  // windows changes records with the connection's Execute.
+  // Reads the records on a worker thread. Changing a record blocks the calling thread instead, so a
+  // program with windows changes records with the connection's Execute.
   std::shared_ptr<TRecordTable> OpenTable() override;
   std::vector<TFieldDef> FieldsOfResult(const QSqlQuery& query) const override;
   void RefineValue(const TFieldDef& field, QVariant& value) const override;

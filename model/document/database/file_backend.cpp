@@ -22,7 +22,8 @@ namespace {
 
 using TReader = TFileTables (*)(const QString&);
 
-// By what the file is: users rename files, and connection strings outlive a change of format.
+// Chooses the reader by the file's content: users rename files, and connection strings outlive a
+// change of format.
 TReader WorkbookReader(const QString& fileName) {
   QFile file(fileName);
   if (!file.open(QIODevice::ReadOnly)) throw EDataSetError(fileName + ": " + file.errorString());
@@ -88,7 +89,8 @@ class TFileBackend : public TSqliteBackend {
     return isWorkbook ? WorkbookReader(fileName)(fileName) : ReadAccessFile(fileName);
   }
 
-  // Only those that the statement names: a folder may hold any number of large files.
+  // Copies only the files that the statement names, since a folder may hold any number of large
+  // files.
   void RefreshNamedFiles(const QSqlDatabase& database, const QString& statement) {
     QStringList names = TextFiles();
     for (const auto& [fileName, copy] : FCopies) names += copy.Tables;

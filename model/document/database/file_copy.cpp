@@ -22,8 +22,8 @@ QStringList ColumnNames(const QVariantList& header, qsizetype count) {
   QStringList names;
   QSet<QString> taken;
   for (qsizetype i = 0; i < count; ++i) {
-    // No query would find a name with a quote, which Qt takes out of it, or with a CR, which the
-    // query editor does.
+    // Quotes and CRs are removed from the name, because no query could find it with them: Qt drops
+    // quotes from names, and the query editor drops CRs.
     QString base = ValueText(header.value(i)).trimmed().remove(u'"').remove(u'\r');
     if (base.isEmpty()) base = u'F' + QString::number(i + 1);
     QString name = base;
@@ -60,7 +60,8 @@ TColumnType TypeOfColumn(const TFileTable& table, qsizetype column) {
   return {QMetaType::QString, hasOnlyTexts ? nullptr : FindTextOrder(table, column)};
 }
 
-// Both the collation and the declared type of its columns, for which SQLite needs the word "TEXT".
+// The name of a sort order's collation, and also the declared type of its columns, for which SQLite
+// needs the word "TEXT".
 QString NameOf(size_t order) {
   return u"ORDERED_TEXT_%1"_s.arg(order);
 }
@@ -80,7 +81,8 @@ QString Declaration(const TColumnType& column) {
   return found == std::end(kDeclarations) ? "TEXT COLLATE NOCASE" : found->second;
 }
 
-// Dates as texts, so that SQL can compare with '2031-03-04'.
+// The value as SQLite stores it. Dates become texts, so that SQL can compare them with
+// '2031-03-04'.
 QVariant Stored(const QVariant& value, int columnType) {
   if (value.isNull()) return {};
   switch (columnType) {

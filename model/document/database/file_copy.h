@@ -1,4 +1,4 @@
-// Copies the table of a file into SQLite, so that SQL can ask it.
+// Copies the tables of files into SQLite, so that SQL can query them.
 #pragma once
 
 #include <QSqlDatabase>
@@ -8,16 +8,16 @@
 
 namespace orv {
 
-// Before the first table is copied.
+// Registers the sort orders of text columns. Call it before the first CopyTable.
 void AddTextOrders(const QSqlDatabase& database);
 
-// A table without column names takes them from its first row, or numbers them F1, F2 and so on. A
-// column of mixed values holds texts, which compare as the numbers and dates that they stand for. A
-// table without columns is left out.
+// Copies a table into the database. A table without column names takes them from its first row, or
+// numbers them F1, F2 and so on. A column of mixed values holds texts, which compare as the numbers
+// and dates that they stand for. A table without columns is left out.
 void CopyTable(const QSqlDatabase& database, TFileTable table, bool firstRowHasNames);
 void DropTable(const QSqlDatabase& database, const QString& name);
 
-// By the type with which a column was declared. Null for others.
+// The sort order that a column's declared type names, null for other types.
 const TTextOrder* TextOrderOf(const QString& declaredType);
 
 }  // namespace orv

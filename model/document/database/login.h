@@ -1,9 +1,9 @@
-// What the user is asked before a program reaches a database: who they are, where the login prompt
-// is on, and else whether a label that names a server may go there. Labels come from anybody, and
-// a query can send the server what this computer holds.
+// The questions to the user before a program connects to a database: for the login where the login
+// prompt is on, and otherwise whether a label may reach the server that it names. Labels come from
+// anybody, and a query can send the server what this computer holds.
 //
-// The handlers run on the thread of the user interface. Without them nobody is asked, and the
-// program goes on.
+// The handlers run on the user interface's thread. Without handlers the program connects without
+// asking.
 #pragma once
 
 #include <QString>
@@ -27,20 +27,20 @@ struct TDatabasePlace {
   QString Database;
 };
 
-// Gets what is known of the login; gives nothing when the user cancels.
+// Asks for the login. `proposal` is what is known of it. Returns nothing when the user cancels.
 using TLoginHandler =
     std::function<std::optional<TLogin>(const TDatabasePlace& place, const TLogin& proposal)>;
 ZELOBJECTSDB_EXPORT void SetLoginHandler(TLoginHandler handler);
 std::optional<TLogin> AskLogin(const TDatabasePlace& place, const TLogin& proposal);
 
-// Whether the user lets the label reach the database.
+// Asks the user whether the label may reach the database.
 using TReachHandler = std::function<bool(const TDatabasePlace& place)>;
 ZELOBJECTSDB_EXPORT void SetReachHandler(TReachHandler handler);
-// Asks only once for a connection to which the user has agreed.
+// Whether the label may reach the database. Does not ask again once the user has agreed.
 bool MayReach(const TConnectionString& connection, const TDatabasePlace& place);
 void RememberAgreement(const TConnectionString& connection);
 
-// Makes dialogs the handlers. A program with windows calls it once when it starts.
+// Installs dialogs as the handlers. A program with windows calls it once when it starts.
 ZELOBJECTSDB_EXPORT void UseLoginDialogs();
 
 }  // namespace orv

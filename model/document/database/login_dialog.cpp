@@ -20,7 +20,7 @@ constexpr int kDialogWidth = 440;
 
 TLoginHandler loginHandler;
 
-// Texts of a document, which could pretend to be further lines.
+// Shows a text of the document in one paragraph, so that it cannot pretend to be further lines.
 QLabel* Shown(const QString& text) {
   auto* const label = new QLabel(text.simplified());
   label->setTextFormat(Qt::PlainText);
@@ -45,7 +45,7 @@ bool IsAccepted(QDialog& dialog, QFormLayout& form, QDialogButtonBox& buttons) {
   }
   // The size hint does not know how the texts wrap.
   dialog.resize(kDialogWidth, form.totalHeightForWidth(kDialogWidth));
-  // Whoever opens the database may show the wait cursor.
+  // The caller may be showing the wait cursor.
   QGuiApplication::setOverrideCursor(Qt::ArrowCursor);
   const base::ScopeGuard restoreCursor(&QGuiApplication::restoreOverrideCursor);
   return dialog.exec() == QDialog::Accepted;

@@ -20,14 +20,16 @@ namespace {
 
 ORV_LATE_FUNCTION("libodbcinst.so.2", SQLGetInstalledDrivers)
 
-// No others reach the driver: some drivers have keys that load a library or write a log file.
+// The only keys that are passed on to the driver: some drivers have keys that load a library or
+// write a log file.
 constexpr QStringView kPassedKeys[] = {
     u"Driver",      u"Server",     u"Servername",    u"Host",    u"Address",
     u"Port",        u"Instance",   u"Database",      u"DBQ",     u"Trusted_Connection",
     u"TDS_Version", u"Encryption", u"Encrypt",       u"SSLMode", u"TrustServerCertificate",
     u"Language",    u"Charset",    u"ClientCharset", u"APP"};
 
-// Not every driver knows braces, so what could be read as another key is refused.
+// Puts the value in braces where needed. Not every driver knows braces, so a value that could be
+// read as another key is refused.
 QString OdbcValue(const QString& value) {
   static const QRegularExpression anotherKey(u";[^=]*="_s);
   if (value.contains(anotherKey)) {
@@ -37,15 +39,15 @@ QString OdbcValue(const QString& value) {
   return u'{' + QString(value).replace(u'}', u"}}"_s) + u'}';
 }
 
-// The driver manager would load any other name as a library.
+// Refuses other drivers, because the driver manager would load any other name as a library.
 void RequireInstalled(const QString& driver) {
   if (OdbcDriverNames().contains(driver, Qt::CaseInsensitive)) return;
   throw EDataSetError(
       QString::asprintf(gettext("The ODBC driver '%s' is not installed"), qUtf8Printable(driver)));
 }
 
-// Drivers differ in the key that they follow, so all addresses are named. "Data Source" counts only
-// without a driver.
+// Names all addresses in the string, since drivers differ in the key that they use. "Data Source"
+// counts only without a driver.
 TDatabasePlace PlaceOf(const TConnectionString& keys) {
   QStringList addresses;
   for (const QStringView key : {u"Server", u"Servername", u"Host", u"Address", u"DBQ"})
@@ -70,12 +72,14 @@ QString OdbcString(const TBackendSettings& settings) {
     const QString value = settings.Keys.Value(key);
     if (!value.isEmpty()) pairs.append(key.toString() + u'=' + OdbcValue(value));
   }
-  // For the SQLite driver, which creates what is missing, and for FreeTDS. Others ignore them.
+  // Keeps the SQLite driver from creating a missing file, and gives FreeTDS its time limit. Other
+  // drivers ignore these keys.
   pairs.append(u"NoCreat=1;Timeout=%1"_s.arg(settings.CommandTimeout().count()));
   return pairs.join(u';');
 }
 
-// Qt puts "DSN=" before a name that has no driver or server, and takes one with ".dsn" as a file.
+// The string in the form that Qt needs: Qt puts "DSN=" before a name that has no driver or server,
+// and takes a name with ".dsn" for a file.
 QString QtDatabaseName(const QString& odbcString) {
   if (odbcString.contains(u".dsn", Qt::CaseInsensitive))
     throw EDataSetError(Tr("ODBC file data sources are not supported"));
@@ -121,7 +125,7 @@ QStringList OdbcDriverNames() {
   WORD size = 0;
   SQLGetInstalledDrivers(names.data(), names.size() - 1, &size);
   QStringList list = QString::fromUtf8(names.data(), names.size()).split(u'\0', Qt::SkipEmptyParts);
-  // The driver manager's own section.
+  // This is the driver manager's own section, not a driver.
   list.removeAll(u"ODBC"_s);
   return list;
 }
@@ -129,7 +133,7 @@ QStringList OdbcDriverNames() {
 std::unique_ptr<TBackend> MakeOdbcBackend(TBackendSettings settings) {
   TConnectionString& keys = settings.Keys;
   keys.SetValue(u"Database"_s, keys.Value({u"Database", u"Initial Catalog"}));
-  // Without a version FreeTDS tries one after the other, each with the whole time limit.
+  // Without a protocol version, FreeTDS tries one after the other, each with the whole time limit.
   if (keys.Value(u"Driver").compare(u"FreeTDS", Qt::CaseInsensitive) == 0 &&
       keys.Value(u"TDS_Version").isEmpty())
     keys.SetValue(u"TDS_Version"_s, u"7.4"_s);

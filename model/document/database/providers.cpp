@@ -59,7 +59,7 @@ TConnectionString ResolveDataLink(TConnectionString keys) {
                                throw EDataSetError(fileName + ": " + file.errorString());
                              return file.read(kLargestDataLink);
                            }).get();
-  // The string follows the line "[oledb]" and comments.
+  // The connection string stands below the line "[oledb]" and comments.
   for (const QString& line : DecodeText(bytes, DetectEncoding(bytes)).split(u'\n')) {
     if (!line.startsWith(u'[') && !line.startsWith(u';')) keys.Merge(TConnectionString(line));
   }

@@ -1,5 +1,6 @@
-// A document's SQL comes from whoever made the document. A read-only transaction alone does not
-// hold it back: a second statement could end the transaction, and some functions write files.
+// Checks of a document's SQL, which can come from anybody. A read-only transaction alone does not
+// stop a harmful statement: a second statement could end the transaction, and some functions write
+// files.
 //
 // All take a statement without comments and throw EDataSetError.
 #pragma once
@@ -10,13 +11,15 @@
 
 namespace orv {
 
+// Refuses all but queries, and queries that call functions known to write files or load libraries.
 void RequireQuery(const QString& statement);
-// For servers that run all the statements of a text.
+// Refuses a second statement, for servers that run all the statements of a text.
 void RequireSingleStatement(const QString& statement);
-// MariaDB's own procedures run any text that they are given. They lie in schemas of their own, one
-// of which may be the current database.
+// Refuses calls of MariaDB's own procedures, which run any text that they are given. They lie in
+// schemas of their own, one of which may be the current database.
 void RequireUsersProcedure(const QString& statement, const QString& currentDatabase);
-// For SQL Server, where nothing needs to stand between two statements.
+// Refuses every word that can begin another statement, for SQL Server, which needs no separator
+// between two statements.
 ZELOBJECTSDB_EXPORT void RequireNoWordOfAnother(const QString& statement);
 
 }  // namespace orv

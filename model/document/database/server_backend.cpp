@@ -92,7 +92,7 @@ class TMariaDbBackend : public TServerBackend {
     }
     database.setConnectOptions(options);
   }
-  // Qt takes BIT(1) for a text.
+  // Corrects the type of BIT(1), which Qt takes for a text.
   void RefineFields(const QSqlQuery& query, std::vector<TFieldDef>& fields) const override {
     constexpr int kBit = 16;
     const QSqlRecord record = query.record();

@@ -9,15 +9,16 @@ class TServerBackend : public TBackend {
  public:
   using TBackend::TBackend;
 
-  // After a failure nobody knows the state of the session, so it is closed. The next statement gets
-  // a new one, also from a server that was restarted meanwhile.
+  // Closes the session after a failure, because its state is unknown then. The next statement opens
+  // a new one, also on a server that was restarted meanwhile.
   void Run(QSqlDatabase& database, const QString& statement,
            const std::function<void()>& work) override;
 
  protected:
   // Starts the transaction that a read-only connection rolls back after each statement.
   virtual void BeginReading(QSqlDatabase& database) = 0;
-  // Runs `work` and makes it fail when the server stays silent, unless the driver does that.
+  // Runs `work` and makes it fail when the server does not answer in time, unless the driver does
+  // so.
   virtual void Watch(const QSqlDatabase&, const std::function<void()>& work) { work(); }
 };
 

@@ -37,7 +37,7 @@ T* NativeHandle(const QVariant& handle) {
 void TSqliteBackend::Configure(QSqlDatabase& database, const TLogin&) {
   const QString fileName = FSettings.Keys.Value(u"Data Source");
   RequireRegularFile(fileName);
-  // From "/", so that it is not taken as a URI with options.
+  // An absolute path, so that SQLite does not take it for a URI with options.
   database.setDatabaseName(QFileInfo(fileName).absoluteFilePath());
   if (FSettings.ReadOnly) database.setConnectOptions(QStringLiteral("QSQLITE_OPEN_READONLY"));
 }

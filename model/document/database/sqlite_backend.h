@@ -1,4 +1,4 @@
-// SQLite, for its own files and for the copies of other files.
+// The backend for SQLite files, and the base class for other files, which are copied into SQLite.
 #pragma once
 
 #include "model/document/database/backend.h"

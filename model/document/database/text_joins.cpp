@@ -18,8 +18,7 @@ namespace {
 
 // Rewrites each expression that holds "&", once its end is found:
 //
-//   SELECT code & ' ' & price * 2 AS line   ->   SELECT joined_texts(code , ' ' , price * 2 )AS
-//   line
+//   SELECT code & ' ' & price * 2   ->   SELECT joined_texts(code , ' ' , price * 2 )
 //
 // Calculations bind tighter than "&", comparisons less, as in the databases that know it.
 class TJoinWriter {
@@ -57,7 +56,8 @@ class TJoinWriter {
       EndExpression();
       FText += token;
     } else {
-      // Two operands without a sign between them: the second is an alias, or the like.
+      // Two operands follow each other without an operator, so the second begins something new,
+      // such as an alias.
       if (Level().HasOperand) EndExpression();
       BeginExpression();
       FText += token;
@@ -71,9 +71,9 @@ class TJoinWriter {
   }
 
  private:
-  // What stands between two parentheses, or between CASE and END.
+  // The state between two parentheses, or between CASE and END.
   struct TLevel {
-    qsizetype Start = -1;  // of the present expression
+    qsizetype Start = -1;  // where the present expression begins
     bool HasOperand = false;
     bool HasJoin = false;
   };

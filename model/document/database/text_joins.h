@@ -1,4 +1,4 @@
-// Queries on workbooks, Access and text files join texts with "&", as these databases do.
+// Support for "&" in queries on workbooks, Access and text files, where it joins texts.
 #pragma once
 
 #include <QSqlDatabase>
@@ -6,10 +6,10 @@
 
 namespace orv {
 
-// The statement for SQLite, to which "&" is a sign for numbers: it has a function instead, which
-// AddTextJoins gives to a database. That joins empty cells as empty texts, and numbers as a label
-// shows them.
+// Translates the statement for SQLite, where "&" works on numbers only, into calls of a function.
 QString WithTextJoins(const QString& statement);
+// Registers that function in a database. It joins empty cells as empty texts, and numbers as a
+// label shows them.
 void AddTextJoins(const QSqlDatabase& database);
 
 }  // namespace orv

@@ -11,14 +11,14 @@ using namespace Qt::StringLiterals;
 
 namespace {
 
-// By TComparison.
+// The signs in the order of TComparison.
 constexpr const char* kSigns[] = {"=", "<>", "<", "<=", ">", ">=", " LIKE "};
 
 QString StoredText(QMetaType type, const QString& text) {
   const QVariant value = ValueOf(text, type);
   if (value.isNull()) return text;
   if (value.typeId() != QMetaType::QDateTime) return value.toString();
-  // The values of records have the local time zone.
+  // Records hold dates in the local time zone.
   const QDateTime moment = value.toDateTime();
   return QVariant(QDateTime(moment.date(), moment.time())).toString();
 }

@@ -6,8 +6,8 @@
 
 namespace orv {
 
-// The same filter with its values as the records have them: users write 19,99 and 24.12.31, as they
-// see it on the label. Throws EDataSetError for a text that is no filter.
+// Translates the values of a filter into the form that the records have: users write 19,99 and
+// 24.12.31, as they see it on the label. Throws EDataSetError for a text that is no filter.
 ZELOBJECTSDB_EXPORT QString StoredFilter(TDataSet& records, const QString& filter);
 
 }  // namespace orv

@@ -11,14 +11,18 @@ class ZELOBJECTSDB_EXPORT TzelDBConnections : public TzelCollection<TzelDBConnec
   using TzelCollection::TzelCollection;
 
   int DatasourceCount() const;
-  // These give null for none.
+  // Null when no connection has this datasource.
   TzelDatasource* FindDatasourceByID(uint32_t id) const;
+  // The connection of the active datasource, null for none.
   TzelDBConnection* GetActiveConnection() const;
+  // The first open datasource, null for none.
   TzelDatasource* GetActiveDatasource() const;
+  // The dataset of the active datasource, null for none.
   TDataSet* GetActiveDataset() const;
   bool IsADatasourceActive() const { return GetActiveConnection() != nullptr; }
 
-  // Without an active dataset nothing moves, there are no records, and both ends are reached.
+  // The functions from First to SetRecNo work on the active dataset. Without one nothing moves,
+  // there are no records, and Eof and Bof are both true.
   void First();
   void Last();
   void Next();
@@ -26,15 +30,15 @@ class ZELOBJECTSDB_EXPORT TzelDBConnections : public TzelCollection<TzelDBConnec
   bool Eof() const;
   bool Bof() const;
   int RecordCount() const;
-  // From 1.
+  // The number of the current record, counted from 1.
   int RecNo() const;
   void SetRecNo(int value);
-  // That of the active datasource, 0 for none (see TzelDatasource::Reading).
+  // The active datasource's TzelDatasource::Reading, 0 for none.
   int64_t Reading() const;
-  // -1 for none.
+  // How many labels the current record gets, -1 if no field tells that.
   int GetQtyValue() const;
 
-  // For each connection in turn.
+  // Connects all databases in turn.
   void Connect(bool openDatasets);
   void CheckForDependencies();
   void DisableControls();
@@ -42,7 +46,7 @@ class ZELOBJECTSDB_EXPORT TzelDBConnections : public TzelCollection<TzelDBConnec
 
   std::function<void()> OnChange;
   std::function<void(TzelDBConnections&, TzelDBConnection&, const QString& message)> OnDBError;
-  // Not while the dataset's controls are disabled.
+  // Called when the current record has changed, but not while the dataset's controls are disabled.
   std::function<void(TDataSet&)> OnAfterScroll;
 
  protected:

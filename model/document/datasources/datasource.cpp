@@ -44,13 +44,14 @@ TzelDatasource::TzelDatasource(TzelCustomCollection& collection)
 }
 
 void TzelDatasource::ParameterChanged() {
-  // A parameter may follow, over other objects, a field of this very query.
+  // While opening, a parameter may change because it depends, through other objects, on a field of
+  // this query.
   if (FSQLLog || FIsOpening) return;
   Requery();
   if (FDataset.Active()) return;
   FIsOutdated = true;
   FLostRecord = {};
-  // The next labels would show the values of the last one.
+  // Stops the print, or the next labels would show the values of the last one.
   if (Document() && Document()->GetDBState().Contains(DBState::odbInPrinting))
     throw EDataSetError(Tr("The print was stopped, because a query of the label has failed."));
 }
@@ -153,7 +154,8 @@ void TzelDatasource::LocateEntries() {
 
 void TzelDatasource::CheckForDependencies() {
   if (FDataset.Active()) return FDBParameters.CheckForDependencies();
-  // Each parameter that finds its object runs the query, which forgets the record of the file.
+  // Each parameter that finds its object runs the query, which forgets the record number from the
+  // file.
   const int storedRecord = FRecNo;
   const bool wasOutdated = FIsOutdated;
   FDBParameters.CheckForDependencies();
@@ -180,7 +182,7 @@ QString TzelDatasource::GetFaultyQty(const QString& fieldName) {
 
 void TzelDatasource::BeforeOpen() {
   BindParameters();
-  // A print reads the files when it starts.
+  // While printing, changes of the files do not count: they were read when the print started.
   if (!Document() || !Document()->GetDBState().Contains(DBState::odbInPrinting))
     FFiles = StateOfFiles(DBConnection().GetADOConnection().ConnectionString(), SQLText());
 }
@@ -209,7 +211,7 @@ void TzelDatasource::BeginScroll() {
 }
 
 void TzelDatasource::EndScroll() {
-  // Opening comes here too, without a beginning.
+  // Opening the dataset ends a scroll too, but without having begun one.
   if (FScrolls == 0) return;
   --FScrolls;
   Document()->EndLockAndUpdate();
@@ -268,7 +270,7 @@ void TzelDataSources::Open(const std::function<void(const QString&)>& onError) {
       if (hasQuery && !datasource.SQLLog()) datasource.OpenDataset();
     } catch (const Ezel& error) {
       if (onError) onError(datasource.DatasourceName() + "\r\n" + error.Message());
-      // Who has stopped waiting for one query does not want to wait for the next.
+      // A user who has stopped waiting for one query does not want to wait for the next.
       if (dynamic_cast<const ECancelled*>(&error)) return;
     }
   }

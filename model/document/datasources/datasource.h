@@ -22,50 +22,52 @@ class ZELOBJECTSDB_EXPORT TzelDatasource : public TzelCollectionItem, public Ize
   void SetQuillanName(const QString& value);
   const QString& Summary() const { return FSummary; }
   void SetSummary(const QString& value);
-  // For the user interface: it does not keep the datasource from opening.
+  // Only for the user interface: a disabled datasource can still be opened.
   bool Enabled() const { return FEnabled; }
   void SetEnabled(bool value);
-  // Whether it is a statement that the printer runs to log something, and no source of records.
+  // Whether the SQL text is a statement that the printer runs to log something, and no source of
+  // records.
   bool SQLLog() const { return FSQLLog; }
   void SetSQLLog(bool value);
 
-  // An open dataset is opened again, which may throw EDataSetError.
+  // Setting another text opens an open dataset again, which may throw EDataSetError.
   const QString& SQLText() const { return FDataset.SqlText(); }
   void SetSQLText(const QString& value);
   TzelDBParameters& DBParameters() { return FDBParameters; }
 
-  // Layouts that the user interface keeps here.
+  // Layouts that the user interface stores with the datasource.
   QByteArray DatasourceTemplate;
   QByteArray DataGridConfig;
 
   TDataSet& Dataset() { return FDataset; }
-  // A failure to connect is reported by the connection, one of the query throws EDataSetError.
+  // The connection reports a failure to connect. A failure of the query throws EDataSetError.
   void Open();
   void Close();
-  // Runs the query, again if it is open. Both kinds of failure throw EDataSetError. Prompts that
-  // look their entry up here find it again among the new records.
+  // Runs the query, even if it is open already. Throws EDataSetError when connecting or the query
+  // fails. Prompts with a lookup in this datasource find their entry again among the new records.
   void Read();
-  // The same, but the connection reports the failures.
+  // Runs the query like Read, but the connection reports the failures.
   void Requery();
 
-  // Another number each time that its records are read: until then a record keeps its place.
+  // A number that changes each time the records are read. While it stays the same, so do the
+  // records' positions.
   int64_t Reading() const { return FReading; }
-  // Whether an object that its query depends on has another text than when the records were found
-  // that the label shows.
+  // Whether a query parameter has changed but the query has failed since, so that the label shows
+  // old values.
   bool IsOutdated() const { return FIsOutdated; }
   // Whether a file has changed since its records were read. Servers are not asked.
   bool HasChangedFile() const;
-  // Reads the records again, and goes to the one that was the current one, also when they could not
-  // be read for a while. False when that is gone.
+  // Reads the records again and returns to the current one, even if reading them has failed in
+  // between. Returns false when that record is gone.
   bool ReadAgain();
   // Links the parameters to the objects that they are named after.
   void CheckForDependencies();
-  // None while it is closed.
+  // The fields of the dataset, none while it is closed.
   std::span<TField> GetFieldsList() { return FDataset.Fields(); }
-  // -1 unless the current record has a whole number there.
+  // The whole number that the current record has in this field, -1 for none.
   int GetQtyValue(const QString& fieldName);
-  // What the current record has there instead of a whole number, such as "2.5" or "3 pcs", so that
-  // it gets no label. Empty when there is nothing.
+  // The text that the current record has in this field instead of a whole number, such as "2.5" or
+  // "3 pcs", so that it gets no label. Empty when there is no such text.
   QString GetFaultyQty(const QString& fieldName);
 
   uint32_t DatasourceID() const override { return ID(); }
@@ -95,16 +97,16 @@ class ZELOBJECTSDB_EXPORT TzelDatasource : public TzelCollectionItem, public Ize
   QString FSummary;
   bool FEnabled = true;
   bool FSQLLog = false;
-  // Where to go after opening.
+  // The number of the record to go to after opening.
   int FRecNo = kNoRecord;
   bool FIsOpening = false;
   int64_t FReading = 0;
   bool FIsOutdated = false;
-  // What the files looked like that the records come from.
+  // The state of the files from which the records were read (see StateOfFiles).
   QString FFiles;
   // The record to go to when the records can be read again.
   TRecordIdentity FLostRecord;
-  // Scrolls for which the document's batch is open.
+  // The number of scrolls for which a batch of the document is open.
   int FScrolls = 0;
   TzelDBParameters FDBParameters{this};
   TDatabaseDataSet FDataset;
@@ -115,8 +117,8 @@ class ZELOBJECTSDB_EXPORT TzelDataSources : public TzelCollection<TzelDatasource
  public:
   explicit TzelDataSources(TzelDBConnection& connection);
 
-  // All but the logging statements. One that fails does not stop the others, but one that the user
-  // cancels does.
+  // Opens all datasources but the logging statements. If one fails, the others are still opened,
+  // unless the user has cancelled it.
   void Open(const std::function<void(const QString& message)>& onError = {});
   void Close();
 };

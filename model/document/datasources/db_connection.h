@@ -31,27 +31,29 @@ class ZELOBJECTSDB_EXPORT TzelDBConnection : public TzelCollectionItem {
   QString DBCIPAddress;
   int DBCIPPort = 1001;
 
-  // May hold environment variables as "%NAME%". A connected one connects anew, and its datasets
-  // stay closed.
+  // May hold environment variables as "%NAME%". Setting another string while connected connects
+  // anew, and leaves the datasets closed.
   const QString& ConnectionString() const { return FConnectionString; }
   void SetConnectionString(const QString& value);
   const QString& User() const { return FConnection.Login.User; }
   void SetUser(const QString& value);
-  // Stored as it is: whoever has the document has the password.
+  // Stored as plain text: whoever has the document has the password.
   const QString& Password() const { return FConnection.Login.Password; }
   void SetPassword(const QString& value);
   bool LoginPrompt() const { return FConnection.LoginPrompt; }
   void SetLoginPrompt(bool value) { FConnection.LoginPrompt = value; }
 
-  // Around the names in the SQL that the user interface builds.
+  // The characters around names in the SQL that the user interface builds.
   QChar NameDelimiterStartChar() const { return FNameDelimiterStartChar; }
   void SetNameDelimiterStartChar(QChar value);
   QChar NameDelimiterEndChar() const { return FNameDelimiterEndChar; }
   void SetNameDelimiterEndChar(QChar value);
 
-  // Read-only. Whoever writes opens a connection of their own with its string and login.
+  // The connection for reading. To write, open another TDatabaseConnection with its string and
+  // login.
   TDatabaseConnection& GetADOConnection() { return FConnection; }
-  // Whether it is connected. Failures set ConnectError and go to the list's OnDBError.
+  // Returns whether the database is connected. Failures set ConnectError and are reported to the
+  // list's OnDBError.
   bool Connect(bool openDatasets);
   // Throws EDataSetError when it cannot be connected.
   void Open() {
@@ -60,16 +62,17 @@ class ZELOBJECTSDB_EXPORT TzelDBConnection : public TzelCollectionItem {
   }
   void Disconnect() { FConnection.Close(); }
   bool ConnectError() const { return FConnectError; }
-  // Whether the user has refused that the label reaches this database. While the label is open it
-  // is not tried again, and Connect fails without another message.
+  // Whether the user has refused to let the label reach this database. Connect then fails without
+  // another message for as long as the label is open.
   bool IsRefused() const { return FConnection.IsRefused(); }
   void ReportError(const QString& message);
 
-  // Both throw EDataSetError.
+  // Throws EDataSetError.
   QStringList GetTableList(bool systemTables) { return FConnection.TableNames(systemTables); }
+  // Throws EDataSetError.
   QStringList GetTableFieldNames(const QString& table) { return FConnection.FieldNames(table); }
 
-  // The first that is open, null for none.
+  // The first datasource that is open, null for none.
   TzelDatasource* GetActiveDatasource() const;
   TDataSet* GetActiveDataset() const;
   bool IsActive() const { return GetActiveDatasource() != nullptr; }
@@ -78,7 +81,7 @@ class ZELOBJECTSDB_EXPORT TzelDBConnection : public TzelCollectionItem {
   const QString& QtyFieldName() const { return FQtyFieldName; }
   void SetQtyFieldName(const QString& value);
   QStringList GetQtyFieldNamesCandidates() const;
-  // -1 for none.
+  // How many labels the current record gets, -1 if no field tells that.
   int GetQtyValue() const;
 
   TzelDBLabelStorage& LabelStorage() { return FLabelStorage; }
@@ -104,7 +107,7 @@ class ZELOBJECTSDB_EXPORT TzelDBConnection : public TzelCollectionItem {
   QChar FNameDelimiterEndChar = u']';
   bool FConnectError = false;
   TzelDBLabelStorage FLabelStorage{this};
-  // Before the datasources, whose datasets need it to their end.
+  // Declared before the datasources, whose datasets need it until they are destroyed.
   TDatabaseConnection FConnection;
   TzelDataSources FDatasources{*this};
 };

@@ -12,9 +12,9 @@ using namespace Qt::StringLiterals;
 
 namespace {
 
-constexpr QLatin1StringView kLatestChanges{"-wal"};  // of an SQLite database, beside its file
+constexpr QLatin1StringView kLatestChanges{"-wal"};  // an SQLite database has this file beside it
 
-// Of the text files in a folder, only those that the query names.
+// The files that the query reads: of the text files in a folder, only those that it names.
 QStringList FilesOf(const TConnectionString& keys, const QString& sql) {
   const QString path = keys.Value(u"Data Source");
   if (QFileInfo(path).isFile()) return {path, path + kLatestChanges};
@@ -35,7 +35,8 @@ QString StateOfFiles(const QString& connectionString, const QString& sql) {
                        for (const QString& file :
                             FilesOf(ResolveDataLink(TConnectionString(connectionString)), sql)) {
                          const QFileInfo info(file);
-                         // Reading a database leaves an empty one.
+                         // Reading an SQLite database leaves an empty "-wal" file, which is no
+                         // change.
                          const bool hasNone = file.endsWith(kLatestChanges) && info.size() == 0;
                          if (hasNone || !info.exists()) continue;
                          state += u"%1 %2\n"_s.arg(info.size())

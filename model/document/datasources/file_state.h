@@ -5,9 +5,8 @@
 
 namespace orv {
 
-// Another text after each change of the files that the query reads. Empty for a server, and while
-// the file is missing. Throws EDataSetError, or ECancelled when the user does not wait for the
-// file.
+// A text that changes whenever the files that the query reads do. Empty for a server, and while the
+// file is missing. Throws EDataSetError, or ECancelled when the user does not wait for the file.
 QString StateOfFiles(const QString& connectionString, const QString& sql);
 
 }  // namespace orv

@@ -1,4 +1,4 @@
-// The table of a database in which printer programs are stored.
+// Names the table of a database in which the printer programs of labels are stored.
 #pragma once
 
 #include "model/document/parts/persistent.h"
@@ -11,15 +11,17 @@ class ZELOBJECTSDB_EXPORT TzelDBLabelStorage : public TzelPersistent {
 
   const QString& TableName() const { return FTableName; }
   void SetTableName(const QString& value);
-  // Its fields for the name of a label and for its program.
+  // The table's field for the name of a label.
   const QString& NameField() const { return FNameField; }
   void SetNameField(const QString& value);
+  // The table's field for the printer program of a label.
   const QString& LabelField() const { return FLabelField; }
   void SetLabelField(const QString& value);
 
-  // Whether these are stored with a label.
+  // Whether the pictures of a label are stored with it.
   bool SendPictures() const { return FSendPictures; }
   void SetSendPictures(bool value);
+  // Whether the fonts of a label are stored with it.
   bool SendFonts() const { return FSendFonts; }
   void SetSendFonts(bool value);
 

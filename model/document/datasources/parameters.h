@@ -19,20 +19,21 @@ class ZELOBJECTSDB_EXPORT TzelDBParameter : public TzelCollectionItem, public TL
   QString Name;
   // Whether the value is bound as a text or as a number, unless the field's type tells more.
   TzelDBParameterType ParamType = TzelDBParameterType::zeldbpString;
-  // Counts while the document is loading, and where no object gives a value.
+  // The value while the document is loading, and where no object gives one.
   QVariant DefaultValue;
   // The type of the field that the query compares the value with, by the number that files store.
   // 0 while it is not known.
   int FieldType = 0;
-  // Sets both types by that of the field.
+  // Sets ParamType and FieldType for a comparison with a field of this type.
   void SetComparedType(QMetaType type);
 
-  // A new value runs the query again.
+  // Runs the query again if the source has a new value.
   void OnLinkedSourceDataChange() override;
-  // Without a link, it follows the widget that has its name.
+  // Without a link, the parameter starts to follow the widget that has its name.
   void CheckForDependencies() override;
 
-  // Null, which no record equals, for a text that is no value of the field's type.
+  // Converts a text into the value for the query. A text that is no value of the field's type gives
+  // null, which no record equals.
   QVariant Bound(const QString& text) const;
 
   void Assign(const TzelDBParameter& source);
@@ -52,16 +53,16 @@ class ZELOBJECTSDB_EXPORT TzelDBParameters : public TzelCollection<TzelDBParamet
  public:
   using TzelCollection::TzelCollection;
 
-  // In any letter case; null for none.
+  // Finds a name in any letter case. Returns null for none.
   TzelDBParameter* ParamByName(const QString& name) const;
   void CheckForDependencies();
 
-  // Without the links.
+  // Copies the parameters without their data links.
   void Assign(const TzelDBParameters& source);
-  // Those whose values are numbers become numeric ones.
+  // Takes over the parameters of an SQL text. Those whose values are numbers become numeric.
   void Assign(const std::vector<TSqlParameter>& source);
 
-  // The source of a parameter has another value.
+  // Called when the source of a parameter has another value.
   std::function<void()> OnValueChange;
 };
 

@@ -13,11 +13,12 @@ class TDataSet;
 
 class ZELOBJECTSDB_EXPORT TRecordIdentity {
  public:
-  // Of no record: GoTo then leaves the dataset where it is.
+  // Stands for no record: GoTo then leaves the dataset where it is.
   TRecordIdentity() = default;
   explicit TRecordIdentity(const TDataSet& records);
 
-  // False, and nothing moves, when the record is gone or could be one of several.
+  // Moves the dataset to the record. Returns false and moves nothing when the record is gone or
+  // could be one of several.
   bool GoTo(TDataSet& records) const;
 
  private:

@@ -1,5 +1,6 @@
-// Who saved a document, when and with which version. A record is a list of lines "key=value"; the
-// first is filled at the next save, and a loaded document has that of its last save behind it.
+// Who saved a document, when and with which version. A record is a list of lines "key=value". The
+// first record is filled at the next save; in a loaded document, the second is that of its last
+// save.
 #pragma once
 
 #include <QDateTime>
@@ -24,9 +25,10 @@ struct TzelHostIdentity {
   QString HostVersion = QStringLiteral("1.1.0.0");
   QString HostOEM;
 
-  // What the files of this version need.
+  // The corrections that files of this version need.
   ZELOBJECTSDB_EXPORT TzelCorrections NeededCorrections() const;
-  // The attributes of an entry's root. Those that are missing count as 0.
+  // Reads the version from the attributes of an entry's root element. Missing attributes count as
+  // 0.
   static TzelHostIdentity FromRoot(pugi::xml_node root);
 };
 
@@ -34,26 +36,27 @@ class ZELOBJECTSDB_EXPORT TzelHistory : public TzelBaseOwner<IzelDocument> {
  public:
   using TzelBaseOwner::TzelBaseOwner;
 
-  // The running program, which sets it once.
+  // The running program, which sets this once.
   TzelHostIdentity Host;
 
   int Count() const { return static_cast<int>(FRecords.size()); }
   // Throws EzelOutOfRange.
   const QStringList& GetItems(int index) const;
   void Clear();
-  // -1 for none.
+  // The index of the current record, -1 for none.
   int CurrentIndex() const { return FCurrentIdx; }
   void SetCurrentIdx(int value) { FCurrentIdx = value >= 0 && value < Count() ? value : -1; }
   // Puts an empty record in front and makes it the current one.
   void CreateCurrent();
   void DuplicateFromPrevious();
-  // Invalid until it was read from a file.
+  // When the document was created. Invalid until it was read from a file.
   const QDateTime& Created() const { return FCreated; }
 
-  // Who wrote the current record; without one, the running program.
+  // The program that wrote the current record, or the running program without one.
   TzelHostIdentity GetHost() const;
   QString GetHostVersion() const { return GetHost().HostVersion; }
-  // The current record as it is shown to users. Empty without one, but for "No" and "0".
+  // The getters from here on give values of the current record as users see them. Without a record
+  // they are empty, except GetHaveDB with "No" and GetNbOfObjects with "0".
   QString GetComment() const { return Value("Comment"); }
   QString GetComputerName() const { return Value("ComputerName"); }
   QString GetCurrentDevice() const { return Value("CurrentDevice"); }
@@ -66,12 +69,12 @@ class ZELOBJECTSDB_EXPORT TzelHistory : public TzelBaseOwner<IzelDocument> {
 
   // Reads the record of the last save and makes it the current one.
   void DoLoadFromXMLNode(pugi::xml_node node);
-  // The same, and puts a new record in front of it.
+  // Reads the record of the last save, and puts a new record in front of it as the current one.
   void LoadFromXML(pugi::xml_node node) override;
   // Fills the first record: who and when, the lines that describe the label, and the host.
   void ProceedBeforeSave(const QStringList& labelLines);
   void SaveToXML(pugi::xml_node node) const override;
-  // What the root of every entry carries.
+  // Writes the attributes that the root element of every entry has.
   void FillDocumentAttribInfos(pugi::xml_node node) const;
 
  private:
@@ -83,8 +86,8 @@ class ZELOBJECTSDB_EXPORT TzelHistory : public TzelBaseOwner<IzelDocument> {
   QDateTime FCreated;
 };
 
-// The root of a file's history, for showing it without loading the document. It lives in
-// `document`, and is null when the entry is missing or damaged.
+// Reads the history of a label's file, to show it without loading the document. The returned root
+// element lives in `document`, and is null when the entry is missing or damaged.
 ZELOBJECTSDB_EXPORT pugi::xml_node GetPreviewInfos(TSingleFileSystem& container,
                                                    pugi::xml_document& document);
 

@@ -44,7 +44,7 @@ void TLayerReader::Read(TzelLayer& layer, pugi::xml_node node) const {
 }
 
 void TLayerReader::ReadObjects(TZWDeContainer& container, pugi::xml_node node, int depth) const {
-  // The long names are those of old versions.
+  // Old versions wrote "Elements" and "Element" instead of "os" and "o".
   const pugi::xml_node list = node.child("os") ? node.child("os") : node.child("Elements");
   AwaitEach(kReadingFile, list, [&](pugi::xml_node child) {
     const std::string_view name = child.name();

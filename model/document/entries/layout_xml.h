@@ -7,20 +7,21 @@
 
 namespace orv {
 
-// "ActiveL", then a "Layer" for each layer. With a printer, each object is printed at once.
+// Writes the element "ActiveL", then a "Layer" for each layer. With `printer`, each object is
+// turned into text as soon as it is written.
 void SaveLayers(const TzelLayersList& layers, pugi::xml_node root, xml::TTreePrinter* printer);
 
 struct TLayerReader {
   // Fills the layer from its element. An object that cannot be made is left out, and one that
   // cannot be read stays as far as it came; both are reported.
   void Read(TzelLayer& layer, pugi::xml_node node) const;
-  // Of the class that the element names, or a plain one.
+  // Creates a layer of the class that the element names, or else a TzelLayer.
   static TzelLayerPtr Create(pugi::xml_node node);
 
   IzelDocument& Document;
   TzelCorrections Corrections;
   std::function<void(const QString& message)> OnLeftOut;
-  // Every object gets these as its events, and keeps them.
+  // OnError and OnDuringLoad become events of every object, which keeps them after loading.
   void (*OnError)(TZWDeShapeBase& shape, const QString& message, int errorNumber);
   void (*OnDuringLoad)(TZWDeShapeBase& shape);
 

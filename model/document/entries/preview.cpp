@@ -13,7 +13,7 @@ namespace orv {
 namespace {
 
 constexpr int kLongerSide = 1000;
-// In millimetres. A file may claim any size.
+// The least width and height of a page in millimetres, since a file may claim any size.
 constexpr double kSmallestPage = 0.1;
 
 void PaintObjects(QPainter& canvas, const TZWDeShapeBase& container, QPoint offset, double scale) {

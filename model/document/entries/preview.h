@@ -7,7 +7,7 @@
 
 namespace orv {
 
-// The page, 1000 pixels on its longer side.
+// Draws the label's page, 1000 pixels on its longer side.
 QImage RenderPreview(const TzelLayersList& layers, const TzelLayoutProperties& layout,
                      const TzelUserSettings& settings);
 

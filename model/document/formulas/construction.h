@@ -8,28 +8,29 @@ namespace orv {
 class ZELOBJECTSDB_EXPORT TzelFormulaConstruction
     : public TzelCollection<TzelFormulaConstructionItem> {
  public:
-  // `onResult` tells the owner that there may be another result.
+  // `onResult` is called when the steps were computed, so that the owner can take the result.
   TzelFormulaConstruction(TZWDeShapeBase& owner, std::function<void()> onResult);
 
-  // The last step's; null and empty without steps.
+  // The result of the last step, null without steps.
   QVariant GetResult() const;
+  // The result of the last step as text, empty without steps.
   QString GetAsString() const;
-  // Within a batch, only the steps report their results.
+  // Computes all steps anew. Within a batch, only the steps report their results, not the formula.
   void Recompute();
 
   void Delete(int index);
-  // Those of all steps, in their order.
+  // The operands of all steps, in their order.
   std::vector<TzelOperandItem*> AllOperands() const;
   bool IsSource(const TZWDeShapeBase& widget) const;
   void CheckForDependencies();
   void ClearAllLinks();
 
-  // For the designer, after the owner has heard of a result.
+  // Called for the designer, after the owner has been told of a result.
   std::function<void()> OnItemValueChange;
 
   void Assign(const TzelFormulaConstruction& source);
-  // Keeps the stored results, since the sources may still be missing. Steps without an operation
-  // are dropped.
+  // Keeps the stored results, since the sources may still be missing. Drops steps without an
+  // operation.
   void LoadFromXML(pugi::xml_node node) override;
 
  protected:

@@ -13,14 +13,16 @@ namespace {
 
 using TStep = TzelFormulaConstructionItem;
 
-// The operands of an IfElse: two values, what to compare, and what follows from it.
+// The indexes of an IfElse's operands: two values with the operator between them, then the two
+// results.
 enum TIfElse { kLeft, kOperator, kRight, kThen, kElse };
 
 bool IsIfElse(const TStep& step) {
   return step.Operation()->GetOperationType() == TzelOperationType::optIfElse;
 }
 
-// One of the two that a step tells to be greater or less, which could be both. Empty without such.
+// Of two numbers that the step compares by size, returns one that could mean two numbers, else an
+// empty text.
 QString UnclearlyCompared(TStep& step) {
   const TzelOperands& operands = step.Operands();
   if (!IsIfElse(step) || operands.Count() <= kRight || operands.GetItem(kOperator).AsInteger() == 0)
@@ -37,14 +39,14 @@ QString UnclearlyCompared(TStep& step) {
   return unclear;
 }
 
-// An operand with which the step cannot calculate.
+// Returns an operand with which the step cannot calculate, or nothing.
 std::optional<QString> WrongNumber(TStep& step) {
   if (const QString text = UnclearlyCompared(step); !text.isEmpty()) return text;
   if (step.Operation()->ResultType() != TzelFormulaResultType::zelfrDouble) return std::nullopt;
   const bool divides = step.Operation()->GetOperationType() == TzelOperationType::optDivision;
   for (const TzelOperandItem& operand : step.Operands().All()) {
     const QVariant value = operand.Value();
-    // A null number would read "0".
+    // toString would turn a null number into "0".
     const QString text = value.isNull() ? QString() : value.toString();
     const std::optional<double> number = RealOf(value);
     const bool isDivisor = divides && operand.Index() > 0;
@@ -63,7 +65,7 @@ bool DependsOn(TStep& step, int operand) {
   return operand == (holds ? kThen : kElse);
 }
 
-// Whether the step's result is on the label, or in what is.
+// Whether the label shows the step's result, or something that is calculated from it.
 bool IsShown(const TStep& step, const auto& isOpen) {
   auto& formula = static_cast<TzelFormula&>(*step.GetShape());
   const auto isShownBy = [&](TStep& next, int operand) {

@@ -1,5 +1,5 @@
 // The data widget that computes its text from other widgets, database fields and constants, in a
-// chain of steps. It never counts by itself: it follows its sources.
+// chain of steps. Its value changes only with its sources.
 //
 //   TzelFormulaConstructionItem& step = formula.GetFormulaConstruction().Add();
 //   step.SetOperation(TzelRegisterOperation::FindOperation("Concat"));
@@ -24,17 +24,19 @@ class ZELOBJECTSDB_EXPORT TzelFormula : public TzelLinkedWidget, public IzelLink
   void AssignFormulaContruction(const TZWDeShapeBase& source);
 
   TzelFormulaResultType ResultType() const;
-  // This formula if one of its steps has such an operation, else null.
+  // Returns this formula if one of its steps has such an operation, else null.
   TzelFormula* FindOperation(const TzelOperationClass& kind);
   std::vector<TzelOperandItem*> GetOperandDatalinkEnum() const {
     return FConstruction.AllOperands();
   }
 
-  // A calculation skips operands that are no numbers, and a divisor of 0. So that no wrong price is
-  // printed, this throws EzelException for such a divisor, and for another such operand with digits
-  // in it, such as "3.49 EUR". A comparison throws for a number that could mean two. Results that
-  // nothing shows may be wrong, such as the one that an IfElse leaves out.
-  // `isOpen`: whether a formula is calculated later, so that its IfElse may choose otherwise.
+  // Throws EzelException where a calculation would print a wrong result, such as a wrong price: for
+  // a divisor that is 0 or no number, for another operand with digits that is no number, such as
+  // "3.49 EUR", and for a comparison with a number that could mean two. Results that nothing shows
+  // are not checked, such as the one that an IfElse leaves out.
+  //
+  // `isOpen` tells whether a formula is calculated again later, so that its IfElse may choose
+  // otherwise.
   void CheckNumbers(const std::function<bool(TzelFormula&)>& isOpen = [](auto&) { return false; });
 
   void Update() override { FConstruction.Recompute(); }
@@ -58,7 +60,7 @@ class ZELOBJECTSDB_EXPORT TzelFormula : public TzelLinkedWidget, public IzelLink
   TzelFormulaConstruction FConstruction{*this, [this] { OnLinkedSourceDataChange(); }};
 };
 
-// CheckNumbers of all that something follows. Whoever draws a label for paper calls this first.
+// Calls CheckNumbers for every formula. Has to be called before a label is drawn for printing.
 ZELOBJECTSDB_EXPORT void CheckFormulas(const TWidgetList& widgets);
 
 }  // namespace orv

@@ -24,7 +24,7 @@ void TzelOperandItem::SetConstValue(const QVariant& value) {
 
 QVariant TzelOperandItem::Value() const {
   if (!IsLinked()) return FConstValue;
-  // Only the link knows how the document writes a date.
+  // A date is taken as the link's text, which has the document's date format.
   const QVariant value = FDataLink.GetValue();
   return IsNumberType(value.metaType()) ? value : FDataLink.GetText();
 }

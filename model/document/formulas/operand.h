@@ -15,20 +15,22 @@ class ZELOBJECTSDB_EXPORT TzelOperandItem : public TzelCollectionItem, public Iz
 
   TzelFormulaConstructionItem& GetFormulaItem() const;
   TzelDatalink* GetDataLink() override { return &FDataLink; }
-  // A text once it was loaded. Another one clears the link.
+  // The constant value, which is a text after loading. Setting another one clears the data link.
   const QVariant& ConstValue() const { return FConstValue; }
   void SetConstValue(const QVariant& value);
 
   QVariant Value() const;
   QString AsString() const;
-  // 0 for what is no such number.
+  // The operand as a whole number, 0 if it is none.
   int AsInteger() const;
+  // The operand as a number, 0 if it is none.
   double AsFloat() const;
 
-  // Whether its value is known before the printer gets the job.
+  // Whether the operand's value is known before the printer gets the job.
   bool IsConst() const;
-  // Of the source's text.
+  // Whether the source's text is a number.
   bool IsFloat() const;
+  // Whether the source's text is a whole number.
   bool IsOrdinal() const;
 
   QString GetSourceText() const override { return AsString(); }

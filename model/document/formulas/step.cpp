@@ -83,7 +83,7 @@ void TStep::Compute(bool isFirst, const QVariant& previousResult) {
   try {
     FOperation->DoOperation(arguments);
   } catch (const std::exception&) {
-    // A plug-in's operation failed. The step shows what it had reached.
+    // An operation of a plug-in has failed. The step keeps the result that it had reached.
   }
   for (int i = 0; i < std::min(given.size(), arguments.size()); ++i) {
     if (arguments.at(i) != given.at(i)) FOperands.GetItem(i).FConstValue = arguments.at(i);
@@ -108,7 +108,7 @@ void TStep::Assign(const TStep& source) {
 void TStep::LoadFromXML(pugi::xml_node node) {
   TzelCollectionItem::LoadFromXML(node);
   FPrevArgPosition = xml::ReadInteger(node, "ArgPos", FPrevArgPosition);
-  // Undo adds an empty element where the step has one now and had none then.
+  // Undo adds an empty element when the step has one now, but had none when it was recorded.
   if (node.child("Active").text()) FActive = xml::ReadBool(node, "Active", FActive);
   FOperands.LoadFromXML(node.child("Operands"));
 

@@ -15,7 +15,7 @@ class ZELOBJECTSDB_EXPORT TzelFormulaConstructionItem : public TzelCollectionIte
   explicit TzelFormulaConstructionItem(TzelCustomCollection& collection);
 
   TzelFormulaConstruction& Construction() const;
-  // Null until one is chosen.
+  // Null until an operation is chosen.
   TzelOperation* Operation() const { return FOperation.get(); }
   void SetOperation(const TzelOperationClass* value);
   TzelOperands& Operands() { return FOperands; }
@@ -23,31 +23,33 @@ class ZELOBJECTSDB_EXPORT TzelFormulaConstructionItem : public TzelCollectionIte
   void ExchangeItems(int from, int to) { FOperands.Move(from, to); }
   bool IsSource(const TZWDeShapeBase& widget) const;
 
-  // An inactive step is computed too, and gives the formula its value when it is the last. It only
-  // is no later step's previous one.
+  // An inactive step is computed too, and gives the formula its value if it is the last one. But
+  // later steps do not take its result as that of their previous step.
   bool Active() const { return FActive; }
   void SetActive(bool value);
   // The operand that receives the previous step's result. The first step has none, all others one.
   int PrevArgPosition() const { return FPrevArgPosition; }
   void SetPrevArgPosition(int value);
   void SetIndex(int value);
-  // Null when no active step comes before.
+  // The result of the last active step before this one, null for none.
   QVariant GetResultFromPreviousItem() const;
 
-  // From the registry.
+  // The registered name of the operand at this index.
   QString GetParameterName(int index) const;
   TzelParameterKind GetParameterKind(int index) const;
   QStringList GetParameterValues(int index) const;
 
-  // The operation's; empty, 0 or false without one.
+  // The operation's result. Without an operation, this and the next functions return null, an empty
+  // text, 0 or false.
   QVariant GetResult() const { return FOperation ? FOperation->GetResult() : QVariant(); }
   QString GetAsString() const { return FOperation ? FOperation->GetAsString() : QString(); }
   int GetAsInteger() const { return FOperation ? FOperation->GetAsInteger() : 0; }
   double GetAsFloat() const { return FOperation ? FOperation->GetAsFloat() : 0; }
   bool GetForceStandalone() const { return FOperation && FOperation->ForceStandalone(); }
 
-  // For the designer: called whenever the step was computed, and a place for its list item.
+  // Called for the designer whenever the step was computed.
   std::function<void(TzelFormulaConstructionItem&)> OnItemValueChange;
+  // Free for the designer, which keeps its list item here.
   void* Tag = nullptr;
 
   void Assign(const TzelFormulaConstructionItem& source);

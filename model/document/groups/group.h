@@ -32,7 +32,7 @@ class ZELOBJECTSDB_EXPORT TzelGroup : public TZWDeGroup,
 
   void LoadFromXML(pugi::xml_node node, bool keepID) override;
   void SaveToXML(pugi::xml_node node) const override;
-  // For undo. The members have bounds of their own, so only the rotation comes back.
+  // Used by undo. The members have bounds of their own, so only the rotation is restored.
   void LoadBoundsFromXML(pugi::xml_node node) override;
   void SaveBoundsToXML(pugi::xml_node node) const override;
   const TPublishedProperty* FindUndoProperty(QStringView name) const override;

@@ -25,7 +25,7 @@ void TzelPackPackage::SetRotation(float value) {
 void TzelPackPackage::RotateAroundPoint(double angle, TPointF center, TPointF translation) {
   if (angle == 0) return;
   const TShapeUpdate update(*this);
-  // Makes one step of what the members record.
+  // Joins what the members record into one step of undo.
   const TShapeAction action(*this, TZWDeAction::zwacSizing);
   for (int i = 0; i < ItemCount(); ++i) GetItem(i)->RotateAroundPoint(angle, center, translation);
   RecalculateBounds(true);

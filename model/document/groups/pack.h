@@ -12,7 +12,7 @@ class ZELOBJECTSDB_EXPORT TzelPackPackage : public TzelPackage {
 
   TzelPackPackage();
 
-  // Turns the members by the whole degrees of the difference.
+  // Rotates the members by the difference to the old angle, cut to whole degrees.
   void SetRotation(float value) override;
   float BoundsAngle() const override { return 0; }
   void RotateAroundPoint(double angle, TPointF center, TPointF translation) override;

@@ -21,7 +21,7 @@ template <typename Profile>
 class TzelLaserProfiles : public TzelCollection<Profile> {
  public:
   explicit TzelLaserProfiles(TzelPersistent* owner) : TzelCollection<Profile>(owner) {
-    // The owner is still being made and must not hear of it.
+    // The owner is still being constructed and must not be notified.
     const TPartNotifyLock lock(*this);
     const TPartUpdate update(*this);
     this->Add();

@@ -1,4 +1,4 @@
-// What the parts of the laser parameters have in common.
+// The base class for the parts of the laser parameters.
 #pragma once
 
 #include "model/base/stored_fields.h"

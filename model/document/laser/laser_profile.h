@@ -1,4 +1,5 @@
-// What a pass of either kind of laser has. The numbers are in the units of the marking output.
+// The settings of a marking pass that both kinds of laser have. The numbers are in the units of the
+// marking output.
 #pragma once
 
 #include "model/document/laser/laser_part.h"

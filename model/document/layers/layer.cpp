@@ -22,7 +22,7 @@ const TPropertyTable& TzelLayer::Published() const {
   return kTable;
 }
 
-// A step of undo belongs to a shape, so that of turning the label is recorded for a layer.
+// A step of undo belongs to a shape, so turning the label is recorded as a step of a layer.
 const TPublishedProperty* TzelLayer::FindUndoProperty(QStringView name) const {
   static constexpr TPublishedProperty kUndo[] = {
       UndoableState<"Orientation", &TzelLayer::SaveOrientation, &TzelLayer::RestoreOrientation>()};
@@ -54,7 +54,7 @@ void TzelLayer::ShapeInserted(TZWDeShapeBase& shape) {
   auto* const object = dynamic_cast<IzelDocumentObject*>(&shape);
   if (object && !object->IsUsable()) return shape.Destroy();
   FList->Objects().Enter(shape);
-  // Undo would bring back twice what is deleted in the middle of a move.
+  // Undo would restore a shape twice if it were deleted in the middle of a move.
   FList->RemoveFromDeleteWaitingList(shape);
   if (ObjectsDB->IsLoading()) return;
 
@@ -62,7 +62,8 @@ void TzelLayer::ShapeInserted(TZWDeShapeBase& shape) {
   // A listener may have destroyed the shape.
   if (!FList->Objects().Contains(&shape)) return;
   const TNotifyLock lock(shape);
-  // What was pasted has read its links while it lay nowhere.
+  // A pasted shape has read its data links while it was on no layer, and so without finding their
+  // sources.
   CheckShapeForDependencies(shape);
   if (object) object->DoInserted(*ObjectsDB);
 }

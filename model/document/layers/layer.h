@@ -29,7 +29,7 @@ class ZELOBJECTSDB_EXPORT TzelLayer : public TZWDeLayer {
   friend class TzelLayersList;
   // False for a line of a text or the bars of a barcode.
   bool IsObject(const TZWDeShapeBase& shape) const;
-  // Of the label: what changes with its orientation, apart from the objects.
+  // Stores for undo what changes with the label's orientation, apart from the objects.
   void SaveOrientation(pugi::xml_node node) const;
   void RestoreOrientation(pugi::xml_node node);
 

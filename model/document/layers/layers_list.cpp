@@ -6,7 +6,7 @@
 namespace orv {
 namespace {
 
-// Whether undo would not hear of the shape's end.
+// Whether a notify lock keeps undo from hearing that the shape is destroyed.
 bool IsLockedForUndo(const TZWDeShapeBase& shape) {
   return shape.GetNotifyLocked() || (shape.GetOwner() && IsLockedForUndo(*shape.GetOwner()));
 }
@@ -14,7 +14,7 @@ bool IsLockedForUndo(const TZWDeShapeBase& shape) {
 }  // namespace
 
 TzelLayersList::TzelLayersList(IzelDocument& document) : FDocument(document), FObjects(document) {
-  // Layers also come and go through the surface alone.
+  // Layers can also be added and removed through the surface.
   FClient.OnInsertLayer = [this](TZWDeSurface&, TZWDeShapeBase& shape) {
     auto* const layer = dynamic_cast<TzelLayer*>(&shape);
     if (!layer || layer->FList == this) return;
@@ -178,7 +178,7 @@ TZWDeShapeBase* TzelLayersList::NextShapeToDelete() const {
                           std::ranges::any_of(FReporting, [&](const TZWDeShapeBase* reporting) {
                             return reporting == shape || shape->IsParent(reporting);
                           });
-    // One that has left the layers has another holder.
+    // A shape that has left the layers belongs to somebody else.
     if (!isAtWork && FObjects.Contains(shape) && !IsLockedForUndo(*shape)) return shape;
   }
   return nullptr;
@@ -186,7 +186,8 @@ TZWDeShapeBase* TzelLayersList::NextShapeToDelete() const {
 
 void TzelLayersList::DeleteWaitingShapes() {
   if (!NextShapeToDelete()) return;
-  // The step may be bringing back a client, which is linked only at its end.
+  // A step of undo may be restoring a client of the shape, which is linked only at the end of the
+  // step.
   const auto* const editor = dynamic_cast<const TEditorUndo*>(Surface());
   if (editor && (editor->InUndo() || editor->InRedo())) return;
   const TLayersUpdate update(*this);

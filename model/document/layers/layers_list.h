@@ -16,36 +16,39 @@ class ZELOBJECTSDB_EXPORT TzelLayersList {
   explicit TzelLayersList(IzelDocument& document);
   ~TzelLayersList();
 
-  // Null for none. The surface stays its owner's, and either of the two may end first.
+  // Null for none. The list does not own the surface, and either of the two may be destroyed first.
   TZWDeSurface* Surface() const { return FLayers.Surface(); }
   void SetSurface(TZWDeSurface* value);
 
   int GetCount() const { return FLayers.Count(); }
-  // Null for none; names are found in any letter case.
+  // Returns null for an index outside the list.
   TZWDeLayer* GetLayer(int index) const { return FLayers.At(index); }
+  // Finds a name in any letter case. Returns null for none.
   TZWDeLayer* GetLayerByName(const QString& name) const;
   int IndexOf(const TZWDeLayer* layer) const { return FLayers.IndexOf(layer); }
-  // Back to front.
+  // All layers, from back to front.
   std::vector<TZWDeLayer*> All() const;
-  // Of the objects that lie directly on the layers.
+  // How many objects lie directly on the layers.
   int GetObjectsCount() const;
 
-  // Both give the index. A new layer is named by how many there are, so a name can repeat.
+  // Returns the index of the layer.
   int Add(TzelLayerPtr layer);
+  // Adds an empty layer and returns its index. Its name counts the layers, so names can repeat.
   int NewLayer();
-  // Makes a layer the document's, so that it can be filled before it is added.
+  // Ties a layer to the document, so that it can be filled before it is added.
   void Adopt(TzelLayer& layer);
   // Ignores an index outside the list.
   void Delete(int index);
   void Clear();
 
-  // Null without one. GetActiveLayer makes one then, unless there is a surface.
+  // Null when no layer is active.
   TZWDeLayer* ActiveLayer() const;
+  // Without an active layer, activates the first or a new one, unless there is a surface.
   TZWDeLayer* GetActiveLayer();
   void SetActiveLayer(TZWDeLayer* value);
   void SetActiveLayerByID(uint32_t id);
 
-  // On the surface and on every layer.
+  // Begins a batch on the surface and on every layer.
   void BeginUpdate();
   void EndUpdate();
   bool GetInUpdate() const;
@@ -55,8 +58,8 @@ class ZELOBJECTSDB_EXPORT TzelLayersList {
   TObjectIndex& Objects() { return FObjects; }
   const TObjectIndex& Objects() const { return FObjects; }
 
-  // The next change of a layer ends these shapes, unless one is still at work then or undo could
-  // not bring it back.
+  // The next change of a layer destroys the shape. It waits longer while its own code is running,
+  // or while undo would not record its end.
   void PushToTheDeleteWaitingList(TZWDeShapeBase& shape) { FWaiting.RegisterShape(shape); }
   void RemoveFromDeleteWaitingList(TZWDeShapeBase& shape) { FWaiting.UnregisterShape(shape); }
 
@@ -73,10 +76,10 @@ class ZELOBJECTSDB_EXPORT TzelLayersList {
   IzelDocument& FDocument;
   TObjectIndex FObjects;
   TZWDeShapeNotifier FWaiting;
-  std::vector<const TZWDeShapeBase*> FReporting;  // whose change is being reported right now
+  std::vector<const TZWDeShapeBase*> FReporting;  // shapes whose change is being reported
   TZWDeSurfaceClient FClient;
   TZWDeLayerList FLayers;
-  TZWDeLayer* FActiveLayer = nullptr;  // may be gone: it is looked up before it is used
+  TZWDeLayer* FActiveLayer = nullptr;  // may dangle, so it is looked up before it is used
 };
 
 using TLayersUpdate =

@@ -15,7 +15,8 @@ const QString& QuillanNameOf(const IzelQuillanWidget* exported) {
   return exported ? exported->GetQuillanName() : none;
 }
 
-// Sharing their characters is the rule for a shape's name and our copy of it, and quickly seen.
+// Compares the pointers first, because a shape's name and our copy of it usually share their
+// characters.
 bool AreEqual(const QString& a, const QString& b) {
   return (a.constData() == b.constData() && a.size() == b.size()) || a == b;
 }
@@ -32,7 +33,7 @@ void TObjectIndex::Enter(TZWDeShapeBase& shape) {
   shape.ObjectsDB = &FDocument;
   TEntry& entry = FEntries[&shape];
   entry.Exported = dynamic_cast<const IzelQuillanWidget*>(&shape);
-  // First, so that a new group does not take the name of one that it holds.
+  // Enters the members first, so that a new group does not take the name of one of them.
   EnterMembers(shape, entry);
   if (!FDocument.IsLoading()) MakeNamesUnique(shape);
   FWidgets.Add(shape);
@@ -55,7 +56,7 @@ void TObjectIndex::Leave(TZWDeShapeBase& shape) {
 
 void TObjectIndex::Refresh(TZWDeShapeBase& shape, TEntry& entry) {
   SetNames(entry, shape.Name(), QuillanNameOf(entry.Exported));
-  // A container that is in a batch does not tell its layer of what it takes in.
+  // During a batch, a container does not tell its layer about new members.
   EnterMembers(shape, entry);
 }
 

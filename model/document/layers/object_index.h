@@ -16,8 +16,9 @@ class TObjectIndex {
  public:
   explicit TObjectIndex(IzelDocument& document) : FDocument(document) {}
 
-  // Both with all that the shape holds. While the document is loading, names stay as they are.
+  // Adds the shape and its members, and gives them unique names unless the document is loading.
   void Enter(TZWDeShapeBase& shape);
+  // Removes the shape and its members.
   void Leave(TZWDeShapeBase& shape);
   bool Contains(const TZWDeShapeBase* shape) const { return FEntries.contains(shape); }
 
@@ -25,15 +26,16 @@ class TObjectIndex {
 
   bool IsNameUnique(const QString& name, const TZWDeShapeBase* shape) const;
   bool IsQuillanNameUnique(const QString& name, const TZWDeShapeBase* shape) const;
-  // The prefix of the shape's class with the smallest number that is free.
+  // Names the shape by its class's prefix and the smallest free number.
   void SetObjectName(TZWDeShapeBase& shape);
-  // The shape's name, with the smallest number behind it that makes it a free export name.
+  // Makes the shape's name its export name, followed by the smallest number that makes it unique.
   void SetQuillanName(TZWDeShapeBase& shape);
 
  private:
   struct TEntry {
     TZWDeShapeNotifier Notifier;
-    // Null for a shape that is not exported. Kept, because the cast is too slow for every change.
+    // Null for a shape that is not exported. Kept, because a dynamic_cast at every change is too
+    // slow.
     const IzelQuillanWidget* Exported = nullptr;
     QString Name;
     QString QuillanName;
@@ -48,10 +50,11 @@ class TObjectIndex {
   IzelDocument& FDocument;
   TWidgetList FWidgets;
   std::unordered_map<const TZWDeShapeBase*, TEntry> FEntries;
-  // How many objects have each name. Export names are case-folded.
+  // How many objects have each name.
   QHash<QString, int> FNames;
+  // How many objects have each export name, in folded letter case.
   QHash<QString, int> FQuillanNames;
-  // For each prefix, a number up to which all are taken.
+  // For each prefix, the number up to which all automatic names are taken.
   QHash<QString, int> FTakenUpTo;
 };
 

@@ -74,7 +74,7 @@ TZWDeShapeBase* TzelDatalink::Variable() const {
 }
 
 bool TzelDatalink::WouldFormCycle(const TZWDeShapeBase& source) const {
-  // By identifier, since a dialog's copy of a widget stands for its original.
+  // Compares identifiers, since a dialog's copy of a widget stands for its original.
   if (GetShape() && GetShape()->ID() == source.ID()) return true;
   const IzelLinkedWidget* const own = AsWidget(GetShape());
   return own && own->IsClient(source);
@@ -140,7 +140,7 @@ void TzelDatalink::CheckForDependencies() {
   IzelDocument* const document = Document();
   if (!document) return;
   if (FWidget || FDatasource) {
-    // Undo may have given an object an old text.
+    // Undo may have restored an old text of the object, so it takes the source's text again.
     if (Owner().Shape && (FWidget || GetField())) DoDataChange();
     return;
   }
@@ -164,7 +164,8 @@ void TzelDatalink::DoDataChange() {
 
 void TzelDatalink::DoActiveChange() {
   if (!FField.DataSource()) FDatasource = nullptr;
-  // This is also the only report of a move that was made while opening, with the controls disabled.
+  // If the dataset was moved while opening, with its controls disabled, this is the only report of
+  // it.
   if (FField.Active() && !InUpdate()) DoDataChange();
 }
 
@@ -190,7 +191,7 @@ void TzelDatalink::SaveToXML(pugi::xml_node node) const {
   TzelPersistent::SaveToXML(node);
   write(node, LinkedSource());
 
-  // A file has no use for a source that is gone, but a record of undo has.
+  // A source that is gone is not written to files, but to records of undo, which may restore it.
   const bool isLost =
       !FWidget && !FDatasource && (FWanted.Kind == zeldbVariable || IsDatabase(FWanted.Kind));
   if (isLost && !(Document() && Document()->GetDBState().Contains(DBState::odbInSave)))

@@ -14,7 +14,7 @@ class IzelLinkedWidget;
 
 class ZELOBJECTSDB_EXPORT TzelDatalink : public TzelPersistent {
  public:
-  // The owner is the client itself, as the shape or the part that it is.
+  // `owner` is the client too, as the shape or the part that it is.
   TzelDatalink(TPartOwner owner, IzelLinkedClient& client);
   ~TzelDatalink() override;
 
@@ -22,14 +22,15 @@ class ZELOBJECTSDB_EXPORT TzelDatalink : public TzelPersistent {
   TZWDeShapeBase* GetShapeOwner() const { return GetShape(); }
   TzelDataBehavior GetDataBehavior() const;
 
-  // Without a field, as while its dataset is closed, these give the last text.
+  // The text of the source. While the dataset of a linked field is closed, this is the last text.
   QString GetText() const;
+  // The value of the source. While the dataset of a linked field is closed, this is the last text.
   QVariant GetValue() const;
 
-  // Null unless a widget is linked.
+  // The linked widget, null for none.
   TZWDeShapeBase* Variable() const;
-  // Null, or a shape that is no widget, unlinks the widget. False, and the link stays as it is,
-  // when the widget is the client's own shape or depends on it.
+  // Links to a widget. Null, or a shape that is no widget, removes the link to a widget. Returns
+  // false and changes nothing when the widget is the client's own shape or depends on it.
   bool SetVariable(TZWDeShapeBase* shape);
 
   IzelDatasource* zelDatasource() const { return FDatasource; }
@@ -37,11 +38,11 @@ class ZELOBJECTSDB_EXPORT TzelDatalink : public TzelPersistent {
   const QString& GetFieldName() const { return FField.FieldName(); }
   void SetFieldName(const QString& value) { FField.SetFieldName(value); }
   TField* GetField() const { return FField.Field(); }
-  // -1 without a field.
+  // The index of the linked field in its dataset, -1 for none.
   int GetFieldIndex() const;
 
   void ClearLink();
-  // Links to the same source.
+  // Links to the source of the other link.
   void Assign(const TzelDatalink& source);
   // Looks for the source in the client's document, and hands the client its text.
   void CheckForDependencies();
@@ -53,7 +54,7 @@ class ZELOBJECTSDB_EXPORT TzelDatalink : public TzelPersistent {
  private:
   friend class IzelLinkedWidget;
 
-  // What the link is meant to follow, whether or not that exists now.
+  // The source that the link is meant to follow, whether or not it exists now.
   struct TSourceRef {
     TzelDataBehavior Kind = TzelDataBehavior::zeldbNone;
     uint32_t ID = 0;

@@ -19,7 +19,7 @@ class ZELOBJECTSDB_EXPORT TzelFieldDataLink : public TDataLink {
   const QString& FieldName() const { return FFieldName; }
   void SetFieldName(const QString& value);
 
-  // The field has another value, or is another one.
+  // Called when the field has another value, or when the name stands for another field.
   std::function<void()> OnDataChange;
   std::function<void()> OnActiveChange;
 

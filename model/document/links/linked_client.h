@@ -1,5 +1,5 @@
-// What follows a widget or a database field through a data link: an object, an operand of a
-// formula, a query parameter.
+// The base class of everything that follows a widget or a database field through a data link:
+// objects, operands of formulas, query parameters.
 #pragma once
 
 #include <QVariant>
@@ -13,14 +13,14 @@ class TzelDatalink;
 
 class ZELOBJECTSDB_EXPORT IzelLinkedClient : public IZWDeLinkedClient {
  public:
-  // Null for a client that has none, or none yet.
+  // The client's data link. Null when it has none, or none yet.
   virtual TzelDatalink* GetDataLink() = 0;
-  // The source has another value. What this does to the client's shape is not recorded for undo,
-  // since it follows from the source.
+  // Called when the source has another value. What this does to the client's shape is not recorded
+  // for undo, since it follows from the source.
   virtual void OnLinkedSourceDataChange() = 0;
-  // Finds the sources again by their identifiers: after loading, pasting and undo.
+  // Finds the client's sources again by their identifiers: after loading, pasting and undo.
   void CheckForDependencies() override;
-  // The source's, or the client's own while it has no source.
+  // The source's text, or the client's own text while it has no source.
   virtual QString GetSourceText() const = 0;
   virtual QVariant GetSourceValue() const { return GetSourceText(); }
   void Update() override {}

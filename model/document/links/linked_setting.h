@@ -1,5 +1,5 @@
-// A setting of a widget or a query that is either fixed or taken from a source. It has a data link
-// only once that was asked for.
+// A setting of a widget or a query that is either fixed or taken from a source. Its data link is
+// created when it is first asked for.
 #pragma once
 
 #include <optional>
@@ -12,7 +12,7 @@ class ZELOBJECTSDB_EXPORT TLinkedSetting : public IzelLinkedClient {
  public:
   TzelDatalink* GetDataLink() override;
   TzelDataBehavior GetDataBehavior() const;
-  // Only zeldbNone has an effect.
+  // zeldbNone clears the link. Other values do nothing.
   void SetDataBehavior(TzelDataBehavior value);
 
   QString GetSourceText() const override;
@@ -20,14 +20,15 @@ class ZELOBJECTSDB_EXPORT TLinkedSetting : public IzelLinkedClient {
   void CheckForDependencies() override;
 
  protected:
-  // Takes *this of the part.
+  // `part` is the derived object itself: pass *this.
   explicit TLinkedSetting(TzelPersistent& part) : FPart(part) {}
   ~TLinkedSetting() = default;
 
   bool IsLinked() const { return GetDataBehavior() != TzelDataBehavior::zeldbNone; }
   virtual QVariant FixedValue() const = 0;
-  // Both leave no link where the other side has none.
+  // Copies the data link of `source`, or removes this one when `source` has none.
   void AssignLink(const TLinkedSetting& source);
+  // Loads the data link, or removes it when there is no element.
   void LoadLink(pugi::xml_node element);
 
   std::optional<TzelDatalink> FDataLink;

@@ -28,7 +28,7 @@ IzelLinkedWidget::IzelLinkedWidget(TZWDeShapeBase& shape)
 IzelLinkedWidget::~IzelLinkedWidget() {
   const TLinks links = *FLinks;
   ClearClients();
-  // What was calculated from this widget must not go on showing its share.
+  // Widgets that were calculated from this one have to be calculated without it.
   for (const TzelDatalink* const link : links) {
     const TZWDeShapeBase* const shape = link->GetShape();
     const IzelDocument* const document = shape ? DocumentOf(*shape) : nullptr;
@@ -52,7 +52,7 @@ void IzelLinkedWidget::Attach(TzelDatalink& link) {
 }
 
 void IzelLinkedWidget::Detach(const TzelDatalink* link) {
-  // Shapes end from the last to the first.
+  // Searched from the end, because shapes are destroyed from the last to the first.
   const auto found = std::find(FLinks->rbegin(), FLinks->rend(), link);
   if (found != FLinks->rend()) FLinks->erase(std::next(found).base());
   if (FLinks->empty() && !FShape.InDestroy()) DoNoClientAnymore();
@@ -89,7 +89,7 @@ void IzelLinkedWidget::AssignClients(const IzelLinkedWidget& source) {
 }
 
 void IzelLinkedWidget::PropagateChanges() {
-  // A query parameter can lead from a widget over a database field back to it.
+  // A widget can depend on itself through a query parameter and a database field.
   if (FIsPropagating || FLinks->empty()) return;
   if (chainLength >= kLongestChain) throw EzelException(Tr("Too many objects are linked in a row"));
   FIsPropagating = true;

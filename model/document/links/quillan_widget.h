@@ -12,7 +12,7 @@ class ZELOBJECTSDB_EXPORT IzelQuillanWidget {
   // An invisible object is not printed, and is greyed out on the screen.
   virtual bool GetInvisible() const = 0;
   virtual void SetInvisible(bool value) = 0;
-  // Its name in the printer's language.
+  // The object's name in the printer's language.
   virtual const QString& GetQuillanName() const = 0;
   // Throws EzelUniqueName.
   virtual void SetQuillanName(const QString& value) = 0;

@@ -23,19 +23,21 @@ class TzelText;
 class ZELOBJECTSDB_EXPORT TWidgetList {
  public:
   int Count() const { return static_cast<int>(FItems.size()); }
-  // What takes an index throws EzelOutOfRange.
+  // All functions with an index throw EzelOutOfRange.
   TZWDeShapeBase& GetItem(int index) const { return FItems[Checked(index)]->WidgetShape(); }
-  // Ignores a shape that is no widget or is in the list.
+  // Replaces a widget. Ignores a shape that is no widget or is in the list already.
   void SetItem(int index, TZWDeShapeBase& shape);
-  // The index, or -1 for a shape that is no widget or is in the list.
+  // Returns the new index, or -1 for a shape that is no widget or is in the list already.
   int Add(TZWDeShapeBase& shape);
   void Delete(int index) { Delete(GetItem(index)); }
   void Delete(TZWDeShapeBase& shape);
   void Clear();
 
-  // The last that matches, in exactly these letters. Null for none.
+  // The last widget with this identifier, null for none.
   TZWDeShapeBase* FindWidgetByID(uint32_t id) const;
+  // The last widget with exactly this name, null for none.
   TZWDeShapeBase* FindWidgetByName(const QString& name) const;
+  // The last widget with exactly this export name, null for none.
   TZWDeShapeBase* FindWidgetByQuillanName(const QString& name) const;
 
   // The widgets of one class that pass a test: GetList<TzelCounter>(), Has<TzelText>().
@@ -48,7 +50,7 @@ class ZELOBJECTSDB_EXPORT TWidgetList {
     }
     return list;
   }
-  // The first of them, null for none.
+  // The first widget of one class that passes a test, null for none.
   template <typename Widget, typename Test = bool (*)(const Widget&)>
   Widget* Find(Test test = Any<Widget>) const {
     for (IzelLinkedWidget* const item : FItems) {
@@ -62,40 +64,87 @@ class ZELOBJECTSDB_EXPORT TWidgetList {
     return Find<Widget>() != nullptr;
   }
 
-  // The same by name. They are templates because the widgets stand on this list: a caller includes
-  // the class that it asks for.
-  // clang-format off
-  template <typename T = TzelCounter> auto GetCounterList() const { return GetList<T>(); }
-  template <typename T = TzelDateTime> auto GetDateTimeList() const { return GetList<T>(); }
-  template <typename T = TzelFormula> auto GetFormulasList() const { return GetList<T>(); }
-  template <typename T = TzelText> auto GetTextList() const { return GetList<T>(); }
-  template <typename T = TzelBarcode> auto GetBCList() const { return GetList<T>(); }
-  template <typename T = TzelCustomVariable> auto GetVariableList() const { return GetList<T>(); }
-  template <typename T = TzelCounter> bool HasCounter() const { return Has<T>(); }
-  template <typename T = TzelDateTime> bool HasDateTime() const { return Has<T>(); }
-  template <typename T = TzelFormula> bool HasFormulas() const { return Has<T>(); }
-  template <typename T = TzelText> bool HasText() const { return Has<T>(); }
-  template <typename T = TzelBarcode> bool HasBC() const { return Has<T>(); }
+  // Short forms of the calls above. They are templates because the headers of the widgets include
+  // this one: a caller includes the class that it asks for.
+  template <typename T = TzelCounter>
+  auto GetCounterList() const {
+    return GetList<T>();
+  }
+  template <typename T = TzelDateTime>
+  auto GetDateTimeList() const {
+    return GetList<T>();
+  }
+  template <typename T = TzelFormula>
+  auto GetFormulasList() const {
+    return GetList<T>();
+  }
+  template <typename T = TzelText>
+  auto GetTextList() const {
+    return GetList<T>();
+  }
+  template <typename T = TzelBarcode>
+  auto GetBCList() const {
+    return GetList<T>();
+  }
+  template <typename T = TzelCustomVariable>
+  auto GetVariableList() const {
+    return GetList<T>();
+  }
+  template <typename T = TzelCounter>
+  bool HasCounter() const {
+    return Has<T>();
+  }
+  template <typename T = TzelDateTime>
+  bool HasDateTime() const {
+    return Has<T>();
+  }
+  template <typename T = TzelFormula>
+  bool HasFormulas() const {
+    return Has<T>();
+  }
+  template <typename T = TzelText>
+  bool HasText() const {
+    return Has<T>();
+  }
+  template <typename T = TzelBarcode>
+  bool HasBC() const {
+    return Has<T>();
+  }
 
   // Only HasPrompt counts prompts that are not active. The printer asks the device prompts, and the
   // computer those of the form.
-  template <typename T = TzelPrompt> bool HasPrompt() const { return Has<T>(); }
-  template <typename T = TzelPrompt> auto GetPromptList() const { return GetList<T>(IsActive<T>); }
   template <typename T = TzelPrompt>
-  auto GetDevicePromptList() const { return GetList<T>(IsAskedBy<T, true>); }
+  bool HasPrompt() const {
+    return Has<T>();
+  }
   template <typename T = TzelPrompt>
-  auto GetFormularPromptList() const { return GetList<T>(IsAskedBy<T, false>); }
+  auto GetPromptList() const {
+    return GetList<T>(IsActive<T>);
+  }
   template <typename T = TzelPrompt>
-  bool HasDevicePrompt() const { return Find<T>(IsAskedBy<T, true>); }
+  auto GetDevicePromptList() const {
+    return GetList<T>(IsAskedBy<T, true>);
+  }
   template <typename T = TzelPrompt>
-  bool HasFormularPrompt() const { return Find<T>(IsAskedBy<T, false>); }
+  auto GetFormularPromptList() const {
+    return GetList<T>(IsAskedBy<T, false>);
+  }
+  template <typename T = TzelPrompt>
+  bool HasDevicePrompt() const {
+    return Find<T>(IsAskedBy<T, true>);
+  }
+  template <typename T = TzelPrompt>
+  bool HasFormularPrompt() const {
+    return Find<T>(IsAskedBy<T, false>);
+  }
   // clang-format on
 
-  // The first formula with a step of this class of operation, and the first variable of this kind.
+  // The first formula with a step of this class of operation, null for none.
   template <typename T = TzelFormula>
   T* FindFormulaOperation(const auto& operationClass) const {
     return Find<T>([&](T& formula) { return formula.FindOperation(operationClass) != nullptr; });
   }
+  // The first variable of this kind, null for none.
   template <typename T = TzelCustomVariable>
   T* GetVariable(const auto& kind) const {
     return Find<T>([&](const T& variable) {
@@ -103,7 +152,7 @@ class ZELOBJECTSDB_EXPORT TWidgetList {
     });
   }
 
-  // Each widget in turn. One that throws ends the walk.
+  // The next functions call the function of the same name of each widget in turn, until one throws.
   void PrepareForPrinting();
   void ComputeNextValue(int increment, int targetQty, int remainingQty);
   void AfterPrinting();
@@ -131,7 +180,7 @@ class ZELOBJECTSDB_EXPORT TWidgetList {
 
   std::vector<IzelLinkedWidget*> FItems;
   std::unordered_set<const TZWDeShapeBase*> FMembers;
-  // A shortcut only: a widget may get another identifier while it is listed.
+  // Only speeds up FindWidgetByID, because a widget may get another identifier while it is listed.
   std::unordered_map<uint32_t, TZWDeShapeBase*> FLastByID;
 };
 

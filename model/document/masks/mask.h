@@ -11,15 +11,15 @@ namespace orv {
 
 class ZELOBJECTSDB_EXPORT TzelMask : public TzelPersistent {
  public:
-  // Larger counts of digits are taken as this.
+  // The largest count of digits. Larger ones are reduced to it.
   static constexpr int kMostDigits = 1000;
 
   using TzelPersistent::TzelPersistent;
 
-  // As formulas use it: what is no number or empty is filled up too.
+  // Formats a value for formulas. Pads an empty value or one that is no number, too.
   QString FormatMaskText(const QString& value) const;
-  // As texts do: a number format leaves an empty value empty, and one with decimals, such as that
-  // of a price, also leaves a value like "n/a" as it is.
+  // Formats a value for text objects. A number format leaves an empty value empty, and one with
+  // decimals, such as that of a price, also leaves a value like "n/a" as it is.
   QString FormatText(const QString& value) const;
 
   // The user's edit mask, else the one that the counts of digits stand for.
@@ -27,10 +27,11 @@ class ZELOBJECTSDB_EXPORT TzelMask : public TzelPersistent {
   void SetMask(const QString& value);
   int GetMaskLength() const { return static_cast<int>(GetMask().size()); }
   bool IsMasked() const { return GetMaskLength() > 0; }
-  // With its leading "!", whether literals are kept, and the fill character: "!#99;0;0".
+  // The mask with its leading "!", whether literals are kept, and the fill character: "!#99;0;0".
   QString CompleteMask() const;
 
-  // With NUL, an edit mask that does not keep its literals leaves the value as it is.
+  // The character for empty positions. With NUL, an edit mask that does not keep its literals
+  // leaves the value as it is.
   QChar MissingChar() const { return FValues.MissingChar; }
   void SetMissingChar(QChar value);
   // Whether the user's mask pads on the left.
@@ -42,10 +43,11 @@ class ZELOBJECTSDB_EXPORT TzelMask : public TzelPersistent {
 
   int Digits() const { return FValues.Digits; }
   void SetDigits(int value);
-  // Further digits are rounded down. Any count above 0 clears the user's mask.
+  // How many digits stand behind the decimal separator. Further digits are rounded down. Any count
+  // above 0 clears the user's mask.
   int DigitsAfterComma() const { return FValues.DigitsAfterComma; }
   void SetDigitsAfterComma(int value);
-  // Each switches the other off.
+  // Setting either ToLower or ToUpper clears the other.
   bool ToLower() const { return FValues.ToLower; }
   void SetToLower(bool value);
   bool ToUpper() const { return FValues.ToUpper; }
@@ -54,7 +56,8 @@ class ZELOBJECTSDB_EXPORT TzelMask : public TzelPersistent {
   void Clear();
   void Assign(const TzelMask& source);
 
-  // After each change and before the owner hears of it: a text formats itself anew here.
+  // Called after each change, before the owner is notified. Text objects format themselves anew
+  // here.
   std::function<void()> OnChange;
 
   // Loading reports no change.
@@ -82,7 +85,7 @@ class ZELOBJECTSDB_EXPORT TzelMask : public TzelPersistent {
   static void Fields(auto& values, auto field);
   bool HasNumberFormat() const { return Digits() > 0 || DigitsAfterComma() > 0; }
   QString DigitsMask() const;
-  // By the number format. Nothing for what is no number.
+  // Formats a number with the set counts of digits. Returns nothing for a text that is no number.
   std::optional<QString> FormatNumber(const QString& value) const;
   QString MissingCharText() const { return MissingChar(); }
   void SetMissingCharText(const QString& value);

@@ -17,7 +17,7 @@ class TComputing : public TResultOperation<T> {
   void Compute(T& result, QVariantList& arguments) override { Computation(result, arguments); }
 };
 
-// The text, then any number of pairs of start and length.
+// Takes parts of a text. Its operands are the text, then any number of pairs of start and length.
 class TzelOpMid : public TComputing<QString, Mid> {
  public:
   using TComputing::TComputing;

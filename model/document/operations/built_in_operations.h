@@ -1,4 +1,4 @@
-// The operations that come with the model.
+// The built-in operations of formulas.
 #pragma once
 
 #include "model/document/operations/operation.h"
@@ -7,7 +7,8 @@ namespace orv {
 
 ZELOBJECTSDB_EXPORT const TzelOperationClass& BuiltInOperation(TzelOperationType type);
 
-// All but optIfEqual, optModulo11 and optModulo16, which the printers do not know.
+// Registers all built-in operations but optIfEqual, optModulo11 and optModulo16, which the printers
+// do not know.
 void RegisterBuiltInOperations();
 
 }  // namespace orv

@@ -13,9 +13,10 @@ TComputation<double> Addition, Subtraction, Division, Multiplication, Modulo, Ro
 TComputation<qlonglong> Len, Modulo10, Modulo11;
 TComputation<QString> Concat, Left, Right, Mid, Lower, Upper, Trim, TrimLeft, TrimRight, Hex, Split,
     Mask, Modulo16, Modulo36, Modulo43, IfEqual, IfElse;
-// Whether IfElse takes its fourth argument, from the first three.
+// Whether the comparison in the first three arguments of IfElse is true, so that it takes the
+// fourth.
 bool IfElseHolds(const QString& left, const QString& comparison, const QString& right);
-// These work in the printer, and here pass their test value on.
+// These operations run in the printer. Here they only pass on their test value.
 TComputation<QString> ReadFile, WriteFile;
 
 }  // namespace orv::computations

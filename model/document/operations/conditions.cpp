@@ -7,13 +7,13 @@
 namespace orv::computations {
 namespace {
 
-// By the number of the operator: = < <= > >=
+// The comparisons by the number of the operator: = < <= > >=
 constexpr bool (*kOperators[])(std::partial_ordering) = {std::is_eq, std::is_lt, std::is_lteq,
                                                          std::is_gt, std::is_gteq};
 
 }  // namespace
 
-// Texts are equal or have no order, and neither have a number and a text.
+// Texts can only be compared for equality. Every comparison of a number with a text is false.
 bool IfElseHolds(const QString& left, const QString& comparison, const QString& right) {
   // An operator that was never chosen is stored as an empty text.
   const auto number =

@@ -12,7 +12,8 @@ namespace {
 
 constexpr int64_t kFarthestRounding = 20;
 
-// An argument that is no number, or would make the result none, is skipped.
+// Combines the result with each further argument. Skips arguments that are no numbers, or that
+// would make the result infinite or NaN.
 void Fold(double& result, const QVariantList& arguments, auto combine) {
   for (qsizetype i = 1; i < arguments.size(); ++i) {
     const std::optional<double> operand = RealOf(arguments[i]);

@@ -10,7 +10,8 @@ using enum TzelFormulaResultType;
 
 namespace {
 
-// Steps can double a text each, which would soon fill any memory.
+// Longer results are cut: each step of a formula can double a text, which would soon fill the
+// memory.
 constexpr qsizetype kLongestResult = 1 << 16;
 
 }  // namespace

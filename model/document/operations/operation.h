@@ -54,14 +54,15 @@ enum class TzelFormulaResultType { zelfrUnknown, zelfrString, zelfrInteger, zelf
 
 class TzelOperation;
 
-// An operation class as a constant: the name under which documents store it, and what all its
+// Describes an operation class: the name under which documents store it, and what all its
 // operations have in common.
 struct TzelOperationClass {
   const char* Name;
   std::unique_ptr<TzelOperation> (*Create)(const TzelOperationClass&, TPartOwner step);
   TzelOperationType Type;
-  // How many the designer makes for a new step, and the most that it may have.
+  // How many operands the designer makes for a new step.
   int NbOfOperands = 2;
+  // The most operands that a step may have.
   int MaxNbOfOperands = 2;
   bool CanReorderParameters = false;
 };
@@ -78,41 +79,47 @@ class ZELOBJECTSDB_EXPORT TzelOperation : public TzelPersistent {
 
   const TzelOperationClass& Class() const { return FClass; }
   TzelOperationType GetOperationType() const { return FClass.Type; }
-  // From the registry, untranslated.
+  // The registered name, untranslated.
   QString GetName() const;
+  // The registered category, untranslated.
   QString GetCategory() const;
+  // The registered description, untranslated.
   QString GetDescription() const;
-  // Whether it reads or writes a file in the printer, and so can only run there.
+  // Whether the operation reads or writes a file in the printer, and so can only run there.
   bool ForceStandalone() const { return FClass.Type >= TzelOperationType::optReadTMP; }
 
-  // An argument that it changes becomes the constant of its operand.
+  // Calculates the result. An argument that this changes becomes the constant of its operand.
   virtual void DoOperation(QVariantList& arguments) = 0;
   virtual TzelFormulaResultType ResultType() const = 0;
   virtual QVariant GetResult() const = 0;
   QString GetAsString() const;
-  // 0 for a text that is no such number.
+  // The result as a whole number, 0 for a text that is none.
   int GetAsInteger() const;
+  // The result as a number, 0 for a text that is none.
   double GetAsFloat() const;
 
-  // For the designer.
+  // The functions from here on are for the designer.
   int GetNbOfOperands() const { return FClass.NbOfOperands; }
   int GetMaxNbOfOperands() const { return FClass.MaxNbOfOperands; }
   bool GetOptionnalParameters() const { return GetMaxNbOfOperands() > GetNbOfOperands(); }
   bool CanReorderParameters() const { return FClass.CanReorderParameters; }
-  // Whether the place of the previous step's result may be changed.
+  // Whether the user may choose which operand takes the previous step's result.
   virtual bool GetCanHavePreviousArgument() const { return true; }
-  // How many operands are added at once at this place, and which are deleted together.
+  // How many operands are added at once at this index.
   virtual int GetAddOperandQty(int /*index*/) const { return 1; }
+  // Which operands are deleted together with the one at this index.
   virtual std::vector<int> IndexesToDelete(int index) const { return {index}; }
-  // The registered parameter that describes this operand, and whether its row is shaded.
+  // The index of the registered parameter that describes this operand.
   virtual int GetOperandIndex(int index) const { return index; }
+  // Whether the operand's row is shaded.
   virtual bool GetAlternateColor(int /*index*/) const { return false; }
 
  private:
   const TzelOperationClass& FClass;
 };
 
-// The result starts as the first argument, or as 0 or empty when that does not convert.
+// The base class of operations with a result of type T. The result starts as the first argument, or
+// as 0 or empty when that does not convert.
 template <typename T>
 class ZELOBJECTSDB_EXPORT TResultOperation : public TzelOperation {
  public:
@@ -126,7 +133,7 @@ class ZELOBJECTSDB_EXPORT TResultOperation : public TzelOperation {
   void SaveToXML(pugi::xml_node node) const override;
 
  protected:
-  // When it throws, the result stays as far as it got.
+  // Calculates the result. When this throws, the result stays as far as it got.
   virtual void Compute(T& result, QVariantList& arguments) = 0;
 
  private:

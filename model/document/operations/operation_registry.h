@@ -9,7 +9,7 @@
 
 namespace orv {
 
-// How the designer edits an operand: any source or constant, a choice, a number, a free text.
+// How the designer edits an operand: as any source or constant, a choice, a number or a free text.
 enum class TzelParameterKind { opkStandard, opkLookup, opkSpinEdit, opkEdit };
 
 struct TParamKindRec {
@@ -19,7 +19,7 @@ struct TParamKindRec {
 };
 
 struct TRegisterOperationRec {
-  // Null for the built-in operations.
+  // The plug-in that brings the operation, null for built-in ones.
   void* Plugin = nullptr;
   QString PluginDescription;
   QString Name;
@@ -28,28 +28,30 @@ struct TRegisterOperationRec {
   const TzelOperationClass* OperationClass = nullptr;
   bool IsStandalone = true;
   QStringList ParamNames;
-  // In one step of a whole document.
+  // Whether only one step in a whole document may use the operation.
   bool UseOnlyOnce = false;
   QList<TParamKindRec> ParamTypes;
 };
 
 namespace TzelRegisterOperation {
 
-// False when the name is taken.
+// Returns false when the name is taken.
 ZELOBJECTSDB_EXPORT bool Register(const TRegisterOperationRec& entry);
-// An empty list changes nothing.
+// Sets how the designer edits the operands of a registered operation. An empty list changes
+// nothing.
 ZELOBJECTSDB_EXPORT void RegisterKindOfParams(const QString& name,
                                               const QList<TParamKindRec>& kinds);
-// Whichever plug-in registered it.
+// Removes the operation of this name, whichever plug-in has registered it.
 ZELOBJECTSDB_EXPORT void UnRegister(const QString& name);
 ZELOBJECTSDB_EXPORT void UnregisterAll(const void* plugin);
 ZELOBJECTSDB_EXPORT void Clear();
 
-// Null for none. A class name is found in exactly its letters.
+// Finds an operation by its registered name. Returns null for none.
 ZELOBJECTSDB_EXPORT const TzelOperationClass* FindOperation(const QString& name);
+// Finds an operation by its class name in exactly these letters. Returns null for none.
 ZELOBJECTSDB_EXPORT const TzelOperationClass* FindOperationByClassName(const QString& className);
 
-// Empty, opkStandard or false for what is not registered.
+// The functions with a `kind` return an empty text, opkStandard or false when it is not registered.
 ZELOBJECTSDB_EXPORT QString FindOperationName(const TzelOperationClass& kind);
 ZELOBJECTSDB_EXPORT QString FindOperationCategory(const TzelOperationClass& kind);
 ZELOBJECTSDB_EXPORT QString FindOperationDescription(const TzelOperationClass& kind);
@@ -60,8 +62,9 @@ ZELOBJECTSDB_EXPORT QStringList FindOperationParamContList(const TzelOperationCl
                                                            int index);
 ZELOBJECTSDB_EXPORT bool ShouldBeUsedOnlyOnce(const TzelOperationClass& kind);
 
-// Both sorted by name.
+// All categories, sorted by name.
 ZELOBJECTSDB_EXPORT QStringList GetCategories();
+// The operations of a category, sorted by name.
 ZELOBJECTSDB_EXPORT std::vector<TRegisterOperationRec> GetOperationByCategory(
     const QString& category);
 

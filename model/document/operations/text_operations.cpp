@@ -8,7 +8,7 @@
 namespace orv::computations {
 namespace {
 
-// A count that takes all that is there.
+// The count that stands for the whole text.
 constexpr int64_t kAll = -1;
 
 qsizetype CountIn(const QString& text, int64_t count) {

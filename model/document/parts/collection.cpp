@@ -25,7 +25,7 @@ void TzelCollectionItem::InternalChanged() {
 }
 
 TzelCustomCollection::~TzelCustomCollection() {
-  // An item that ends may still look at the others.
+  // The destructor of an item may still look at the other items.
   while (!FItems.empty()) {
     const ItemPtr last = std::move(FItems.back());
     FItems.pop_back();

@@ -26,26 +26,29 @@ class ZELOBJECTSDB_EXPORT TzelCollectionItem : public TzelPersistent {
   // Moves the item. Throws EzelOutOfRange.
   void SetIndex(int value);
 
-  // Changed, unless the item is locked.
+  // Reports a change, unless the item's notifications are locked.
   void InternalChanged();
 };
 
-// Adding, deleting and moving report a change. The list has no stored identity of its own.
+// The base class of all lists of parts. Adding, deleting and moving items report a change. The
+// list's own identifier is not stored.
 class ZELOBJECTSDB_EXPORT TzelCustomCollection : public TzelPersistent {
  public:
   using TzelPersistent::TzelPersistent;
   ~TzelCustomCollection() override;
 
   int Count() const { return static_cast<int>(FItems.size()); }
-  // -1 for an item of another list.
+  // Returns -1 for an item of another list.
   int IndexOf(const TzelCollectionItem* item) const;
-  // These throw EzelOutOfRange.
+  // Throws EzelOutOfRange.
   void Delete(int index);
+  // Throws EzelOutOfRange.
   void Move(int from, int to);
   void Clear();
 
-  // One "o" for each item. Loading replaces the items.
+  // Replaces the items by those of the "o" elements.
   void LoadFromXML(pugi::xml_node node) override;
+  // Writes an "o" element for each item.
   void SaveToXML(pugi::xml_node node) const override;
 
  protected:
@@ -56,8 +59,9 @@ class ZELOBJECTSDB_EXPORT TzelCustomCollection : public TzelPersistent {
   TzelCollectionItem& AddItem();
 
   virtual ItemPtr CreateItem() = 0;
-  // Hooks, run while the item is in the list. The destructor runs none.
+  // Called when an item was added to the list.
   virtual void ItemAdded(TzelCollectionItem&) {}
+  // Called before an item leaves the list, but not by the list's destructor.
   virtual void ItemDeleting(TzelCollectionItem&) {}
 
  private:
@@ -72,7 +76,7 @@ class TzelCollection : public TzelCustomCollection {
   Item& Add() { return static_cast<Item&>(AddItem()); }
   // Throws EzelOutOfRange.
   Item& GetItem(int index) const { return static_cast<Item&>(ItemAt(index)); }
-  // For walks during which nothing comes or goes: for (TStep& step : steps.All())
+  // For loops that neither add nor delete items: for (TStep& step : steps.All())
   auto All() const { return Items() | std::views::transform(Unwrap); }
 
   void Assign(const TzelCollection& source) {

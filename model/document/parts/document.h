@@ -1,5 +1,5 @@
-// What objects and their parts see of the label document that holds them. TzelObjectsDB implements
-// it.
+// The interface through which objects and their parts use the label document that holds them.
+// TzelObjectsDB implements it.
 #pragma once
 
 #include <QString>
@@ -22,8 +22,8 @@ class TzelUserSettings;
 struct TFormatSettings;
 struct TzelTextFormatting;
 
-// odbInCheck: the records of a print are only looked through, so pictures need not load their
-// files.
+// In the state odbInCheck, the records of a print are only checked beforehand, so pictures need not
+// load their files.
 enum class DBState { odbInLoad, odbInSave, odbInPrinting, odbInUpdate, odbDestroying, odbInCheck };
 using TDBState = TSet<DBState>;
 
@@ -40,35 +40,38 @@ class ZELOBJECTSDB_EXPORT IzelDocument {
   virtual TzelUserSettings& UserSettings() = 0;
   virtual TWidgetList& WidgetList() = 0;
   virtual TzelCompoundPrompts& GetCompoundPrompts() = 0;
-  // These are made when they are first asked for.
+  // Creates the verifier when it is first asked for.
   virtual TzelBCVerifier& GetBCVerifier() = 0;
+  // Creates the parser when it is first asked for.
   virtual TzelDateTimeSyntaxParser& GetDateTimeSyntaxParser() = 0;
 
   virtual const TFormatSettings& LocaleFormatSettings() const = 0;
-  // That of new texts, such as "de_DE".
+  // The language of new texts, such as "de_DE".
   virtual QString GetDefaultLanguage() const = 0;
 
-  // Null for none.
+  // The next three return null when they find nothing.
   virtual TZWDeShapeBase* ShapeByName(const QString& name) const = 0;
   virtual TZWDeShapeBase* ShapeByID(uint32_t id) const = 0;
   virtual IzelDatasource* FindDatasourceByID(uint32_t id) const = 0;
 
-  // Whether no other object has the name, or has the export name in any letter case. An empty name
-  // is never unique.
+  // Whether no other object has this name. An empty name is never unique.
   virtual bool IsNameUnique(const QString& name, const TZWDeShapeBase* shape) const = 0;
+  // Whether no other object has this export name in any letter case. An empty name is never unique.
   virtual bool IsQuillanNameUnique(const QString& name, const TZWDeShapeBase* shape) const = 0;
 
-  // One batch on all layers, within which nothing is recorded for undo.
+  // Begins a batch on all layers, in which nothing is recorded for undo.
   virtual void BeginLockAndUpdate() = 0;
   virtual void EndLockAndUpdate() = 0;
-  // For an object that has to go while it is still running: the next change of a layer ends it.
+  // For an object that must not be destroyed yet because its own code is running: the next change
+  // of a layer destroys it.
   virtual void PushToTheDeleteWaitingList(TZWDeShapeBase& shape) = 0;
   virtual void RemoveFromDeleteWaitingList(TZWDeShapeBase& shape) = 0;
 
-  // Texts ask these whether a word is a keyword, and how keywords look.
+  // Called by texts to ask whether a word is a keyword.
   std::function<void(TZWDeShapeBase& sender, const QString& word, bool& applyFormat,
                      bool& continueSearch)>
       OnWordFormatting;
+  // Called by texts to ask how keywords look.
   std::function<void(TZWDeShapeBase& sender, TzelTextFormatting& formatting)> OnGetKWGlobalFormat;
 
  protected:
@@ -76,7 +79,7 @@ class ZELOBJECTSDB_EXPORT IzelDocument {
 };
 
 // The document of the layer on which the shape lies, null for none. While an object reads its XML
-// it lies nowhere yet, and its ObjectsDB names the document that is loading it.
+// it is on no layer yet, and its ObjectsDB names the document that is loading it.
 ZELOBJECTSDB_EXPORT IzelDocument* DocumentOf(const TZWDeShapeBase& shape);
 
 }  // namespace orv

@@ -40,7 +40,7 @@ constexpr TPrefix kDefaultPrefixList[] = {
     {"TzelStandaloneFileVariable", "File"},
 };
 
-// What the class of every symbology begins with.
+// The class name of every barcode symbology begins with this.
 constexpr QLatin1String kSymbologyClass("TzelBC_");
 
 [[noreturn]] void Refuse(const char* message, const QString& name) {

@@ -1,6 +1,6 @@
-// The root of the parts that belong to an object or to a document: data links, masks, laser
-// parameters, connections. Their changes climb to their owner, which keeps and frees them. For the
-// user interface's thread only.
+// The base class of the parts that belong to an object or to a document: data links, masks, laser
+// parameters, connections. Changes are reported up to the owner, which keeps and frees the part.
+// For the user interface's thread only.
 #pragma once
 
 #include <pugixml.hpp>
@@ -15,7 +15,7 @@ class IzelDocument;
 class TZWDeShapeBase;
 class TzelPersistent;
 
-// A shape, another part, a document or nobody.
+// The owner of a part: a shape, another part, a document or nobody.
 struct TPartOwner {
   TPartOwner(std::nullptr_t = nullptr) {}
   TPartOwner(TZWDeShapeBase* shape) : Shape(shape) {}
@@ -29,8 +29,8 @@ struct TPartOwner {
 
 class ZELOBJECTSDB_EXPORT TzelPersistent : public TPublisher {
  public:
-  // A shape gives its parts the `undoName` under which it lists them with UndoablePart: whatever
-  // changes inside such a part, undo keeps the part as a whole.
+  // A shape passes the `undoName` under which it lists this part with UndoablePart. Whatever
+  // changes inside the part, undo then restores it as a whole.
   explicit TzelPersistent(TPartOwner owner = {}, const char* undoName = nullptr);
   TzelPersistent(const TzelPersistent&) = delete;
   TzelPersistent& operator=(const TzelPersistent&) = delete;
@@ -41,12 +41,14 @@ class ZELOBJECTSDB_EXPORT TzelPersistent : public TPublisher {
   const char* ClassName() const { return Published().ClassName; }
 
   const TPartOwner& Owner() const { return FOwner; }
-  // Through all owners. Null for none.
+  // The shape at the end of the chain of owners, null for none.
   TZWDeShapeBase* GetShape() const { return Outermost().FOwner.Shape; }
+  // The document at the end of the chain of owners, or that of the shape there. Null for none.
   IzelDocument* Document() const;
   const char* UndoName() const { return Outermost().FUndoName; }
 
-  // The outermost end reports a change, whether or not there was one, unless it is locked.
+  // The outermost EndUpdate reports a change, even if there was none, unless notifications are
+  // locked.
   void BeginUpdate() { FBatch.Begin(); }
   void EndUpdate();
   bool InUpdate() const { return FBatch.IsOpen(); }
@@ -54,15 +56,16 @@ class ZELOBJECTSDB_EXPORT TzelPersistent : public TPublisher {
   void EndNotifyLock() { FNotifyLock.End(); }
   bool GetNotifyLocked() const { return FNotifyLock.IsOpen(); }
 
-  // Does nothing inside a batch.
+  // Reports a change, except inside a batch.
   void Changed();
 
-  // The caller makes or finds the element. Descendants call these first.
+  // Reads the part from its element, which the caller has found. Overrides call this first.
   virtual void LoadFromXML(pugi::xml_node node);
+  // Writes the part into its element, which the caller has created. Overrides call this first.
   virtual void SaveToXML(pugi::xml_node node) const;
 
  protected:
-  // Tells the shape or part that owns this one.
+  // Reports a change to the shape or part that owns this one.
   virtual void DoChanged();
 
  private:
@@ -75,7 +78,7 @@ class ZELOBJECTSDB_EXPORT TzelPersistent : public TPublisher {
   TNesting FNotifyLock;
 };
 
-// Hold a batch or a lock for as long as they live.
+// Guards that hold a batch or a notify lock for as long as they live.
 using TPartUpdate = THold<TzelPersistent, &TzelPersistent::BeginUpdate, &TzelPersistent::EndUpdate>;
 using TPartNotifyLock =
     THold<TzelPersistent, &TzelPersistent::BeginNotifyLock, &TzelPersistent::EndNotifyLock>;

@@ -13,7 +13,7 @@
 //     return FindUndo(kUndo, name, TBase::FindUndoProperty(name));
 //   }
 //
-// A property that is published under the name of its action needs no line there.
+// A property that is published under the name of its action needs no line in kUndo.
 #pragma once
 
 #include <algorithm>
@@ -24,8 +24,8 @@
 
 namespace orv {
 
-// Runs `change` as one action in one batch, and reports a change. Nothing that it does to the shape
-// or to what the shape holds is recorded by itself.
+// Runs `change` as one action in one batch, and reports a change. What it does to the shape and its
+// members is not recorded separately.
 ZELOBJECTSDB_EXPORT void RecordChange(TZWDeShapeBase& shape, const QString& name,
                                       const std::function<void()>& change,
                                       TZWDeAction action = TZWDeAction::zwacChanging);
@@ -34,12 +34,14 @@ inline void RecordChange(TZWDeShapeBase& shape, const char* name,
                          TZWDeAction action = TZWDeAction::zwacChanging) {
   RecordChange(shape, QString::fromLatin1(name), change, action);
 }
-// A part that belongs to no shape only reports its change.
+// Runs a change of a part like that of a shape. A part that belongs to no shape only reports the
+// change.
 ZELOBJECTSDB_EXPORT void RecordChange(TzelPersistent& part, const char* name,
                                       const std::function<void()>& change,
                                       TZWDeAction action = TZWDeAction::zwacChanging);
 
-// Stores another value and runs its side effects, as one step. False for the same value.
+// Stores a new value and runs its side effects, as one step of undo. Returns false when the value
+// is the same.
 template <typename Changer, typename T>
 bool SetRecorded(Changer& changer, T& field, const std::type_identity_t<T>& value, const char* name,
                  const std::function<void()>& sideEffects = {}) {
@@ -51,7 +53,8 @@ bool SetRecorded(Changer& changer, T& field, const std::type_identity_t<T>& valu
   return true;
 }
 
-// For a part's value that undo does not follow: stores another one and reports the change.
+// Stores a new value of a part and reports the change, without a step of undo. Returns false when
+// the value is the same.
 template <typename T>
 bool SetReported(TzelPersistent& part, T& field, const std::type_identity_t<T>& value) {
   if (field == value) return false;
@@ -61,7 +64,7 @@ bool SetReported(TzelPersistent& part, T& field, const std::type_identity_t<T>& 
   return true;
 }
 
-// For an action that is taken back by setting the old value.
+// The undo property of an action that is undone by setting the old value.
 template <auto Getter, auto Setter, typename Owner = void>
 constexpr TPublishedProperty Undoable(const char* name) {
   using Type = typename published::Accessor<decltype(Getter)>::Type;
@@ -94,7 +97,7 @@ struct ClassOf<Type Class::*> {
   using Owner = Class;
 };
 
-// The object as the class that has the member, which may be any of its bases.
+// Casts the object to the class that has the member, which may be any of its base classes.
 template <auto Member>
 auto& Having(const TPublisher& object) {
   return dynamic_cast<typename ClassOf<decltype(Member)>::Owner&>(const_cast<TPublisher&>(object));
@@ -127,15 +130,16 @@ void LoadPart(const TPublisher& object, pugi::xml_node node) {
 
 }  // namespace recorded
 
-// For an action with side effects: one member function writes all that it may change into an
-// element, the other puts that back.
+// The undo property of an action with side effects: one member function writes all that the action
+// may change into an element, the other restores it.
 template <recorded::TName Name, auto Save, auto Restore>
 constexpr TPublishedProperty UndoableState() {
   using namespace recorded;
   return StateProperty<Name, &CallWithNode<Save>, &CallWithNode<Restore>>();
 }
 
-// For a part that was made with this undo name, given by its getter or as the field itself.
+// The undo property of a part that was constructed with this undo name. `Getter` is its getter or
+// the field itself.
 template <recorded::TName Name, auto Getter>
 constexpr TPublishedProperty UndoablePart() {
   using namespace recorded;

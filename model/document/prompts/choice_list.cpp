@@ -10,7 +10,7 @@ TzelPromptChoiceList::TzelPromptChoiceList(TPartOwner owner) : TzelPersistent(ow
   TStringListEx::SetSorted(true);
 }
 
-// On a copy, so that a change which is refused leaves neither a trace nor a step.
+// Changes a copy first, so that a refused change has no effect and records no undo step.
 void TzelPromptChoiceList::Change(const std::function<void(TStringListEx&)>& change) {
   TStringListEx list(static_cast<const TStringListEx&>(*this));
   change(list);
@@ -52,7 +52,7 @@ void TzelPromptChoiceList::LoadFromXML(pugi::xml_node node) {
   using enum TDuplicates;
   const QByteArray bytes = QByteArray::fromBase64(node.child_value("Text"));
   const TTextEncoding marked = DetectEncoding(bytes);
-  // Sorted afterwards, since a list that was sorted late may hold equal choices.
+  // Sorted only after filling, since a list that was sorted late may hold equal choices.
   TStringListEx list;
   list.SetText(DecodeText(bytes, marked.HasByteOrderMark ? marked : TTextEncoding()));
   list.SetSorted(xml::ReadBool(node, "Sorted", Sorted()));

@@ -28,10 +28,10 @@ class ZELOBJECTSDB_EXPORT TzelPromptChoiceList : public TzelPersistent, private 
   void SetDuplicates(TDuplicates value);
   void Assign(const TzelPromptChoiceList& source);
 
-  // Within the step of each change.
+  // Called within the undo step of each change.
   std::function<void()> OnChange;
 
-  // An element that is not there empties the list.
+  // A missing element empties the list.
   void LoadFromXML(pugi::xml_node node) override;
   void SaveToXML(pugi::xml_node node) const override;
   const TPropertyTable& Published() const override;

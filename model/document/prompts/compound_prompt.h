@@ -9,29 +9,30 @@ enum class TzelCompoundPromptPrefixPosition { zelcpppLeft, zelcpppTop };
 
 class TzelPrompt;
 
-// One prompt's place in the dialog.
+// The association of one prompt with the dialog: its place there.
 class ZELOBJECTSDB_EXPORT TzelCompoundPromptItem : public TzelCollectionItem {
  public:
   using TzelCollectionItem::TzelCollectionItem;
 
-  // 0 for none, and such an association is not stored.
+  // The identifier of the prompt, 0 for none. An association without a prompt is not stored.
   uint32_t PromptID() const { return FPromptID; }
   void SetPromptID(uint32_t value);
   // Null when the document has no such prompt.
   TzelPrompt* FindPrompt() const;
 
-  // The texts before and behind the input.
+  // The text before the input field.
   const QString& Prefix() const { return FPrefix; }
   void SetPrefix(const QString& value);
   TzelCompoundPromptPrefixPosition PrefixPosition() const { return FPrefixPosition; }
   void SetPrefixPosition(TzelCompoundPromptPrefixPosition value);
+  // The text behind the input field.
   const QString& Suffix() const { return FSuffix; }
   void SetSuffix(const QString& value);
-  // Of the input, in characters; at least 1.
+  // The width of the input field in characters, at least 1.
   int Width() const { return FWidth; }
   void SetWidth(int value);
 
-  // Expires with the association.
+  // A pointer that expires when the association is destroyed.
   std::weak_ptr<TzelCompoundPromptItem> Reference() const { return FReference; }
 
   void Assign(const TzelCompoundPromptItem& source);
@@ -47,7 +48,7 @@ class ZELOBJECTSDB_EXPORT TzelCompoundPromptItem : public TzelCollectionItem {
   TzelCompoundPromptPrefixPosition FPrefixPosition = TzelCompoundPromptPrefixPosition::zelcpppLeft;
   QString FSuffix;
   int FWidth = 10;
-  // Owns nothing.
+  // Does not own the association: it only makes the weak pointers that Reference returns.
   const std::shared_ptr<TzelCompoundPromptItem> FReference{this, [](TzelCompoundPromptItem*) {}};
 };
 
@@ -56,7 +57,7 @@ class ZELOBJECTSDB_EXPORT TzelCompoundPromptList : public TzelCollection<TzelCom
   using TzelCollection::IndexOf;
   using TzelCollection::TzelCollection;
 
-  // The first association with that prompt, -1 for none.
+  // The index of the first association with this prompt, -1 for none.
   int IndexOfPrompt(uint32_t id) const;
   int IndexOfPrompt(const QString& name) const;
   // Makes each prompt point to its association.

@@ -5,19 +5,19 @@
 
 namespace orv {
 
-// A new one gets the first free name, unless the document is busy.
+// A new compound prompt gets the first free name, unless the document is busy.
 class ZELOBJECTSDB_EXPORT TzelCompoundPrompts : public TzelCollection<TzelCompoundPrompt> {
  public:
   using TzelCollection::TzelCollection;
 
-  // The compound prompt that holds the association, or the first with a prompt of this name. -1 for
-  // none.
+  // The index of the compound prompt that holds the association, -1 for none.
   int IndexOfAssociation(const TzelCompoundPromptItem& association) const;
+  // The index of the first compound prompt with a prompt of this name, -1 for none.
   int IndexOfPrompt(const QString& name) const;
 
   // Makes every prompt of the document point to its association, the last if it has several.
   void CheckForDependencies();
-  // Whether each change does that. Off for a copy that a dialog edits.
+  // Whether each change calls CheckForDependencies. Off for a copy that a dialog edits.
   bool DependenciesUpdate = true;
 
   std::function<void()> OnChange;
@@ -27,12 +27,13 @@ class ZELOBJECTSDB_EXPORT TzelCompoundPrompts : public TzelCollection<TzelCompou
   void DoChanged() override;
 };
 
-// For the user interface's thread only. The first registration counts.
+// The plug-in that edits compound prompts. The first registration counts. For the user interface's
+// thread only.
 namespace TzelRegisterCompoundPrompts {
 
 ZELOBJECTSDB_EXPORT void Register(void* plugin, const QString& description);
 ZELOBJECTSDB_EXPORT void UnRegister(const void* plugin);
-// Null and empty without one.
+// The registered plug-in, null for none.
 ZELOBJECTSDB_EXPORT void* GetPlugin();
 ZELOBJECTSDB_EXPORT QString GetDescription();
 ZELOBJECTSDB_EXPORT bool PluginExists();

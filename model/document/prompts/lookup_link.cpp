@@ -11,10 +11,11 @@ using enum TzelDataBehavior;
 
 namespace {
 
-// The user enters a key as the label shows it, which for a real or a date is not how it is stored.
+// Finds a key that the user enters as the label shows it, which for numbers and dates differs from
+// the stored value.
 bool LocateShown(TDataSet& dataset, const TField& key, const QString& text,
                  const TFormatSettings& format) {
-  // "a1" and "A1" may be two articles.
+  // An exact match comes first, because "a1" and "A1" may be two articles.
   if (dataset.Locate(key.Name(), text) || dataset.Locate(key.Name(), text, Qt::CaseInsensitive))
     return true;
   if (key.DataType().id() == QMetaType::QString) return false;

@@ -17,28 +17,29 @@ class ZELOBJECTSDB_EXPORT TzelLookupDatalink : public TzelPersistent, private TD
   // The link is cleared when its datasource is removed.
   IzelDatasource* zelDatasource() const { return FDatasource; }
   void SetZelDatasource(IzelDatasource* value);
-  // zeldbOLEDatabase from when a datasource is set, or the copy asked for, until ClearLink.
+  // zeldbOLEDatabase after a datasource was set or GetDataset was called, until ClearLink; else
+  // zeldbNone.
   TzelDataBehavior GetDataBehavior() const;
   void ClearLink();
 
   const QString& KeyField() const { return FKeyField; }
   void SetKeyField(const QString& value);
-  // -1 when the datasource is closed or has no such field.
+  // The index of the key field, -1 when the datasource is closed or has no such field.
   int KeyFieldIndex() const;
-  // The fields that the list shows, with ";" between them.
+  // The fields that the list of choices shows, with ";" between them.
   const QString& ListFields() const { return FListFields; }
   void SetListFields(const QString& value);
   bool Sorted() const { return FSorted; }
   void SetSorted(bool value);
 
-  // A read-only copy of the records for the list, with a cursor of its own.
+  // A read-only copy of the records for the list of choices, with a cursor of its own.
   TDataSet& GetDataset();
   bool GetActive() const { return FCopy && FCopy->Active(); }
   // Opens the copy if the datasource is open and has the key field. It then follows each requery.
   void SetActive(bool value);
 
   // Moves the datasource to the first record with this key, or with the key in other letter case.
-  // That is not reported as a scroll.
+  // The datasource does not report that as a scroll.
   bool DoLocate(const QString& value);
 
   void CheckForDependencies();
@@ -52,7 +53,7 @@ class ZELOBJECTSDB_EXPORT TzelLookupDatalink : public TzelPersistent, private TD
   TField* FindKeyField() const;
 
   IzelDatasource* FDatasource = nullptr;
-  // Of a datasource that is still to be found.
+  // The identifier of a datasource that is still to be found.
   std::optional<uint32_t> FWantedID;
   std::optional<TClientDataSet> FCopy;
   QString FKeyField;

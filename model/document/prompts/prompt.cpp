@@ -85,7 +85,7 @@ void TzelPrompt::SetEnterCount(int value) {
 }
 
 QString TzelPrompt::InputMask() const {
-  // By the allowed characters, and by the case.
+  // The first two are indexed by the allowed characters, the prefixes by the letter case.
   constexpr QStringView kRequiring = u"C0L";
   constexpr QStringView kAllowing = u"c9l";
   constexpr const char* kPrefixes[] = {"", "<", ">"};
@@ -163,7 +163,8 @@ QString TzelPrompt::GetSourceText() const {
 void TzelPrompt::Assign(const TZWDeShapeBase& source) {
   const auto* const prompt = dynamic_cast<const TzelPrompt*>(&source);
   if (!prompt) return TzelLinkedWidget::Assign(source);
-  // Before the step, whose record of the whole prompt could not take a summary away again.
+  // Assigned before the undo step, whose record of the whole prompt could not remove a summary
+  // again.
   TzelVariableObject::Assign(source);
   RecordChange(*this, "Settings", [&] {
     TzelLinkedWidget::Assign(source);

@@ -10,7 +10,7 @@
 
 namespace orv {
 
-// Who asks: the printer while it prints, or the computer before.
+// Who asks for the value: the printer while it prints, or the computer before.
 enum class TzelPromptUse { zelpuStandAlone, zelpuFormular };
 
 class TzelCompoundPromptItem;
@@ -22,8 +22,8 @@ class ZELOBJECTSDB_EXPORT TzelPrompt : public TzelLinkedWidget, public IzelLinke
 
   TzelPrompt();
 
-  // What was entered, else the default text, else, unless the document is printing, the display
-  // text. Setting it looks the record up, for a prompt with a lookup link.
+  // The text that was entered, else the default text, else, unless the document is printing, the
+  // display text. With a lookup link, setting the text also looks up the record.
   QString GetText() const override;
   void SetText(const QString& value) override;
   bool LocateResult() const { return FLocateResult; }
@@ -36,20 +36,21 @@ class ZELOBJECTSDB_EXPORT TzelPrompt : public TzelLinkedWidget, public IzelLinke
   QString GetPrompt() const { return FPrompt.isEmpty() ? Name() : FPrompt; }
   void SetPrompt(const QString& value);
 
-  // Setting it forgets the last value. Text and display text follow while they equal it.
+  // Setting the default text clears the last value. The text and the display text change too if
+  // they were equal to it.
   const QString& DefaultText() const { return FDefaultText; }
   void SetDefaultText(const QString& value);
   const QString& DisplayText() const { return FDisplayText; }
   void SetDisplayText(const QString& value);
   const QString& LastValue() const { return FLastValue; }
   void SetLastValue(const QString& value);
-  // What a dialog proposes.
+  // The value that a dialog proposes.
   QString DefaultValue() const { return FLastValue.isEmpty() ? FDefaultText : FLastValue; }
   // Whether the last value is forgotten after each run.
   bool DeletePrevious() const { return FDeletePrevious; }
   void SetDeletePrevious(bool value);
 
-  // Only stored, for whoever asks.
+  // This setting and the next two are only stored here, for the dialogs that ask.
   bool RepeatIfRecordNotFound() const { return FRepeatIfRecordNotFound; }
   void SetRepeatIfRecordNotFound(bool value);
   bool AmountRepeat() const { return FAmountRepeat; }
@@ -57,16 +58,16 @@ class ZELOBJECTSDB_EXPORT TzelPrompt : public TzelLinkedWidget, public IzelLinke
   int EnterCount() const { return FEnterCount; }
   void SetEnterCount(int value);
 
-  // For TEditMask, from the four settings below.
+  // The mask for TEditMask, made from the four settings below.
   QString InputMask() const;
-  // 0 for any length.
+  // The length of the input, 0 for any.
   int InputLength() const { return FMask.Length; }
   void SetInputLength(int value);
   bool SpaceCharacterAllowed() const { return FMask.SpaceCharAllowed; }
   void SetSpaceCharacterAllowed(bool value);
   TzelPromptMaskAllowedChars AllowedChars() const { return FMask.AllowedChars; }
   void SetMaskAllowedChars(TzelPromptMaskAllowedChars value);
-  // A case is refused while only digits are allowed.
+  // The letter case of the input. Refused while only digits are allowed.
   TzelPromptCase PromptCase() const { return FMask.ToCase; }
   void SetPromptCase(TzelPromptCase value);
 
@@ -75,11 +76,12 @@ class ZELOBJECTSDB_EXPORT TzelPrompt : public TzelLinkedWidget, public IzelLinke
   bool EditList() const { return FEditList; }
   void SetEditList(bool value);
   TzelLookupDatalink& GetLookupDataLink() { return FLookup; }
-  // zeldbOLEDatabase with a lookup link, zeldbVariable with choices.
+  // zeldbOLEDatabase with a lookup link, zeldbVariable with choices, else zeldbNone.
   TzelDataBehavior GetDataBehavior() const override;
   void SetDataBehavior(TzelDataBehavior value) override;
 
-  // Null for none, and as soon as the association is gone. The document's compound prompts set it.
+  // The prompt's association with a compound prompt. Null for none, and as soon as that is
+  // destroyed. The document's compound prompts set it.
   TzelCompoundPromptItem* CompoundPromptItem() const { return FCompoundPromptItem.lock().get(); }
   void SetCompoundPromptItem(TzelCompoundPromptItem* value);
   // Runs a change of the document's compound prompts so that undo takes it back. The prompt must
@@ -112,7 +114,7 @@ class ZELOBJECTSDB_EXPORT TzelPrompt : public TzelLinkedWidget, public IzelLinke
   void RestoreCompoundPrompts(pugi::xml_node node);
   template <recorded::TName Name>
   static constexpr TPublishedProperty UndoableAsWhole();
-  // GetText without the display text.
+  // What GetText returns, except for the display text.
   QString EnteredText() const;
   const QString& Question() const { return FPrompt; }
   void CheckValueAgainstEditList();

@@ -65,7 +65,7 @@ void TzelPrompt::LoadFromXML(pugi::xml_node node, bool keepID) {
 
 void TzelPrompt::SaveToXML(pugi::xml_node node) const {
   TzelLinkedWidget::SaveToXML(node);
-  // Not the display text, which would be loaded as a value and printed.
+  // The display text is not stored as the text, or it would be loaded as a value and printed.
   if (EnteredText().isEmpty()) node.child("Text").remove_children();
   SaveSettings(node);
   xml::TWriter{node}.Part("DataLink", FLookup.ClassName(), FLookup);
@@ -97,7 +97,8 @@ const TPublishedProperty* TzelPrompt::FindUndoProperty(QStringView name) const {
       Undoable<&T::InputLength, &T::SetInputLength>("InputLen"),
       Undoable<&T::AllowedChars, &T::SetMaskAllowedChars>("MaskAllowedChars"),
       UndoableState<"CompoundPrompt", &T::SaveCompoundPrompts, &T::RestoreCompoundPrompts>(),
-      // Their setters refuse values or change others.
+      // The setters of these refuse values or change other settings, so undo restores the whole
+      // prompt.
       UndoableAsWhole<"DefText">(), UndoableAsWhole<"DispTxt">(), UndoableAsWhole<"PromptCase">(),
       UndoableAsWhole<"EditList">(), UndoableAsWhole<"ChoiceList">(),
       UndoableAsWhole<"DataBehavior">(), UndoableAsWhole<"Settings">()};

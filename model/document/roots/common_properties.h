@@ -1,4 +1,4 @@
-// The lines that the tables of most label objects have.
+// Published properties that most label objects have in common.
 #pragma once
 
 #include "common/text/translate.h"

@@ -1,5 +1,5 @@
-// Where a document lets its objects take part in loading and inserting, without knowing their
-// classes.
+// The interface through which a document tells its objects about loading and inserting, without
+// knowing their classes.
 #pragma once
 
 #include "zelobjectsdb_export.h"
@@ -9,7 +9,7 @@ namespace orv {
 class IzelDocument;
 class TzelLayerObjectsDefaultProperties;
 
-// What has to be put right in a file of an old version.
+// The corrections that a file of an old version needs when it is loaded.
 struct TzelCorrections {
   bool Rotation = false;
   bool Rotation2 = false;
@@ -21,15 +21,18 @@ struct TzelCorrections {
 
 class ZELOBJECTSDB_EXPORT IzelDocumentObject {
  public:
-  // Before and after the object reads its element of a file, in the same batch.
+  // Called before the object reads its XML element of a file.
   virtual void PrepareCorrections(const TzelCorrections&) {}
+  // Called after the object has read its XML element of a file, in the same batch.
   virtual void ApplyCorrections(const TzelCorrections&) {}
 
-  // A layer ends an object that says no as soon as it is inserted: a variable without a kind.
+  // A layer destroys an object that returns false as soon as it is inserted, such as a variable
+  // without a kind.
   virtual bool IsUsable() const { return true; }
-  // The object was put on a layer, but not by loading. The first is left out while the layer skips
-  // its defaults; pen, brush and colour management are the layer's to set.
+  // Called when the object was put on a layer, except by loading or while the layer skips its
+  // defaults. The layer itself sets pen, brush and colour management.
   virtual void TakeLayerDefaults(const TzelLayerObjectsDefaultProperties&, IzelDocument&) {}
+  // Called when the object was put on a layer, except by loading.
   virtual void DoInserted(IzelDocument&) {}
 
  protected:

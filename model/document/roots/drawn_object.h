@@ -1,6 +1,6 @@
-// The side of a label object that everything drawn has, whether it is one shape or made of several:
-// its size in millimetres, its data link, and its settings for lasers and colour heads.
-// TzelPrintableObject and TzelPackage derive from it.
+// What every drawn label object has, whether it is one shape or made of several: its size in
+// millimetres, its data link, and its settings for lasers and colour heads. TzelPrintableObject and
+// TzelPackage derive from it.
 #pragma once
 
 #include "drawing/pictures/color_management.h"
@@ -21,7 +21,7 @@ class ZELOBJECTSDB_EXPORT TDrawnObject : public IzelColorManagementInfos,
                                          public IzelLaserParameters,
                                          public IzelLinkedClient {
  public:
-  // In millimetres. Sizing is one step of undo.
+  // Sizes are in millimetres. Each setter makes one step of undo.
   virtual float GetWidth() const { return ToMM(FShape.GetBounds().Width()); }
   virtual float GetHeight() const { return ToMM(FShape.GetBounds().Height()); }
   virtual void SetWidth(float mm);
@@ -32,7 +32,7 @@ class ZELOBJECTSDB_EXPORT TDrawnObject : public IzelColorManagementInfos,
   virtual TRectF GetRotatedMMBounds() const;
   TPointF GetMMRotationPoint() const;
 
-  // False on a layer that is not printed.
+  // False when the object's layer is not printed.
   bool PrintingAllowed() const;
 
   TzelColorManagementProperties& GetColorManagementProperties() override { return FSplitColors; }
@@ -43,17 +43,17 @@ class ZELOBJECTSDB_EXPORT TDrawnObject : public IzelColorManagementInfos,
   TzelDatalink& DataLink() { return FDataLink; }
   const TzelDatalink& DataLink() const { return FDataLink; }
   TzelDatalink* GetDataLink() override { return &FDataLink; }
-  // The object's text becomes the source's.
+  // Takes the text of the data source as the object's own.
   void OnLinkedSourceDataChange() override;
   QString GetSourceText() const override;
   QVariant GetSourceValue() const override;
 
  protected:
-  // Takes *this of the shape.
+  // `shape` is the derived object itself: pass *this.
   explicit TDrawnObject(TZWDeShapeBase& shape);
   ~TDrawnObject() = default;
 
-  // The laser parameters and the link.
+  // Copies the laser parameters and the data link.
   void AssignParts(const TDrawnObject& source);
   void LoadParts(pugi::xml_node node);
   void SaveParts(pugi::xml_node node) const;

@@ -1,5 +1,5 @@
-// The side of a label object that the export into the printer's language knows: its name there, and
-// whether it is printed. TzelVariableObject and TzelPackage derive from it.
+// What the export into the printer's language knows of a label object: its name there, and whether
+// it is printed. TzelVariableObject and TzelPackage derive from it.
 #pragma once
 
 #include "model/document/links/quillan_widget.h"
@@ -12,22 +12,23 @@ class ZELOBJECTSDB_EXPORT TExportedObject : public IzelQuillanWidget, public Ize
  public:
   bool GetInvisible() const override { return FInvisible; }
   const QString& GetQuillanName() const override { return FQuillanName; }
-  // Without checks and without a step of undo.
+  // Sets the export name without checks and without a step of undo.
   void StoreQuillanName(const QString& value);
 
  protected:
-  // Takes *this of the shape.
+  // `shape` is the derived object itself: pass *this.
   TExportedObject(TZWDeShapeBase& shape, bool invisible) : FInvisible(invisible), FShape(shape) {}
   ~TExportedObject() = default;
 
-  // The document whose naming rules hold: null unless the object lies directly on a layer of one.
+  // The document whose naming rules apply. Null unless the object lies directly on one of its
+  // layers.
   IzelDocument* NamingDocument() const;
-  // Sets the name and then the export name, as one step. When only the second is refused, the name
-  // stays changed.
+  // Sets the name and then the export name, as one step of undo. When only the export name is
+  // refused, the name stays changed.
   void Rename(const QString& value);
   void CheckQuillanNameUnique(const QString& value) const;
   void ChangeQuillanName(const QString& value);
-  // Those of the two names.
+  // The undo properties of the name and the export name.
   static std::span<const TPublishedProperty> NameUndoProperties();
 
   void LoadExported(pugi::xml_node node);

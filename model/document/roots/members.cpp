@@ -7,7 +7,8 @@
 namespace orv {
 namespace {
 
-// Not that of a container's own bounds, which lag behind members that changed while hidden.
+// Asks the first member, because a container's own bounds lag behind members that changed while
+// hidden.
 TPointF FirstCorner(const TZWDeShapeBase& shape) {
   return MembersOf(shape).empty() ? shape.GetBounds().TopLeft()
                                   : FirstCorner(*MembersOf(shape).front());

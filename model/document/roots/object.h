@@ -1,5 +1,5 @@
-// The roots of the label objects that are one shape: drawn ones and data widgets. Objects that are
-// made of other shapes derive from TzelPackage.
+// The base classes of the label objects that are one shape: drawn objects and data widgets. Objects
+// that are made of other shapes derive from TzelPackage.
 #pragma once
 
 #include "drawing/shapes/shape.h"
@@ -9,7 +9,7 @@ namespace orv {
 
 class ZELOBJECTSDB_EXPORT TzelObject : public TZWDeShape {
  public:
-  // A free description.
+  // A description that the user can write freely.
   const QString& Summary() const { return FSummary; }
   void SetSummary(const QString& value) { SetRecorded(*this, FSummary, value, "Summary"); }
 
@@ -23,22 +23,22 @@ class ZELOBJECTSDB_EXPORT TzelObject : public TZWDeShape {
   QString FSummary;
 };
 
-// An object that the export knows by name. A new one is logged and invisible.
+// An object that the export knows by name. New objects are invisible and have Log set.
 class ZELOBJECTSDB_EXPORT TzelVariableObject : public TzelObject, public TExportedObject {
  public:
   static const TZWDeShapeClass kClass;
 
   TzelVariableObject();
 
-  // Throws EzelUniqueName. The export name follows.
+  // Sets the export name too. Throws EzelUniqueName.
   void SetName(const QString& value) override { Rename(value); }
-  // Ignored unless the object lies directly on a layer of a document.
+  // Does nothing unless the object lies directly on a layer of a document.
   void SetQuillanName(const QString& value) override;
   void SetInvisible(bool value) override;
-  // Descendants calculate their value from a text.
+  // Derived classes can take over a value that the printer reports.
   virtual void ComputeWinfValue(const QString& /*value*/) {}
 
-  // Only Invisible and Summary.
+  // Copies only Invisible and Summary.
   void Assign(const TZWDeShapeBase& source) override;
   void LoadFromXML(pugi::xml_node node, bool keepID) override;
   void SaveToXML(pugi::xml_node node) const override;

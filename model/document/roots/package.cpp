@@ -1,4 +1,4 @@
-// The names, looks and stored form of a package.
+// The names, colours and stored form of a package.
 #include "model/document/roots/package.h"
 
 #include "common/text/translate.h"
@@ -24,8 +24,8 @@ QString DescribeSource(const TzelDatalink& link) {
   return kind.isEmpty() ? behavior : behavior + QStringLiteral(", ") + kind;
 }
 
-// Turning back finds the place again only nearly, so this holds what undo keeps of a moved package
-// too.
+// Turning back restores the position only nearly, so undo stores the package's bounds with its
+// angle.
 void SaveTurn(const TPublisher& object, pugi::xml_node node) {
   const auto& package = dynamic_cast<const TzelPackage&>(object);
   node.append_attribute("Action") = static_cast<int>(TZWDeAction::zwacSizing);
@@ -122,7 +122,7 @@ void TzelPackage::LoadFromXML(pugi::xml_node node, bool keepID) {
 void TzelPackage::SaveToXML(pugi::xml_node node) const {
   TZWDePackage::SaveToXML(node);
   SaveExported(node);
-  // Stored packages have it twice.
+  // The base class has written the rotation already, but the file format has it twice.
   xml::Write(node, "Rotation", Rotation());
   xml::Write(node, "Alignment", FAlignment);
   xml::Write(node, "ShowRefPt", FShowRefPoint);

@@ -17,10 +17,11 @@ class ZELOBJECTSDB_EXPORT TzelPackage : public TZWDePackage,
 
   TzelPackage();
 
-  // Both throw EzelUniqueName. The export name follows the name.
+  // Sets the export name too. Throws EzelUniqueName.
   void SetName(const QString& value) override { Rename(value); }
+  // Throws EzelUniqueName.
   void SetQuillanName(const QString& value) override;
-  // Lets the export name be that of another object.
+  // Allows the export name to be the same as another object's.
   bool QuillanNameNotUnique = false;
 
   const QString& Summary() const { return FSummary; }
@@ -31,25 +32,28 @@ class ZELOBJECTSDB_EXPORT TzelPackage : public TZWDePackage,
 
   TAlignment Alignment() const { return FAlignment; }
   virtual void SetAlignment(TAlignment value);
-  // In millimetres, 0 for none. The setter keeps within the limit, which is 0 where there is none.
+  // The maximum width in millimetres, 0 for none. The setter lowers it to GetMaxWidthLimit().
   float MaxWidth() const { return FMaxWidth; }
   virtual void SetMaxWidth(float mm);
+  // The width in millimetres at which the object would leave the label, 0 for no limit.
   virtual float GetMaxWidthLimit() const;
 
   void UpdateRefPoint() override { SetRefPoint(Anchor()); }
-  // Does nothing without a document, or while it is loading.
+  // Moves the package so that its anchor lies on the reference point. Does nothing without a
+  // document, or while it is loading.
   void SetPositionAgainstRefPoint() override;
   void MoveBy(float x, float y) override;
 
-  // About its centre of gravity, which Rotation2 does not keep in place.
+  // Rotates the package about its centre of gravity.
   void SetRotation(float value) override;
+  // Sets the angle without keeping the centre of gravity in place.
   virtual void Rotation2(float value) { TZWDePackage::SetRotation(value); }
   void RotateAroundPoint(double angle, TPointF center, TPointF translation) override;
-  // Turns what is painted next about the middle of the bounds, until the canvas is restored. A zoom
-  // of 0 is the surface's.
+  // Rotates the painter about the middle of the package's bounds, until the painter is restored. A
+  // zoom of 0 stands for the surface's zoom.
   virtual void RotateGDI(QPainter& canvas, double angle, double x, double y, double zoom) const;
 
-  // Makes the first of the two; texts and barcodes add the second.
+  // Calls DoRotationCorrection; texts and barcodes also call DoRotationCorrection2.
   void ApplyCorrections(const TzelCorrections& corrections) override;
   void DoRotationCorrection();
   void DoRotationCorrection2() { SetRotationCenter(TZWDeRotationCenter::zwdroRefPoint); }
@@ -63,11 +67,12 @@ class ZELOBJECTSDB_EXPORT TzelPackage : public TZWDePackage,
   void GetZelOfficeHint(QPoint point, TzelHintInfo& hint) override;
 
   TzelDataBehavior GetDataBehavior() const override { return DataLink().GetDataBehavior(); }
-  // zeldbNone and zeldbBarcodeWizard clear the link; links are made through DataLink.
+  // zeldbNone and zeldbBarcodeWizard clear the link. Other values do nothing, because links are
+  // made through DataLink.
   void SetDataBehavior(TzelDataBehavior value) override;
 
   void Assign(const TZWDeShapeBase& source) override;
-  // Descendants that have bounds of their own store them themselves.
+  // Does not load or save the bounds: derived classes that have bounds of their own do.
   void LoadFromXML(pugi::xml_node node, bool keepID) override;
   void SaveToXML(pugi::xml_node node) const override;
   void LoadBoundsFromXML(pugi::xml_node node) override;
@@ -79,7 +84,7 @@ class ZELOBJECTSDB_EXPORT TzelPackage : public TZWDePackage,
   ~TzelPackage() override = default;
 
   void DoBeforeMove(float x, float y) override { SetRefPoint(RefPoint() + TPointF(x, y)); }
-  // The package has moved: its handles are to follow.
+  // Called when the package has moved, so that its extra handles can follow.
   virtual void RefreshExtraHandles() {}
 
   TAlignment FAlignment = TAlignment::taLeftJustify;
@@ -88,7 +93,7 @@ class ZELOBJECTSDB_EXPORT TzelPackage : public TZWDePackage,
  private:
   TPointF Anchor() const;
   TPointF TurnedGravityCenter() const;
-  // Moves the package back so that `change` leaves its turned centre of gravity where it was.
+  // Runs `change`, then moves the package so that its rotated centre of gravity is where it was.
   void KeepingCenter(const std::function<void()>& change);
   float WithinLimit(float mm) const;
 
@@ -99,7 +104,7 @@ class ZELOBJECTSDB_EXPORT TzelPackage : public TZWDePackage,
 
   QString FSummary;
   bool FShowRefPoint = true;
-  bool FIsRestoring = false;  // an old maximum width comes back whatever the limit is
+  bool FIsRestoring = false;  // undo may restore a maximum width above the limit
 };
 
 }  // namespace orv

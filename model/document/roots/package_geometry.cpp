@@ -1,4 +1,5 @@
-// Where a package lies: its reference point, its turning, and the width that the label leaves it.
+// The geometry of a package: its reference point, its rotation, and the width that the label leaves
+// it.
 #include "base/scope_guard.h"
 #include "drawing/containers/layer.h"
 #include "drawing/geometry/convert.h"
@@ -18,7 +19,7 @@ using TZWDeUtils::RotatePoint;
 
 namespace {
 
-// A point of the page as it is painted.
+// Converts a point of the page into the painter's coordinates.
 QPointF OnCanvas(TPointF p, double x, double y, double zoom) {
   return {p.x * zoom + x, p.y * zoom + y};
 }
@@ -131,7 +132,7 @@ void TzelPackage::RestoreWidthRule(pugi::xml_node node) {
   const base::ScopeGuard done([this] { FIsRestoring = false; });
   SetMaxWidth(xml::ReadReal(node, "MaxWidth", FMaxWidth));
   SetAlignment(xml::ReadOrdinal(node, "Alignment", FAlignment, TAlignment::taCenter));
-  // The reference point need not have been on its anchor.
+  // The reference point may have been away from the anchor, so it is restored by itself.
   RestorePlace(*this, node);
   SetRefPoint(xml::ReadPosition(node.child("RefPoint")));
 }

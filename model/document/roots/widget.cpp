@@ -24,12 +24,12 @@ const TPropertyTable& TzelCustomLayoutWidget::Published() const {
 void TzelLinkedWidget::SetText(const QString& value) {
   if (value == TZWDeShapeBase::GetText()) return;
   TzelCustomLayoutWidget::SetText(value);
-  // Forced, since a widget that is hidden has its clients too.
+  // Forced, because the clients of a hidden widget have to hear of the change too.
   Changed(true);
 }
 
 void TzelLinkedWidget::DoEndUpdate() {
-  // As above: the changes of a hidden shape are not delivered unless they are forced.
+  // The changes of a hidden shape are not delivered to its clients unless they are forced.
   if (!Visible() && NeedsUpdate()) Changed(true);
 }
 

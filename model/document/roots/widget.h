@@ -1,4 +1,5 @@
-// The roots of the data widgets: objects that are not drawn, and give a value to those that are.
+// The base classes of the data widgets: objects that are not drawn, and give a value to those that
+// are.
 #pragma once
 
 #include "model/document/links/linked_widget.h"
@@ -16,12 +17,12 @@ class ZELOBJECTSDB_EXPORT TzelCustomLayoutWidget : public TzelVariableObject {
   ~TzelCustomLayoutWidget() override = default;
 };
 
-// Its text is its value. Every change that it reports reaches its clients.
+// A widget whose text is its value. Its clients hear of every change that it reports.
 class ZELOBJECTSDB_EXPORT TzelLinkedWidget : public TzelCustomLayoutWidget,
                                              public IzelLinkedWidget {
  public:
   void SetText(const QString& value) override;
-  // Also the text, and the list of clients as AssignClients takes it.
+  // Also copies the text, and the list of clients as AssignClients does.
   void Assign(const TZWDeShapeBase& source) override;
   const TPropertyTable& Published() const override;
 

@@ -9,7 +9,8 @@ namespace {
 
 using namespace TZWDeUtils;
 
-// From `start` along the line to the first edge, or to the second when it misses the label there.
+// The distance from `start` along the line to the first edge, or to the second edge when the line
+// meets the first one outside the label.
 template <typename Misses>
 float DistanceToEdge(TPointF start, TPointF other, const TLine& first, const TLine& second,
                      Misses misses) {
@@ -42,7 +43,7 @@ float RightAlignedLimit(const std::array<TPointF, 4>& c, float rotation, const T
 
 float WidthLimit(const std::array<TPointF, 4>& corners, float rotation, TAlignment alignment,
                  const TRectF& label) {
-  // Without rounding, a line that is upright but for noise would count as slanted.
+  // Rounding keeps a vertical line with small errors from counting as slanted.
   constexpr int kDigit = -4;
   switch (alignment) {
     case TAlignment::taRightJustify:
@@ -50,7 +51,7 @@ float WidthLimit(const std::array<TPointF, 4>& corners, float rotation, TAlignme
     case TAlignment::taCenter: {
       TPointF right = RoundTo(corners[2], kDigit);
       TPointF left = RoundTo(corners[3], kDigit);
-      // What is still empty has no width, but a direction in which it will grow.
+      // An object that is still empty has no width, but a direction in which it will grow.
       if (left == right) {
         right = PointOnLine(left, rotation, 1);
         left = PointOnLine(left, rotation, -1);

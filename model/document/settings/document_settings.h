@@ -1,4 +1,4 @@
-// The base of the settings whose changes make their document a modified one.
+// The base class of the settings whose changes mark their document as modified.
 #pragma once
 
 #include "model/base/model_item.h"
@@ -7,7 +7,7 @@
 
 namespace orv {
 
-// The document is null for settings that stand alone.
+// Called when settings have changed. `sender` is null for settings without a document.
 using TzelObjectsDBEvent = std::function<void(IzelDocument* sender, TzelObjectsDBEventType type)>;
 
 class ZELOBJECTSDB_EXPORT TDocumentSettings : public TzelBaseOwner<IzelDocument> {

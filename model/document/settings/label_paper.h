@@ -1,4 +1,4 @@
-// The paper on which an installed printer gets a label.
+// Calculates the paper size for printing a label on an installed printer.
 #pragma once
 
 #include <QSizeF>
@@ -9,8 +9,9 @@ namespace orv {
 
 class TzelLayoutProperties;
 
-// Millimetres: the labels that lie side by side, turned by the rotation, with the margins before
-// them. The gap to the next row is not part of it, because the driver of a label printer adds it.
+// The paper's size in millimetres: all labels that lie side by side, rotated, and the margins
+// before them. The gap to the next row is not part of it, because the driver of a label printer
+// adds it.
 ZELOBJECTSDB_EXPORT QSizeF PaperOf(const TzelLayoutProperties& layout, int rotation);
 
 }  // namespace orv

@@ -31,7 +31,7 @@ enum class TzelLayoutCountry {
 // Which of a document's settings have changed.
 enum class TzelObjectsDBEventType { zelobjdbLayoutProperties, zelobjdbUserSettings };
 
-// Exchanges the sides of a label that is printed across, and gives the angle at which it is
+// Swaps the width and height of a label that is printed sideways. Returns the angle at which it is
 // printed: a landscape layout adds 90 degrees.
 template <typename Length>
 int GetLayoutSizeAgainstRotation(TzelLayoutOrientation orientation, int rotation, Length& width,

@@ -9,7 +9,7 @@ namespace orv {
 
 class TzelLayoutProperties;
 
-// A change counts as one of the owner.
+// The label's margins. A change is reported as a change of the owner.
 class ZELOBJECTSDB_EXPORT TzelMargins : public TzelBaseOwner<> {
  public:
   using TzelBaseOwner::TzelBaseOwner;
@@ -19,7 +19,7 @@ class ZELOBJECTSDB_EXPORT TzelMargins : public TzelBaseOwner<> {
   double Top() const { return FTop; }
   void SetTop(double value) { Set(FTop, value); }
 
-  // Reports nothing.
+  // Copies the values without reporting a change.
   void Assign(const TzelMargins& source);
   void DoChanged() override;
   void LoadFromXML(pugi::xml_node node) override;
@@ -32,7 +32,7 @@ class ZELOBJECTSDB_EXPORT TzelMargins : public TzelBaseOwner<> {
   double FTop = 0;
 };
 
-// A change goes to its own event only.
+// The rows and columns of labels. A change is only reported to OnPropertyChanged.
 class ZELOBJECTSDB_EXPORT TzelLayoutGrid : public TzelBaseOwner<TzelLayoutProperties> {
  public:
   using TzelBaseOwner::TzelBaseOwner;
@@ -42,10 +42,10 @@ class ZELOBJECTSDB_EXPORT TzelLayoutGrid : public TzelBaseOwner<TzelLayoutProper
   int Columns() const { return FColumns; }
   void SetColumns(int value);
   double ColumnsGap() const { return FColumnsGap; }
-  // The owner's page becomes as wide as its label and this gap.
+  // Also makes the owner's page as wide as its label and this gap.
   void SetColumnsGap(double value);
 
-  // Reports nothing.
+  // Copies the values without reporting a change.
   void Assign(const TzelLayoutGrid& source);
   void LoadFromXML(pugi::xml_node node) override;
   void SaveToXML(pugi::xml_node node) const override;

@@ -108,7 +108,7 @@ void TzelLayoutProperties::Fields(auto& self, auto field) {
 
 void TzelLayoutProperties::LoadFromXML(pugi::xml_node node) {
   TzelBase::LoadFromXML(node);
-  // What these become when their elements are missing.
+  // These settings get their defaults when their elements are missing.
   const TValues defaults;
   FValues.MeasuringUnit = defaults.MeasuringUnit;
   FValues.LayoutCountry = defaults.LayoutCountry;

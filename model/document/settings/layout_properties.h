@@ -12,19 +12,20 @@ class ZELOBJECTSDB_EXPORT TzelLayoutProperties : public TDocumentSettings {
  public:
   using TDocumentSettings::TDocumentSettings;
 
-  // Of the label, and of the page that holds it with its gaps. Neither follows the other.
+  // The size of the label.
   double Width() const { return FValues.Width; }
   void SetWidth(double value) { Set(FValues.Width, value); }
   double Height() const { return FValues.Height; }
   void SetHeight(double value) { Set(FValues.Height, value); }
+  // The size of the page, which holds the label with its gaps. It does not follow the label's size.
   double PageWidth() const { return FValues.PageWidth; }
   void SetPageWidth(double value) { Set(FValues.PageWidth, value); }
   double PageHeight() const { return FValues.PageHeight; }
   void SetPageHeight(double value) { Set(FValues.PageHeight, value); }
-  // Across all columns.
+  // The width of the labels in all columns.
   double GetGlobalWidth() const;
   double GetGlobalPageWidth() const { return FLayoutGrid.Columns() * PageWidth(); }
-  // The label as it is shown, at the origin: a landscape layout exchanges its sides.
+  // The label's rectangle at the origin. A landscape layout swaps its sides.
   TRectF OrientedLabel() const;
   double OffsetX() const { return FValues.OffsetX; }
   void SetOffsetX(double value) { Set(FValues.OffsetX, value); }
@@ -65,26 +66,30 @@ class ZELOBJECTSDB_EXPORT TzelLayoutProperties : public TDocumentSettings {
   bool DontShowPromptDialog() const { return FValues.DontShowPromptDialog; }
   void SetDontShowPromptDialog(bool value) { Set(FValues.DontShowPromptDialog, value); }
 
-  // What the user is told on opening the document, and for how many seconds.
+  // Whether the user is shown a message when the document is opened.
   bool ShowOpenMessage() const { return FValues.ShowOpenMessage; }
   void SetShowOpenMessage(bool value) { Set(FValues.ShowOpenMessage, value); }
+  // The text of the message that is shown when the document is opened.
   const QString& OpenMessage() const { return FValues.OpenMessage; }
   void SetOpenMessage(const QString& value) { Set(FValues.OpenMessage, value); }
+  // For how many seconds the message is shown.
   int MessageTimeout() const { return FValues.MessageTimeout; }
   void SetMessageTimeout(int value);
-  // Complete the names of pictures that come from data: a folder with its "/", and ".jpg".
+  // The folder, with its "/", of pictures that data names without a folder.
   const QString& DefaultPicturePath() const { return FValues.DefaultPicturePath; }
   void SetDefaultPicturePath(const QString& value);
+  // The extension, such as ".jpg", of pictures that data names without an extension.
   const QString& DefaultPictureExt() const { return FValues.DefaultPictureExt; }
   void SetDefaultPictureExt(const QString& value);
 
-  // The setters from here on report their change only inside a batch of the caller. Outside one,
-  // the page follows the gap.
+  // SetGap and the setters below it report their change only inside a batch of the caller. Outside
+  // a batch, SetGap also changes the page's height.
   double Gap() const { return FValues.Gap; }
   void SetGap(double value);
-  // Files of printer code that are sent around the job.
+  // A file of printer code that is sent before the job.
   const QString& BeforeJob() const { return FBeforeJob; }
   void SetBeforeJob(const QString& value) { SetQuietly(FBeforeJob, value); }
+  // A file of printer code that is sent after the job.
   const QString& AfterJob() const { return FAfterJob; }
   void SetAfterJob(const QString& value) { SetQuietly(FAfterJob, value); }
   bool AutoFontDownload() const { return FValues.AutoFontDownload; }
@@ -93,15 +98,16 @@ class ZELOBJECTSDB_EXPORT TzelLayoutProperties : public TDocumentSettings {
   const QString& DBStorageName() const { return FValues.DBStorageName; }
   void SetDBStorageName(const QString& value);
 
-  // Neither reports a change, nor copies the job files, the file encoding or ForceTextAsStandalone.
-  // Assign takes the event along.
+  // Copies all but the job files, the file encoding and ForceTextAsStandalone, and reports no
+  // change. The event is copied too.
   void Assign(const TzelLayoutProperties& source);
+  // Like Assign, but without the event.
   void Assign2(const TzelLayoutProperties& source);
   void LoadFromXML(pugi::xml_node node) override;
   void SaveToXML(pugi::xml_node node) const override;
 
   void DoChanged() override;
-  // For callers that have changed what does not report by itself.
+  // Reports a change. For callers that have changed something that does not report it by itself.
   void TriggerPropertyChanged() { DoChanged(); }
   TzelObjectsDBEvent OnLayoutPropertiesChanged;
 
@@ -113,7 +119,7 @@ class ZELOBJECTSDB_EXPORT TzelLayoutProperties : public TDocumentSettings {
     if (std::exchange(field, value) != value) Changed();
   }
 
-  // What Assign copies.
+  // The values that Assign copies.
   struct TValues {
     double Width = 100;
     double Height = 50;

@@ -26,7 +26,8 @@ class ZELOBJECTSDB_EXPORT TCatalogueItem : public TzelBase {
 
   int64_t RowID() const { return FRowID; }
   void SetRowID(int64_t value);
-  // Null without a connection, for the identifier 0 and for one that the catalogue lacks.
+  // The value in a column of the row. Null without a connection, for the identifier 0 and for one
+  // that the catalogue lacks.
   QVariant Value(const char* column) const;
   void AssignRow(const TCatalogueItem& source);
 
@@ -41,7 +42,7 @@ class ZELOBJECTSDB_EXPORT TzelRibbon : public TCatalogueItem {
  public:
   TzelRibbon();
 
-  // 0 for none.
+  // The identifier of the ribbon in the catalogue, 0 for none.
   int RibbonID() const { return static_cast<int>(RowID()); }
   void SetRibbonID(int value) { SetRowID(value); }
 
@@ -59,7 +60,7 @@ class ZELOBJECTSDB_EXPORT TzelMedia : public TCatalogueItem {
  public:
   TzelMedia();
 
-  // 0 for none.
+  // The identifier of the label stock in the catalogue, 0 for none.
   int64_t LabelID() const { return RowID(); }
   void SetLabelID(int64_t value) { SetRowID(value); }
 
@@ -70,18 +71,19 @@ class ZELOBJECTSDB_EXPORT TzelMedia : public TCatalogueItem {
   double GetLabelHorizontalGap() const { return Value("HORIZONTAL_GAP").toDouble(); }
   TzelMediaMaterial GetLabelMaterial() const;
   QString GetLabelName() const { return Value("LABEL_NAME").toString(); }
-  // How many lie side by side.
+  // How many labels lie side by side.
   int GetLabelNumber() const;
   QString GetLabelRef() const { return Value("AR_REF").toString(); }
   double GetLabelRollDiameter() const { return Value("ROLL_DIAMETER").toDouble(); }
   double GetLabelWidth() const { return Value("WIDTH").toDouble(); }
   double GetLinerWidth() const { return Value("LINER_WIDTH").toDouble(); }
-  // False for a stock that is not printed beforehand.
+  // Loads the picture of pre-printed labels. Returns false when the labels are not pre-printed.
   bool GetPrePrintedPicture(TPicture& picture) const;
   TzelRibbon& GetRibbon();
 
-  // Of the catalogue on that connection, or on the stock's own.
+  // The version of the media catalogue on this connection or, without a name, on the stock's own.
   QString GetMediaVersion(const QString& databaseName = {});
+  // The description of the version that GetMediaVersion returns.
   QString GetMediaVersionDescription(const QString& databaseName = {});
 
   void Assign(const TzelMedia& source);

@@ -87,7 +87,7 @@ void TzelUserSettings::Fields(auto& self, auto field) {
 
 void TzelUserSettings::LoadFromXML(pugi::xml_node node) {
   TzelBase::LoadFromXML(node);
-  // What these become when their elements are missing.
+  // The values of these settings when their elements are missing.
   const TValues defaults;
   FValues.GridSizeX = defaults.GridSizeX;
   FValues.GridSizeY = defaults.GridSizeY;
@@ -110,7 +110,7 @@ void TzelUserSettings::SaveToXML(pugi::xml_node node) const {
   TzelBase::SaveToXML(node);
   const xml::TWriter field{node};
   Fields(*this, field);
-  // Part of the format, and always empty.
+  // The file format has this element, which is always empty.
   xml::AppendPart(node, "DesignGrid", "TzelDesignGrid");
   field.Part("SplitColors", "TzelColorManagementProperties", ColorManagementProperties);
   WriteLines(node, "SplitCustomColors", PictureSplitCustomColors);

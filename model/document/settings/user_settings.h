@@ -22,7 +22,7 @@ class ZELOBJECTSDB_EXPORT TzelUserSettings : public TDocumentSettings {
   TzelMeasuringUnit MeasuringUnit() const { return FValues.MeasuringUnit; }
   void SetMeasuringUnit(TzelMeasuringUnit value) { Set(FValues.MeasuringUnit, value); }
 
-  // In millimetres.
+  // The grid's distances in millimetres.
   double GridSizeX() const { return FValues.GridSizeX; }
   void SetGridSizeX(double value) { Set(FValues.GridSizeX, value); }
   double GridSizeY() const { return FValues.GridSizeY; }
@@ -40,9 +40,10 @@ class ZELOBJECTSDB_EXPORT TzelUserSettings : public TDocumentSettings {
   TZWDeGridType GridType() const { return FValues.GridType; }
   void SetGridType(TZWDeGridType value) { Set(FValues.GridType, value); }
 
-  // Around the label, and of the label itself.
+  // The colour around the label.
   TColor BackgroundColor() const { return FValues.BackgroundColor; }
   void SetBackgroundColor(TColor value) { Set(FValues.BackgroundColor, value); }
+  // The colour of the label itself.
   TColor LabelColor() const { return FValues.LabelColor; }
   void SetLabelColor(TColor value) { Set(FValues.LabelColor, value); }
 
@@ -60,7 +61,7 @@ class ZELOBJECTSDB_EXPORT TzelUserSettings : public TDocumentSettings {
   TPenStyle HottrackLineStyle() const { return FValues.HottrackLineStyle; }
   void SetHottrackLineStyle(TPenStyle value) { Set(FValues.HottrackLineStyle, value); }
 
-  // Those of selected objects.
+  // The marks of selected objects.
   TColor SelectionPointInColor() const { return FValues.SelectionPointInColor; }
   void SetSelectionPointInColor(TColor value) { Set(FValues.SelectionPointInColor, value); }
   TColor SelectionPointOutColor() const { return FValues.SelectionPointOutColor; }
@@ -85,11 +86,11 @@ class ZELOBJECTSDB_EXPORT TzelUserSettings : public TDocumentSettings {
   TZWDeRulersOrigin RulersOrigin() const { return FValues.RulersOrigin; }
   void SetRulersOrigin(TZWDeRulersOrigin value) { Set(FValues.RulersOrigin, value); }
 
-  // Reports its changes at once, also inside a batch.
+  // The background picture reports its changes at once, even inside a batch.
   TZWDePictureProps& BackgroundPicture() { return FBackgroundPicture; }
   const TZWDePictureProps& BackgroundPicture() const { return FBackgroundPicture; }
 
-  // Changes of these are not reported.
+  // Changes of these public fields are not reported.
   bool BackgroundPictureRotated = false;
   TZWDeShapePen DefaultPen;
   TZWDeShapeBrush DefaultBrush;
@@ -100,7 +101,7 @@ class ZELOBJECTSDB_EXPORT TzelUserSettings : public TDocumentSettings {
   QStringList CustomColors;
   TZWDeGuides DesignGuides;
 
-  // Reports a change only inside a batch of the caller.
+  // Copies all settings. Reports a change only inside a batch of the caller.
   void Assign(const TzelUserSettings& source);
   void LoadFromXML(pugi::xml_node node) override;
   void SaveToXML(pugi::xml_node node) const override;

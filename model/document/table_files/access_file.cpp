@@ -27,11 +27,12 @@ ORV_LATE_FUNCTION("libmdb.so.3", mdb_set_bind_size)
 ORV_LATE_FUNCTION("libmdb.so.3", mdb_set_date_fmt)
 ORV_LATE_FUNCTION("libmdb.so.3", mdb_set_shortdate_fmt)
 
-// Room for a memo, which the library cuts to this size.
+// The size of the buffer for a value. The library cuts long texts to it.
 constexpr size_t kValueSize = 256 << 10;
 constexpr char kIsoFormat[] = "%Y-%m-%dT%H:%M:%S";
 
-// The library writes one more, which makes 9.99 into 9.9899998.
+// The digits that a float always keeps. The library writes one more, which makes 9.99 into
+// 9.9899998.
 constexpr int kFloatDigits = 7;
 
 // Where the library puts the text of a column's value.
@@ -43,7 +44,7 @@ struct TBoundColumn {
 
 QVariant DateOf(const QString& text) {
   const QDateTime value = QDateTime::fromString(text, Qt::ISODate);
-  // Times without a date lie on day 0.
+  // Access stores a time without a date as a time on this day.
   return value.date() == QDate(1899, 12, 30) ? QVariant(value.time()) : QVariant(value);
 }
 
@@ -112,7 +113,7 @@ TFileTables ReadAccessFile(const QString& fileName) {
   const std::unique_ptr<MdbHandle, void (*)(MdbHandle*)> database(
       mdb_open(QFile::encodeName(fileName).constData(), MDB_NOFLAGS), mdb_close);
   if (!database) ThrowUnreadable(fileName);
-  // The library knows only the scrambling of the older files.
+  // The library can decrypt only the older format.
   if (database->f->jet_version > MDB_VER_JET4 && database->f->db_key != 0)
     throw EDataSetError(Tr("Encrypted Access files cannot be read."));
   const GPtrArray* const catalog = mdb_read_catalog(database.get(), MDB_TABLE);

@@ -24,11 +24,12 @@ enum TRecordType : quint16 {
   kNumberFormat = 0x41E,
 };
 
-// In the record of a cell, behind its row and column.
+// Offsets in the record of a cell, behind its row and column.
 constexpr qsizetype kStyleAt = 4;
 constexpr qsizetype kValueAt = 6;
 
-// A result that is no number has this in its last two bytes, and its kind in the first.
+// A formula's result that is not a number has this in its last two bytes, and its kind in the first
+// byte.
 constexpr quint16 kNoNumber = 0xFFFF;
 constexpr quint8 kBooleanResult = 1;
 
@@ -43,7 +44,7 @@ void ForEachRecord(const QByteArray& stream, qsizetype at, auto take) {
   }
 }
 
-// The first byte tells whether the characters have one byte or two.
+// Decodes a text. Its first byte tells whether the characters have one byte or two.
 QString Characters(const QByteArray& bytes) {
   if ((NumberAt<quint8>(bytes, 0) & 1) == 0) return QString::fromLatin1(bytes.mid(1));
   QString text;
@@ -52,7 +53,7 @@ QString Characters(const QByteArray& bytes) {
   return text;
 }
 
-// What the part before the sheets says.
+// The settings of the whole workbook, which stand before its sheets.
 struct TGlobals {
   explicit TGlobals(const QByteArray& stream) {
     ForEachRecord(stream, 0, [this](quint16 type, const QByteArray& data) {
@@ -76,7 +77,7 @@ struct TGlobals {
   bool CountsFrom1904 = false;
 };
 
-// Null for an error, and for a text, which follows in a record of its own.
+// The result of a formula. Null for an error, and for a text, which follows in a record of its own.
 QVariant ResultOf(const QByteArray& formula, const TGlobals& globals) {
   if (NumberAt<quint16>(formula, kValueAt + 6) != kNoNumber)
     return globals.Cell(NumberAt<double>(formula, kValueAt), NumberAt<quint16>(formula, kStyleAt));
@@ -84,7 +85,8 @@ QVariant ResultOf(const QByteArray& formula, const TGlobals& globals) {
   return NumberAt<quint8>(formula, kValueAt + 2) != 0;
 }
 
-// Thirty bits are a whole number or the top of a real. The lowest bit makes hundredths of it.
+// Decodes a packed number. Thirty bits are an integer or the top of a double; if the lowest bit is
+// set, the number is divided by 100.
 double Unpacked(qint32 bits) {
   const double number = bits & 2 ? bits >> 2 : std::bit_cast<double>(quint64(bits & ~3) << 32);
   return bits & 1 ? number / 100 : number;

@@ -5,7 +5,7 @@
 namespace orv {
 namespace {
 
-// Where the header keeps its values.
+// Offsets of the values in the file's header, and its size.
 constexpr qsizetype kSectorShift = 0x1E;
 constexpr qsizetype kDirectoryStart = 0x30;
 constexpr qsizetype kSmallStreamLimit = 0x38;
@@ -14,7 +14,7 @@ constexpr qsizetype kMoreTableSectors = 0x44;
 constexpr qsizetype kTableSectors = 0x4C;
 constexpr qsizetype kHeaderSize = 0x200;
 
-// The same for an entry of the directory.
+// Offsets of the values in an entry of the directory, and its size.
 constexpr qsizetype kEntryStart = 0x74;
 constexpr qsizetype kEntryLength = 0x78;
 constexpr qsizetype kEntrySize = 0x80;
@@ -28,7 +28,8 @@ struct TSectors {
   qsizetype Size = 0;
   QByteArray Links;
 
-  // The marks for "none" and "end" are numbers beyond any file, and give nothing.
+  // The sector with this number. Empty for the marks "none" and "end", which are numbers beyond any
+  // file.
   QByteArray At(quint32 number) const { return Bytes.mid(number * Size, Size); }
 
   QByteArray Chain(quint32 number) const {

@@ -14,7 +14,7 @@ bool IsLineEnd(QChar character) {
   return character == u'\r' || character == u'\n';
 }
 
-// Excel takes the separator from such a first line, which is no record.
+// Takes the separator from a first line "sep=;", as Excel does. This line is no record.
 QChar TakeSeparatorLine(QStringView& text) {
   constexpr QStringView kStart = u"sep=";
   const qsizetype size = std::ranges::find_if(text, IsLineEnd) - text.begin();
@@ -27,8 +27,8 @@ QChar TakeSeparatorLine(QStringView& text) {
   return line.back();
 }
 
-// The one that the first line has most often outside quotes. The comma comes last, because it is
-// also a decimal separator.
+// The separator that the first line has most often outside quotes. The comma comes last, because it
+// is also a decimal separator.
 QChar SeparatorOf(QStringView text) {
   constexpr QStringView kCandidates = u"\t;|,";
   std::array<qsizetype, kCandidates.size()> counts{};

@@ -9,7 +9,7 @@
 namespace orv {
 namespace {
 
-// Up to here a real holds every whole number.
+// Below this limit, a double can hold every whole number.
 constexpr double kExactLimit = 0x1p53;
 
 }  // namespace

@@ -7,18 +7,19 @@
 
 namespace orv {
 
-// The most that a table may have, so that a small file cannot ask for all memory.
+// The largest table that is read, so that a small file cannot use up all memory.
 inline constexpr qsizetype kMostColumns = 2000;
 inline constexpr qsizetype kMostCells = 20'000'000;
 
 struct TFileTable {
   QString Name;
-  // Empty where only the first row could tell them.
+  // The names of the columns, empty when the file can only have them in its first row.
   QStringList Columns;
-  // Whether a text means nothing but a text. In files without types it may be a number or a date.
+  // Whether the file stores the types of its cells. Without types, a text may stand for a number or
+  // a date.
   bool HasTypes = true;
-  // Rows may end early. Cells are null, qlonglong, double, bool, QString, QByteArray, QTime or
-  // QDateTime.
+  // A row may have fewer cells than others. Cells are null, qlonglong, double, bool, QString,
+  // QByteArray, QTime or QDateTime.
   QList<QVariantList> Rows;
 };
 
@@ -31,7 +32,7 @@ class TRowCollector {
 
   void SetCell(qsizetype column, QVariant value);
   void EndRow();
-  // Without the empty columns on the left, unless columns are named.
+  // Returns the table. Empty columns on the left are removed, unless `columns` gives names.
   TFileTable Finish(const QStringList& columns = {});
 
  private:
@@ -41,7 +42,7 @@ class TRowCollector {
   qsizetype FWidth = 0;
 };
 
-// A whole number where it is one.
+// The cell for a number: a qlonglong if it is whole, and null if it is not finite.
 QVariant NumberCell(double value);
 
 [[noreturn]] void ThrowUnreadable(const QString& fileName);

@@ -12,6 +12,7 @@ TFileTables ReadCsvFile(const QString& fileName);
 
 // One table for each worksheet, its name followed by "$".
 TFileTables ReadXmlWorkbook(const QString& fileName);
+// One table for each worksheet, its name followed by "$".
 TFileTables ReadBinaryWorkbook(const QString& fileName);
 
 // The user's tables of an Access database.

@@ -24,7 +24,8 @@ bool IsDateFormat(int builtInNumber) {
 }
 
 bool IsDateFormat(const QString& code) {
-  // Quoted and escaped text, fill characters, and colours or conditions in brackets.
+  // The parts of a format that show no date: quoted and escaped text, fill characters, and colours
+  // or conditions in brackets.
   static const QRegularExpression decoration(QStringLiteral(R"("[^"]*"|[\\_*].|\[[^\]]*\])"));
   static const QRegularExpression datePart(QStringLiteral("[dmyhsDMYHS]"));
   return QString(code).remove(decoration).contains(datePart);

@@ -5,11 +5,13 @@
 
 namespace orv {
 
-// Whether the built-in format of this number, or this format text, shows a date or a time.
+// Whether the built-in format with this number shows a date or a time.
 bool IsDateFormat(int builtInNumber);
+// Whether this format text shows a date or a time.
 bool IsDateFormat(const QString& code);
 
-// A QTime below 1 and a QDateTime from there on; the number itself where it can be neither.
+// Converts a cell's number of days to a QTime if it is below 1, else to a QDateTime. A number that
+// no date has stays a number.
 QVariant DateCell(double days, bool countsFrom1904);
 
 }  // namespace orv

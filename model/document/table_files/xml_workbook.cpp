@@ -31,7 +31,7 @@ QString Unescaped(const QString& text) {
   return result + text.sliced(copied);
 }
 
-// The text of the element, to whose end it reads. Without what its children hold.
+// Reads to the end of the element and returns its text, without that of its children.
 QString TakeText(QXmlStreamReader& xml) {
   constexpr int kDeepest = 100;            // the reader keeps the name of each open element
   constexpr qsizetype kLongest = 1 << 20;  // a cell holds 32,767 characters
@@ -46,7 +46,7 @@ QString TakeText(QXmlStreamReader& xml) {
   return text;
 }
 
-// Calls `take` for each child of that name. It has to read to the child's end.
+// Calls `take` for each child of that name. `take` has to read to the end of the child.
 void ForEach(QXmlStreamReader& xml, QStringView name, const auto& take) {
   while (xml.readNextStartElement()) {
     if (xml.name() == name)
@@ -56,7 +56,7 @@ void ForEach(QXmlStreamReader& xml, QStringView name, const auto& take) {
   }
 }
 
-// A text is either one piece or runs of different looks.
+// Reads a text, which is either one piece or several runs with formats of their own.
 QString TakeRichText(QXmlStreamReader& xml) {
   QString text;
   while (xml.readNextStartElement()) {
@@ -132,7 +132,7 @@ class TXmlWorkbook {
         }
         ForEach(xml, u"sheet", [&] {
           TSheet sheet{Unescaped(xml.attributes().value("name"_L1).toString()), {}};
-          // Writers choose their own prefix for its namespace.
+          // Compared without its namespace's prefix, which programs choose freely.
           for (const QXmlStreamAttribute& attribute : xml.attributes())
             if (attribute.name() == u"id") sheet.Id = attribute.value().toString();
           sheets.append(sheet);
@@ -207,7 +207,7 @@ class TXmlWorkbook {
     return rows.Finish();
   }
 
-  // A formula's cell holds its last result.
+  // Reads the value of a cell. The cell of a formula holds its last result.
   QVariant TakeCell(QXmlStreamReader& xml) const {
     const QString type = xml.attributes().value("t"_L1).toString();
     const int style = xml.attributes().value("s"_L1).toInt();

@@ -22,7 +22,7 @@ class TEntryStream : public QIODevice {
     const qint64 got = zip_fread(FEntry.get(), data, size);
     FSize += got;
     if (got > 0 && std::memchr(data, '<', got)) FLastMarkup = FSize;
-    // Readers of XML keep a text until it ends.
+    // A long text is refused too, because an XML reader keeps a text in memory until it ends.
     return FSize > kLargestEntry || FSize - FLastMarkup > kLongestText ? -1 : got;
   }
   qint64 writeData(const char*, qint64) override { return -1; }

@@ -16,13 +16,13 @@ namespace orv {
 
 class ZELOBJECTSDB_EXPORT TZipArchive {
  public:
-  // Both throw EDataSetError when the file is damaged, or an entry unpacks to more than
-  // `largestSize` bytes.
+  // Throws EDataSetError when the file is damaged.
   explicit TZipArchive(const QString& fileName);
+  // Throws EDataSetError when the entry is damaged or unpacks to more than `largestSize` bytes.
   std::optional<QByteArray> Read(const QString& entryName, qsizetype largestSize = 512 << 20) const;
 
-  // An entry of XML as a stream, which ends early where it is damaged, or unpacks to what no reader
-  // should get. Null without such an entry.
+  // Opens an XML entry as a stream, or returns null without such an entry. The stream ends early
+  // where the entry is damaged or too large for an XML reader's memory.
   std::unique_ptr<QIODevice> Open(const QString& entryName) const;
 
  private:

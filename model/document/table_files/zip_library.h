@@ -1,5 +1,5 @@
-// The functions of libzip that we call. It brings a library for ciphers with it, which takes longer
-// to load than all the others that a label needs.
+// The functions of libzip that we call, loaded when they are first used: libzip brings a library
+// for ciphers with it, which takes longer to load than all the others that a label needs.
 #pragma once
 
 #include <zip.h>

@@ -11,7 +11,7 @@ namespace orv {
 
 class TorvBarCodeResult {
  public:
-  // For data that the symbol could not hold as it is.
+  // The result for data that the symbol cannot hold unchanged.
   static TorvBarCodeResult Refused() {
     TorvBarCodeResult result;
     result.CallResult = 1;
@@ -31,8 +31,9 @@ class TorvBarCodeResult {
   int SmallBCLine = 0;
   int LongBCLine = 0;
 
-  // Eight corner points. Both throw EzelOutOfRange.
+  // One of the eight corner points. Throws EzelOutOfRange.
   TPoint GetPoints(int index) const { return FPoints[Checked(index)]; }
+  // Throws EzelOutOfRange.
   void SetPoints(int index, TPoint value) { FPoints[Checked(index)] = value; }
 
  private:

@@ -1,4 +1,5 @@
-// The languages of the keyword lists. Sets of them are stored as bits, so the order stands.
+// The languages of the keyword lists. Sets of them are stored as bits, so their order must not
+// change.
 #pragma once
 
 #include <array>

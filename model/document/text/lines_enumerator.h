@@ -1,4 +1,4 @@
-// Walks the lines of a text, which are those of its children that are a `Line`.
+// Iterates over the lines of a text, which are its children of the type `Line`.
 #pragma once
 
 #include "drawing/containers/container.h"
@@ -10,7 +10,7 @@ class TTextLinesEnumerator {
  public:
   explicit TTextLinesEnumerator(const TZWDeContainer& text) : FText(text) {}
 
-  // Has to be called before the first line too.
+  // Moves to the next line, and at the first call to the first line. Returns false after the last.
   bool MoveNext() {
     if (Break) return false;
     FIndex = NextLine();
@@ -19,13 +19,14 @@ class TTextLinesEnumerator {
   }
   Line* Current() const { return LineAt(FIndex); }
 
-  // The place among all children, and among the lines only.
+  // The line's index among all children of the text.
   int Index() const { return FIndex; }
+  // The line's index among the lines only.
   int TextIndex() const { return FTextIndex; }
   bool IsFirst() const { return FTextIndex == 0; }
   bool IsLast() const { return NextLine() >= FText.ItemCount(); }
 
-  // Set it to end the walk.
+  // Set it to true to make MoveNext return false.
   bool Break = false;
 
  private:

@@ -1,4 +1,4 @@
-// What a prompt lets the user type.
+// The rules for what the user may type into a prompt.
 #pragma once
 
 namespace orv {

@@ -8,7 +8,7 @@ namespace orv {
 
 enum class TzelTextCase { TzeltcNone, TzeltcToUpper, TzeltcToLower };
 
-// The defaults change nothing.
+// The formatting of a word. The defaults change nothing.
 struct TzelTextFormatting {
   TFontStyles Style;
   TColor Color = clNone;

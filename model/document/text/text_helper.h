@@ -10,7 +10,7 @@ inline bool IsHebrewString(QStringView text) {
   return std::ranges::any_of(text, [](QChar c) { return c >= u'\u0590' && c <= u'\u05FF'; });
 }
 
-// A text that begins with a number is not, whatever follows.
+// A text that begins with a number does not count as Arabic, whatever follows.
 inline bool IsArabicString(QStringView text) {
   return !text.isEmpty() && !text.front().isNumber() &&
          std::ranges::any_of(text, [](QChar c) { return c >= u'\u0600' && c <= u'\u06FF'; });
@@ -20,7 +20,7 @@ inline bool IsRightToLeftString(QStringView text) {
   return IsHebrewString(text) || IsArabicString(text);
 }
 
-// Whether some of the characters stand in another order than they are stored.
+// Whether the text has characters that are shown in another order than they are stored.
 inline bool IsReordered(QStringView text) {
   return std::ranges::any_of(text, [](QChar c) { return c >= u'\u0590' && c <= u'\u06FF'; });
 }

@@ -12,15 +12,16 @@ class TDecimal {
  public:
   enum class TRounding { Down, HalfAwayFromZero };  // down is toward minus infinity
 
-  // An optional sign and digits with at most one "." among them.
+  // Reads an optional sign and digits with at most one "." among them.
   static std::optional<TDecimal> Parse(QStringView text);
-  // The 15 digits that a finite real is shown with.
+  // Takes the 15 digits with which a finite double is shown.
   static TDecimal FromReal(double value);
   double ToReal() const;
 
-  // Negative places round to tens, hundreds and so on.
+  // The number rounded to `places` decimals. Negative places round to tens, hundreds and so on.
   TDecimal Rounded(int places, TRounding rounding) const;
-  // With at least `wholeDigits` before the separator and exactly `places` behind it.
+  // The number with at least `wholeDigits` digits before the separator and exactly `places` behind
+  // it.
   QString Text(int wholeDigits, int places, const QString& separator) const;
 
  private:
@@ -28,9 +29,9 @@ class TDecimal {
   char DigitAt(int64_t exponent) const;
 
   bool FNegative = false;
-  // Without zeros in front, so none for 0.
+  // The digits without leading zeros, so none for 0.
   std::string FDigits;
-  // The power of ten that the last digit counts.
+  // The power of ten of the last digit.
   int64_t FExponent = 0;
 };
 

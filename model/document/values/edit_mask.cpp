@@ -64,7 +64,7 @@ QChar TEditMask::InCase(QChar character, TCase letterCase) {
 
 QString TEditMask::Fill(std::span<const TSlot> stretch, QStringView value, QChar fill) const {
   const qsizetype positions = std::ranges::count(stretch, false, &TSlot::IsLiteral);
-  // Negative for as long as positions on the left stay empty.
+  // The index of the next character in `value`. Negative while positions on the left stay empty.
   qsizetype next = FPadsLeft ? value.size() - positions : 0;
   QString text;
   const auto keep = [&](QStringView surplus) {

@@ -27,19 +27,22 @@ class ZELOBJECTSDB_EXPORT TEditMask {
   // The mask's part before its first ";".
   static QString Pattern(QStringView mask);
 
-  // Positions and literals together. A mask without any takes every text.
+  // The number of positions and literals. A mask without any takes every text.
   qsizetype Length() const { return std::ssize(FSlots); }
 
   // Puts the value's characters into the positions, with the literals between them. Characters are
   // not checked, and those that find no position are kept.
   QString Format(QStringView value, QChar fill) const;
-  // For a value that may hold the literals already: each stretch between them is filled by itself.
+  // Like Format, for a value that may hold the literals already: each part between them is filled
+  // by itself.
   QString PadLiterals(QStringView value, QChar fill) const;
 
-  // For input, typed from the left and with the literals. A blank leaves its position empty.
+  // Checks a text that the user types from the left, with its literals. A blank leaves its position
+  // empty.
   TFit Check(QStringView text) const;
+  // Gives the letters of a text the case that the mask asks for.
   QString WithCase(QStringView text) const;
-  // With the literals that were left out before a typed character.
+  // Inserts the literals that the user has left out before a typed character.
   QString WithLiterals(QStringView text) const;
 
  private:

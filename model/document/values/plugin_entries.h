@@ -1,4 +1,4 @@
-// What the registries of operations and of variables are made of: entries that each have a Name,
+// The list inside the registries of operations and of variables. Its entries each have a Name,
 // unique in any letter case, and the Plugin that brought them.
 #pragma once
 
@@ -11,7 +11,7 @@ namespace orv {
 template <typename Entry>
 class TPluginEntries : public std::vector<Entry> {
  public:
-  // False when the name is taken.
+  // Returns false when the name is taken.
   bool Add(const Entry& entry) {
     if (Find(entry.Name) != this->end()) return false;
     this->push_back(entry);
@@ -35,12 +35,13 @@ class TPluginEntries : public std::vector<Entry> {
     const auto entry = std::ranges::find(*this, value, field);
     return entry == this->end() ? none : *entry;
   }
-  // The class in that field of an entry, by the entry's name or by the class's own. Null for none.
+  // The class that the entry of this name has in `field`, null for none.
   template <typename Class>
   const Class* ClassOf(const Class* Entry::*field, const QString& name) {
     const auto entry = Find(name);
     return entry == this->end() ? nullptr : (*entry).*field;
   }
+  // The class of this name that any entry has in `field`, null for none.
   template <typename Class>
   const Class* ClassNamed(const Class* Entry::*field, const QString& className) const {
     for (const Entry& entry : *this) {

@@ -17,7 +17,7 @@ namespace {
 
 // A real of this size or more does not fit 64 bits.
 constexpr double kWholeLimit = 0x1p63;
-// The digits of a float that are not noise when it is widened.
+// A float converted to a double has this many digits that are no rounding errors.
 constexpr int kFloatDigits = 7;
 constexpr int kDoubleDigits = 15;
 
@@ -40,8 +40,8 @@ QString TimeText(QTime value, const TFormatSettings& format) {
       u"tt"_s, QDateTime(QDate(2000, 1, 1), value, Qt::UTC));
 }
 
-// "3.49" is a number in every country. Null where a sign could separate decimals as well as
-// thousands.
+// The number with "." as its decimal separator. "3.49" is a number in every country. Null if the
+// separator could as well stand between thousands.
 QString WithDecimalPoint(QString text, const QString& decimalSign) {
   if (decimalSign != u","_s) text.replace(decimalSign, u"."_s);
   const QChar own = decimalSign == u","_s ? u',' : u'.';
@@ -81,13 +81,13 @@ std::optional<QTime> TimeOf(const QString& text) {
   return match.hasMatch() && time.isValid() ? std::optional(time) : std::nullopt;
 }
 
-// Two digits stand for the nearest year that ends so.
+// Two digits stand for the nearest year that ends with them.
 int YearOf(const QString& digits) {
   const int year = digits.toInt();
   return digits.size() > 2 ? year : year + (QDate::currentDate().year() + 50 - year) / 100 * 100;
 }
 
-// The letters d, M and y in the order in which a text has them that begins like this.
+// The order in which the matched text has day, month and year, as the letters d, M and y.
 QString DateOrder(const QRegularExpressionMatch& match, const QString& dateFormat) {
   if (match.capturedLength(1) == 4) return u"yMd"_s;
   // Countries that write dots have the day first, except for those whose own dates have dots too.
@@ -162,7 +162,7 @@ QString SqlText(const QVariant& value) {
 
 bool IsNumberType(QMetaType type) {
   using T = QMetaType;
-  // MariaDB's truth values come as Char.
+  // MariaDB's booleans come as Char.
   constexpr int kTypes[] = {T::Char, T::SChar,    T::UChar,     T::Short, T::UShort, T::Int,
                             T::UInt, T::LongLong, T::ULongLong, T::Float, T::Double};
   return std::ranges::count(kTypes, type.id()) > 0;
@@ -186,7 +186,7 @@ bool IsUnclearNumber(const QString& text, const TFormatSettings& format) {
 }
 
 std::optional<int64_t> NearestWholeOf(const QVariant& value) {
-  // Not through a real, which would cut 64 bits to 53.
+  // Whole numbers are not read as doubles, which would cut 64 bits to 53.
   if (const auto whole = ParseWhole(value.toString())) return whole;
   const std::optional<double> real = RealOf(value);
   if (!real || !(std::abs(*real) < kWholeLimit)) return std::nullopt;

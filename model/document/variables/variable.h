@@ -17,7 +17,7 @@ class ZELOBJECTSDB_EXPORT TzelCustomVariable : public TzelLinkedWidget {
   void PrepareForPrinting() override { Update(); }
   void Update() override;
 
-  // Only the kind and the text.
+  // Copies only the kind and the text.
   void Assign(const TZWDeShapeBase& source) override;
   // Reports a kind that is missing or not registered.
   void LoadFromXML(pugi::xml_node node, bool keepID) override;
@@ -48,7 +48,8 @@ class ZELOBJECTSDB_EXPORT TzelVariable : public TzelCustomVariable {
 
 namespace TzelVariableFactory {
 
-// A widget of the class that is registered for the kind, with its value. Null for none.
+// Creates a widget of the class that is registered for the kind, and calculates its value. Returns
+// null for a kind that is not registered.
 ZELOBJECTSDB_EXPORT std::unique_ptr<TzelCustomVariable, DestroyShape> CreateVariable(
     const TzelVariableItemClass* kind);
 

@@ -15,7 +15,7 @@ namespace orv {
 
 class TzelVariableItem;
 
-// A kind as a constant, with the name under which documents store it.
+// Describes a kind of variable, with the name under which documents store it.
 struct TzelVariableItemClass {
   const char* Name;
   std::unique_ptr<TzelVariableItem> (*Create)(const TzelVariableItemClass&, TPartOwner widget);
@@ -35,7 +35,7 @@ class ZELOBJECTSDB_EXPORT TzelVariableItem : public TzelPersistent {
 
   const TzelVariableItemClass& Class() const { return FClass; }
   TzelFormulaResultType ResultType() const { return FClass.ResultType; }
-  // From the registry.
+  // The name under which the kind is registered.
   QString Name() const;
   QString Description() const;
   QString Category() const;

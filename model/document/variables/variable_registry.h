@@ -14,7 +14,7 @@ struct TRegisterVariableRec {
   QString DisplayName;
   QString Description;
   const TzelVariableItemClass* VariableItemClass = nullptr;
-  // Of a TzelCustomVariable.
+  // The class of the widget that holds the variable. It derives from TzelCustomVariable.
   const TZWDeShapeClass* WidgetVariableClass = nullptr;
   bool IsStandalone = false;
   QString Category;
@@ -22,21 +22,22 @@ struct TRegisterVariableRec {
 
 namespace TzelRegisterVariables {
 
-// False when the name is taken.
+// Returns false when the name is taken.
 ZELOBJECTSDB_EXPORT bool Register(const TRegisterVariableRec& entry);
-// Whichever plug-in registered it.
+// Removes the kind of this name, whichever plug-in has registered it.
 ZELOBJECTSDB_EXPORT void UnRegister(const QString& name);
 ZELOBJECTSDB_EXPORT void UnregisterAll(const void* plugin);
 ZELOBJECTSDB_EXPORT void Clear();
-// By the code units of the display names.
+// Sorts the kinds by the code units of their display names.
 ZELOBJECTSDB_EXPORT void Sort();
 
 ZELOBJECTSDB_EXPORT std::vector<TRegisterVariableRec> GetVariableList();
-// Null for none. A class name is found in exactly its letters.
+// Finds a kind by its registered name. Returns null for none.
 ZELOBJECTSDB_EXPORT const TzelVariableItemClass* FindVariable(const QString& name);
+// Finds a kind by its class name in exactly these letters. Returns null for none.
 ZELOBJECTSDB_EXPORT const TzelVariableItemClass* FindVariableByClassName(const QString& className);
 
-// Empty or null for a kind that is not registered.
+// The functions with a kind return an empty text or null when it is not registered.
 ZELOBJECTSDB_EXPORT QString FindVariableName(const TzelVariableItemClass& kind);
 ZELOBJECTSDB_EXPORT QString FindVariableDisplayName(const TzelVariableItemClass& kind);
 ZELOBJECTSDB_EXPORT QString FindVariableDescription(const TzelVariableItemClass& kind);

@@ -14,13 +14,13 @@ class TzelBCVerifier;
 
 enum class TzelVerifierMode : uint8_t { bcvGOODBAD, bcvVERIFY };
 
-// What the objects that can be read derive from: barcodes and pictures.
+// The base class of the objects that a verifier can read: barcodes and pictures.
 class ZELOBJECTSDB_EXPORT IzelVerifiable {
  public:
   IzelVerifiable(const IzelVerifiable&) = delete;
   IzelVerifiable& operator=(const IzelVerifiable&) = delete;
 
-  // Null unless this is the object that is read.
+  // The verifier that reads this object, null for none.
   TzelBCVerifier* Verifier() const { return FVerifier; }
 
  protected:
@@ -44,17 +44,18 @@ class ZELOBJECTSDB_EXPORT TzelBCVerifier {
   void SetMode(TzelVerifierMode value) { FMode = value; }
   float Distance() const { return FDistance; }
   void SetDistance(float value) { FDistance = value; }
-  // In milliseconds, at most 3000.
+  // The time limit for reading in milliseconds, at most 3000.
   uint32_t ReadTimeout() const { return FReadTimeOut; }
   void SetReadTimeout(uint32_t value);
 
-  // Null for none. A shape that cannot be read is ignored.
+  // The object that is read, null for none. The setter ignores a shape that cannot be read.
   TZWDeShapeBase* LinkedShape() const { return FLinkedShape; }
   void SetLinkedShape(TZWDeShapeBase* shape);
-  // Finds the object again by its identifier: after loading, and when undo has brought it back.
+  // Finds the object that is read again by its identifier: after loading, and when undo has
+  // restored it.
   void CheckForDependencies();
 
-  // The object stays with the verifier that it has.
+  // Copies the settings. The object that is read keeps pointing to its own verifier.
   void Assign(const TzelBCVerifier& source);
   void LoadFromXML(pugi::xml_node node);
   void SaveToXML(pugi::xml_node node) const;

@@ -12,10 +12,10 @@
 namespace orv {
 namespace {
 
-// With nothing remaining, this target stands for printing without end.
+// ComputeNextValue gets this target, with no labels remaining, when labels are printed without end.
 constexpr int kEndlessQuantity = 999999;
 
-// Holds every sum of a value and a product of two quantities.
+// Wide enough for every sum of a counter's value and a product of two quantities.
 __extension__ using TWide = __int128;
 
 }  // namespace
@@ -36,7 +36,7 @@ void TzelCounter::SetCurrentValue(qulonglong value) {
 void TzelCounter::SetKindOfCounter(TzelNumberBase value) {
   if (value == FKindOfCounter) return;
   RecordChange(*this, "Kind", [&] {
-    // Others may have counted on in the file.
+    // Other programs may have changed the value in the file.
     if (WritesFile()) TakeFileValue();
     FKindOfCounter = value;
     UpdateFile();
@@ -100,7 +100,8 @@ void TzelCounter::TakeFileValue() {
 }
 
 void TzelCounter::BeginWithFile() {
-  // Or a counter that has printed before would begin again at 0.
+  // A new file gets the counter's value. Otherwise a counter that has printed before would begin
+  // again at 0.
   const bool isNewFile = FValueToFile && !FFilePath.isEmpty() && QFileInfo(FFilePath).size() == 0;
   isNewFile ? TryWritingFile() : TakeFileValue();
 }
@@ -109,7 +110,7 @@ void TzelCounter::TryWritingFile() const {
   try {
     WriteCounterFile(FFilePath, CurrentValueAsString());
   } catch (const EzelException&) {
-    // The next print reports it.
+    // The next print reports that the file cannot be written.
   }
 }
 
@@ -145,7 +146,7 @@ void TzelCounter::Update() {
 }
 
 uint64_t& TzelCounter::PrintedMoves() const {
-  // By identifier, since undoing a deletion makes a new object.
+  // Stored by identifier, since undoing a deletion makes a new object.
   static std::unordered_map<uint32_t, uint64_t> moves;
   return moves[ID()];
 }

@@ -13,7 +13,7 @@ class ZELOBJECTSDB_EXPORT TzelCounter : public TzelLinkedWidget {
 
   TzelCounter() { ShowValue(); }
 
-  // Kept between minimum and maximum when it is set.
+  // The setter keeps the value between minimum and maximum.
   qulonglong GetCurrentValue() const { return FCurrentValue; }
   void SetCurrentValue(qulonglong value);
   QString CurrentValueAsString() const;
@@ -23,7 +23,7 @@ class ZELOBJECTSDB_EXPORT TzelCounter : public TzelLinkedWidget {
 
   qulonglong GetMinValue() const { return FMinValue; }
   void SetMinValue(qulonglong value);
-  // Lowers a current value that is above it.
+  // The setter lowers a current value that is above the new maximum.
   qulonglong GetMaxValue() const { return FMaxValue; }
   void SetMaxValue(qulonglong value);
   int Increment() const { return FIncrement; }
@@ -34,37 +34,38 @@ class ZELOBJECTSDB_EXPORT TzelCounter : public TzelLinkedWidget {
   bool ResetAfterPrinting() const { return FResetAfterPrinting; }
   void SetResetAfterPrinting(bool value);
 
-  // The value is kept in a file on this computer, or by the printer. Each switches the other off.
+  // Whether the value is kept in a file on this computer. Setting this clears StandaloneSave.
   bool SaveToFile() const { return FValueToFile; }
   void SetSaveToFile(bool value);
   const QString& FilePath() const { return FFilePath; }
   void SetFilePath(const QString& value);
+  // Whether the printer keeps the value. Setting this clears SaveToFile.
   bool StandaloneSave() const { return FStandaloneSave; }
   void SetStandaloneSave(bool value);
-  // The export name when none was given.
+  // The name of the printer's file for the value, which is the export name unless another was set.
   QString GetStandaloneFilename() const;
   void SetStandaloneFilename(const QString& value);
 
-  // The document calls ValueWasSaved after it was loaded or saved. HasUnsavedValue tells whether
-  // the counter has moved on since then and has no file of its own: unless the document is saved,
-  // the next job repeats numbers.
+  // Called by the document after it was loaded or saved.
   void ValueWasSaved() { FValueInDocument = FCurrentValue; }
+  // Whether the counter has moved on since the document was loaded or saved, and has no file of its
+  // own. Unless the document is saved then, the next job repeats numbers.
   bool HasUnsavedValue() const {
     return !FValueToFile && !FStandaloneSave &&
            FValueInDocument.value_or(FCurrentValue) != FCurrentValue;
   }
 
-  // Its value on a label of the run, counted from 0, and how many labels from there on it counts
-  // evenly before it starts again.
+  // The counter's value on this label of the print, counted from 0.
   qulonglong ValueOnLabel(int label) const { return ValueAfter(label / std::max(FFreq, 1)); }
+  // How many labels, from this one on, the counter counts evenly before it starts again.
   int64_t LabelsToRestart(int label) const;
 
-  // The first two throw EzelException when the counter's file cannot be used, since going on would
-  // repeat serial numbers. Nothing else reports trouble with the file.
+  // Throws EzelException when the counter's file cannot be used, since going on would repeat serial
+  // numbers. So does ComputeNextValue, but no other function reports trouble with the file.
   void PrepareForPrinting() override;
   void ComputeNextValue(int increment, int targetQty, int remainingQty) override;
   void AfterPrinting() override;
-  // Takes the last value that a printer says it has printed.
+  // Continues after the value that a printer reports as the last one printed.
   void ComputeWinfValue(const QString& value) override;
   void Update() override;
   void PropagateChanges() override;
@@ -82,12 +83,13 @@ class ZELOBJECTSDB_EXPORT TzelCounter : public TzelLinkedWidget {
   static constexpr qulonglong kDefaultMaximum = 999999;
 
   bool WritesFile() const { return FValueToFile && GetOwner(); }
-  // Two counters of one label that count alike can share a file.
+  // Whether another counter of the label uses the same file. They can share it if they count alike.
   bool SharesFileInLabel() const;
   qulonglong ReadFile() const;
-  // The file's value, 0 when it cannot be read.
+  // Makes the file's value the current one, or 0 when the file cannot be read.
   void TakeFileValue();
-  // Takes the value of a file that others have begun; a new file gets that of the counter.
+  // Called when the counter gets a file: takes the file's value, or writes the counter's value into
+  // a new file.
   void BeginWithFile();
   void TryWritingFile() const;
   void UpdateFile() const;
@@ -106,7 +108,7 @@ class ZELOBJECTSDB_EXPORT TzelCounter : public TzelLinkedWidget {
   static void Fields(auto& self, auto field);
 
   qulonglong FCurrentValue = 0;
-  // At the start of the run.
+  // The value at the start of the print.
   qulonglong FSavedCurrentValue = 0;
   std::optional<qulonglong> FValueInDocument;
   qulonglong FMinValue = 0;

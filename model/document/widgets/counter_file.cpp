@@ -48,7 +48,7 @@ bool IsMissing(const QString& fileName) {
   return access(QFile::encodeName(fileName).constData(), F_OK) != 0 && errno == ENOENT;
 }
 
-// Opens the file and gives its content.
+// Opens the file and returns its content.
 QByteArray Open(QFile& file, const QString& fileName, int flags) {
   const QByteArray path = QFile::encodeName(fileName);
   struct stat status {};
@@ -57,14 +57,16 @@ QByteArray Open(QFile& file, const QString& fileName, int flags) {
   const int descriptor = open(path.constData(), flags | O_CLOEXEC | O_NONBLOCK, DEFFILEMODE);
   if (descriptor < 0) Fail(fileName);
   file.open(descriptor, QIODevice::ReadOnly, QFile::AutoCloseHandle);
-  // Until the file is closed. Some network drives have no locks.
+  // Locked until the file is closed. Failing is no error, because some network drives have no
+  // locks.
   if (flags == kToWrite) flock(descriptor, LOCK_EX);
 
   QByteArray content(kLargestFile, '\0');
   const ssize_t size = pread(descriptor, content.data(), content.size(), 0);
   if (size < 0 || fstat(descriptor, &status) != 0) Fail(fileName);
   content.resize(size);
-  // The kernel's settings look like files with one number, but have no true size.
+  // The kernel's settings under /proc and /sys look like files with one number, but report a wrong
+  // size.
   if (status.st_size != size || !IsOneValue(content)) Refuse(fileName);
   return content;
 }

@@ -10,15 +10,15 @@
 
 namespace orv {
 
-// 0 when the file is missing. Throws for a value that another number system has written.
+// Returns 0 when the file is missing. Throws for a value that another number system has written.
 qulonglong ReadCounterFile(const QString& fileName, TzelNumberBase kind);
-// Makes the file when it is missing. Others never find it empty.
+// Creates the file when it is missing. An existing one is never empty in between.
 void WriteCounterFile(const QString& fileName, const QString& value);
-// The same, unless others have counted on in the file: `isExpected` gets the value that it holds,
-// and nobody else who calls this can write in between.
+// Writes the value, unless others have counted on in the file: `isExpected` gets the value that it
+// holds. No other caller of these functions can write in between.
 void MoveCounterFile(const QString& fileName, TzelNumberBase kind, qulonglong value,
                      const std::function<bool(qulonglong)>& isExpected);
-// Writes nothing.
+// Throws if the file could not be written, without writing to it.
 void CheckCounterFileWritable(const QString& fileName);
 
 }  // namespace orv

@@ -9,7 +9,7 @@ namespace {
 constexpr const char* kKindNames[] = {"zelnbDecimal", "zelnbAlpha", "zelnbAlphaNumeric",
                                       "zelnbHexa"};
 
-// Files hold the 64 bits as a signed number.
+// Documents store the 64 bits as a signed number.
 void Unsigned(xml::TWriter field, const char* name, qulonglong value) {
   field(name, static_cast<int64_t>(value));
 }
@@ -80,7 +80,7 @@ void TzelCounter::RestoreValueState(pugi::xml_node node) {
   const qulonglong valueThen = std::exchange(FCurrentValue, valueNow);
   const bool hasFile = FValueToFile && !FFilePath.isEmpty();
   const bool wasPrinted = xml::ReadInteger<uint64_t>(node, "PrintedMoves", 0) != PrintedMoves();
-  // A file that another document has counted on keeps its value too.
+  // Undo does not change the value of a file in which another document has counted on.
   TakeFileValue();
   if (hasFile && (FFilePath != fileNow || FCurrentValue != valueNow)) return;
   if (!wasPrinted) StoreValue(valueThen);

@@ -14,17 +14,18 @@ class ZELOBJECTSDB_EXPORT TzelDateTime : public TzelLinkedWidget, public IzelLin
  public:
   static const TZWDeShapeClass kClass;
 
-  // An empty one becomes the document's short date format at the next update.
+  // An empty format becomes the document's short date format at the next update.
   QString GetDefaultFormat() const;
   void SetDefaultFormat(const QString& value);
-  // The text of the variant link's source, or the default format where that is empty.
+  // The format in use: the text of the variant link's source, or the default format if that is
+  // empty.
   QString GetFormat() const;
   TzelVariantLink& VariantLink() { return FVariantLink; }
-  // Only stored, for the export: which clock counts, the computer's or the printer's.
+  // Which clock the export uses, the computer's or the printer's. Only stored here.
   bool UseHostDateTime() const { return FUseHostDateTime; }
   void SetUseHostDateTime(bool value);
 
-  // In the order in which they are applied.
+  // The offsets, in the order in which they are applied.
   TzelDateTimeOffset& SecondOffset() { return FOffsets[kSecond]; }
   TzelDateTimeOffset& MinuteOffset() { return FOffsets[kMinute]; }
   TzelDateTimeOffset& HourOffset() { return FOffsets[kHour]; }
@@ -34,10 +35,10 @@ class ZELOBJECTSDB_EXPORT TzelDateTime : public TzelLinkedWidget, public IzelLin
   TzelDateTimeOffset& WeekOffset() { return FOffsets[kWeek]; }
   bool GetHasTimeOffset() const { return HasOffset(kSecond, kDay); }
   bool GetHasDateOffset() const { return HasOffset(kDay, kUnitCount); }
-  // Counts on the wall clock, whatever summer time does. An offset that would leave the years 1 to
-  // 9999 is left out.
+  // Adds the offsets to a time, without regard to daylight saving time. Skips an offset that would
+  // leave the years 1 to 9999.
   QDateTime WithOffsets(const QDateTime& time) const;
-  // The present value in another format. Only in a document.
+  // The present value in another format. The widget has to lie in a document.
   QString TextAs(const QString& format) const;
 
   void DoInserted(IzelDocument&) override { Update(); }
@@ -53,7 +54,7 @@ class ZELOBJECTSDB_EXPORT TzelDateTime : public TzelLinkedWidget, public IzelLin
   QString GetSourceText() const override { return {}; }
   QVariant GetSourceValue() const override { return {}; }
 
-  // One step of undo.
+  // Copies all settings as one step of undo.
   void Assign(const TZWDeShapeBase& source) override;
   void LoadFromXML(pugi::xml_node node, bool keepID) override;
   void SaveToXML(pugi::xml_node node) const override;

@@ -14,7 +14,7 @@ void TWidgetSetting::OnLinkedSourceDataChange() {
 }
 
 void TWidgetSetting::DoChanged() {
-  // Forced, since a widget that is hidden has its clients too.
+  // Forced, because the clients of a hidden widget have to hear of the change too.
   if (GetShape()) GetShape()->Changed(true);
 }
 

@@ -27,9 +27,9 @@ class ZELOBJECTSDB_EXPORT TzelDateTimeOffset : public TWidgetSetting {
   int Offset() const { return FOffset; }
   void SetOffset(int value);
 
-  // Whether it is enabled, and is linked or not 0.
+  // Whether the offset is enabled, and is linked or not 0.
   bool GetHaveOffset() const { return FEnabled && (IsLinked() || FOffset != 0); }
-  // 0 for a source whose text is no whole number.
+  // The offset's present value, 0 for a source whose text is no whole number.
   int GetOffsetValue() const;
   QString GetOffsetValueAsString() const { return GetSourceText(); }
 
@@ -45,7 +45,7 @@ class ZELOBJECTSDB_EXPORT TzelDateTimeOffset : public TWidgetSetting {
   int FOffset = 0;
 };
 
-// Any value, with a default for when it has no source.
+// A setting of any type, with a default for when it has no source.
 class ZELOBJECTSDB_EXPORT TzelVariantLink : public TWidgetSetting {
  public:
   using TWidgetSetting::TWidgetSetting;

@@ -31,9 +31,9 @@ class TSampleDatabase {
   explicit TSampleDatabase(TDatabaseKind kind);
   ~TSampleDatabase();
 
-  // With the login, for a server.
+  // Includes the login of a server.
   const QString& ConnectionString() const { return FConnectionString; }
-  // As it stands in SQL.
+  // The table's name as SQL needs it.
   const QString& Table() const { return FTable; }
   QString Path(const QString& name) const;
 

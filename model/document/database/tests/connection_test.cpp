@@ -191,7 +191,7 @@ class LabelsConnection : public ::testing::Test {
   }
   ~LabelsConnection() override { SetReachHandler(nullptr); }
 
-  // With nobody at the address.
+  // Tries a connection to an address where no server listens.
   static std::string Open(TDatabaseConnection& connection, const QString& address) {
     connection.LabelName = [] { return "a.zel"; };
     connection.SetConnectionString(address + ";Connect Timeout=1");

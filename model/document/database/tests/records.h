@@ -1,4 +1,4 @@
-// What a query gives, as a German label would show it.
+// Reads the records of a query as texts, as a German label would show them.
 #pragma once
 
 #include "common/testing/print_qt.h"
@@ -23,7 +23,7 @@ inline QStringList Records(TDatabaseConnection& connection, const QString& state
   return records;
 }
 
-// Empty when it throws nothing.
+// The message of the exception that `action` throws, empty for none.
 inline std::string ErrorOf(const std::function<void()>& action) {
   try {
     action();

@@ -88,7 +88,7 @@ TEST_F(Formula, MayCalculateWronglyWhatAnIfElseLeavesOut) {
   LinkOf(AddStep(price, optDivision, {10, ""}), 1).SetVariable(&weight);
   auto& chosen = Add<TzelFormula>();
   const auto& text = Showing(chosen);
-  // From the other formula, or from a step before.
+  // The IfElse takes the price from the other formula, then from a division in a step before it.
   auto& step = AddStep(chosen, optIfElse, {"", kGreater, 0, "", "no price"});
   LinkOf(step, 0).SetVariable(&weight);
   LinkOf(step, 3).SetVariable(&price);

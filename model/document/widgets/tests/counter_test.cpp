@@ -149,7 +149,7 @@ TEST_F(Counter, RefusesAFileThatCountsInAnotherNumberSystem) {
     EXPECT_THROW(counter.PrepareForPrinting(), EzelException) << content;
     EXPECT_EQ(ReadBytes(file), content);
   }
-  // Whoever sets the value has decided.
+  // Setting the value overwrites a file with a value of another number system.
   counter.SetCurrentValue(11);
   counter.PrepareForPrinting();
   EXPECT_EQ(text.GetText(), "B");
