@@ -7,7 +7,8 @@
 
 namespace orv {
 
-// Part has SetPosition, and TellChange, which reports a change to its owner.
+// The base class of `Part`, which provides SetPosition, and TellChange to report a change to its
+// owner.
 template <typename Part>
 class TPartPosition {
  public:
