@@ -1,4 +1,4 @@
-// Shapes that are moved, sized and turned together and stay what they are.
+// A group: shapes that are moved, sized and turned together but remain separate objects.
 #pragma once
 
 #include "drawing/containers/container.h"
@@ -9,7 +9,7 @@ class ORVDRAWENGR_EXPORT TZWDeGroup : public TZWDeContainer {
  public:
   static const TZWDeShapeClass kClass;
 
-  // Turns the members by the value, also when it is the same as before.
+  // Turns the members by `value` degrees, even when it equals the current Rotation.
   void SetRotation(float value) override;
   float BoundsAngle() const override { return 0; }
   void MoveBy(float x, float y) override;
@@ -23,7 +23,7 @@ class ORVDRAWENGR_EXPORT TZWDeGroup : public TZWDeContainer {
 
  private:
   TPointF TurnCenter() const;
-  // After the members have turned.
+  // Recalculates the bounds after a turn and stores its centre relative to them.
   void KeepTurnCenter(TPointF center);
 
   // The centre of the last turn, relative to the corner of the bounds after it, and the size of
