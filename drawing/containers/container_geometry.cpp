@@ -41,7 +41,7 @@ void TZWDeContainer::RecalculateBounds(bool force) {
   if (bounds == FBounds) return;
   FBounds = bounds;
   LookChanged();
-  // Hidden children do not tell that they have moved.
+  // Hidden children do not report that they have moved.
   if (force && !NeedsUpdate()) Changed();
 }
 
