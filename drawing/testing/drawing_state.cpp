@@ -69,7 +69,7 @@ QByteArray StateOf(const TZWDeSurface& surface) {
 
 QString DifferenceOf(const QByteArray& expected, const QByteArray& actual,
                      const QStringList& ignored) {
-  // Nearly always, and reading a label with pictures takes long.
+  // A shortcut for most calls, since parsing the XML of a label with pictures takes long.
   if (expected == actual) return {};
   pugi::xml_document before;
   pugi::xml_document after;
