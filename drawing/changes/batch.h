@@ -5,7 +5,7 @@
 
 namespace orv {
 
-// An end without its beginning changes nothing.
+// Counts how often a batch or lock was begun and not yet ended.
 class TNesting {
  public:
   // Begin returns true for the outermost level, End when it closes that level. An End without its

@@ -1,5 +1,5 @@
-// The position of a small part of a shape. Its changes within a batch are reported once, at the
-// end.
+// The position of a point or handle of a shape. Its changes within a batch are reported once, at
+// the end.
 #pragma once
 
 #include "drawing/changes/batch.h"

@@ -1,4 +1,4 @@
-// Watches shapes, wherever they lie, and tells when one of them changes or goes.
+// Observes shapes, wherever they are, and reports when one of them changes or is destroyed.
 #pragma once
 
 #include <functional>
@@ -11,7 +11,7 @@ namespace orv {
 class TZWDeShapeBase;
 class TZWDeShapeNotifier;
 
-// The side of a shape that is watched: TZWDeShapeBase derives from it and tells its notifiers here.
+// The observed side of a shape. TZWDeShapeBase derives from it and notifies its observers with it.
 class ORVDRAWENGR_EXPORT TWatchedShape {
  public:
   TWatchedShape(const TWatchedShape&) = delete;

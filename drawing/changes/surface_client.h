@@ -79,7 +79,7 @@ class ORVDRAWENGR_EXPORT TZWDeSurfaceClient {
   TZWDeSurface* FSender = nullptr;
 };
 
-// The clients of one surface, which holds this list and does not own them. They survive it.
+// The list of a surface's clients. It does not own them, and they may outlive the surface.
 class ORVDRAWENGR_EXPORT TZWDeSurfaceClients {
  public:
   explicit TZWDeSurfaceClients(TZWDeSurface& surface) : FSurface(surface) {}

@@ -38,7 +38,7 @@ class ORVDRAWENGR_EXPORT TZWDeContainer : public TShapeOwner {
   void SendToBack(TZWDeShapeBase& shape);
   void BringForward(TZWDeShapeBase& shape);
   void SendBackward(TZWDeShapeBase& shape);
-  // An index beyond the last counts as the last.
+  // Moves a child to another index. One beyond the last counts as the last.
   void ReorderShape(int currentIndex, int newIndex);
 
   TZWDeShapeBase* ShapeByID(uint32_t id) const override;

@@ -26,9 +26,10 @@ class ORVDRAWENGR_EXPORT TZWDeGroup : public TZWDeContainer {
   // Recalculates the bounds after a turn and stores its centre relative to them.
   void KeepTurnCenter(TPointF center);
 
-  // The centre of the last turn, relative to the corner of the bounds after it, and the size of
-  // those bounds. While they keep that size, the group turns about the same point again, so that
-  // turning back restores it: the centre of the new bounds lies elsewhere.
+  // The centre of the last rotation, relative to the top left corner of the bounds after it, and
+  // the size of these bounds. As long as the size stays the same, the group rotates about this
+  // point again, so that rotating back restores it. The centre of the new bounds would be another
+  // point.
   TPointF FTurnCenter;
   TPointF FTurnedSize;
 };

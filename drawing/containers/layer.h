@@ -56,7 +56,7 @@ class ORVDRAWENGR_EXPORT TZWDeLayer : public TZWDeContainer {
   void UnskipDefaultProperty() { FSkipDefaults.End(); }
   virtual void AssignDefaultPropertiesToShape(TZWDeShapeBase& shape);
 
-  // The layer passes the actions on to its surface and does not list them.
+  // Pass the actions on to the surface. They are not added to the layer's own ActionList.
   void StartAction(TZWDeShapeBase& shape, TZWDeAction action, const QString& propName) override;
   void EndAction(TZWDeShapeBase& shape, TZWDeAction action, const QString& propName) override;
   void NotifyUndo(TZWDeShapeBase& shape, TZWDeAction action, const QString& propName) override;
@@ -71,7 +71,7 @@ class ORVDRAWENGR_EXPORT TZWDeLayer : public TZWDeContainer {
   void DrawSelection(QPainter&, double, double, const TZWDeDragPoint&, const TZWDeSelectionData&,
                      double) override {}
 
-  // A layer always takes the stored identity, and has no stored geometry.
+  // Ignores `keepID`: a layer always takes the stored identifier. Its geometry is not stored.
   void LoadFromXML(pugi::xml_node node, bool keepID) override;
   void SaveToXML(pugi::xml_node node) const override;
   void LoadBoundsFromXML(pugi::xml_node) override {}

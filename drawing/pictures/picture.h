@@ -18,7 +18,7 @@ class ORVDRAWENGR_EXPORT TPicture {
   void SetGraphic(std::unique_ptr<TGraphic> graphic);
   // Takes over a copy of the source's graphic.
   void Assign(const TPicture& source);
-  // Holds the image as a bitmap.
+  // Replaces the graphic by a bitmap of the image.
   void SetImage(const QImage& image);
 
   // The size in pixels, 0 without a graphic.

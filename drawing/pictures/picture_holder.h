@@ -79,12 +79,13 @@ class ORVDRAWENGR_EXPORT TZWDePicture {
   TDitherMode DitherMode() const { return FDitherMode; }
   void SetDitherMode(TDitherMode value);
 
-  // True without a graphic.
+  // Whether the picture has a transparent background. True when there is no graphic.
   bool Transparent() const { return !Graphic() || Graphic()->Transparent(); }
   void SetTransparent(bool value);
   bool Visible() const { return FVisible; }
   void SetVisible(bool value);
-  // In degrees. Turns a drawing; other pictures are turned by whoever paints them.
+  // The rotation in degrees. SetRotation rotates a vector drawing itself; the code that paints the
+  // shape rotates other pictures.
   double Rotation() const { return FRotation; }
   void SetRotation(double value);
 

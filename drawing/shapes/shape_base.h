@@ -65,10 +65,10 @@ class ORVDRAWENGR_EXPORT TZWDeShapeBase : public TShapeLook, public IzelOfficeHi
   std::function<void(TZWDeShapeBase& shape, const QString& message, int errorNumber)> OnLoadError;
   std::function<void(TZWDeShapeBase& shape)> OnShapeDuringLoadFromXML;
 
-  // The property that an action of this name changes, null for none: the published ones, and those
-  // that are not published or reported under another name. Its text, read in NotifyUndo, is what
-  // undo has to set. Setting it reports what redo has to set in turn, which only the setter knows.
-  // For a name without a property, undo keeps the whole shape and loads it again.
+  // Finds the property that undo restores for an action with this name. That can be a published
+  // property, or one that is not published or has another name there. NotifyUndo records its text,
+  // and undo sets that text again; the setter then records what redo needs. When this returns null,
+  // undo saves and reloads the whole shape instead.
   virtual const TPublishedProperty* FindUndoProperty(QStringView name) const;
 
   // Paints the shape scaled by `zoom` and then moved by (x, y). Without a device it is painted as

@@ -26,7 +26,8 @@ class ORVDRAWENGR_EXPORT TShapeNode : public TWatchedShape, public TPublisher {
   // The name under which the shape is stored and registered.
   const char* ClassName() const { return Published().ClassName; }
 
-  // Null for a shape that stands alone, and for a layer.
+  // The container that holds the shape. Null for a layer, and for a shape that lies in no
+  // container.
   TZWDeContainer* GetOwner() const;
   TShapeSurface* GetSurface() const { return FSurface; }
   virtual void SetSurface(TShapeSurface* surface);

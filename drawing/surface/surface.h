@@ -124,7 +124,7 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
     TRectF Page;  // zoomed, in client coordinates
   };
   TLayerBounds LayerBounds() const;
-  // The part of the client area in which the page is placed and scrolled.
+  // The part of the client area that the page is centred and scrolled in.
   virtual TRect GetPaintRect() const { return GetClientRect(); }
   TRectF GetLayerRect() const override;
   // The page in client coordinates, as it would lie without scrolling.

@@ -117,7 +117,7 @@ class ORVDRAWENGR_EXPORT TZWDeCustomLayerManager : public TZWDeCustomScrollContr
 
  private:
   // layer_manager.cpp
-  // As the drawing is now.
+  // The rows, updated to the current state of the drawing.
   TLayerRows& Rows() const;
   bool HasRows() const;
   void FollowEditor();

@@ -57,7 +57,7 @@ inline constexpr const char* kEditOptionNames[] = {"zwdoHottrack",
                                                    "zwdoSnapToGrid",
                                                    "zwdoLeftClickEndsCreation"};
 
-// All but zwdoShowCursorGuide and zwdoLeftClickEndsCreation.
+// The default options: all but zwdoShowCursorGuide and zwdoLeftClickEndsCreation.
 inline constexpr auto kDefaultEditOptions = TZWDeEditOptions::FromBits(0b0110'1111'1111);
 
 // The icon in the corner of the rulers.

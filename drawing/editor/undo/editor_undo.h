@@ -16,7 +16,7 @@ class TUndoReplay;
 
 class ORVDRAWENGR_EXPORT TEditorUndo : public TEditorSelection {
  public:
-  // Both are false while a step is being undone or redone.
+  // CanUndo and CanRedo are false while a step is being undone or redone.
   bool CanUndo() const { return !FReplay && !FUndoBuffer.IsEmpty(); }
   bool CanRedo() const { return !FReplay && !FRedoBuffer.IsEmpty(); }
   // When a shape throws an exception, the rest of the step is still performed before it is passed

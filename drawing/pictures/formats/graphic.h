@@ -41,7 +41,7 @@ class ORVDRAWENGR_EXPORT TGraphic {
   // Loads the data that Store returned. Some kinds of graphic have the size of the data before it.
   virtual void LoadStored(const QByteArray& data);
 
-  // In pixels.
+  // The size in pixels.
   virtual QSize Size() const = 0;
   bool IsEmpty() const { return Size().isEmpty(); }
   virtual void Draw(QPainter& painter, const QRectF& target) const = 0;

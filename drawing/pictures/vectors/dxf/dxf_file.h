@@ -36,7 +36,7 @@ struct TRecord {
   // Splits the record before each group that has the code. The groups before the first one are left
   // out.
   std::vector<TRecord> SplitAt(int code) const;
-  // The groups before the first one of the code.
+  // A record with only those groups that precede the first one with the code.
   TRecord Before(int code) const;
 };
 
