@@ -11,7 +11,7 @@
 
 namespace orv {
 
-// Registers the library's own shape classes. Every start needs its stop.
+// Registers the library's own shape classes. Each call needs a matching StopDrawing.
 ORVDRAWENGR_EXPORT void StartDrawing();
 ORVDRAWENGR_EXPORT void StopDrawing();
 

@@ -1,14 +1,15 @@
-// Batches and locks: how often one was begun, and the guard that holds one open.
+// Building blocks of batches and locks: a nesting counter, and a guard that holds one open.
 #pragma once
 
 #include <exception>
 
 namespace orv {
 
-// An end without its beginning changes nothing.
+// Counts how often a batch or lock was begun and not yet ended.
 class TNesting {
  public:
-  // Both tell whether it was the outermost one.
+  // Begin returns true for the outermost level, End when it closes that level. An End without its
+  // Begin is ignored.
   bool Begin() { return FDepth++ == 0; }
   bool End() { return FDepth > 0 && --FDepth == 0; }
   bool IsOpen() const { return FDepth > 0; }
@@ -18,7 +19,8 @@ class TNesting {
   int FDepth = 0;
 };
 
-// Begins and ends it for as long as the guard lives. Null holds nothing.
+// A guard that calls `Begin` on an object when it is made, and `End` when it is destroyed. A null
+// pointer makes a guard that does nothing.
 template <typename Held, auto Begin, auto End>
 class [[nodiscard]] THold {
  public:
@@ -28,8 +30,8 @@ class [[nodiscard]] THold {
   }
   THold(const THold&) = delete;
   THold& operator=(const THold&) = delete;
-  // The end of a batch runs all that reacts to the changes. When that fails, the caller hears of
-  // it, unless another failure is on its way already.
+  // `End` of a batch runs the callbacks that react to its changes, so it may throw. The exception
+  // is passed on, unless another one is unwinding the stack already.
   ~THold() noexcept(false) {
     if (!FHeld) return;
     try {

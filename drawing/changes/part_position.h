@@ -1,5 +1,5 @@
-// The position of a small part of a shape. Its changes within a batch are reported once, at the
-// end.
+// The position of a point or handle of a shape. Its changes within a batch are reported once, at
+// the end.
 #pragma once
 
 #include "drawing/changes/batch.h"
@@ -7,7 +7,8 @@
 
 namespace orv {
 
-// Part has SetPosition, and TellChange, which reports a change to its owner.
+// The base class of `Part`, which provides SetPosition, and TellChange to report a change to its
+// owner.
 template <typename Part>
 class TPartPosition {
  public:

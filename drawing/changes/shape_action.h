@@ -1,4 +1,4 @@
-// What shapes do, as they report it to their owners, for undo and for whoever reacts to a batch.
+// The actions that shapes report to their owners, for undo and for whoever reacts to a batch.
 #pragma once
 
 #include <QString>
@@ -44,14 +44,14 @@ struct TZWDeActionListRec {
   bool operator==(const TZWDeActionListRec&) const = default;
 };
 
-// The different actions since the last outermost BeginUpdate of a shape.
+// The distinct actions since the last outermost BeginUpdate of a shape.
 class ORVDRAWENGR_EXPORT TZWDeActionList {
  public:
   void Add(TZWDeAction action, const QString& propName);
   void Clear() { FRecords.clear(); }
 
   bool HaveAction(TZWDeAction action) const;
-  // In exactly these letters.
+  // Compares the names case-sensitively.
   bool HavePropName(const QString& propName) const;
 
  private:

@@ -1,4 +1,4 @@
-// Watches shapes, wherever they lie, and tells when one of them changes or goes.
+// Observes shapes, wherever they are, and reports when one of them changes or is destroyed.
 #pragma once
 
 #include <functional>
@@ -11,20 +11,20 @@ namespace orv {
 class TZWDeShapeBase;
 class TZWDeShapeNotifier;
 
-// The side of a shape that is watched: TZWDeShapeBase derives from it and tells its notifiers here.
+// The observed side of a shape. TZWDeShapeBase derives from it and notifies its observers with it.
 class ORVDRAWENGR_EXPORT TWatchedShape {
  public:
   TWatchedShape(const TWatchedShape&) = delete;
   TWatchedShape& operator=(const TWatchedShape&) = delete;
 
  protected:
-  // Takes *this of the shape itself.
+  // The shape passes itself (`*this`), as this is one of its base classes.
   explicit TWatchedShape(TZWDeShapeBase& shape) : FShape(shape) {}
   ~TWatchedShape() { NotifyDestroy(); }
 
   void NotifyChanging();
   void NotifyChanged();
-  // Lets every notifier go. From then on none can register.
+  // Fires OnDestroy of every notifier and unregisters it. From then on none can register.
   void NotifyDestroy();
 
  private:
@@ -44,7 +44,7 @@ class ORVDRAWENGR_EXPORT TZWDeShapeNotifier {
   TZWDeShapeNotifier& operator=(const TZWDeShapeNotifier&) = delete;
   ~TZWDeShapeNotifier() { UnregisterAll(); }
 
-  // A shape that is watched already, or is being destroyed, changes nothing.
+  // Does nothing for a shape that is watched already or is being destroyed.
   void RegisterShape(TWatchedShape& shape);
   void UnregisterShape(TWatchedShape& shape);
   void UnregisterAll();

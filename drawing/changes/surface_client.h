@@ -24,10 +24,10 @@ class ORVDRAWENGR_EXPORT TZWDeSurfaceClient {
   TZWDeSurfaceClient() = default;
   TZWDeSurfaceClient(const TZWDeSurfaceClient&) = delete;
   TZWDeSurfaceClient& operator=(const TZWDeSurfaceClient&) = delete;
-  // Leaves its surface.
+  // Unregisters the client from its surface.
   virtual ~TZWDeSurfaceClient();
 
-  // The surface that it follows, null for none.
+  // The surface that the client follows, null for none.
   TZWDeSurface* Sender() const { return FSender; }
 
   // Called by the surface; each fires its event. The handler must destroy neither the client nor
@@ -79,7 +79,7 @@ class ORVDRAWENGR_EXPORT TZWDeSurfaceClient {
   TZWDeSurface* FSender = nullptr;
 };
 
-// The clients of one surface, which holds this list and does not own them. They survive it.
+// The list of a surface's clients. It does not own them, and they may outlive the surface.
 class ORVDRAWENGR_EXPORT TZWDeSurfaceClients {
  public:
   explicit TZWDeSurfaceClients(TZWDeSurface& surface) : FSurface(surface) {}
@@ -87,22 +87,22 @@ class ORVDRAWENGR_EXPORT TZWDeSurfaceClients {
   TZWDeSurfaceClients& operator=(const TZWDeSurfaceClients&) = delete;
   ~TZWDeSurfaceClients() { UnRegisterAllClients(); }
 
-  // Takes the client from the surface that it followed before.
+  // Unregisters the client from the surface that it followed before.
   void RegisterClient(TZWDeSurfaceClient& client);
-  // Only for clients of this surface.
+  // Does nothing for a client of another surface.
   void UnRegisterClient(TZWDeSurfaceClient& client);
   void UnRegisterAllClients();
 
   int GetClientCount() const { return FList.Count(); }
   TZWDeSurfaceClient* GetClient(int index) const { return FList.At(index); }
 
-  // Holds back all notifications.
+  // Drops all notifications until UnLockClientNotify.
   void LockClientNotify() { FLock.Begin(); }
-  // True when this was the last lock: the surface then tells of the changes that are pending.
+  // Returns true when this was the last lock: the surface then reports the pending changes.
   bool UnLockClientNotify() { return FLock.End(); }
   bool ClientsEventLocked() const { return FLock.IsOpen(); }
 
-  // Tell([&](TZWDeSurfaceClient& client) { client.DoZoom(); })
+  // Calls a function for each client: Tell([&](TZWDeSurfaceClient& client) { client.DoZoom(); })
   template <typename F>
   void Tell(F tell) {
     if (!ClientsEventLocked()) FList.ForEach(tell);

@@ -50,10 +50,11 @@ inline constexpr TColor clBtnHighlight = SystemColor(20);
 inline constexpr TColor cl3DDkShadow = SystemColor(21);
 inline constexpr TColor cl3DLight = SystemColor(22);
 
-// The colour itself, with a reference to a system colour resolved. clNone counts as white here.
+// The red, green and blue parts of a colour, with a reference to a system colour resolved. clNone
+// gives white.
 ORVDRAWENGR_EXPORT TRgb ColorToRGB(TColor color);
 
-// Transparent for clNone.
+// Gives a transparent colour for clNone.
 ORVDRAWENGR_EXPORT QColor ToQColor(TColor color);
 ORVDRAWENGR_EXPORT TColor FromQColor(const QColor& color);
 

@@ -34,7 +34,7 @@ struct TCmyk {
   bool operator==(const TCmyk&) const = default;
 };
 
-// A hue of 360 is 0; any other one out of range gives black.
+// A hue of 360 counts as 0. Any other hue outside 0 to 359 gives black, unless the saturation is 0.
 ORVDRAWENGR_EXPORT TRgb zwdHSVtoRGB(THsv hsv);
 ORVDRAWENGR_EXPORT THsv zwRGBToHSV(TRgb rgb);
 ORVDRAWENGR_EXPORT TRgb zwdHSBtoRGB(THsb hsb);

@@ -6,17 +6,18 @@
 
 namespace orv {
 
-// The colour as the screen shows it.
+// The colour with a reference to a system colour resolved.
 ORVDRAWENGR_EXPORT TColor zwdGetRealColor(TColor color);
 
-// Adds the absolute value of its offset to each channel, or subtracts it without `lighten`.
+// Adds the absolute values of `r`, `g` and `b` to the colour's channels, or subtracts them without
+// `lighten`.
 ORVDRAWENGR_EXPORT TColor zwdBlendedColor(TColor color, int r, int g, int b, bool lighten);
-// The same for a colour that does not refer to a system colour.
+// As zwdBlendedColor, for a colour that does not refer to a system colour.
 ORVDRAWENGR_EXPORT TColor zwdOffsetColor(TColor color, int r, int g, int b, bool lighten);
-// `value`, cut to -255 to 255, added to every channel.
+// Adds `value`, clamped to -255 to 255, to every channel.
 ORVDRAWENGR_EXPORT TColor zwdBlendColor(TColor color, int value);
-// `percent` of the way from the first to the second, backwards when negative. Two that look the
-// same give the first as it was passed.
+// The colour that lies `percent` of the way from `color1` to `color2`; a negative value goes the
+// other way. Returns `color1` unchanged when both look the same.
 ORVDRAWENGR_EXPORT TColor zwdMixColors(TColor color1, TColor color2, int percent);
 
 ORVDRAWENGR_EXPORT bool zwdIsColorLight(TColor color);
@@ -28,7 +29,7 @@ constexpr TColor zwdGetBtnFaceOf(TColor color) {
   return color;
 }
 
-// A mix of the system's button face, highlight and window colours, in percent.
+// Mixes the system's button face, highlight and window colours. The weights are in percent.
 ORVDRAWENGR_EXPORT TColor zwdGetLightColor(int btnFaceWeight, int highlightWeight,
                                            int windowWeight);
 ORVDRAWENGR_EXPORT TColor zwdGetOfficeXPBtnColorOf(TColor color);

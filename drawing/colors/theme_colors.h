@@ -9,8 +9,8 @@ namespace orv {
 // A system colour as the application's palette has it now. Any other colour is returned unchanged.
 ORVDRAWENGR_EXPORT TColor ThemedColor(TColor color);
 
-// The same for what is drawn on `background`. On a fixed background the ink stays fixed too, or a
-// dark style would put white text on a light colour that the user chose.
+// The colour of lines and text that are drawn on `background`. On a fixed background it stays fixed
+// too, or a dark style would put white text on a light colour that the user chose.
 ORVDRAWENGR_EXPORT TColor ThemedInk(TColor ink, TColor background);
 
 }  // namespace orv

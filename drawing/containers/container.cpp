@@ -21,8 +21,8 @@ TZWDeShapeBase* TZWDeContainer::GetItem(int index) const {
 
 int TZWDeContainer::IndexOf(const TZWDeShapeBase* shape) const {
   if (!shape || shape->FOwner != this) return -1;
-  // It is seldom far from where it was found last, or from the front while all are taken out, so
-  // the search spreads from both.
+  // The shape is seldom far from its last known index, or from the front while all are being
+  // removed, so the search spreads from both.
   const int last = std::min(shape->FLastIndex, ItemCount() - 1);
   for (int distance = 0; distance < ItemCount(); ++distance) {
     for (const int index : {last - distance, last + distance, distance}) {
@@ -158,7 +158,7 @@ TZWDeShapeBase* TZWDeContainer::ShapeByName(const QString& name) const {
 
 TZWDeShapeBase* TZWDeContainer::ShapeAtPos(TPointF p, float fuzz, bool editing) const {
   for (const ShapePtr& item : FItems) {
-    // Most shapes are passed over by their extent.
+    // The cached extent rules out most shapes quickly.
     if (item->Visible() && item->Extent().Contains(p) && item->GetBounds().Contains(p) &&
         (item->Has(TZWDeShapeStyle::zwssIsContainer) || item->PointOnShape(p, fuzz, editing)))
       return item.get();

@@ -1,5 +1,5 @@
-// A shape that holds other shapes, back to front: the first is painted first. What its children do
-// climbs over it. Packs, groups and layers derive from it.
+// A shape that holds other shapes, back to front: the first is painted first. It passes on to its
+// owner what its children report. Packs, groups and layers derive from it.
 #pragma once
 
 #include <span>
@@ -15,18 +15,18 @@ class ORVDRAWENGR_EXPORT TZWDeContainer : public TShapeOwner {
   int ItemCount() const { return static_cast<int>(FItems.size()); }
   // Null for an index outside the list.
   TZWDeShapeBase* GetItem(int index) const;
-  // For walks during which nothing comes or goes.
+  // The children, for loops that neither insert nor remove any.
   std::span<const ShapePtr> Items() const { return FItems; }
   int IndexOf(const TZWDeShapeBase* shape) const final;
-  // Whether the shape lies anywhere inside.
+  // Whether the shape lies in this container, at any depth.
   bool Exists(const TZWDeShapeBase* shape) const;
 
-  // In front of the others. False for a shape that cannot lie here, which its holder then keeps:
-  // the container itself, what holds it, a layer.
+  // Puts the shape in front of the other children. Returns false, and leaves the shape to the
+  // caller, when it cannot lie here: the container itself, one that holds it, or a layer.
   bool Add(ShapePtr&& shape);
-  // Takes the shape out of the container that holds it.
+  // Moves the shape here from the container that holds it.
   bool Add(TZWDeShapeBase& shape);
-  // Also false for an index outside 0 to the count.
+  // As Add, at `index`. Returns false too for an index outside 0 to the count.
   bool Insert(int index, ShapePtr&& shape);
   bool Insert(int index, TZWDeShapeBase& shape);
   ShapePtr Extract(TZWDeShapeBase& shape) final;
@@ -38,19 +38,20 @@ class ORVDRAWENGR_EXPORT TZWDeContainer : public TShapeOwner {
   void SendToBack(TZWDeShapeBase& shape);
   void BringForward(TZWDeShapeBase& shape);
   void SendBackward(TZWDeShapeBase& shape);
-  // An index beyond the last counts as the last.
+  // Moves a child to another index. One beyond the last counts as the last.
   void ReorderShape(int currentIndex, int newIndex);
 
   TZWDeShapeBase* ShapeByID(uint32_t id) const override;
-  // In exactly these letters. Packs keep their shapes to themselves.
+  // Finds a shape by its case-sensitive name, also in groups, but not in packs.
   TZWDeShapeBase* ShapeByName(const QString& name) const;
-  // The first child from the back that lies there.
+  // The rearmost visible child that lies at `p`, null for none.
   virtual TZWDeShapeBase* ShapeAtPos(TPointF p, float fuzz, bool editing) const;
 
-  // Whether walks stay outside it.
+  // Whether the children are a part of this shape, so that searches by name and enumerations skip
+  // them.
   virtual bool IsPack() const { return false; }
 
-  // The four corners are its points, clockwise from the top left.
+  // A container has its four corners as points, clockwise from the top left.
   TPointF GetPointValue(int index) const override;
   void SetPointValue(int index, TPointF value) override;
   int PointAt(TPointF p, float fuzz) const override;
@@ -59,7 +60,7 @@ class ORVDRAWENGR_EXPORT TZWDeContainer : public TShapeOwner {
   void RecalculateBounds(bool force) override;
   using TZWDeShapeBase::SetBounds;
   void SetBounds(float left, float top, float width, float height) override;
-  // A length below 0.01 becomes that. The children keep their places in proportion.
+  // Scales the children along with the container. A width or height below 0.01 becomes 0.01.
   void Resize(float width, float height) override;
   bool IsOnLine(TPointF) const override { return false; }
   bool InRect(const TRectF& r) const override;
@@ -94,8 +95,8 @@ class ORVDRAWENGR_EXPORT TZWDeContainer : public TShapeOwner {
   void Dissolve() override { Clear(); }
 
   virtual bool CanInsertShape(const TZWDeShapeBase& shape) const;
-  // Hooks. By default the last three run the owner's hook too, which runs again when the change
-  // itself reaches the owner.
+  // Hooks. By default the last three call the owner's hook too, which is called again when the
+  // change itself reaches the owner.
   virtual void ShapeChanging(TZWDeShapeBase&) {}
   virtual void ShapeChanged(TZWDeShapeBase&) {}
   virtual void ShapeInserted(TZWDeShapeBase&) {}
@@ -115,8 +116,8 @@ class ORVDRAWENGR_EXPORT TZWDeContainer : public TShapeOwner {
   TRectF FBounds;
 };
 
-// The container that a shape is, null for other shapes. Not all containers have zwssIsContainer:
-// without it, what they hold is a part of them and not stored for itself.
+// The shape as a container, null when it is none. Texts and barcodes are containers too, but
+// without zwssIsContainer: their children are parts of them and not stored one by one.
 ORVDRAWENGR_EXPORT TZWDeContainer* AsContainer(TZWDeShapeBase& shape);
 
 }  // namespace orv

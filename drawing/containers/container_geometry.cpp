@@ -41,7 +41,7 @@ void TZWDeContainer::RecalculateBounds(bool force) {
   if (bounds == FBounds) return;
   FBounds = bounds;
   LookChanged();
-  // Hidden children do not tell that they have moved.
+  // Hidden children do not report that they have moved.
   if (force && !NeedsUpdate()) Changed();
 }
 
@@ -120,7 +120,8 @@ void TZWDeContainer::LoadBoundsFromXML(pugi::xml_node node) {
   const TShapeUpdate update(*this);
   const TRectF bounds = xml::ReadRect(node.child("Rect"));
   SetBounds(bounds);
-  // Through a width and a height, the far edges would not come back exactly.
+  // SetBounds works with width and height, so rounding would change the far edges. This keeps them
+  // exact.
   if (IsPack() && FItems.empty() && !bounds.IsEmpty()) StoreBounds(bounds);
 }
 

@@ -10,7 +10,7 @@ void TZWDeContainer::Paint(QPainter& canvas, double x, double y, double zoom, in
   const TZWDeLayer* const layer = AsLayer() ? AsLayer() : GetLayer();
   const TRectF page = layer ? layer->GetPage() : TRectF();
   for (const ShapePtr& item : Items()) {
-    // Without a page there is nothing that a shape could lie beside.
+    // Shapes outside the page are skipped. Without a page, all are painted.
     if (item->Visible() && (page.IsEmpty() || item->Extent().Intersects(page)))
       item->Paint(canvas, x, y, zoom, rotation, device);
   }

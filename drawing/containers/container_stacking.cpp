@@ -1,4 +1,4 @@
-// The order of a container's children, and how what they do climbs over it.
+// The order of a container's children, and how it passes on what they report.
 #include "drawing/containers/container.h"
 #include "drawing/shapes/shape_guards.h"
 

@@ -10,7 +10,7 @@ const TZWDeShapeClass TZWDeGroup::kClass{"TZWDeGroup",
                                          [] { return ShapePtr(MakeShape<TZWDeGroup>()); }};
 
 TPointF TZWDeGroup::TurnCenter() const {
-  constexpr float kSame = 0.01f;  // moving and sizing it back is not more exact
+  constexpr float kSame = 0.01f;  // moving and sizing a group back is only this exact
   const TRectF bounds = GetBounds();
   const TPointF change = bounds.BottomRight() - bounds.TopLeft() - FTurnedSize;
   return std::abs(change.x) < kSame && std::abs(change.y) < kSame ? bounds.TopLeft() + FTurnCenter
@@ -25,7 +25,7 @@ void TZWDeGroup::KeepTurnCenter(TPointF center) {
 
 void TZWDeGroup::SetRotation(float value) {
   const float angle = SignedRotation(value);
-  // This is what undo has to set in order to turn the members back.
+  // Undo records this value: setting it turns the members back.
   StoreRotation(angle == 0 ? 0 : -angle);
   if (angle == 0) return;
   const TShapeAction action(*this, TZWDeAction::zwacChanging, u"Rotation"_s);

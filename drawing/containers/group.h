@@ -1,4 +1,4 @@
-// Shapes that are moved, sized and turned together and stay what they are.
+// A group: shapes that are moved, sized and turned together but remain separate objects.
 #pragma once
 
 #include "drawing/containers/container.h"
@@ -9,7 +9,7 @@ class ORVDRAWENGR_EXPORT TZWDeGroup : public TZWDeContainer {
  public:
   static const TZWDeShapeClass kClass;
 
-  // Turns the members by the value, also when it is the same as before.
+  // Turns the members by `value` degrees, even when it equals the current Rotation.
   void SetRotation(float value) override;
   float BoundsAngle() const override { return 0; }
   void MoveBy(float x, float y) override;
@@ -23,12 +23,13 @@ class ORVDRAWENGR_EXPORT TZWDeGroup : public TZWDeContainer {
 
  private:
   TPointF TurnCenter() const;
-  // After the members have turned.
+  // Recalculates the bounds after a turn and stores its centre relative to them.
   void KeepTurnCenter(TPointF center);
 
-  // The centre of the last turn, relative to the corner of the bounds after it, and the size of
-  // those bounds. While they keep that size, the group turns about the same point again, so that
-  // turning back restores it: the centre of the new bounds lies elsewhere.
+  // The centre of the last rotation, relative to the top left corner of the bounds after it, and
+  // the size of these bounds. As long as the size stays the same, the group rotates about this
+  // point again, so that rotating back restores it. The centre of the new bounds would be another
+  // point.
   TPointF FTurnCenter;
   TPointF FTurnedSize;
 };

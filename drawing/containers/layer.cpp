@@ -16,7 +16,8 @@ const TZWDeShapeClass TZWDeLayer::kClass{"TZWDeLayer",
 
 namespace {
 
-// Also in groups and packs. What a text or barcode is made of is none of them.
+// Calls `tell` for each shape, also in groups and packs, but not for the parts of texts and
+// barcodes.
 template <typename F>
 void ForEachShape(const TZWDeContainer& container, F tell) {
   for (int i = container.ItemCount() - 1; i >= 0; --i) {

@@ -15,7 +15,7 @@ enum class TZWDeKindOfLayer : uint8_t {
   zwdekolLaser
 };
 
-// What shapes implement that depend on the resolution of their layer.
+// An interface for shapes that depend on the resolution of their layer.
 class IzelLayerResChange {
  public:
   virtual void DoLayerResChange(TZWDeLayer& layer) = 0;
@@ -31,36 +31,37 @@ class ORVDRAWENGR_EXPORT TZWDeLayer : public TZWDeContainer {
   TZWDeLayer() = default;
 
   TZWDeLayer* AsLayer() override { return this; }
-  // Its place on its surface.
+  // The layer's index on its surface, -1 without one.
   int GetIndex() const override;
-  // What its shapes are painted into: the page of its surface, or its own bounds without one.
+  // The rectangle that the shapes are painted into: the page of the surface, or the layer's own
+  // bounds without one.
   TRectF GetPage() const;
 
   // Whether a directly driven printer prints the layer even while it is hidden.
   bool OverrideVisibleProperty = true;
-  bool NoSurface = false;  // for the callers
+  bool NoSurface = false;  // not used here; free for callers
 
   bool PrintingAllowed() const { return FPrintingAllowed; }
   void SetPrintingAllowed(bool value);
   TZWDeKindOfLayer KindOfLayer() const { return FKindOfLayer; }
   void SetKindOfLayer(TZWDeKindOfLayer value);
-  // In dots per millimetre.
+  // The resolution of the print head in dots per millimetre.
   int GetResolution() const;
 
-  // Shapes take these over when they are inserted. Whoever inserts shapes that have their own pens
-  // and brushes, as loading and pasting do, skips that meanwhile with a TSkipDefaults.
+  // The pen, brush and gradient that shapes take over when they are inserted. Loading and pasting
+  // insert shapes that have their own, so they hold a TSkipDefaults meanwhile.
   TzelLayerObjectsDefaultProperties& ObjectsDefaultProperties() { return FDefaults; }
   const TzelLayerObjectsDefaultProperties& ObjectsDefaultProperties() const { return FDefaults; }
   void SkipDefaultProperty() { FSkipDefaults.Begin(); }
   void UnskipDefaultProperty() { FSkipDefaults.End(); }
   virtual void AssignDefaultPropertiesToShape(TZWDeShapeBase& shape);
 
-  // The layer passes the actions on to its surface and does not list them.
+  // Pass the actions on to the surface. They are not added to the layer's own ActionList.
   void StartAction(TZWDeShapeBase& shape, TZWDeAction action, const QString& propName) override;
   void EndAction(TZWDeShapeBase& shape, TZWDeAction action, const QString& propName) override;
   void NotifyUndo(TZWDeShapeBase& shape, TZWDeAction action, const QString& propName) override;
 
-  // A layer stays where it is. Its size changes without a report.
+  // A layer cannot be moved. Resizing it reports no change.
   void RecalculateBounds(bool /*force*/) override {}
   void MoveBy(float /*x*/, float /*y*/) override {}
   void Resize(float width, float height) override;
@@ -70,7 +71,7 @@ class ORVDRAWENGR_EXPORT TZWDeLayer : public TZWDeContainer {
   void DrawSelection(QPainter&, double, double, const TZWDeDragPoint&, const TZWDeSelectionData&,
                      double) override {}
 
-  // A layer always takes the stored identity, and has no stored geometry.
+  // Ignores `keepID`: a layer always takes the stored identifier. Its geometry is not stored.
   void LoadFromXML(pugi::xml_node node, bool keepID) override;
   void SaveToXML(pugi::xml_node node) const override;
   void LoadBoundsFromXML(pugi::xml_node) override {}
@@ -101,7 +102,7 @@ class ORVDRAWENGR_EXPORT TZWDeLayer : public TZWDeContainer {
   bool FPrintingAllowed = true;
 };
 
-// Keeps the shapes that are put on a layer as they are, for as long as it lives.
+// While this guard lives, shapes that are put on the layer keep their own pens and brushes.
 using TSkipDefaults =
     THold<TZWDeLayer, &TZWDeLayer::SkipDefaultProperty, &TZWDeLayer::UnskipDefaultProperty>;
 

@@ -6,7 +6,8 @@
 namespace orv {
 namespace {
 
-// The values stand in attributes here. One that is missing or no such value keeps what is there.
+// The defaults are stored in XML attributes. A missing or invalid one leaves the current value
+// unchanged.
 class Attributes {
  public:
   explicit Attributes(pugi::xml_node node) : FNode(node) {}
@@ -78,7 +79,7 @@ void TzelLayerObjectsDefaultProperties::SaveToXML(pugi::xml_node node) const {
       .Write("Color", Pen.Color)
       .Write("Style", Pen.Style)
       .Write("Mode", Pen.Mode);
-  // Older versions know no width. They ignore it.
+  // Older versions of the program ignore the pen's width.
   if (Pen.Width != cstPenDefaultWidth) pen.Write("Width", Pen.Width);
   NewAttributes(node, "Font")
       .Write("UseDefaultFont", UseDefaultFont)

@@ -1,4 +1,4 @@
-// What shapes take over when they are put on a layer.
+// The default pen, brush and gradient that shapes take over when they are put on a layer.
 #pragma once
 
 #include "drawing/pictures/color_management.h"
@@ -13,7 +13,7 @@ class ORVDRAWENGR_EXPORT TzelLayerObjectsDefaultProperties {
  public:
   TZWDeBrushRec Brush{clBlack};
   TZWDePenRec Pen;
-  TZWDeShapeFontRec2 Font;  // for whoever makes texts
+  TZWDeShapeFontRec2 Font;  // used by the code that creates texts
   TZWDeShapeGradienthRec Gradient;
   bool UseDefaultBrush = true;
   bool UseDefaultPen = true;

@@ -87,7 +87,8 @@ void TZWDePackage::PaintIn(QPainter& canvas, double x, double y, double zoom, co
 
 void TZWDePackage::SaveToXML(pugi::xml_node node) const {
   TZWDeContainer::SaveToXML(node);
-  // Stored packs have these twice.
+  // The base class has written the brush and pen already, but the file format has them twice for
+  // packs.
   if (Has(zwssUsesBrush)) Brush().SaveToXML(node.append_child("Brush"));
   if (Has(zwssUsesPen)) Pen().SaveToXML(node.append_child("Pen"));
 }

@@ -1,5 +1,5 @@
-// Shapes that are packed into one: a filled frame with a picture of its own, which stays when it
-// has lost its shapes.
+// A pack: shapes that were joined into one filled frame with a picture of its own. The frame stays
+// when the pack has lost its shapes.
 #pragma once
 
 #include "drawing/containers/container.h"
@@ -12,7 +12,7 @@ class ORVDRAWENGR_EXPORT TZWDePackage : public TZWDeContainer {
 
   TZWDePackage();
 
-  // What it is painted with: greyed out on a layer that is not printed.
+  // The colours and the style that the frame is painted with: grey on a layer that is not printed.
   virtual TColor GetBrushColor() const;
   virtual TBrushStyle GetBrushStyle() const;
   virtual TColor GetPenColor() const;
@@ -27,7 +27,7 @@ class ORVDRAWENGR_EXPORT TZWDePackage : public TZWDeContainer {
              const TzelDeviceCapsInfo* device) override;
   void PaintIn(QPainter& canvas, double x, double y, double zoom, const TRectF& r) override;
 
-  // A pack always takes the stored identity. What it holds is stored by its document.
+  // Ignores `keepID`: a pack always takes the stored identifier. The document stores its members.
   void LoadFromXML(pugi::xml_node node, bool keepID) override;
   void SaveToXML(pugi::xml_node node) const override;
 

@@ -1,5 +1,5 @@
-// Walks the shapes of a container, each container before what it holds. It looks into a pack only
-// when the walk begins there.
+// Iterates over the shapes of a container, each container before its children. The children of a
+// pack are visited only when the iteration starts at that pack.
 #pragma once
 
 #include "drawing/containers/container.h"
@@ -8,15 +8,15 @@ namespace orv {
 
 class ORVDRAWENGR_EXPORT TShapeEnumerator {
  public:
-  // Without `subLevels` only the container's own children.
+  // Without `subLevels`, visits only the container's own children.
   TShapeEnumerator(const TZWDeContainer& container, bool subLevels)
       : FContainer(container), FSubLevels(subLevels) {}
 
-  // Has to be called before the first shape too.
+  // Moves to the next shape. It has to be called before the first one too.
   bool MoveNext();
   TZWDeShapeBase* Current() const;
 
-  // Set it to end the walk.
+  // Set this to end the iteration.
   bool Break = false;
 
  private:

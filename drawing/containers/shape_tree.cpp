@@ -7,7 +7,7 @@
 namespace orv {
 namespace {
 
-// False when the shape was destroyed by it.
+// Returns false when `change` has destroyed the shape.
 template <typename F>
 bool Survives(TZWDeShapeBase& shape, F change) {
   TZWDeShapeNotifier watch;
@@ -71,7 +71,7 @@ TZWDeShapeBase* InsertShapeTree(TZWDeContainer& owner, int index, ShapePtr shape
   TZWDeShapeBase& inserted = *shape;
   if (!Survives(inserted, [&] { owner.Insert(index, std::move(shape)); }) || shape) return nullptr;
   if (TZWDeLayer* const layer = inserted.GetLayer()) {
-    // What the layer does to the members is a part of the insertion.
+    // Changes that the layer makes to the members are a part of the insertion.
     const TNotifyLock lock(inserted);
     AnnounceMembers(*layer, inserted);
   }

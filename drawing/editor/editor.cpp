@@ -22,7 +22,7 @@ TZWDeCustomEditor::TZWDeCustomEditor(QWidget* parent) : TEditorCommands(parent) 
   FDefaultPen.OnChange = [this] { Announce(&Client::DoDefPenChange, OnDefPenChange); };
   FDefaultFont.OnChange = [this] { Announce(&Client::DoDefFontChange, OnDefFontChange); };
   FNewShapeNotifier.OnDestroy = [this](TZWDeShapeNotifier&, TZWDeShapeBase& shape) {
-    // It is on its way out already.
+    // The shape is being destroyed already, so its holder must not delete it again.
     for (ShapePtr* const holder : {&FNewShape, &FFinishedShape}) {
       if (holder->get() == &shape) holder->release();
     }
@@ -95,7 +95,8 @@ void TZWDeCustomEditor::EditOptionsChanged() {
 
 void TZWDeCustomEditor::GuideChanged(TZWDeGuide* guide) {
   update();
-  // Whoever sets the guides in a batch hands its own over, and need not hear of them again.
+  // Code that sets the guides within a batch copies them from its own list, so it must not be
+  // notified.
   if (InUpdate()) return;
   DoGuideChanged(guide);
   Announce(&TZWDeEditorClient::DoGuideChange, OnGuideChange);

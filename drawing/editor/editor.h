@@ -1,11 +1,11 @@
-// The surface on which the user edits a drawing with mouse and keyboard: what it is doing, what
-// lies under the mouse, new shapes, guides and rulers, and all that it draws over the shapes. Its
-// other sides stand in the classes below it:
+// The surface on which the user edits a drawing with mouse and keyboard. This class has the edit
+// states, hit tests, new shapes, guides and rulers, and everything that is drawn over the shapes.
+// The rest is in its base classes:
 //   selection/editor_selection.h  its options and the selected shapes
 //   undo/editor_undo.h            undo and redo
 //   commands/editor_commands.h    deleting, stacking, grouping, locking and the clipboard
-// For the user interface's thread only. Points are in internal units from the corner of the page,
-// unless it says otherwise.
+// For the user-interface thread only. Points are in internal units from the corner of the page
+// unless a comment says otherwise.
 #pragma once
 
 #include "drawing/editor/commands/editor_commands.h"
@@ -32,26 +32,29 @@ class ORVDRAWENGR_EXPORT TZWDeCustomEditor : public TEditorCommands,
   TZWDeHottrackProps& Hottrack() { return FHottrackProps; }
   TZWDeMoveSizeProps& MoveSize() { return FMoveSizeProps; }
   TZWDeSelectionRectProperties& SelectionRect() { return FSelectionRectProperties; }
-  // What a shape takes over when the user has drawn it.
+  // The brush, pen and font that a shape gets when the user has drawn it.
   TZWDeShapeBrush& DefaultBrush() { return FDefaultBrush; }
   TZWDeShapePen& DefaultPen() { return FDefaultPen; }
   TZWDeShapeFont& DefaultFont() { return FDefaultFont; }
 
-  // The keys that draw from the centre and pull a curve out of a point, that add to the selection,
-  // and that drag a selection rectangle. No keys at all stand for Alt, Ctrl and Shift.
+  // The keys with which the user draws from the centre and pulls a curve handle out of a point. An
+  // empty set restores the default, Alt.
   TZWDeShiftKeys ControlKeys() const { return FControlKeys; }
   void SetControlKeys(TZWDeShiftKeys value);
+  // The keys with which a click adds to the selection. An empty set restores the default, Ctrl.
   TZWDeShiftKeys MultiSelectKeys() const { return FMultiSelectKeys; }
   void SetMultiSelectKeys(TZWDeShiftKeys value);
+  // The keys with which the user drags a selection rectangle. An empty set restores the default,
+  // Shift.
   TZWDeShiftKeys SelectionRectKeys() const { return FSelectionRectKeys; }
   void SetSelectionRectKeys(TZWDeShiftKeys value);
-  // How many pixels beside a shape or guide still hit it.
+  // The distance in pixels at which a shape or guide still counts as hit.
   int HitFuzz() const { return FHitFuzz; }
   void SetHitFuzz(int value) { FHitFuzz = std::clamp(value, 0, 255); }
-  // The step in which the mouse drags.
+  // The step in which the mouse drags, in internal units.
   int MouseSense() const { return FMouseSense; }
   void SetMouseSense(int value) { FMouseSense = std::clamp(value, 1, 255); }
-  // That of the arrow keys, in millimetres.
+  // The step of the arrow keys in millimetres.
   float KeyMoveSizeStep() const { return FKeyMoveSizeStep; }
   void SetKeyMoveSizeStep(float value) { FKeyMoveSizeStep = std::clamp(value, 0.0f, 100.0f); }
   bool ShowShapeHint() const { return FShowShapeHint; }
@@ -62,7 +65,7 @@ class ORVDRAWENGR_EXPORT TZWDeCustomEditor : public TEditorCommands,
   TZWDeEditState EditState() const { return FEditState; }
   void SetEditState(TZWDeEditState state);
   void SetSelecting() { SetEditState(TZWDeEditState::zwesNone); }
-  // The user drags a rectangle to zoom to.
+  // Lets the user drag a rectangle to zoom to.
   void SetPanView() { SetEditState(TZWDeEditState::zwesZoomRect); }
   void BeginPointAdd() { SetEditState(TZWDeEditState::zwesAddPoint); }
   void EndPointAdd() { LeaveState(TZWDeEditState::zwesAddPoint); }
@@ -71,36 +74,38 @@ class ORVDRAWENGR_EXPORT TZWDeCustomEditor : public TEditorCommands,
   TZWDeToolBase* CurrentTool() const { return FCurrentTool; }
   void SetCurrentTool(TZWDeToolBase* tool) override;
 
-  // The class of the shapes that the user draws from now on. Null returns to selecting.
+  // The class of the shapes that the user draws next. Null returns to selecting.
   const TZWDeShapeClass* NewShapeClass() const { return FNewShapeClass; }
   void SetNewShapeClass(const TZWDeShapeClass* value);
-  // The shape that is being drawn, null for none. It lies on no layer before it is finished.
+  // The shape that is being drawn, null for none. It is put on a layer only when it is finished.
   TZWDeShapeBase* NewShape() const { return FNewShape.get(); }
   TZWDeShapeBase* CreateNewShape();
-  // Puts it on the active layer and selects it, unless it came out empty.
+  // Puts the new shape on the active layer and selects it. An empty shape is dropped.
   void EndNewShape();
-  // Both discard it; only the first returns to selecting.
+  // Both discard the new shape. CancelNewShape also returns to selecting.
   void CancelNewShape() { SetSelecting(); }
   void RestartNewShape();
-  // For a handler of OnEndNewShape: destroys the finished shape and takes this one instead.
+  // Destroys the finished shape and replaces it by this one. Only for handlers of OnEndNewShape.
   void RedefineNewShape(ShapePtr shape);
-  // The shapes that were begun since the editor was selecting last.
+  // The number of shapes begun since the editor was last in the state zwesNone.
   int ConsecutiveShapeCount() const { return FConsecutiveShapeCount; }
 
-  // What lies under a point as ScreenToWorld gives it, which the result keeps in Test.
+  // Finds what lies under a point in the coordinates of ScreenToWorld, which the result keeps in
+  // Test.
   TZWDeHitTest HitCase(TPointF world, TZWDeEditState withState, Qt::KeyboardModifiers shift) const;
   TZWDeHitTest HitTest(TPointF p) const override;
   // The unselected shape under the mouse, null for none.
   TZWDeShapeBase* HotShape() const { return FHotShape; }
   void GetZelOfficeHint(QPoint point, TzelHintInfo& hint) override;
 
-  // Adds to `delta` what brings the point onto the grid.
+  // Adds the distance from (x, y) to the nearest grid lines to `delta`.
   void CalculateSnapRectangle(float x, float y, TPointF& delta) const;
-  // With an index below 0, gives a shape the bounds that are drawn from `start` to `end`. Otherwise
-  // drags one of its points or, with a `subIndex` of 0 or 1, a curve handle of that point.
+  // With a negative `index`, sets the bounds of a shape that is drawn from `start` to `end`.
+  // Otherwise drags one of its points or, with a `subIndex` of 0 or 1, a curve handle of that
+  // point.
   virtual void ApplySizing(TZWDeShapeBase& shape, int index, int subIndex, TPointF start,
                            TPointF end, Qt::KeyboardModifiers shift);
-  // Drags one of its free handles.
+  // Drags a free handle of the shape.
   virtual void ApplyControlMove(TZWDeShapeBase& shape, int index, TPointF start, TPointF end);
 
   // The client area without the rulers.
@@ -113,28 +118,30 @@ class ORVDRAWENGR_EXPORT TZWDeCustomEditor : public TEditorCommands,
 
   NotifyEvent OnEditStateChange;
   NotifyEvent OnNewShapeClass;
-  // May choose another class, or none.
+  // Fired before a shape is created. The handler may change the class, or set null to create none.
   std::function<void(TZWDeSurface& sender, const TZWDeShapeClass*& shapeClass)>
       OnBeforeCreateNewShape;
   ShapeEvent OnNewShape;
-  // Before the shape is put on its layer. The handler may run a dialog and change the edit state.
-  // It drops the shape by clearing `shape` or destroying it, and replaces it by RedefineNewShape.
+  // Fired before the finished shape is put on its layer. The handler may run a dialog and change
+  // the edit state. To drop the shape, it clears `shape` or destroys it; to replace it, it calls
+  // RedefineNewShape.
   std::function<void(TZWDeSurface& sender, TZWDeShapeBase*& shape)> OnEndNewShape;
   NotifyEvent OnDefBrushChange;
   NotifyEvent OnDefFontChange;
   NotifyEvent OnDefPenChange;
   NotifyEvent OnGuideChange;
-  // The orientation has changed already.
+  // Fired after a click on the icon has changed the orientation.
   NotifyEvent OnOrientIconClick;
-  // The handler decides whether to zoom. A notch of the wheel is 120.
+  // Fired when the wheel is turned with Ctrl held; the handler does the zooming. One notch is 120.
   std::function<void(TZWDeSurface& sender, int wheelDelta)> OnMouseWheelZoom;
-  // From the zero of the rulers.
+  // `position` is relative to the zero of the rulers.
   std::function<void(TZWDeSurface& sender, TPointF position, double zoom)> OnCursorMove;
-  // While shapes are drawn, points added or a rectangle dragged to zoom to.
+  // Lets the handler choose the cursor while shapes are drawn, points added, or a zoom rectangle
+  // dragged.
   std::function<void(TZWDeSurface& sender, QCursor& cursor)> OnGetMouseCursor;
 
  protected:
-  // Hooks, run before anybody else hears of it.
+  // Hooks, called before the clients and the events.
   virtual void DoEditStateChanged() {}
   virtual void HotShapeChanged() {}
   virtual void DoGuideChanged(TZWDeGuide*) {}
@@ -164,17 +171,18 @@ class ORVDRAWENGR_EXPORT TZWDeCustomEditor : public TEditorCommands,
   void ForgetRemovedShapes();
 
   // editor_hits.cpp
-  // From client coordinates. Test is the point on the page.
+  // Finds what lies under a point in client coordinates. The result holds the point on the page in
+  // Test.
   TZWDeHitTest HitAt(TPointF client, TZWDeEditState withState, Qt::KeyboardModifiers shift) const;
   TZWDeHitType RulerAt(TPointF client) const;
   int GuideAt(TPointF p) const;
   void FindShape(TZWDeHitTest& hit) const;
-  // Brings the hot shape, the cursor and what is drawn over the shapes up to date.
+  // Updates the hot shape, the cursor and what is drawn over the shapes.
   void FollowMouse();
   QCursor GetCurrentCursor(const TZWDeHitTest& hit);
 
   // editor_mouse.cpp
-  // False when the editor leaves the event alone.
+  // Handles a mouse event. Returns false when the editor ignores it.
   bool TakeMouse(const QMouseEvent& event);
   bool AreHeld(TZWDeShiftKeys keys) const { return TZWDeUtils::ShiftToZwShift(FShift) == keys; }
   void PressLeft(bool isDoubleClick);
@@ -191,18 +199,20 @@ class ORVDRAWENGR_EXPORT TZWDeCustomEditor : public TEditorCommands,
   // editor_dragging.cpp
   bool HasDragged() const { return FMousePoint != FHitRec.Test; }
   TPointF Snapped(TPointF p) const;
-  // The way of the mouse since the press, in its steps, so that `from` ends on the grid.
+  // The distance that the mouse was dragged, in steps of MouseSense, and adjusted so that `from`
+  // ends on the grid.
   TPointF SnappedDrag(TPointF from) const;
-  // How far the selection, or the handle that was pressed, goes when the button is released now.
+  // How far the selection (MoveOffset) or the pressed handle (HandleOffset) would move if the
+  // button were released now.
   TPointF MoveOffset() const;
   TPointF HandleOffset() const;
   TRectF DraggedRect() const;
-  // The guide that is pulled from a ruler or dragged, as it lies now.
+  // The guide that is being dragged or pulled from a ruler, at its current position.
   TZWDeGuide DraggedGuide() const;
   void ExecuteHitAction();
   void DragHandle();
   void DropGuide();
-  // Moves each selected shape, or grows it.
+  // Moves each selected shape by `by` or, with `resize`, makes it larger by that.
   void ShiftSelection(TPointF by, bool resize);
   void PressArrow(TPoint direction);
 
@@ -219,7 +229,8 @@ class ORVDRAWENGR_EXPORT TZWDeCustomEditor : public TEditorCommands,
   // editor_painting.cpp
   void InvalidateOverlay();
   QRegion OverlayArea() const;
-  // In client coordinates, for shapes that are drawn moved by `offset`.
+  // The area, in client coordinates, that the marks of the shapes cover when they are drawn moved
+  // by `offset`.
   QRect MarksArea(TShapeSpan shapes, TPointF offset) const;
   void DrawMarks(QPainter& canvas, TShapeSpan shapes, const TMarkProperties& marks,
                  const TZWDeDragPoint& drag = {}, TPointF offset = {}) const;
@@ -255,24 +266,24 @@ class ORVDRAWENGR_EXPORT TZWDeCustomEditor : public TEditorCommands,
   TZWDeEditState FEditState = TZWDeEditState::zwesNone;
   TZWDeToolBase* FCurrentTool = nullptr;
 
-  // The mouse at its last event.
-  std::optional<TPoint> FCursorPos;  // in client coordinates; none while it is elsewhere
+  // The position of the mouse at its last event.
+  std::optional<TPoint> FCursorPos;  // in client coordinates; empty outside the editor
   TPointF FMousePoint;
   Qt::KeyboardModifiers FShift;
-  TZWDeHitTest FHitRec;     // at the press, until the release
-  bool FIsPulling = false;  // the drag of a point has become that of its curve handle
+  TZWDeHitTest FHitRec;     // what was hit by the press, until the release
+  bool FIsPulling = false;  // the user drags a new curve handle out of a point
   TZWDeShapeBase* FHotShape = nullptr;
   QCursor FDefaultCursor;
   bool FIsSettingCursor = false;
 
   const TZWDeShapeClass* FNewShapeClass = nullptr;
   ShapePtr FNewShape;
-  ShapePtr FFinishedShape;               // while the handlers hear of it
-  TZWDeShapeNotifier FNewShapeNotifier;  // anybody may destroy those two
-  TPointF FCreationStart;                // of the shape, or of the last piece of a line
+  ShapePtr FFinishedShape;               // while the handlers of OnEndNewShape run
+  TZWDeShapeNotifier FNewShapeNotifier;  // tells when a handler destroys one of these two
+  TPointF FCreationStart;                // where the shape, or the last piece of a line, starts
   int FConsecutiveShapeCount = 0;
 
-  QRegion FOverlayArea;  // what was drawn over the shapes to follow the mouse
+  QRegion FOverlayArea;  // where something is drawn over the shapes that follows the mouse
   QImage FOrientationIcon;
 };
 

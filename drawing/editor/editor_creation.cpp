@@ -66,7 +66,7 @@ TZWDeShapeBase* TZWDeCustomEditor::CreateNewShape() {
   ++FConsecutiveShapeCount;
   FNewShape->SetSurface(this);
   FNewShape->SetBounds(TRectF());
-  // Until it is finished. A shape that is discarded never tells of its changes.
+  // This batch lasts until the shape is finished, so a discarded shape never reports its changes.
   FNewShape->BeginUpdate();
   TellClients(&TZWDeEditorClient::DoNewShape, *FNewShape);
   if (FNewShape && OnNewShape) OnNewShape(*this, *FNewShape);
@@ -124,7 +124,7 @@ void TZWDeCustomEditor::BeginNewShape(TPointF at) {
   const TRectF place = TRectF::At(at);
   Has(zwdoSnapToGrid) ? FNewShape->SnapBounds(place) : FNewShape->SetBounds(place);
   if (FNewShape->GetShapeType() != zwtyPolyPoints) return;
-  // The second follows the mouse.
+  // A line starts with two equal points, and the second one follows the mouse.
   FNewShape->Add(at.x, at.y);
   FNewShape->Add(at.x, at.y);
 }

@@ -1,5 +1,5 @@
-// What a drag does. The outline that follows the mouse and the change at the release come from the
-// same functions.
+// Dragging in the editor. The outline that follows the mouse and the change on release are
+// calculated by the same functions.
 #include "drawing/editor/dragging/drag_rules.h"
 #include "drawing/editor/editor.h"
 #include "drawing/shapes/shape_guards.h"
@@ -38,8 +38,8 @@ void MoveHandle(TZWDeShapeBase& shape, int index, int subIndex, TPointF target, 
   point->SetValue(target);
 }
 
-// A turned shape turns about its middle, which its size moves. What `size` has left alone stays in
-// place on the page.
+// A rotated shape turns about its centre, which moves when it is resized. This moves the shape
+// back, so that the sides which `size` has not changed stay in place on the page.
 template <typename F>
 void SizeInPlace(TZWDeShapeBase& shape, F size) {
   const TPointF before = shape.RotationPoint();
@@ -49,7 +49,7 @@ void SizeInPlace(TZWDeShapeBase& shape, F size) {
   if (shift != TPointF()) shape.MoveByWithRef(shift.x, shift.y);
 }
 
-// Moves the right and bottom edges that show, which on a turned shape are other sides of its own.
+// Moves the visible right and bottom edges, which are other sides of the shape when it is rotated.
 void GrowBy(TZWDeShapeBase& shape, TPointF by) {
   if (shape.BoundsAngle() == 0) return shape.ResizeBy(by.x, by.y);
   const TPointF corner = shape.GetRotatedBounds().TopLeft();
@@ -134,7 +134,7 @@ void TZWDeCustomEditor::ShiftSelection(TPointF by, bool resize) {
   if (SelectionCount() == 0) return;
   const TEditStep step(*this);
   AwaitEach(kChangingShapes, GetSelections(), [&](TZWDeShapeBase* shape) {
-    // What reacts to one shape's change may have destroyed the next.
+    // A handler that reacts to one shape's change may have destroyed the next shape.
     if (!IsSelected(shape)) return;
     NotifyUndo(*shape, TZWDeAction::zwacSizing);
     const TNotifyLock lock(*shape);
@@ -172,8 +172,8 @@ void TZWDeCustomEditor::DragHandle() {
   NotifyUndo(shape, TZWDeAction::zwacSizing);
   const TNotifyLock lock(shape);
   if (hit.HitType == zwhtControl) return ApplyControlMove(shape, hit.PartIndex, {}, offset);
-  // From the point itself, wherever its handle was gripped. The offset has been through all the
-  // rules already, which must not be applied again.
+  // The drag starts at the point itself, wherever its handle was gripped. The offset is already
+  // snapped and aligned, which must not happen twice.
   const TPointF start = shape.GetPointValue(hit.PartIndex);
   SizeInPlace(shape,
               [&] { MoveHandle(shape, hit.PartIndex, hit.SubIndex, start + offset, offset); });

@@ -105,7 +105,7 @@ void TZWDeCustomEditor::FindShape(TZWDeHitTest& hit) const {
 }
 
 void TZWDeCustomEditor::FollowMouse() {
-  // In a batch the shapes are not ready to be asked. Its end makes up for it.
+  // Within a batch the shapes are not ready for hit tests. The end of the batch calls this again.
   const bool isHovering = FCursorPos && FEditState == zwesNone && !MouseIsDown() && !InUpdate();
   const TZWDeHitTest hit =
       isHovering ? HitAt(TPointF(*FCursorPos), zwesNone, FShift) : TZWDeHitTest();

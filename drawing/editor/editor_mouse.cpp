@@ -23,7 +23,8 @@ bool IsOnHandle(const TZWDeHitTest& hit) {
   return IsOnSelected(hit) && hit.HitType != zwhtShape && hit.PartIndex >= 0;
 }
 
-// Null for the corners of containers too, which are no points of theirs.
+// The point that was hit. Null also for the corners of containers, which have no points of their
+// own.
 TZWDePoint* PointOf(const TZWDeHitTest& hit) {
   const bool isOnPoint = hit.HitType == zwhtPoint || hit.HitType == zwhtPointControl;
   return isOnPoint && hit.Shape ? hit.Shape->GetPoint(hit.PartIndex) : nullptr;
@@ -33,7 +34,7 @@ bool IsPulledOut(const TZWDePointControl* handle) {
   return handle && handle->GetValue() != TPointF();
 }
 
-// (0, 0) for other keys than the arrows.
+// The direction of an arrow key, (0, 0) for other keys.
 TPoint DirectionOf(int key) {
   return {(key == Qt::Key_Right) - (key == Qt::Key_Left),
           (key == Qt::Key_Down) - (key == Qt::Key_Up)};
@@ -50,7 +51,7 @@ bool TZWDeCustomEditor::TakeMouse(const QMouseEvent& event) {
   return Has(zwdoMouseActions) && !InUpdate();
 }
 
-// A double click comes here too.
+// Double clicks are handled here too.
 void TZWDeCustomEditor::mousePressEvent(QMouseEvent* event) {
   if (TakeMouse(*event)) {
     if (!IsEditMode(FEditState)) SetSelecting();
@@ -62,7 +63,7 @@ void TZWDeCustomEditor::mousePressEvent(QMouseEvent* event) {
         SizeNewShape(Snapped(FMousePoint));
         EndNewShape();
       } else if (FEditState == zwesNone && FHitRec.Shape && !IsOnSelected(FHitRec)) {
-        // A context menu is about to act on it.
+        // Selects the shape first, since a context menu for it is about to open.
         Select(FHitRec.Shape);
       }
     }
@@ -135,7 +136,7 @@ void TZWDeCustomEditor::AddPoint() {
   if (!IsOnSelected(FHitRec) || !FHitRec.Shape->Has(zwssAcceptsPoint)) return;
   TZWDeShapeBase& shape = *FHitRec.Shape;
   const TShapeUpdate update(shape);
-  // One step however many points move for it, and none when the outline is missed.
+  // This makes a single undo step even if several points move, and none when no point is inserted.
   const TShapeAction action(shape, TZWDeAction::zwacSizing);
   if (TZWDePoint* const point = shape.ApproxInsert(FMousePoint, static_cast<float>(FHitFuzz)))
     shape.Select(point);
@@ -176,7 +177,7 @@ void TZWDeCustomEditor::PullCurveHandle() {
   FHitRec.HitType = zwhtPointControl;
   FHitRec.SubIndex = isFirst ? 0 : 1;
   if (isFirst ? point->Control_1() : point->Control_2()) return;
-  // The shape needs the handle to draw the drag. It is no change yet.
+  // The new handle is only needed to draw the drag, so it must not be recorded for undo yet.
   const TNotifyLock lock(*FHitRec.Shape);
   auto handle = std::make_unique<TZWDePointControl>();
   isFirst ? point->SetControl_1(std::move(handle)) : point->SetControl_2(std::move(handle));

@@ -147,7 +147,7 @@ void TZWDeCustomEditor::DrawNewCreation(QPainter& canvas) const {
 
 void TZWDeCustomEditor::DrawGuide(QPainter& canvas, const TZWDeGuide& guide) const {
   const TRect page = PageOnScreen();
-  // Only what shows: a line of dashes is slow to cut.
+  // Draws only the visible part, since clipping a long dashed line is slow.
   const TRect shown = page.Intersected(GetClientRect());
   const int at = RoundToEven(guide.Position() * GetZoom());
   const TPoint from =

@@ -1,4 +1,4 @@
-// From the font name that a label stores to the installed face that stands for it.
+// Turns the font name that a label stores into the installed font face that stands for it.
 #pragma once
 
 #include <QFont>
@@ -9,11 +9,11 @@
 
 namespace orv {
 
-// The face that the font manager chooses, never one that Qt slips in for a missing one, without
-// hinting. Its size is left to the caller.
+// The face that the font manager chooses, without hinting, and without Qt's own substitutes for
+// missing fonts. The caller sets its size.
 ORVDRAWENGR_EXPORT QFont FontOf(const QString& name, TFontStyles styles = {});
 
-// The same at the size at which a pixel is one unit of the font's design grid, so that outlines and
+// The font at the size at which a pixel is one unit of its design grid, so that outlines and
 // measures come out in whole units.
 ORVDRAWENGR_EXPORT QRawFont DesignFontOf(const QFont& font);
 

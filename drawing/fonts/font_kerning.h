@@ -1,4 +1,5 @@
-// How much closer two neighbouring characters of a font stand, in units of its design grid.
+// Kerning: how much the distance of two neighbouring characters changes, in units of the font's
+// design grid.
 #pragma once
 
 #include <QFont>
@@ -11,8 +12,8 @@
 
 namespace orv {
 
-// Reads the pairs of the font's kerning table. A font without one is asked by setting each pair
-// with and without kerning.
+// Reads the pairs of the font's "kern" table. For a font without one, each pair is laid out with
+// and without kerning.
 class ORVDRAWENGR_EXPORT FontKerning {
  public:
   FontKerning() = default;
@@ -36,10 +37,10 @@ class ORVDRAWENGR_EXPORT FontKerning {
 
   QFont FFont;  // at the size of the design grid
   QRawFont FDesignFont;
-  QHash<uint32_t, int> FPairs;  // by glyphs
+  QHash<uint32_t, int> FPairs;  // from the "kern" table, by glyph indexes
   bool FShaped = false;
-  mutable QHash<uint32_t, int> FKnown;  // by characters
-  mutable std::vector<int16_t> FLatin;  // a shortcut to the pairs that most texts use
+  mutable QHash<uint32_t, int> FKnown;  // cached results, by characters
+  mutable std::vector<int16_t> FLatin;  // the same for pairs of ASCII characters
 };
 
 }  // namespace orv

@@ -17,10 +17,11 @@ constexpr uint8_t kVector = 2;
 constexpr uint8_t kTrueType = 4;
 constexpr uint8_t kDevice = 8;
 
-// Each font stands under its name in lower case, and under every spelling that was asked for.
+// The cached fonts. Each has an entry for its name in lower case, and one for every spelling that
+// was requested.
 struct TFontCache {
   std::unordered_map<QString, std::shared_ptr<const TzelRefFontInfo>> Fonts;
-  // Most texts have the font of the one before.
+  // The last result, since most texts have the same font as the one before.
   QString LatestName;
   const TzelRefFontInfo* Latest = nullptr;
 };

@@ -10,7 +10,7 @@
 
 namespace orv {
 
-// What is known of one font, in design units.
+// The measures of one font in design units.
 struct ORVDRAWENGR_EXPORT TzelRefFontInfo {
   // See TzelFontRef::CoordinatesFontFactor and GetEMSizedTracking.
   double CoordinatesFactor(double fontHeight) const;
@@ -31,7 +31,7 @@ struct ORVDRAWENGR_EXPORT TzelRefFontInfo {
   FontKerning Kerning;
 };
 
-// The same measures for a certain size.
+// The measures of a font scaled to a certain size.
 struct TzelFontInfo {
   double tmHeight = 0;
   double tmAscent = 0;
@@ -43,8 +43,9 @@ struct TzelFontInfo {
   double tmWeight = 0;
 };
 
-// The size of a text in design units. A is the space before the first character's ink, C the one
-// behind the last's; both are negative where the ink sticks out.
+// The size of a text in design units. A is the space before the ink of the first character, B the
+// width of the ink, and C the space behind the ink of the last one. A and C are negative where the
+// ink sticks out.
 struct TTextExtent {
   int32_t Height = 0;
   int32_t A = 0;
@@ -54,7 +55,7 @@ struct TTextExtent {
 
 class ORVDRAWENGR_EXPORT TzelFontRef {
  public:
-  // Reads the font at the first call; from then on what it read stands until FreeRefFontList.
+  // Reads the font at the first call and caches its measures until FreeRefFontList.
   static const TzelRefFontInfo& GetRefFontMetrics(const QString& font);
   static void FreeRefFontList();
 
@@ -69,12 +70,12 @@ class ORVDRAWENGR_EXPORT TzelFontRef {
     return GetRefFontMetrics(font).tmExternalLeading;
   }
 
-  // Internal units per design unit.
+  // The number of internal units in a design unit.
   static double CoordinatesFontFactor(const QString& font, double fontHeight);
-  // A length in design units as internal units and as millimetres.
+  // Convert a length in design units: the first to internal units, the second to millimetres.
   static double ConvertToCoordinates(const QString& font, double fontHeight, double value);
   static double ConvertToFontSize(const QString& font, double fontHeight, double value);
-  // A tracking in millimetres as design units.
+  // Converts the tracking (extra space between characters) from millimetres to design units.
   static double GetEMSizedTracking(const QString& font, double fontHeight, double tracking);
   // The height of the font whose digits are `numHeight` high.
   static double GetFontHeightFromNumHeight(const QString& font, double numHeight);
@@ -84,14 +85,14 @@ class ORVDRAWENGR_EXPORT TzelFontRef {
                                            double deviceResolution);
   static TzelFontInfo GetNeutralFontMetrics(const QString& font, double fontSize);
 
-  // Outlines of quadratic and of cubic curves.
+  // Whether the font's outlines consist of quadratic curves (TTF) or of cubic ones (OTF).
   static bool IsTTF(const QString& font);
   static bool IsOTF(const QString& font);
 
   static bool IsKerningAvailable(const QString& font);
   static int32_t GetKerningValue(const QString& font, char16_t firstChar, char16_t nextChar);
 
-  // All 0 for an empty text.
+  // All fields are 0 for an empty text.
   static TTextExtent GetTextABCExtent(const QString& font, const QString& text);
   static int32_t GetStandardTextWidth(const QString& font, const QString& text) {
     return GetTextABCExtent(font, text).B;

@@ -15,7 +15,7 @@ namespace TZWDeUtils {
 constexpr int FontStyleToInteger(TFontStyles styles) {
   return static_cast<int>(styles.Bits());
 }
-// Other bits than those of the four styles are dropped.
+// Ignores all bits but those of the four styles.
 constexpr TFontStyles IntegerToFontStyle(int value) {
   return TFontStyles::FromBits(value & 0xF);
 }

@@ -41,7 +41,7 @@ FontMeasures MeasuresOf(const QRawFont& font) {
     measures.Ascent = lineAscent;
     measures.Descent = lineDescent;
   }
-  // What of the font's line gap its cells don't cover already.
+  // The part of the font's line gap that its cells don't cover already.
   measures.ExternalLeading =
       std::max(0, lineGap - (measures.Ascent + measures.Descent - lineAscent - lineDescent));
 
@@ -49,7 +49,7 @@ FontMeasures MeasuresOf(const QRawFont& font) {
   measures.ItalicAngle =
       RoundToEven(TZWDeUtils::FixToFloat(static_cast<int32_t>(post.Long(4))) * 10);
   measures.FixedPitch = post.Long(12) != 0;
-  // The outlines themselves may fill many megabytes.
+  // This checks small tables, since those with the outlines may have many megabytes.
   constexpr uint32_t kWithoutQuadraticCurves = 0x5000;
   measures.Postscript = FontTable(font, "maxp").Long(0) == kWithoutQuadraticCurves;
   measures.HasOutlines = measures.Postscript || !FontTable(font, "loca").IsEmpty();

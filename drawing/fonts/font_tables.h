@@ -40,7 +40,7 @@ struct FontMeasures {
   bool Postscript = false;  // its outlines are cubic curves
 };
 
-// Of a font at the size of its design grid.
+// Reads the measures of a font that has the size of its design grid (see DesignFontOf).
 FontMeasures MeasuresOf(const QRawFont& font);
 
 }  // namespace orv

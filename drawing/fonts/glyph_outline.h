@@ -19,13 +19,14 @@ struct TZWDeFontStroke {
   TPointF P2;
 };
 
-// The strokes of one character. Those of a contour follow each other and meet at their ends.
+// The strokes of one character. Those of a contour are consecutive, and each starts where the one
+// before ends.
 class ORVDRAWENGR_EXPORT TZWDeStrokes {
  public:
   std::vector<TZWDeFontStroke> Strokes;
   int32_t CellIncX = 0;  // to the next character
   int32_t CellIncY = 0;
-  int32_t BlackBoxX = 0;  // the size of the ink, of the whole cell for a character without any
+  int32_t BlackBoxX = 0;  // the size of the ink, or of the cell for a character without ink
   int32_t BlackBoxY = 0;
   TPoint GlyphOrigin;  // the top left corner of the ink
 
@@ -34,7 +35,8 @@ class ORVDRAWENGR_EXPORT TZWDeStrokes {
   int StartOfGlyph(int glyphNumber) const;
   int GlyphNumStrokes(int glyphNumber) const;
 
-  // The box around the strokes. A character without any counts as a third of its cell high.
+  // The bounding box of the strokes. A character without any gets its cell's width and a third of
+  // its height.
   TRectF Bounds() const;
   double CellIncX2() const { return Strokes.empty() ? BlackBoxX : CellIncX; }
 };
@@ -45,14 +47,15 @@ class ORVDRAWENGR_EXPORT TZWDeTTF {
 
   void SetFont(const QString& name, TFontStyles styles = {});
 
-  // Into how many strokes each curve is cut, 1 to 100. The longer, cubic curves of Postscript
-  // outlines take twice as many.
+  // The number of strokes into which each curve is cut, 1 to 100. The longer, cubic curves of
+  // Postscript outlines take twice as many.
   int Precision() const { return FPrecision; }
   void SetPrecision(int value);
 
-  // Others show as the font's sign for what it lacks.
+  // Whether the font has the character. GetCharacterGlyphs gives the font's "missing" glyph for
+  // others.
   bool HasCharacter(char32_t character) const { return FDesignFont.supportsCharacter(character); }
-  // Nothing when the font has no outlines.
+  // Returns nullopt when the font has no outlines.
   std::optional<TZWDeStrokes> GetCharacterGlyphs(char32_t character) const;
 
  private:

@@ -6,7 +6,7 @@
 
 namespace orv {
 
-// The quarter into which an angle points.
+// The quadrant into which an angle points.
 enum class TZWDeSizeRotation { zwsrSouthEast, zwsrSouthWest, zwsrNorthWest, zwsrNorthEast };
 
 namespace TZWDeUtils {

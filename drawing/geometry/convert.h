@@ -45,7 +45,7 @@ inline TRect RectFloorRound(const TRectF& r) {
   return {floor(r.Left), floor(r.Top), floor(r.Right), floor(r.Bottom)};
 }
 
-// Too small to see in both directions.
+// Whether the rectangle is too small to see in both directions.
 inline bool RectIsNearEmpty(const TRectF& r) {
   return r.Width() <= 0.011f && r.Height() <= 0.011f;
 }

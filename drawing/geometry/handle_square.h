@@ -1,4 +1,4 @@
-// Points and handles are hit in a square around them.
+// Hit tests of points and handles, each of which is hit within a square around it.
 #pragma once
 
 #include "drawing/geometry/convert.h"
@@ -9,7 +9,8 @@ inline TRectF SquareAround(TPointF center, float side) {
   return TRectF::At(center).Grown(side / 2);
 }
 
-// Exactly there, or with a fuzz in the square of that side. Handles lie on whole units.
+// Whether `p` hits the handle: exactly, or within a square whose sides are `fuzz` long. The handle
+// counts as rounded to whole units.
 inline bool IsHandleAt(TPointF handle, TPointF p, float fuzz) {
   const TPointF center(TZWDeUtils::Point(handle));
   return p == center || (fuzz > 0 && SquareAround(center, fuzz).Contains(p));

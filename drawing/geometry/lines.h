@@ -30,19 +30,19 @@ ORVDRAWENGR_EXPORT TLineParameters CalcLineParameters(TPointF a, TPointF b);
 // follows less.
 ORVDRAWENGR_EXPORT bool NearLine(TPointF p, TPointF p1, TPointF p2, double fuzz);
 
-// Where the segments p1-p2 and p3-p4 meet.
+// The point at which the segments p1-p2 and p3-p4 intersect.
 ORVDRAWENGR_EXPORT std::optional<TPointF> DoLinesIntersect(TPointF p1, TPointF p2, TPointF p3,
                                                            TPointF p4);
 
 // Whether the segment touches the rectangle, which may be flat but not a single point.
 ORVDRAWENGR_EXPORT bool DoLineIntersectRect(TPointF p1, TPointF p2, const TRectF& r);
 
-// Where the endless lines meet. Two segments of the same line that overlap give (0, 0), parallel
-// lines nothing.
+// The point at which the infinite lines intersect. Two overlapping segments of the same line give
+// (0, 0), parallel lines nullopt.
 ORVDRAWENGR_EXPORT std::optional<TPointF> LineIntersect(const TLine& line1, const TLine& line2);
 
-// How far a segment about the middle of a-b may reach to either side along that line before it
-// meets an edge of the rectangle. Nothing for a flat rectangle.
+// The length to which a segment about the middle of a-b can grow on either side along that line
+// before it meets an edge of the rectangle. Returns nullopt for a flat rectangle.
 ORVDRAWENGR_EXPORT std::optional<float> MaxSymmetricLengthInRect(TPointF a, TPointF b,
                                                                  const TRectF& limit);
 

@@ -1,5 +1,5 @@
-// Points: TPointF in single precision for what is stored, TPoint for whole pixels.
-// They are compared exactly, unlike Qt's.
+// Points: TPointF in single precision for what is stored, TPoint for whole pixels. Both are
+// compared exactly, unlike Qt's own types.
 #pragma once
 
 #include <QPoint>
@@ -31,7 +31,7 @@ struct TPointF {
   float y = 0;
 
   constexpr TPointF() = default;
-  // Takes the results of calculations in double precision.
+  // Accepts doubles too, so that the results of calculations need no cast.
   template <Number X, Number Y>
   constexpr TPointF(X atX, Y atY) : x(static_cast<float>(atX)), y(static_cast<float>(atY)) {}
   constexpr explicit TPointF(TPoint p) : TPointF(p.x, p.y) {}

@@ -1,4 +1,5 @@
-// Many points at once: conversions, boxes, what lies inside, ellipses and simplified lines.
+// Functions on lists of points: conversions, bounding boxes, hit tests, ellipses and simplified
+// lines.
 #pragma once
 
 #include <QPolygonF>
@@ -9,17 +10,17 @@
 
 namespace orv::TZWDeUtils {
 
-// Rounded, halves to even.
+// Rounds the coordinates to whole numbers, halves to even.
 ORVDRAWENGR_EXPORT TPointArray DoublesToPoints(std::span<const TPointF> points);
 ORVDRAWENGR_EXPORT TDPointArray PointsToDoubles(std::span<const TPoint> points);
 ORVDRAWENGR_EXPORT TDPointArray OffsetPoints(std::span<const TPointF> points, double dx, double dy);
 ORVDRAWENGR_EXPORT QPolygonF ToQt(std::span<const TPointF> points);
 
-// The box around the points, empty without any.
+// The bounding box of the points, empty when there are none.
 ORVDRAWENGR_EXPORT TRectF Rect(std::span<const TPointF> points);
 ORVDRAWENGR_EXPORT TRect Rect(std::span<const TPoint> points);
 
-// By the number of edges to the right of the point.
+// Whether the point lies in the polygon, by the even-odd rule.
 ORVDRAWENGR_EXPORT bool PtInPolygon(std::span<const TPointF> points, TPointF p);
 
 // Whether the point lies in the ellipse that fills the rectangle, its outline included.
@@ -30,8 +31,8 @@ ORVDRAWENGR_EXPORT bool PtInEllipse(TPointF p, const TRectF& r);
 ORVDRAWENGR_EXPORT TDPointArray GetEllipsePoints(TPointF center, double radiusX, double radiusY,
                                                  double startAngle, double endAngle);
 
-// The points that a line needs to stay within `tolerance` of the given one, both ends among them.
-// Nothing for fewer than two points.
+// Leaves out points of a line as long as it stays within `tolerance` of the original; both ends are
+// kept. Returns nothing for fewer than two points.
 ORVDRAWENGR_EXPORT TDPointArray PolySimplifyInt2D(double tolerance,
                                                   std::span<const TPointF> points);
 

@@ -20,7 +20,7 @@ struct TRectOf {
 
   bool operator==(const TRectOf&) const = default;
 
-  // Without a size, at the point.
+  // An empty rectangle at the point.
   static constexpr TRectOf At(Point p) { return {p.x, p.y, p.x, p.y}; }
 
   constexpr T Width() const { return Right - Left; }
@@ -35,13 +35,13 @@ struct TRectOf {
   constexpr bool Intersects(const TRectOf& other) const {
     return Left < other.Right && other.Left < Right && Top < other.Bottom && other.Top < Bottom;
   }
-  // Empty when they don't meet.
+  // The common part of both rectangles, empty when they don't overlap.
   constexpr TRectOf Intersected(const TRectOf& other) const {
     if (!Intersects(other)) return {};
     return {std::max(Left, other.Left), std::max(Top, other.Top), std::min(Right, other.Right),
             std::min(Bottom, other.Bottom)};
   }
-  // The box around both. An empty rectangle counts too.
+  // The bounding box of both rectangles. An empty rectangle counts too.
   constexpr TRectOf United(const TRectOf& other) const {
     return {std::min(Left, other.Left), std::min(Top, other.Top), std::max(Right, other.Right),
             std::max(Bottom, other.Bottom)};
@@ -50,9 +50,9 @@ struct TRectOf {
     return {Left + dx, Top + dy, Right + dx, Bottom + dy};
   }
   constexpr TRectOf United(Point p) const { return United(At(p)); }
-  // Larger by `by` on every side.
+  // The rectangle with every side moved outwards by `by`.
   constexpr TRectOf Grown(T by) const { return {Left - by, Top - by, Right + by, Bottom + by}; }
-  // With the edges in order.
+  // The rectangle with Left <= Right and Top <= Bottom.
   constexpr TRectOf Normalized() const {
     return {std::min(Left, Right), std::min(Top, Bottom), std::max(Left, Right),
             std::max(Top, Bottom)};
@@ -62,7 +62,7 @@ struct TRectOf {
   constexpr std::array<Point, 4> RectToArray() const {
     return {Point{Left, Top}, Point{Right, Top}, Point{Right, Bottom}, Point{Left, Bottom}};
   }
-  // Moves one of them, with the edges that meet there.
+  // Moves a corner (an index into RectToArray) together with the two edges that meet there.
   constexpr void MoveCorner(int corner, Point by) {
     (corner == 0 || corner == 3 ? Left : Right) += by.x;
     (corner < 2 ? Top : Bottom) += by.y;
@@ -83,7 +83,7 @@ struct TRect : TRectOf<int32_t, TPoint> {
 
 struct TRectF : TRectOf<float, TPointF> {
   constexpr TRectF() = default;
-  // Takes the results of calculations in double precision.
+  // Accepts doubles too, so that the results of calculations need no cast.
   template <Number L, Number T, Number R, Number B>
   constexpr TRectF(L left, T top, R right, B bottom)
       : TRectOf{static_cast<float>(left), static_cast<float>(top), static_cast<float>(right),

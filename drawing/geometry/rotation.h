@@ -11,7 +11,8 @@
 
 namespace orv {
 
-// What a shape turns about: the centre or a lower corner of its bounds, or a point of its own.
+// The point about which a shape turns: the centre or a lower corner of its bounds, or its reference
+// point.
 enum class TZWDeRotationCenter {
   zwdroPtGravity,
   zwdroPtBottomLeft,
@@ -24,7 +25,7 @@ namespace TZWDeUtils {
 ORVDRAWENGR_EXPORT TPointF RotatePoint(TPointF p, double angle, TPointF center);
 ORVDRAWENGR_EXPORT TDPointArray RotatePolygon(std::span<const TPointF> points, double angle,
                                               TPointF center);
-// Rounded, halves to even.
+// Rounds the turned points to whole numbers, halves to even.
 ORVDRAWENGR_EXPORT TPointArray RotatePolygon(std::span<const TPoint> points, double angle,
                                              TPointF center);
 
@@ -38,24 +39,25 @@ ORVDRAWENGR_EXPORT TRectF
 RotateRect(const TRectF& r, double angle,
            TZWDeRotationCenter center = TZWDeRotationCenter::zwdroPtGravity);
 
-// The box around the turned rectangle.
+// The bounding box of the turned rectangle.
 ORVDRAWENGR_EXPORT TRectF RotateRect2(const TRectF& r, double angle, TPointF center);
 
-// The same, and exactly the rectangle itself for an angle of 0.
+// As RotateRect2, but an angle of 0 returns exactly the same rectangle.
 ORVDRAWENGR_EXPORT TRectF RotateRectToScreen(const TRectF& r, double angle, TPointF center);
 
 // The turned point, with x and y exchanged from 90 up to 180 and from 270 up to 360 degrees.
 ORVDRAWENGR_EXPORT TPointF RotatePointToScreen(TPointF p, double angle, TPointF center);
 
-// A move on the page in the coordinates of a shape with that rotation, and back.
+// Convert a move between the coordinates of the page and those of a shape with that rotation.
 ORVDRAWENGR_EXPORT TPointF TurnedIntoShape(TPointF move, float rotation);
 ORVDRAWENGR_EXPORT TPointF TurnedOntoPage(TPointF move, float rotation);
 
-// The size of the box around a turned rectangle.
+// The size of the bounding box of a turned rectangle.
 ORVDRAWENGR_EXPORT QSizeF RotatedSize(QSizeF size, double angle);
 ORVDRAWENGR_EXPORT QSize RotatedSize(QSize size, double angle);
 
-// Scales the axes before the transformation, and what it moves by only with `doTranslation`.
+// Scales the axes before the transformation is applied. Its translation is scaled only with
+// `doTranslation`.
 ORVDRAWENGR_EXPORT QTransform Scale(const QTransform& transform, double scaleX, double scaleY,
                                     bool doTranslation);
 

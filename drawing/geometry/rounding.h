@@ -1,4 +1,4 @@
-// The system's rules for turning reals into whole numbers, and for scaling whole ones.
+// How this program rounds real numbers to whole ones, and scales whole ones.
 #pragma once
 
 #include <algorithm>
@@ -7,15 +7,15 @@
 
 namespace orv {
 
-// The nearest whole number, halves to the even one. What reaches 2^30 is cut to less, so that the
-// distance between two such numbers still fits.
+// The nearest whole number, halves to even, and 0 for NaN. Results are limited to less than 2^30,
+// so that the difference of two of them does not overflow.
 inline int32_t RoundToEven(double value) {
   constexpr double kLimit = (1 << 30) - 1;
   if (std::isnan(value)) return 0;
   return static_cast<int32_t>(std::lrint(std::clamp(value, -kLimit, kLimit)));
 }
 
-// a * b / c without overflow, halves away from zero. c is not 0.
+// a * b / c without overflow of the product, rounded with halves away from zero. c must not be 0.
 constexpr int32_t MulDiv(int32_t a, int32_t b, int32_t c) {
   const int64_t product = int64_t{a} * b;
   const int64_t half = (c < 0 ? -int64_t{c} : int64_t{c}) / 2;
@@ -31,17 +31,17 @@ inline int32_t Round(float value) {
   return std::abs(value - std::trunc(value)) >= 0.5f ? below + 1 : below;
 }
 
-// The ceiling.
+// Rounds up, whatever its name says.
 inline int64_t IntRound(float value) {
   return RoundToEven(std::ceil(value));
 }
 
-// The remainder of the whole part, with the fraction kept: 725.5 and 360 give 5.5.
+// The remainder of the whole part of `value`, plus its fraction: 725.5 and 360 give 5.5.
 inline float RealMod(float value, int32_t divisor) {
   return static_cast<float>(std::fmod(std::trunc(value), divisor) + (value - std::trunc(value)));
 }
 
-// Numbers with 16 binary places, as font tables hold them.
+// Convert fixed-point numbers with 16 fractional bits, as font tables hold them.
 constexpr double FixToFloat(int32_t fixed) {
   return fixed / 65536.0;
 }

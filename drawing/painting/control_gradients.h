@@ -1,6 +1,6 @@
-// Gradients with which controls fill rectangles, painted band by band in whole numbers.
-// With Reverse, a fill runs from its end colour to its begin colour. Painting nothing is the answer
-// to an empty rectangle and to fewer than no bands.
+// Gradients with which controls fill rectangles, painted as bands of one colour each. `reverse`
+// swaps the begin and end colours. Nothing is painted for an empty rectangle or a negative number
+// of bands.
 #pragma once
 
 #include "drawing/colors/color.h"
@@ -10,7 +10,7 @@ class QPainter;
 
 namespace orv {
 
-// The first colour lies at the side named first.
+// The direction of a gradient. The first colour lies at the side that is named first.
 enum class TZWDeGradient {
   zwdgNone,
   zwdgLeftToRight,
@@ -21,7 +21,7 @@ enum class TZWDeGradient {
 
 inline constexpr int kMostBands = 255;
 
-// Two colours, as smooth as the paint device shows them.
+// Paints a smooth gradient of two colours, without bands.
 ORVDRAWENGR_EXPORT void zwdDrawGradient(QPainter& painter, const TRect& rect,
                                         TZWDeGradient gradient, TColor color1, TColor color2);
 
@@ -34,13 +34,14 @@ ORVDRAWENGR_EXPORT void zwdFillGradientRectVertical(QPainter& painter, const TRe
                                                     TColor beginColor, TColor endColor, int bands,
                                                     bool reverse);
 
-// The left edge has the first colour, the top right corner the second, the bottom right the third.
+// Fills with three colours: the first along the left edge, the second in the top right corner, the
+// third in the bottom right one.
 ORVDRAWENGR_EXPORT void zwdFillTriGradient(QPainter& painter, const TRect& rect, TColor color1,
                                            TColor color2, TColor color3, int bands);
-// The same on a fixed grid of 65 by 65 cells.
+// As zwdFillTriGradient, on a fixed grid of 65 by 65 cells.
 ORVDRAWENGR_EXPORT void zwdFastFillTriGradient(QPainter& painter, const TRect& rect, TColor color1,
                                                TColor color2, TColor color3);
-// Top left, top right, bottom left and bottom right corner.
+// Fills with one colour for each corner: top left, top right, bottom left and bottom right.
 ORVDRAWENGR_EXPORT void zwdFillFourGradient(QPainter& painter, const TRect& rect, TColor color1,
                                             TColor color2, TColor color3, TColor color4, int bands);
 
@@ -53,8 +54,8 @@ inline void zwdDrawFourGradient(QPainter& painter, const TRect& rect, TColor col
   zwdFillFourGradient(painter, rect, color1, color2, color3, color4, kMostBands);
 }
 
-// The colour that the fill of the same arguments has at a point. Outside the rectangle it is the
-// nearer colour of a horizontal fill, and the first colour of the other two.
+// Each gives the colour that the corresponding fill has at a point. Outside the rectangle a
+// horizontal fill gives the nearer of its two colours, the others their first one.
 ORVDRAWENGR_EXPORT TColor zwdHorizontalGradientColorOf(TPoint p, const TRect& rect,
                                                        TColor beginColor, TColor endColor,
                                                        int bands, bool reverse);

@@ -6,7 +6,7 @@
 namespace orv {
 namespace {
 
-// In millimetres. Two zeros stand for a line without gaps.
+// The lengths of dashes and gaps in millimetres. A 0 means a line without gaps.
 std::vector<int> DashesOf(TPenStyle style) {
   switch (style) {
     case TPenStyle::psSolid:
@@ -49,9 +49,9 @@ QPen CreateExtendedPen(const TZWDeShapePen& pen, double zoom, TzelLineShape endS
   QPen line = CreateExtendedPen2(pen, zoom);
   if (endShape == TzelLineShape::zelLshRounded) line.setCapStyle(Qt::RoundCap);
   const std::vector<int> pattern = CreateZoomedPenStyle(pen.Style(), zoom);
-  // Without gaps, as styles without a pattern are and every pattern that is too small to see.
+  // The line stays solid for styles without a pattern, and for patterns that are too small to see.
   if (line.style() == Qt::NoPen || std::ranges::find(pattern, 0) != pattern.end()) return line;
-  // Qt counts in widths of the line.
+  // Qt measures dashes in widths of the line.
   QList<qreal> dashes;
   for (const int length : pattern) dashes += qreal(length) / line.width();
   line.setDashPattern(dashes);

@@ -1,4 +1,4 @@
-// The marks that show what is selected.
+// Draws the handles and frames that mark a selected shape.
 #pragma once
 
 #include "drawing/geometry/rects.h"
@@ -6,10 +6,10 @@
 
 namespace orv {
 
-// A round handle. Without an outline colour it is all in the fill colour.
+// Draws a round handle. With clNone as the outline colour, the outline has the fill colour.
 ORVDRAWENGR_EXPORT void DrawPoint(QPainter& canvas, const TRect& r, TColor fill, TColor outline);
 
-// The frame around `box`, in internal units, and handles on its corners.
+// Draws a frame around `box`, which is in internal units, and handles on its corners.
 ORVDRAWENGR_EXPORT void DrawSelectedBox(QPainter& canvas, TRectF box, double x, double y,
                                         double zoom, const TZWDeDragPoint& drag,
                                         const TZWDeSelectionData& data);

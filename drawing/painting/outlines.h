@@ -10,7 +10,7 @@ namespace orv::TZWDeGraphicUtils {
 
 ORVDRAWENGR_EXPORT void Line(QPainter& painter, TPoint p1, TPoint p2);
 
-// The outline, and with `fill` the inside in the painter's brush.
+// Draws the outline of the rectangle. With `fill` its inside is filled with the painter's brush.
 ORVDRAWENGR_EXPORT void Rectangle(QPainter& painter, const TRect& r, bool fill);
 
 }  // namespace orv::TZWDeGraphicUtils

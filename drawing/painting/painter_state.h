@@ -1,4 +1,5 @@
-// Gives a painter back as it was: its pen, brush, clip, transformation and all the rest.
+// A guard that restores the painter's whole state (pen, brush, clip, transformation) when it is
+// destroyed.
 #pragma once
 
 #include <QPainter>

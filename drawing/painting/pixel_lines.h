@@ -1,4 +1,4 @@
-// Fills and lines of single pixels, the same whatever pen and brush the painter has.
+// Fills and one-pixel lines that ignore the painter's own pen and brush.
 #pragma once
 
 #include <span>
@@ -13,13 +13,13 @@ namespace orv {
 void FillRect(QPainter& painter, const TRect& rect, TColor color);
 void DrawPixel(QPainter& painter, TPoint p, TColor color);
 
-// One pixel wide, from point to point. The last point itself stays unpainted.
+// Draws a line one pixel wide through the points. The last point itself stays unpainted.
 void DrawPixelLine(QPainter& painter, std::span<const TPoint> points, TColor color);
 inline void DrawPixelLine(QPainter& painter, std::initializer_list<TPoint> points, TColor color) {
   DrawPixelLine(painter, std::span(points.begin(), points.size()), color);
 }
 
-// All pixels on the way from one point to the other, without the last one.
+// Calls `visit` for each pixel of the straight line between two points, but not for the last one.
 template <typename F>
 void WalkPixels(TPoint from, TPoint to, F visit) {
   const TPoint way = to - from;

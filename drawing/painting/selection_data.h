@@ -1,4 +1,5 @@
-// What the editor tells a shape that draws its selection, and what of it is being dragged.
+// What a shape needs to draw its selection marks: their colours, and which of its handles is being
+// dragged.
 #pragma once
 
 #include "drawing/geometry/points.h"
@@ -8,7 +9,7 @@ namespace orv {
 
 enum class TZWDeSelectionType { zwdsHottrack, zwdsSelected, zwdsMoving, zwdsSizing };
 
-// clNone leaves out what has the colour.
+// The look of a selection. Whatever has the colour clNone is not drawn.
 struct TZWDeSelectionData {
   TColor LineColor = clNone;
   TPenStyle LineStyle = TPenStyle::psSolid;

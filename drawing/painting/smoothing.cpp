@@ -3,7 +3,7 @@
 namespace orv {
 namespace {
 
-// Also when it is turned by quarters.
+// Whether horizontal and vertical lines stay so, which is also true for quarter turns.
 bool IsUpright(const QTransform& t) {
   return (qFuzzyIsNull(t.m12()) && qFuzzyIsNull(t.m21())) ||
          (qFuzzyIsNull(t.m11()) && qFuzzyIsNull(t.m22()));

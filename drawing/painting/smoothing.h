@@ -1,5 +1,5 @@
-// Curves, slanted lines and glyphs are smoothed on the screen and in previews. Upright lines stay
-// sharp there, and nothing that goes to a printer is smoothed.
+// Antialiasing. Curves, slanted lines and glyphs are smoothed on the screen and in previews.
+// Horizontal and vertical lines stay sharp there, and nothing that goes to a printer is smoothed.
 #pragma once
 
 #include <QPainter>
@@ -9,14 +9,14 @@
 
 namespace orv {
 
-// Smooths what is drawn for as long as it lives. Make it after the pen is set and the canvas is
-// turned: it centres lines of an odd width on their pixels, so that upright pieces between whole
-// pixels stay sharp.
+// A guard that turns antialiasing on or off, as the device needs it, while it lives. Create it
+// after the pen is set and the canvas is rotated: it shifts lines of an odd width by half a pixel,
+// so that horizontal and vertical ones stay sharp.
 class ORVDRAWENGR_EXPORT TSmoothing {
  public:
   enum class TEdges {
     Any,
-    Upright,  // a rectangle: needs smoothing only on a canvas that is turned off the axes
+    Upright,  // a rectangle: smoothed only on a canvas that is rotated off the axes
   };
 
   TSmoothing(QPainter& canvas, const TzelDeviceCapsInfo* device, TEdges edges = TEdges::Any);

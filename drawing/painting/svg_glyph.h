@@ -1,4 +1,4 @@
-// The small pictures of controls, which are SVG resources.
+// The icons inside controls, which are SVG resources.
 #pragma once
 
 #include <QPixmap>
@@ -7,7 +7,8 @@ namespace orv {
 
 inline constexpr int kGlyphSide = 16;
 
-// Sharp on a screen of that pixel ratio, and rendered only once. Null for an unknown resource.
+// Renders an icon for a screen with that device pixel ratio and caches it. Returns a null pixmap
+// for an unknown resource.
 QPixmap SvgGlyph(const QString& resource, double pixelRatio);
 
 }  // namespace orv

@@ -1,4 +1,4 @@
-// Makes images smaller without losing thin dark lines, such as those of codes and drawings.
+// Makes images smaller without losing thin dark lines, such as those of barcodes and drawings.
 #pragma once
 
 #include <QImage>
@@ -7,8 +7,8 @@
 
 namespace orv {
 
-// Each pixel has the colour bits that all the pixels behind it share. An image that is smaller than
-// the size in a direction stays as it is there.
+// Each pixel of the result is the bitwise AND of the pixels that it replaces, so black wins. The
+// image is never enlarged.
 ORVDRAWENGR_EXPORT QImage ShrinkKeepingBlack(const QImage& image, QSize size);
 
 }  // namespace orv

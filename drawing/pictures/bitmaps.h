@@ -1,4 +1,4 @@
-// Regions from images, and two images blended into one.
+// Creates regions from images, and blends two images into one.
 #pragma once
 
 #include <QImage>
@@ -8,13 +8,13 @@
 
 namespace orv {
 
-// The pixels that don't have the colour. A tolerance is how much more of a channel still counts as
-// the colour.
+// The region of all pixels that don't have the given colour. A channel that exceeds the colour's by
+// up to its tolerance still counts as equal.
 ORVDRAWENGR_EXPORT QRegion zwdCreateRegion(const QImage& image, TRgb color, uint8_t redTolerance,
                                            uint8_t greenTolerance, uint8_t blueTolerance);
 
-// From the first image (alpha 0) to the second (alpha 1), with 24 bits a pixel. Throws Ezel when
-// their sizes differ.
+// Blends two images: `alpha` 0 gives the first one, 1 the second. The result has 24 bits per pixel.
+// Throws Ezel when their sizes differ.
 ORVDRAWENGR_EXPORT QImage zwdAlphaBlendBitmaps(const QImage& image1, const QImage& image2,
                                                double alpha);
 

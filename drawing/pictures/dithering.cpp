@@ -63,7 +63,7 @@ struct TErrorDiffusion {
     if (width % 8 != 0) bits[width / 8] = static_cast<uchar>(byte << (8 - width % 8));
   }
 
-  // Rounded to the nearest. What is added keeps the dividend positive.
+  // Divides and rounds to the nearest number. The bias keeps the dividend positive.
   static int Quotient(int sum) {
     constexpr int kBias = 1 << 12;
     return static_cast<int>(static_cast<unsigned>(sum + kDivisor / 2 + kBias * kDivisor) /
@@ -93,7 +93,7 @@ using TStevensonArce =
 using TBurkes = TErrorDiffusion<32, TShare{-2, 1, 2}, TShare{-1, 1, 4}, TShare{0, 1, 8},
                                 TShare{1, 1, 4}, TShare{2, 1, 2}, TShare{2, 0, 4}, TShare{1, 0, 8}>;
 
-// By TDitherMode.
+// The dithering functions, indexed by TDitherMode.
 constexpr QImage (*kMethods[])(const QImage&) = {
     TNearest::Dither,           TFloydSteinberg::Dither, TStucki::Dither, TSierra::Dither,
     TJarvisJudiceNinke::Dither, TStevensonArce::Dither,  TBurkes::Dither};

@@ -5,9 +5,9 @@
 
 namespace orv {
 
-// By the pixels' brightness; alpha is ignored. The result has one bit a pixel and the colours black
-// and white, in this order. Pure black and pure white never change, so that a photograph leaves no
-// stray dots in the lines and blank areas beside it.
+// Dithers by the brightness of the pixels and ignores alpha. The result has one bit per pixel and
+// the colour table black, white. Pure black and pure white never change, so that a photograph
+// leaves no stray dots in the lines and blank areas beside it.
 ORVDRAWENGR_EXPORT QImage Dither(const QImage& image, TDitherMode mode);
 
 }  // namespace orv

@@ -11,16 +11,17 @@ class ORVDRAWENGR_EXPORT TPicture {
   TPicture(const TPicture&) = delete;
   TPicture& operator=(const TPicture&) = delete;
 
-  // Null without one. Changes made through it fire no event.
+  // The graphic, null when the picture is empty. Changes made through this pointer don't fire
+  // OnChange.
   TGraphic* Graphic() { return FGraphic.get(); }
   const TGraphic* Graphic() const { return FGraphic.get(); }
   void SetGraphic(std::unique_ptr<TGraphic> graphic);
-  // Copies the graphic.
+  // Takes over a copy of the source's graphic.
   void Assign(const TPicture& source);
-  // Holds the image as a bitmap.
+  // Replaces the graphic by a bitmap of the image.
   void SetImage(const QImage& image);
 
-  // In pixels, 0 without a graphic.
+  // The size in pixels, 0 without a graphic.
   int Width() const { return FGraphic ? FGraphic->Size().width() : 0; }
   int Height() const { return FGraphic ? FGraphic->Size().height() : 0; }
   bool IsEmpty() const { return !FGraphic || FGraphic->IsEmpty(); }

@@ -22,7 +22,7 @@ const QString kPasted = QStringLiteral("Clipboard");
 
 using OwnerUpdate = THold<TPictureOwner, &TPictureOwner::BeginUpdate, &TPictureOwner::EndUpdate>;
 
-// Exactly these names, in small letters.
+// Whether the path has the extension of a CAD drawing or plot. Only lower case counts.
 bool IsLineDrawing(const QString& path) {
   return path.endsWith(QLatin1String(".dxf")) || path.endsWith(QLatin1String(".dwg")) ||
          path.endsWith(QLatin1String(".plt"));
@@ -226,7 +226,7 @@ void TZWDePicture::LoadFromXML(pugi::xml_node node) {
       file.Graphic =
           TZWDeUtils::LoadPictureFromXML(node, file.Bytes, FPicturePath, GraphicClassCallBack);
     } catch (const EInvalidGraphic&) {
-      // The placeholder shows it.
+      // The placeholder is shown instead of an invalid picture.
     }
     TakeOver(std::move(file));
     if (Empty() && !FPicturePath.isEmpty()) ShowPlaceholder();

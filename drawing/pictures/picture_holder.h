@@ -1,5 +1,5 @@
-// The one picture of a shape, or of whatever else shows one: the graphic, where it came from, and
-// whether its data lies in the document or in a file beside it.
+// The picture of a shape or of another object: the graphic, the path that it was loaded from, and
+// whether the document holds its data or only that path.
 #pragma once
 
 #include <pugixml.hpp>
@@ -9,20 +9,20 @@
 
 namespace orv {
 
-// The shape that owns a picture. It hears of a change of the picture's settings in one batch.
+// The shape that owns a picture. Changes of the picture's settings reach it in one batch each.
 class TPictureOwner {
  public:
   virtual void BeginUpdate() = 0;
   virtual void EndUpdate() = 0;
   virtual void Changed(bool force) = 0;
-  // The file of a picture that the document does not store could not be read.
+  // Called when the document stores only the path of a picture, and that file cannot be read.
   virtual void PictureLoadFailed(const QString& message) = 0;
 
  protected:
   ~TPictureOwner() = default;
 };
 
-// How the errors are spread when a picture is reduced to a printer's colours.
+// The error diffusion that reduces a picture to a printer's colours.
 enum class TDitherMode : uint8_t {
   dmNearest,
   dmFloydSteinberg,
@@ -35,21 +35,21 @@ enum class TDitherMode : uint8_t {
 
 class ORVDRAWENGR_EXPORT TZWDePicture {
  public:
-  // Other owners than shapes pass none.
+  // `owner` is the shape that the picture belongs to. Other objects pass none.
   explicit TZWDePicture(TPictureOwner* owner = nullptr);
   virtual ~TZWDePicture() = default;
   TZWDePicture(const TZWDePicture&) = delete;
   TZWDePicture& operator=(const TZWDePicture&) = delete;
 
-  // The held picture. Giving it another graphic runs the change notification.
+  // The picture itself. Setting another graphic in it fires OnChange.
   TPicture& Picture() { return FPicture; }
   const TPicture& Picture() const { return FPicture; }
   const TGraphic* Graphic() const { return FPicture.Graphic(); }
   int Width() const { return FPicture.Width(); }
   int Height() const { return FPicture.Height(); }
-  // Without any graphic, not even the placeholder.
+  // Whether there is no graphic at all, not even the placeholder.
   bool Empty() const { return FPicture.IsEmpty(); }
-  // Width through height, 0 before there was a picture.
+  // The width divided by the height, 0 before a picture was loaded.
   double WHRatio() const { return FWHRatio; }
   void UpdatePictureRatio();
 
@@ -79,43 +79,44 @@ class ORVDRAWENGR_EXPORT TZWDePicture {
   TDitherMode DitherMode() const { return FDitherMode; }
   void SetDitherMode(TDitherMode value);
 
-  // True without a graphic.
+  // Whether the picture has a transparent background. True when there is no graphic.
   bool Transparent() const { return !Graphic() || Graphic()->Transparent(); }
   void SetTransparent(bool value);
   bool Visible() const { return FVisible; }
   void SetVisible(bool value);
-  // In degrees. Turns a drawing; other pictures are turned by whoever paints them.
+  // The rotation in degrees. SetRotation rotates a vector drawing itself; the code that paints the
+  // shape rotates other pictures.
   double Rotation() const { return FRotation; }
   void SetRotation(double value);
 
   bool SupportPartialTransparency() const {
     return Graphic() && Graphic()->SupportsPartialTransparency();
   }
-  // Whether it is a drawing that wants smooth lines.
+  // Whether the picture is a CAD drawing or plot, which needs smooth lines.
   bool AntiAliasingNeeded() const { return FAntiAliasingNeeded; }
 
   // The picture faded on white, for owners that are disabled.
   const TPicture& DisabledPicture();
 
   virtual void Assign(const TZWDePicture& source);
-  // Takes over a pasted picture.
+  // Takes over a picture from the clipboard.
   void Assign(const TPicture& source);
 
   virtual void LoadFromXML(pugi::xml_node node);
   virtual void SaveToXML(pugi::xml_node node) const;
 
-  // On from every change until it is reset, for owners that process the picture.
+  // True after any change until ResetPictureChange, for owners that process the picture.
   bool PictureChanged() const { return FPictureChanged; }
   void ResetPictureChange() { FPictureChanged = false; }
 
   TColor TransparentColor = clWhite;
-  int64_t PictureChecksum = 0;  // kept for the owner
+  int64_t PictureChecksum = 0;  // not used here; free for the owner
   std::function<void()> OnChange;
   // Adjusts each graphic that is loaded from the document or from its path.
   TGraphicClassCallbackProc GraphicClassCallBack;
 
  protected:
-  // Notes the change and tells it.
+  // Sets PictureChanged and fires OnChange.
   void DoOnChange();
 
  private:
@@ -126,7 +127,8 @@ class ORVDRAWENGR_EXPORT TZWDePicture {
   File ReadFile(const TGraphicClassCallbackProc& callback) const;
   void TakeOver(File file);
   void ShowPlaceholder();
-  // Takes a graphic to which the kept file and the other fields belong already.
+  // Replaces the graphic but keeps the file's bytes and the other fields, which already belong to
+  // it.
   void Hold(std::unique_ptr<TGraphic> graphic);
   template <typename T>
   void Set(T& field, const T& value);

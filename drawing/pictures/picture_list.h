@@ -14,7 +14,7 @@ class TZWDePictureList;
 
 enum class TZWDePictureChangeAction { zwpcaChanged, zwpcaDestroyed };
 
-// Tells a control of the changes of the lists with which it is registered.
+// A control's callback for changes of the picture lists with which it is registered.
 class ORVDRAWENGR_EXPORT TZWDePictureNotifier {
  public:
   std::function<void(TZWDePictureList& sender, TZWDePictureChangeAction action)> OnChange;
@@ -32,7 +32,7 @@ class ORVDRAWENGR_EXPORT TZWDePictureListItem {
   void SetDescription(const QStringList& value) { Set(FDescription, value); }
   const QString& Name() const { return FName; }
   void SetName(const QString& value) { Set(FName, value); }
-  // The name, else the caption, else the name of this class.
+  // The name; if that is empty, the caption; if both are, the name of this class.
   QString GetDisplayName() const;
 
   void Assign(const TZWDePictureListItem& source);
@@ -69,17 +69,19 @@ class ORVDRAWENGR_EXPORT TZWDePictureList {
   void Clear();
   void Assign(const TZWDePictureList& source);
 
-  // Null for an index outside the list, and for a name that no item has in any letter case.
+  // Returns null for an index outside the list and for an unknown name. Names are found in any
+  // letter case.
   const TPicture* GetPicture(int index) const;
   const TPicture* GetPicture(const QString& name) const;
 
-  // Changes within a batch are not reported, and neither is its end: call NotifyAll for that.
+  // Changes within a batch are not reported, and neither is its end: call NotifyAll afterwards.
   void BeginUpdate() { FBatch.Begin(); }
   void EndUpdate() { FBatch.End(); }
   bool InUpdate() const { return FBatch.IsOpen(); }
   void NotifyAll() { ItemsChanged(TZWDePictureChangeAction::zwpcaChanged); }
 
-  // Notifiers are not owned. One that goes before the list unregisters first.
+  // The list does not own its notifiers. A notifier that is destroyed before the list must be
+  // unregistered first.
   void RegisterNotifier(TZWDePictureNotifier& notifier) { FNotifiers.Add(notifier); }
   void UnregisterNotifier(TZWDePictureNotifier& notifier) { FNotifiers.Remove(notifier); }
 
@@ -92,10 +94,10 @@ class ORVDRAWENGR_EXPORT TZWDePictureList {
   TNesting FBatch;
 };
 
-// The list from which a control shows pictures, null for none. A list that ends is let go.
+// A control's reference to its picture list, null for none. It is reset when the list is destroyed.
 class ORVDRAWENGR_EXPORT TPictureListLink {
  public:
-  // Runs after each change of the list, and when another one takes its place.
+  // `changed` is called after each change of the list, and when SetList replaces the list.
   explicit TPictureListLink(std::function<void()> changed);
   TPictureListLink(const TPictureListLink&) = delete;
   TPictureListLink& operator=(const TPictureListLink&) = delete;

@@ -28,7 +28,7 @@ void FromJson(TPublisher& object, const QJsonObject& json) {
       try {
         property->SetText(object, value.toString());
       } catch (const std::exception&) {
-        // A picture's file may be gone, for instance.
+        // A setter may refuse its value, for example when a picture's file no longer exists.
       }
     }
   }

@@ -1,4 +1,4 @@
-// The published properties of an object, with those of the objects in it, as text.
+// Writes the published properties of an object, and of the objects in it, as text.
 #pragma once
 
 #include <QByteArray>
@@ -9,8 +9,8 @@ namespace orv {
 
 ORVDRAWENGR_EXPORT QByteArray PropertiesToText(const TPublisher& object);
 
-// Sets the properties that the object has and the text names. One that refuses its value stays as
-// it was. False when the text holds no properties.
+// Sets the properties that the text names and the object has. A property that refuses its value
+// stays unchanged. Returns false when the text holds no properties.
 ORVDRAWENGR_EXPORT bool PropertiesFromText(TPublisher& object, const QByteArray& text);
 
 }  // namespace orv

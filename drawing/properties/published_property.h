@@ -36,22 +36,24 @@ enum class TTypeKind { tkInteger, tkFloat, tkEnumeration, tkSet, tkString, tkCla
 struct TPublishedProperty {
   const char* Name;
   const char* TypeName;
-  const char* Category;  // none counts as miscellaneous
+  const char* Category;  // empty for miscellaneous
   TTypeKind Kind;
-  // The names of an enumeration's or a set's members, in their order.
+  // The names of the members of an enumeration or set, in their order.
   std::span<const char* const> Members;
 
-  // Enumerators and colours are their number, sets their bits, objects a TPublisher*.
+  // Reads the value. Enumerators and colours are returned as numbers, sets as their bits, and
+  // objects as a TPublisher*.
   QVariant (*Get)(const TPublisher& object);
-  void (*Set)(TPublisher& object, const QVariant& value);  // null when it can only be read
+  void (*Set)(TPublisher& object, const QVariant& value);  // null for read-only
 
-  // What the type of an integer can hold. Neither is a real number, which would lose digits.
+  // The range of an integer's type. These are no doubles, which would lose digits.
   int64_t Min = std::numeric_limits<int64_t>::min();
   uint64_t Max = std::numeric_limits<uint64_t>::max();
 
-  // An enumerator is its name, a set "[one,two]", an object its class name in parentheses.
+  // The value as text: the name of an enumerator, "[one,two]" for a set, the class name in
+  // parentheses for an object.
   ORVDRAWENGR_EXPORT QString Text(const TPublisher& object) const;
-  // False, and nothing is written, when the text is no value of the property.
+  // Returns false and writes nothing when the text is not a valid value of the property.
   ORVDRAWENGR_EXPORT bool SetText(TPublisher& object, const QString& text) const;
 };
 
@@ -60,9 +62,9 @@ struct TPropertyTable {
   std::span<const TPublishedProperty> Own;
   const TPropertyTable* Base = nullptr;
 
-  // In any letter case; null for none.
+  // Finds a property by its name, in any letter case, also in the base classes. Null for none.
   ORVDRAWENGR_EXPORT const TPublishedProperty* Find(QStringView name) const;
-  // Those of the bases among them, by name.
+  // All properties, those of the base classes included, sorted by name.
   ORVDRAWENGR_EXPORT std::vector<const TPublishedProperty*> All() const;
 };
 
@@ -136,7 +138,7 @@ struct Accessor<Result (Class::*)(Value)> {
   using Type = std::remove_cvref_t<Value>;
 };
 
-// The class that a member is called on: its own, unless another is named.
+// The class on which an accessor is called: the one that declares it, unless another is named.
 template <typename Member, typename Named>
 using OwnerOf = std::conditional_t<std::is_void_v<Named>, typename Accessor<Member>::Owner, Named>;
 
@@ -156,8 +158,8 @@ void Write(TPublisher& object, const QVariant& value) {
 
 }  // namespace published
 
-// One line of a class's table, from its getter and, unless it can only be read, its setter. What it
-// has from a base that publishes nothing names the class as Owner.
+// Makes the table entry of a property from its getter and, unless it is read-only, its setter. For
+// accessors that are inherited from a base that publishes nothing, `Owner` names the derived class.
 template <auto Getter, auto Setter = nullptr, typename Owner = void>
 constexpr TPublishedProperty Publish(const char* name, const char* typeName,
                                      const char* category = "",

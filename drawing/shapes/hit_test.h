@@ -1,4 +1,5 @@
-// What lies under a point: as a shape tells it of itself, and as a surface tells it of everything.
+// The results of hit tests: which part of a shape lies under a point, and what on a whole surface
+// does.
 #pragma once
 
 #include "drawing/geometry/points.h"
@@ -18,8 +19,8 @@ enum class TZWDeShapePart {
 
 struct TZWDeShapeHit {
   TZWDeShapePart Part = TZWDeShapePart::zwspNone;
-  int PartIndex = -1;  // of the point or free control
-  int SubIndex = -1;   // of the point's handle
+  int PartIndex = -1;  // the index of the point or free handle
+  int SubIndex = -1;   // which handle of the point, 0 or 1
 };
 
 enum class TZWDeHitType {

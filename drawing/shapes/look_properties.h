@@ -1,4 +1,4 @@
-// The lines with which a shape class publishes what it uses of pen, brush, picture and gradient.
+// Table entries for shape classes that publish their pen, brush, picture style or gradient.
 #pragma once
 
 #include "drawing/shapes/shape_look.h"

@@ -9,7 +9,7 @@ namespace orv {
 
 class TZWDePoint;
 
-// A handle. Its position is the offset from its point.
+// A curve handle. Its position is relative to its point.
 class ORVDRAWENGR_EXPORT TZWDePointControl : public TPartPosition<TZWDePointControl> {
  public:
   TZWDePointControl() = default;
@@ -32,22 +32,25 @@ class ORVDRAWENGR_EXPORT TZWDePoint : public TShapePart<TZWDePoint> {
   TZWDePoint() = default;
   explicit TZWDePoint(TPointF value) : TShapePart(value) {}
 
-  // Only reports the change, without an action and without asking the shape.
+  // Moves the point and reports the change, but neither records it for undo nor lets the shape
+  // adjust it.
   void SetPosition2(float x, float y);
 
-  // Null for none. The first bends the line that comes in, the second the one that leaves.
+  // The two curve handles, null for none. The first bends the incoming line, the second the
+  // outgoing one.
   TZWDePointControl* Control_1() const { return FControl1.get(); }
   TZWDePointControl* Control_2() const { return FControl2.get(); }
-  // Each takes the place of the handle that is there. Only the first is an action that is undone.
+  // Each replaces the existing handle. SetControl_1 records the change for undo, SetControl_2 does
+  // not.
   void SetControl_1(ControlPtr control);
   void SetControl_2(ControlPtr control);
-  // Gives the handle back, null when it is none of this point's.
+  // Removes the handle and returns it. Null for a handle that doesn't belong to this point.
   ControlPtr RemoveControl(const TZWDePointControl* control);
   void ClearControls();
-  // 0 or 1 for the handle that lies there, -1 for none.
+  // The index of the handle that lies at `p`, 0 or 1, and -1 for none.
   int ControlAt(TPointF p, float fuzz) const;
 
-  // How far it was dragged last, for the shape.
+  // Free for the shape, to keep how far the point was dragged last.
   float dx = 0;
   float dy = 0;
 
@@ -59,7 +62,8 @@ class ORVDRAWENGR_EXPORT TZWDePoint : public TShapePart<TZWDePoint> {
   ControlPtr FControl2;
 };
 
-// A handle of a shape that has a position of its own, beside the points of the outline.
+// A free handle of a shape: it has a position of its own and doesn't belong to a point of the
+// outline.
 class ORVDRAWENGR_EXPORT TZWDeControl : public TShapePart<TZWDeControl> {
  public:
   TZWDeControl() = default;

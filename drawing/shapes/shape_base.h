@@ -1,11 +1,11 @@
-// The root of everything that lies on a drawing: what a shape is called, how it is stored and how
-// it paints itself. Its other sides stand in the classes below it:
+// The base class of everything that lies on a drawing: the shape's name and texts, how it is
+// stored, and how it paints itself. The rest is in its own base classes:
 //   shape_node.h      its place in the drawing, its batches, and how its changes are reported
 //   shape_points.h    its points and handles
 //   shape_geometry.h  its bounds, moving, sizing and turning it, hit tests
 //   shape_look.h      its pen, brush, font, picture and gradient
-// Shapes are made in two steps, since inserting them calls virtual functions: MakeShape, then Add
-// of a container. They are never deleted but by their holder, a ShapePtr or the container.
+// A shape is created in two steps, since inserting it calls virtual functions: MakeShape, then Add
+// of a container. Only its owner, a ShapePtr or a container, deletes it.
 #pragma once
 
 #include "common/hint_info.h"
@@ -20,8 +20,8 @@ class IzelDocument;
 
 class ORVDRAWENGR_EXPORT TZWDeShapeBase : public TShapeLook, public IzelOfficeHint {
  public:
-  // Unique in this process and kept in files. StoreID and RestoreID keep it aside while a shape is
-  // loaded that has to be another one.
+  // The identifier is unique in this process and kept in files. StoreID and RestoreID save it while
+  // a shape loads data that contains another one.
   uint32_t ID() const { return FID; }
   void StoreID() { FTempID = FID; }
   void RestoreID() { FID = FTempID; }
@@ -38,42 +38,44 @@ class ORVDRAWENGR_EXPORT TZWDeShapeBase : public TShapeLook, public IzelOfficeHi
   const QString& UserData2() const { return FUserData2; }
   void SetUserData2(const QString& value);
 
-  // Free for the classes above; nothing of it is used here. Only Log is stored.
+  // Free for derived classes; the drawing library does not use them. Only Log is stored.
   bool Log = false;
   bool CrossedOut = false;
   int64_t Tag = 0;
   IzelDocument* ObjectsDB = nullptr;
 
-  // Stretches pictures without smoothing them.
+  // Whether pictures are stretched without smoothing.
   bool NoAntialiasing = false;
 
-  // Takes over what two shapes of any kind can share: the reference points, user data, brush, pen.
+  // Copies what shapes of all classes have in common: reference points, user data, brush and pen.
+  // Assign2 copies the identifier too.
   virtual void Assign(const TZWDeShapeBase& source);
   void Assign2(const TZWDeShapeBase& source);
 
-  // The caller makes and names the element and writes the class name into it. With `keepID` the
-  // shape keeps its identity.
+  // The caller creates the element and writes the class name into it. With `keepID` the shape keeps
+  // its identifier instead of loading the stored one.
   virtual void LoadFromXML(pugi::xml_node node, bool keepID);
   virtual void SaveToXML(pugi::xml_node node) const;
   virtual void LoadBoundsFromXML(pugi::xml_node node);
   virtual void SaveBoundsToXML(pugi::xml_node node) const;
-  // What cannot be loaded goes to the handler, and its text to ErrText. Without one it is dropped.
+  // Reports data that cannot be loaded to OnLoadError and stores the message in ErrText. Does
+  // nothing without a handler.
   void DoLoadError(const QString& message, int errorNumber = 0);
   const QString& ErrText() const { return FErrText; }
   std::function<void(TZWDeShapeBase& shape, const QString& message, int errorNumber)> OnLoadError;
   std::function<void(TZWDeShapeBase& shape)> OnShapeDuringLoadFromXML;
 
-  // The property that an action of this name changes, null for none: the published ones, and those
-  // that are not published or reported under another name. Its text, read in NotifyUndo, is what
-  // undo has to set. Setting it reports what redo has to set in turn, which only the setter knows.
-  // For a name without a property, undo keeps the whole shape and loads it again.
+  // Finds the property that undo restores for an action with this name. That can be a published
+  // property, or one that is not published or has another name there. NotifyUndo records its text,
+  // and undo sets that text again; the setter then records what redo needs. When this returns null,
+  // undo saves and reloads the whole shape instead.
   virtual const TPublishedProperty* FindUndoProperty(QStringView name) const;
 
-  // The shape at an offset that is added after zooming. Without a device it is painted as on the
-  // screen. `rotation` is added to the shape's own, in whole degrees.
+  // Paints the shape scaled by `zoom` and then moved by (x, y). Without a device it is painted as
+  // on the screen. `rotation`, in whole degrees, is added to the shape's own.
   virtual void Paint(QPainter& /*canvas*/, double /*x*/, double /*y*/, double /*zoom*/,
                      int /*rotation*/, const TzelDeviceCapsInfo* /*device*/) {}
-  // Only what shows in the part `r` of the page, in internal units.
+  // Paints only what lies in the part `r` of the page, in internal units.
   virtual void PaintIn(QPainter& canvas, double x, double y, double zoom, const TRectF& r);
   virtual void DrawSelection(QPainter& /*canvas*/, double /*x*/, double /*y*/,
                              const TZWDeDragPoint& /*drag*/, const TZWDeSelectionData& /*data*/,
@@ -84,27 +86,27 @@ class ORVDRAWENGR_EXPORT TZWDeShapeBase : public TShapeLook, public IzelOfficeHi
   virtual TZWShapeType GetShapeType() const { return TZWShapeType::zwtyRectangle; }
   virtual TzelDataBehavior GetDataBehavior() const { return TzelDataBehavior::zeldbNone; }
   virtual void SetDataBehavior(TzelDataBehavior) {}
-  // What the shape adds to the text on the clipboard.
+  // The text that the shape contributes to the clipboard's plain text.
   virtual QString GetStdClipboardText() const { return QString::fromLatin1(ClassName()); }
   void GetZelOfficeHint(QPoint point, TzelHintInfo& hint) override;
-  // Runs once when the user has drawn the shape.
+  // Called once when the user has finished drawing the shape.
   virtual void Refine(double /*zoom*/) {}
-  // Null but for containers that hold the shape.
+  // Finds a shape inside this one, which only containers have. Null for none.
   virtual TZWDeShapeBase* ShapeByID(uint32_t /*id*/) const { return nullptr; }
 
  protected:
   TZWDeShapeBase();
   ~TZWDeShapeBase() override = default;
 
-  // For a class whose own step of undo covers the change of its text.
+  // Sets the text without recording it for undo, for a class that records the change itself.
   void StoreText(const QString& value) { FText = value; }
 
-  // Turns what is painted next, until the canvas is restored, by the angle and about the point
-  // about which the shape turns. Does nothing without zwssCanRotate.
+  // Rotates the canvas by `angle` about the shape's rotation point, until the canvas is restored.
+  // Does nothing without zwssCanRotate.
   void SetRotationMatrix(QPainter& canvas, double angle, double x, double y, double zoom) const;
-  // The shape's picture or the placeholder for it, faded for a shape that is `disabled`. When the
-  // picture is printed and turned, it fills the box of the turned rectangle, or the rectangle
-  // itself when that is `fixed`.
+  // Draws the shape's picture or its placeholder, faded when the shape is `disabled`. A picture
+  // that is printed and rotated fills the bounding box of the rotated rectangle, or with `fixed`
+  // the rectangle itself.
   void DrawPicture(QPainter& canvas, const TRect& r, double zoom, const TzelDeviceCapsInfo* device,
                    bool disabled, int angle = 0, bool fixed = false);
 

@@ -55,7 +55,7 @@ TRectF TShapeGeometry::CalculateExtent() const {
   const TRectF bounds = GetBounds();
   TRectF extent = bounds;
   if (BoundsAngle() != 0) {
-    // Hits are tested about the centre, whatever the shape turns about.
+    // Hit tests rotate about the centre, whatever the shape's rotation point is.
     extent = extent.United(GetRotatedBounds())
                  .United(TZWDeUtils::RotateRect2(bounds, BoundsAngle(), bounds.Center()));
   }
@@ -90,7 +90,8 @@ void TShapeGeometry::SetBottom(float mm) {
 }
 
 void TShapeGeometry::MoveEdge(float TRectF::*edge, float mm, const QString& name) {
-  // Not the virtual getters: a class may show its edges outside its pen and sets them through here.
+  // This must not call the virtual getters: a class may include the pen in its edges, and its
+  // setters call this function.
   if (mm == ToMM(GetBounds().*edge)) return;
   Changing();
   const TShapeUpdate update(Self());

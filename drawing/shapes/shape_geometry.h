@@ -1,5 +1,5 @@
-// Where a shape lies and what can be done about it: its bounds, moving, sizing and turning it, and
-// what of it lies under a point. Lengths are internal units, but millimetres where it says so.
+// A shape's position and size: its bounds, moving, sizing and turning it, and hit tests. Lengths
+// are in internal units unless a comment says millimetres.
 #pragma once
 
 #include "drawing/geometry/rotation.h"
@@ -8,7 +8,7 @@
 
 namespace orv {
 
-// A place on the box around a shape.
+// A reference position on the bounding box of a shape.
 enum class TZWDeShapeRefPos {
   zwrpBottomLeft,
   zwrpMidLeft,
@@ -23,15 +23,15 @@ enum class TZWDeShapeRefPos {
 
 class ORVDRAWENGR_EXPORT TShapeGeometry : public TShapePoints {
  public:
-  // The box around the points, empty without any. It does not turn with the shape.
+  // The bounding box of the points, empty without any. It ignores the shape's rotation.
   virtual TRectF GetBounds() const;
-  // The box around the turned bounds.
+  // The bounding box of the rotated shape.
   virtual TRectF GetRotatedBounds() const;
-  // Those of a new shape that the user places with one click.
+  // The bounds of a new shape that the user places with a single click.
   virtual TRectF GetDefaultBounds() const { return {}; }
   virtual void RecalculateBounds(bool /*force*/) {}
 
-  // In millimetres. Setting one moves the shape.
+  // The edges of the bounds in millimetres. Setting one moves the shape and keeps its size.
   virtual float GetLeft() const;
   virtual float GetTop() const;
   virtual float GetRight() const;
@@ -41,53 +41,59 @@ class ORVDRAWENGR_EXPORT TShapeGeometry : public TShapePoints {
   virtual void SetRight(float mm);
   virtual void SetBottom(float mm);
 
-  // Reports one action and one change to the owners. The caller records them for undo.
+  // Moves the shape. Reports one action and one change to the owners, but the caller has to call
+  // NotifyUndo before.
   virtual void MoveBy(float x, float y);
-  // Moves what belongs to the shape's position too. All that a shape moves by itself goes this way.
+  // Calls DoBeforeMove, then MoveBy, so that a class can move what depends on the shape's position.
+  // Functions that move a shape use this one.
   void MoveByWithRef(float x, float y);
   void MoveTo(float x, float y);
-  // From the top left corner. A negative length stays as it is.
+  // Resizes the shape and keeps its top left corner. A negative width or height leaves that one
+  // unchanged.
   virtual void Resize(float width, float height);
   void ResizeBy(float width, float height);
-  // A negative width reaches to the left of `left`; but a negative height moves the shape down.
+  // A negative width extends the shape to the left of `left`, but a negative height moves it down
+  // by that height.
   virtual void SetBounds(float left, float top, float width, float height);
   void SetBounds(const TRectF& r);
   virtual void SnapBounds(float left, float top, float width, float height);
   void SnapBounds(const TRectF& r);
-  // Adjusts a box that the user draws to one that the shape can have.
+  // Adjusts a rectangle that the user draws to one that the shape can have as its bounds.
   virtual void ArrangeBoundsRect(TRectF& r) const { r = r.Normalized(); }
 
-  // Moves the shape so that the named place of its turned box comes to lie at the point.
+  // Moves the shape so that the given place of its rotated bounding box lies at (x, y).
+  // SetMMPosition takes millimetres and records the move for undo.
   virtual void SetPosition(TZWDeShapeRefPos place, float x, float y);
   virtual void SetMMPosition(TZWDeShapeRefPos place, float x, float y);
 
-  // A point that belongs to the shape and may lie anywhere.
+  // The reference point belongs to the shape but may lie anywhere on the page.
   TPointF RefPoint() const { return FRefPoint; }
   virtual void SetRefPoint(TPointF value) { FRefPoint = value; }
   virtual void UpdateRefPoint() { FRefPoint = GetBounds().TopLeft(); }
   virtual void SetPositionAgainstRefPoint();
-  // Pop moves the shape back to where its reference point was at the last push.
+  // PositionPush saves the reference point; PositionPop restores it and moves the shape there.
   void PositionPush() { FRefPointPushed = FRefPoint; }
   void PositionPop();
 
-  // In degrees, from 0 up to below 360 with two decimals.
+  // The rotation in degrees, at least 0 and less than 360, rounded to two decimals.
   float Rotation() const { return FRotation; }
   virtual void SetRotation(float value);
-  // The angle of the shape within its bounds: 0 where the bounds themselves follow the rotation.
+  // The rotation of the shape relative to its bounds: 0 for classes whose bounds follow the
+  // rotation.
   virtual float BoundsAngle() const { return FRotation; }
   TZWDeRotationCenter RotationCenter() const { return FRotationCenter; }
   virtual void SetRotationCenter(TZWDeRotationCenter value);
   TPointF RotationPoint() const;
   virtual TPointF GetGravityCenter() const { return GetBounds().Center(); }
-  // Turns the shape further, about a point of the page, and moves it.
+  // Rotates the shape by `angle` about a point of the page, then moves it by `translation`.
   virtual void RotateAroundPoint(double angle, TPointF center, TPointF translation);
 
-  // Whether the shape is hit there. `fuzz` is how far beside it still counts.
+  // Whether `p` hits the shape. `fuzz` is the distance at which it still counts as hit.
   virtual bool PointOnShape(TPointF p, float fuzz, bool editing) const;
   virtual int PointAt(TPointF p, float fuzz) const;
   virtual bool IsOnLine(TPointF p) const;
-  // Whether a point or a line of the outline touches the rectangle, which it doesn't when the shape
-  // encloses it.
+  // Whether a point or line of the outline touches the rectangle. A shape that encloses the
+  // rectangle does not.
   virtual bool InRect(const TRectF& r) const;
   virtual TZWDeShapeHit HitTest(TPointF p, float fuzz, float pointSize, bool selected,
                                 bool editing) const;
@@ -102,13 +108,14 @@ class ORVDRAWENGR_EXPORT TShapeGeometry : public TShapePoints {
   }
   void StoreRotation(float value) { FRotation = value; }
   void StoreRotationCenter(TZWDeRotationCenter value) { FRotationCenter = value; }
-  // With the sign of the value, and less than a whole turn.
+  // The angle rounded to two decimals and reduced to less than a full turn, with the sign of
+  // `value`.
   static float SignedRotation(float value);
-  // What the shape shows lies within its bounds and its free handles, grown by this.
+  // How far the shape paints outside its bounds and free handles.
   virtual float OutlineMargin() const { return 0; }
   TRectF CalculateExtent() const override;
 
-  // Runs before the shape moves by itself.
+  // Called before MoveByWithRef moves the shape.
   virtual void DoBeforeMove(float /*x*/, float /*y*/) {}
 
  private:

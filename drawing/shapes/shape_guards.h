@@ -1,4 +1,4 @@
-// Hold a batch, a lock or an action open for as long as they live.
+// Guards that hold a batch, a notification lock or an action of a shape open while they live.
 #pragma once
 
 #include "drawing/changes/batch.h"
@@ -17,7 +17,8 @@ using TNotifyLock =
 
 class [[nodiscard]] TShapeAction {
  public:
-  // `subject` is what the action is about, `reporter` from where it climbs.
+  // `subject` is the shape that the action is about, `reporter` the one that reports it to its
+  // owners.
   TShapeAction(TZWDeShapeBase& reporter, TZWDeShapeBase& subject, TZWDeAction action,
                const QString& propName = {})
       : FReporter(reporter), FSubject(subject), FAction(action), FPropName(propName) {

@@ -49,7 +49,8 @@ void TShapeLook::DoStyleChanged(Hook hook, TZWDeShapeStyle style) {
   if (Has(style)) Changed();
 }
 
-// The undo was recorded before the change. Now it would only hold the new state.
+// NotifyUndo is not called here: it was called before the change, and now would only record the new
+// state.
 void TShapeLook::DoNamedStyleChanged(TZWDeAction action, const QString& name, Hook hook,
                                      TZWDeShapeStyle style) {
   const TShapeAction guard(Self(), action, name);

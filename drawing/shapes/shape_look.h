@@ -1,5 +1,5 @@
-// What a shape looks like: its pen, brush, font, picture and gradient, and how it reports their
-// changes. What few shapes have is made when it is asked for.
+// A shape's appearance: its pen, brush, font, picture and gradient, and how their changes are
+// reported. Font, picture and gradient are created on demand, since few shapes use them.
 #pragma once
 
 #include "drawing/pictures/picture_holder.h"
@@ -21,7 +21,7 @@ class ORVDRAWENGR_EXPORT TShapeLook : public TShapeGeometry, public TColorOwner 
   void SetShapeStyle(TZWDeShapeStyles value);
 
   // The colour that the shape shares with its brush and the start of its gradient. Setting it here
-  // reports no change.
+  // does not report a change.
   TColor GetColor() const override { return FColor; }
   void SetColor(TColor value) override { FColor = value; }
 
@@ -51,12 +51,12 @@ class ORVDRAWENGR_EXPORT TShapeLook : public TShapeGeometry, public TColorOwner 
   void SetGradientRec(const TZWDeShapeGradienthRec& value);
   void CreateGradient();
 
-  // Whether the shape shows any of it.
+  // Whether the shape has a visible pen, brush, gradient or picture.
   bool HasPen() const;
   bool HasBrush() const;
   bool HasGradient() const;
   bool HasPicture() const;
-  // Whether it shows the placeholder for a picture that is missing.
+  // Whether the shape shows the placeholder for a missing picture.
   bool HasEmptyPicture() const;
 
  protected:
@@ -66,7 +66,7 @@ class ORVDRAWENGR_EXPORT TShapeLook : public TShapeGeometry, public TColorOwner 
   void StorePictureStyle(TZWDeShapePictureStyle value) { FPictureStyle = value; }
   float OutlineMargin() const override;
 
-  // Hooks, run before the change is reported.
+  // Hooks, called before the change is reported.
   virtual void BeforeSetShapeStyle(TZWDeShapeStyles&) {}
   virtual void ShapeStyleChanged() { Changed(); }
   virtual void BrushChanging() {}
@@ -89,7 +89,7 @@ class ORVDRAWENGR_EXPORT TShapeLook : public TShapeGeometry, public TColorOwner 
   using Hook = void (TShapeLook::*)();
   void DoStyleChanging(TZWDeAction action, Hook hook, TZWDeShapeStyle style);
   void DoStyleChanged(Hook hook, TZWDeShapeStyle style);
-  // For pens and brushes, whose change is listed under their name.
+  // Reports a change of the pen or brush, which the action list holds under its name.
   void DoNamedStyleChanged(TZWDeAction action, const QString& name, Hook hook,
                            TZWDeShapeStyle style);
   void DoPictureChanging();

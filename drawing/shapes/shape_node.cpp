@@ -12,7 +12,7 @@ using namespace Qt::StringLiterals;
 
 namespace {
 
-// United with any box it gives that box.
+// An empty extent: uniting it with any rectangle gives that rectangle.
 constexpr float kFar = std::numeric_limits<float>::max();
 constexpr TRectF kNowhere(kFar, kFar, -kFar, -kFar);
 
@@ -159,7 +159,8 @@ void TShapeNode::TellArea() {
   FExtentKnown = false;
   if (!FSurface) return;
   if (before != kNowhere) FSurface->AreaChanged(before);
-  // Also of a shape that was hidden: what it holds may have been painted since it was last asked.
+  // This is needed for a hidden shape too: its children may have been painted since its extent was
+  // last used.
   if (Extent() != before) FSurface->AreaChanged(FExtent);
 }
 

@@ -1,6 +1,6 @@
-// A shape's place in its drawing: who holds it, who follows it, and how what it does climbs from it
-// over its containers to its layer and from there to the surface. This is the lowest of the classes
-// that make up TZWDeShapeBase, each of which is never used alone.
+// A shape's place in its drawing: its owner, its observers, and how its changes and actions are
+// passed up through its containers to its layer and from there to the surface. This is the lowest
+// base class of TZWDeShapeBase; none of them is used alone.
 #pragma once
 
 #include "drawing/changes/batch.h"
@@ -19,23 +19,23 @@ class TZWDeLayer;
 
 class ORVDRAWENGR_EXPORT TShapeNode : public TWatchedShape, public TPublisher {
  public:
-  // Destroys the shape. While it is still complete it leaves its owner, which reports that, and
-  // releases its observers. ShapePtr calls this; anybody may call it for a shape that lies in a
-  // drawing.
+  // Destroys the shape. While it is still complete, it leaves its owner, which reports that, and
+  // releases its observers. ShapePtr calls this; anybody may call it for a shape in a drawing.
   void Destroy();
   bool InDestroy() const { return FDestroying; }
   // The name under which the shape is stored and registered.
   const char* ClassName() const { return Published().ClassName; }
 
-  // Null for a shape that stands alone, and for a layer.
+  // The container that holds the shape. Null for a layer, and for a shape that lies in no
+  // container.
   TZWDeContainer* GetOwner() const;
   TShapeSurface* GetSurface() const { return FSurface; }
   virtual void SetSurface(TShapeSurface* surface);
-  // The layer among its owners.
+  // The layer that the shape lies on, at any depth. Null for none.
   TZWDeLayer* GetLayer() const;
-  // Whether `shape` is one of its owners.
+  // Whether `shape` contains this one, at any depth.
   bool IsParent(const TZWDeShapeBase* shape) const;
-  // Its place in its owner, -1 without one.
+  // The shape's index in its owner, -1 without one.
   virtual int GetIndex() const;
 
   TZWDeShapeStyles ShapeStyle() const { return FShapeStyle; }
@@ -45,40 +45,41 @@ class ORVDRAWENGR_EXPORT TShapeNode : public TWatchedShape, public TPublisher {
   bool Locked() const { return FLocked; }
   void SetLocked(bool value);
 
-  // Within a batch, changes are only counted: the owner hears of them once, at the outermost end.
+  // Within a batch, changes are only counted: the owner is notified once, when the outermost batch
+  // ends.
   void BeginUpdate();
   void EndUpdate();
   bool InUpdate() const { return FBatch.IsOpen(); }
   int UpdateCount() const { return FBatch.Depth(); }
   bool NeedsUpdate() const { return FChangeCount > 0; }
   void ResetChanges();
-  // To be called before and after every change. That of a hidden shape reaches its owner only when
-  // it is forced.
+  // To be called before and after every change. A change of a hidden shape is reported to its owner
+  // only with `force`.
   void Changing();
   void Changed(bool force = false);
   void Refresh(bool force) { Changed(force); }
 
-  // While it is locked, the shape does not pass its actions on.
+  // While the shape is locked, its actions are not passed on to its owner.
   void BeginNotifyLock() { FNotifyLock.Begin(); }
   void EndNotifyLock() { FNotifyLock.End(); }
   bool GetNotifyLocked() const { return FNotifyLock.IsOpen(); }
 
-  // Actions climb from the shape that they are about. NotifyUndo comes before the change.
+  // Each passes an action of `shape` on to the owner. NotifyUndo must be called before the change.
   virtual void StartAction(TZWDeShapeBase& shape, TZWDeAction action, const QString& propName);
   virtual void EndAction(TZWDeShapeBase& shape, TZWDeAction action, const QString& propName);
   virtual void NotifyUndo(TZWDeShapeBase& shape, TZWDeAction action, const QString& propName);
-  // What was done since the last outermost batch began.
+  // The actions since the last outermost batch began.
   const TZWDeActionList& ActionList() const { return FActionList; }
 
-  // A box, in internal units, around all that the shape shows and where it can be hit. It is kept
-  // from one change to the next, so that thousands of shapes can be passed over quickly.
+  // A rectangle, in internal units, around everything that the shape paints and where it can be
+  // hit. It is cached until the next change, so that searches can skip thousands of shapes quickly.
   const TRectF& Extent() {
     if (!FExtentKnown) RefreshExtent();
     return FExtent;
   }
 
  protected:
-  // Takes *this of TZWDeShapeBase.
+  // TZWDeShapeBase passes itself (`*this`).
   explicit TShapeNode(TZWDeShapeBase& self);
   virtual ~TShapeNode() = default;
 
@@ -87,21 +88,23 @@ class ORVDRAWENGR_EXPORT TShapeNode : public TWatchedShape, public TPublisher {
   void StoreShapeStyle(TZWDeShapeStyles value) { FShapeStyle = value; }
   void StoreVisible(bool value) { FVisible = value; }
   void StoreLocked(bool value) { FLocked = value; }
-  // Something inside has changed, and has itself reported to the surface where to draw.
+  // Reports a change of the shape's children, which have themselves reported to the surface where
+  // to redraw.
   void ContentChanged();
-  // What the shape shows of its own has changed. Changed says that too.
+  // Marks the shape itself as looking different, so that its area is redrawn. Changed does that
+  // too.
   void LookChanged() { FLookChanged = true; }
 
   virtual TRectF CalculateExtent() const = 0;
-  // For a move that was not reported as a change.
+  // Discards the cached extent, after a move that was not reported as a change.
   void ForgetExtent() { FExtentKnown = false; }
 
-  // Hooks, run before all listeners.
+  // Hooks, called before all listeners.
   virtual void DoBeginUpdate() {}
   virtual void DoEndUpdate() {}
   virtual void DoChanging() {}
   virtual void DoChanged(bool /*force*/) {}
-  // The geometry may be different: what is derived from it is to be calculated again.
+  // Called when the geometry may have changed, to recalculate what is derived from it.
   virtual void UpdateRegion() {}
 
   // Removes the shape from its holder before it is destroyed.
@@ -128,7 +131,7 @@ class ORVDRAWENGR_EXPORT TShapeNode : public TWatchedShape, public TPublisher {
   TNesting FBatch;
   int FChangeCount = 0;
   TNesting FNotifyLock;
-  mutable int FLastIndex = 0;  // where the owner found it last
+  mutable int FLastIndex = 0;  // the index at which the owner found the shape last
   bool FDestroying = false;
   bool FVisible = true;
   bool FLocked = false;

@@ -1,4 +1,4 @@
-// What a shape needs of the container that holds it. TZWDeContainer is the only class that derives
+// The interface of a container to the shapes in it. TZWDeContainer is the only class that derives
 // from this one directly.
 #pragma once
 
@@ -9,18 +9,18 @@ namespace orv {
 class ORVDRAWENGR_EXPORT TShapeOwner : public TZWDeShapeBase {
  public:
   virtual TZWDeContainer& Container() = 0;
-  // Null but for layers.
+  // The container as a layer, null when it is none.
   virtual TZWDeLayer* AsLayer() { return nullptr; }
-  // -1 for a shape that is no child.
+  // The index of a child, -1 for other shapes.
   virtual int IndexOf(const TZWDeShapeBase* shape) const = 0;
-  // Null for a shape that is no child.
+  // Removes a child and returns it. Null for other shapes.
   virtual ShapePtr Extract(TZWDeShapeBase& shape) = 0;
 
   // Children call these before and after they change.
   virtual void DoShapeChanging(TZWDeShapeBase& shape) = 0;
   virtual void DoShapeChanged(TZWDeShapeBase& shape) = 0;
 
-  // Adds to the hint of a shape inside where that shape lies.
+  // Adds the location of a shape in this container to the shape's hint.
   virtual void DescribePlace(TzelHintInfo& hint) const {
     if (Holder()) Holder()->DescribePlace(hint);
   }

@@ -48,7 +48,7 @@ QRect PlaceIn(const QRect& r, QSize size, TZWDeShapePictureStyle style) {
   return r;
 }
 
-// One by one, as far as they reach the device.
+// Draws tiles one by one, but only those that are visible on the device.
 void DrawLargeTiles(QPainter& canvas, const QRect& place, const TGraphic& graphic, QSize tile) {
   const QRectF device(0, 0, canvas.device()->width(), canvas.device()->height());
   const QRect shown =

@@ -1,4 +1,4 @@
-// What the points and the free handles of a shape have in common.
+// The base class of a shape's points and free handles.
 #pragma once
 
 #include "drawing/changes/part_position.h"
@@ -11,12 +11,12 @@ class TShapePoints;
 template <typename Part>
 class ORVDRAWENGR_EXPORT TShapePart : public TPartPosition<Part> {
  public:
-  // The shape that holds it, null for none.
+  // The shape that the point or handle belongs to, null for none.
   TShapePoints* GetOwner() const { return FOwner; }
-  // Its place among its like in the shape, -1 without one.
+  // The index among the shape's points or among its free handles, -1 without a shape.
   int Index() const;
 
-  // An action that can be undone. The shape may change the position before it is taken.
+  // Moves the point or handle and records that for undo. The shape may adjust the position before.
   void SetPosition(float x, float y);
 
  protected:

@@ -1,4 +1,4 @@
-// The points and the free handles of a shape, and which of its points are selected.
+// The points and free handles of a shape, and which of its points are selected.
 #pragma once
 
 #include <span>
@@ -8,7 +8,7 @@
 
 namespace orv {
 
-// Which handle of which point was hit.
+// The result of a hit test for curve handles: the point's index and the handle's, 0 or 1.
 struct TPointControlHit {
   int PartIndex = -1;
   int SubIndex = -1;
@@ -19,7 +19,8 @@ class ORVDRAWENGR_EXPORT TShapePoints : public TShapeNode {
   using PointPtr = std::unique_ptr<TZWDePoint>;
   using ControlPtr = std::unique_ptr<TZWDeControl>;
 
-  // In the order of the outline. An index outside it gives null or (0, 0), or changes nothing.
+  // The points in the order of the outline. Functions with an invalid index return null or (0, 0),
+  // or change nothing.
   int GetPointCount() const { return static_cast<int>(FPoints.size()); }
   TZWDePoint* GetPoint(int index) const;
   virtual TPointF GetPointValue(int index) const;
@@ -28,13 +29,13 @@ class ORVDRAWENGR_EXPORT TShapePoints : public TShapeNode {
   int IndexOf(const TZWDePoint* point) const;  // -1 for none of this shape's
   bool Exists(const TZWDePoint* point) const { return IndexOf(point) >= 0; }
 
-  // As the last one. Every shape takes points here; which ones users may add is for Add to say.
+  // Appends a point. This works for every shape; Add decides whether users may add points.
   TZWDePoint* InsertPoint(PointPtr point);
   PointPtr RemovePoint(const TZWDePoint* point);
   void ClearPoints();
-  // Null for a shape whose points are fixed.
+  // Appends a point for the user. Null for a shape whose points are fixed.
   virtual TZWDePoint* Add(float /*x*/, float /*y*/) { return nullptr; }
-  // A new point where the outline passes near p, null where it doesn't.
+  // Inserts a point where the outline passes near `p`. Null when it does not.
   virtual TZWDePoint* ApproxInsert(TPointF /*p*/, float /*fuzz*/) { return nullptr; }
 
   int GetControlCount() const { return static_cast<int>(FControls.size()); }
@@ -45,14 +46,15 @@ class ORVDRAWENGR_EXPORT TShapePoints : public TShapeNode {
   ControlPtr RemoveControl(const TZWDeControl* control);
   void ClearControls();
 
-  // The free handle that lies at p, -1 for none.
+  // The index of the free handle that lies at `p`, -1 for none.
   virtual int ControlAt(TPointF p, float fuzz) const;
-  // Shapes with bent lines look for the handles of their points here.
+  // Finds the curve handle that lies at `p`. Shapes with curves override this.
   virtual TPointControlHit PointControlAt(TPointF /*p*/, float /*fuzz*/, bool /*selected*/) const {
     return {};
   }
 
-  // While several points move. The end reports a change unless the shape is in a batch.
+  // Open while several points or free handles move. The end reports one change, unless the shape is
+  // in a batch.
   void BeginPointUpdate() { FPointUpdate.Begin(); }
   void EndPointUpdate() { EndPartUpdate(FPointUpdate); }
   bool InPointUpdate() const { return FPointUpdate.IsOpen(); }
@@ -60,14 +62,15 @@ class ORVDRAWENGR_EXPORT TShapePoints : public TShapeNode {
   void EndControlUpdate() { EndPartUpdate(FControlUpdate); }
   bool InControlUpdate() const { return FControlUpdate.IsOpen(); }
 
-  // In the order in which they were selected. No point of a locked shape counts as selected.
+  // The selected points in the order in which they were selected. IsSelected is false for all
+  // points of a locked shape.
   std::span<TZWDePoint* const> Selections() const { return FSelection; }
   int SelectionCount() const { return static_cast<int>(FSelection.size()); }
   bool IsSelected(const TZWDePoint* point) const;
   bool IsSelected(int index) const { return IsSelected(GetPoint(index)); }
   void SelectAll();
   void ClearSelection();
-  // Alone. Null selects none.
+  // Selects only this point. Null clears the selection.
   void Select(TZWDePoint* point);
   void AddSelection(TZWDePoint* point) { AddSelections({&point, 1}); }
   void AddSelections(std::span<TZWDePoint* const> points);
@@ -77,7 +80,7 @@ class ORVDRAWENGR_EXPORT TShapePoints : public TShapeNode {
  protected:
   using TShapeNode::TShapeNode;
 
-  // Hooks. A removed part still exists while its hook runs, whatever the reason for its removal.
+  // Hooks. A removed point or handle still exists while its hook runs.
   virtual void PointAdded(TZWDePoint&) {}
   virtual void PointRemoved(TZWDePoint&) {}
   virtual void PointChanging(TZWDePoint&) {}
@@ -86,7 +89,7 @@ class ORVDRAWENGR_EXPORT TShapePoints : public TShapeNode {
   virtual void ControlRemoved(TZWDeControl&) {}
   virtual void ControlChanging(TZWDeControl&) {}
   virtual void ControlChanged(TZWDeControl&) {}
-  // May change where the part is about to go.
+  // Hooks that may adjust the new position of a point or free handle.
   virtual void PointIsChanging(const TZWDePoint&, float& /*x*/, float& /*y*/) {}
   virtual void ControlIsChanging(const TZWDeControl&, float& /*x*/, float& /*y*/) {}
   virtual void SelectionChanged() { Changed(); }
@@ -106,7 +109,7 @@ class ORVDRAWENGR_EXPORT TShapePoints : public TShapeNode {
   template <typename Part>
   void ClearParts(std::vector<std::unique_ptr<Part>>& list);
 
-  // The same for points and free handles.
+  // Overloads that let the templates treat points and free handles alike.
   int IndexOfPart(const TZWDePoint& point) const { return IndexOf(&point); }
   int IndexOfPart(const TZWDeControl& control) const { return IndexOfControl(&control); }
   void PartIsChanging(const TZWDePoint& p, float& x, float& y) { PointIsChanging(p, x, y); }

@@ -1,4 +1,4 @@
-// What a shape can do and which of its features it uses.
+// Flags for what a shape can do and which features it uses.
 #pragma once
 
 #include <cstdint>
@@ -7,7 +7,7 @@
 
 namespace orv {
 
-// Stored as a set of bits, so the order stands.
+// Documents store these as a set of bits, so their order must not change.
 enum class TZWDeShapeStyle : uint8_t {
   zwssIsContainer,
   zwssAcceptsPoint,
@@ -16,7 +16,7 @@ enum class TZWDeShapeStyle : uint8_t {
   zwssCanRotate,
   zwssCanHottrack,
   zwssUsesCaption,
-  zwssUsesLabel,  // text, user data and rotation centre are part of its look
+  zwssUsesLabel,  // text, user data and rotation centre affect how it looks
   zwssUsesPointControls,
   zwssUsesControls,
   zwssUsesPicture,
@@ -25,7 +25,7 @@ enum class TZWDeShapeStyle : uint8_t {
   zwssUsesFont,
   zwssUsesGradient,
   zwssNoPreview,
-  zwssNoPenWidth,  // a layer's default pen leaves its width alone
+  zwssNoPenWidth,  // the layer's default pen does not change its pen width
   zwssPictureColorSplit,
   zwssProportionnalResize,
   zwssDontShowInLayerManager
@@ -35,7 +35,7 @@ using TZWDeShapeStyles = TSet<TZWDeShapeStyle>;
 // How the editor lets the user draw and size a shape.
 enum class TZWShapeType { zwtyRectangle, zwtyPolyPoints, zwtyFreeHand };
 
-// Where a shape gets its data from.
+// The source of a shape's data.
 enum class TzelDataBehavior {
   zeldbNone,
   zeldbVariable,

@@ -1,4 +1,4 @@
-// What shapes and layers need of the surface on which they lie. TZWDeSurface implements it.
+// The interface of a surface to the layers and shapes on it. TZWDeSurface implements it.
 #pragma once
 
 #include "drawing/changes/shape_action.h"
@@ -11,26 +11,26 @@ class TZWDeLayer;
 
 class TShapeSurface {
  public:
-  // 1 for 100 %.
+  // The zoom as a factor: 1 for 100 %.
   virtual double GetZoom() const = 0;
-  // The page, in internal units from its corner.
+  // The rectangle of the page in internal units. Its top left corner is (0, 0).
   virtual TRectF GetLayerRect() const = 0;
 
-  // A part of the page, in internal units, looks different now. This says what to draw again and
-  // comes before the notification of the change, which needs nothing more. One change can bring
-  // thousands of areas. Lines are at least a pixel wide and lie on whole pixels, so two pixels
-  // around each area belong to it.
+  // Tells the surface to redraw a part of the page, in internal units. It is called before the
+  // change itself is reported, and one change can bring thousands of areas. The surface adds two
+  // pixels around each area, since lines are at least a pixel wide and lie on whole pixels.
   virtual void AreaChanged(const TRectF& area) = 0;
 
-  // The layer's place among the surface's layers, -1 for none.
+  // The index of the layer on the surface, -1 for none.
   virtual int IndexOf(const TZWDeLayer& layer) const = 0;
-  // The layer is being destroyed. The list that holds it gives it back, unless it is dropping it.
+  // Called by a layer that is being destroyed. Returns the layer when the surface's list still owns
+  // it.
   virtual ShapePtr RemoveLayer(TZWDeLayer& layer) = 0;
 
-  // The layers pass on what their shapes and they themselves do, before and after it is done.
+  // Layers pass on the actions of their shapes and their own, before and after each.
   virtual void StartAction(TZWDeShapeBase& shape, TZWDeAction action, const QString& propName) = 0;
   virtual void EndAction(TZWDeShapeBase& shape, TZWDeAction action, const QString& propName) = 0;
-  // Still before the change: whoever keeps the old state has to write it down now.
+  // Called before the change, while the old state can still be recorded for undo.
   virtual void NotifyUndo(TZWDeShapeBase& shape, TZWDeAction action, const QString& propName) = 0;
 
   virtual void LayerChanged(TZWDeLayer& layer) = 0;
@@ -40,7 +40,7 @@ class TShapeSurface {
   virtual void ShapeCleared(TZWDeShapeBase& container) = 0;
   virtual void ShapeReordered(TZWDeLayer& layer, int curIndex, int newIndex) = 0;
 
-  // A shape was hidden, shown, locked or unlocked.
+  // Called when a shape was hidden, shown, locked or unlocked.
   virtual void RefineSelections() = 0;
 
  protected:

@@ -1,4 +1,4 @@
-// The shape that a brush and a gradient fill. The three share one colour.
+// The interface of a shape to its brush and gradient. All three share one colour.
 #pragma once
 
 #include "drawing/colors/color.h"
@@ -8,7 +8,7 @@ namespace orv {
 class TColorOwner {
  public:
   virtual TColor GetColor() const = 0;
-  // Reports no change: the brush or gradient that was changed does.
+  // Sets the colour without reporting a change; the brush or gradient that called this reports it.
   virtual void SetColor(TColor color) = 0;
 
  protected:

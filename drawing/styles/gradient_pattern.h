@@ -1,4 +1,4 @@
-// The small picture that a gradient of a shape stretches over its rectangle.
+// The small pattern image that a shape's gradient stretches over its rectangle.
 #pragma once
 
 #include <QImage>
@@ -37,12 +37,12 @@ enum class TZWDeShapeGradientStyle : uint8_t {
 
 using TZWDeGradientColors = std::array<TRgb, 256>;
 
-// The ramp from one colour to the other. Shift and rotation lie between -100 and 100: the shift
+// The colour ramp from `begin` to `end`. `shift` and `rotation` lie between -100 and 100: the shift
 // moves the colour balance, the rotation the place where the ramp turns back.
 ORVDRAWENGR_EXPORT TZWDeGradientColors GradientColors(TRgb begin, TRgb end, int shift,
                                                       int rotation);
 
-// Nothing for zwdgsNone.
+// Returns a null image for zwdgsNone.
 ORVDRAWENGR_EXPORT QImage GradientPattern(TZWDeShapeGradientStyle style,
                                           const TZWDeGradientColors& colors);
 

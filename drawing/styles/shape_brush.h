@@ -20,7 +20,7 @@ enum class TBrushStyle : uint8_t {
   bsDiagCross
 };
 
-// A hatch leaves what lies behind it visible. No fill at all for clNone.
+// Creates a Qt brush. Hatches have a transparent background, and clNone fills nothing.
 ORVDRAWENGR_EXPORT QBrush ToQBrush(TColor color, TBrushStyle style);
 
 struct TZWDeBrushRec {
@@ -32,7 +32,7 @@ struct TZWDeBrushRec {
 
 class ORVDRAWENGR_EXPORT TZWDeShapeBrush : public TStyleObject {
  public:
-  // With an owner the brush has the owner's colour, for reading and writing, as its gradient does.
+  // With an owner, the brush reads and writes the owner's colour, as the owner's gradient does.
   explicit TZWDeShapeBrush(TColorOwner* owner = nullptr) : FOwner(owner) {}
 
   TZWDeBrushRec Values() const { return {GetColor(), FValues.Style}; }

@@ -10,8 +10,8 @@
 namespace orv {
 namespace {
 
-// That of the font which was meant. Older labels kept it when the user had chosen another one
-// since.
+// The name of the original font. Older labels kept the name of a missing font ("Subst") even after
+// the user had chosen another one, so it counts only if the stored font may replace it.
 QString StoredName(pugi::xml_node node) {
   const QString name = xml::ReadText(node, "Name", TZWDeShapeFontRec().Name);
   const QString missing = xml::ReadText(node, "Subst");

@@ -32,13 +32,13 @@ class ORVDRAWENGR_EXPORT TZWDeShapeFont : public TStyleObject {
   void SetColor(TColor value) { Set(FValues.Color, value); }
   const QString& Name() const { return FValues.Name; }
   void SetName(const QString& value);
-  // In points. Whoever changes it alone tells of the change.
+  // The size in points. SetSize does not report the change; its caller has to.
   int Size() const { return FValues.Size; }
   void SetSize(int value) { FValues.Size = value; }
   TFontStyles Style() const { return FValues.Style; }
   void SetStyle(TFontStyles value) { Set(FValues.Style, value); }
-  // The name that was asked for where another font stands in; empty without a substitution. It is
-  // stored too, so that the font comes back where it is installed. Another name ends it.
+  // The name of the missing font that Name() replaces, empty without a substitution. It is stored
+  // too, so that the original font returns on a computer that has it. SetName clears it.
   const QString& Substituted() const { return FSubstituted; }
 
   void Assign(const TZWDeShapeFont& source);

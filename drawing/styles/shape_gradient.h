@@ -12,7 +12,7 @@ class QPainter;
 
 namespace orv {
 
-// The values of a gradient, as defaults and callers hand them around.
+// The values of a gradient, for defaults and for passing them around.
 struct TZWDeShapeGradienthRec {
   TColor ColorBegin = clLime;
   TColor ColorEnd = clWhite;
@@ -28,7 +28,7 @@ class ORVDRAWENGR_EXPORT TZWDeShapeGradient : public TStyleObject {
  public:
   explicit TZWDeShapeGradient(TColorOwner* owner = nullptr) : FOwner(owner) {}
 
-  // With an owner this is the owner's colour, for reading and writing.
+  // With an owner, this reads and writes the owner's colour.
   TColor ColorBegin() const { return FOwner ? FOwner->GetColor() : FValues.ColorBegin; }
   void SetColorBegin(TColor value);
   TColor ColorEnd() const { return FValues.ColorEnd; }
@@ -37,7 +37,7 @@ class ORVDRAWENGR_EXPORT TZWDeShapeGradient : public TStyleObject {
   void SetStyle(TZWDeShapeGradientStyle value) { Set(FValues.Style, value); }
   bool Reverse() const { return FValues.Reverse; }
   void SetReverse(bool value) { Set(FValues.Reverse, value); }
-  // Both are cut to -100 to 100.
+  // Rotation and Shift are clamped to -100 to 100.
   int Rotation() const { return FValues.Rotation; }
   void SetRotation(int value);
   int Shift() const { return FValues.Shift; }
@@ -47,7 +47,7 @@ class ORVDRAWENGR_EXPORT TZWDeShapeGradient : public TStyleObject {
   bool Invisible() const { return FInvisible; }
   void SetInvisible(bool value) { FInvisible = value; }
 
-  // The owner keeps its colour.
+  // Takes over all values, but the colour that is shared with an owner stays as it is.
   void Assign(const TZWDeShapeGradient& source);
   void AssignRec(const TZWDeShapeGradienthRec& values);
 

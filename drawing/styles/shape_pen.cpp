@@ -78,7 +78,7 @@ void TZWDeShapePen::AssignRec2(TZWDePenRec values) {
 }
 
 QPen TZWDeShapePen::ToQPen(double zoom) const {
-  constexpr int kWidest = 0x7FFF;  // that Qt takes
+  constexpr int kWidest = 0x7FFF;  // the widest pen that Qt supports
   const int width = RoundToEven(Width() * double{CoordsPixelsPerMMConvertValue} * zoom);
   QPen pen = ThinPen(Color(), Style());
   pen.setWidth(std::clamp(width, 0, kWidest));

@@ -9,7 +9,7 @@
 
 namespace orv {
 
-// How the pen's colour meets what is there.
+// How the pen's colour is combined with the pixels below it.
 enum class TPenMode : uint8_t {
   pmBlack,
   pmWhite,
@@ -49,7 +49,7 @@ inline constexpr const char* kPenStyleNames[] = {"psSolid",       "psDash",     
                                                  "psInsideFrame", "psUserStyle",  "psAlternate"};
 
 ORVDRAWENGR_EXPORT QPainter::CompositionMode ToQt(TPenMode mode);
-// Draws the thinnest line that the device has.
+// A pen that draws the thinnest line of the device.
 ORVDRAWENGR_EXPORT QPen ThinPen(TColor color, TPenStyle style = TPenStyle::psSolid);
 
 inline constexpr float cstPenDefaultWidth = 0.2f;
@@ -72,20 +72,20 @@ class ORVDRAWENGR_EXPORT TZWDeShapePen : public TStyleObject {
   void SetMode(TPenMode value) { Set(FValues.Mode, value); }
   TPenStyle Style() const { return FValues.Style; }
   void SetStyle(TPenStyle value) { Set(FValues.Style, value); }
-  // In millimetres. A negative one becomes the thinnest line.
+  // The width in millimetres. A negative value sets the thinnest line.
   float Width() const { return FValues.Width; }
   void SetWidth(float value);
-  // In whole pixels at 100 %.
+  // The width in whole pixels at a zoom of 100 %.
   int CPenWidth() const;
   void SetCPenWidth(int value);
 
   void Assign(const TZWDeShapePen& source) { AssignRec(source.FValues); }
   void AssignRec(const TZWDePenRec& values);
-  // All but the width.
+  // Takes over all values but the width.
   void AssignRec2(TZWDePenRec values);
   void AssignRec2(const TZWDeShapePen& source) { AssignRec2(source.FValues); }
 
-  // As wide as it is at the zoom. No line at all for clNone.
+  // Creates a Qt pen with the width scaled by `zoom`. It draws nothing for clNone.
   QPen ToQPen(double zoom = 1) const;
 
   void LoadFromXML(pugi::xml_node node);

@@ -1,5 +1,4 @@
-// What the pen, the brush, the gradient and the font of a shape have in common: they tell of their
-// changes.
+// The base class of a shape's pen, brush, gradient and font, which reports their changes.
 #pragma once
 
 #include <functional>
@@ -13,7 +12,7 @@ class TStyleObject : public TPublisher {
   TStyleObject(const TStyleObject&) = delete;
   TStyleObject& operator=(const TStyleObject&) = delete;
 
-  // Before and after every change.
+  // Called before and after every change.
   std::function<void()> OnChanging;
   std::function<void()> OnChange;
 

@@ -1,4 +1,4 @@
-// A shape's font as label objects use it: with its height in millimetres.
+// Wraps a shape's font for label objects, which give its height in millimetres.
 #pragma once
 
 #include "drawing/styles/shape_font.h"
@@ -16,7 +16,7 @@ struct TZWDeShapeFontRec2 {
 
 class ORVDRAWENGR_EXPORT TzelFont : public TPublisher {
  public:
-  // Gives the font, which has to outlive this, the default name and height.
+  // Sets the default name and height in `font`, which has to outlive this object.
   explicit TzelFont(TZWDeShapeFont& font);
   TzelFont(const TzelFont&) = delete;
   TzelFont& operator=(const TzelFont&) = delete;
@@ -24,7 +24,7 @@ class ORVDRAWENGR_EXPORT TzelFont : public TPublisher {
   TZWDeShapeFont& GetShapeFont() { return FFont; }
 
   float Height() const { return FHeight; }
-  // Sets the font's size too. A height that is not above 0 changes nothing.
+  // Sets the height, and the font's size in points with it. Ignores a height that is not above 0.
   void SetHeight(float value);
   int Charset() const { return FFont.Charset(); }
   void SetCharset(int value) { FFont.SetCharset(value); }
@@ -41,7 +41,7 @@ class ORVDRAWENGR_EXPORT TzelFont : public TPublisher {
   void AssignRec(const TZWDeShapeFontRec& values) { FFont.AssignRec(values); }
   void AssignRec(const TZWDeShapeFontRec2& values);
 
-  // Only the height: the shape stores its font itself.
+  // Load and save only the height, since the shape stores its font itself.
   void LoadFromXML(pugi::xml_node node);
   void SaveToXML(pugi::xml_node node) const;
 

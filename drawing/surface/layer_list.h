@@ -1,5 +1,5 @@
-// The layers of a drawing, back to front. Whoever holds the list owns them: a document, which hands
-// it to the surface that shows it, or the surface itself when there is no document.
+// The layers of a drawing, back to front. A document owns the list and passes it to the surface
+// that shows it. Without a document, the surface has a list of its own.
 #pragma once
 
 #include "drawing/containers/layer.h"
@@ -10,14 +10,15 @@ class TZWDeSurface;
 
 using LayerPtr = std::unique_ptr<TZWDeLayer, DestroyShape>;
 
-// While a surface shows the list, layers come and go through the surface, which tells of it.
-// Otherwise they end through Take: a layer does not know the list and must not be destroyed in it.
+// While a surface shows the list, add and remove layers through the surface, which reports it.
+// Otherwise remove them with Take: a layer does not know the list, so it must not be destroyed
+// while it is in it.
 class ORVDRAWENGR_EXPORT TZWDeLayerList {
  public:
   TZWDeLayerList() = default;
   TZWDeLayerList(const TZWDeLayerList&) = delete;
   TZWDeLayerList& operator=(const TZWDeLayerList&) = delete;
-  // Leaves its surface first.
+  // Detaches the list from its surface first.
   ~TZWDeLayerList();
 
   int Count() const { return static_cast<int>(FLayers.size()); }
@@ -29,7 +30,7 @@ class ORVDRAWENGR_EXPORT TZWDeLayerList {
   LayerPtr Take(int index);
   void Move(int from, int to);
 
-  // The one that shows the list, null for none.
+  // The surface that shows the list, null for none.
   TZWDeSurface* Surface() const { return FSurface; }
 
  private:

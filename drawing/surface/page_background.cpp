@@ -54,7 +54,8 @@ void TPageBackground::DrawCheckers(QPainter& painter, const TRect& area) const {
 void TPageBackground::DrawGrid(QPainter& painter, const TRect& area) const {
   const double stepX = Zoom * Grid.X() * CoordsPixelsPerMMConvertValue;
   const double stepY = Zoom * Grid.Y() * CoordsPixelsPerMMConvertValue;
-  // Closer together it would cover the page. On a small page it may be closer.
+  // A grid whose lines are closer than this would cover the page, so it is not drawn. When zoomed
+  // out, it may be closer.
   const double closest = Zoom < 1 ? 1 : 2;
   if (stepX < closest || stepY < closest) return;
   if (Grid.GridType() == TZWDeGridType::zwgtDot) DrawDots(painter, area, stepX, stepY);
@@ -65,7 +66,7 @@ void TPageBackground::DrawGrid(QPainter& painter, const TRect& area) const {
 void TPageBackground::DrawDots(QPainter& painter, const TRect& area, double stepX,
                                double stepY) const {
   const TPainterState state(painter);
-  // They show on every colour.
+  // XOR makes the dots visible on every colour.
   painter.setCompositionMode(QPainter::RasterOp_SourceXorDestination);
   ForEachStep(stepY, Bounds.Height(), area.Top, area.Bottom, [&](int, int y) {
     ForEachStep(stepX, Bounds.Width(), area.Left, area.Right, [&](int, int x) {

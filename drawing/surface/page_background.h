@@ -1,5 +1,5 @@
-// What a page shows below its layers: a colour or checkers, and the grid. Positions are in pixels
-// of the zoomed page, from its corner.
+// Draws what lies below the layers of a page: its colour or checkers, and the grid. Positions are
+// in pixels of the zoomed page, from its corner.
 #pragma once
 
 #include "drawing/geometry/rects.h"
@@ -13,9 +13,9 @@ struct TPageBackground {
   const TZWDeGridProperties& Grid;
   TColor SurfaceColor;
   double Zoom;
-  TRect Bounds;  // of the whole page
+  TRect Bounds;  // the whole page
 
-  // Both draw what of it lies in the area.
+  // Each draws only the part that lies in `area`.
   void DrawColors(QPainter& painter, const TRect& area) const;
   void DrawGrid(QPainter& painter, const TRect& area) const;
 

@@ -17,7 +17,7 @@ void TPageBuffer::Show(const TRect& part, double pixelRatio) {
   QImage image((QSizeF(part.Width(), part.Height()) * pixelRatio).toSize(), QImage::Format_RGB32);
   image.setDevicePixelRatio(pixelRatio);
   const TRect common = part.Intersected(FPart);
-  // With a broken ratio the pixels of the two do not meet.
+  // With a fractional pixel ratio, the pixels of the old and the new image do not align.
   FIsStale = FIsStale || common.IsEmpty() || pixelRatio != FImage.devicePixelRatio() ||
              pixelRatio != std::floor(pixelRatio);
   const TRect before = std::exchange(FPart, part);
@@ -33,7 +33,7 @@ void TPageBuffer::Show(const TRect& part, double pixelRatio) {
 void TPageBuffer::AddStale(const TRect& area) {
   TRect shown = area.Intersected(FPart);
   if (FIsStale || shown.IsEmpty()) return;
-  // Areas that cost no more when they are drawn as one.
+  // Merge areas where drawing both as one costs no more.
   std::erase_if(FStaleAreas, [&](const TRect& r) {
     const TRect both = r.United(shown);
     const bool isCheap = SizeOf(both) <= SizeOf(r) + SizeOf(shown);

@@ -1,5 +1,5 @@
-// The part of the page that shows in the window, as it was drawn last, with the areas of it that
-// have to be drawn again. Rectangles are in pixels of the zoomed page, from its corner.
+// Caches the image of the visible part of the page, and the areas of it that have to be redrawn.
+// Rectangles are in pixels of the zoomed page, from its corner.
 #pragma once
 
 #include <QImage>
@@ -14,20 +14,20 @@ class TPageBuffer {
   QImage& Image() { return FImage; }
   const QImage& Image() const { return FImage; }
 
-  // Shows another part of the page and keeps what the two have in common. `pixelRatio` is how many
-  // pixels of the screen there are to one of the window.
+  // Changes the visible part of the page and keeps the pixels that the old and the new one share.
+  // `pixelRatio` is the device pixel ratio.
   void Show(const TRect& part, double pixelRatio);
 
   void SetStale() { FIsStale = true; }
   void AddStale(const TRect& area);
-  // The areas, which count as drawn from then on.
+  // Returns the areas to redraw and marks them as up to date.
   std::vector<TRect> TakeStale();
 
  private:
   QImage FImage;
   TRect FPart;
   std::vector<TRect> FStaleAreas;
-  bool FIsStale = true;  // all of it
+  bool FIsStale = true;  // the whole image has to be redrawn
 };
 
 }  // namespace orv

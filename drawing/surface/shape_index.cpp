@@ -40,7 +40,7 @@ TShapeIndex::TShapeIndex(const TZWDeContainer& layer) {
   std::partial_sum(ends.begin(), ends.end(), ends.begin());
   FCellEnds = ends;
   FEntries.resize(entries.size());
-  // From the last, so that each cell keeps the order.
+  // Counting down from the last entry keeps the shapes of each cell in order.
   for (const TEntry& entry : entries | std::views::reverse)
     FEntries[static_cast<size_t>(--ends[static_cast<size_t>(entry.Cell)])] = entry;
 }

@@ -1,5 +1,5 @@
-// Finds those of a layer's shapes that lie near a place, among thousands of them. It shows the
-// layer as it was when the index was made.
+// A spatial index that quickly finds the shapes near a place among thousands on a layer. It is a
+// snapshot of the layer: build a new one after a change.
 #pragma once
 
 #include "drawing/containers/container.h"
@@ -10,7 +10,7 @@ class TShapeIndex {
  public:
   explicit TShapeIndex(const TZWDeContainer& layer);
 
-  // The visible shapes whose extent touches the area, back to front.
+  // The visible shapes whose extent touches `area`, back to front.
   std::vector<TZWDeShapeBase*> Near(const TRectF& area) const;
 
  private:
@@ -22,16 +22,16 @@ class TShapeIndex {
   };
   int ColumnOf(double x) const { return CellOf(x - FLeft, FCellWidth, FColumns); }
   int RowOf(double y) const { return CellOf(y - FTop, FCellHeight, FRows); }
-  // NaN gives the first cell.
+  // The row or column at a distance from the grid's start. NaN gives the first one.
   static int CellOf(double distance, double length, int count) {
     return static_cast<int>(std::min(std::max(0.0, distance / length), count - 1.0));
   }
   int CellOf(const TRectF& extent) const;
 
-  // A grid of equal cells. Each shape lies in the one that holds its centre, so none reaches
-  // further than half a cell out of it. Those that are larger than a cell lie in one more cell at
-  // the end.
-  std::vector<TEntry> FEntries;  // by cell
+  // The shapes are sorted into a grid of equal cells by their centre, so none extends more than
+  // half a cell beyond its own. Shapes that are larger than a cell are kept in an extra cell at the
+  // end.
+  std::vector<TEntry> FEntries;  // sorted by cell
   std::vector<int> FCellEnds;    // the number of entries up to the end of each cell
   double FLeft = 0;
   double FTop = 0;

@@ -1,4 +1,4 @@
-// The keys that change what the mouse does on a surface.
+// The modifier keys that change what the mouse does on a surface.
 #pragma once
 
 #include <Qt>

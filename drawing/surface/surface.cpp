@@ -45,7 +45,7 @@ void TZWDeSurface::ShowChanges() {
   }
   FChangeCount = 0;
   UpdateScrollBars();
-  // What a hidden window shows is drawn when it is painted.
+  // A hidden window is redrawn only when it is painted again.
   FReupdateBuffers = true;
   if (isVisible()) RefreshBuffers();
 }

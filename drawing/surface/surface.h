@@ -1,12 +1,12 @@
-// The window in which a drawing is shown: its layers on a page, zoomed and scrolled, with a grid,
-// an outline and a shadow. The editor and the viewer derive from it.
+// The widget that shows a drawing: its layers on a page, zoomed and scrolled, with a grid, an
+// outline and a shadow. The editor and the viewer derive from it.
 //
-// Positions are client coordinates, in pixels from the corner of the client area, or internal units
-// from the corner of the page, as the shapes have them. LayerBounds and GetZoom turn one into the
-// other.
+// Positions are either client coordinates, in pixels from the corner of the client area, or
+// internal units from the corner of the page, as shapes have them. ClientToPage and PageToClient
+// convert them.
 //
-// What the window shows is composed beforehand, from the part of the page that is visible. Of both
-// only what has changed is drawn again: shapes tell where with AreaChanged.
+// The widget paints from two buffers: one holds the visible part of the page, the other the whole
+// client area. In both, only what has changed is redrawn: shapes report it with AreaChanged.
 #pragma once
 
 #include <span>
@@ -35,25 +35,25 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
   TZWDeFrameProperties& Frame() { return FFrameProperties; }
   TZWDeGridProperties& Grid() { return FGridProperties; }
   const TZWDeGridProperties& Grid() const { return FGridProperties; }
-  // The page.
+  // The settings of the page.
   TZWDeLayerProperties& Layer() { return FLayerProperties; }
 
-  // The layers, back to front. A list that is given to the surface stays its owner's. Without one,
-  // the surface has its own.
+  // The layers, back to front. A list that is passed in still belongs to the caller. With null, the
+  // surface uses a list of its own.
   void SetLayersList(TZWDeLayerList* value);
   TZWDeLayerList& LayersList() const { return *FLayers; }
   int GetLayerCount() const { return FLayers->Count(); }
   // Null for an index outside the list.
   TZWDeLayer* GetLayer(int index) const { return FLayers->At(index); }
   int IndexOf(const TZWDeLayer& layer) const override { return FLayers->IndexOf(&layer); }
-  // Whether it is one of the layers or lies anywhere in them. It has to be alive: whoever keeps
-  // shapes lets them go in DoShapeRemoved and DoLayerRemoved.
+  // Whether the shape is one of the layers or lies on one, at any depth. The pointer must be valid:
+  // code that stores pointers to shapes has to drop them in DoShapeRemoved and DoLayerRemoved.
   bool Exists(const TZWDeShapeBase* shape) const;
-  // In front of the others.
+  // Adds the layer in front of the others.
   TZWDeLayer* Add(LayerPtr&& layer) { return Insert(GetLayerCount(), std::move(layer)); }
-  // Null, and the holder keeps the layer, for an index outside 0 to the count.
+  // Returns null and leaves the layer to the caller for an index outside 0 to the count.
   TZWDeLayer* Insert(int index, LayerPtr&& layer);
-  // Null for a layer of another surface.
+  // Removes the layer and returns it. Null for a layer of another surface.
   LayerPtr Extract(TZWDeLayer& layer);
   void Remove(TZWDeLayer& layer) { Extract(layer); }
   void Delete(int index);
@@ -63,22 +63,24 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
   void BringToFront(TZWDeLayer& layer) { MoveLayer(layer, GetLayerCount() - 1); }
   void SendToBack(TZWDeLayer& layer) { MoveLayer(layer, 0); }
 
-  // The layer that takes new shapes. One that is hidden or locked gives way to its neighbours.
+  // The layer that gets new shapes. When it is hidden or locked, a neighbouring layer takes its
+  // place.
   TZWDeLayer* GetActiveLayer() const { return ChooseLayer(FActiveLayer); }
   void SetActiveLayer(TZWDeLayer* value);
-  // Makes a layer when there is none at all.
+  // The active layer. Creates a layer when there is none at all.
   TZWDeLayer* HandleActiveLayer();
-  // From OnNeedNewLayer or, without it, a plain one.
+  // Creates a layer with OnNeedNewLayer or, without a handler, a plain one.
   virtual TZWDeLayer* DoNewLayer();
 
-  // A batch is drawn at its end. The control has batches of its own, which hold back all drawing.
+  // The surface is redrawn once, when the outermost batch ends. The base class has separate
+  // batches, which hold back all painting.
   void BeginUpdate() { FBatch.Begin(); }
   void EndUpdate();
   bool InUpdate() const { return FBatch.IsOpen(); }
   int UpdateCount() const { return FBatch.Depth(); }
   bool NeedsUpdate() const { return FChangeCount > 0; }
-  // Something that shapes did not tell looks different: what lies around and over the page, and
-  // with `force` the page too.
+  // Redraws what lies around and over the page, and with `force` the page too. This is for changes
+  // that no shape reports.
   void Changed(bool force);
 
   void RegisterClient(TZWDeSurfaceClient& client) { FClients.RegisterClient(client); }
@@ -89,25 +91,26 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
   void UnLockClientNotify();
   bool ClientsEventLocked() const { return FClients.ClientsEventLocked(); }
 
-  // Joins shapes that lie directly on layers, on the layer of the first. Null when there are none.
+  // Joins shapes that lie directly on layers, and puts the result on the layer of the first one.
+  // Returns null when there are none.
   virtual TZWDePackage* Pack(std::span<TZWDeShapeBase* const> shapes);
   virtual TZWDeGroup* Group(std::span<TZWDeShapeBase* const> shapes);
-  // The same in an empty group or pack of any class.
+  // As Pack and Group, but `made` is the empty group or pack to fill, of any class.
   virtual TZWDeContainer* Join(std::span<TZWDeShapeBase* const> shapes, ContainerPtr made);
-  // Puts what it holds in front of its layer and destroys it.
+  // Moves the members to the front of their layer and destroys the pack or group.
   void Unpack(TZWDePackage& package) { Dissolve(package); }
   void Ungroup(TZWDeGroup& group) { Dissolve(group); }
   void Dissolve(TZWDeContainer& container);
 
-  // In percent, from 1 to 10000. GetZoom is the same as a factor.
+  // The zoom in percent, from 1 to 10000. GetZoom returns it as a factor.
   int Zoom() const { return FZoom; }
   void SetZoom(int value);
   double GetZoom() const override { return FZoom / 100.0; }
-  // Brings a part of the page, in internal units, to the corner of the window, so large that it
-  // fills the window in both directions.
+  // Zooms until a part of the page, in internal units, fills the window in both directions, and
+  // scrolls its corner to that of the window.
   void ZoomRect(const TRectF& r);
 
-  // How far the page is scrolled: 0 or less.
+  // The scroll offset of the page in pixels, 0 or negative.
   int HorizontalPos() const { return FHorizontalPos; }
   void SetHorizontalPos(int value) { SetLayerOffset(value, FVerticalPos); }
   int VerticalPos() const { return FVerticalPos; }
@@ -118,37 +121,39 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
 
   struct TLayerBounds {
     TRect Client;
-    TRectF Page;  // with its zoomed size, in client coordinates
+    TRectF Page;  // zoomed, in client coordinates
   };
   TLayerBounds LayerBounds() const;
-  // The part of the client area in which the page is placed and scrolled.
+  // The part of the client area that the page is centred and scrolled in.
   virtual TRect GetPaintRect() const { return GetClientRect(); }
   TRectF GetLayerRect() const override;
-  // Where the page would lie if it were not scrolled.
+  // The page in client coordinates, as it would lie without scrolling.
   virtual TRectF GetNominalViewRect() const;
-  // What the window shows, in internal units from the corner of the page.
+  // The part of the drawing that the window shows, in internal units from the corner of the page.
   virtual TRectF GetViewRect() const;
-  // Where a point would lie at 100 % if the page's corner stayed where it is.
+  // The client coordinates that a point of the page would have at a zoom of 100 %, if the page's
+  // corner stayed in place.
   TPointF ScreenToWorld(TPointF p) const;
-  // From client coordinates to internal units from the corner of the page, and back.
+  // Convert between client coordinates and internal units from the corner of the page.
   TPointF ClientToPage(TPointF p) const;
   TPointF PageToClient(TPointF p) const;
-  // The page in client coordinates, in whole pixels.
+  // The page in client coordinates, rounded to whole pixels.
   TRect PageOnScreen() const;
 
-  // What lies under a point in client coordinates.
+  // Finds what lies under a point in client coordinates.
   virtual TZWDeHitTest HitTest(TPointF p) const;
-  // The first shape found, in internal units: in the front layer first, but there from the back.
+  // Finds a shape at a point in internal units. Searches the front layer first, but the shapes of
+  // each layer from the back.
   TZWDeShapeBase* ShapeAtPos(TPointF p, float fuzz) const;
-  // Those shapes of one of the layers that show in an area or can be hit there, in internal units,
-  // back to front. It is quick with thousands of shapes, and may name some that are only close.
+  // The shapes of a layer that may be visible or hit in `area`, in internal units, back to front. A
+  // spatial index makes it quick, and some of the shapes may only lie close by.
   std::vector<TZWDeShapeBase*> ShapesNear(const TZWDeLayer& layer, const TRectF& area) const;
 
-  // To measure texts for.
+  // The paint device for which texts are measured.
   QPaintDevice& GetLayerCanvas() { return *this; }
 
-  // The layers report here. Each change goes to the surface's own hook, to its clients and then to
-  // its event.
+  // Layers report their changes here. Each change goes to the surface's own hook, then to its
+  // clients, and last to its event.
   void AreaChanged(const TRectF& area) override;
   ShapePtr RemoveLayer(TZWDeLayer& layer) override { return Extract(layer); }
   void LayerChanged(TZWDeLayer& layer) override;
@@ -158,7 +163,7 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
   void ShapeCleared(TZWDeShapeBase& container) override;
   void ShapeReordered(TZWDeLayer& layer, int curIndex, int newIndex) override;
 
-  // What the editor does.
+  // Does nothing here; the editor overrides these.
   void StartAction(TZWDeShapeBase&, TZWDeAction, const QString&) override {}
   void EndAction(TZWDeShapeBase&, TZWDeAction, const QString&) override {}
   void NotifyUndo(TZWDeShapeBase&, TZWDeAction, const QString&) override {}
@@ -191,9 +196,9 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
   NotifyEvent OnGridPropsChange;
   NotifyEvent OnLayerPropsChange;
   NotifyEvent OnZoom;
-  // Gives back a layer that it has put on the surface.
+  // Creates a layer, adds it to the surface and returns it.
   std::function<TZWDeLayer*(TZWDeSurface& sender)> OnNeedNewLayer;
-  // For whoever loads or saves the drawing to call.
+  // Not fired by the surface; the code that loads or saves the drawing calls these.
   SaveLoadEvent OnBeforeLoadDOM;
   SaveLoadEvent OnAfterLoadDOM;
   SaveLoadEvent OnBeforeSaveDOM;
@@ -202,7 +207,7 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
  protected:
   TZWDeSurfaceClients& Clients() { return FClients; }
 
-  // Hooks, each run before anybody else hears of it.
+  // Hooks, called before the clients and the events.
   virtual void DoActiveLayerChanged() {}
   virtual void DoShapeInserted(TZWDeShapeBase&) {}
   virtual void DoShapeRemoved(TZWDeShapeBase&) {}
@@ -213,18 +218,18 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
   virtual void DoLayerRemoved(TZWDeLayer&) {}
   virtual void DoLayerChanged(TZWDeLayer&) {}
   virtual void DoLayerReordered(TZWDeLayer&, int /*curIndex*/, int /*newIndex*/) {}
-  // The wheel was turned with Ctrl held, by 120 a notch.
+  // Called when the wheel is turned with Ctrl held. One notch is 120.
   virtual void DoMouseWheelZoom(int /*wheelDelta*/) {}
 
-  // Draws the marks of what is selected, in client coordinates, and tells whether there are any.
+  // Draws the marks of the selection in client coordinates. Returns whether there are any.
   virtual bool DrawSelection(QPainter&) { return false; }
-  // Around the drawing of the page's visible part, and around all drawing.
+  // Hooks around drawing the visible part of the page, and around updating both buffers.
   virtual void BeforeLayerPaint(QPainter&) {}
   virtual void AfterLayerPaint(QPainter&) {}
   virtual void BeforeUpdateBuffers() {}
   virtual void AfterUpdateBuffers() {}
 
-  // Copies what is composed. Descendants draw over it what changes with every movement.
+  // Copies the finished buffer to the window. Derived classes draw over it what follows the mouse.
   void Paint(QPainter& painter) override;
   TRect GetPictureRect() const override;
   void DrawPicture(QPainter& painter) override;
@@ -237,7 +242,7 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
   void wheelEvent(QWheelEvent* event) override;
 
  private:
-  // A null pointer stands for no hook.
+  // Calls a hook, the clients and an event in this order. Pass nullptr as the hook for none.
   template <typename Hook, typename Tell, typename Event, typename... Arguments>
   void Notify(Hook hook, Tell tell, const Event& event, Arguments&... arguments) {
     if (FDestroying) return;
@@ -253,18 +258,19 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
   void MoveLayer(TZWDeLayer& layer, int newIndex);
   TZWDeLayer* ChooseLayer(const TZWDeLayer* wanted) const;
 
-  // Draws what has changed, or at the end of the batch.
+  // Redraws what has changed, or defers that to the end of the batch.
   void ShowChanges();
   TPoint ValidateLayerOffset(TPoint offset) const;
   void UpdateScrollBars();
   void RefreshBuffers();
-  // Gives back what was drawn of the page, for the other to show it.
+  // Redraws the stale areas of the page and returns them, so that the client buffer is updated
+  // there.
   std::vector<TRect> UpdateLayerBuffer();
   void UpdateClientBuffer(const std::vector<TRect>& drawn);
   void DrawPage(QPainter& painter, const TRect& area);
   void Compose(const QRegion& clientPart);
   void DrawLayerFrame(QPainter& painter) const;
-  // Whether the composed picture is as large as the window.
+  // Whether the client buffer is as large as the window.
   bool FitsWindow() const;
   TColor SurfaceColor() const { return Color() == clNone ? clGray : Color(); }
 
@@ -275,7 +281,7 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
   TZWDeLayerList FOwnLayers;
   TZWDeLayerList* FLayers = &FOwnLayers;
   TZWDeLayer* FActiveLayer = nullptr;
-  // Made anew when something has changed since.
+  // A spatial index for each layer, built on demand and cleared by every change.
   mutable std::vector<std::pair<const TZWDeLayer*, TShapeIndex>> FIndexes;
 
   int FZoom = 100;
@@ -285,18 +291,18 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
   int FChangeCount = 0;
   bool FShowScrollbars = true;
   bool FDestroying = false;
-  bool FIsScrolling = false;  // the page and the scroll bars follow each other
+  bool FIsScrolling = false;  // breaks the loop in which page and scroll bars update each other
 
   TPageBuffer FLayerBuffer;
   QImage FClientBuffer;
-  TRect FComposedPage;       // where the page lies in it
-  bool FClientStale = true;  // all of it
-  bool FHasMarks = false;    // of a selection
+  TRect FComposedPage;       // the place of the page in FClientBuffer
+  bool FClientStale = true;  // all of FClientBuffer has to be redrawn
+  bool FHasMarks = false;    // FClientBuffer shows selection marks
   bool FUpdatingBuffers = false;
   bool FReupdateBuffers = false;
 };
 
-// Holds a batch open for as long as it lives.
+// A guard that holds a batch of the surface open.
 using TSurfaceUpdate = THold<TZWDeSurface, &TZWDeSurface::BeginUpdate, &TZWDeSurface::EndUpdate>;
 
 }  // namespace orv

@@ -1,4 +1,4 @@
-// What lies under a point of a surface.
+// The hit tests of a surface.
 #include "drawing/geometry/convert.h"
 #include "drawing/surface/surface.h"
 
@@ -11,7 +11,7 @@ TZWDeHitTest TZWDeSurface::HitTest(TPointF p) const {
   if (!TZWDeUtils::Rect(bounds.Client).Contains(p) || !bounds.Page.Contains(p)) return hit;
   hit.HitType = TZWDeHitType::zwhtLayer;
   const TPointF onPage = ClientToPage(p);
-  // Lines can be hit beside what they show.
+  // Lines can be hit slightly beside their extent.
   const TRectF around = TRectF::At(onPage).Grown(2);
   for (int i = 0; i < GetLayerCount(); ++i) {
     const TZWDeLayer& layer = *GetLayer(i);

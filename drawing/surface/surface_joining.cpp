@@ -24,7 +24,7 @@ TZWDeContainer* TZWDeSurface::Join(std::span<TZWDeShapeBase* const> shapes, Cont
   if (joined.empty() || !target) return nullptr;
 
   const TSurfaceUpdate update(*this);
-  // Only the joining itself is there to be undone, not that each shape moves.
+  // The locks make undo record only the joining, not the move of each shape.
   std::vector<TZWDeContainer*> locked{target};
   for (const TZWDeShapeBase* const shape : joined) locked.push_back(shape->GetOwner());
   for (TZWDeContainer* const layer : locked) layer->BeginNotifyLock();
@@ -63,7 +63,7 @@ void TZWDeSurface::Dissolve(TZWDeContainer& container) {
   TZWDeLayer* const layer = container.GetOwner()->AsLayer();
   if (!layer) return;
   const TZWDeAction action = container.IsPack() ? zwacUnpacking : zwacUngrouping;
-  // Lives until everybody has heard of its end.
+  // Keeps the container alive until all listeners have been notified.
   ShapePtr dissolved;
   const TSurfaceUpdate update(*this);
   StartAction(container, action, {});

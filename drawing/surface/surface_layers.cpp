@@ -44,7 +44,7 @@ LayerPtr TZWDeSurface::Extract(TZWDeLayer& layer) {
   layer.SetSurface(nullptr);
   FIndexes.clear();
   Changed(true);
-  // First, so that no listener below finds the removed layer active.
+  // This comes first, so that no listener finds the removed layer active.
   if (&layer == FActiveLayer) {
     FActiveLayer = ChooseLayer(nullptr);
     ActiveLayerChanged();

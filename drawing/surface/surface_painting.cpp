@@ -62,7 +62,7 @@ void TZWDeSurface::RefreshBuffers() {
 void TZWDeSurface::UpdateClientBuffer(const std::vector<TRect>& drawn) {
   const TRect page = PageOnScreen();
   QRegion stale;
-  // Marks reach beyond their shapes.
+  // Selection marks reach beyond their shapes, so the whole area is redrawn.
   if (FClientStale || !FitsWindow() || page != FComposedPage || (FHasMarks && !drawn.empty()))
     stale = GetClientRect().ToQt();
   // On a screen with a broken pixel ratio, areas share the pixels at their edges.
@@ -73,7 +73,7 @@ void TZWDeSurface::UpdateClientBuffer(const std::vector<TRect>& drawn) {
 }
 
 std::vector<TRect> TZWDeSurface::UpdateLayerBuffer() {
-  // In a batch the shapes are not ready to be painted. Its end makes up for it.
+  // Within a batch the shapes are not ready to be painted. The end of the batch redraws them.
   if (InUpdate()) {
     ++FChangeCount;
     return {};
@@ -139,7 +139,7 @@ void TZWDeSurface::Compose(const QRegion& clientPart) {
     FClientBuffer.setDevicePixelRatio(devicePixelRatioF());
   }
   if (FClientBuffer.isNull()) return;
-  // In a batch the page's part is still the old one.
+  // Within a batch the image of the page is out of date, and so is what is composed from it.
   FClientStale = InUpdate();
   FComposedPage = page;
   QPainter painter(&FClientBuffer);

@@ -1,5 +1,4 @@
-// The scroll bar of a surface. Its thumb is dragged without the page following, and the page moves
-// when it is released.
+// The scroll bar of a surface. The page scrolls only when the dragged thumb is released.
 #pragma once
 
 #include "drawing/controls/scroll_bars/styled_scroll_bar.h"
@@ -14,9 +13,9 @@ class ORVDRAWENGR_EXPORT TZWDeScrollbar : public TZWDeControlScrollbar {
     SetTrack(false);
   }
 
-  // 0 while the bar is hidden.
+  // The position of the thumb, 0 while the bar is hidden.
   int ScrollPos() const { return Visible() ? Position() : 0; }
-  // A page that follows the thumb does not jump back.
+  // With Track, the page follows the thumb, so it must not jump back when the mouse leaves the bar.
   int GetSensitivity() const override {
     return Track() ? -1 : TZWDeControlScrollbar::GetSensitivity();
   }

@@ -94,7 +94,7 @@ void TZWDeSurface::ZoomRect(const TRectF& r) {
 TPoint TZWDeSurface::ValidateLayerOffset(TPoint offset) const {
   const TRect room = GetPaintRect().Grown(-Indent());
   const TRect page = PageOnScreen();
-  // Until the far edge of the page meets the indent.
+  // The page can be scrolled until its far edge reaches the indent.
   return {std::clamp(offset.x, std::min(room.Width() - page.Width(), 0), 0),
           std::clamp(offset.y, std::min(room.Height() - page.Height(), 0), 0)};
 }

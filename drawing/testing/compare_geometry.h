@@ -1,4 +1,4 @@
-// Points and rectangles in tests: shown by their values, and compared with room for rounding.
+// Prints points in test messages, and compares points and rectangles with a tolerance for rounding.
 #pragma once
 
 #include <gtest/gtest.h>

@@ -6,10 +6,10 @@
 namespace orv::testing {
 namespace {
 
-// In millimetres and degrees.
+// Differences up to this count as rounding, in millimetres and degrees.
 constexpr double kRounding = 0.002;
 
-// As `<o Class="TSampleBox" ID="7">`.
+// Returns the start tag of an element, such as `<o Class="TSampleBox" ID="7">`.
 QString HeadOf(pugi::xml_node node) {
   QString head = u'<' + QString::fromUtf8(node.name());
   for (const pugi::xml_attribute attribute : node.attributes())
@@ -69,7 +69,7 @@ QByteArray StateOf(const TZWDeSurface& surface) {
 
 QString DifferenceOf(const QByteArray& expected, const QByteArray& actual,
                      const QStringList& ignored) {
-  // Nearly always, and reading a label with pictures takes long.
+  // A shortcut for most calls, since parsing the XML of a label with pictures takes long.
   if (expected == actual) return {};
   pugi::xml_document before;
   pugi::xml_document after;

@@ -1,4 +1,4 @@
-// All that the layers of a surface store, to compare it with an earlier state.
+// Captures everything that the layers of a surface store, to compare it with an earlier state.
 #pragma once
 
 #include <QStringList>
@@ -10,8 +10,8 @@ namespace orv::testing {
 // The XML of all layers with their shapes.
 QByteArray StateOf(const TZWDeSurface& surface);
 
-// Where two states first differ, empty when they don't. Rounding is no difference, and neither is
-// the "Rotation" of a group, which holds only its last turn, nor an element that is `ignored`.
+// Describes the first difference of two states, empty when they are equal. It ignores rounding, the
+// elements named in `ignored`, and the "Rotation" of groups, which holds only their last turn.
 QString DifferenceOf(const QByteArray& expected, const QByteArray& actual,
                      const QStringList& ignored = {});
 

@@ -1,11 +1,12 @@
-// Shapes that behave under the mouse as label objects do, one of each kind that the editor knows.
+// Sample shapes that react to the mouse like label objects, one of each kind that the editor knows.
 #pragma once
 
 #include "drawing/testing/sample_shapes.h"
 
 namespace orv::testing {
 
-// Stays a rectangle when a corner is dragged, and grows from nothing. It has a font and a gradient.
+// A box that stays a rectangle when a corner is dragged, and can be drawn from an empty one. It has
+// a font and a gradient.
 class TEditableBox : public TSampleBox {
  public:
   static const TZWDeShapeClass kClass;
@@ -23,7 +24,7 @@ class TEditableBox : public TSampleBox {
   void PlaceCorners(const TRectF& r);
 };
 
-// Keeps its proportions, and is placed with a single click.
+// A box that keeps its proportions and is placed with a single click.
 class TProportionalBox : public TEditableBox {
  public:
   static const TZWDeShapeClass kClass;
@@ -36,7 +37,7 @@ class TProportionalBox : public TEditableBox {
   ~TProportionalBox() override = default;
 };
 
-// A line of points that the user adds, removes and bends.
+// A curve whose points the user adds, removes and bends.
 class TEditableCurve : public TSampleLine {
  public:
   static const TZWDeShapeClass kClass;
@@ -55,11 +56,11 @@ class TEditableCurve : public TSampleLine {
   TRectF CalculateExtent() const override;
 
  private:
-  // Through its points, one of which or of whose handles may be dragged.
+  // The path through the points, while one of them or a curve handle may be dragged.
   QPainterPath Path(const TZWDeDragPoint& drag) const;
 };
 
-// Drawn with the button held.
+// A line that is drawn freehand with the mouse button held.
 class TFreeHandLine : public TEditableCurve {
  public:
   static const TZWDeShapeClass kClass;

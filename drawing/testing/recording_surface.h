@@ -1,4 +1,4 @@
-// A surface without a window that writes down what its layers tell it.
+// A surface without a window that logs what its layers report.
 #pragma once
 
 #include <QStringList>
@@ -24,7 +24,7 @@ class TRecordingSurface : public TShapeSurface {
   }
   TZWDeLayer& Layer(size_t index = 0) { return static_cast<TZWDeLayer&>(*Layers.at(index)); }
 
-  // What was written down since the last call, with blanks between.
+  // Returns the log since the last call, with blanks between the entries.
   QString Taken() { return std::exchange(Log, {}).join(' '); }
 
   double GetZoom() const override { return Zoom; }
@@ -73,7 +73,7 @@ class TRecordingSurface : public TShapeSurface {
   QStringList Log;
 
  private:
-  // As "undo:box/0/Name".
+  // Logs an entry such as "undo:box/0/Name".
   void Write(const char* what, const TZWDeShapeBase& shape) {
     Log += QString::fromLatin1(what) + ':' + shape.Name();
   }

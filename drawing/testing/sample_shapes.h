@@ -13,7 +13,8 @@
 
 namespace orv::testing {
 
-// Stores its points with the rest, and marks them when it is selected.
+// The base class of the sample shapes. It stores its points in XML and draws marks when it is
+// selected.
 class TSampleShape : public TZWDeShape {
  public:
   void SaveToXML(pugi::xml_node node) const override {

@@ -1,5 +1,5 @@
-// Works on a surface with mouse and keyboard, through the events that Qt would send. Points are in
-// internal units from the corner of the page, whatever the zoom and wherever it is scrolled.
+// Simulates a user who works on a surface with mouse and keyboard. Points are in internal units
+// from the corner of the page, whatever the zoom and the scroll position.
 #pragma once
 
 #include <QEvent>

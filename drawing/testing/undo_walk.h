@@ -1,10 +1,11 @@
-// Tests undo by a seeded random walk over all that can be done in an editor. It notes the XML of
-// the layers after each step, then undoes to the start and redoes to the end, comparing at each
-// step.
+// Tests undo with a seeded random walk over everything that can be done in an editor. It records
+// the XML of the layers after each step, then undoes to the start and redoes to the end, comparing
+// the XML at each step.
 //
-//   TZWDeEditor editor;                   // with layers, maybe a document's; classes are
-//   registered TUndoWalk walk(editor, seed); walk.Classes = {&TzelText::kClass};   // drawn with
-//   the mouse walk.Makers = {[&] { return MakeCounter(walk.Number(1, 9)); }};
+//   TZWDeEditor editor;  // with layers, maybe a document's; the shape classes are registered
+//   TUndoWalk walk(editor, seed);
+//   walk.Classes = {&TzelText::kClass};  // drawn with the mouse
+//   walk.Makers = {[&] { return MakeCounter(walk.Number(1, 9)); }};
 //   walk.Change<TzelCounter>("mask", [&](TzelCounter& c) { c.SetMask(walk.Word()); });
 //   EXPECT_EQ(walk.Run(100), "");
 //
@@ -23,15 +24,16 @@ class TUndoWalk {
   // Sizes and shows the editor.
   TUndoWalk(TZWDeCustomEditor& editor, unsigned seed);
 
-  // What the walk puts on the layers, beside the shapes that lie there.
+  // The classes and functions with which the walk creates shapes, in addition to those on the
+  // layers.
   std::vector<const TZWDeShapeClass*> Classes;
   std::vector<std::function<ShapePtr()>> Makers;
-  // The names of the walk's steps that it leaves out, and of the properties that it leaves alone.
+  // The names of steps and properties that the walk leaves out.
   QStringList Skipped;
-  // The names of XML elements that may differ.
+  // The names of XML elements that may differ after undo.
   QStringList Ignored;
 
-  // One more kind of step, on a random shape of that class. It may refuse by throwing Ezel.
+  // Adds a kind of step that changes a random shape of class T. It may refuse by throwing Ezel.
   template <typename T = TZWDeShapeBase>
   void Change(const char* name, std::type_identity_t<std::function<void(T&)>> change) {
     FSteps.push_back({name, [this, change] {
@@ -43,23 +45,24 @@ class TUndoWalk {
                       }});
   }
 
-  // Empty when all went well; otherwise the step that failed, and what differs.
+  // Takes `steps` steps. Returns an empty text on success, otherwise the step that failed and what
+  // differs.
   std::string Run(int steps);
 
-  // Both ends included.
+  // A random number from `low` to `high`, both included.
   int Number(int low, int high) { return std::uniform_int_distribution(low, high)(FRandom); }
   bool Flag() { return Number(0, 1) != 0; }
-  // A name that no shape has.
+  // A name that no shape has yet.
   QString Word() { return QStringLiteral("Word%1").arg(++FWords); }
   TColor Color() { return TColor{Number(0, 0xFFFFFF)}; }
-  // On the page.
+  // A random point on the page.
   TPointF Point() { return {Number(20, 380), Number(20, 380)}; }
 
  private:
   struct TStep {
     const char* Name;
     std::function<void()> Do;
-    bool IsOneCommand = false;  // which must not take more than one undo
+    bool IsOneCommand = false;  // must be undone by a single undo
   };
   struct TDone {
     QString Name;
@@ -82,9 +85,9 @@ class TUndoWalk {
     return range[static_cast<size_t>(Number(0, static_cast<int>(std::size(range)) - 1))];
   }
   TZWDeLayer& AnyLayer();
-  // At any depth; null when none fits.
+  // A random shape that fits, at any depth. Null for none.
   TZWDeShapeBase* AnyShape(const std::function<bool(TZWDeShapeBase&)>& fits);
-  // Selects it alone; null when there is none.
+  // Selects a single random shape. Null when there is none.
   TZWDeShapeBase* SelectOne();
   void SelectSome();
   void DrawShape();
@@ -97,9 +100,9 @@ class TUndoWalk {
   TSurfaceUser FUser{FEditor};
   std::mt19937 FRandom;
   std::vector<TStep> FSteps;
-  std::vector<TDone> FDone;  // the first is the start
-  size_t FPosition = 0;      // the one whose state the editor should have
-  QString FDetail;           // of the step that is being taken
+  std::vector<TDone> FDone;  // the first entry is the initial state
+  size_t FPosition = 0;      // the index in FDone of the editor's current state
+  QString FDetail;           // details of the current step
   int FWords = 0;
 };
 

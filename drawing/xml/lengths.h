@@ -1,5 +1,5 @@
-// Positions and boxes in XML, where they stand in millimetres. They are written so that they come
-// back exactly, and so that a box or a point without some of its values has zeros for them.
+// Reads and writes positions and rectangles, which XML holds in millimetres. They survive the round
+// trip exactly, and missing values read as 0.
 #pragma once
 
 #include "drawing/geometry/rects.h"
@@ -29,7 +29,7 @@ inline void WriteRect(pugi::xml_node node, const TRectF& r) {
   WriteLength(node, "Right", r.Right);
   WriteLength(node, "Bottom", r.Bottom);
 }
-// A far edge that lies before its opposite is put on that.
+// Right is never read as less than Left, nor Bottom as less than Top.
 inline TRectF ReadRect(pugi::xml_node node) {
   const float left = ReadLength(node, "Left");
   const float top = ReadLength(node, "Top");

@@ -1,12 +1,5 @@
-// Prints a large tree while it is being built, in the form of ToText. What has been printed leaves
-// the tree, whose nodes take ten times the memory of their text.
-//
-//   TTreePrinter printer(root);
-//   for (const Thing& thing : things) {
-//     thing.SaveToXML(list.append_child("Thing"));  // `list` lies in `root`
-//     printer.PrintContentOf(list);
-//   }
-//   const std::string text = printer.Finish();
+// Prints a large XML tree while it is being built, in the form of ToText. Printed nodes are removed
+// from the tree, since they take ten times the memory of their text.
 #pragma once
 
 #include <pugixml.hpp>
@@ -23,10 +16,11 @@ class ORVDRAWENGR_EXPORT TTreePrinter {
   explicit TTreePrinter(pugi::xml_node root, std::string text = {})
       : FRoot(root), FText(std::move(text)) {}
 
-  // The element lies in the root, or is it. Both it and those around it can still get more children
-  // at their end, but no more attributes.
+  // Prints the children of `element`, which is the root or lies in it, and removes them. Afterwards
+  // it and the elements around it can still get more children at their end, but no more attributes.
   void PrintContentOf(pugi::xml_node element);
-  // The root stays in its tree, with what had not been printed before.
+  // Prints what is left of the tree and returns the whole text. The root element itself stays in
+  // place.
   std::string Finish();
 
  private:
@@ -36,7 +30,7 @@ class ORVDRAWENGR_EXPORT TTreePrinter {
   void Print(pugi::xml_node node);
 
   pugi::xml_node FRoot;
-  // Whose start tag has been printed, from the root inwards.
+  // The elements whose start tag has been printed but not their end tag, from the root inwards.
   std::vector<pugi::xml_node> FOpen;
   std::string FText;
 };

@@ -1,4 +1,4 @@
-// XML files of settings, which people read and edit: indented, in UTF-8.
+// Loads and saves XML files of settings, which people read and edit: indented, in UTF-8.
 #pragma once
 
 #include <QString>
@@ -8,11 +8,12 @@
 
 namespace orv {
 
-// False when the file is missing, cannot be read or is no XML.
+// Returns false when the file is missing, cannot be read or is not XML.
 ORVDRAWENGR_EXPORT bool LoadXmlFile(pugi::xml_document& document, const QString& fileName);
 
-// Only its owner may read a private file. Throws std::system_error; the old file then stands.
+// Who may read a saved file: the usual users, or only its owner.
 enum class TFileAccess { Usual, Private };
+// Throws std::system_error and then leaves the old file as it was.
 ORVDRAWENGR_EXPORT void SaveXmlFile(const pugi::xml_document& document, const QString& fileName,
                                     TFileAccess access = TFileAccess::Usual);
 

@@ -1,5 +1,5 @@
-// How values stand in XML: each is a child element whose text is the value. Booleans are "1" and
-// "0", enumerators their ordinal, colours the signed number, reals decimals with ".".
+// Reads and writes values in XML: each is a child element whose text is the value. Booleans are "1"
+// and "0", enumerators their ordinal, colours the signed number, reals decimals with ".".
 #pragma once
 
 #include <QByteArray>
@@ -14,11 +14,12 @@
 
 namespace orv::xml {
 
-// Keeps line ends and blank texts as they were written. False when the text is no XML.
+// Parses a text and keeps its line ends and blank texts as they were written. Returns false when it
+// is not XML.
 ORVDRAWENGR_EXPORT bool Parse(pugi::xml_document& document, QByteArrayView text);
-// The same without a copy of the text, which it changes, and which must live as long as the tree.
+// As Parse, but without copying `text`: parsing changes it, and it must live as long as the tree.
 ORVDRAWENGR_EXPORT bool ParseInPlace(pugi::xml_document& document, std::string& text);
-// The node with all that it holds, in UTF-8 and without any layout.
+// The node with its whole content as UTF-8 text, without indentation or line breaks.
 ORVDRAWENGR_EXPORT QByteArray ToText(pugi::xml_node node);
 
 template <typename T>
@@ -43,8 +44,8 @@ requires std::is_enum_v<E> pugi::xml_node Write(pugi::xml_node node, const char*
   return Write(node, name, static_cast<int>(value));
 }
 
-// Each of these gives the value of the child element `name`. When it is missing or its text is no
-// such value, they give the fallback; an element without text holds 0, false or an empty text.
+// Each of these returns the value of the child element `name`, or the fallback when that is missing
+// or its text is no such value. An element without text gives 0, false or an empty text.
 ORVDRAWENGR_EXPORT QString ReadText(pugi::xml_node node, const char* name,
                                     const QString& fallback = {});
 ORVDRAWENGR_EXPORT bool ReadBool(pugi::xml_node node, const char* name, bool fallback);
@@ -67,7 +68,7 @@ inline TColor ReadColor(pugi::xml_node node, const char* name, TColor fallback) 
   return TColor{ReadInteger(node, name, static_cast<int32_t>(fallback))};
 }
 
-// For enumerations that start at 0 and end with `last`.
+// Reads an enumerator of an enumeration that starts at 0 and ends with `last`.
 template <typename E>
 requires std::is_enum_v<E> E ReadOrdinal(pugi::xml_node node, const char* name, E fallback,
                                          E last) {

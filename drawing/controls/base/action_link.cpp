@@ -9,7 +9,7 @@ TZWDeControlActionLink::TZWDeControlActionLink(TZWDeCustomControl& client, QActi
   client.SetText(FLast.Text);
   client.setToolTip(FLast.Hint);
   client.setEnabled(FLast.Enabled);
-  // One that has no parent yet would show as a window.
+  // Showing a control without a parent would open it as a window.
   if (client.parentWidget() || !FLast.Visible) client.setVisible(FLast.Visible);
   FConnection = QObject::connect(&action, &QAction::changed, &client, [this] { Follow(); });
 }

@@ -1,5 +1,5 @@
-// Lets a control follow an action: each of its caption, hint, enabled state and visibility as long
-// as the two agree on it, so that a value which the control was given itself stays.
+// Keeps a control in sync with a QAction: its caption, hint, enabled state and visibility. A value
+// that was changed on the control itself no longer follows the action.
 #pragma once
 
 #include <QAction>
@@ -11,7 +11,7 @@ class TZWDeCustomControl;
 
 class TZWDeControlActionLink {
  public:
-  // Takes all the values over.
+  // Copies all these values from the action to the control.
   TZWDeControlActionLink(TZWDeCustomControl& client, QAction& action);
   TZWDeControlActionLink(const TZWDeControlActionLink&) = delete;
   TZWDeControlActionLink& operator=(const TZWDeControlActionLink&) = delete;

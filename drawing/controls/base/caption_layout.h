@@ -1,4 +1,4 @@
-// Where the image and the text of a caption go: side by side around the middle of an area.
+// Calculates the positions of a caption's image and text: next to each other, centred in an area.
 #pragma once
 
 #include "drawing/geometry/rects.h"
@@ -10,16 +10,16 @@ enum class TZWDeImageLayout { zwilBottom, zwilLeft, zwilRight, zwilTop };
 
 struct TZWDeCaptionLayout {
   QSize Area;
-  QSize Image;  // empty without one
-  QSize Text;   // empty without one
+  QSize Image;  // empty for no image
+  QSize Text;   // empty for no text
   TZWDeImageLayout Layout = TZWDeImageLayout::zwilLeft;
-  int Indent = 0;  // between the two when they stand beside each other
+  int Indent = 0;  // the gap between image and text when they are side by side
 
   TRect ImageRect() const { return Place(Image, Text, 1); }
   TRect TextRect() const { return Place(Text, Image, -1); }
 
  private:
-  // Centres the two as a whole: each is moved from the middle by half of the other's size.
+  // Centres image and text together: each is moved from the middle by half of the other's size.
   TRect Place(QSize size, QSize other, int direction) const {
     if (size.isEmpty()) return {};
     int x = (Area.width() - size.width()) / 2;

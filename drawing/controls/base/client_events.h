@@ -1,4 +1,5 @@
-// Events as the client area of a control sees them: their positions count from its top left corner.
+// Converts events to client coordinates, which count from the top left corner of a control's client
+// area.
 #pragma once
 
 #include <QEvent>
@@ -7,11 +8,11 @@
 
 namespace orv {
 
-// A copy of an event that has a position, null for any other. `origin` is where the client area
-// begins.
+// Returns a copy of the event with its position in client coordinates, or null when it has no
+// position. `origin` is the corner of the client area in the widget.
 std::unique_ptr<QEvent> InClientCoordinates(const QEvent& event, QPoint origin);
 
-// Hands back what was decided about the copy.
+// Copies the result of handling `copy`, such as whether it was accepted, back to the event.
 void TakeAnswer(QEvent& event, const QEvent& copy);
 
 }  // namespace orv

@@ -212,7 +212,7 @@ bool TZWDeCustomControl::event(QEvent* event) {
     TakeAnswer(*event, *copy);
     return handled;
   }
-  // This one is the end of the control.
+  // This event destroys the control, so nothing may be called on it afterwards.
   if (event->type() == QEvent::DeferredDelete) return QWidget::event(event);
   const bool handled = QWidget::event(event);
   AfterEvent(event->type());
@@ -252,7 +252,7 @@ void TZWDeCustomControl::AfterEvent(int type) {
       return;
     case QEvent::CursorChange:
       if (FMouseOnFrame) ShowCursor(FFrameCursor);
-      // A top-level control also hears of what its window shows.
+      // A top-level control gets this event for its child windows' cursors, too.
       if (const QCursor now = cursor(); now != FCursor) {
         FCursor = now;
         CursorChanged();
@@ -266,7 +266,7 @@ void TZWDeCustomControl::AfterEvent(int type) {
 void TZWDeCustomControl::SetMouseInControl(bool value) {
   if (value == FMouseInControl) return;
   FMouseInControl = value;
-  // Some styles of the frame show it.
+  // Some border styles look different while the mouse is in the control.
   RedrawBorder();
   MouseInControlChanged();
   const auto& tell = value ? OnMouseEnter : OnMouseLeave;

@@ -1,12 +1,12 @@
-// The base of the controls that paint themselves, frame and all. A control is one widget: the
-// client area, on which a descendant paints, and around it the frame, which is made of the borders
-// and in descendants of a status bar and scroll bars.
+// The base class of controls that paint themselves, including their frame. A control is one widget:
+// the client area, which derived classes paint, and around it the frame, which consists of the
+// borders and in some classes a status bar and scroll bars.
 //
-// There are two systems of coordinates. Client coordinates count from the top left corner of the
-// client area: Paint uses them, and so do all of Qt's events with a position that reach a
-// descendant (mouse, wheel, context menu, hint, drag and drop). Window coordinates are the widget's
-// own: the functions of the frame use them, and child widgets lie in them. Layouts keep to the
-// client area by themselves.
+// There are two coordinate systems. Client coordinates count from the top left corner of the client
+// area: Paint uses them, and so do all Qt events with a position that reach a derived class (mouse,
+// wheel, context menu, hint, drag and drop). Window coordinates are the widget's own: the functions
+// of the frame use them, and child widgets are placed in them. Layouts keep to the client area
+// automatically.
 #pragma once
 
 #include <QWidget>
@@ -30,32 +30,32 @@ class ORVDRAWENGR_EXPORT TZWDeCustomControl : public QWidget, public TPublisher 
   explicit TZWDeCustomControl(QWidget* parent = nullptr);
   ~TZWDeCustomControl() override;
 
-  // From (0, 0).
+  // The client area in client coordinates, so its top left corner is (0, 0).
   TRect GetClientRect() const;
-  // The client area in window coordinates. A frame that leaves no room squeezes it to nothing.
+  // The client area in window coordinates. It is empty when the frame leaves no room.
   TRect ClientBounds() const;
   TPoint ClientToWindow(TPoint p) const { return p + ClientBounds().TopLeft(); }
   TPoint WindowToClient(TPoint p) const { return p - ClientBounds().TopLeft(); }
-  // What lies at a point of the window.
+  // The part of the frame at a point in window coordinates.
   TZWDeNCArea GetNCAreaAtPos(TPoint p) const;
-  // Has a part of the client area painted anew.
+  // Schedules a repaint of a part of the client area.
   void Invalidate(const TRect& clientPart);
-  // Has the frame painted anew.
+  // Schedules a repaint of the frame.
   void RedrawBorder();
 
   void BeginUpdate();
   void EndUpdate();
   bool InUpdate() const { return FBatch.IsOpen(); }
 
-  // Tells that the control's content has changed.
+  // Reports that the control's content has changed.
   void Change();
 
   TColor Color() const { return FColor; }
   void SetColor(TColor value);
-  // Whether what lies behind the control shows where it doesn't paint.
+  // Whether the background shows through where the control does not paint.
   bool Transparent() const { return FTransparent; }
   void SetTransparent(bool value);
-  // Makes the control's colours lighter.
+  // Whether the control's colours are lightened.
   bool BlendColor() const { return FBlendColor; }
   void SetBlendColor(bool value);
   virtual int GetBlendValue() const { return FBlendColor ? 35 : 0; }
@@ -66,12 +66,12 @@ class ORVDRAWENGR_EXPORT TZWDeCustomControl : public QWidget, public TPublisher 
   const TZWDeBorderProps& BorderProps() const { return FBorderProps; }
   TZWDePictureProps& PictureProps() { return FPictureProps; }
   const TZWDePictureProps& PictureProps() const { return FPictureProps; }
-  // Takes its border from the controller, and follows it. Null for none.
+  // The controller whose border settings the control copies and follows. Null for none.
   TZWDeCustomStyleController* StyleController() const { return FStyleController; }
   void SetStyleController(TZWDeCustomStyleController* value);
   virtual void NotifyStyleChange(const TZWDeBorderSettings& settings);
 
-  // The caption, for descendants that show one beside an image.
+  // The caption, for derived classes that show one beside an image.
   const QString& Text() const { return FText; }
   void SetText(const QString& value);
   TZWDePictureList* Images() const { return FImages.List(); }
@@ -84,11 +84,11 @@ class ORVDRAWENGR_EXPORT TZWDeCustomControl : public QWidget, public TPublisher 
   void SetIndent(int value);
   int Spacing() const { return FSpacing; }
   void SetSpacing(int value);
-  // Where the two go in the client area.
+  // The positions of the caption's image and text in the client area.
   TRect CalculateImageRect() const { return CaptionLayout().ImageRect(); }
   TRect CalculateTextRect() const { return CaptionLayout().TextRect(); }
 
-  // Always as large as the children and the frame need.
+  // Whether the size hint fits the child widgets and the frame.
   bool AutoSize() const { return FAutoSize; }
   void SetAutoSize(bool value);
   // Whether a press of a mouse button gives the control the focus.
@@ -98,14 +98,14 @@ class ORVDRAWENGR_EXPORT TZWDeCustomControl : public QWidget, public TPublisher 
   // Whether the left button is held since it was pressed on the client area.
   bool MouseIsDown() const { return FMouseIsDown; }
 
-  // Follows the action and triggers it when the control is clicked. Null for none.
+  // Links the control to an action, which a click triggers. Null for none.
   void SetAction(QAction* value);
   virtual void Click();
 
   // Copies the settings that all controls have.
   virtual void Assign(const TZWDeCustomControl& source);
-  // The published properties as a text file. A file that is missing or holds something else changes
-  // nothing.
+  // Save and load the published properties as a text file. Loading ignores a file that is missing
+  // or has other content.
   virtual void SaveToFile(const QString& fileName) const;
   virtual void LoadFromFile(const QString& fileName);
   const TPropertyTable& Published() const override;
@@ -116,7 +116,7 @@ class ORVDRAWENGR_EXPORT TZWDeCustomControl : public QWidget, public TPublisher 
   std::function<void()> OnMouseEnter;
   std::function<void()> OnMouseLeave;
   std::function<void()> OnPictureChange;
-  // With positions in client coordinates.
+  // Mouse events have positions in client coordinates.
   std::function<void(QMouseEvent&)> OnMouseDown;
   std::function<void(QMouseEvent&)> OnMouseMove;
   std::function<void(QMouseEvent&)> OnMouseUp;
@@ -126,42 +126,45 @@ class ORVDRAWENGR_EXPORT TZWDeCustomControl : public QWidget, public TPublisher 
   QSize sizeHint() const override;
 
  protected:
-  // Paints the client area, from (0, 0) and clipped to it. Fills it with the colour here.
+  // Paints the client area in client coordinates, clipped to it. The base class fills it with the
+  // colour.
   virtual void Paint(QPainter& painter);
-  // The client area has another size, because the control or its frame has.
+  // Called when the size of the client area has changed, because of the control's size or its
+  // frame.
   virtual void ClientResized() {}
 
-  // The background picture. DrawPicture is for descendants to call from Paint.
+  // The background picture. Derived classes call DrawPicture from Paint.
   virtual TRect GetPictureRect() const;
   virtual void DrawPicture(QPainter& painter);
 
-  // The frame. Each class adds its part to that of its base, and so calls the base's functions.
+  // The frame. Overrides add the parts of their class, so they have to call the base class too.
   //
-  // What it takes from the window on each side. Call FrameChanged when the answer changes.
+  // FrameMargins returns the width of the frame on each side. Call FrameChanged when it changes.
   virtual QMargins FrameMargins() const;
   void FrameChanged();
-  // The window without the borders.
+  // The widget's rectangle without the borders, in window coordinates.
   TRect InsideBorders() const;
   virtual void PaintFrame(QPainter& painter);
   virtual TZWDeNCArea GetInheritedNCArea(TPoint) const { return TZWDeNCArea::zwncNone; }
-  // The mouse on the frame. Whatever follows a press is the frame's until all buttons are up.
+  // Mouse events on the frame. After a press there, the frame gets all mouse events until all
+  // buttons are released.
   virtual void NCMouseDown(Qt::MouseButton, TPoint) {}
   virtual void NCMouseMove(TPoint) {}
   virtual void NCMouseUp(Qt::MouseButton, TPoint) {}
   virtual void NCMouseLeave() {}
-  // The mouse is no longer the control's, whatever was going on.
+  // Called when the control loses the mouse. A drag that is in progress has to end.
   virtual void StopTracking() {}
 
   virtual bool CanSetBorder(TZWDeBorder) const { return true; }
   virtual bool CanSetInnerBorder(TZWDeBorder) const { return true; }
-  // clNone for a band that is not painted.
+  // The colour of the band between the borders, clNone when it is not painted.
   virtual TColor GetBorderColor() const;
   virtual TColor GetBorderExColor() const { return FColor; }
 
-  // A key that moves the focus on as Tab does.
+  // Whether a key moves the focus to the next control, as Tab does.
   virtual bool CanDoNextControl(int /*key*/, Qt::KeyboardModifiers) const { return false; }
 
-  // Hooks for descendants, which need not call the base's.
+  // Hooks for derived classes. Overrides need not call the base class.
   virtual void AdjustBounds() {}
   virtual void BorderChanged() {}
   virtual void ColorChanged() {}
@@ -175,14 +178,15 @@ class ORVDRAWENGR_EXPORT TZWDeCustomControl : public QWidget, public TPublisher 
   virtual void MouseInControlChanged() {}
   virtual void SpacingChanged() {}
   virtual void TransparentChanged() {}
-  // A batch begins or has ended; InUpdate tells which.
+  // Called when a batch begins or has ended; InUpdate tells which.
   virtual void UpdateLocked() {}
 
-  // Sorts the events out. Descendants override Qt's functions for single events instead.
+  // Distributes the events to frame and client area. Derived classes override Qt's handlers of
+  // single events instead.
   bool event(QEvent* event) override;
   void paintEvent(QPaintEvent* event) final;
-  // These run the events of the same kind, and so are called by the functions that override them. A
-  // double click is a press too.
+  // These fire OnMouseDown and the like, so overrides have to call them. A double click counts as a
+  // press too.
   void mousePressEvent(QMouseEvent* event) override;
   void mouseMoveEvent(QMouseEvent* event) override;
   void mouseReleaseEvent(QMouseEvent* event) override;
@@ -190,7 +194,7 @@ class ORVDRAWENGR_EXPORT TZWDeCustomControl : public QWidget, public TPublisher 
   void keyPressEvent(QKeyEvent* event) override;
 
  private:
-  // Whether the frame takes the event.
+  // Handles a mouse event on the frame. Returns false when it belongs to the client area.
   bool HandleFrameMouse(const QMouseEvent& event);
   void HandleClientMouse(const QMouseEvent& event);
   void LoseMouse();

@@ -1,5 +1,5 @@
-// A light control that shows what lies behind it, with a border, an image beside its caption and a
-// picture from a list. The border's band is painted only in a colour of its own.
+// A transparent control with a border, an image beside its caption, and a picture from a list. The
+// band of its border is painted only when it has a colour of its own.
 #pragma once
 
 #include "drawing/controls/base/custom_control.h"
@@ -10,7 +10,7 @@ class ORVDRAWENGR_EXPORT TZWDeGraphicControl : public TZWDeCustomControl {
  public:
   explicit TZWDeGraphicControl(QWidget* parent = nullptr);
 
-  // -1 for none.
+  // The index of the picture in PictureList, -1 for none.
   int PictureIndex() const { return FPictureIndex; }
   void SetPictureIndex(int value);
   TZWDePictureList* PictureList() const { return FPictureList.List(); }

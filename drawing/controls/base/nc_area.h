@@ -1,9 +1,10 @@
-// The places of a control's frame, as a hit test names them.
+// The parts of a control's frame, as hit tests return them.
 #pragma once
 
 namespace orv {
 
-// On a vertical scroll bar left stands for top. Its parts are the horizontal ones plus 7.
+// On a vertical scroll bar, "left" means top and "right" means bottom. Each part of the vertical
+// bar is the horizontal one plus 7.
 enum class TZWDeNCArea {
   zwncNone = 1280,  // the client area, or beside the control
   zwncBorder = 1281,

@@ -27,11 +27,11 @@ void TZWDePictureProps::Assign(const TZWDePicture& source) {
     FOrient = props->FOrient;
     FPictureIndex = props->FPictureIndex;
   }
-  // This tells the change.
+  // The base class reports the change, so it is called last.
   TZWDePicture::Assign(source);
 }
 
-// The names of the two indents are crossed in the documents.
+// In documents, the names of the two indents are swapped.
 void TZWDePictureProps::SaveToXML(pugi::xml_node node) const {
   TZWDePicture::SaveToXML(node);
   xml::Write(node, "Indent", FVerticalIndent);
@@ -67,7 +67,7 @@ const TPropertyTable& TZWDePictureProps::Published() const {
 void TZWDePictureProps::DrawTiles(QPainter& painter, const TRect& area, QSize size) const {
   constexpr int64_t kSmall = 1 << 16;  // in pixels
   if (int64_t{size.width()} * size.height() <= kSmall) {
-    // As many pixels as a scaled screen has, but no part of one.
+    // Renders the tile at the device pixel ratio, rounded up to a whole number.
     const int ratio = qCeil(painter.device()->devicePixelRatioF());
     QPixmap tile = QPixmap::fromImage(Graphic()->Render(size * ratio));
     tile.setDevicePixelRatio(ratio);

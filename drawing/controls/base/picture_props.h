@@ -1,4 +1,4 @@
-// The background picture of a control and how it is placed.
+// The background picture of a control, and how it is placed.
 #pragma once
 
 #include "drawing/geometry/rects.h"
@@ -22,14 +22,14 @@ class ORVDRAWENGR_EXPORT TZWDePictureProps : public TZWDePicture, public TPublis
   // Whether there is a visible picture with a size.
   bool HasPicture() const { return Visible() && !Empty() && Width() > 0 && Height() > 0; }
 
-  // What stays free at the left and right, and at the top and bottom.
+  // The margins of the picture at the left and right, and at the top and bottom.
   int HorizontalIndent() const { return FHorizontalIndent; }
   void SetHorizontalIndent(int value) { Set(FHorizontalIndent, Bounded(value)); }
   int VerticalIndent() const { return FVerticalIndent; }
   void SetVerticalIndent(int value) { Set(FVerticalIndent, Bounded(value)); }
   TZWDePictureOrient Orient() const { return FOrient; }
   void SetOrient(TZWDePictureOrient value) { Set(FOrient, value); }
-  // Kept for the documents that store it. -1 for none.
+  // Not used here, only kept for documents that store it. -1 for none.
   int PictureIndex() const { return FPictureIndex; }
   void SetPictureIndex(int value) { FPictureIndex = std::max(value, -1); }
 
@@ -39,11 +39,11 @@ class ORVDRAWENGR_EXPORT TZWDePictureProps : public TZWDePicture, public TPublis
   void SaveToXML(pugi::xml_node node) const override;
   const TPropertyTable& Published() const override;
 
-  // Draws the picture at `size` into the area, beyond which nothing is painted.
+  // Draws the picture with the given size, clipped to `area`.
   void Draw(QPainter& painter, const TRect& area, QSize size) const;
 
  private:
-  // Documents may hold any number.
+  // Limits an indent that was read from a document.
   static int Bounded(int indent);
   void DrawTiles(QPainter& painter, const TRect& area, QSize size) const;
   template <typename T>

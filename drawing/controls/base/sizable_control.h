@@ -1,5 +1,4 @@
-// A control with a status bar in its frame. At its end is a grip with which the user sizes the
-// window.
+// A control with a status bar in its frame. The size grip at the end of the bar resizes the window.
 #pragma once
 
 #include <optional>
@@ -12,7 +11,7 @@ class ORVDRAWENGR_EXPORT TZWDeCustomSizableControl : public TZWDeCustomControl {
  public:
   using TZWDeCustomControl::TZWDeCustomControl;
 
-  // A grip shows only on a status bar.
+  // The size grip is visible only together with the status bar.
   bool ShowSizeGrip() const { return FShowSizeGrip; }
   void SetShowSizeGrip(bool value);
   bool ShowStatusbar() const { return FShowStatusbar; }
@@ -21,12 +20,12 @@ class ORVDRAWENGR_EXPORT TZWDeCustomSizableControl : public TZWDeCustomControl {
   void SetStatusbarColor(TColor value);
   const QString& StatusbarText() const { return FStatusbarText; }
   void SetStatusbarText(const QString& value);
-  // Qt::AlignLeft, AlignRight or AlignHCenter.
+  // The alignment of the status text: Qt::AlignLeft, AlignRight or AlignHCenter.
   Qt::Alignment StatusbarAlignment() const { return FStatusbarAlignment; }
   void SetStatusbarAlignment(Qt::Alignment value);
   static constexpr int GetStatusbarHeight() { return 16; }
 
-  // zwncStatusbar, zwncSizeGrip or zwncNone.
+  // Returns zwncStatusbar, zwncSizeGrip or zwncNone for a point in window coordinates.
   TZWDeNCArea GetStatusbarPartAtPos(TPoint p) const;
 
   void Assign(const TZWDeCustomControl& source) override;
@@ -44,7 +43,7 @@ class ORVDRAWENGR_EXPORT TZWDeCustomSizableControl : public TZWDeCustomControl {
   void StopTracking() override { FSizing = {}; }
 
  private:
-  // Empty without a status bar.
+  // The rectangles of the status bar and its grip, empty without a status bar.
   TRect StatusbarRect() const;
   TRect GripRect() const;
   void PaintGrip(QPainter& painter) const;
@@ -55,7 +54,7 @@ class ORVDRAWENGR_EXPORT TZWDeCustomSizableControl : public TZWDeCustomControl {
   QString FStatusbarText;
   Qt::Alignment FStatusbarAlignment = Qt::AlignLeft;
 
-  // How the user's sizing of the window began.
+  // The mouse position and window size at the start of resizing.
   struct TSizing {
     TPoint Point;
     QSize WindowSize;

@@ -1,4 +1,4 @@
-// One set of border settings for many controls, which follow its changes.
+// Shares one set of border settings among many controls, which follow its changes.
 #pragma once
 
 #include "base/observer_list.h"
@@ -11,7 +11,7 @@ class TZWDeCustomControl;
 
 class ORVDRAWENGR_EXPORT TZWDeStyleBorderProps : public TZWDeBorderProps {
  public:
-  // The controls hear of a batch once, at its outermost end.
+  // The controls are notified of a batch once, when the outermost one ends.
   void BeginUpdate() { FBatch.Begin(); }
   void EndUpdate() {
     if (FBatch.End() && OnChange) OnChange();
@@ -27,12 +27,12 @@ class ORVDRAWENGR_EXPORT TZWDeCustomStyleController {
   TZWDeCustomStyleController();
   TZWDeCustomStyleController(const TZWDeCustomStyleController&) = delete;
   TZWDeCustomStyleController& operator=(const TZWDeCustomStyleController&) = delete;
-  // Its controls keep the border that they have.
+  // Unregisters the controls, which keep their current border.
   ~TZWDeCustomStyleController();
 
   TZWDeStyleBorderProps& BorderProps() { return FBorderProps; }
 
-  // Called by the control, whose StyleController this becomes or was.
+  // TZWDeCustomControl::SetStyleController calls these.
   void RegisterChanges(TZWDeCustomControl& control);
   void UnregisterChanges(TZWDeCustomControl& control);
 

@@ -21,7 +21,8 @@ enum class TZWDeBorder {
   zwdcbColor,
   zwdcbFlat,
   zwdcbFlatBold,
-  // The rounded ones are for drawing only: a control's own border ends with zwdcbFlatBold.
+  // The rounded borders are only for the drawing functions: a control's own border can be at most
+  // zwdcbFlatBold.
   zwdcbFlatRounded,
   zwdcbFlatBoldRounded
 };
@@ -33,7 +34,7 @@ inline constexpr TZWDeBorderEdges kAllEdges{TZWDeBorderEdge::zwdbeLeft, TZWDeBor
                                             TZWDeBorderEdge::zwdbeTop,
                                             TZWDeBorderEdge::zwdbeBottom};
 
-// In pixels.
+// The width of a border in pixels.
 constexpr int WidthOf(TZWDeBorder border) {
   switch (border) {
     case TZWDeBorder::zwdcbNone:

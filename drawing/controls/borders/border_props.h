@@ -9,15 +9,15 @@ namespace orv {
 struct TZWDeBorderSettings {
   TZWDeBorder Border = TZWDeBorder::zwdcbNone;
   TZWDeBorder InnerBorder = TZWDeBorder::zwdcbNone;
-  int Width = 0;             // of the band
-  TColor Color = clBtnFace;  // of the band
-  bool ExDraw = false;       // as bevels in the shades of the control's colour, not as edges
+  int Width = 0;             // the width of the band
+  TColor Color = clBtnFace;  // the colour of the band
+  bool ExDraw = false;       // drawn as bevels in shades of the control's colour, not as edges
   TColor FlatColor = clBtnShadow;
   TColor FlatInnerColor = clBtnShadow;
 
   bool operator==(const TZWDeBorderSettings&) const = default;
 
-  // What all this takes from a control on every side.
+  // The width of the whole frame on each side of the control.
   int FrameWidth() const { return WidthOf(Border) + Width + WidthOf(InnerBorder); }
 };
 
@@ -29,7 +29,7 @@ class ORVDRAWENGR_EXPORT TZWDeBorderProps : public TPublisher {
   virtual ~TZWDeBorderProps() = default;
 
   const TZWDeBorderSettings& Settings() const { return FSettings; }
-  // Takes over all of them and reports one change.
+  // Replaces all settings and reports one change.
   void Assign(TZWDeBorderSettings settings);
 
   TZWDeBorder Border() const { return FSettings.Border; }
@@ -49,7 +49,8 @@ class ORVDRAWENGR_EXPORT TZWDeBorderProps : public TPublisher {
 
   const TPropertyTable& Published() const override;
 
-  // For the owner: sees new settings before they are taken over and may change them.
+  // Called with new settings before they are applied. The owner of these properties may change
+  // them.
   std::function<void(TZWDeBorderSettings&)> OnChanging;
   std::function<void()> OnChange;
 

@@ -1,8 +1,8 @@
-// Draws the borders of controls: as bevels, whose shades come from one colour, or as edges in the
-// colours of the system. A flat border has the given colour in both forms.
+// Draws the borders of controls: as bevels, in shades of one colour, or as edges, in the system's
+// colours. A flat border has the given colour in both forms.
 //
-// Nothing is drawn into an empty rectangle and without any edge. With clearCorners, the outermost
-// pixels of rounded corners get backColor, unless that is clNone.
+// Nothing is drawn for an empty rectangle or without any edge. With `clearCorners`, the outermost
+// pixels of rounded corners get `backColor`, unless that is clNone.
 #pragma once
 
 #include "drawing/colors/color.h"
@@ -17,7 +17,7 @@ ORVDRAWENGR_EXPORT void zwdDrawBevel(QPainter& painter, const TRect& rect, TColo
                                      TColor backColor, bool clearCorners, TZWDeBorder border,
                                      TZWDeBorderEdges edges = kAllEdges);
 
-// The kinds from zwdcb3DRaised to zwdcbEtched are drawn on all four sides, whatever `edges` names.
+// Borders from zwdcb3DRaised to zwdcbEtched are drawn on all four sides, whatever `edges` contains.
 ORVDRAWENGR_EXPORT void zwdDrawEdge(QPainter& painter, const TRect& rect, TColor color,
                                     TColor backColor, bool clearCorners, TZWDeBorder border,
                                     TZWDeBorderEdges edges = kAllEdges);

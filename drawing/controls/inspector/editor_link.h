@@ -1,5 +1,5 @@
-// Ties one in-place control to one cell of a tree, for one edit. The control owns its link, and the
-// tree destroys the control some time after the edit has ended.
+// Connects an in-place editor control to a cell of a tree view, for one edit. The control owns its
+// link, and the tree view destroys the control some time after the edit has ended.
 #pragma once
 
 #include <QModelIndex>
@@ -33,18 +33,18 @@ enum class TZel_VSTEditorType {
 
 class ORVDRAWENGR_EXPORT TzelVTCustomEditorLink : public QObject {
  public:
-  // Null for a widget that has none.
+  // The link of an editor control, null for other widgets.
   static TzelVTCustomEditorLink* Of(const QObject& edit);
 
   QWidget& Edit() const { return FEdit; }
   TZel_VSTEditorType EditType() const { return FEditType; }
   bool DroppedDown() const { return FValue.DroppedDown(); }
 
-  // Gives the control the cell's text. Nothing that OnPrepareEdit does to it is a modification.
+  // Sets the cell's text in the control. Changes by OnPrepareEdit do not count as modifications.
   void PrepareEdit(const QModelIndex& node);
-  // Writes what the user has changed, and nothing else, to the cell.
+  // Writes the value to the cell, but only if the user has changed it.
   void EndEdit(QAbstractItemModel& model, const QModelIndex& node);
-  // At least 30 pixels wide, and inside the tree.
+  // Places the control over its cell: at least 30 pixels wide, and inside the tree view.
   void SetBounds(QRect cell, Qt::Alignment alignment);
 
   std::function<void(TzelVTCustomEditorLink& sender, const QModelIndex& node)> OnPrepareEdit;
@@ -75,7 +75,8 @@ using TzelVTButtonEditorLink = TEditorLinkOf<Tzel_MFButtonEdit, TZel_VSTEditorTy
 using TzelVTPictureEditorLink =
     TEditorLinkOf<Tzel_MFPictureEdit, TZel_VSTEditorType::etPictureEditor>;
 
-// Writes the index of the chosen item, since its text may be a translation.
+// A link for a combo box. It writes the index of the chosen item, since the text may be a
+// translation.
 class ORVDRAWENGR_EXPORT TzelVTComboEditorLink
     : public TEditorLinkOf<Tzel_MFComboEdit, TZel_VSTEditorType::etComboEditor> {
  public:

@@ -13,7 +13,7 @@ namespace {
 constexpr int kNameColumn = TInspectorModel::kNameColumn;
 constexpr int kValueColumn = TInspectorModel::kValueColumn;
 
-// Among the rows below `parent`, looking into categories.
+// Finds a property's row among the children of `parent`, also in categories.
 QModelIndex FindChild(const QAbstractItemModel& model, const QModelIndex& parent,
                       const QString& name) {
   for (int i = 0; i < model.rowCount(parent); ++i) {
@@ -56,7 +56,7 @@ TzelInspector::TzelInspector(QWidget* parent)
 
 TzelInspector::~TzelInspector() {
   CommitEditOnDestroy ? EndEditNode() : CancelEditNode();
-  // The rows refer to the events, which go before the view does.
+  // The rows refer to the events, which are destroyed before the view.
   Show(nullptr);
 }
 
@@ -73,7 +73,7 @@ void TzelInspector::Show(TPublisher* object) {
   FNotifier.UnregisterAll();
   if (auto* const shape = dynamic_cast<TWatchedShape*>(object)) {
     FNotifier.RegisterShape(*shape);
-    // It is being destroyed.
+    // A shape that is being destroyed cannot be observed, and so not be shown either.
     if (FNotifier.Count() == 0) object = nullptr;
   }
   FModel->SetObject(object);
@@ -149,7 +149,7 @@ void TzelInspector::closeEditor(QWidget* editor, QAbstractItemDelegate::EndEditH
   if (hint == QAbstractItemDelegate::EditPreviousItem) MoveTo(indexAbove(row));
 }
 
-// The row that has the focus already is edited again.
+// A click on the row that already has the focus edits it again.
 void TzelInspector::mousePressEvent(QMouseEvent* event) {
   const QPersistentModelIndex pressed = indexAt(event->pos());
   const bool wasCurrent = pressed.isValid() && pressed == currentIndex();

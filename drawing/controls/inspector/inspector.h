@@ -1,8 +1,9 @@
-// Lists the published properties of one object by category and edits them in place. Its events
-// stand in inspector_events.h.
+// A tree view that lists the published properties of an object by category and edits them in place.
+// Its events are in inspector_events.h.
 //
-// It does not own the object. A shape that is destroyed leaves the inspector by itself; any other
-// object has to be taken out before it goes. For the user-interface thread.
+// It does not own the object. A shape that is destroyed disappears from the inspector
+// automatically; other objects have to be removed with SetInspComp first. For the user-interface
+// thread only.
 #pragma once
 
 #include <QTreeView>
@@ -22,25 +23,28 @@ class ORVDRAWENGR_EXPORT TzelInspector : public QTreeView, public TInspectorEven
   ~TzelInspector() override;
 
   TPublisher* GetInspComp() const;
-  // Accepts an open edit and makes all rows anew. Null empties the inspector.
+  // Commits an open edit and lists the properties of another object. Null clears the inspector.
   void SetInspComp(TPublisher* object);
-  // Shows the present values. Those of a shape follow its changes by themselves.
+  // Repaints the current values. The inspector does this itself when a shape changes.
   void Refresh() { viewport()->update(); }
 
-  // Properties of this class get an edit with a button, which the owner connects in OnCreateEditor.
+  // Gives properties of this class an editor with a button, whose click the owner handles in
+  // OnCreateEditor.
   void RegisterClassForButtonEditor(const QString& className);
   void SetCategoryFont(const QFont& value);
   void SetCategoryBrush(TColor value);
 
-  // The value cell of a property, named as in "Margins.Left"; invalid when it has no row.
+  // The value cell of a property with a path such as "Margins.Left". Invalid when it has no row.
   QModelIndex FindNode(const QString& path) const;
-  // The object or part whose property a row shows; null for a category and for a part that is gone.
+  // The object whose property a row shows: the inspected one, or a part of it. Null for a category,
+  // and for a part that no longer exists.
   TPublisher* ObjectOf(const QModelIndex& node) const;
   // Opens the editor of a row, if it has one.
   void EditNode(const QModelIndex& node);
-  // Null while nothing is edited.
+  // The open in-place editor, null for none.
   QWidget* Editor() const;
-  // In OnCreateEditor: the focus has merely reached the row, and the user has not asked to edit it.
+  // For handlers of OnCreateEditor: true when the row has only received the focus, and the user has
+  // not asked to edit it.
   bool IsPassing() const { return FIsPassing; }
   void EndEditNode();
   void CancelEditNode();
@@ -64,7 +68,7 @@ class ORVDRAWENGR_EXPORT TzelInspector : public QTreeView, public TInspectorEven
   QPersistentModelIndex FEdited;
   bool FIsPressing = false;
   bool FIsPassing = false;
-  double FNameShare = 0.58;  // of the width
+  double FNameShare = 0.58;  // the name column's share of the width
 };
 
 }  // namespace orv

@@ -1,4 +1,4 @@
-// Paints the cells of an inspector, and chooses and prepares the editor of a row.
+// Paints the cells of an inspector, and creates and prepares the editor of a row.
 #pragma once
 
 #include <QStyledItemDelegate>
@@ -25,7 +25,7 @@ class TInspectorDelegate : public QStyledItemDelegate {
                             const QModelIndex& index) const override;
 
   QStringList ButtonEditorClasses;
-  std::optional<QFont> CategoryFont;  // without one, the tree's in bold
+  std::optional<QFont> CategoryFont;  // empty for the tree's own font in bold
   TColor CategoryColor{13940893};
 
  protected:

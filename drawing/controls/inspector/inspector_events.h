@@ -1,4 +1,4 @@
-// How the owner of an inspector chooses, translates and converts what it shows.
+// The events with which the owner of an inspector filters, translates and converts what it shows.
 #pragma once
 
 #include "drawing/controls/inspector/access/object_inspector.h"
@@ -7,27 +7,29 @@ namespace orv {
 
 class TzelVTCustomEditorLink;
 
-// The handler may replace the text.
+// Handlers may replace the text in `value`.
 using TzelGetSetValueEvent =
     std::function<void(const TPublishedProperty& property, QString& value)>;
 
 struct TInspectorEvents {
-  // These two count when an object is given to the inspector.
+  // These two filter the rows when an object is passed to the inspector.
   TBeforeEvalPropertyEvent OnBeforeEvalProperty;
   TAddCategoryEvent OnBeforeAddCategory;
-  // For the names of categories, properties and enumerators.
+  // Translates the names of categories, properties and enumerators.
   std::function<QString(const QString& text)> OnTranslate;
 
-  // The user begins to edit a row. The link is null where the inspector has no editor, as for
-  // colours, pens and fonts. A handler that opens a dialog should do so later, from the event loop.
+  // Fired when the user begins to edit a row. The link is null where the inspector has no editor,
+  // as for colours, pens and fonts. A handler that opens a dialog should defer that to the event
+  // loop.
   std::function<void(TzelVTCustomEditorLink* link, const TPublishedProperty& property)>
       OnCreateEditor;
-  // The editor holds the value and is about to be shown. Numbers have a Tzel_MFCustomNumEdit,
-  // enumerations a Tzel_MFCustomComboEdit.
+  // Fired when the editor has its value and is about to be shown. Numbers have a
+  // Tzel_MFCustomNumEdit, enumerations a Tzel_MFCustomComboEdit.
   std::function<void(QWidget& editor, const TPublishedProperty& property)> OnSetEditorProperties;
 
-  // Before a value is shown, and before an edited one is written. Real numbers have the decimal
-  // separator of QLocale(); edits/number_format.h reads and writes them.
+  // The OnGet events convert a value before it is shown, the OnSet events an edited one before it
+  // is written. Real numbers have the decimal separator of QLocale(); edits/number_format.h reads
+  // and writes them.
   TzelGetSetValueEvent OnGetFloatValue;
   TzelGetSetValueEvent OnGetStringValue;
   TzelGetSetValueEvent OnGetBooleanValue;  // for enumerations other than Boolean
@@ -37,10 +39,11 @@ struct TInspectorEvents {
   TzelGetSetValueEvent OnSetBooleanValue;
   TzelGetSetValueEvent OnSetIntegerValue;
 
-  // Around the change of the object by an edited value, which `write` does.
+  // Wraps each change of the object by an edited value. The handler has to call `write`, which
+  // makes the change.
   std::function<void(const std::function<void()>& write)> OnWrite;
 
-  // As FormatFloat takes it.
+  // The format of real numbers, as FormatFloat defines it.
   QString FloatFormat = QStringLiteral("0.##");
 
   QString Translate(const QString& text) const { return OnTranslate ? OnTranslate(text) : text; }

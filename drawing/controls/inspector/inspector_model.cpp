@@ -10,7 +10,7 @@ TInspectorModel::TInspectorModel(const TInspectorEvents& events, QObject* parent
       FRoot(std::make_unique<TPropertyData>(nullptr, events)) {}
 
 void TInspectorModel::SetObject(TPublisher* object) {
-  // First, since the owner's filter asks for the object.
+  // Set this first, since the owner's filter asks for the object.
   FObject = object;
   beginResetModel();
   FRoot = std::make_unique<TPropertyData>(object, FEvents);
@@ -58,7 +58,7 @@ QVariant TInspectorModel::data(const QModelIndex& index, int role) const {
     case Qt::DisplayRole:
       return text().remove(u'\r').replace(u'\n', u' ');
     case Qt::ToolTipRole:
-      // Escaped, since Qt takes what looks like markup for markup.
+      // The text is escaped, since Qt would interpret anything that looks like markup.
       if (text().isEmpty() || (isValue && row.Swatch())) return {};
       return QStringLiteral("<p style='white-space:pre-wrap'>%1</p>").arg(text().toHtmlEscaped());
     case Qt::CheckStateRole:

@@ -1,4 +1,4 @@
-// The rows of an inspector as Qt's views take them.
+// The Qt item model of an inspector's rows.
 #pragma once
 
 #include <QAbstractItemModel>
@@ -27,10 +27,11 @@ class TInspectorModel : public QAbstractItemModel {
   Qt::ItemFlags flags(const QModelIndex& index) const override;
   QVariant headerData(int section, Qt::Orientation orientation, int role) const override;
   QVariant data(const QModelIndex& index, int role) const override;
-  // Takes a text, the number of one of the row's choices, or a check state.
+  // Accepts a text, the index of one of the row's choices, or a check state.
   bool setData(const QModelIndex& index, const QVariant& value, int role) override;
 
-  // Values are never kept, so there is no dataChanged, which would also refill an open editor.
+  // Called after a value was written. There is no dataChanged signal: the model caches no values,
+  // and the signal would refill an open editor.
   std::function<void()> OnWritten;
 
  private:

@@ -11,7 +11,7 @@ namespace {
 using enum TNodeRepresentation;
 using enum TTypeKind;
 
-// Edited in a dialog of the owner's.
+// Classes whose properties the owner edits in a dialog.
 constexpr const char* kDisplayOnlyClasses[] = {
     "TFont",          "TZWDeShapeFont",  "TPicture",         "TColor",
     "TZWDeShapePen",  "TZWDeShapeBrush", "TzelMedia",        "TzelFont",
@@ -71,7 +71,7 @@ void TPropertyData::AddProperty(TMObjectInspector& inspector, const TPublishedPr
 
 void TPropertyData::AddPropertiesOf(TPublisher& part) {
   if (IsAmong(kClassesWithoutRows, part.Published().ClassName)) return;
-  // A part that refers back to its holder would make rows without end.
+  // A part that refers back to its owner would create rows without end.
   for (const TPropertyData* row = FParent; row; row = row->FParent) {
     if (row->Object() == &part) return;
   }

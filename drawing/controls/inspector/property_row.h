@@ -1,5 +1,5 @@
-// One row of an inspector, with the rows below it. The rows are fixed when they are made; their
-// values are read from the object whenever they are asked for.
+// One row of an inspector, with its child rows. The rows are created once, but their values are
+// read from the object each time.
 #pragma once
 
 #include <memory>
@@ -12,20 +12,20 @@ enum class TNodeRepresentation { nrCategory, nrStandard, nrIndividualSetValue };
 
 class TPropertyData {
  public:
-  // The row above all categories. The events have to outlive it.
+  // Creates the root row, whose children are the categories. `events` has to outlive it.
   TPropertyData(TPublisher* object, const TInspectorEvents& events);
 
   const TPropertyData* Parent() const { return FParent; }
   int Index() const { return FIndex; }
   int ChildCount() const { return static_cast<int>(FChildren.size()); }
   TPropertyData& Child(int index) const { return *FChildren[static_cast<size_t>(index)]; }
-  // What the rows below it belong to.
+  // The object whose properties the child rows show.
   TPublisher* Object() const { return FChildInspector ? FChildInspector->Component() : nullptr; }
 
   TNodeRepresentation Behaviour() const { return FBehaviour; }
-  // Null for a category; that of the set for its members.
+  // The property of the row. Null for a category; the members of a set have the set's property.
   const TPublishedProperty* PropInfo() const { return FPropInfo; }
-  // What has that property, as long as it is there.
+  // The object that has the property, null when it no longer exists.
   TPublisher* Holder() const {
     return FPropInfo && IsReachable() ? FInspector->Component() : nullptr;
   }
@@ -35,14 +35,14 @@ class TPropertyData {
   bool CanEdit() const;
 
   QString ValueText() const;
-  // The colour of a colour, pen or brush.
+  // The colour to show for a colour, pen or brush property.
   std::optional<TColor> Swatch() const;
-  // The translated values that an enumeration or a set's member can take, and the index of its
-  // present one.
+  // The translated values that an enumeration or a member of a set can have, and the index of the
+  // current one.
   QStringList Choices() const;
   int Choice() const;
 
-  // The row may be gone when these return: whoever hears of the change may show another object.
+  // Write and Choose may destroy this row: a handler of the change may show another object.
   void Write(QString text);
   void Choose(int choice);
 
@@ -51,7 +51,7 @@ class TPropertyData {
   TPropertyData& AddChild(TNodeRepresentation behaviour, const QString& name);
   void AddProperty(TMObjectInspector& inspector, const TPublishedProperty& property);
   void AddPropertiesOf(TPublisher& part);
-  // False when the property belongs to a part that its holder has replaced or destroyed since.
+  // Returns false when the property belongs to a part that has been replaced or destroyed since.
   bool IsReachable() const;
   bool IsSetMember() const { return FBehaviour == TNodeRepresentation::nrIndividualSetValue; }
   QString ThroughHandler(const TzelGetSetValueEvent& event, QString text) const;
@@ -62,7 +62,7 @@ class TPropertyData {
   TNodeRepresentation FBehaviour = TNodeRepresentation::nrCategory;
   QString FName;
   const TPublishedProperty* FPropInfo = nullptr;
-  TMObjectInspector* FInspector = nullptr;  // of the object that has the property
+  TMObjectInspector* FInspector = nullptr;  // reads the object that has the property
   std::unique_ptr<TMObjectInspector> FChildInspector;
   std::vector<std::unique_ptr<TPropertyData>> FChildren;
 };

@@ -1,4 +1,4 @@
-// The edit in which a layer manager renames a layer.
+// The line edit with which a layer manager renames a layer.
 #pragma once
 
 #include <QLineEdit>
@@ -11,7 +11,8 @@ class TZWDeLayerEdit : public QLineEdit {
  public:
   explicit TZWDeLayerEdit(TZWDeCustomLayerManager& owner);
 
-  // Ends the edit from an event handler, which no exception may leave: a refusal is shown instead.
+  // Ends the edit. Event handlers call this, since no exception may leave them: an invalid name is
+  // reported to the user instead.
   void Commit();
 
  protected:

@@ -32,7 +32,7 @@ void TZWDeCustomLayerManager::FollowEditor() {
   FClient.OnLayerChange = [this](auto&, auto&) { RowsChanged(); };
   FClient.OnLayerPropsChange = [this](auto&) { RowsChanged(); };
   FClient.OnReorderLayer = [this](auto&&...) { RowsChanged(); };
-  // At once, since the next layer may be given the same address.
+  // The rows are updated immediately, since the next layer may be allocated at the same address.
   FClient.OnInsertLayer = FClient.OnRemoveLayer = [this](auto&, auto&) {
     Rows();
     RowsChanged();
@@ -43,7 +43,7 @@ void TZWDeCustomLayerManager::FollowEditor() {
     FRows.SetStale(shape.GetOwner());
     RowsChanged();
   };
-  // The shape no longer knows where it lay.
+  // A removed shape no longer knows its layer, so all layers become stale.
   FClient.OnRemoveShape = FClient.OnClearShape = [this](auto&, auto&) {
     FRows.SetStale();
     RowsChanged();

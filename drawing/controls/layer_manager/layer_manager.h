@@ -1,6 +1,6 @@
-// The list of an editor's layers and their shapes, in which the user hides, locks and selects them,
-// and renames layers. It follows the editor, which it does not own and which may go first. For the
-// user-interface thread.
+// A list of an editor's layers and their shapes, in which the user hides, locks and selects them,
+// and renames layers. It observes the editor but does not own it, and the editor may be destroyed
+// first. For the user-interface thread only.
 #pragma once
 
 #include <QMenu>
@@ -28,16 +28,16 @@ enum class TZWDeListHitPart {
 struct TZWDeListHitInfo {
   TPoint Pos;
   int Layer = -1;
-  int Shape = -1;  // among the layer's rows
+  int Shape = -1;  // the index among the layer's rows
   TZWDeListHitPart Part = TZWDeListHitPart::zwdlhNone;
-  TRect PartRect;  // the whole row
+  TRect PartRect;  // the rectangle of the whole row
 };
 
 using TZWDeLayerManagerDrawEvent = std::function<void(TZWDeShapeBase& shape, bool& draw)>;
 
 class ORVDRAWENGR_EXPORT TZWDeCustomLayerManager : public TZWDeCustomScrollControl {
  public:
-  // Each row begins with three cells of this width: for folding, hiding and locking.
+  // Each row begins with three cells of this width, for the expand, hide and lock buttons.
   static constexpr int kCellWidth = 20;
 
   explicit TZWDeCustomLayerManager(QWidget* parent = nullptr);
@@ -45,7 +45,7 @@ class ORVDRAWENGR_EXPORT TZWDeCustomLayerManager : public TZWDeCustomScrollContr
 
   TZWDeCustomEditor* Editor() const { return static_cast<TZWDeCustomEditor*>(FClient.Sender()); }
   void SetEditor(TZWDeCustomEditor* value);
-  // Lists everything anew, expanded.
+  // Rebuilds the list with all layers expanded.
   void UpdateLayers();
   void ExpandAll() { SetAllExpanded(true); }
   void CollapseAll() { SetAllExpanded(false); }
@@ -53,49 +53,51 @@ class ORVDRAWENGR_EXPORT TZWDeCustomLayerManager : public TZWDeCustomScrollContr
   TZWDeLayerManagerColors& Colors() { return FColors; }
   bool ShowPreview() const { return FShowPreview; }
   void SetShowPreview(bool value) { SetOption(FShowPreview, value); }
-  // The text of a shape behind its name.
+  // Whether a shape's text is shown after its name.
   bool ShowItemValue() const { return FShowItemValue; }
   void SetShowItemValue(bool value) { SetOption(FShowItemValue, value); }
   bool ShowSelectionIndicator() const { return FShowSelectionIndicator; }
   void SetShowSelectionIndicator(bool value) { SetOption(FShowSelectionIndicator, value); }
-  // Whether OnInvisibleCheck is asked.
+  // Whether OnInvisibleCheck is called.
   bool ShowInvisibleObjectState() const { return FShowInvisibleObjectState; }
   void SetShowInvisibleObjectState(bool value) { SetOption(FShowInvisibleObjectState, value); }
 
-  // The first row that shows.
+  // The index of the first visible row.
   int TopPosition() const { return FTopPosition; }
   void SetTopPosition(int value);
-  // From 0 to 5. It moves only the scroll bar.
+  // The position of the horizontal scroll bar, 0 to 5. It does not scroll the rows.
   int LeftPosition() const { return FLeftPosition; }
   void SetLeftPosition(int value);
   int GetVisibleItemCount() const { return Rows().RowCount(); }
   int GetVisibleItemRank(const TZWDeShapeBase& shape) const { return Rows().RankOf(shape); }
-  // The layer or shape of the first row, null for none.
+  // The layer or shape of the first visible row, null for none.
   TZWDeShapeBase* GetTopItem() const;
 
-  // In client coordinates.
+  // Returns what lies at a point in client coordinates.
   TZWDeListHitInfo HitInfo(TPoint p) const;
-  // Null unless a shape's row was hit, and on a locked layer.
+  // The shape whose row was hit. Null for other parts, and on a locked layer.
   TZWDeShapeBase* GetShape(const TZWDeListHitInfo& hit) const;
 
-  // Renames the layer whose caption was pressed last, or else the active one, unless it is locked.
+  // Starts renaming the layer whose caption was clicked last, or else the active one, unless it is
+  // locked.
   void RenameLayer();
   virtual bool IsEditing() const { return FRenamed.Count() > 0; }
   virtual void BeginEdit(TZWDeLayer& layer);
   virtual void DoCancelEdit();
-  // Passes on what the layer throws for a name that it refuses.
+  // Renames the layer. Passes on the exception that the layer throws for an invalid name.
   virtual void DoEndEdit();
 
   const TPropertyTable& Published() const override;
   QSize sizeHint() const override { return {300, 210}; }
 
-  // Not owned. The second is for the rows of shapes.
+  // The context menus of the list and of shape rows. They are not owned.
   QPointer<QMenu> PopupMenu;
   QPointer<QMenu> ItemPopup;
-  // Whether a shape gets the mark of a verifier, and that of an object that is not printed.
+  // Decide whether a shape's row shows the mark of a verifier, and the mark of an object that is
+  // not printed.
   TZWDeLayerManagerDrawEvent OnVerifierCheck;
   TZWDeLayerManagerDrawEvent OnInvisibleCheck;
-  // With setAcceptDrops.
+  // Drag and drop, which has to be turned on with setAcceptDrops.
   std::function<void(QDragMoveEvent&)> OnDragOver;
   std::function<void(QDropEvent&)> OnDragDrop;
 
@@ -115,11 +117,11 @@ class ORVDRAWENGR_EXPORT TZWDeCustomLayerManager : public TZWDeCustomScrollContr
 
  private:
   // layer_manager.cpp
-  // As the drawing is now.
+  // The rows, updated to the current state of the drawing.
   TLayerRows& Rows() const;
   bool HasRows() const;
   void FollowEditor();
-  // Paints anew and, once the present command is through, sets the scroll bars.
+  // Schedules a repaint and, after the current command, an update of the scroll bars.
   void RowsChanged();
   void SetOption(bool& field, bool value);
   void SetAllExpanded(bool value);
@@ -145,12 +147,12 @@ class ORVDRAWENGR_EXPORT TZWDeCustomLayerManager : public TZWDeCustomScrollContr
 
   int FTopPosition = 0;
   int FLeftPosition = 0;
-  int FWheelRest = 0;  // of a touchpad's small steps
+  int FWheelRest = 0;  // the sum of small touchpad steps that are less than a row
   QTimer FSettleTimer;
   bool FShowsSelectionNext = false;
   bool FIsSettingBars = false;
 
-  // Each holds one layer or none, and lets it go when that is destroyed.
+  // Each observes one layer or none, and forgets it when it is destroyed.
   TZWDeShapeNotifier FPressedCaption;
   TZWDeShapeNotifier FRenamed;
   TZWDeLayerEdit* FEdit = nullptr;

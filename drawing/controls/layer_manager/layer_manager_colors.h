@@ -1,4 +1,4 @@
-// The colours of a layer manager. clNone stands for the system's colour of that purpose.
+// The colours of a layer manager. clNone means the system's colour for the same purpose.
 #pragma once
 
 #include <functional>
@@ -30,7 +30,7 @@ class ORVDRAWENGR_EXPORT TZWDeLayerManagerColors : public TPublisher {
   TColor LockedBrushColor() const { return FLockedBrushColor; }
   void SetLockedBrushColor(TColor value) { Set(FLockedBrushColor, value); }
 
-  // All but LockedBrushColor.
+  // Copies all colours but LockedBrushColor.
   void Assign(const TZWDeLayerManagerColors& source);
   const TPropertyTable& Published() const override;
 

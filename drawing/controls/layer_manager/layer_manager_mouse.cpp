@@ -118,7 +118,7 @@ void TZWDeCustomLayerManager::contextMenuEvent(QContextMenuEvent* event) {
   if (QMenu* const menu = onItem ? ItemPopup : PopupMenu) menu->popup(event->globalPos());
 }
 
-// A drag that is refused at the edge would never be asked about again.
+// Always accepts the drag, since Qt sends no move events for one that is refused here.
 void TZWDeCustomLayerManager::dragEnterEvent(QDragEnterEvent* event) {
   event->accept();
 }

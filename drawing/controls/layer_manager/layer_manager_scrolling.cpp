@@ -1,4 +1,4 @@
-// Which rows of a layer manager show.
+// The scrolling of a layer manager: which of its rows are visible.
 #include <QScopedValueRollback>
 #include <QWheelEvent>
 
@@ -42,7 +42,7 @@ void TZWDeCustomLayerManager::Settle() {
   update();
 }
 
-// No further than needed.
+// Scrolls no further than needed to show the whole row.
 void TZWDeCustomLayerManager::ScrollIntoView(int row) {
   if (row < 0) return;
   SetTopPosition(std::clamp(FTopPosition, Rows().TopShowing(row, GetClientRect().Bottom), row));
@@ -51,7 +51,7 @@ void TZWDeCustomLayerManager::ScrollIntoView(int row) {
 void TZWDeCustomLayerManager::UpdateScrollBars() {
   if (FIsSettingBars) return;
   const QScopedValueRollback setting(FIsSettingBars, true);
-  // Twice, since a bar that comes or goes changes the room for the other.
+  // Two passes, since showing or hiding one bar changes the room for the other.
   for (int pass = 0; pass < 2; ++pass) {
     const int rows = GetVisibleItemCount();
     FTopPosition = std::min(FTopPosition, MaxTopPosition());

@@ -1,8 +1,8 @@
-// The rows of a layer manager: a caption for each layer and, below an expanded one, a row for each
-// of its shapes. Rows are counted from 0, and lie from the top of the client area down.
+// The rows of a layer manager: a caption for each layer and, when it is expanded, a row for each of
+// its shapes below. Row indexes start at 0 at the top.
 //
-// A change of the drawing only marks a layer as stale, and its rows are listed again when they are
-// next asked for. So a command on thousands of shapes costs one pass, not one for each shape.
+// A change of the drawing only marks a layer as stale, and its rows are rebuilt when they are
+// needed next. So a command on thousands of shapes costs one pass, not one for each shape.
 #pragma once
 
 #include <vector>
@@ -18,27 +18,28 @@ struct TZWDeListLayer {
 
   TZWDeLayer* Layer = nullptr;
   bool Expanded = true;
-  // Indices in the layer and not pointers, since shapes can be destroyed while notifications are
-  // locked.
+  // The shapes' indexes in the layer. Pointers could dangle, since shapes can be destroyed while
+  // notifications are locked.
   std::vector<int> Shapes;
-  int KnownItemCount = -1;  // of the layer, when they were listed; -1 when stale
+  int KnownItemCount = -1;  // the layer's ItemCount when Shapes was built, -1 when stale
 };
 
 struct TLayerRow {
   int Layer = -1;
   int Shape = -1;  // -1 for a caption
   TRect Rect;
-  bool EndsLayer = false;  // a separator of one pixel follows
+  bool EndsLayer = false;  // followed by a separator of one pixel
 };
 
 class ORVDRAWENGR_EXPORT TLayerRows {
  public:
   static constexpr int kCaptionHeight = 18;
 
-  // Takes the layers as they are now; those that it knew keep their state. Null has none.
+  // Updates the list to the surface's current layers; known layers keep their state. Null clears
+  // it.
   void Follow(const TZWDeSurface* surface);
   void Clear() { FLayers.clear(); }
-  // Null for a layer that has no entry yet, and for anything but a layer.
+  // The entry of a layer. Null for one that has none yet, and for other shapes.
   TZWDeListLayer* Find(const TZWDeShapeBase* layer);
   void SetStale(const TZWDeShapeBase* layer);
   void SetStale();
@@ -46,11 +47,12 @@ class ORVDRAWENGR_EXPORT TLayerRows {
   std::vector<TZWDeListLayer>& Layers() { return FLayers; }
   TZWDeListLayer& LayerOf(const TLayerRow& row) { return FLayers[static_cast<size_t>(row.Layer)]; }
   int RowCount() const;
-  // That of its caption for a shape whose row is folded away; -1 for one that has none.
+  // The row index of a shape, or of its layer's caption when the layer is collapsed. -1 when it has
+  // no row.
   int RankOf(const TZWDeShapeBase& shape) const;
-  // Those that show, at least in part, when row `top` is the first.
+  // The rows that are at least partly visible when row `top` is the first.
   std::vector<TLayerRow> Page(int top, const TRect& client) const;
-  // The earliest row from which on all fit into the height, up to and with row `last`.
+  // The first row to show so that all rows from it to `last` fit into `height`.
   int TopShowing(int last, int height) const;
 
   int ShapeHeight = 37;

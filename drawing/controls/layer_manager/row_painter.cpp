@@ -16,7 +16,7 @@ constexpr int kContentLeft = 3 * kCell + 1;
 constexpr int kPreviewLeft = kContentLeft + 8;
 constexpr int kPreviewHeight = 32;
 
-// By TZWDeKindOfLayer.
+// The suffixes of layer names, indexed by TZWDeKindOfLayer.
 constexpr const char* kKindSuffixes[] = {"", " (200dpi)", " (300dpi)", " (600dpi)", " (Laser)"};
 
 TColor Or(TColor color, TColor fallback) {

@@ -1,4 +1,4 @@
-// Draws the rows of a layer manager, during one of its paints.
+// Draws the rows of a layer manager. It is created for each paint event.
 #pragma once
 
 #include "drawing/controls/layer_manager/layer_manager.h"
@@ -7,7 +7,7 @@ namespace orv {
 
 class ORVDRAWENGR_EXPORT TRowPainter {
  public:
-  // The control has to have an editor.
+  // `control` must have an editor.
   TRowPainter(QPainter& painter, TZWDeCustomLayerManager& control)
       : FPainter(painter),
         FControl(control),
@@ -16,7 +16,7 @@ class ORVDRAWENGR_EXPORT TRowPainter {
 
   void Draw(const TZWDeListLayer& entry, const TLayerRow& row) const;
 
-  // What a row with a preview of this editor's page needs.
+  // The width of a row with a preview of the editor's page.
   static int ItemWidth(TZWDeCustomEditor& editor);
 
   static QString CaptionText(const TZWDeLayer& layer);
@@ -28,8 +28,8 @@ class ORVDRAWENGR_EXPORT TRowPainter {
   void DrawShape(TZWDeShapeBase& shape, const TRect& row) const;
   void DrawPreview(TZWDeShapeBase& shape, const TRect& box) const;
   void DrawCellLines(const TRect& row) const;
-  // In the middle of the cell that begins at `left`. Null draws nothing.
   void Fill(const TRect& area, TColor color) const;
+  // Draws an icon in the middle of the cell that begins at `left`. A null name draws nothing.
   void DrawGlyph(const char* name, int left, const TRect& row) const;
   void DrawText(const QString& text, const TRect& box, TColor color, bool italic) const;
 

@@ -1,5 +1,6 @@
-// The faces of buttons and thumbs on scroll bars, in the styles that are more than a frame.
-// Swap turns the direction of the gradients. Pressed alone is a part that the mouse has left.
+// Draws the faces of scroll bar buttons and thumbs, for the styles that need more than a frame.
+// `swap` reverses the direction of the gradients. `pressed` without `hot` means that the mouse has
+// left a pressed part.
 #pragma once
 
 #include "drawing/colors/color.h"

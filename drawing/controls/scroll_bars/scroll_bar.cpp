@@ -20,7 +20,8 @@ TColor Lightened(const TZWDeScrollbarPart& part, TColor color) {
   return part.Blend() ? zwdBlendedColor(color, 24, 24, 24, true) : color;
 }
 
-// The style that has the colours of menus instead of those of its parts.
+// The colours of zwssOffice2k, which uses those of menus instead of those of the scroll bar's
+// parts.
 TColor OfficeXPColor(bool pressed, bool hot) {
   if (pressed) return hot ? zwdGetOfficeXPDownedSelColor() : zwdGetOfficeXPSelColor();
   return hot ? zwdGetOfficeXPSelColor() : zwdGetOfficeXPBtnColor();
@@ -40,7 +41,7 @@ void TZWDeCustomControlScrollbar::BeginUpdate() {
 
 void TZWDeCustomControlScrollbar::EndUpdate() {
   if (!FBatch.End()) return;
-  // The owner may begin another batch when it hears of this one.
+  // The owner may begin another batch when it is notified of this one.
   const int oldPos = FUpdatePos;
   if (FVisible != FWasVisible) FOwner.ScrollerVisibleChanged(*this);
   DoChange();

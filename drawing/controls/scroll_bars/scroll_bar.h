@@ -1,5 +1,5 @@
-// A scroll bar that is no widget: it keeps the range, the position and the look, knows where its
-// parts lie in a rectangle, and paints itself there. The control around it handles the mouse.
+// A scroll bar that is not a widget: it stores the range, the position and the look, calculates the
+// rectangles of its parts, and paints itself. The control that owns it handles the mouse.
 #pragma once
 
 #include "drawing/changes/batch.h"
@@ -31,11 +31,11 @@ class ORVDRAWENGR_EXPORT TZWDeCustomControlScrollbar : public TPublisher {
   TZWDeScrollbarKind Kind() const { return FKind; }
   bool IsVertical() const { return FKind == TZWDeScrollbarKind::zwdskVertical; }
 
-  // A batch is silent. What changed in it is reported at its outermost end.
+  // Nothing is reported during a batch. Its changes are reported when the outermost one ends.
   void BeginUpdate();
   void EndUpdate();
   bool InUpdate() const { return FBatch.IsOpen(); }
-  // Holds back the reports of the position and the range only.
+  // Suppresses only the reports of changed positions and ranges.
   void LockPosChange() { FPosChangeLock.Begin(); }
   void UnlockPosChange() { FPosChangeLock.End(); }
   bool PosChangeLocked() const { return FPosChangeLock.IsOpen(); }
@@ -45,16 +45,16 @@ class ORVDRAWENGR_EXPORT TZWDeCustomControlScrollbar : public TPublisher {
   int Max() const { return FMax; }
   void SetMax(int value) { SetLimits(FMin, std::max(value, FMin)); }
   void SetLimits(int min, int max);
-  // From the lowest to the highest position, and to Max.
+  // The distance from Min to the highest position, and from Min to Max.
   int GetRange() const;
   int GetFullRange() const;
-  // Starts at 0.
+  // Sets the limits to 0 and `value`.
   void SetRange(int value);
-  // The highest position: where the last page begins, unless the page is not trimmed.
+  // The highest position: the start of the last page or, without TrimPageSize, Max.
   virtual int GetMaximumValue() const;
   int Position() const { return FPosition; }
   virtual void SetPosition(int value);
-  // To the position or, when that lies outside, to the nearer end.
+  // Moves to the position, clamped to the limits.
   void MoveTo(int64_t value) {
     SetPosition(static_cast<int>(std::clamp<int64_t>(value, FMin, FMax)));
   }
@@ -63,20 +63,20 @@ class ORVDRAWENGR_EXPORT TZWDeCustomControlScrollbar : public TPublisher {
   bool TrimPageSize() const { return FTrimPageSize; }
   void SetTrimPageSize(bool value);
 
-  // Steps lie between 1 and kMostChange.
+  // SmallChange and LargeChange lie between 1 and this value.
   static constexpr int kMostChange = 32767;
   int SmallChange() const { return FSmallChange; }
   void SetSmallChange(int value) { Set(FSmallChange, std::clamp(value, 1, kMostChange)); }
   int LargeChange() const { return FLargeChange; }
   void SetLargeChange(int value) { Set(FLargeChange, std::clamp(value, 1, kMostChange)); }
-  // Splits the steps of Scroll into small ones that are shown one by one.
+  // Whether Scroll animates its steps.
   bool Smooth = false;
   void Scroll(TZWDeScrollStep step);
 
-  // Whether the position follows a dragged thumb at once, and not only when it is released.
+  // Whether the position follows a dragged thumb immediately, not only when it is released.
   bool Track() const { return FTrack; }
   void SetTrack(bool value) { Set(FTrack, value); }
-  // How far from the bar the mouse may go before a dragged thumb jumps back; -1 for any distance.
+  // The distance from the bar at which a dragged thumb jumps back to its start; -1 for never.
   virtual int GetSensitivity() const { return FSensitivity; }
   void SetSensitivity(int value) { FSensitivity = std::max(value, -1); }
 
@@ -90,16 +90,17 @@ class ORVDRAWENGR_EXPORT TZWDeCustomControlScrollbar : public TPublisher {
   void SetThumbLines(TZWDeScrollThumbline value) { Set(FThumbLines, value); }
   TZWDeScrollButtonLayout ButtonLayout() const { return FButtonLayout; }
   void SetButtonLayout(TZWDeScrollButtonLayout value) { Set(FButtonLayout, value); }
-  // A groove along the track.
+  // Whether a groove is drawn along the track.
   bool SlideLine() const { return FSlideLine; }
   void SetSlideLine(bool value) { Set(FSlideLine, value); }
-  // Kept for the owner; no style has a border in this colour.
+  // Free for the owner; no style draws a border in this colour.
   TColor BorderColor() const { return FBorderColor; }
   void SetBorderColor(TColor value) { Set(FBorderColor, value); }
-  // Along the bar: -1 for the system's size, 0 for no buttons, else 12 or more.
+  // The length of the buttons along the bar: -1 for the default, 0 for no buttons, otherwise at
+  // least 12.
   int ButtonSize() const { return FButtonSize; }
   void SetButtonSize(int value);
-  // -1 for a thumb as long as the page is large.
+  // The length of the thumb, -1 for one that is proportional to the page size.
   int ThumbSize() const { return FThumbSize; }
   void SetThumbSize(int value) { Set(FThumbSize, std::max(value, -1)); }
 
@@ -110,24 +111,25 @@ class ORVDRAWENGR_EXPORT TZWDeCustomControlScrollbar : public TPublisher {
   TZWDeScrollbarPart& ButtonRight() { return FParts.ButtonRight; }
   TZWDeScrollbarPart& Icons() { return FParts.Icons; }
   TZWDeScrollbarPart& Thumb() { return FParts.Thumb; }
-  // Of the left, the right or the extra button.
+  // The settings of the left, right or extra button.
   const TZWDeScrollbarPart& ButtonOf(TZWDeScrollerHitPart button) const;
 
   void Assign(const TZWDeCustomControlScrollbar& source);
 
-  // Where the parts lie on a bar that covers `bar`. A part that does not show is empty.
+  // The sizes and rectangles of the parts when the scroll bar fills `bar`. Hidden parts are empty.
   int GetButtonSize(const TRect& bar) const;
   TRect GetButtonRect(const TRect& bar, TZWDeScrollerHitPart button) const;
   TRect GetBackRect(const TRect& bar) const;
   int GetThumbSize(const TRect& bar) const;
   TRect GetThumbRect(const TRect& bar) const;
   int GetDefaultThumbSize(const TRect& bar, int page) const;
-  // Where the thumb of a position starts on `track`.
+  // The pixel at which the thumb begins on `track` for a position.
   int GetPositionPos(const TRect& track, int pos) const;
-  // Half the difference in length between a fixed thumb and one that shows how large the page is.
+  // Half the difference in length between a thumb of fixed length and a proportional one.
   int GetThumbOffset(const TRect& bar) const;
 
-  // The extent of a rectangle along the bar, and a rectangle cut to such an extent.
+  // Along returns the extent of a rectangle in the direction of the bar. Cut limits a rectangle to
+  // such an extent.
   struct TSpan {
     int Begin = 0;
     int End = 0;
@@ -143,7 +145,7 @@ class ORVDRAWENGR_EXPORT TZWDeCustomControlScrollbar : public TPublisher {
 
   TZWDeScrollbarInteraction Interaction() const { return FOwner.ScrollerInteraction(*this); }
 
-  // The colours of the parts as the mouse has them now.
+  // The current colours of the parts, which depend on what the mouse does.
   TColor GetBackColor() const;
   TColor GetPressedBackColor() const;
   TColor GetButtonColor(TZWDeScrollerHitPart button) const;
@@ -193,7 +195,7 @@ class ORVDRAWENGR_EXPORT TZWDeCustomControlScrollbar : public TPublisher {
   int FUpdatePos = 0;
 };
 
-// Holds a batch open for as long as it lives.
+// A guard that holds a batch of the scroll bar open.
 using TScrollbarUpdate =
     THold<TZWDeCustomControlScrollbar, &TZWDeCustomControlScrollbar::BeginUpdate,
           &TZWDeCustomControlScrollbar::EndUpdate>;

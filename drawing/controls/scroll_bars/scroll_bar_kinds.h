@@ -1,11 +1,11 @@
-// The choices that the look of a scroll bar consists of, and the names of its parts.
+// The enumerations for the look of a scroll bar and for its parts.
 #pragma once
 
 namespace orv {
 
 enum class TZWDeScrollbarKind { zwdskHorizontal, zwdskVertical };
 
-// Where the buttons are: at both ends, both at the start, or both at the end.
+// The position of the buttons: one at each end, both at the start, or both at the end.
 enum class TZWDeScrollButtonLayout { zwdsbDefault, zwdsbLeftTop, zwdsbRightBottom };
 
 enum class TZWDeScrollbarStyle {
@@ -27,7 +27,7 @@ enum class TZWDeScrollbarStyle {
   zwssSports
 };
 
-// What decorates the thumb.
+// The decoration of the thumb.
 enum class TZWDeScrollThumbline {
   zwtlNone,
   zwtlLowered,
@@ -37,7 +37,8 @@ enum class TZWDeScrollThumbline {
   zwtlWideDash
 };
 
-// On a vertical bar left stands for top. The spares are the track before and after the thumb.
+// The parts of a scroll bar. On a vertical one, "left" means top and "right" means bottom. The
+// spares are the track before and after the thumb.
 enum class TZWDeScrollerHitPart {
   zwspNone,
   zwspLeftSpare,

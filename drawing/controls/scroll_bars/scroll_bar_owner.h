@@ -1,4 +1,4 @@
-// What a scroll bar tells the control that it belongs to, and asks of it.
+// The interface of a control to its scroll bars.
 #pragma once
 
 #include "drawing/controls/scroll_bars/scroll_bar_kinds.h"
@@ -7,14 +7,14 @@ namespace orv {
 
 class TZWDeCustomControlScrollbar;
 
-// What the mouse does with a bar at the moment.
+// What the mouse is currently doing on a scroll bar.
 struct TZWDeScrollbarInteraction {
   TZWDeScrollerHitPart HotPart = TZWDeScrollerHitPart::zwspNone;
   TZWDeScrollerHitPart PressedPart = TZWDeScrollerHitPart::zwspNone;
   bool Active = false;       // the control has the focus or the mouse
   bool ThumbMoving = false;  // the pressed thumb follows the mouse
-  int DownPosition = 0;      // where the bar stood when the thumb was pressed
-  int ThumbOffset = 0;       // how many pixels the mouse has moved it since
+  int DownPosition = 0;      // the position when the thumb was pressed
+  int ThumbOffset = 0;       // how many pixels the thumb was dragged since
 };
 
 class TZWDeScrollbarOwner {
@@ -25,12 +25,13 @@ class TZWDeScrollbarOwner {
   virtual void ScrollerVisibleChanged(TBar& bar) = 0;
   virtual void ScrollerSizeChanged(TBar&) {}
   virtual void ScrollerRangeChanged(TBar&) {}
-  // The positions are equal when only the range has changed.
+  // Called when the position or the range has changed. The positions are equal when only the range
+  // has.
   virtual void ScrollerPositionChanged(TBar& bar, int oldPos, int newPos) = 0;
-  // May change the position that the bar is about to take, or refuse it.
+  // Called before the position changes. The owner may adjust the new one, or refuse it.
   virtual void ScrollerPositionChanging(TBar&, int& /*scrollPos*/, bool& /*canScroll*/) {}
   virtual bool CanScrollToPos(TZWDeScrollbarKind, int& /*pos*/) { return true; }
-  // Shows one step of a smooth movement before the next one follows.
+  // Repaints the control after each step of a smooth movement.
   virtual void ShowScrollerStep() {}
 
   virtual TZWDeScrollbarInteraction ScrollerInteraction(const TBar&) const { return {}; }

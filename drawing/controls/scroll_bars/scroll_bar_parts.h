@@ -1,4 +1,4 @@
-// The colours and flags of the parts that a scroll bar is painted from.
+// The colours and flags of one part of a scroll bar.
 #pragma once
 
 #include "drawing/properties/published_property.h"
@@ -12,14 +12,14 @@ class ORVDRAWENGR_EXPORT TZWDeScrollbarPart : public TPublisher {
     TColor DisabledColor = clScrollBar;
     TColor DownColor = clScrollBar;
     TColor HotColor = clScrollBar;
-    bool Blend = false;  // lightens each of the colours
+    bool Blend = false;  // whether the colours are lightened
     bool Enabled = true;
     bool Visible = true;
 
     bool operator==(const TValues&) const = default;
   };
 
-  // The table names the kind of part and tells which of the values it shows.
+  // `published` names the kind of part and defines which of the values are published.
   TZWDeScrollbarPart(const TPropertyTable& published, TValues initial,
                      std::function<void()> changed);
   TZWDeScrollbarPart(const TZWDeScrollbarPart&) = delete;
@@ -57,7 +57,7 @@ class ORVDRAWENGR_EXPORT TZWDeScrollbarPart : public TPublisher {
   std::function<void()> FChanged;
 };
 
-// The parts of a bar as it starts. The three buttons share their colours.
+// All parts of a scroll bar with their initial values. The three buttons share their colours.
 struct ORVDRAWENGR_EXPORT TZWDeScrollbarParts {
   explicit TZWDeScrollbarParts(const std::function<void()>& changed);
 

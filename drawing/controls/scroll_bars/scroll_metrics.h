@@ -1,12 +1,13 @@
-// The sizes that scroll bars have on every desktop, and the time until a held button repeats.
+// The default sizes of scroll bars, the same on every desktop, and the delay until a held button
+// repeats.
 #pragma once
 
 namespace orv {
 
 struct TScrollMetrics {
   int Thickness;     // of a bar
-  int ButtonLength;  // of its arrows
-  int ThumbLength;   // of a thumb that shows no page
+  int ButtonLength;  // of the arrow buttons, along the bar
+  int ThumbLength;   // of a thumb when there is no page size
   int RepeatDelay;   // in milliseconds
 };
 

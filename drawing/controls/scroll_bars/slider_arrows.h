@@ -19,8 +19,8 @@ enum class TZWDeThumbStyle {
   zwtsWindows
 };
 
-// Each is named for the direction in which the glyph's body extends from its tip, so that a "down"
-// slider points upwards. Nothing is drawn without a width or a height.
+// The names tell the direction in which the glyph's body extends from its tip, so a "down" slider
+// points upwards. Nothing is drawn when the width or the height is 0.
 using TSliderProc = void(QPainter& painter, TPoint tip, int width, int height,
                          TZWDeThumbStyle style, bool focused, TColor frameColor, TColor faceColor);
 ORVDRAWENGR_EXPORT TSliderProc zwdDrawDownSlider;

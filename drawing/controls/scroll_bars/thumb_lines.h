@@ -1,4 +1,4 @@
-// What decorates the thumb of a scroll bar.
+// Draws the decoration of a scroll bar's thumb.
 #pragma once
 
 #include "drawing/colors/color.h"
@@ -9,12 +9,12 @@ class QPainter;
 
 namespace orv {
 
-// In the middle of the thumb, in the shades of its colour. Dashes are light unless darkDashes is
-// on.
+// Draws lines in the middle of the thumb, in shades of its colour. Dashes are light unless
+// `darkDashes` is set.
 void DrawThumbLines(QPainter& painter, const TRect& thumb, bool vertical,
                     TZWDeScrollThumbline lines, TColor color, bool darkDashes);
 
-// Dotted diagonals all over `area`.
+// Fills `area` with dotted diagonal lines.
 void DrawKnurl(QPainter& painter, const TRect& area, bool vertical, TColor color);
 
 }  // namespace orv

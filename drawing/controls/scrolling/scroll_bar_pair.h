@@ -1,4 +1,4 @@
-// The look that the two scroll bars of a control share, beside the bars themselves.
+// The two scroll bars of a control, and the settings of their look that they share.
 #pragma once
 
 #include "drawing/controls/scroll_bars/scroll_bar.h"
@@ -16,7 +16,7 @@ class ORVDRAWENGR_EXPORT TZWDeControlScrollbars : public TPublisher {
   TZWDeCustomControlScrollbar& Horizontal() { return FHorizontal; }
   TZWDeCustomControlScrollbar& Vertical() { return FVertical; }
 
-  // How thick the bars are: -1 for the system's size, else 12 to 36.
+  // The thickness of both bars: -1 for the default, otherwise 12 to 36.
   int Height() const { return FHeight; }
   void SetHeight(int value);
   bool ExtraButton() const { return FExtraButton; }
@@ -29,7 +29,7 @@ class ORVDRAWENGR_EXPORT TZWDeControlScrollbars : public TPublisher {
   void SetThumbLines(TZWDeScrollThumbline value);
   void SetSmooth(bool value) { FHorizontal.Smooth = FVertical.Smooth = value; }
 
-  // The bars are copied too.
+  // Copies the settings and both bars.
   void Assign(const TZWDeControlScrollbars& source);
   const TPropertyTable& Published() const override;
 

@@ -93,7 +93,7 @@ void TZWDeCustomScrollControl::SetScrollbarInfo(TZWDeScrollbarKind kind,
   const TScrollbarUpdate update(bar);
   bar.SetLimits(info.Min, info.Max);
   bar.SetPageSize(info.Page);
-  // The highest position depends on it.
+  // This has to be set before the position, whose maximum depends on it.
   bar.SetTrimPageSize(info.TrimPageSize);
   bar.SetPosition(info.Pos);
   bar.SetButtonSize(info.ButtonSize);

@@ -1,7 +1,7 @@
-// The base of the controls that scroll. It keeps a horizontal and a vertical scroll bar in its
-// frame, and the mouse moves them: arrows and track repeat while they are held, and the thumb is
-// dragged. A descendant sets the ranges with SetScrollbarInfo, in units of its own, and shows the
-// new place in DoScrollerPositionChanged.
+// The base class of controls that scroll. It has a horizontal and a vertical scroll bar in its
+// frame and handles the mouse on them: arrows and track repeat while they are pressed, and the
+// thumb can be dragged. A derived class sets the ranges with SetScrollbarInfo, in units of its own,
+// and scrolls its content in DoScrollerPositionChanged.
 #pragma once
 
 #include <QTimer>
@@ -15,7 +15,8 @@ namespace orv {
 
 class TZWDeCustomScrollControl;
 
-// Makes the bars of a control. Descendants with a class of their own pass NewScrollbar<TheirClass>.
+// Creates the scroll bars of a control. Derived classes with their own class of scroll bars pass
+// NewScrollbar<TheirClass>.
 using TScrollbarMaker = std::unique_ptr<TZWDeCustomControlScrollbar> (*)(TZWDeScrollbarOwner&,
                                                                          TZWDeScrollbarKind);
 template <typename Bar>
@@ -41,32 +42,33 @@ class ORVDRAWENGR_EXPORT TZWDeCustomScrollControl : public TZWDeCustomSizableCon
   bool IsVertScrollBarVisible() const { return FScrollbarVert->Visible(); }
 
   TZWDeScrollInfo GetScrollbarInfo(TZWDeScrollbarKind kind) const;
-  // Reports the position even when it stays, unless nothing at all changes.
+  // Applies the settings. The position is reported even if it stays the same, unless nothing
+  // changes at all.
   void SetScrollbarInfo(TZWDeScrollbarKind kind, const TZWDeScrollInfo& info);
-  // Moves a visible bar as its buttons and track do.
+  // Scrolls by a step, as the bar's buttons and track do. Does nothing when the bar is hidden.
   void Scroll(TZWDeScrollbarKind kind, TZWDeScrollStep step);
 
-  // In window coordinates; empty for a bar that is hidden.
+  // The rectangle of a bar in window coordinates, empty when it is hidden.
   TRect GetScrollbarRect(TZWDeScrollbarKind kind) const;
-  // The position that a point of a bar stands for. With extend, points beside the track stand for
-  // its ends, and points on the thumb count like the track.
+  // The scroll position for a point on a bar. With `extend`, points beside the track give the
+  // positions at its ends, and the thumb counts as track.
   int GetPositionAtPos(TZWDeScrollbarKind kind, TPoint p, bool extend) const;
 
   void Assign(const TZWDeCustomControl& source) override;
   const TPropertyTable& Published() const override;
 
-  // Before a bar moves: its kind and position, and the next position, which may be changed or
-  // refused.
+  // Fired before a bar moves, with its current position and the new one, which the handler may
+  // change or refuse.
   std::function<void(TZWDeScrollbarKind, int curPos, int& scrollPos, bool& canScroll)> OnScroll;
   std::function<void(TZWDeScrollbarKind)> OnScrollChangeEvent;
 
  protected:
-  // Asked before every change of a position, which it may correct.
+  // Called before every change of a position, which an override may correct or refuse.
   bool CanScrollToPos(TZWDeScrollbarKind, int& /*pos*/) override { return true; }
   virtual void DoScrollerPositionChanging(TZWDeScrollbarKind, int /*curPos*/, int& /*scrollPos*/,
                                           bool& /*canScroll*/) {}
   virtual void DoScrollerPositionChanged(TZWDeScrollbarKind, int /*oldPos*/, int /*newPos*/) {}
-  // Of the square between the two bars.
+  // The colour of the square between the two bars.
   virtual TColor GetBackgroundColor() const { return clScrollBar; }
 
   QMargins FrameMargins() const override;
@@ -79,7 +81,7 @@ class ORVDRAWENGR_EXPORT TZWDeCustomScrollControl : public TZWDeCustomSizableCon
   void StopTracking() override;
 
  private:
-  // A part of a bar under the mouse.
+  // The part of a scroll bar that is under the mouse.
   struct THittest {
     TZWDeCustomControlScrollbar* Bar = nullptr;
     TZWDeScrollerHitPart Part = TZWDeScrollerHitPart::zwspNone;
@@ -100,13 +102,13 @@ class ORVDRAWENGR_EXPORT TZWDeCustomScrollControl : public TZWDeCustomSizableCon
   TRect BarRect(const TBar& bar) const { return GetScrollbarRect(bar.Kind()); }
   void RedrawScrollbars();
 
-  // How far the mouse has gone along the pressed bar, in pixels and in positions.
+  // How far the mouse was dragged along the pressed bar, in pixels and in scroll positions.
   int DragDistance() const;
   int DragIncrement() const;
   void DragThumb(TPoint p);
   bool IsBesideBar(TPoint p) const;
 
-  // One step towards the pressed button or spare, while the mouse is on it.
+  // Scrolling while a button or the track is pressed and the mouse is on it.
   bool CanRepeat() const;
   void ScrollOnce();
   void Repeat();

@@ -1,4 +1,4 @@
-// One scroll bar as the descendants of a scroll control see and set it.
+// The settings of a scroll bar, as classes derived from the scroll control read and set them.
 #pragma once
 
 namespace orv {
@@ -8,7 +8,7 @@ struct TZWDeScrollInfo {
   int Max = 0;
   int Page = 0;
   int Pos = 0;
-  int Range = 0;  // only read
+  int Range = 0;  // read-only
   int ButtonSize = 0;
   int ThumbSize = 0;
   int LargeChange = 0;

@@ -1,4 +1,4 @@
-// A line through the middle of the control, with arrowheads: what diagrams measure with.
+// A line through the middle of the control with arrowheads, as dimension lines in diagrams have.
 #pragma once
 
 #include <QPen>
@@ -8,7 +8,7 @@
 
 namespace orv {
 
-// Left is where the line starts, right where it ends.
+// Which ends of the line have an arrowhead. Left is the start, right the end.
 enum class TorvArrowExtremity { orvaeNone, orvaeLeft, orvaeRight, orvaeBoth };
 
 class ORVDRAWENGR_EXPORT TorvArrowShape : public QWidget {
@@ -19,13 +19,14 @@ class ORVDRAWENGR_EXPORT TorvArrowShape : public QWidget {
   void SetPen(const QPen& value) { Set(FPen, value); }
   const QBrush& Brush() const { return FBrush; }
   void SetBrush(const QBrush& value) { Set(FBrush, value); }
-  // Of a head, along the line. Another length sets the width to its half.
+  // The length of an arrowhead along the line. Changing it sets the width to half of it.
   int ArrowLength() const { return FArrowLength; }
   void SetArrowLength(int value);
-  // Of a head, on each side of the line.
+  // The width of an arrowhead on each side of the line.
   int ArrowWidth() const { return FArrowWidth; }
   void SetArrowWidth(int value) { Set(FArrowWidth, value); }
-  // In degrees counter-clockwise, from 0 to 360. A steep line always runs upwards.
+  // The angle of the line in degrees, counter-clockwise from 0 to 360. A steep line always runs
+  // upwards.
   double ArrowAngle() const { return FArrowAngle; }
   void SetArrowAngle(double value);
   TorvArrowExtremity ArrowExtremity() const { return FArrowExtremity; }

@@ -1,4 +1,5 @@
-// A container with two of Qt's scroll bars, which moves nothing itself: its owner follows the bars.
+// A container with two of Qt's scroll bars. It does not scroll anything itself: its owner reacts to
+// the bars.
 #pragma once
 
 #include <QAbstractScrollArea>
@@ -17,7 +18,7 @@ class ORVDRAWENGR_EXPORT TzelCustomScrollControl : public QAbstractScrollArea {
   bool Ctl3D() const { return frameShadow() == Sunken; }
   void SetCtl3D(bool value) { setFrameShadow(value ? Sunken : Plain); }
 
-  // The user moves a bar. The handler may choose another position.
+  // Fired when the user moves a bar. The handler may choose another position.
   std::function<void(QScrollBar& sender, QAbstractSlider::SliderAction code, int& position)>
       OnScroll;
 };

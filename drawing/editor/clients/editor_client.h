@@ -1,4 +1,5 @@
-// Follows one editor: all that a surface tells, and what the user does in the editor besides.
+// An observer of one editor: it gets everything that a surface reports, and what the user does in
+// the editor.
 #pragma once
 
 #include "drawing/changes/surface_client.h"
@@ -7,7 +8,7 @@ namespace orv {
 
 class ORVDRAWENGR_EXPORT TZWDeEditorClient : public TZWDeSurfaceClient {
  public:
-  // Called by the editor before its own event; each fires the client's.
+  // The editor calls these before its own event. Each fires the event of the same name.
   virtual void DoClipboardChange() { Fire(OnClipboardChange); }
   virtual void DoEditStateChange() { Fire(OnEditStateChange); }
   virtual void DoEndNewShape(TZWDeShapeBase& shape) { Fire(OnEndNewShape, shape); }
@@ -20,7 +21,7 @@ class ORVDRAWENGR_EXPORT TZWDeEditorClient : public TZWDeSurfaceClient {
   virtual void DoGuideChange() { Fire(OnGuideChange); }
   virtual void DoOrientChange() { Fire(OnOrientChange); }
   virtual void DoAfterUndoRedo() { Fire(OnAfterUndoRedo); }
-  // Also fires OnSelectionChange: the selected shapes have other places now.
+  // Also fires OnSelectionChange, since the selected shapes may have new positions.
   void DoReorderShape(TZWDeLayer& layer, int curIndex, int newIndex) override;
 
   NotifyEvent OnClipboardChange;
@@ -34,8 +35,9 @@ class ORVDRAWENGR_EXPORT TZWDeEditorClient : public TZWDeSurfaceClient {
   NotifyEvent OnDefPenChange;
   NotifyEvent OnGuideChange;
   NotifyEvent OnOrientChange;
-  // A step was undone or redone, so shapes may be new objects with their old identifiers. What the
-  // handler changes, such as the links between them, is not recorded and keeps the redo steps.
+  // Fired after a step was undone or redone. Shapes may be new objects with their old identifiers.
+  // Changes that the handler makes, such as links between shapes, are not recorded and do not clear
+  // the redo steps.
   NotifyEvent OnAfterUndoRedo;
 };
 

@@ -1,5 +1,5 @@
-// What a shape implements that takes its data from other shapes. When undo has loaded such a shape
-// anew, it calls CheckForDependencies and then Update.
+// An interface for shapes that take their data from other shapes. After undo has loaded such a
+// shape again, it calls CheckForDependencies and then Update.
 #pragma once
 
 #include "orvdrawengr_export.h"
@@ -8,9 +8,9 @@ namespace orv {
 
 class ORVDRAWENGR_EXPORT IZWDeLinkedClient {
  public:
-  // Finds its sources again by their identifiers.
+  // Looks up the source shapes by their identifiers.
   virtual void CheckForDependencies() = 0;
-  // Computes its value from its sources.
+  // Computes the value from the source shapes.
   virtual void Update() = 0;
 
  protected:

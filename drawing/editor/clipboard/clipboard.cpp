@@ -9,7 +9,8 @@
 namespace orv {
 namespace {
 
-// Another program may replace it at any time, so nobody keeps it.
+// The current content of the clipboard. Do not keep the reference: another program may replace the
+// content at any time.
 const QMimeData& Held() {
   static const QMimeData nothing;
   const QMimeData* const data = QGuiApplication::clipboard()->mimeData();

@@ -18,13 +18,13 @@ class EzelClipboardException : public Ezel {
 
 class ORVDRAWENGR_EXPORT TzelClipboard {
  public:
-  // Shapes, and the profiles of a laser.
+  // The program's own formats: one for shapes, one for laser profiles.
   static inline const QString zelClipboardFormatID = QStringLiteral("zelObjectsDBFormat");
   static inline const QString zelClipboardProfileFormatID =
       QStringLiteral("zelObjectsDBProfileFormat");
 
-  // Each write replaces what the clipboard holds, but those of one batch end up side by side, at
-  // its end.
+  // Each write replaces the clipboard's content. The writes of one batch are combined, so that the
+  // clipboard holds several formats.
   void BeginUpdate() { FBatch.Begin(); }
   void EndUpdate();
   void Clear();
@@ -34,11 +34,11 @@ class ORVDRAWENGR_EXPORT TzelClipboard {
   bool HasFormat(const QString& format) const { return Formats().contains(format); }
   bool HasText() const;
   bool HasPicture() const;
-  // Whether there is anything that an editor can paste: shapes, a text or a picture.
+  // Whether the clipboard holds something that an editor can paste: shapes, a text or a picture.
   bool HasZelFormat() const { return HasFormat(zelClipboardFormatID) || HasText() || HasPicture(); }
   bool HasZelProfileFormat() const { return HasFormat(zelClipboardProfileFormatID); }
 
-  // Empty when the clipboard has no such format.
+  // The data in one format, empty when the clipboard does not have it.
   QByteArray GetBuffer(const QString& format) const;
   void SetBuffer(const QString& format, const QByteArray& data);
   QString GetAsText() const;
@@ -47,7 +47,7 @@ class ORVDRAWENGR_EXPORT TzelClipboard {
   void AssignTo(TPicture& picture) const;
   void Assign(const TPicture& picture);
 
-  // A list of the formats, to find out why something cannot be pasted.
+  // A readable list of the clipboard's formats, to find out why something cannot be pasted.
   QString GetClipboardFormats() const;
 
  private:

@@ -8,7 +8,8 @@
 namespace orv {
 namespace {
 
-// Loading, painting and saving recurse. A group within a group takes two levels.
+// The deepest nesting of XML elements. Loading, painting and saving are recursive, and a group
+// within a group takes two levels.
 constexpr int kDeepest = 256;
 
 struct TDepthCheck : pugi::xml_tree_walker {

@@ -1,5 +1,5 @@
-// The XML in which shapes and laser profiles lie on the clipboard: a root "os" with an "o" for
-// each.
+// The XML of shapes and laser profiles on the clipboard: a root element "os" with an "o" for each
+// of them.
 #pragma once
 
 #include <QByteArray>
@@ -10,15 +10,16 @@
 
 namespace orv {
 
-// Gives an empty document its declaration and its root, and returns the root.
+// Adds the declaration and the root element to an empty document. Returns the root.
 ORVDRAWENGR_EXPORT pugi::xml_node BeginClipboardDocument(pugi::xml_document& document);
 
-// The root. Any program can write the clipboard: null for data that is no such document, or that
-// nests deeper than any drawing does.
+// Parses clipboard data and returns its root element. Null when it is not such a document or is
+// nested too deeply, since any program can write to the clipboard.
 ORVDRAWENGR_EXPORT pugi::xml_node ReadClipboardDocument(pugi::xml_document& document,
                                                         const QByteArray& data);
 
-// Gives each shape whose identifier is taken a new one, which the other shapes there then refer to.
+// Gives a new identifier to each copied shape whose own is `taken`, and updates the references of
+// the other copied shapes.
 ORVDRAWENGR_EXPORT void RenumberShapes(pugi::xml_node root,
                                        const std::unordered_set<uint32_t>& taken);
 

@@ -104,11 +104,12 @@ void TEditorCommands::PasteShapes(TZWDeLayer& layer) {
 
 void TEditorCommands::LoadPasted(TZWDeShapeBase& shape, pugi::xml_node node,
                                  std::unordered_set<uint32_t>& taken) {
-  // Shapes refer to each other by identifiers. Where those are free, as in another document, the
-  // copies keep them, and so what links them.
+  // Shapes refer to each other by identifiers. The copies keep theirs where these are free, as in
+  // another document, so that the references stay valid.
   const uint32_t copied = node.attribute("ID").as_uint();
   const bool isFree = copied != 0 && taken.insert(copied).second;
-  // Packs take the stored identifier even when they are not to keep it.
+  // Packs load the stored identifier even when they should not, so their own is restored
+  // afterwards.
   shape.StoreID();
   const base::ScopeGuard restore([&] {
     if (!isFree) shape.RestoreID();

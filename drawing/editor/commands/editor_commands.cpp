@@ -10,10 +10,10 @@ void TEditorCommands::DeleteSelection() {
   if (OnBeforeDeleteSelection) OnBeforeDeleteSelection(*this, canDelete);
   if (!canDelete) return;
   const TEditStep step(*this);
-  // Front to back, a layer has the fewest shapes to shift.
+  // Deleting front to back leaves a layer the fewest shapes to shift.
   SortSelection();
-  // A copy: what a handler selects meanwhile must stay. A shape that is destroyed along with
-  // another one has left the selection.
+  // This is a copy, so that shapes which a handler selects meanwhile are not deleted. Shapes that
+  // are destroyed along with another one are no longer selected.
   const std::vector<TZWDeShapeBase*> shapes = GetSelections();
   AwaitEach(kChangingShapes, shapes | std::views::reverse, [this](TZWDeShapeBase* shape) {
     if (IsSelected(shape)) shape->Destroy();

@@ -1,5 +1,5 @@
-// What the menus of an editor do with the selection: deleting, stacking, joining, locking, and the
-// clipboard. Each is one step to undo, and nothing at all without a selection.
+// The menu commands of an editor that work on the selection: deleting, stacking, joining, locking,
+// and the clipboard. Each is one undo step, and does nothing without a selection.
 #pragma once
 
 #include <unordered_set>
@@ -8,14 +8,14 @@
 
 namespace orv {
 
-// Copied shapes are pasted beside their originals, cut ones where they were.
+// Copied shapes are pasted beside their originals, cut ones at their old position.
 enum class TCopyBehavior { Copy, Cut };
 
 class ORVDRAWENGR_EXPORT TEditorCommands : public TEditorUndo {
  public:
   void DeleteSelection();
 
-  // Those without a layer move the selected shapes within their layers.
+  // The overloads without a layer restack the selected shapes within their layers.
   using TEditorUndo::BringForward;
   using TEditorUndo::BringToFront;
   using TEditorUndo::SendBackward;
@@ -25,44 +25,45 @@ class ORVDRAWENGR_EXPORT TEditorCommands : public TEditorUndo {
   void BringForward() { Restack(&TZWDeContainer::BringForward); }
   void SendBackward() { Restack(&TZWDeContainer::SendBackward); }
 
-  // The new group or pack is selected.
+  // Joins the shapes and selects the new group or pack.
   TZWDeGroup* Group(TShapeSpan shapes) override;
   TZWDePackage* Pack(TShapeSpan shapes) override;
   void GroupSelection();
   void PackSelection();
-  // Only the first one that is selected.
+  // Take apart only the first selected group or pack.
   void UngroupSelection();
   void UnpackSelection();
 
   void Lock(TShapeSpan shapes);
   void LockSelection() { Lock(GetSelections()); }
-  // Those of the active layer, whichever layer the shapes lie on. Nothing without one.
+  // Apply the default pen, brush and gradient of the active layer, whichever layer the shapes are
+  // on. Do nothing without an active layer.
   void AssignDefaultPropertiesToAll() { AssignDefaultProperties(EditableShapes()); }
   void AssignDefaultPropertiesToSelection() { AssignDefaultProperties(GetSelections()); }
 
   void CopyToClipboard() override { CopyToClipboard(TCopyBehavior::Copy); }
   void CopyToClipboard(TCopyBehavior behavior);
   void CutToClipboard() override;
-  // Onto the active layer; the new shapes are selected.
+  // Pastes onto the active layer and selects the new shapes.
   void PasteFromClipboard() override;
   bool HasClipboardData() const override { return FHasClipboardData; }
   bool HasClipboardProfileData() const { return FHasClipboardProfileData; }
-  // Runs by itself whenever the clipboard changes.
+  // Updates the two functions above. Called automatically whenever the clipboard changes.
   void UpdateClipboardData();
 
-  // Clearing `canDelete` keeps the whole selection.
+  // A handler that clears `canDelete` prevents the deletion of the whole selection.
   std::function<void(TZWDeSurface& sender, bool& canDelete)> OnBeforeDeleteSelection;
   NotifyEvent OnClipboardChange;
-  // For each pasted shape and each member of it: before it loads, and when it lies on the layer.
-  // The handlers must not destroy shapes.
+  // Fired for each pasted shape and each of its members: before it is loaded, and when it lies on
+  // the layer. The handlers must not destroy shapes.
   ShapeEvent OnBeforeLoadingDuringPaste;
   ShapeEvent OnAfterLoadingDuringPaste;
   NotifyEvent OnAfterPasteFromClipboard;
-  // When the clipboard holds no shapes: with its first MIME type, and with the next for as long as
-  // the handler sets `next`.
+  // Fired when the clipboard holds no shapes: first with its first MIME type, then with the next
+  // one as long as the handler sets `next`.
   std::function<void(TZWDeSurface& sender, const QString& format, bool& next)>
       OnPasteCustomClipboardFormats;
-  // Becomes OnLoadError of each pasted shape.
+  // Set as OnLoadError of each pasted shape.
   decltype(TZWDeShapeBase::OnLoadError) OnShapeLoadError;
 
  protected:
@@ -76,7 +77,7 @@ class ORVDRAWENGR_EXPORT TEditorCommands : public TEditorUndo {
   void AnnouncePasted(TZWDeShapeBase& shape);
   void PasteCustomFormats();
 
-  int FPasteDisplacementValue = 0;  // the pastes since the last copy
+  int FPasteDisplacementValue = 0;  // the number of pastes since the last copy
   bool FHasClipboardData = false;
   bool FHasClipboardProfileData = false;
 };

@@ -1,32 +1,36 @@
-// Where a drag ends up: on the grid, in steps of the mouse, along an axis or in proportion. Lengths
-// are internal units.
+// Calculates where a drag ends: on the grid, in steps of the mouse, along an axis or in proportion.
+// Lengths are in internal units.
 #pragma once
 
 #include "drawing/shapes/shape_base.h"
 
 namespace orv {
 
-// What brings a coordinate onto the nearest line of a grid, which lies on a whole unit. The spacing
-// is in millimetres; one of less than two units does not snap.
+// The distance from `value` to the nearest grid line, which lies on a whole unit. `spacing` is in
+// millimetres; with less than two units there is no snapping.
 float SnapOffset(float value, float spacing);
 
-// One step of the arrow keys, in `direction` 1 or -1, that ends on the next line of a grid.
+// The distance that an arrow key moves a shape from `from` to the next grid line, in `direction` 1
+// or -1.
 float StepToGridLine(float from, int direction, float spacing);
 
-// A distance in whole steps of `sense` units, towards zero. 1 leaves it as it is.
+// Rounds a distance towards zero to a multiple of `sense` units. A `sense` of 1 leaves it
+// unchanged.
 TPointF InSteps(TPointF distance, int sense);
 
-// Whether it leads up or down rather than to a side.
+// Whether the drag is at least as long vertically as horizontally.
 bool IsSteep(TPointF drag);
 
-// Where a point of a line ends that is dragged by `drag` to `target`: straight above or beside its
-// neighbour, whichever the drag is closer to.
+// The end position of a line's point that is dragged by `drag` to `target`: exactly above, below or
+// beside the neighbouring point, whichever the drag is closer to.
 TPointF AlignedWithNeighbour(const TZWDeShapeBase& line, int index, TPointF target, TPointF drag);
 
-// The drag of a corner that keeps the shape's proportions, led by the longer of its two parts.
+// Corrects the drag of a corner so that the shape keeps its proportions. The longer component of
+// the drag decides.
 TPointF InProportion(const TZWDeShapeBase& shape, int corner, TPointF drag);
 
-// The bounds of a shape that is drawn from `start` to `end`, or about `start` as its centre.
+// The bounds of a new shape that the user draws from `start` to `end`. With `fromCenter`, `start`
+// is its centre.
 TRectF DrawnBounds(const TZWDeShapeBase& shape, TPointF start, TPointF end, bool fromCenter);
 
 }  // namespace orv

@@ -1,5 +1,5 @@
-// Guide lines: what the user pulls out of the rulers to line shapes up. An editor has a list of
-// them, and a document keeps a copy of it.
+// Guide lines, which the user pulls out of the rulers to align shapes. An editor has a list of
+// them, and a document stores a copy of it.
 #pragma once
 
 #include <functional>
@@ -23,16 +23,17 @@ class ORVDRAWENGR_EXPORT TZWDeGuide {
   TZWDeGuide(const TZWDeGuide&) = delete;
   TZWDeGuide& operator=(const TZWDeGuide&) = delete;
 
-  // In internal units: from the page's left edge for a vertical guide, else from its top edge.
+  // The position in internal units: from the page's left edge for a vertical guide, otherwise from
+  // its top edge.
   double Position() const { return FPosition; }
   void SetPosition(double value) { Set(FGuideType, value); }
   TZWDeGuideType GuideType() const { return FGuideType; }
   void SetGuideType(TZWDeGuideType value) { Set(value, FPosition); }
   bool IsVertical() const { return FGuideType == TZWDeGuideType::zwgtVertical; }
 
-  // The list that holds it, null for none.
+  // The list that the guide belongs to, null for none.
   TZWDeGuides* Owner() const { return FOwner; }
-  // Its place in that list, -1 without one.
+  // The index in that list, -1 without one.
   int Index() const;
 
   void Assign(const TZWDeGuide& source) { Set(source.FGuideType, source.FPosition); }
@@ -66,9 +67,9 @@ class ORVDRAWENGR_EXPORT TZWDeGuides {
   TZWDeGuide& Add(TZWDeGuideType type = TZWDeGuideType::zwgtHorizontal, double position = 0) {
     return Insert(std::make_unique<TZWDeGuide>(type, position));
   }
-  // As the last one.
+  // Appends the guide.
   TZWDeGuide& Insert(GuidePtr guide);
-  // Gives the guide back, null when it is none of this list's.
+  // Removes the guide and returns it. Null for a guide of another list.
   GuidePtr Remove(const TZWDeGuide* guide);
   void Delete(int index) { Remove(Items(index)); }
   void Clear();
@@ -77,12 +78,12 @@ class ORVDRAWENGR_EXPORT TZWDeGuides {
   void BeginUpdate() { FBatch.Begin(); }
   void EndUpdate();
 
-  // Both replace the guides that the list holds.
+  // Assign and LoadFromXML replace all guides of the list.
   void Assign(const TZWDeGuides& source);
   void LoadFromXML(pugi::xml_node node);
   void SaveToXML(pugi::xml_node node) const;
 
-  // With the guide that was added or changed; null after a removal and after a batch.
+  // `guide` is the one that was added or changed, and null after a removal or a batch.
   std::function<void(TZWDeGuide* guide)> OnChange;
 
  private:

@@ -1,4 +1,4 @@
-// The sheet in the corner of the rulers, upright or on its side.
+// The icon in the corner of the rulers: a sheet of paper in portrait or landscape.
 #pragma once
 
 #include <QImage>
@@ -8,7 +8,7 @@
 
 namespace orv {
 
-// A square with that many pixels to a side, on a transparent ground.
+// Draws the icon as a square of `side` pixels on a transparent background.
 ORVDRAWENGR_EXPORT QImage OrientationIcon(TZWDeEditorOrient orientation, int side);
 
 }  // namespace orv

@@ -25,7 +25,7 @@ struct TScale {
   int End() const { return IsVertical ? Area.Bottom : Area.Right; }
   int Zero() const { return Begin() + Offset; }
 
-  // From the inner edge.
+  // Draws a tick that starts at the ruler's inner edge.
   void DrawMark(int at, int length, TColor color) const {
     FillRect(Canvas,
              IsVertical ? TRect(Area.Right - length, at, Area.Right, at + 1)

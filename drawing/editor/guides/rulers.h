@@ -23,16 +23,16 @@ class ORVDRAWENGR_EXPORT TZWDeRuler final : public IzelOfficeHint {
   TZWDeRuler(const TZWDeRulers& owner, TZWDeRulerType type) : FOwner(owner), FRulerType(type) {}
 
   TZWDeRulerType RulerType() const { return FRulerType; }
-  // Where its zero lies, in pixels from its start.
+  // The position of the ruler's zero, in pixels from the ruler's start.
   int Offset() const { return FOffset; }
   void SetOffset(int value) { FOffset = value; }
-  // Where it marks the mouse, likewise.
+  // The position at which the ruler marks the mouse, in pixels from the ruler's start.
   int Position() const { return FPosition; }
   void SetPosition(int value) { FPosition = value; }
 
-  // The pixels to a unit of its scale: 0.1 mm, 0.01 inch or 10 pixels.
+  // The number of pixels in a unit of the ruler's scale: 0.1 mm, 0.01 inch or 10 pixels.
   double GetStep(double zoom) const;
-  // Numbers, ticks and the mouse marker. The ruler starts one pixel inside `r`.
+  // Paints the numbers, the ticks and the mouse marker. The ruler starts one pixel inside `r`.
   void Paint(QPainter& canvas, const TRect& r, double zoom) const;
 
   // Explains the orientation icon in the corner.
@@ -54,15 +54,15 @@ class ORVDRAWENGR_EXPORT TZWDeRulers final : public TPublisher {
   TZWDeRuler& HorzRuler() { return FHorzRuler; }
   TZWDeRuler& VertRuler() { return FVertRuler; }
 
-  // clNone leaves out what has the colour.
+  // The background colour. Parts of the rulers whose colour is clNone are not painted.
   TColor Color() const { return FColor; }
   void SetColor(TColor value) { Set(FColor, value); }
   TColor FontColor() const { return FFontColor; }
   void SetFontColor(TColor value) { Set(FFontColor, value); }
-  // Of the mouse marker.
+  // The colour of the mouse marker.
   TColor GuideColor() const { return FGuideColor; }
   void SetGuideColor(TColor value) { Set(FGuideColor, value); }
-  // Of the ticks.
+  // The colour of the ticks.
   TColor MarkColor() const { return FMarkColor; }
   void SetMarkColor(TColor value) { Set(FMarkColor, value); }
   const QFont& Font() const { return FFont; }
@@ -73,26 +73,27 @@ class ORVDRAWENGR_EXPORT TZWDeRulers final : public TPublisher {
   void SetRulersOrigin(TZWDeRulersOrigin value) { Set(FRulersOrigin, value); }
   bool ShowNumbers() const { return FShowNumbers; }
   void SetShowNumbers(bool value) { Set(FShowNumbers, value); }
-  // In pixels, without the line along the inner edge.
+  // The thickness of the rulers in pixels, without the line along their inner edge.
   int Size() const { return FSize; }
   void SetSize(int value) { Set(FSize, std::clamp(value, 0, 0xFFFF), FVisible); }
   bool Visible() const { return FVisible; }
   void SetVisible(bool value) { Set(FVisible, value, FSize != 0); }
 
-  // What they take from the top and the left of the client area; 0 when they don't show.
+  // The space that the rulers take at the top and the left of the client area; 0 when they are
+  // hidden.
   int Thickness() const { return FVisible && FSize > 0 ? FSize + 1 : 0; }
-  // Where the orientation icon lies.
+  // The rectangle of the orientation icon.
   TRect IconRect() const { return {1, 1, FSize - 1, FSize - 1}; }
-  // Both rulers, for a page that lies at `page` in the client area.
+  // Paints both rulers. `page` is the page's rectangle in the client area.
   void Paint(QPainter& canvas, const TRect& client, const TRect& page, double zoom);
 
   void BeginUpdate() { FBatch.Begin(); }
   void EndUpdate();
-  // Mode, ShowNumbers and RulersOrigin stay as they are.
+  // Copies all settings but Mode, ShowNumbers and RulersOrigin.
   void Assign(const TZWDeRulers& source);
   const TPropertyTable& Published() const override;
 
-  // `forced` when their thickness has changed. Hidden rulers tell nothing else.
+  // `forced` is true when the thickness has changed. Hidden rulers report no other changes.
   std::function<void(bool forced)> OnChange;
 
  private:

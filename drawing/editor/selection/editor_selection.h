@@ -1,5 +1,5 @@
-// An editor's options and which shapes are selected. This is the lowest of the classes that make up
-// TZWDeCustomEditor, each of which is never used alone.
+// An editor's options and its selected shapes. This is the lowest of the base classes of
+// TZWDeCustomEditor; none of them is used alone.
 #pragma once
 
 #include <unordered_set>
@@ -18,19 +18,22 @@ class ORVDRAWENGR_EXPORT TEditorSelection : public TZWDeSurface {
   void SetEditOptions(TZWDeEditOptions value);
   bool Has(TZWDeEditOption option) const { return FEditOptions.Contains(option); }
 
-  // In the order in which they were selected. The span lasts until the selection changes.
+  // The selected shapes in the order in which they were selected. The span is valid until the
+  // selection changes.
   TShapeSpan Selections() const { return FSelection; }
   std::vector<TZWDeShapeBase*> GetSelections() const { return FSelection; }
-  // Without data widgets: they can be selected too, but have no place on the page.
+  // The selected shapes without data widgets, which can be selected too but are not visible on the
+  // page.
   std::vector<TZWDeShapeBase*> SeenSelections() const;
   int SelectionCount() const { return static_cast<int>(FSelection.size()); }
   // Null for an index outside the list.
   TZWDeShapeBase* GetSelection(int index) const;
   bool IsSelected(const TZWDeShapeBase* shape) const;
-  // Only what lies directly on a layer, when neither is hidden or locked.
+  // Whether the shape can be selected: it must lie directly on a layer, and neither of them may be
+  // hidden or locked.
   bool CanSelect(const TZWDeShapeBase* shape) const;
 
-  // Null when no selected shape is of that class.
+  // The first selected shape of class T, null for none.
   template <typename T>
   T* GetFirstInSelection() const {
     for (TZWDeShapeBase* const shape : FSelection) {
@@ -44,28 +47,32 @@ class ORVDRAWENGR_EXPORT TEditorSelection : public TZWDeSurface {
   }
   bool GroupInSelection() const { return SelectionContains<TZWDeGroup>(); }
 
-  // The box around the selected shapes as they lie unturned, and as they show.
+  // The bounding box of the selected shapes. GetSelectionBounds ignores their rotation,
+  // SelectionRectangle includes it.
   TRectF GetSelectionBounds() const override;
   TRectF SelectionRectangle() const;
 
-  // Alone. Null selects none; a shape that cannot be selected changes nothing.
+  // Selects only this shape. Null clears the selection; a shape that cannot be selected changes
+  // nothing.
   void Select(TZWDeShapeBase* shape);
   void SelectList(TShapeSpan shapes);
   void SelectAll();
-  // What touches the rectangle, in internal units; with `fullSatisfy` what lies wholly inside.
+  // Selects the shapes that touch a rectangle in internal units or, with `fullSatisfy`, those that
+  // lie completely inside.
   void SelectIn(const TRectF& r, bool fullSatisfy);
   void AddSelection(TZWDeShapeBase* shape) { AddSelections({&shape, 1}); }
   void AddSelections(TShapeSpan shapes);
   void RemoveSelection(TZWDeShapeBase* shape) { RemoveSelections({&shape, 1}); }
   void RemoveSelections(TShapeSpan shapes);
   void ClearSelection() { SelectList({}); }
-  // Back to front, without an event.
+  // Sorts the selected shapes back to front. Fires no event.
   void SortSelection();
-  // Drops what is gone and what the options no longer allow.
+  // Deselects shapes that no longer exist or that the options no longer allow.
   void UpdateSelection();
   void RefineSelections() override;
 
-  // Within a batch the selection changes at once, but its event comes once, at the outermost end.
+  // Within a batch the selection changes at once, but its event is fired once, when the outermost
+  // batch ends.
   void BeginSelectionUpdate() { FBatch.Begin(); }
   void EndSelectionUpdate();
 
@@ -74,27 +81,27 @@ class ORVDRAWENGR_EXPORT TEditorSelection : public TZWDeSurface {
  protected:
   explicit TEditorSelection(QWidget* parent) : TZWDeSurface(parent) {}
 
-  // Whether the user may touch it: neither hidden nor locked nor on its way out.
+  // Whether the user may edit the shape: it is neither hidden nor locked nor being destroyed.
   static bool IsEditable(const TZWDeShapeBase& shape) {
     return shape.Visible() && !shape.Locked() && !shape.InDestroy();
   }
   // The editable shapes of the editable layers, back to front.
   std::vector<TZWDeShapeBase*> EditableShapes() const;
-  // Also of a shape that is being destroyed.
+  // As IsSelected, but true also for a selected shape that is being destroyed.
   bool IsInSelection(const TZWDeShapeBase& shape) const { return FSelected.contains(&shape); }
 
-  // TellClients(&TZWDeEditorClient::DoNewShape, shape)
+  // Calls a function of each editor client: TellClients(&TZWDeEditorClient::DoNewShape, shape)
   template <typename Tell, typename... Arguments>
   void TellClients(Tell tell, Arguments&... arguments) {
     Clients().Tell([&](TZWDeSurfaceClient& client) {
       if (auto* const own = dynamic_cast<TZWDeEditorClient*>(&client)) (own->*tell)(arguments...);
     });
   }
-  // The clients first, then the editor's own event.
+  // Notifies the clients, then fires the editor's own event.
   void Announce(void (TZWDeEditorClient::*tell)(), const NotifyEvent& event);
   void SelectionChanged();
 
-  // Hooks, run before anybody else hears of it.
+  // Hooks, called before the clients and the events.
   virtual void DoSelectionChanged() {}
   virtual void EditOptionsChanged() { UpdateSelection(); }
 
@@ -104,14 +111,14 @@ class ORVDRAWENGR_EXPORT TEditorSelection : public TZWDeSurface {
  private:
   template <typename F>
   void DeselectIf(F isDropped);
-  // False when the same shapes were selected before.
+  // Replaces the selection. Returns false when the same shapes were selected before.
   bool Replace(TShapeSpan shapes);
-  // Without zwdoMultiSelect only the first of each layer.
+  // Selects the shapes or, without zwdoMultiSelect, only the first one of each layer.
   void SelectOnLayers(std::vector<TZWDeShapeBase*> shapes);
 
   TZWDeEditOptions FEditOptions = kDefaultEditOptions;
   std::vector<TZWDeShapeBase*> FSelection;
-  std::unordered_set<const TZWDeShapeBase*> FSelected;  // the same shapes, to be found quickly
+  std::unordered_set<const TZWDeShapeBase*> FSelected;  // the same shapes, for quick lookup
   TNesting FBatch;
   bool FChangePending = false;
   bool FRefinePending = false;

@@ -1,4 +1,4 @@
-// What an editor is doing, and what it lets the user do.
+// The states of an editor, and the options that allow or forbid the user's actions.
 #pragma once
 
 #include "common/set.h"
@@ -21,8 +21,8 @@ enum class TZWDeEditState {
   zwesOrientIcon
 };
 
-// A mode lasts until another is chosen. The other states are gestures, which end with the release
-// of the mouse button.
+// Whether the state is a mode, which lasts until another one is chosen. The other states are
+// gestures, which end when the mouse button is released.
 constexpr bool IsEditMode(TZWDeEditState state) {
   using enum TZWDeEditState;
   return TSet{zwesZoomRect, zwesToolEdit, zwesCreateNew, zwesAddPoint, zwesRemovePoint}.Contains(
@@ -57,10 +57,10 @@ inline constexpr const char* kEditOptionNames[] = {"zwdoHottrack",
                                                    "zwdoSnapToGrid",
                                                    "zwdoLeftClickEndsCreation"};
 
-// All but zwdoShowCursorGuide and zwdoLeftClickEndsCreation.
+// The default options: all but zwdoShowCursorGuide and zwdoLeftClickEndsCreation.
 inline constexpr auto kDefaultEditOptions = TZWDeEditOptions::FromBits(0b0110'1111'1111);
 
-// Which icon the corner of the rulers shows.
+// The icon in the corner of the rulers.
 enum class TZWDeEditorOrient { zwedtDesOrientPortrait, zwedtDesOrientLandscape };
 
 }  // namespace orv

@@ -18,7 +18,7 @@ void TMarkProperties::SetUpLine(QPainter& canvas) const {
 }
 
 void TMarkProperties::AssignData(const TMarkProperties& source) {
-  // What the marks are for is no setting.
+  // SelectionType tells what the marks are for. It is not a setting, so it is kept.
   const TZWDeSelectionType type = FData.SelectionType;
   FData = source.FData;
   FData.SelectionType = type;

@@ -1,5 +1,5 @@
-// How an editor draws what lies over the shapes: guides, selection marks and the outlines of a
-// drag.
+// The colours and line styles of what an editor draws over the shapes: guides, selection marks and
+// the outlines of a drag.
 #pragma once
 
 #include "drawing/painting/selection_data.h"
@@ -7,14 +7,15 @@
 
 namespace orv {
 
-// All of them are kept in the form in which shapes take them.
+// The base class of these settings. It stores them as TZWDeSelectionData, which shapes need to draw
+// their marks.
 class ORVDRAWENGR_EXPORT TMarkProperties : public TSurfaceSettings {
  public:
   const TZWDeSelectionData& Data() const { return FData; }
   bool HasLine() const {
     return FData.LineColor != clNone && FData.LineStyle != TPenStyle::psClear;
   }
-  // For lines of one pixel, without a fill.
+  // Sets the canvas up to draw lines of one pixel without a fill.
   void SetUpLine(QPainter& canvas) const;
 
  protected:
@@ -86,7 +87,7 @@ class ORVDRAWENGR_EXPORT TZWDeSelectionProps : public TLineProperties {
   void SetPointOutColor(TColor value) { Set(FData.PointOutColor, value); }
   TColor RefPointColor() const { return FData.RefPointColor; }
   void SetRefPointColor(TColor value) { Set(FData.RefPointColor, value); }
-  // In pixels.
+  // The size of a handle in pixels.
   int PointSize() const { return FData.PointSize; }
   void SetPointSize(int value) { Set(FData.PointSize, std::max(value, 0)); }
 
@@ -97,7 +98,7 @@ class ORVDRAWENGR_EXPORT TZWDeSelectionProps : public TLineProperties {
   using TLineProperties::TLineProperties;
 };
 
-// Those of the shape under the mouse.
+// The frame and the handles of the shape under the mouse.
 class ORVDRAWENGR_EXPORT TZWDeHottrackProps final : public TZWDeSelectionProps {
  public:
   TZWDeHottrackProps();

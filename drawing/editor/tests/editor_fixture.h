@@ -1,4 +1,5 @@
-// An editor with one layer, and a user who works in it. Nothing snaps unless a test asks for it.
+// An editor with one layer, and a simulated user. Snapping to the grid is off unless a test turns
+// it on.
 #pragma once
 
 #include "drawing/editor/editor.h"
@@ -28,7 +29,7 @@ class EditorFixture : public ::testing::Test {
     Editor.SetEditOptions(on ? Editor.EditOptions() + option : Editor.EditOptions() - option);
   }
   TZWDeLayer& AddLayer() { return *Editor.Add(MakeShape<TZWDeLayer>()); }
-  // Puts a shape on the layer, and forgets that it did.
+  // Puts a shape on the layer and clears the undo history.
   template <typename T = TEditableBox, typename Where = TRectF>
   T& Place(const Where& place, const char* name = "") {
     T& shape = Put<T>(Layer, place);

@@ -1,5 +1,5 @@
-// A tool that is attached to an editor, with the points that it has gathered. While it is attached,
-// the editor is in zwesToolEdit and leaves the mouse to it.
+// A tool that takes over the mouse in an editor and collects points. While it is attached, the
+// editor is in the state zwesToolEdit.
 #pragma once
 
 #include <QCursor>
@@ -13,7 +13,7 @@ namespace orv {
 class TZWDeShapeBase;
 class TZWDeToolBase;
 
-// The editor. It does not own its tool.
+// The interface of an editor to its tool. It does not own the tool.
 class TToolOwner {
  public:
   virtual void SetCurrentTool(TZWDeToolBase* tool) = 0;
@@ -30,7 +30,7 @@ struct TZWDeToolPaintData {
 
 class ORVDRAWENGR_EXPORT TZWDeToolBase {
  public:
-  // Becomes the owner's current tool, until it is destroyed or another takes its place.
+  // Makes this the owner's current tool until it is destroyed or replaced.
   explicit TZWDeToolBase(TToolOwner* owner = nullptr);
   TZWDeToolBase(const TZWDeToolBase&) = delete;
   TZWDeToolBase& operator=(const TZWDeToolBase&) = delete;
@@ -38,13 +38,13 @@ class ORVDRAWENGR_EXPORT TZWDeToolBase {
 
   TToolOwner* Owner() const { return FOwner; }
 
-  // In internal units. An index outside the list gives (0, 0) or changes nothing.
+  // The collected points in internal units. An invalid index gives (0, 0) or changes nothing.
   const TDPointArray& Points() const { return FPoints; }
   int Count() const { return static_cast<int>(FPoints.size()); }
   TPointF GetPoint(int index) const;
   void SetPoint(int index, TPointF p);
   virtual void Add(TPointF p);
-  // These two report no change.
+  // Delete and Clear do not report a change.
   virtual void Delete(int index);
   virtual void Clear() { FPoints.clear(); }
   void Assign(const TZWDeToolBase& source);
@@ -53,7 +53,7 @@ class ORVDRAWENGR_EXPORT TZWDeToolBase {
   void BeginUpdate() { FBatch.Begin(); }
   void EndUpdate();
 
-  // At an offset that is added after zooming.
+  // Paints the tool scaled by `zoom` and then moved by (x, y).
   virtual void Paint(QPainter& /*canvas*/, double /*x*/, double /*y*/,
                      const TZWDeToolPaintData& /*data*/, double /*zoom*/) {}
   virtual void Process() {}
@@ -65,7 +65,7 @@ class ORVDRAWENGR_EXPORT TZWDeToolBase {
 
  private:
   friend class TZWDeCustomEditor;
-  // A tool that gets an owner loses its points.
+  // Attaches the tool to an owner, which clears its points.
   void SetOwner(TToolOwner* owner);
   void Changed();
   bool HasPoint(int index) const { return index >= 0 && index < Count(); }
@@ -76,7 +76,7 @@ class ORVDRAWENGR_EXPORT TZWDeToolBase {
   bool FChangePending = false;
 };
 
-// A straight line: a third point takes the place of the second.
+// A tool for drawing a straight cutting line. A third point replaces the second one.
 class ORVDRAWENGR_EXPORT TZWDeKnifeTool : public TZWDeToolBase {
  public:
   using TZWDeToolBase::TZWDeToolBase;
@@ -84,7 +84,7 @@ class ORVDRAWENGR_EXPORT TZWDeKnifeTool : public TZWDeToolBase {
   void Add(TPointF p) override;
   void Paint(QPainter& canvas, double x, double y, const TZWDeToolPaintData& data,
              double zoom) override;
-  // The drawing library has no shapes that can be cut.
+  // Does nothing here, since the drawing library has no shapes that can be cut.
   virtual void Cut(TZWDeShapeBase& /*shape*/) {}
 };
 

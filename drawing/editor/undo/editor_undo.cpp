@@ -8,7 +8,7 @@ namespace orv {
 using enum TZWDeEditOption;
 
 TEditorUndo::TEditorUndo(QWidget* parent) : TEditorSelection(parent) {
-  // The end of an action does not arrive when the shape has left its layer meanwhile.
+  // EndAction is never called for a shape that has left its layer during the action.
   FActionsEnd.setSingleShot(true);
   connect(&FActionsEnd, &QTimer::timeout, this, [this] { FUndoBuffer.EndAllActions(); });
 }
@@ -117,7 +117,8 @@ void TEditorUndo::Replay(TUndoBuffer& from, TUndoBuffer& to) {
 }
 
 std::exception_ptr TEditorUndo::ApplyNewest(TUndoBuffer& from, TUndoReplay& replay) {
-  // Held until the step has ended: what reacts to the result is no step of its own.
+  // Held until the step has ended: changes by handlers that react to the result must not be
+  // recorded.
   std::optional<TUndoLock> lock;
   const TEditStep step(*this);
   std::exception_ptr failure;

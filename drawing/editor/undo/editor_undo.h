@@ -1,7 +1,7 @@
-// An editor's history. Shapes report each action before they do it, and the editor records what it
-// is about to change. Undo gives the layers back as they were before the newest step, with
-// identifiers, names and stacking order; Redo as they were after it. What changed without a record
-// stays, and layers come and go without one.
+// An editor's undo history. Shapes report each action before they perform it, and the editor
+// records the state that is about to change. Undo restores the layers as they were before the
+// latest step, with identifiers, names and stacking order; Redo restores them as they were after
+// it. Changes that were not recorded stay, and adding or removing layers is never recorded.
 #pragma once
 
 #include <QTimer>
@@ -16,30 +16,31 @@ class TUndoReplay;
 
 class ORVDRAWENGR_EXPORT TEditorUndo : public TEditorSelection {
  public:
-  // Both are false while a step is being undone or redone.
+  // CanUndo and CanRedo are false while a step is being undone or redone.
   bool CanUndo() const { return !FReplay && !FUndoBuffer.IsEmpty(); }
   bool CanRedo() const { return !FReplay && !FRedoBuffer.IsEmpty(); }
-  // When a shape throws, the rest of the step is done before the exception is passed on.
+  // When a shape throws an exception, the rest of the step is still performed before it is passed
+  // on.
   void Undo();
   void Redo();
   bool InUndo() const { return FReplay && FTarget == &FRedoBuffer; }
   bool InRedo() const { return FReplay && FTarget == &FUndoBuffer; }
-  // Both buffers.
+  // Clears the undo steps and the redo steps.
   void ClearUndo();
   void ClearRedo();
 
-  // What changes up to the outermost end is one step. So is all that happens within one action of
-  // a shape.
+  // All changes until the outermost EndUndoGroup form one step. So do all changes within one action
+  // of a shape.
   void BeginUndoGroup();
   void EndUndoGroup();
-  // What changes under the lock is not recorded, but it ends what could be redone.
+  // Changes while the lock is held are not recorded, but they clear the redo steps.
   void BeginUndoLock() override { FUndoLock.Begin(); }
   void EndUndoLock() override { FUndoLock.End(); }
 
-  // The number of steps that are kept; -1 for all.
+  // The maximum number of steps, -1 for no limit.
   int UndoLimit() const { return FUndoLimit; }
   void SetUndoLimit(int value);
-  // Whether a shape has changed. Setting it to false forgets the history.
+  // Whether a shape has changed. Setting it to false clears the history.
   bool Modified() const { return FModified; }
   void SetModified(bool value);
 
@@ -49,7 +50,8 @@ class ORVDRAWENGR_EXPORT TEditorUndo : public TEditorSelection {
 
   void StartAction(TZWDeShapeBase&, TZWDeAction, const QString&) override;
   void EndAction(TZWDeShapeBase&, TZWDeAction, const QString&) override;
-  // Whoever moves or sizes a shape calls this before, with zwacSizing.
+  // Records the state of a shape before a change. Code that moves or resizes a shape has to call
+  // this first, with zwacSizing.
   void NotifyUndo(TZWDeShapeBase& shape, TZWDeAction action, const QString& propName = {}) override;
   TZWDeContainer* Join(TShapeSpan shapes, ContainerPtr made) override;
 
@@ -61,15 +63,15 @@ class ORVDRAWENGR_EXPORT TEditorUndo : public TEditorSelection {
 
  private:
   void Replay(TUndoBuffer& from, TUndoBuffer& to);
-  // Gives back the first exception of a record.
+  // Applies the newest step. Returns the first exception that one of its records caused.
   std::exception_ptr ApplyNewest(TUndoBuffer& from, TUndoReplay& replay);
   void CheckUndoBufferLength();
 
   TUndoBuffer FUndoBuffer{{"undobuf", "undo", "undogr"}};
   TUndoBuffer FRedoBuffer{{"redobuf", "redo", "redogr"}};
-  TUndoBuffer* FTarget = &FUndoBuffer;  // takes the records
-  TUndoReplay* FReplay = nullptr;       // while a step is undone or redone
-  TShapePlaces FFormerPlaces;           // of the shapes that are being joined
+  TUndoBuffer* FTarget = &FUndoBuffer;  // the buffer that receives new records
+  TUndoReplay* FReplay = nullptr;       // set while a step is undone or redone
+  TShapePlaces FFormerPlaces;           // where the shapes that are being joined lay before
   QTimer FActionsEnd;
   TNesting FUndoLock;
   int FUndoLimit = -1;
@@ -79,7 +81,8 @@ class ORVDRAWENGR_EXPORT TEditorUndo : public TEditorSelection {
 using TUndoGroup = THold<TEditorUndo, &TEditorUndo::BeginUndoGroup, &TEditorUndo::EndUndoGroup>;
 using TUndoLock = THold<TZWDeSurface, &TZWDeSurface::BeginUndoLock, &TZWDeSurface::EndUndoLock>;
 
-// One command of the user's: one step to undo, one repaint and one change of the selection.
+// A guard for one command of the user: it makes one undo step, one repaint and one change of the
+// selection.
 class [[nodiscard]] TEditStep {
  public:
   explicit TEditStep(TEditorUndo& editor) : FUpdate(editor), FSelection(editor), FGroup(editor) {}

@@ -8,7 +8,7 @@ TZWDeShapeBase* TShapeFinder::Find(uint32_t id) {
   constexpr int kSearchesBeforeIndex = 16;
   if (const auto known = FIndex.find(id); known != FIndex.end()) return known->second;
   TZWDeShapeBase* const found = Search(id);
-  // A layer is found at once.
+  // Layers don't count, since they are found quickly without an index.
   if ((!found || found->GetOwner()) && ++FSearches == kSearchesBeforeIndex) {
     for (int i = 0; i < FSurface.GetLayerCount(); ++i) Remember(*FSurface.GetLayer(i));
   }

@@ -1,4 +1,4 @@
-// Finds the layers and shapes of a surface by their identifiers, while they come and go.
+// Finds layers and shapes of a surface by their identifiers while undo adds and removes some.
 #pragma once
 
 #include <unordered_map>
@@ -11,9 +11,10 @@ class TShapeFinder {
  public:
   explicit TShapeFinder(const TZWDeSurface& surface) : FSurface(surface) {}
 
-  // Null for none. The first few are searched for; then an index is worth its cost.
+  // Finds a shape, null for none. After a few searches through all shapes, it builds an index.
   TZWDeShapeBase* Find(uint32_t id);
-  // Each with what it holds. Every shape that leaves the surface has to be forgotten.
+  // Add a shape to the index, or remove it, together with its members. Every shape that leaves the
+  // surface has to be removed.
   void Remember(TZWDeShapeBase& shape);
   void Forget(TZWDeShapeBase& shape);
 

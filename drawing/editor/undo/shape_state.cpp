@@ -12,7 +12,7 @@ using enum TZWDeAction;
 
 namespace {
 
-// Null unless the record holds the whole shape.
+// The element "Construct", null unless the record holds the whole shape.
 pugi::xml_node ConstructOf(pugi::xml_node record) {
   return std::string_view(record.first_child().name()) == "Construct" ? record.first_child()
                                                                       : pugi::xml_node();
@@ -38,17 +38,18 @@ void LoadBounds(TZWDeShapeBase& shape, pugi::xml_node node) {
   if (!container.IsPack()) return;
   const TRectF bounds = container.GetBounds();
   container.LoadBoundsFromXML(node);
-  // Its stored bounds lag behind a member that changed while it was hidden.
+  // A pack's stored bounds may be out of date if a member changed while it was hidden.
   if (container.GetBounds() != bounds) LoadMembers(container, node);
 }
 
-// Mostly the geometry has come back with the property, and is best left alone.
+// Restores the geometry if setting the property did not. Mostly it did, and nothing is changed.
 void CorrectGeometry(TZWDeShapeBase& shape, pugi::xml_node record) {
   const pugi::xml_node stored = record.child("Geometry");
   if (!stored) return;
   if (TZWDeContainer* const container = AsContainer(shape)) {
     container->RecalculateBounds(true);
-    // Turning its members back leaves a group with the angle of that turn.
+    // Turning the members back leaves the group with the angle of that turn, so its stored one is
+    // loaded.
     if (!container->IsPack()) container->LoadBoundsFromXML(stored);
   }
   pugi::xml_document present;

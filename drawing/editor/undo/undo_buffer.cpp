@@ -47,7 +47,7 @@ void TUndoBuffer::TakeNewest(const std::function<void(pugi::xml_node)>& use) {
   if (IsEmpty()) return;
   CloseStep();
   --FCount;
-  // Beside the root it is safe from whatever happens to the buffer meanwhile.
+  // Outside the root element, the step is safe from changes of the buffer while it is used.
   const pugi::xml_node step = FDocument.append_move(FRoot.last_child());
   const base::ScopeGuard drop([&] { FDocument.remove_child(step); });
   if (std::string_view(step.name()) == FNames.Record) return use(step);

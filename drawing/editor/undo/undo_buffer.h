@@ -10,7 +10,7 @@
 
 namespace orv {
 
-// For steps that concern thousands of shapes.
+// The message that is shown while a step changes thousands of shapes.
 inline constexpr TWait kChangingShapes{N_("Changing the objects...")};
 
 class TUndoBuffer {
@@ -25,28 +25,29 @@ class TUndoBuffer {
   pugi::xml_node Root() const { return FRoot; }
   bool IsEmpty() const { return FCount == 0; }
 
-  // The records up to the outermost end are one step, which stays even when there are none.
+  // All records until the outermost EndGroup form one step, which is kept even when it is empty.
   void BeginGroup();
   void EndGroup() { End(FGroups); }
-  // The same for the records of one action of a shape, but a single one needs no group.
+  // All records of one action of a shape form one step, too. A single record gets no group element.
   void BeginAction() { FActions.Begin(); }
   void EndAction() { End(FActions); }
   bool InAction() const { return FActions.IsOpen(); }
   void EndAllActions();
-  // The next record begins a step, whatever is open.
+  // Makes the next record begin a new step, even within an open group or action.
   void CloseStep() { FOpenStep = {}; }
 
   pugi::xml_node AppendRecord();
-  // Takes the newest step out and hands its records over, the last one first.
+  // Removes the newest step and calls `use` for each of its records, the last one first.
   void TakeNewest(const std::function<void(pugi::xml_node record)>& use);
-  // Drops the oldest steps. False when there were no more than `limit`.
+  // Removes the oldest steps until `limit` are left. Returns false when there were no more than
+  // that.
   bool Trim(int limit);
   void Clear() { Trim(0); }
 
  private:
   void End(TNesting& nesting);
   pugi::xml_node AppendStep(const char* name);
-  // The open step as a group.
+  // The current step as a group element. A single record is moved into a new group.
   pugi::xml_node OpenGroup();
 
   TNames FNames;

@@ -21,7 +21,7 @@ void WriteBounds(pugi::xml_node node, const TZWDeShapeBase& shape) {
 
 pugi::xml_node AppendBounds(pugi::xml_node node, const char* name, const TZWDeShapeBase& shape) {
   pugi::xml_node bounds = node.append_child(name);
-  // Texts store more of themselves when they find this action.
+  // Texts store additional data in an element with this action.
   bounds.append_attribute("Action") = static_cast<int>(zwacSizing);
   bounds.append_attribute("ID") = shape.ID();
   WriteBounds(bounds, shape);
@@ -49,7 +49,7 @@ void WriteProperty(pugi::xml_node record, const TZWDeShapeBase& shape, const QSt
   if (property->Kind == TTypeKind::tkFloat && !LaysItselfOut(shape)) AppendGeometry(record, shape);
 }
 
-// The shape writes again what the record has in its head.
+// Removes the attributes that the shape has written again although the record already has them.
 void DropRepeatedAttributes(pugi::xml_node record) {
   for (const char* const name : {"Class", "ID"}) {
     for (auto later = record.attribute(name).next_attribute(); later;) {

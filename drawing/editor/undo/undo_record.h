@@ -20,7 +20,7 @@
 
 namespace orv {
 
-// Where a shape lies among its neighbours.
+// The position of a shape in the drawing: its owner, and its index there.
 struct TShapePlace {
   uint32_t OwnerID = 0;
   int Index = -1;
@@ -35,16 +35,16 @@ struct TUndoSubject {
   TZWDeAction Action;
   const QString& PropName;
   bool IsSelected;
-  // Of the members of a new group or pack.
+  // Where the members of a new group or pack lay before.
   const TShapePlaces& FormerPlaces;
 };
 
-// False for the actions that only announce others, and for the parts of a text or barcode coming
-// and going, which it lays out again by itself.
+// Whether an action is recorded. Actions that only announce others are not, and neither is adding
+// or removing the parts of a text or barcode, which it lays out again by itself.
 bool IsRecorded(const TZWDeShapeBase& shape, TZWDeAction action);
 void WriteUndoRecord(pugi::xml_node record, const TUndoSubject& subject);
 
-// Appends "Geometry" to a node, as some records hold it.
+// Appends the element "Geometry", which some records contain, to a node.
 pugi::xml_node AppendGeometry(pugi::xml_node node, const TZWDeShapeBase& shape);
 
 }  // namespace orv

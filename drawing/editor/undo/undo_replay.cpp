@@ -18,7 +18,7 @@ ShapePtr MakeAgain(pugi::xml_node record) {
   });
 }
 
-// What was not recorded, such as emptying a layer, may have left fewer shapes.
+// The recorded index, limited to the current count: unrecorded changes may have removed shapes.
 int IndexIn(const TZWDeContainer& owner, pugi::xml_node place) {
   return std::clamp(TShapePlace::Read(place).Index, 0, owner.ItemCount());
 }
@@ -90,7 +90,8 @@ std::vector<TZWDeShapeBase*> TUndoReplay::FormerSelection() {
 
 void TUndoReplay::Recreate(pugi::xml_node record) {
   TZWDeContainer* owner = OwnerOf(record);
-  // Removing a layer is not recorded. What once lay there must not be lost.
+  // Removing a layer is not recorded. Its shapes return to the active layer, so that they are not
+  // lost.
   if (!owner) owner = FSurface.GetActiveLayer();
   if (!owner) return;
   TZWDeShapeBase* const shape = InsertShapeTree(*owner, IndexIn(*owner, record), MakeAgain(record));
@@ -98,7 +99,7 @@ void TUndoReplay::Recreate(pugi::xml_node record) {
 }
 
 void TUndoReplay::Rejoin(pugi::xml_node record) {
-  // Taking an empty container apart only removed it.
+  // Ungrouping an empty container has only removed it.
   if (!record.child("o")) return Recreate(record);
   ShapePtr made = MakeAgain(record);
   if (!made || !AsContainer(*made)) return;
@@ -126,7 +127,7 @@ void TUndoReplay::Split(TZWDeContainer& container, pugi::xml_node record) {
 }
 
 void TUndoReplay::PutBack(std::vector<pugi::xml_node> places) {
-  // From the back, each one finds all that lay behind it in place.
+  // Sorted from back to front, each shape finds all those behind it in place.
   std::ranges::sort(places, {}, [](pugi::xml_node node) { return TShapePlace::Read(node).Index; });
   struct TMove {
     ShapePtr Shape;

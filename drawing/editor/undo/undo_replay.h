@@ -1,5 +1,5 @@
-// Brings back what the records of one step hold. Each change that it makes is reported to the
-// surface like any other, which yields the step that reverts it.
+// Restores the state that the records of one step hold. Its changes are reported to the surface
+// like any others, and so produce the step that reverts them.
 #pragma once
 
 #include <list>
@@ -12,11 +12,11 @@ class TUndoReplay {
  public:
   explicit TUndoReplay(TZWDeSurface& surface);
 
-  // A record whose shape, owner or class is gone changes nothing.
+  // Applies a record. Does nothing when its shape, owner or class no longer exists.
   void Apply(pugi::xml_node record);
-  // The surface calls this for whatever leaves it.
+  // Called by the surface for each shape that is removed from it.
   void Forget(TZWDeShapeBase& shape) { FFinder.Forget(shape); }
-  // The recreated shapes that were selected when they were removed.
+  // The recreated shapes that had been selected when they were removed.
   std::vector<TZWDeShapeBase*> FormerSelection();
 
  private:
@@ -27,13 +27,13 @@ class TUndoReplay {
   void Recreate(pugi::xml_node record);
   void Rejoin(pugi::xml_node record);
   void Split(TZWDeContainer& container, pugi::xml_node record);
-  // Puts each shape where its node says, without a report.
+  // Moves each shape to the position that its node describes, without reporting it.
   void PutBack(std::vector<pugi::xml_node> places);
   void NoteMade(TZWDeShapeBase& shape, pugi::xml_node record);
 
   TZWDeSurface& FSurface;
   TShapeFinder FFinder{FSurface};
-  std::list<TSkipDefaults> FSkips;  // what comes back keeps its pen and brush
+  std::list<TSkipDefaults> FSkips;  // restored shapes keep their own pen and brush
   std::vector<uint32_t> FSelectedIDs;
 };
 

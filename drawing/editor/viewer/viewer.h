@@ -1,4 +1,4 @@
-// A surface that only shows its drawing, and tells which shape lies under the mouse.
+// A read-only surface that reports which shape lies under the mouse.
 #pragma once
 
 #include "drawing/surface/surface.h"
@@ -9,20 +9,21 @@ class ORVDRAWENGR_EXPORT TZWDeCustomViewer : public TZWDeSurface {
  public:
   using TZWDeSurface::TZWDeSurface;
 
-  // The shape under the mouse, and the one on which a button is held. Null for none.
+  // The shape under the mouse, and the shape on which a mouse button is held. Null for none.
   TZWDeShapeBase* HotShape() const { return FHotShape; }
   TZWDeShapeBase* DownShape() const { return FDownShape; }
 
-  // The shape is null where there is none.
+  // `shape` is null when there is none at the position of the mouse.
   using PointedEvent = std::function<void(TZWDeSurface& sender, TZWDeShapeBase* shape)>;
   PointedEvent OnShapeDown;
-  // The mouse is over another shape. Not while a button is held on one.
+  // Fired when the mouse moves to another shape. While a button is held on a shape, this waits for
+  // the release.
   PointedEvent OnShapeMove;
-  // With the shape that was pressed, wherever the button is released.
+  // Fired with the shape that was pressed, wherever the button is released.
   ShapeEvent OnShapeUp;
-  // Pressed and released on the same shape.
+  // Fired when the button is pressed and released on the same shape.
   ShapeEvent OnShapeClick;
-  // The handler decides whether to zoom. A notch of the wheel is 120.
+  // Fired when the wheel is turned with Ctrl held; the handler does the zooming. One notch is 120.
   std::function<void(TZWDeSurface& sender, int wheelDelta)> OnMouseWheelZoom;
 
  protected:
@@ -34,7 +35,7 @@ class ORVDRAWENGR_EXPORT TZWDeCustomViewer : public TZWDeSurface {
   void DoLayerRemoved(TZWDeLayer&) override { ForgetRemoved(); }
 
  private:
-  // Whether the hot shape is another one now.
+  // Updates the hot shape. Returns whether it has changed.
   bool Track(const QMouseEvent& event);
   void TellMove();
   void ForgetRemoved();

@@ -16,7 +16,7 @@ class QRectF;
 
 namespace orv {
 
-// The data is no picture of the format.
+// Thrown when data is not a valid picture of its format.
 class EInvalidGraphic : public Ezel {
  public:
   using Ezel::Ezel;
@@ -24,7 +24,7 @@ class EInvalidGraphic : public Ezel {
 
 class ORVDRAWENGR_EXPORT TGraphic {
  public:
-  // The form in which a graphic is stored when the file that it came from is not at hand.
+  // How a document stores a graphic when the file that it was loaded from is not available.
   struct Stored {
     QString ClassName;
     QByteArray Data;
@@ -32,32 +32,34 @@ class ORVDRAWENGR_EXPORT TGraphic {
 
   virtual ~TGraphic() = default;
 
-  // The name of its kind, as stored documents have it.
+  // The class name that documents store for this kind of graphic.
   virtual QString ClassName() const = 0;
   virtual std::unique_ptr<TGraphic> Clone() const = 0;
-  // Takes the bytes of a file. Throws EInvalidGraphic and is then as it was.
+  // Loads the bytes of a file. Throws EInvalidGraphic and then leaves the graphic unchanged.
   virtual void Load(const QByteArray& file) = 0;
   virtual Stored Store() const = 0;
-  // Takes back the data of Store. Some kinds have its size before it.
+  // Loads the data that Store returned. Some kinds of graphic have the size of the data before it.
   virtual void LoadStored(const QByteArray& data);
 
-  // In pixels.
+  // The size in pixels.
   virtual QSize Size() const = 0;
   bool IsEmpty() const { return Size().isEmpty(); }
   virtual void Draw(QPainter& painter, const QRectF& target) const = 0;
-  // At the given size, on a transparent ground.
+  // Draws the graphic at the given size into an image with a transparent background.
   virtual QImage Render(QSize size) const;
-  // At its own size, but a huge one smaller: with no more pixels than a label has dots.
+  // Renders the graphic at its own size, but a huge one smaller: the image has at most 16 million
+  // pixels, as many as a label has dots.
   QImage RenderForWork() const;
 
-  // Whether what lies behind shows through where the picture has no colour of its own.
+  // Whether the background shows through where the picture has no colour of its own.
   bool Transparent() const { return FTransparent; }
   virtual void SetTransparent(bool value) { FTransparent = value; }
   virtual bool SupportsPartialTransparency() const { return false; }
 
-  // A drawing of lines, which is turned itself where the pixels of other pictures are.
+  // Whether this is a vector drawing, which is rotated with Rotate. Of other pictures the pixels
+  // are rotated.
   virtual bool IsDrawing() const { return false; }
-  // By degrees, counter-clockwise. Only drawings turn.
+  // Rotates a vector drawing counter-clockwise by so many degrees. Does nothing for other pictures.
   virtual void Rotate(double) {}
 
  protected:
@@ -69,12 +71,12 @@ class ORVDRAWENGR_EXPORT TGraphic {
   bool FTransparent = false;
 };
 
-// An image of zeros for data whose header states the size. Throws EInvalidGraphic for one that is
-// larger than Qt's own image readers allow.
+// Allocates an image filled with zeros, for a file whose header states its size. Throws
+// EInvalidGraphic for one that is larger than Qt's own image readers allow.
 QImage AllocateImage(QSize size, QImage::Format format);
 
-// Throws EInvalidGraphic when so many bytes cannot hold a picture of the size, however well its
-// format packs. A small file could otherwise claim all the memory.
+// Throws EInvalidGraphic when `bytes` of data are too few for a picture of the given size, even if
+// each byte holds `mostPixelsPerByte`. A small file could otherwise claim all the memory.
 void CheckDataFills(QSize size, qsizetype bytes, int mostPixelsPerByte);
 [[noreturn]] void ThrowIncompletePicture();
 

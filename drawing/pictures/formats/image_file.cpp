@@ -25,7 +25,7 @@ TImageFile Decode(const QByteArray& content) {
   QImageReader reader(&buffer);
   const QByteArray format = reader.format();
   const QSize size = reader.size();
-  // These two readers fill up silently what the data lacks.
+  // Qt's readers of these two formats silently fill in missing data.
   constexpr int kMostBitmapPixels = 128, kMostJpegPixels = 1024;
   if (format == "bmp") CheckDataFills(size, content.size(), kMostBitmapPixels);
   if (format == "jpeg") CheckDataFills(size, content.size(), kMostJpegPixels);
@@ -61,7 +61,7 @@ class TOpenFiles {
   void Forget(const QByteArray& hash) {
     const std::lock_guard lock(FAccess);
     const auto found = FFiles.constFind(hash);
-    // It may have been read again meanwhile.
+    // The same file may have been read again meanwhile.
     if (found != FFiles.cend() && found->expired()) FFiles.erase(found);
   }
 

@@ -1,4 +1,4 @@
-// The pixels of a picture file. Equal files share them: a label may show a logo a thousand times,
+// A decoded picture file. Equal files share one instance: a label may show a logo a thousand times,
 // and a photograph takes 200 MB.
 #pragma once
 
@@ -10,11 +10,12 @@ namespace orv {
 
 struct TImageFile {
   QImage Image;
-  QByteArray Format;  // as an extension
+  QByteArray Format;  // its file extension, such as "png"
 };
 
-// Goes by the content. Throws EInvalidGraphic. Any thread may call it; the window's thread leaves a
-// photograph to a worker, so that the user sees what takes so long.
+// Decodes a picture file, whose format is detected from its content. Throws EInvalidGraphic. Any
+// thread may call it. On the user-interface thread, a worker decodes large files while the user
+// sees what takes so long.
 std::shared_ptr<const TImageFile> ReadImageFile(const QByteArray& content);
 
 }  // namespace orv

@@ -11,7 +11,7 @@ constexpr uint8_t kBlack = 0xFF;
 constexpr uint8_t kWhite = 0x00;
 constexpr int kLongestRun = 127;
 constexpr int kLongestString = 252;
-constexpr int kMostLines = 255;  // that one line can stand for
+constexpr int kMostLines = 255;  // the most equal lines that the file can store as one
 
 [[noreturn]] void ThrowInvalid() {
   throw EImgException(QStringLiteral("Input file is not valid"));
@@ -105,7 +105,7 @@ class Decoder {
   uint8_t* FLine = nullptr;
   qsizetype FWritten = 0;
   int FLineNumber = 0;
-  int FRepeat = 0;  // for how many lines the current one stands
+  int FRepeat = 0;  // how many equal lines the current one stands for
 };
 
 // A line as the file has it: black bits set, unused bits clear.

@@ -1,6 +1,5 @@
-// Reads and writes monochrome GEM raster images ("IMG") and their hexadecimal text form.
-// In the file a set bit is black. An image read from it has the colours black and white, in this
-// order.
+// Reads and writes monochrome GEM raster images ("IMG") and their hexadecimal text form. A set bit
+// is black in the file. A decoded image has the colour table black, white.
 #pragma once
 
 #include <QByteArray>
@@ -15,16 +14,17 @@ class EImgException : public EInvalidGraphic {
   using EInvalidGraphic::EInvalidGraphic;
 };
 
-// Throws EImgException for a file without a size. Files of several colour planes give no image.
-// What the data does not reach stays black.
+// Decodes an IMG file. Throws EImgException for one without a size. Files with several colour
+// planes give a null image. Pixels that are missing at the end of the data stay black.
 ORVDRAWENGR_EXPORT QImage DecodeImg(QByteArrayView file);
 
-// Throws EImgException when the image has not one bit per pixel.
+// Encodes an image as an IMG file. Throws EImgException unless the image has one bit per pixel.
 ORVDRAWENGR_EXPORT QByteArray EncodeImg(const QImage& image);
 
-// The file without its first twelve bytes as hexadecimal digits, 80 a line.
+// Converts an IMG file, without its first twelve bytes, to hexadecimal digits, 80 per line.
 ORVDRAWENGR_EXPORT QByteArray ImgToText(QByteArrayView file);
-// Skips everything but digits. Throws EImgException for a text without a size.
+// Converts the hexadecimal text back to an IMG file and skips everything but digits. Throws
+// EImgException for a text without a size.
 ORVDRAWENGR_EXPORT QByteArray TextToImg(QByteArrayView text);
 
 }  // namespace orv

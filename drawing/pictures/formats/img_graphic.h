@@ -11,31 +11,33 @@ class ORVDRAWENGR_EXPORT TIMGGraphic : public TRasterGraphic {
  public:
   using TRasterGraphic::TRasterGraphic;
 
-  // Its format on the clipboard.
+  // The MIME type of IMG files on the clipboard.
   static inline const QString kMimeType = QStringLiteral("image/x-img");
 
-  // Whether it is read and written as hexadecimal text.
+  // Whether Load and Save use the hexadecimal text form.
   bool ASCIIMode = false;
 
-  // A file that ends in ".asc" switches to the text form. Throws std::system_error when the file
-  // cannot be read.
+  // Loads a file and sets ASCIIMode when its name ends in ".asc". Throws std::system_error when the
+  // file cannot be read.
   void LoadFromFile(const QString& fileName);
 
   QString ClassName() const override { return QStringLiteral("TIMGGraphic"); }
   std::unique_ptr<TGraphic> Clone() const override;
   void Load(const QByteArray& file) override;
-  // The file.
+  // Returns the content of an IMG file, or its text form with ASCIIMode.
   QByteArray Save() const;
-  // Without its file it is stored as any other bitmap.
+  // A document that lacks the IMG file stores the picture like any other bitmap.
   void LoadStored(const QByteArray& data) override;
 
-  // An empty picture leaves the clipboard's data empty.
+  // Adds the picture to clipboard data as an IMG file. An empty picture adds nothing.
   void SaveToClipboardFormat(QMimeData& data) const;
-  // Takes an IMG file or any other bitmap. Throws EImgException when there is neither.
+  // Loads an IMG file or any other bitmap from clipboard data. Throws EImgException when there is
+  // neither.
   void LoadFromClipboardFormat(const QMimeData& data);
 };
 
-// Turns the colours of an image of 24 bits into their greys; others stay as they are.
+// Converts an image of 24 or more bits per pixel to greys. Others, and those with an alpha channel,
+// are left unchanged.
 ORVDRAWENGR_EXPORT void ConvertToGrayScale(QImage& image);
 
 }  // namespace orv

@@ -1,5 +1,5 @@
-// A stored picture that no reader understands. Its data stays in the document, and the placeholder
-// picture stands for it.
+// A stored picture that this program cannot read. Its data is kept in the document, and the
+// placeholder picture is shown.
 #pragma once
 
 #include "drawing/pictures/formats/graphic.h"

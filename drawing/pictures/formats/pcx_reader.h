@@ -8,7 +8,7 @@ namespace orv {
 
 bool IsPcx(const QByteArray& file);
 
-// Throws EInvalidGraphic. What the data does not reach stays black.
+// Throws EInvalidGraphic. Pixels that are missing at the end of the data stay black.
 QImage ReadPcx(const QByteArray& file);
 
 }  // namespace orv

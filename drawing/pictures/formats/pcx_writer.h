@@ -7,8 +7,8 @@
 
 namespace orv {
 
-// With 8 bits a pixel and a palette. Throws EInvalidGraphic for an image that is empty or has a
-// side that the format cannot tell.
+// Writes the image with 8 bits per pixel and a palette. Throws EInvalidGraphic for an empty image,
+// and for one with more than 65534 pixels on a side.
 ORVDRAWENGR_EXPORT QByteArray WritePcx(const QImage& image);
 
 }  // namespace orv

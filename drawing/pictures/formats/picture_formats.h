@@ -17,10 +17,11 @@ struct TPictureFormat {
 // Replaces a format of the same extension.
 ORVDRAWENGR_EXPORT void RegisterPictureFormat(TPictureFormat format);
 
-// In the order in which they were registered, the built-in ones first.
+// All formats in the order in which they were registered, the built-in ones first.
 ORVDRAWENGR_EXPORT const QList<TPictureFormat>& GetListOfRegisteredPictureFileFormats();
 
-// With or without a dot, in any letter case. Null for an unknown one.
+// Finds a format by its file extension, with or without a dot, in any letter case. Null for an
+// unknown one.
 ORVDRAWENGR_EXPORT const TPictureFormat* GraphicClassForExtension(const QString& extension);
 ORVDRAWENGR_EXPORT const TPictureFormat* GraphicClassByName(const QString& className);
 

@@ -1,4 +1,4 @@
-// A picture of pixels: bitmaps, PNG, JPEG and what else Qt's image readers know, PCX and TGA.
+// A raster image: bitmaps, PNG, JPEG and whatever else Qt's image readers know, PCX and TGA.
 #pragma once
 
 #include "drawing/colors/color.h"
@@ -10,15 +10,15 @@ namespace orv {
 class ORVDRAWENGR_EXPORT TRasterGraphic : public TGraphic {
  public:
   TRasterGraphic() = default;
-  // A bitmap.
+  // Creates a bitmap from the image.
   explicit TRasterGraphic(const QImage& image) { TakeImage(image, "bmp"); }
 
   const QImage& Image() const { return FImage; }
-  // From now on it is a bitmap, whatever format it was loaded from.
+  // Replaces the image. The graphic is a bitmap afterwards, whatever format it was loaded from.
   void SetImage(const QImage& image);
 
-  // Unlike other formats a bitmap without an alpha channel can still be transparent: it then lacks
-  // the pixels of this colour.
+  // The colour whose pixels a transparent bitmap leaves out. Only bitmaps without an alpha channel
+  // use it.
   TColor TransparentColor() const { return FTransparentColor; }
   void SetTransparentColor(TColor value);
 
@@ -26,7 +26,7 @@ class ORVDRAWENGR_EXPORT TRasterGraphic : public TGraphic {
 
   QString ClassName() const override;
   std::unique_ptr<TGraphic> Clone() const override;
-  // Goes by the content, not by any name.
+  // Detects the format from the content, not from a file name.
   void Load(const QByteArray& file) override;
   Stored Store() const override;
   QSize Size() const override { return FImage.size(); }
@@ -35,18 +35,18 @@ class ORVDRAWENGR_EXPORT TRasterGraphic : public TGraphic {
   bool SupportsPartialTransparency() const override { return FImage.hasAlphaChannel(); }
 
  private:
-  // One with an alpha channel is transparent from the start.
+  // Replaces the image and its format. An image with an alpha channel becomes transparent.
   void TakeImage(const QImage& image, const QByteArray& format);
   const QImage& Visible() const;
   const QImage& Reduced(QSize size, Qt::TransformationMode mode) const;
   void ForgetDrawn();
 
-  std::shared_ptr<const TImageFile> FFile;  // from which it was loaded, for others to share
+  std::shared_ptr<const TImageFile> FFile;  // the shared file that FImage was loaded from
   QImage FImage;
-  QByteArray FFormat = "bmp";  // the extension of its format
+  QByteArray FFormat = "bmp";  // the file extension of its format
   TColor FTransparentColor = clWhite;
-  mutable QImage FVisible;  // what is drawn, made when it is first needed
-  // The same with the dots of the last smaller target.
+  mutable QImage FVisible;  // FImage with its transparency applied, made on demand
+  // FVisible scaled down to the last target that was much smaller.
   mutable QImage FReduced;
   mutable Qt::TransformationMode FReducedMode = Qt::FastTransformation;
 };

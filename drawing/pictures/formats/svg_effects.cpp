@@ -123,7 +123,8 @@ class TEffectsPainter {
   }
 
  private:
-  // False when they are too many, or take too much time or memory.
+  // Paints the drawing at the device's resolution. Returns false when that needs too many dots, too
+  // much time or too much memory.
   bool PaintDots(QPainter& painter) {
     QTransform place = painter.combinedTransform();
     // Scrolling changes it by whole dots. The quarter keeps rounding errors from making one more.

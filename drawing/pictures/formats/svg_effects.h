@@ -1,6 +1,6 @@
-// Draws what Qt's renderer leaves out of SVG drawings: clip paths, masks, patterns, markers,
-// filters. The library that can do it runs in a process of its own, since small drawings can end
-// the program or keep it busy for ever.
+// Draws SVG drawings with effects that Qt's renderer lacks: clip paths, masks, patterns, markers,
+// filters. The library for them runs in a separate process, since even small drawings can make it
+// crash or hang.
 #pragma once
 
 #include <QByteArray>
@@ -10,9 +10,9 @@ class QPainter;
 
 namespace orv {
 
-// Draws from (0, 0) to the size, in the device's own dots. Null when the library cannot read the
-// drawing. Throws EInvalidGraphic when that takes too much time or memory, and EUnsupportedGraphic
-// when the program that does it is missing.
+// Returns a function that paints the drawing from (0, 0) to `size` at the device's resolution, or
+// null when the library cannot read the drawing. Throws EInvalidGraphic when that takes too much
+// time or memory, and EUnsupportedGraphic when the separate program is missing.
 std::function<void(QPainter&)> SvgEffectsPainter(const QByteArray& file, QSizeF size);
 
 }  // namespace orv

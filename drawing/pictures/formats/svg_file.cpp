@@ -88,7 +88,7 @@ class TSvgReader {
     CheckFile(address, folder);
   }
 
-  // Where there is no such file, nothing is drawn.
+  // Checks a file that the drawing refers to. A missing file is no error: nothing is drawn for it.
   void CheckFile(const QString& name, const QString& folder) {
     for (const QString& path : QSet{name, QDir(folder).filePath(name)}) {
       const QFileInfo file(path);

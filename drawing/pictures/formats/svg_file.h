@@ -1,5 +1,5 @@
-// What has to be known of an SVG file before Qt's renderer gets it. That one trusts a file: it
-// unpacks any amount of data, and opens whatever an image or a style sheet names.
+// Checks an SVG file before Qt's renderer gets it. The renderer trusts the file: it unpacks any
+// amount of data, and opens any file that an image or a style sheet names.
 #pragma once
 
 #include <QByteArray>
@@ -9,15 +9,16 @@ namespace orv {
 
 struct TSvgFile {
   QByteArray Text;  // unpacked
-  // Clip paths, masks, patterns, markers or filters, which Qt's renderer leaves out.
+  // Whether the file uses clip paths, masks, patterns, markers or filters, which Qt's renderer
+  // ignores.
   bool HasEffects = false;
-  bool FillsItsSize = false;  // whatever its ratio is, which the renderer does not read either
+  bool FillsItsSize = false;  // preserveAspectRatio="none", which Qt ignores too
 };
 
 bool IsSvg(const QByteArray& file);
 
 // Throws EInvalidGraphic for a file that is damaged, or that would take too much time or memory.
-// The names in it are relative to `folder`, or else to the current one.
+// File names in it are relative to `folder`, or to the current directory when that is empty.
 TSvgFile OpenSvg(const QByteArray& file, const QString& folder = {});
 
 }  // namespace orv

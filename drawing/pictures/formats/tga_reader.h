@@ -6,7 +6,7 @@
 
 namespace orv {
 
-// The format has no signature at its start: this tells whether the header makes sense.
+// Whether the file has a plausible TGA header. The format has no signature at its start.
 bool IsTga(const QByteArray& file);
 
 // Throws EInvalidGraphic.

@@ -1,11 +1,11 @@
-// A drawing that stays sharp at every size: it keeps the bytes of its file and can be turned.
+// A vector drawing: it stays sharp at every size, keeps the bytes of its file, and can be rotated.
 #pragma once
 
 #include "drawing/pictures/formats/graphic.h"
 
 namespace orv {
 
-// The file may well be sound, but there is no reader for it on this computer.
+// Thrown when this computer lacks the program that reads a format. The file itself may be valid.
 class EUnsupportedGraphic : public EInvalidGraphic {
  public:
   EUnsupportedGraphic(const QString& message, QByteArray file)
@@ -14,7 +14,7 @@ class EUnsupportedGraphic : public EInvalidGraphic {
   QByteArray File;
 };
 
-// What a reader makes of a file. It never changes, so the copies of a graphic share it.
+// The result of reading a file. It never changes, so copies of a graphic share it.
 struct TVectorImage {
   QSizeF Size;                           // in pixels, never empty
   std::function<void(QPainter&)> Paint;  // from (0, 0) to Size; may change the painter's state
@@ -46,7 +46,7 @@ class ORVDRAWENGR_EXPORT TVectorGraphic : public TGraphic {
   double FRotation = 0;
 };
 
-// For readers.
+// Readers call these to report a drawing that they refuse. Both throw EInvalidGraphic.
 [[noreturn]] void ThrowDamagedDrawing();
 [[noreturn]] void ThrowDrawingTooComplex();
 

@@ -1,5 +1,5 @@
-// The drawing formats beside SVG. DXF is read here (dxf/), the others with the help of other
-// programs (converted/). CAD drawings and plots end up as line art (lines/).
+// Registers the vector formats other than SVG. DXF is parsed here (dxf/), the others are converted
+// by external programs (converted/). CAD drawings and plots end up as line art (lines/).
 #pragma once
 
 namespace orv {

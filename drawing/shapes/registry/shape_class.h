@@ -1,5 +1,5 @@
-// A shape class as a value: the name under which documents store its shapes, and how to make one.
-// Each shape class has one of these as a constant.
+// Describes a shape class: the name under which documents store its shapes, and how to create one.
+// Each shape class has such a constant.
 #pragma once
 
 #include <memory>
@@ -14,7 +14,7 @@ struct DestroyShape {
   ORVDRAWENGR_EXPORT void operator()(TZWDeShapeBase* shape) const;
 };
 
-// Holds a shape that stands alone. Containers take one and give one back.
+// Owns a shape that lies in no container. Containers take one in Add and return one from Extract.
 using ShapePtr = std::unique_ptr<TZWDeShapeBase, DestroyShape>;
 
 struct TZWDeShapeClass {

@@ -7,7 +7,7 @@
 
 namespace orv::TZWDeUtils {
 
-// A random number that this process has not given out before. Safe on any thread.
+// Returns a random number that this process has not returned before. Any thread may call it.
 ORVDRAWENGR_EXPORT uint32_t GenerateGlobalUniqueID();
 
 }  // namespace orv::TZWDeUtils

@@ -12,10 +12,11 @@ class QWidget;
 
 namespace orv::TZWDeRegister {
 
-// Opens the editor of a shape.
+// Opens the editing dialog of a shape.
 using ShapeEditor = std::function<void(QWidget& parent, TZWDeShapeBase& shape)>;
 
-// The texts are translated when they are looked up. A name that is registered keeps what it has.
+// Registers a class. The texts are translated when they are looked up. A name that is registered
+// already keeps its first entry.
 ORVDRAWENGR_EXPORT void RegisterShape(const TZWDeShapeClass& shape, const char* displayName = "",
                                       const char* description = "");
 ORVDRAWENGR_EXPORT void UnRegisterShape(const TZWDeShapeClass& shape);
@@ -23,15 +24,15 @@ ORVDRAWENGR_EXPORT void ClearShapeList();
 
 // Null for a name whose package is not loaded.
 ORVDRAWENGR_EXPORT const TZWDeShapeClass* FindShape(const QString& name);
-// Empty for a class that is not registered.
+// The translated texts, empty for a class that is not registered.
 ORVDRAWENGR_EXPORT QString FindShapeDisplayName(const QString& name);
 ORVDRAWENGR_EXPORT QString FindShapeDescription(const QString& name);
-// The names in their order.
+// The names of all registered classes, sorted.
 ORVDRAWENGR_EXPORT QStringList ShapeNames();
 
-// False when the class is not registered.
+// Sets the dialog for a shape class. Returns false when the class is not registered.
 ORVDRAWENGR_EXPORT bool RegisterShapeEditor(const TZWDeShapeClass& shape, ShapeEditor editor);
-// Empty when there is none.
+// The dialog of a shape class, an empty function when there is none.
 ORVDRAWENGR_EXPORT ShapeEditor FindShapeEditor(const QString& name);
 
 }  // namespace orv::TZWDeRegister

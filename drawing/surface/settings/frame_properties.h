@@ -7,12 +7,12 @@ namespace orv {
 
 class ORVDRAWENGR_EXPORT TZWDeFrameProperties : public TSurfaceSettings {
  public:
-  // Of the outline; clNone for none.
+  // The colour of the page's outline, clNone for none.
   TColor Color() const { return FColor; }
   void SetColor(TColor value) { Set(FColor, value, FVisible); }
   TColor ShadowColor() const { return FShadowColor; }
   void SetShadowColor(TColor value) { Set(FShadowColor, value, FVisible && FShadowOffset > 0); }
-  // In pixels: how wide the shadow is, and how far it lies from the page's corner.
+  // The width of the shadow in pixels, which is also its distance from the page's corner.
   int ShadowOffset() const { return FShadowOffset; }
   void SetShadowOffset(int value) {
     Set(FShadowOffset, std::max(value, 0), FVisible && FShadowColor != clNone);

@@ -9,10 +9,10 @@ enum class TZWDeGridType { zwgtNone, zwgtDot, zwgtLine };
 
 class ORVDRAWENGR_EXPORT TZWDeGridProperties : public TSurfaceSettings {
  public:
-  // The distance of the vertical lines in millimetres. Below 1 counts as 1.
+  // The distance between vertical grid lines in millimetres, at least 1.
   float X() const { return FX; }
   void SetX(float value) { Set(FX, AtLeastOne(value)); }
-  // That of the horizontal ones.
+  // The distance between horizontal grid lines in millimetres, at least 1.
   float Y() const { return FY; }
   void SetY(float value) { Set(FY, AtLeastOne(value)); }
   TColor Color() const { return FColor; }

@@ -1,19 +1,19 @@
-// The page of a surface: its size and what lies below the layers.
+// The settings of a surface's page: its size, and what is drawn below the layers.
 #pragma once
 
 #include "drawing/surface/settings/surface_settings.h"
 
 namespace orv {
 
-// The two colours and the cells of a checkered page.
+// The colours and the cell size of a page with checkers.
 class ORVDRAWENGR_EXPORT TZWDeCheckersProperties : public TSurfaceSettings {
  public:
-  // Of the cell in the corner of the page.
+  // The colour of the cell in the corner of the page, and of every second one from there.
   TColor ColorEven() const { return FColorEven; }
   void SetColorEven(TColor value) { Set(FColorEven, value); }
   TColor ColorOdd() const { return FColorOdd; }
   void SetColorOdd(TColor value) { Set(FColorOdd, value); }
-  // In internal units, at least 2.
+  // The size of a cell in internal units, at least 2.
   int Width() const { return FWidth; }
   void SetWidth(int value) { Set(FWidth, std::max(value, 2)); }
   int Height() const { return FHeight; }
@@ -29,7 +29,8 @@ class ORVDRAWENGR_EXPORT TZWDeCheckersProperties : public TSurfaceSettings {
   int FHeight = 20;
 };
 
-// What shows where nothing is drawn: the page's colour, checkers, or the surface behind the page.
+// What is visible where no shape is drawn: the page's colour, checkers, or the surface behind the
+// page.
 enum class TZWDeLayerTransparency { zwltNone, zwltChecked, zwltFull };
 
 class ORVDRAWENGR_EXPORT TZWDeLayerProperties : public TSurfaceSettings {
@@ -38,7 +39,7 @@ class ORVDRAWENGR_EXPORT TZWDeLayerProperties : public TSurfaceSettings {
 
   TColor Color() const { return FColor; }
   void SetColor(TColor value) { Set(FColor, value); }
-  // In internal units.
+  // The size of the page in internal units.
   int Width() const { return FWidth; }
   void SetWidth(int value) { SetBounds(value, FHeight); }
   int Height() const { return FHeight; }

@@ -1,4 +1,5 @@
-// A group of settings of a surface, which hears of those changes that can be seen on it.
+// The base class of a surface's groups of settings. OnChange fires only for changes that are
+// visible on the surface.
 #pragma once
 
 #include "drawing/properties/published_property.h"

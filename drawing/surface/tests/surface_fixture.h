@@ -1,5 +1,4 @@
-// A surface whose window has no border, so that positions in the window are those of the client
-// area.
+// A surface without a border, so that window positions equal client coordinates.
 #pragma once
 
 #include <QTest>
@@ -19,7 +18,7 @@ class SurfaceFixture : public ::testing::Test {
     Window.show();
   }
 
-  // Its shapes keep their own pens and brushes.
+  // Adds a layer whose shapes keep their own pens and brushes.
   TZWDeLayer& AddLayer() {
     TZWDeLayer& layer = *Window.Add(MakeShape<TZWDeLayer>());
     layer.SkipDefaultProperty();

@@ -1,4 +1,4 @@
-// Published properties in their categories, which are sorted by name in any letter case.
+// Groups published properties by category. The categories are sorted by name, ignoring letter case.
 #pragma once
 
 #include <functional>
@@ -17,14 +17,14 @@ using TAddCategoryEvent = std::function<void(const QString& category, bool& canA
 
 class ORVDRAWENGR_EXPORT TCategoryList {
  public:
-  // Gives the place where the category is or would be. The property is dropped when OnAddCategory
-  // refuses its category.
+  // Adds a property and returns the index of its category. When OnAddCategory refuses a new
+  // category, the property is dropped, and the index is where the category would have been.
   int Add(const QString& category, const TPublishedProperty& property);
   bool Find(const QString& category, int& index) const;
   void Clear() { FItems.clear(); }
 
   int Count() const { return static_cast<int>(FItems.size()); }
-  // These throw EzelInspectorException for an index outside the lists.
+  // These throw EzelInspectorException for an invalid index.
   const QString& GetCategories(int index) const { return Item(index).Name; }
   int GetPropInfoItemsCount(int index) const;
   const TPublishedProperty& GetPropInfoItems(int index, int property) const;

@@ -1,4 +1,4 @@
-// Reads and writes the published properties of one object as the user sees them: as text, with the
+// Reads and writes the published properties of an object as the text that the user sees, with the
 // locale's decimal separator. It does not own the object, and neither reading nor writing throws.
 #pragma once
 
@@ -13,23 +13,24 @@ using TBeforeEvalPropertyEvent =
 class ORVDRAWENGR_EXPORT TMObjectInspector {
  public:
   TPublisher* Component() const { return FComponent; }
-  // Lists its properties anew. Null leaves the lists empty.
+  // Sets the object and lists its properties. Null clears the lists.
   void SetComponent(TPublisher* value);
   QString ComponentType() const;
 
-  // All that pass the filter, and by category those that the two events let through as well.
+  // Properties() has all properties that pass Filter. Categories() has only those that both events
+  // accept too.
   const TPropInfoList& Properties() const { return FProperties; }
   const TCategoryList& Categories() const { return FCategories; }
   const TPublishedProperty* GetProperty(QStringView name) const { return FProperties.Find(name); }
   QString GetPropertyType(QStringView name) const;
 
-  // Empty for a value that cannot be read.
+  // The value as text, empty when it cannot be read.
   QString GetPropertyValue(QStringView name) const;
-  // False only for an unknown name. An integer that is no number becomes 0; any other text that is
-  // no value of the property changes nothing.
+  // Returns false only for an unknown name. An invalid text sets an integer to 0 and leaves other
+  // properties unchanged.
   bool SetPropertyValue(QStringView name, const QString& text);
 
-  // The values themselves: 0 or null when they cannot be read.
+  // The unformatted values, 0 or null when they cannot be read.
   int GetIntegerProperty(const TPublishedProperty& p) const { return Read(p).toInt(); }
   int64_t GetInt64Property(const TPublishedProperty& p) const { return Read(p).toLongLong(); }
   double GetFloatProperty(const TPublishedProperty& p) const { return Read(p).toDouble(); }
@@ -38,7 +39,7 @@ class ORVDRAWENGR_EXPORT TMObjectInspector {
   TTypeKinds Filter = kAllTypeKinds;
   TBeforeEvalPropertyEvent OnBeforeEvalProperty;
   TAddCategoryEvent OnBeforeAddCategory;
-  // A setter has refused its value.
+  // Called when a setter throws because it refuses its value.
   std::function<void(const std::exception& error)> OnException;
 
  private:

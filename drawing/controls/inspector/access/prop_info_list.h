@@ -1,4 +1,4 @@
-// The published properties of one class, by name.
+// The published properties of one class, sorted by name.
 #pragma once
 
 #include "drawing/properties/published_property.h"
@@ -25,12 +25,12 @@ class ORVDRAWENGR_EXPORT TPropInfoList {
 
   int Count() const { return static_cast<int>(FList.size()); }
   const TPublishedProperty& Get(int index) const { return *FList.at(static_cast<size_t>(index)); }
-  // In any letter case; null for none.
+  // Finds a property by its name in any letter case. Null for none.
   const TPublishedProperty* Find(QStringView name) const;
-  // Whether one has the same name and type.
+  // Whether the list has a property with the same name and type.
   bool Contains(const TPublishedProperty& property) const;
   void Delete(int index);
-  // Keeps what the other list contains too.
+  // Removes the properties that the other list does not contain.
   void Intersect(const TPropInfoList& other);
 
  private:

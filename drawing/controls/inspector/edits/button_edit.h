@@ -1,4 +1,4 @@
-// The in-place control for a text with a button beside it.
+// The in-place editor for a text with a button beside it.
 #pragma once
 
 #include "drawing/controls/inspector/edits/edit_button.h"

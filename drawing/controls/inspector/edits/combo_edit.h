@@ -1,4 +1,4 @@
-// The in-place control for one of a list of values.
+// The in-place editor for choosing a value from a list.
 #pragma once
 
 #include <QComboBox>

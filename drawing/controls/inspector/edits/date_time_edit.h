@@ -1,4 +1,4 @@
-// A date and time picker with the look and the keys of the in-place controls.
+// A date and time picker with the look and keys of the in-place editors.
 #pragma once
 
 #include <QDateTimeEdit>

@@ -1,4 +1,4 @@
-// The in-place controls for values that are not typed but chosen in a dialog: colours and pictures.
+// The in-place editors for values that are chosen in a dialog, not typed: colours and pictures.
 #pragma once
 
 #include "drawing/controls/inspector/edits/edit_button.h"
@@ -17,7 +17,7 @@ class ORVDRAWENGR_EXPORT Tzel_MFCustomControl : public TStyledEdit<QWidget>,
   bool DroppedDown() const override { return FButton->DroppedDown(); }
   TEditButton& Button() const { return *FButton; }
 
-  // The button is clicked as soon as the control is shown and has the focus.
+  // Whether the dialog opens as soon as the control is shown and has the focus.
   bool ImmediateEditor = true;
   std::function<void()> OnButtonClick;
   std::function<void()> OnChange;
@@ -56,7 +56,7 @@ class ORVDRAWENGR_EXPORT Tzel_MFColorEdit : public Tzel_MFCustomControl {
   TColor FColorValue = clBlack;
 };
 
-// Without OnButtonClick it asks for a file itself.
+// Edits the path of a picture file. Without OnButtonClick, the button opens a file dialog.
 class ORVDRAWENGR_EXPORT Tzel_MFPictureEdit : public Tzel_MFCustomControl {
  public:
   explicit Tzel_MFPictureEdit(QWidget* parent = nullptr) : Tzel_MFCustomControl(parent) {}

@@ -8,7 +8,7 @@
 namespace orv {
 namespace {
 
-// By TGlyphStyle.
+// The names of the icons, indexed by TGlyphStyle.
 constexpr const char* kGlyphs[] = {nullptr, nullptr,    "check", "date",   "directory",
                                    nullptr, "ellipsis", "file",  "help",   "home",
                                    "mail",  "open",     "save",  "search", "time"};

@@ -30,9 +30,9 @@ class ORVDRAWENGR_EXPORT TEditButton : public QToolButton {
   explicit TEditButton(std::function<void()> click);
 
   TGlyphStyle GlyphStyle() const { return FGlyphStyle; }
-  // gsCustom keeps the icon that the button has, gsDefault shows none.
+  // Sets the icon: gsCustom keeps the current one, gsDefault shows none.
   void SetGlyphStyle(TGlyphStyle value);
-  // While the click is handled.
+  // True while the click is being handled, for example in an open dialog.
   bool DroppedDown() const { return FDroppedDown; }
 
  private:

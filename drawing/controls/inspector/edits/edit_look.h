@@ -1,5 +1,5 @@
-// What the in-place controls share: their frame, the colours that show focus and a missing value,
-// and what Enter and Esc do on a form.
+// The base class of the in-place editors: their frame, the colours for focus and for a missing
+// value, and what Enter and Esc do on a form.
 #pragma once
 
 #include <QWidget>
@@ -20,19 +20,19 @@ class ORVDRAWENGR_EXPORT TEditLook {
 
   TEditStyle EditStyle() const { return FEditStyle; }
   void SetEditStyle(TEditStyle value);
-  // Of the underline, and ignored in the other styles.
+  // The look of the underline. Setting it is ignored in the other edit styles.
   TLineStyle LineStyle() const { return FLineStyle; }
   void SetLineStyle(TLineStyle value);
 
   TColor FocusedColor() const { return FFocusedColor; }
   void SetFocusedColor(TColor value);
-  // A required control that is empty shows RequiredColor.
+  // Whether the control shows RequiredColor while it is empty.
   bool Required() const { return FRequired; }
   void SetRequired(bool value);
   TColor RequiredColor() const { return FRequiredColor; }
   void SetRequiredColor(TColor value);
 
-  // Enter moves the focus to the next control, Esc to the one before.
+  // The keys that move the focus: Enter to the next control, Esc to the previous one.
   TSet<TKeySet> Keys;
   bool FirstCharUpperCase = false;
 
@@ -46,7 +46,8 @@ class ORVDRAWENGR_EXPORT TEditLook {
   void TextChanged();
   void FocusChanged(bool hasFocus);
   void DrawUnderline() const;
-  // Whether the key moves the focus forwards or backwards; nothing for any other key.
+  // Returns true for a key that moves the focus forwards, false for backwards, and nullopt for
+  // other keys.
   std::optional<bool> FocusStep(const QKeyEvent& event) const;
   QString TypedText(const QKeyEvent& event) const;
 

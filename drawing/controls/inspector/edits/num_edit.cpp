@@ -146,7 +146,7 @@ void Tzel_MFCustomNumEdit::focusOutEvent(QFocusEvent* event) {
   Tzel_MFCustomEdit::focusOutEvent(event);
 }
 
-// Qt's menu offers cutting and pasting.
+// Qt's context menu offers cutting and pasting, which EditorEnabled allows.
 void Tzel_MFCustomNumEdit::contextMenuEvent(QContextMenuEvent* event) {
   if (EditorEnabled) Tzel_MFCustomEdit::contextMenuEvent(event);
 }

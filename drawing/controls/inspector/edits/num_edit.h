@@ -1,5 +1,5 @@
-// The in-place control for a number, with buttons that step it. It keeps the exact value behind the
-// rounded text that it shows, until the user types another.
+// The in-place editor for a number, with buttons that increase and decrease it. It shows a rounded
+// text but keeps the exact value until the user types another one.
 #pragma once
 
 #include "drawing/controls/inspector/edits/number_format.h"
@@ -11,14 +11,16 @@ class ORVDRAWENGR_EXPORT Tzel_MFCustomNumEdit : public Tzel_MFCustomEdit {
  public:
   explicit Tzel_MFCustomNumEdit(QWidget* parent = nullptr);
 
-  // A text that is no number within the limits is replaced by the last valid one.
+  // The current value. A text that is not a number within the limits is replaced by the last valid
+  // one.
   TExtended Value();
-  // Brought within the limits. It counts as a modification.
+  // Sets the value, clamped to the limits. This counts as a modification.
   void SetValue(TExtended value);
   // The value within the limits, with all its decimals.
   QString GetText() const override;
 
-  // Equal limits are none. These show the value anew, which is no modification.
+  // The limits; equal ones mean no limits. Changing them updates the shown text, which does not
+  // count as a modification.
   TExtended MinValue() const { return FMinValue; }
   TExtended MaxValue() const { return FMaxValue; }
   void SetMinValue(TExtended value) { SetLimits(value, FMaxValue); }
@@ -28,17 +30,17 @@ class ORVDRAWENGR_EXPORT Tzel_MFCustomNumEdit : public Tzel_MFCustomEdit {
   void SetFloatFormat(const QString& value);
   bool NoDecimal() const { return FNoDecimal; }
   void SetNoDecimal(bool value);
-  // A unit that the text may end with. It is never shown.
+  // A unit that the user may type after the number. It is never shown.
   const QString& ValueUnit() const { return FValueUnit; }
   void SetValueUnit(const QString& value);
 
-  // What the buttons and the keys Up and Down do.
+  // Changes the value by one step, as the buttons and the Up and Down keys do.
   void Step(bool down);
 
   TExtended Increment = 1;
-  // Whether the clipboard may change the text.
+  // Whether the user may cut and paste.
   bool EditorEnabled = false;
-  // Makes the step in place of Increment.
+  // If set, changes the value in a step, and Increment is not added.
   std::function<void(TExtended& value, bool down)> OnUpDownClick;
   std::function<void()> OnChange;
 
@@ -51,7 +53,7 @@ class ORVDRAWENGR_EXPORT Tzel_MFCustomNumEdit : public Tzel_MFCustomEdit {
   QString Format(TExtended value) const { return FormatFloat(FFloatFormat, value); }
   TExtended Clamped(TExtended value) const;
   QString TextWithoutUnit() const;
-  // What the text says, whatever the limits; nothing when it is no number.
+  // The number that the text contains, not clamped to the limits. Empty when it is not a number.
   std::optional<TExtended> Typed() const;
   TExtended TypedOrLast() const { return Typed().value_or(FLastValid); }
   void Show(TExtended value);
@@ -61,7 +63,7 @@ class ORVDRAWENGR_EXPORT Tzel_MFCustomNumEdit : public Tzel_MFCustomEdit {
   TExtended FMinValue = -100;
   TExtended FMaxValue = 100;
   TExtended FLastValid = 0;
-  QString FShown;  // for FLastValid, until the user types
+  QString FShown;  // the text for FLastValid, empty after the user has typed
   QString FFloatFormat = QStringLiteral("0.##");
   QString FValueUnit;
   bool FNoDecimal = false;

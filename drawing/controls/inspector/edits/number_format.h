@@ -1,4 +1,4 @@
-// Numbers as the inspector shows and reads them, with the locale's decimal separator.
+// Formats and parses numbers for the inspector, with the locale's decimal separator.
 #pragma once
 
 #include <QString>
@@ -9,16 +9,16 @@
 
 namespace orv {
 
-// Holds every integer of 64 bits exactly, which a double does not.
+// A type that holds every 64-bit integer exactly, which a double does not.
 using TExtended = long double;
 static_assert(std::numeric_limits<TExtended>::digits >= 64);
 
-// Each "0" behind the format's point is a decimal that is always shown, each "#" one that is shown
-// unless it is a trailing zero: "0.0#" gives "2.5", "3.0" and "0.13".
+// In `format`, each "0" behind the point is a decimal that is always shown, and each "#" one that
+// is shown unless it is a trailing zero: "0.0#" gives "2.5", "3.0" and "0.13".
 ORVDRAWENGR_EXPORT QString FormatFloat(const QString& format, TExtended value);
 
-// Tolerant of what users type: blanks are skipped, and any character that cannot be part of a
-// number counts as the decimal separator. An empty text and "-" are 0.
+// Parses what a user typed: blanks are skipped, and any character that cannot be part of a number
+// counts as the decimal separator. An empty text and "-" give 0.
 ORVDRAWENGR_EXPORT std::optional<TExtended> ParseTypedNumber(QStringView text);
 
 }  // namespace orv

@@ -1,4 +1,4 @@
-// Gives one of Qt's edit controls the look and the keys of the in-place controls.
+// Adds the look and keys of the in-place editors to one of Qt's edit controls.
 #pragma once
 
 #include <QKeyEvent>

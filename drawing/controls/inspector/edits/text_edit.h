@@ -1,4 +1,4 @@
-// The in-place control for a line of text, and the base of those with buttons.
+// The in-place editor for a line of text, and the base class of those with buttons.
 #pragma once
 
 #include <QLineEdit>
@@ -19,13 +19,14 @@ class ORVDRAWENGR_EXPORT Tzel_MFCustomEdit : public TStyledEdit<QLineEdit>,
   bool GetModified() const override { return isModified(); }
   void SetModified(bool value) override { setModified(value); }
 
-  // Completes what is typed to the first entry of the menu that begins so. False, and nothing
-  // happens, without a menu and for control characters.
+  // Completes the typed text to the first menu entry that starts with it. Returns false and does
+  // nothing without a menu, and for control characters.
   bool DoPopupComplete(QChar key);
   void SetPopupMenu(QMenu* menu);
 
  protected:
-  // Keeps the control at the right edge, where the text does not go. It becomes a child.
+  // Places a control at the right edge, where the text leaves room for it, and makes it a child
+  // widget.
   void SetSideControl(QWidget* control);
 
   bool IsEmpty() const override { return text().isEmpty(); }

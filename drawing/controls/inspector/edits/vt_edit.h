@@ -1,4 +1,4 @@
-// What the inspector needs of a control that edits a value inside a cell.
+// The interface of the controls with which the inspector edits a value in a cell.
 #pragma once
 
 #include <QString>
@@ -13,7 +13,7 @@ class ORVDRAWENGR_EXPORT IzelCustomVTEdit {
   virtual void SetText(const QString& text) = 0;
   virtual bool GetModified() const = 0;
   virtual void SetModified(bool value) = 0;
-  // While its button runs a dialog, losing the focus does not end the edit.
+  // True while the control's button runs a dialog. Losing the focus does not end the edit then.
   virtual bool DroppedDown() const { return false; }
 
  protected:

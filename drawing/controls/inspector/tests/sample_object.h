@@ -1,4 +1,4 @@
-// An object with a property of every kind, which counts how often it is written.
+// An object with a property of every kind. It counts how often it is written.
 #pragma once
 
 #include <QLocale>
@@ -65,7 +65,7 @@ struct TCrate : TPublisher {
   std::unique_ptr<TCrate> Inner;
 };
 
-// Numbers are written as in this language for as long as it lives.
+// A guard that sets the locale of a language as the default.
 class TLocaleInUse {
  public:
   explicit TLocaleInUse(QLocale::Language language) { QLocale::setDefault(QLocale(language)); }

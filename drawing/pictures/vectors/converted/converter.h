@@ -11,17 +11,19 @@
 namespace orv {
 
 struct TConverter {
-  QString Program;  // looked up in PATH
+  QString Program;  // found through PATH
   QStringList Arguments;
-  QString InputName;  // of the files that the arguments name
+  QString InputName;  // the file name that `Arguments` use for the input
   QString OutputName;
   std::chrono::milliseconds TimeLimit = std::chrono::seconds(10);
-  // Changes what the program gets. An EUnsupportedGraphic still holds the file as it was.
+  // Edits the file before the program gets it, null for no edit. An EUnsupportedGraphic still holds
+  // the original.
   QByteArray (*Prepare)(QByteArray file) = nullptr;
 };
 
-// Results and failures are remembered, so that a content is converted once. Any thread may call
-// it. Throws EInvalidGraphic, and EUnsupportedGraphic when the program is not installed.
+// Runs the converter and returns the converted file. Results and failures are cached, so that equal
+// files are converted once. Any thread may call it. Throws EInvalidGraphic, and EUnsupportedGraphic
+// when the program is not installed.
 ORVDRAWENGR_EXPORT QByteArray Convert(const TConverter& converter, const QByteArray& file);
 
 }  // namespace orv

@@ -6,7 +6,8 @@
 
 namespace orv {
 
-// Throws EInvalidGraphic; where saving as DXF would help, an EUnsupportedGraphic that says so.
+// Throws EInvalidGraphic or, when saving the drawing as DXF would help, an EUnsupportedGraphic that
+// says so.
 TVectorImage ReadDwg(const QByteArray& file);
 
 }  // namespace orv

@@ -77,7 +77,7 @@ class TPlot {
  private:
   static constexpr double kWidestGap = 0.1;  // points between the lines of one area
   static constexpr size_t kMostOpenAreas = 256;
-  using TArea = QList<QRectF>;  // its lines
+  using TArea = QList<QRectF>;  // the lines that fill it
 
   void AddLevelLine(const QRectF& line) {
     const auto area = std::ranges::find_if(FAreas, [&](const TArea& lines) {
@@ -125,7 +125,7 @@ class TPlot {
 }  // namespace
 
 TVectorImage ReadHpgl(const QByteArray& file) {
-  // At its true size, whatever paper it asks for.
+  // Converts the plot at its true size, whatever paper size it requests.
   static const TConverter kConverter{
       "hp2xx", {"-q", "-t", "-N", "-m", "svg", "-f", "out.svg", "in.plt"}, "in.plt", "out.svg"};
   if (!IsHpgl(file)) ThrowDamagedDrawing();

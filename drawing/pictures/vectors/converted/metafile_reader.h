@@ -5,7 +5,7 @@
 
 namespace orv {
 
-// The content tells which of the two it is. Throws EInvalidGraphic.
+// Detects the kind of metafile from the content. Throws EInvalidGraphic.
 TVectorImage ReadMetafile(const QByteArray& file);
 
 }  // namespace orv

@@ -7,7 +7,8 @@
 
 namespace orv::dxf {
 
-// Of an entity or a layer, which may leave it to its layer or to the insert of its block.
+// The colour of an entity or layer. Its record may refer to the colour of its layer or of the block
+// insert that it belongs to.
 QColor ColorOf(const TRecord& record, QColor ofLayer, QColor ofBlock);
 
 }  // namespace orv::dxf

@@ -1,5 +1,5 @@
-// The curves of DXF. Each continues a path, or starts an empty one. The y axis points up, and
-// angles count counter-clockwise.
+// Appends the curves of DXF to a path, which may be empty. The y axis points up, and angles count
+// counter-clockwise.
 #pragma once
 
 #include <QPainterPath>
@@ -10,7 +10,8 @@ namespace orv::dxf {
 
 struct TVertex {
   QPointF Point;
-  // Of the segment that starts here: the tangent of a quarter of the angle of its arc.
+  // The bend of the segment that starts here: the tangent of a quarter of its arc's angle, 0 for a
+  // line.
   double Bulge = 0;
   double StartWidth = 0;
   double EndWidth = 0;
@@ -21,24 +22,25 @@ struct TSpline {
   QList<double> Knots;
   QList<QPointF> ControlPoints;
   QList<double> Weights;
-  QList<QPointF> FitPoints;  // count only without control points
+  QList<QPointF> FitPoints;  // used only when there are no control points
 };
 
-// Turned by a quarter, counter-clockwise.
+// The vector rotated by 90 degrees, counter-clockwise.
 inline QPointF Normal(QPointF v) {
   return {-v.y(), v.x()};
 }
 
-// In radians, counter-clockwise. Equal angles make a whole turn.
+// The counter-clockwise angle from `start` to `end`, all in radians. Equal angles give a full turn.
 double SweepBetween(double start, double end);
 
 void AppendPoint(QPainterPath& path, QPointF point);
-// The points center + major * cos(t) + minor * sin(t), for t in radians.
+// Appends the arc of the points center + major * cos(t) + minor * sin(t), for t from `start` to
+// `start` + `sweep`, in radians.
 void AppendArc(QPainterPath& path, QPointF center, QPointF major, QPointF minor, double start,
                double sweep);
 void AppendSegment(QPainterPath& path, const TVertex& from, QPointF to);
 void AppendPolyline(QPainterPath& path, const QList<TVertex>& vertices, bool closed);
-// `art` is charged with the work.
+// Appends a spline. Its computing time counts towards the limit of `art`, which is not drawn on.
 void AppendSpline(QPainterPath& path, const TSpline& spline, TLineArt& art);
 
 }  // namespace orv::dxf

@@ -1,5 +1,5 @@
-// A DXF file, text or binary, taken apart into records. The counts that a file states are never
-// used to allocate or to loop: only what is really there is read.
+// Parses a DXF file, text or binary, into records. The counts that a file states are never used to
+// allocate memory or to loop: only what is really there is read.
 #pragma once
 
 #include <QHash>
@@ -11,7 +11,7 @@ namespace orv::dxf {
 
 struct TGroup {
   int Code = 0;
-  double Number = 0;  // if the code stands for one; always finite
+  double Number = 0;  // 0 if the code stands for a text; always finite
   QString Text;
 };
 
@@ -21,21 +21,22 @@ struct TRecord {
   std::vector<TGroup> Groups;
   std::vector<TRecord> Parts;  // the vertices of a polyline, the attributes of an insert
 
-  // Each takes the first group of the code.
+  // Each reads the first group that has the code.
   const TGroup* Find(int code) const;
   double Number(int code, double fallback = 0) const;
   int Integer(int code, int fallback = 0) const;
   QString Text(int code) const;
-  // The code of y is that of x plus 10.
+  // The group code of y is always that of x plus 10.
   QPointF Point(int code) const { return {Number(code), Number(code + 10)}; }
 
-  // Each takes all groups of the code.
+  // Each reads all groups that have the code.
   QList<double> Numbers(int code) const;
   QList<QPointF> Points(int code) const;
 
-  // One record for each group of the code, with the groups up to the next one.
+  // Splits the record before each group that has the code. The groups before the first one are left
+  // out.
   std::vector<TRecord> SplitAt(int code) const;
-  // The groups before the first one of the code.
+  // A record with only those groups that precede the first one with the code.
   TRecord Before(int code) const;
 };
 
@@ -44,7 +45,7 @@ struct TBlock {
   std::vector<TRecord> Entities;
 };
 
-// Names are keys in upper case.
+// The parts of a DXF file. The keys of the maps are names in upper case.
 struct TFile {
   QHash<QString, TRecord> Layers;
   QHash<QString, TRecord> LineTypes;

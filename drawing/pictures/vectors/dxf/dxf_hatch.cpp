@@ -16,7 +16,7 @@ void AppendArcEdge(QPainterPath& path, const TRecord& edge, QPointF major, doubl
     const double angle = qDegreesToRadians(edge.Number(code));
     return std::atan2(std::sin(angle), ratio * std::cos(angle));
   };
-  // Those of a clockwise arc count clockwise.
+  // The angles of a clockwise arc count clockwise, so its minor axis is reversed.
   const QPointF minor = Normal(major) * (edge.Integer(73, 1) ? ratio : -ratio);
   AppendArc(path, edge.Point(10), major, minor, parameter(50),
             SweepBetween(parameter(50), parameter(51)));
@@ -115,7 +115,8 @@ class TFamily {
   }
 
  private:
-  // By the number of the line. An edge owns its lower end, so that a corner counts once.
+  // Where the edges cross each hatch line, by the line's number. An edge includes only its lower
+  // end, so that a corner counts once.
   std::map<double, std::vector<double>> Crossings(const QPolygonF& ends) {
     std::map<double, std::vector<double>> crossings;
     for (qsizetype i = 0; i < ends.size(); i += 2) {

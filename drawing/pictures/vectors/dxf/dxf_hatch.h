@@ -6,7 +6,8 @@
 
 namespace orv::dxf {
 
-// In the coordinates of the hatch and without colour. `art` is only charged with the work.
+// Returns the marks in the coordinates of the hatch and without colour. Their computing time counts
+// towards the limit of `art`, which is not drawn on.
 QList<TMark> HatchMarks(const TRecord& hatch, TLineArt& art);
 
 }  // namespace orv::dxf

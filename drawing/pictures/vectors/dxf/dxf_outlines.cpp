@@ -103,7 +103,7 @@ QList<TMark> GridMeshMarks(const TRecord& mesh) {
   return edges;
 }
 
-// A triangle has no fourth one.
+// The fourth corner of a solid or face. A triangle has none, so its third one is repeated.
 QPointF FourthCorner(const TRecord& entity) {
   return entity.Point(entity.Find(13) ? 13 : 12);
 }
@@ -170,7 +170,7 @@ QList<TMark> PolylineMarks(const TRecord& polyline, TLineArt& art) {
 }
 
 QList<TMark> SolidMarks(const TRecord& solid, TLineArt&) {
-  // Its corners come in the order of a Z.
+  // The file stores the corners of a solid in the order of a Z.
   const QPointF first = solid.Point(10);
   return {{.Path = Through({first, solid.Point(11), FourthCorner(solid), solid.Point(12), first}),
            .Filled = true}};

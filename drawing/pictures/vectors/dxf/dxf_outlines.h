@@ -1,5 +1,6 @@
-// The marks of the entities that are lines or plain areas, in the coordinates of the entity and
-// without colour. `art` is only charged with the work.
+// Each returns the marks of an entity that consists of lines or plain areas, in its own coordinates
+// and without colour. Their computing time counts towards the limit of `art`, which is not drawn
+// on.
 #pragma once
 
 #include "drawing/pictures/vectors/dxf/dxf_file.h"
@@ -18,7 +19,8 @@ QList<TMark> SolidMarks(const TRecord& solid, TLineArt& art);
 QList<TMark> FaceMarks(const TRecord& face, TLineArt& art);
 QList<TMark> LeaderMarks(const TRecord& leader, TLineArt& art);
 
-// Polylines in space and meshes have world coordinates, the others those of their plane.
+// Whether the entity is a 3D polyline or a mesh. These have world coordinates, other polylines
+// those of their plane.
 bool IsSpatialPolyline(const TRecord& entity);
 
 }  // namespace orv::dxf

@@ -99,7 +99,7 @@ class TRenderer {
     return name.left(kLongestName).trimmed().toUpper();
   }
 
-  // Whatever is looked up in a record, its groups are searched.
+  // Counts the time to search a record's groups towards the limit.
   void Charge(const TRecord& record) {
     constexpr double kGroupsPerStep = 16;
     FArt.Spend(static_cast<double>(record.Groups.size() + 1) / kGroupsPerStep);
@@ -129,7 +129,7 @@ class TRenderer {
     if (entity.Integer(60) != 0 || IsFrozen(*own.Layer)) return;
     if (entity.Type == u"INSERT") return DrawInsert(entity, own);
     if (!IsPlotted(*own.Layer)) return;
-    // These come with a block that holds their picture.
+    // Dimensions and tables refer to a block that contains their picture.
     if (entity.Type.endsWith(u"DIMENSION")) return DrawBlock(entity, {}, own);
     if (entity.Type == u"ACAD_TABLE")
       return DrawBlock(entity, QTransform::fromTranslate(entity.Number(10), entity.Number(20)),

@@ -10,7 +10,7 @@ namespace {
 
 constexpr double kMostSteps = 3'000'000;
 constexpr double kLargestCoordinate = 1e30;
-// In pixels. The units of a drawing say nothing about its size on a label.
+// The longer side of every drawing in pixels. Its own units say nothing about its size on a label.
 constexpr double kLongerSide = 1000;
 // As much ink as 100,000 lines across the whole drawing.
 constexpr double kMostInk = 100'000 * kLongerSide;
@@ -26,7 +26,7 @@ void Transform(TMark& mark, const QTransform& transform) {
   for (double& length : mark.Dashes) length *= scale;
 }
 
-// Also false for NaN.
+// NaN fails this comparison, so it is rejected too.
 bool IsInRange(double value) {
   return std::abs(value) < kLargestCoordinate;
 }

@@ -1,5 +1,5 @@
-// The lines and areas of a CAD drawing or a plot. It is shown without a border, and no line of it
-// is thinner than a dot of the device.
+// The lines and areas of a CAD drawing or a plot. They are painted without a margin, and no line is
+// thinner than a dot of the device.
 #pragma once
 
 #include <QColor>
@@ -10,23 +10,25 @@
 
 namespace orv {
 
-// Lengths are in the units of the path.
+// A line or a filled area. Its lengths are in the units of the path.
 struct TMark {
   QPainterPath Path;
   QColor Color = Qt::black;
   bool Filled = false;
-  // Of a line its width, of an area that of its thinnest part.
+  // The width of a line, or the thickness of an area at its thinnest part.
   double Width = 0;
-  bool Rounded = false;       // the ends and corners of a line
+  bool Rounded = false;       // whether a line has round ends and corners
   QList<double> Dashes = {};  // dash, gap, dash, gap, ...
 };
 
-// Collects marks, and keeps a small file from taking much time or memory. Throws EInvalidGraphic.
+// Collects marks, and limits the time and memory that a small file can take. Throws
+// EInvalidGraphic.
 class TLineArt {
  public:
-  // Accounts for work that a reader is about to do, in points of a path or steps of like cost.
+  // Counts work that a reader is about to do towards the limit, in path points or steps that cost
+  // as much.
   void Spend(double steps);
-  // `placement` leads to coordinates whose y axis points down.
+  // Adds a mark. `placement` transforms it to coordinates whose y axis points down.
   void Add(TMark mark, const QTransform& placement = {});
   bool IsEmpty() const { return FMarks.empty(); }
   TVectorImage Finish() &&;

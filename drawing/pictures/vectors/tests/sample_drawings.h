@@ -1,4 +1,4 @@
-// Drawings that other programs write, and how they look when they are painted.
+// Sample drawings as other programs write them, and helpers that paint and check them.
 #pragma once
 
 #include <gmock/gmock.h>
@@ -14,7 +14,8 @@
 
 namespace orv::testing {
 
-// `entities` is Python that adds to the model space `m` of the document `d`.
+// Creates a DXF file. `entities` is Python code that adds to the model space `m` of the document
+// `d`.
 inline QByteArray Dxf(const std::string& entities, const std::string& format = "asc") {
   return QByteArray::fromStdString(base::testing::RunShell(
       "/usr/bin/python3 -",
@@ -28,13 +29,13 @@ inline QByteArray Dxf(const std::string& entities, const std::string& format = "
           "  sys.stdout.buffer.write(open(f.name, 'rb').read())\n"));
 }
 
-// These three show a square with the diagonal that rises to the right.
+// Plot, Wmf and Emf each show a square with the diagonal that rises to the right.
 inline QByteArray Plot() {
   return QByteArray::fromStdString(base::testing::RunShell(
       "plot -T hpgl", "#PLOT 2\no\ns 0 0 100 100\nB 1 1 99 99\nl 1 1 99 99\nx\n"));
 }
 
-// Little-endian numbers of one size.
+// Packs little-endian numbers of one size.
 template <typename T>
 QByteArray Numbers(std::initializer_list<T> values) {
   return {reinterpret_cast<const char*>(values.begin()), qsizetype(values.size() * sizeof(T))};
@@ -72,7 +73,7 @@ inline std::unique_ptr<TGraphic> ReadDrawing(const QString& extension, const QBy
   return graphic;
 }
 
-// On white and without smoothing, as for a printer.
+// Paints the graphic on white and without antialiasing, as for a printer.
 inline QImage Print(const TGraphic& graphic, int side = 101) {
   QImage image(side, side, QImage::Format_RGB32);
   image.fill(Qt::white);
@@ -81,7 +82,7 @@ inline QImage Print(const TGraphic& graphic, int side = 101) {
   return image;
 }
 
-// Within a dot or two of a point, whose y counts upwards as in the drawings.
+// Whether there is ink within two dots of a point. Its y counts upwards, as in the drawings.
 inline bool HasInkNear(const QImage& image, QPoint point) {
   const QRect near = QRect(point.x() - 2, image.height() - 3 - point.y(), 5, 5) & image.rect();
   for (int y = near.top(); y <= near.bottom(); ++y)
