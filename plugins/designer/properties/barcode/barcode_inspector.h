@@ -18,12 +18,12 @@ class TBarcodeInspector : public TzelInspector {
  public:
   TBarcodeInspector();
 
-  // Null empties it.
+  // Shows the barcode's options; null shows none.
   void Inspect(TzelBarcode* barcode);
 
   int DotsPerMM = 1;
   bool InInches = false;
-  // The user wants to edit the verifier.
+  // Called when the user wants to edit the verifier.
   std::function<void()> OnVerifier;
 
  private:
