@@ -45,7 +45,7 @@ void FillDesignMenu(QMenu& menu, TDesignerActions& actions) {
       "actPopupShapeInvisible", "actPopupShapeProperties", "actPopupSnapToGrid",
       "actPopupShowOptions", "actPopupPageSetup"});
   // clang-format on
-  // The click that opens the menu may have changed the selection just before.
+  // The click that opens it may only just have selected.
   QObject::connect(&menu, &QMenu::aboutToShow, &actions, &TDesignerActions::Refresh);
 }
 

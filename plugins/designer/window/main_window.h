@@ -24,7 +24,7 @@ class TfrmDesMain : public QWidget {
   Q_OBJECT
 
  public:
-  // The plug-in has its host, and outlives the window.
+  // `plugin` must have its host already, and outlive the window.
   explicit TfrmDesMain(TzelVisualPluginBaseClass& plugin);
   ~TfrmDesMain() override;
 
@@ -35,26 +35,30 @@ class TfrmDesMain : public QWidget {
   TframeDesigner* GetTabByDocument(const TzelDocument& document) const;
   TWelcomePage& WelcomePage() const { return *FWelcomePage; }
   TToolWindows& ToolWindows() const { return *FToolWindows; }
-  // Both are empty, for the commands to fill. The menu is that of the editor and the layer list.
+  // The status bar, which the commands fill.
   QStatusBar& StatusBar() const;
+  // The context menu of the editor and the layer list, which the commands fill.
   QMenu& DesignMenu() const { return *FDesignMenu; }
 
   bool RepeatCmd() const { return FRepeatCmd; }
   void SetRepeatCmd(bool value);
 
-  // Activates the document's tab. The second makes one when there is none.
+  // Activates the document's tab, if it has one.
   void ActivateDocument(const TzelDocument& document);
+  // Activates the document's tab, and makes it when there is none.
   void NewDoc(TzelDocument& document);
   // Brings the tab's name and its mark of unsaved changes up to date.
   void DocumentModified(const TzelDocument& document);
 
-  // These ask whether to save, and answer false when a label stays open: because the user says so,
-  // or because it could not be saved.
+  // Asks whether to save, and closes the document's tab. Returns false when the label stays open,
+  // because the user cancels or it could not be saved.
   bool CloseDocument(const TzelDocument& document);
+  // As CloseDocument for all labels. When one has to stay open, all do.
   bool CloseAllDocuments();
 
  signals:
-  // Once after any number of changes, from the event loop.
+  // Something that commands depend on may have changed. Sent from the event loop, once for any
+  // number of changes.
   void StateChanged();
   void CursorMoved(QPointF position);
 
