@@ -25,7 +25,7 @@ class TfrmCompoundPrompts : public TzelOKCancelForm {
   QLayout* MakeTreeSide();
   void AddHelpButton();
 
-  // The compound prompt of the node, or of its parent.
+  // The compound prompt that the node or its parent stands for.
   TzelCompoundPrompt& CompoundOf(QTreeWidgetItem& node) const;
   TzelCollectionItem& ElementOf(QTreeWidgetItem& node) const;
   void ShowCaption(QTreeWidgetItem& node) const;
