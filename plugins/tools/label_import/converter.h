@@ -23,7 +23,7 @@ class TZelQuillanToZelObjectsDBParser {
   void Translate(QByteArray program, const QString& fileName, TzelDocument& document,
                  const QString& iniFileName);
 
-  // Of the last translation.
+  // The warnings and errors of the last translation.
   const TMessageLog& Log() const { return FLog; }
   void ClearLog() { FLog = {}; }
   // False when the log went to a file.
@@ -33,9 +33,9 @@ class TZelQuillanToZelObjectsDBParser {
 
   bool AutoDetectEncoding = true;
   TQuillanStreamCharSet QuillanStreamCharset = TQuillanStreamCharSet::csUtf8;
-  // Of the printer that the program was written for. It gives pictures their size.
+  // The resolution of the printer that the program was written for. It gives pictures their size.
   TzelSrcPictureResolution SourcePrinterResolution = TzelSrcPictureResolution::zelsp300;
-  // Such a printer takes a label of twice the width, whose right half it prints in red.
+  // A colour printer takes a label of twice the width, whose right half it prints in red.
   bool IsColorPrinter = false;
 
  private:

@@ -65,7 +65,8 @@ QLayout* TItemPage::MakeIdentifiersSide() {
   FExtension->setRange(0, 9);
   auto* const extension = Captioned<QGroupBox>(N_("AI extension"), "title");
   AddRow(*new QFormLayout(extension), N_("x ="), FExtension);
-  // Else the list shrinks under the mouse, and the second half of a double click misses its row.
+  // The hidden field keeps its room. Otherwise the list would shrink under the mouse, and the
+  // second half of a double click miss its row.
   QSizePolicy keepsItsPlace = extension->sizePolicy();
   keepsItsPlace.setRetainSizeWhenHidden(
       std::ranges::any_of(FIdentifiers.Rows, &TIdentifier::HasExtension));

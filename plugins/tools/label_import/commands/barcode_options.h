@@ -11,7 +11,7 @@ namespace orv {
 
 class TzelBarcode;
 
-// One that is unknown, or means nothing to the symbology, is ignored.
+// Applies an option to the barcode. Ignores one that is unknown or means nothing to the symbology.
 void ApplyBarcodeOption(TConversion& conversion, const TCommandLine& line, TzelBarcode& barcode,
                         const QString& option);
 

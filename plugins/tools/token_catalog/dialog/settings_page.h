@@ -19,7 +19,7 @@ class TSettingsPage : public QWidget {
 
   // Without any language, all are ticked.
   void Load(TGlobalSettings settings);
-  // The formatting where it was touched, and the languages.
+  // Writes the languages, and those parts of the formatting that the user has changed.
   void Store(TGlobalSettings& settings) const;
   TzelKeyWordLanguages TickedLanguages() const;
 
