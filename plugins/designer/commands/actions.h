@@ -17,7 +17,7 @@ class TDesignerActions : public QObject {
   // Becomes a child of `window`, in which the actions' shortcuts work.
   explicit TDesignerActions(TfrmDesMain& window);
 
-  // Throws std::out_of_range for a name that is not in the table.
+  // The action of this name. Throws std::out_of_range when the table has none.
   QAction* operator[](std::string_view name) const { return FByName.at(name); }
   TfrmDesMain& Window() const { return FWindow; }
 

@@ -33,8 +33,9 @@ class TframeDesigner : public QWidget {
 
   // Makes this editor the document's surface again, after another surface has shown it.
   void IsActiveSurface();
-  // To be called when the document's layout or user settings have changed.
+  // Takes over the document's changed layout. To be called after every change of it.
   void LayoutPropertiesModified();
+  // Takes over the document's changed user settings. To be called after every change of them.
   void SetUserProperties();
 
   // Opens the object's dialog, and shows what goes wrong in it.

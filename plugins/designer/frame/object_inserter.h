@@ -30,7 +30,7 @@ class TObjectInserter {
 
   bool IsInsertingBarcode() const;
   bool ShapeBrushClear() const { return FShapeBrushClear; }
-  // Null unless a widget is waiting for its text.
+  // The data widget that waits for a text or barcode to follow it, or null.
   TZWDeShapeBase* LinkedWidget() const;
 
   // Whether the tool stays after an object is finished.

@@ -29,9 +29,9 @@ class TfrmDesMain : public QWidget {
   ~TfrmDesMain() override;
 
   IZelHostAppInterface& ZelHostApp() const { return *FPlugin.HostApp(); }
-  // Null on the welcome page.
+  // The active label's frame; null on the welcome page.
   TframeDesigner* ActiveFrame() const { return FActiveFrame; }
-  // Null for a document without a tab.
+  // The frame that shows the document; null when it has no tab.
   TframeDesigner* GetTabByDocument(const TzelDocument& document) const;
   TWelcomePage& WelcomePage() const { return *FWelcomePage; }
   TToolWindows& ToolWindows() const { return *FToolWindows; }
@@ -73,7 +73,7 @@ class TfrmDesMain : public QWidget {
   void dropEvent(QDropEvent* event) override;
 
  private:
-  // Null for the welcome page.
+  // The frame of a tab; null for the welcome page.
   TframeDesigner* FrameAt(int tab) const;
   int TabOf(const TframeDesigner& frame) const;
   void CreateNewDesignerFrame(TzelDocument& document);

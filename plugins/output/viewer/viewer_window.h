@@ -21,7 +21,8 @@ class TfrmQuillanEditor : public TfrmDock {
   // The shown document, or null.
   TzelDocument* Document() const { return FDocument; }
   void SetDocument(TzelDocument* document);
-  // Ignored while the user works in the window, whose selection would be lost.
+  // Marks the text as outdated, except while the user works in the window, whose selection would be
+  // lost.
   void DocumentModified();
   // Translates the document anew if the text is outdated and visible, and the document is at rest.
   void DoTranslation();

@@ -13,7 +13,7 @@ namespace orv::multiprompts {
 
 class TfrmCompoundPrompts : public TzelOKCancelForm {
  public:
-  // It edits `compounds`, which have a document, in place.
+  // Edits `compounds` in place. They must belong to a document.
   TfrmCompoundPrompts(QWidget* parent, TzelCompoundPrompts& compounds, TzelIniFile& settings);
 
   void done(int result) override;

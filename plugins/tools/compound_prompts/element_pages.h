@@ -20,7 +20,7 @@ class TCompoundPromptPage : public QWidget {
   // `captionChanged` is called when the tree has to show another text.
   explicit TCompoundPromptPage(const std::function<void()>& captionChanged);
 
-  // Null empties and disables the page.
+  // Shows a compound prompt; null empties and disables the page.
   void Show(TzelCompoundPrompt* compound);
 
  private:

@@ -49,7 +49,7 @@ TScaledPicture ReadPicture(const QString& fileName, QSize bounds) try {
 }
 
 QSize PictureSize(const QString& fileName) {
-  // These tell it in their header.
+  // Raster files tell their size in the header, so they need not be decoded.
   QImageReader reader(fileName);
   const bool isRaster = QByteArrayList{"jpeg", "png", "bmp", "tiff"}.contains(reader.format());
   return isRaster ? reader.size().expandedTo({0, 0}) : ReadPicture(fileName, {1, 1}).UnscaledSize;

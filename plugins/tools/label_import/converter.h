@@ -26,7 +26,7 @@ class TZelQuillanToZelObjectsDBParser {
   // The warnings and errors of the last translation.
   const TMessageLog& Log() const { return FLog; }
   void ClearLog() { FLog = {}; }
-  // False when the log went to a file.
+  // Whether the log is to be shown to the user. False when it went to a file.
   bool ShowError() const { return !FLogToFile; }
   // Whether the settings want the document closed again.
   bool AutoClose() const { return FAutoClose; }

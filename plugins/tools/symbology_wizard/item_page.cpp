@@ -198,7 +198,7 @@ void TItemPage::AddItem() {
   if (const qsizetype x = item.AI.indexOf(u'x', 0, Qt::CaseInsensitive); row.HasExtension && x >= 0)
     item.AI.replace(x, 1, QString::number(FExtension->value()));
 
-  // It begins with what the controls show.
+  // The new item begins with the value that the controls show.
   FValidator->SetRules(item);
   if (FFixed->isChecked())
     item.Data = FValidator->Fitted(FValue->text()).trimmed();

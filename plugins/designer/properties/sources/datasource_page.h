@@ -38,7 +38,7 @@ class TDatasourcePage : public TPropertyPage {
  private:
   // The group with the widget's settings; null when it has none here.
   TPropertyPage* GroupFor(const TZWDeShapeBase* widget) const;
-  // Null unless the user has chosen a source.
+  // The source that the user has chosen in the tree, or null.
   const TSourceNode* ChosenSource() const;
   // Whether OK writes the group: only to the widget that it was read from, if that is the source.
   bool StoresGroup() const;

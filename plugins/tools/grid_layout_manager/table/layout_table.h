@@ -55,7 +55,7 @@ class TLayoutTable {
   // -1.
   int TakeOver(TLayouts layouts);
   QString WhereKeyIs(const QString& parameter);
-  // Throws when no statement could name the record alone.
+  // Throws when the record's key is empty or not unique, so that no statement could name it alone.
   void RequireOwnKey(int record) const;
 
   TDatabaseConnection FConnection{TDatabaseConnection::TMode::ReadWrite};

@@ -111,7 +111,7 @@ void TDataAnalysis::DoPromptDecode(TTokenizer& fields) {
       FConversion.Add<TzelPrompt>(TzelLayoutObject::zelPrompt, FConversion.StandardLayer());
   FConversion.GiveName(prompt, NameWith(FData.Invisible ? "" : "P"));
   prompt.SetPromptUse(TzelPromptUse::zelpuStandAlone);
-  // Unless an option says otherwise.
+  // The defaults of a prompt, which its options may change.
   prompt.SetRepeatIfRecordNotFound(false);
   prompt.SetSpaceCharacterAllowed(true);
   prompt.SetPrompt(next());

@@ -14,7 +14,7 @@ namespace bcwizard {
 
 class TDataTree : public QTreeWidget {
  public:
-  // Without a document it says "No data".
+  // `label` may be null; the tree then shows the text "No data".
   explicit TDataTree(TzelObjectsDB* label);
 
   // Makes the link's source the current entry. Without a source, no entry is current.

@@ -22,7 +22,7 @@ class TUserModel : public QAbstractTableModel {
   QModelIndex Append();
   // Removes the last row if it is still without a keyword.
   void DropUnstoredRow();
-  // Throws EDataSetError.
+  // Deletes a keyword. Throws EDataSetError.
   void Delete(int row);
 
   int rowCount(const QModelIndex& parent = {}) const override;
