@@ -13,12 +13,12 @@ struct TFilePreview {
   std::optional<QString> Description;
 };
 
-// The extension tells the kind. Nothing for a file that is taken for a document and is none.
-// Throws when the file cannot be read.
+// Reads the file's preview; its extension tells the kind. Returns nothing for a file that should be
+// a label document but is not one. Throws when the file cannot be read.
 ZELPREVIEWHANDLER_EXPORT std::optional<TFilePreview> ReadFilePreview(const QString& path);
 
-// Writes a PNG file of at most so many pixels a side. False, without a word, when there is no
-// picture.
+// Writes the file's picture to `target`, as a PNG of at most `size` pixels a side. Returns false
+// when there is no picture.
 ZELPREVIEWHANDLER_EXPORT bool WriteThumbnail(const QString& path, int size, const QString& target);
 
 }  // namespace orv

@@ -5,7 +5,7 @@
 
 namespace orv {
 
-// One for each pane.
+// Makes a preview handler; each pane needs its own.
 ZELPREVIEWHANDLER_EXPORT std::unique_ptr<TComFilePreviewHandler> CreatePreviewHandler();
 
 }  // namespace orv

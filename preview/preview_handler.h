@@ -21,14 +21,14 @@ enum class TPreviewResult : uint32_t {
   E_FAIL = 0x80004005,
 };
 
-// A site that also has this is handed the keys that are pressed in the preview.
+// A site that implements this interface too receives the keys that are pressed in the preview.
 class ZELPREVIEWHANDLER_EXPORT IPreviewHandlerFrame {
  public:
   virtual ~IPreviewHandlerFrame() = default;
   virtual TPreviewResult TranslateAccelerator(const QKeyEvent& key) = 0;
 };
 
-// Draws files into the container that it was made for.
+// Shows files in the container widget that it was made for.
 class TFilePreviewHandler {
  public:
   virtual ~TFilePreviewHandler() = default;
@@ -40,7 +40,7 @@ class TFilePreviewHandler {
 class ZELPREVIEWHANDLER_EXPORT TComFilePreviewHandler {
  public:
   using enum TPreviewResult;
-  // The container is null when the file manager has given no window.
+  // Makes the handler of a pane. `container` is null when the file manager has given no window.
   using THandlerClass = std::function<std::unique_ptr<TFilePreviewHandler>(QWidget* container)>;
 
   explicit TComFilePreviewHandler(THandlerClass handlerClass);
@@ -59,21 +59,21 @@ class ZELPREVIEWHANDLER_EXPORT TComFilePreviewHandler {
     return site ? TPreviewResult::S_OK : TPreviewResult::E_NOINTERFACE;
   }
 
-  // Fails before the first preview.
+  // Gives the widget that holds the preview. Fails before the first DoPreview, which makes it.
   TPreviewResult GetWindow(QWidget*& container) const;
   TPreviewResult ContextSensitiveHelp(bool) const { return E_NOTIMPL; }
 
   TPreviewResult SetWindow(QWidget* parent, const QRect& bounds);
   TPreviewResult SetRect(const QRect& bounds);
-  // Succeeds whatever goes wrong.
+  // Shows the file. Returns S_OK even when that fails.
   TPreviewResult DoPreview();
   TPreviewResult Unload();
-  // To the first tab stop, with Shift to the last.
+  // Focuses the preview's first tab stop, or the last one while Shift is held.
   TPreviewResult SetFocus();
   TPreviewResult QueryFocus(QWidget*& focused) const;
   TPreviewResult TranslateAccelerator(const QKeyEvent& key);
 
-  // The preview keeps its own look.
+  // These three are ignored: the preview keeps its own colours and font.
   TPreviewResult SetBackgroundColor(const QColor&) { return S_OK; }
   TPreviewResult SetTextColor(const QColor&) { return S_OK; }
   TPreviewResult SetFont(const QFont&) { return S_OK; }

@@ -12,17 +12,17 @@ namespace {
 
 using namespace Qt::StringLiterals;
 
-// Below a data folder. The resources have each under its file name.
+// Paths below a data folder. The program's resources hold each file under its bare name.
 constexpr const char* kFiles[] = {"mime/packages/orvpreview.xml",
                                   "thumbnailers/orvpreview.thumbnailer",
                                   "applications/orvpreview.desktop"};
 
 QDir DataFolder(bool forUser) {
-  // The user's own comes first, then the system's in the order in which they count.
+  // The user's own folder comes first, then the system's folders in their order of precedence.
   return QStandardPaths::standardLocations(QStandardPaths::GenericDataLocation).at(forUser ? 0 : 1);
 }
 
-// As one argument of an "Exec" line, whose backslashes are read twice.
+// The program's path as one argument of an "Exec" line, in which backslashes are unescaped twice.
 QByteArray QuotedProgram() {
   QString path = QCoreApplication::applicationDirPath() + u"/orvpreview"_s;
   path.replace(QRegularExpression(uR"((["`$\\]))"_s), uR"(\\1)"_s);
@@ -45,7 +45,7 @@ bool UpdateRegistry(bool install, const QDir& folder) {
   bool isDone = true;
   for (const char* const name : kFiles)
     isDone &= (install ? Write : Remove)(QFileInfo(folder, QString::fromLatin1(name)));
-  // "Open with" lists come from its cache. A system without the tool has no such cache.
+  // "Open with" lists come from this tool's cache. A system without the tool has no such cache.
   if (folder.exists(u"applications"_s))
     QProcess::execute(u"update-desktop-database"_s, {u"-q"_s, folder.filePath(u"applications"_s)});
   if (!folder.exists(u"mime/packages"_s)) return isDone;

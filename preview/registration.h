@@ -5,8 +5,8 @@
 
 namespace orv {
 
-// With the command line "user", in any letter case, for this user only. An installation that fails
-// is taken back.
+// Adds or removes the registration, for this user only if the command line is "user" in any letter
+// case. An installation that fails is undone.
 ZELPREVIEWHANDLER_EXPORT TPreviewResult DllInstall(bool install, const QString& commandLine);
 
 inline TPreviewResult DllRegisterServer() {

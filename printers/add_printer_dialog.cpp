@@ -42,7 +42,7 @@ TAddPrinterDialog::TAddPrinterDialog(QWidget* parent)
     FModel->addItem(QString::fromStdString(model));
   for (const thermdrv::OtherMake& make : thermdrv::OtherMakes())
     FModel->addItem(QString::fromUtf16(make.Name));
-  // There are a hundred: typing a part of the name narrows the list.
+  // There are a hundred models: typing a part of the name narrows the list.
   FModel->setEditable(true);
   FModel->setInsertPolicy(QComboBox::NoInsert);
   FModel->completer()->setCompletionMode(QCompleter::PopupCompletion);
@@ -63,7 +63,8 @@ TAddPrinterDialog::TAddPrinterDialog(QWidget* parent)
   form->addRow(buttons);
 
   connect(newPort, &QPushButton::clicked, this, &TAddPrinterDialog::AddPort);
-  // Later, so that Enter shows which model was meant before it accepts anything.
+  // Queued, so that the first Enter only completes the model's name and does not yet close the
+  // dialog.
   connect(FModel->lineEdit(), &QLineEdit::editingFinished, this, &TAddPrinterDialog::CompleteModel,
           Qt::QueuedConnection);
   for (QComboBox* const list : {FModel, FPort})
@@ -95,7 +96,7 @@ void TAddPrinterDialog::AddPort() {
   if (dialog.exec() == QDialog::Accepted) FillPorts(dialog.PortName());
 }
 
-// Takes the first model whose name has what was typed, or else the one before.
+// Selects the first model whose name contains the typed text, or else the previous model.
 void TAddPrinterDialog::CompleteModel() {
   if (FModel->findText(FModel->currentText()) >= 0) return;
   const int match = FModel->findText(FModel->currentText(), Qt::MatchContains);

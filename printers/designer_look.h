@@ -3,7 +3,8 @@
 
 namespace orv::printers {
 
-// Before the designer has stored any, they are the system's language and the first style.
+// Applies the language and the style that the designer has stored. Without any, they are the
+// system's language and the first style.
 void UseLookOfDesigner();
 
 }  // namespace orv::printers

@@ -10,11 +10,11 @@ class TJobList : public TListPanel {
  public:
   explicit TJobList(QWidget* parent);
 
-  // With an empty name the list is empty.
+  // Shows the printer's queue; an empty name shows an empty list.
   void ShowJobsOf(const QString& printer);
 
  private:
-  // Null when none is selected.
+  // Null when no job is selected.
   const TJobEntry* SelectedJob() const;
   void Control(uint32_t job, platform::JobControl control);
 

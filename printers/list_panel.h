@@ -26,14 +26,14 @@ class TListPanel : public QWidget {
  protected:
   using TCondition = std::function<bool()>;
 
-  // Without a condition the command needs a selected row.
+  // Adds a command. Without `isEnabled`, it is enabled while a row is selected.
   QAction* AddCommand(const char* name, const char* caption, const char* icon,
                       std::function<void()> run, TCondition isEnabled = {});
-  // What a double click or Enter does.
+  // Sets the command that a double click or Enter runs.
   void SetDefaultCommand(QAction* command);
-  // Keeps the selection and the scroll position.
+  // Replaces the rows, and keeps the selection and the scroll position.
   void SetRows(const QList<QStringList>& rows);
-  // `question` is a key in which %1 stands for the selected row.
+  // Asks before a deletion. `question` is a key in which %1 stands for the selected row.
   bool ConfirmDeletion(const char* question);
 
  private:

@@ -31,7 +31,7 @@ int Main(int argc, char** argv) {
     if (!QThreadPool::globalInstance()->waitForDone(500)) std::_Exit(EXIT_SUCCESS);
     StopCommon();
   });
-  // Its threads only wait for printers, and one that is silent must not hold up the others.
+  // The pool's threads only wait for printers, and one silent printer must not hold up the others.
   QThreadPool::globalInstance()->setMaxThreadCount(256);
   UseLookOfDesigner();
   QApplication::setWindowIcon(Icon("preferences-devices-printer"));

@@ -198,7 +198,7 @@ QString TPortDialog::PortName() const {
   return FName->text().trimmed();
 }
 
-// With the name that is proposed for them.
+// The settings that the fields show, under the name that is proposed for them.
 Record TPortDialog::Settings() const {
   const std::u16string device = FDevice->currentText().trimmed().toStdU16String();
   const Family family = ChosenFamily();

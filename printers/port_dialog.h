@@ -17,7 +17,7 @@ QString PortTypeName(platform::PortType type);
 
 class TPortDialog : public QDialog {
  public:
-  // With an empty name it adds a port.
+  // Changes `port`, or adds a new port when the name is empty.
   TPortDialog(const QString& port, QWidget* parent);
 
   QString PortName() const;

@@ -12,7 +12,7 @@ class TPortList : public TListPanel {
   void Refresh();
 
  private:
-  // With an empty name it adds one.
+  // Opens the dialog that changes the port, or adds one when the name is empty.
   void Edit(const QString& port);
   void Delete();
 };

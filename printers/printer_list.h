@@ -14,8 +14,8 @@ class TPrinterList : public TListPanel {
  public:
   explicit TPrinterList(QWidget* parent);
 
-  // Reads the spooler's list. A printer itself is asked when it is new or its queue has emptied,
-  // and again and again until it is ready, since somebody may be putting paper in.
+  // Reads the spooler's list. A printer is asked for its status when it is new or its queue has
+  // emptied, and again until it is ready, since somebody may be putting paper in.
   void Refresh();
 
  private:
@@ -23,7 +23,7 @@ class TPrinterList : public TListPanel {
   void Delete();
   void AskStatus(const TPrinterEntry& printer);
   void SendFile();
-  // Null when none is selected.
+  // Null when no printer is selected.
   const TPrinterEntry* SelectedPrinter() const;
   QString StateOf(const TPrinterEntry& printer) const;
 
@@ -32,7 +32,7 @@ class TPrinterList : public TListPanel {
     QDeadlineTimer Outdated;
   };
   std::vector<TPrinterEntry> FPrinters;
-  QHash<QString, TAnswer> FAnswers;  // what each printer last said
+  QHash<QString, TAnswer> FAnswers;  // the last status of each printer, by its name
   QSet<QString> FBeingAsked;
 };
 

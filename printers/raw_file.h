@@ -5,7 +5,7 @@
 
 namespace orv::printers {
 
-// Queues it. Tells why not; empty when it was queued. Reading it can take long.
+// Queues the file as a job. Returns why it was refused, or an empty text. Reading it can take long.
 QString QueueFile(const QString& printer, const QString& fileName);
 
 }  // namespace orv::printers

@@ -20,7 +20,8 @@ PrinterHandleGuard Open(const QString& printer) {
   return PrinterHandleGuard(printer.toStdU16String().c_str());
 }
 
-// Visits nothing when the list cannot be had. It may grow between two calls.
+// Calls `visit` for each entry, or for none when the list cannot be read. The list may grow between
+// the two calls of `enumerate`.
 template <typename Info>
 void ForEach(auto enumerate, auto visit) {
   std::vector<uint8_t> buffer;
@@ -84,7 +85,7 @@ bool EditDefaults(QWidget* parent, const QString& name) {
   const int32_t size =
       printer ? DocumentPropertiesW(nullptr, printer.Get(), nullptr, 0, nullptr, 0) : -1;
   if (size < 0) return false;
-  std::vector<DEVMODEW> settings(size / sizeof(DEVMODEW) + 1);  // with room for the private part
+  std::vector<DEVMODEW> settings(size / sizeof(DEVMODEW) + 1);  // room for private driver data
   const int32_t result = DocumentPropertiesW(parent, printer.Get(), settings.data(), size, nullptr,
                                              DM_IN_PROMPT | DM_OUT_BUFFER);
   return result == IDCANCEL ||

@@ -34,18 +34,19 @@ std::vector<TPrinterEntry> ListPrinters();
 std::vector<TJobEntry> ListJobs(const QString& printer);
 QStringList ListPorts();
 
-// Installs the driver of the model or other make too.
+// Also installs the driver that `model` needs, which may be that of another make.
 bool AddPrinter(const QString& name, const QString& model, const QString& port);
 bool RemovePrinter(const QString& name);
 bool ControlJob(const QString& printer, uint32_t job, platform::JobControl control);
 
-// The driver's two sheets. What the first is left with becomes the printer's defaults.
+// Opens the driver's printing preferences. OK makes them the printer's defaults.
 bool EditDefaults(QWidget* parent, const QString& printer);
+// Opens the driver's sheet of printer properties.
 bool EditProperties(QWidget* parent, const QString& printer);
 
-// What the thread's last error means.
+// Describes the calling thread's last error to the user.
 QString LastErrorText();
-// Shows `failure`, which is a key, and the last error, unless the call has succeeded.
+// Returns `succeeded`. When it is false, shows the text of the key `failure` and the last error.
 bool Report(QWidget* parent, bool succeeded, const char* failure);
 
 }  // namespace orv::printers

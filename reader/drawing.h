@@ -6,8 +6,8 @@
 
 namespace orv {
 
-// `arguments` are those of `orvreader drawing`. Gives the dots, four bytes each with blue first and
-// colours multiplied by alpha; nothing when the library cannot read the drawing or is not
+// `arguments` are those of `orvreader drawing`. Returns the pixels, four bytes each with blue first
+// and colours multiplied by alpha; nothing when librsvg cannot read the drawing or is not
 // installed.
 QByteArray RenderDrawing(const QByteArray& file, const QStringList& arguments);
 

@@ -21,7 +21,7 @@ orvreader workbook FILE
 orvreader access FILE
 )";
 
-// The error, or an empty text and the tables.
+// Writes the error text, or an empty text and the tables.
 void WriteTables(QFile& out, TFileTables (*read)(const QString&), const QString& fileName) {
   QString error;
   TFileTables tables;

@@ -49,7 +49,7 @@ void TzelDesigner::Init(IZelHostAppInterface& hostApp) {
   hostApp.GetComputerInfos().GetSystemFolders().SetTrailingPathDelimiter(true);
   DesignerContext() = {&hostApp, &IniFileStorage()};
   RegisterRuvoEditor();
-  // Now, so that they stand before those of the plug-ins that are loaded later.
+  // Adds the ribbon's pages already now, so that they come before those of plug-ins loaded later.
   FDesignerPage = &AddPage(N_("Designer"));
   FArrangePage = &AddPage(N_("Arrange and view"));
 }

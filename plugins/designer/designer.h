@@ -33,7 +33,7 @@ class TzelDesigner : public TzelVisualPluginBaseClass {
   void OnCloseQueryDocument(TzelDocument& document, bool& canClose) override;
   void OnDocumentMRUChange() override;
 
-  // After Init. The first call makes it.
+  // The designer's window, which the first call makes. To be called only after Init.
   TfrmDesMain& Window();
 
  protected:

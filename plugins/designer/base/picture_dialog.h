@@ -8,8 +8,8 @@ class QWidget;
 
 namespace orv {
 
-// Begins at `start` or, without one, where a picture was chosen last; the first time in the
-// gallery.
+// Opens at the path `start`. Without one it opens where the last picture was chosen, at first in
+// the gallery's folder.
 std::optional<QString> AskForPicture(QWidget& parent, const QString& start = {});
 
 }  // namespace orv

@@ -5,7 +5,7 @@ class QLabel;
 
 namespace orv {
 
-// It follows the language.
+// Makes the heading. It shows the translation of `key`, also after the language has changed.
 QLabel* NewSectionTitle(const char* key);
 
 }  // namespace orv

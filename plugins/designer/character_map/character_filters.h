@@ -6,7 +6,7 @@
 
 namespace orv {
 
-inline constexpr int kAllCharsFilter = 0;  // from 256 on
+inline constexpr int kAllCharsFilter = 0;  // all characters from 256 on
 inline constexpr int kBasicLatinFilter = 1;
 inline constexpr int kLatin1SupplementFilter = 2;
 inline constexpr int kBarcodeCodesFilter = 97;
@@ -19,7 +19,7 @@ struct TCharFilter {
 };
 
 const std::vector<TCharFilter>& CharFilters();
-// Null for an unknown value.
+// The filter whose Value this is, or null.
 const TCharFilter* FindCharFilter(int value);
 
 }  // namespace orv

@@ -14,11 +14,11 @@ class TCharGrid : public QTableView {
   TCharGrid();
 
   const TCharFilter& Filter() const;
-  // Goes to the first character.
+  // Shows another range, with its first character selected.
   void SetFilter(const TCharFilter& filter);
   void SetCharFont(const QFont& font);
   char16_t Character() const { return FCharacter; }
-  // Ignored outside the range.
+  // Selects the character, unless it is outside the range.
   void SetCharacter(char16_t c);
 
  signals:

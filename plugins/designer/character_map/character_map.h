@@ -19,17 +19,18 @@ class TfrmCharMap : public TfrmBaseDialog {
   Q_OBJECT
 
  public:
-  // It lives as long as the window of the owner that it was made or shown for last.
+  // Returns the only character map, and makes it at the first call. It lives as long as the window
+  // of the owner that it was made or shown for last.
   static TfrmCharMap& CreateCharMap(QWidget* owner);
-  // The filters stand in character_filters.h. Without `modal` the answer is mrOk at once.
+  // `filter` is one of character_filters.h. When `modal` is false, returns mrOk at once.
   static TModalResult ShowCharMap(QWidget* owner, const QString& fontName, int filter, bool modal);
-  // Empty while there is no window.
+  // The characters that the user has collected; empty while there is no character map.
   static QString GetSelectedChars();
-  // The window that stays on top, with the font and filter that it had.
+  // Shows the map as a window that stays on top, with the font and filter that it had, or hides it.
   static bool CharMapVisible();
   static void SetCharMapVisible(QWidget* owner, bool value);
 
-  // In any letter case. A font that the list lacks is offered too.
+  // Finds the font in any letter case. One that the list lacks is used too.
   void SetFontName(const QString& name);
   void SetFilter(int filter);
   TCharGrid& Grid() const { return *FGrid; }
@@ -55,7 +56,7 @@ class TfrmCharMap : public TfrmBaseDialog {
   QLabel* FCharInfo;
   QCheckBox* FUseUnicode;
   QList<QAction*> FFilterActions;
-  bool FWereCharsTaken = false;  // by the edit that the window was opened for
+  bool FWereCharsTaken = false;  // by the edit that opened the map
 };
 
 }  // namespace orv

@@ -89,7 +89,7 @@ TfrmCodeLibrarian::TfrmCodeLibrarian(TCodeMemo& owner)
   resize(740, 420);
 }
 
-// The tree must not follow the dataset while that goes.
+// Detaches the tree first, which must not follow the dataset while that is destroyed.
 TfrmCodeLibrarian::~TfrmCodeLibrarian() {
   delete FTree;
 }

@@ -18,7 +18,8 @@ class TfrmCodeLibrarian : public TfrmBaseDialog {
   Q_OBJECT
 
  public:
-  // Throws when the library cannot be read. A missing one becomes a copy of that which is shipped.
+  // Throws when the library cannot be read. A missing one is created as a copy of the shipped
+  // library.
   static TModalResult ShowCodeLibrarian(TCodeMemo& owner);
   static std::filesystem::path LibraryFile();
 
@@ -35,13 +36,13 @@ class TfrmCodeLibrarian : public TfrmBaseDialog {
   bool IsFolder();
   int CurrentKey();
   void AddNewEntry(const QString& type, int parent);
-  // Asks first, since nothing brings it back.
+  // Deletes the current entry after asking the user, since this cannot be undone.
   void DeleteEntry();
   void DeleteWithContent(int key);
   void Store(const QString& field, const QString& value);
   void StoreSnippet();
   void ShowSnippet();
-  // False when the user would rather stay.
+  // Writes the library's file. Returns false when that fails and the user does not want to close.
   bool Save();
 
   TCodeMemo& FOwner;

@@ -14,10 +14,10 @@ class TDesignerActions : public QObject {
   Q_OBJECT
 
  public:
-  // A child of the window, whose keys its shortcuts are.
+  // Becomes a child of `window`, in which the actions' shortcuts work.
   explicit TDesignerActions(TfrmDesMain& window);
 
-  // Throws std::out_of_range for a name that is not in the table.
+  // The action of this name. Throws std::out_of_range when the table has none.
   QAction* operator[](std::string_view name) const { return FByName.at(name); }
   TfrmDesMain& Window() const { return FWindow; }
 
@@ -25,13 +25,13 @@ class TDesignerActions : public QObject {
   void Refresh();
 
  signals:
-  // For the controls that show more than an action can.
+  // Tells `state` to controls that show more than an action can, such as number fields.
   void Refreshed(const orv::TDesignerState& state);
 
  private:
   using S = TDesignerState;
   using TRule = std::function<bool(const S&)>;
-  // Gets whether the action is checked now.
+  // Runs the command. `checked` tells whether the action is checked now.
   using TExecute = std::function<void(bool checked)>;
 
   // Without a rule an action is visible and enabled. Enabled is asked only of a visible action,
@@ -53,14 +53,17 @@ class TDesignerActions : public QObject {
   };
 
   void Add(std::initializer_list<TRow> rows);
-  // The same command for the editor's menu, with rules of its own. It only shows the shortcut.
+  // Adds second actions for the editor's menu, which run the same commands by other rules. They
+  // show the shortcuts of the originals, but do not react to them.
   void AddTwins(std::initializer_list<std::pair<const char*, const char*>> twinsAndOriginals,
                 const TRules& rules);
   QAction* Make(const TRow& row);
 
-  // These do nothing on the welcome page.
+  // Runs `run` with the active label's frame; does nothing on the welcome page.
   TExecute OnFrame(std::function<void(TframeDesigner&)> run) const;
+  // Runs `run` with the active label's editor; does nothing on the welcome page.
   TExecute OnEditor(std::function<void(TZWDeEditor&)> run) const;
+  // As OnFrame, and also passes whether the action is checked.
   TExecute Switching(std::function<void(TframeDesigner&, bool)> run) const;
 
   void AddObjectActions();

@@ -9,7 +9,8 @@
 namespace orv {
 namespace {
 
-// Thousands of selected objects are of a few classes, so only the first of each is looked at.
+// Thousands of selected objects belong to a few classes, so only the first of each class is
+// examined.
 std::vector<TZWDeShapeBase*> FirstOfEachClass(TShapeSpan shapes) {
   std::vector<const std::type_info*> seen;
   std::vector<TZWDeShapeBase*> firsts;

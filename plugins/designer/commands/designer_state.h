@@ -23,11 +23,11 @@ struct TDesignerState {
     return dynamic_cast<const T*>(First) != nullptr;
   }
 
-  // Null on the welcome page.
+  // The active label's frame; null on the welcome page.
   TframeDesigner* Frame;
   TZWDeEditor* Editor = nullptr;
 
-  // Of the selection. Of a text and a barcode only the one that comes first counts.
+  // What is selected. When both texts and barcodes are, only the kind that comes first is reported.
   int Count = 0;
   TZWDeShapeBase* First = nullptr;
   TzelText* FirstText = nullptr;
@@ -35,7 +35,7 @@ struct TDesignerState {
   const TzelPrintableObject* FirstPrintable = nullptr;
   const TzelRuvo* FirstRuvo = nullptr;
   bool HasPicture = false;
-  bool HasLine = false;  // to whose points others can be added
+  bool HasLine = false;  // a shape to which points can be added
   bool HasGroup = false;
   bool HasPack = false;
 };

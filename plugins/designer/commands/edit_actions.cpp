@@ -46,7 +46,7 @@ IZelWizardPlugin* DataSourceWizard() {
 }  // namespace
 
 void TDesignerActions::AddClipboardActions() {
-  // Elsewhere these keys are meant for the text that is being typed.
+  // Outside the editor these keys are meant for the text that is being typed.
   const auto actsOnObjects = [this](const S& s) {
     // While another program is active, the focus stays where it was.
     const QWidget* const focus =

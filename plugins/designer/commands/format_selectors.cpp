@@ -74,7 +74,7 @@ TzelSpinEdit* NumberField(TfrmDesMain& window, const char* name, const char* hin
   return field;
 }
 
-// Not into what the user is typing.
+// Shows the value, unless the user is typing in the field.
 void ShowNumber(TzelSpinEdit& field, double value) {
   if (!field.hasFocus() || field.FloatValue() != value) field.SetFloatValue(value);
 }

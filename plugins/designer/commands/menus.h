@@ -7,10 +7,10 @@
 
 namespace orv {
 
-// Of the actions with these names; "-" is a separator. It belongs to the designer's window.
+// Makes a menu of the actions with these names; "-" is a separator. The designer's window owns it.
 QMenu* MakeMenu(const TDesignerActions& actions, std::initializer_list<const char*> names);
 
-// That of the right mouse button in the editor.
+// Fills the editor's context menu.
 void FillDesignMenu(QMenu& menu, TDesignerActions& actions);
 QMenu* MakeZoomMenu(const TDesignerActions& actions);
 

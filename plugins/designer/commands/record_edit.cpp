@@ -29,7 +29,7 @@ void TRecordEdit::focusInEvent(QFocusEvent* event) {
   QLineEdit::focusInEvent(event);
   if (!FWindow.ActiveFrame()) return;
   setText(QString::number(FWindow.ActiveFrame()->Records().DSRecNo()));
-  // After the click, which would take the selection away again.
+  // Queued until after the click, which would otherwise remove the selection.
   QMetaObject::invokeMethod(this, &QLineEdit::selectAll, Qt::QueuedConnection);
 }
 

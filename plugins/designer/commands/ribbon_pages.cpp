@@ -14,7 +14,7 @@ namespace {
 
 using TNames = std::initializer_list<const char*>;
 
-// Unlike the tool bar's own buttons, it leaves a folded group open when it is clicked.
+// Makes a button that, unlike the tool bar's own, leaves a folded group open when it is clicked.
 QToolButton* PlainButton(QAction* action) {
   auto* const button = new QToolButton;
   button->setAutoRaise(true);
@@ -36,7 +36,7 @@ QToolButton* MenuButton(QAction* action, QMenu* menu, QToolButton::ToolButtonPop
   return button;
 }
 
-// It shows and repeats the shape that was chosen from its menu last.
+// Makes a button that shows and repeats the shape that was last chosen from its menu.
 QToolButton* ShapeButton(const TDesignerActions& actions, const char* first, TNames choices) {
   QMenu* const menu = MakeMenu(actions, choices);
   QToolButton* const button = MenuButton(actions[first], menu, QToolButton::MenuButtonPopup);

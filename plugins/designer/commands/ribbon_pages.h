@@ -6,9 +6,9 @@
 
 namespace orv {
 
-// What is needed all the time: tools, clipboard, font, outline, records.
+// Fills the page with what is needed all the time: tools, clipboard, font, outline, records.
 void FillDesignerPage(TzelPage& page, const TDesignerActions& actions);
-// Order, alignment, points, zoom and the tool windows.
+// Fills the page with order, alignment, points, zoom and the tool windows.
 void FillArrangePage(TzelPage& page, const TDesignerActions& actions);
 
 }  // namespace orv

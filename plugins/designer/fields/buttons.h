@@ -8,7 +8,7 @@ class QToolButton;
 
 namespace orv {
 
-// Enter never presses it: that stays with OK.
+// Makes a button that Enter never presses, since Enter means OK.
 QPushButton* MakePushButton(const char* caption, const char* hint, std::function<void()> clicked);
 QToolButton* MakeIconButton(const char* iconName, const char* title, const char* hint,
                             std::function<void()> clicked);

@@ -13,12 +13,13 @@ class TzelUserSettings;
 
 class TColorSettings {
  public:
-  // Without settings, the lists stay as they are and are not written.
+  // `settings` has the lists of custom colours. When it is null, they are neither loaded nor
+  // stored.
   void Load(const TzelColorManagementProperties& management, const TzelUserSettings* settings);
   void Store(TzelColorManagementProperties& management, TzelUserSettings* settings) const;
   bool IsTouched() const { return FWasManaged || CustomColors != FLoadedColors; }
 
-  // "Color management", which edits this copy.
+  // Makes the button "Color management", whose dialog edits this copy.
   QPushButton* MakeButton();
 
   QStringList CustomColors;

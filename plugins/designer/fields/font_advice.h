@@ -5,7 +5,7 @@
 
 namespace orv {
 
-// As rich text.
+// The advice as rich text.
 QString FontAdvice();
 
 }  // namespace orv

@@ -8,16 +8,16 @@ namespace orv {
 
 class TFontGroup {
  public:
-  // In millimetres.
+  // Adds the rows to a form. `greatestHeight` is in millimetres.
   void AddTo(QFormLayout& form, double greatestHeight);
 
   void ShowInches(bool value);
   void Load(const TZWDeShapeFontRec2& font) { FBinder.Load(font); }
-  // What was touched.
+  // Writes only the fields that the user has changed.
   void Store(TZWDeShapeFontRec2& font) const { FBinder.Store(font); }
   std::vector<TFormField*> Fields() const { return FBinder.Fields(); }
 
-  // As the rows show it.
+  // The font that the rows show, with all its fields.
   TZWDeShapeFontRec2 Shown() const;
 
  private:

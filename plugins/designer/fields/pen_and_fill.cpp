@@ -121,7 +121,7 @@ void TPenAndFill::PenColorChosen() {
   if (OnPenColor) OnPenColor(before, PenColor());
 }
 
-// Without a style, the colour that the user has chosen would not be seen.
+// Makes the fill solid if it has no style, since the chosen colour would not be seen.
 void TPenAndFill::ShowFilling() {
   if (FillColor() != clNone && FBrushStyle->Control().isEnabled() &&
       FBrushStyle->Value<TBrushStyle>() == TBrushStyle::bsClear)

@@ -13,27 +13,28 @@ namespace orv {
 
 class TPenAndFill : public QWidget {
  public:
-  // The list must outlive the groups.
+  // `customColors` must outlive the groups.
   explicit TPenAndFill(QStringList& customColors);
 
   void ShowInches(bool value);
   void Load(const TZWDePenRec& pen, const TZWDeBrushRec& brush);
-  // What was touched.
+  // Writes only the fields that the user has changed.
   void Store(TZWDePenRec& pen, TZWDeBrushRec& brush) const;
   std::vector<TFormField*> Fields() const;
 
   TColor PenColor() const { return FPenColor->Value<TColor>(); }
   TColor FillColor() const { return FBrushColor->Value<TColor>(); }
-  // The outline does not follow, and no event is fired.
+  // Sets only the fill colour: a linked outline does not follow, and no callback is called.
   void SetFillColor(TColor color);
 
-  // Both also concern the button between the groups.
+  // Shows or hides the group "Fill" and the button that links the two colours.
   void ShowFill(bool value);
+  // Enables or disables the fill colour and the button that links the two colours.
   void EnableBrushColor(bool value);
   void EnableBrushStyle(bool value) { FBrushStyle->SetEnabled(value); }
   void EnablePenSize(bool value) { FPenSize->SetEnabled(value); }
   void EnablePenStyle(bool value) { FPenStyle->SetEnabled(value); }
-  // For further rows.
+  // The layout of the group "Fill", to which pages add rows of their own.
   QFormLayout& FillForm() const { return *FFillForm; }
 
   // The user has chosen a colour, for this group or for the one that it is linked to.

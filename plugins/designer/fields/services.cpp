@@ -13,7 +13,7 @@
 namespace orv::services {
 namespace {
 
-// Null without the host, too.
+// Null when the plug-in or the host is missing.
 template <typename Services, typename... Parameters, typename... Arguments>
 QObject* Plugin(QObject* (Services::*get)(Parameters...) const, const Arguments&... arguments) {
   const Services* const services = Service<Services>();

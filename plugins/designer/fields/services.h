@@ -17,11 +17,11 @@ bool ExpertMode();
 bool DBPluginExists();
 bool KeywordPluginExists();
 
-// Edits both in place.
+// Opens the dialog for colour management, which edits both arguments in place.
 void ShowColorManagementForm(TzelColorManagementProperties& properties, QStringList& splitColors);
 
 bool ImageGalleryPluginExists();
-// The file that the user has chosen.
+// Opens the picture gallery. Returns the chosen file, or nothing when the user cancels.
 std::optional<QString> ChooseFromGallery();
 
 // The wizards edit their argument, and tell whether the user has confirmed.

@@ -20,7 +20,7 @@ class TSourceLinker {
 
   // False when the link refuses the source, which depends on its client. A heading changes nothing.
   bool Link(TzelDatalink& link, const TSourceNode& source);
-  // Adds the new variables that something follows to the document.
+  // Adds those new variables to the document that a data link follows.
   void Commit();
 
  private:

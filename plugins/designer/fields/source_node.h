@@ -35,7 +35,7 @@ class TSourceNode {
   struct TRoot {
     TzelWidgetCategories Categories;
     TzelObjectsDB* Document;
-    bool WithDatabases;  // else their category is empty
+    bool WithDatabases;  // if not, their category is empty
   };
   struct TDataField {
     TzelDatasource* Datasource;
@@ -47,7 +47,7 @@ class TSourceNode {
   explicit TSourceNode(TSubject subject, TSourceNode* parent = nullptr)
       : FSubject(std::move(subject)), FParent(parent) {}
 
-  // Null for a node of another kind.
+  // These getters return null for a node of another kind.
   TZWDeShapeBase* Widget() const { return PointerTo<TZWDeShapeBase>(); }
   TzelDatasource* Datasource() const { return PointerTo<TzelDatasource>(); }
   const TzelVariableItemClass* VariableKind() const {
@@ -80,7 +80,7 @@ class TSourceNode {
   std::optional<std::vector<TSourceNode>> FChildren;
 };
 
-// None while the datasource is closed.
+// The names of the datasource's fields; empty while it is closed.
 QStringList FieldNamesOf(TzelDatasource& datasource);
 
 }  // namespace orv

@@ -13,7 +13,7 @@
 namespace orv {
 namespace {
 
-// What has failed is not tried again.
+// Opens the connections, except those that have failed before.
 void OpenDatasources(const TzelDBConnections& connections) {
   for (TzelDBConnection& connection : connections.All())
     if (!connection.ConnectError()) connection.Connect(true);
@@ -77,7 +77,7 @@ TSourceTree::TSourceTree() : FModel(new TModel(this)) {
 void TSourceTree::Show(TzelObjectsDB& document, TzelWidgetCategories categories) {
   const QScopedValueRollback showing(FIsShowing, true);
   const bool withDatabases = services::DBPluginExists();
-  // First, since the tree may be painted while a database is awaited.
+  // Databases are opened first, since the tree may be painted while the program waits for them.
   if (withDatabases && categories.Contains(TzelWidgetCategory::wdcDatasources))
     OpenDatasources(document.GetDBConnections());
   FModel->Reset({categories, &document, withDatabases});

@@ -24,10 +24,10 @@ class TSourceTree : public QTreeView {
   void ShowDataLink(const TzelDatalink& link);
   void ShowField(const IzelDatasource* datasource, const QString& name);
 
-  // Null for none.
+  // Null when no node is selected.
   TSourceNode* Selected() const;
 
-  // Not for what ShowDataLink and ShowField select.
+  // Called when the user selects a node, but not for what ShowDataLink and ShowField select.
   std::function<void()> OnSelect;
 
  protected:
@@ -36,7 +36,7 @@ class TSourceTree : public QTreeView {
  private:
   class TModel;
 
-  // Null for one that is not shown.
+  // Null for a category that is not shown.
   TSourceNode* FindCategory(TzelWidgetCategory category) const;
   void ShowVariable(TZWDeShapeBase& variable);
   void Select(TSourceNode& node);

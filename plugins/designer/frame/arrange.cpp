@@ -15,7 +15,7 @@
 namespace orv {
 namespace {
 
-// `offset` tells how far an object has to go, in internal units.
+// Moves each selected object by what `offset` returns for it, in internal units.
 template <typename F>
 void MoveSelected(TZWDeEditor& editor, F offset) {
   ChangeSelected(editor, [&](TZWDeShapeBase& shape) {

@@ -14,19 +14,21 @@ void AlignAllCenter(TZWDeEditor& editor);
 void AlignAllRight(TZWDeEditor& editor);
 void AlignAllTop(TZWDeEditor& editor);
 void AlignAllMiddle(TZWDeEditor& editor);
-// A text that is not turned counts with its base line.
+// Aligns the lower edges. A text that is not turned counts with its base line.
 void AlignAllBottom(TZWDeEditor& editor);
 
-// Each object to the middle of the label.
+// Moves each object to the middle of the label's width.
 void AlignHorizontallyOverWidth(TZWDeEditor& editor, const TzelLayoutProperties& layout);
+// Moves each object to the middle of the label's height.
 void AlignVerticallyOverHeight(TZWDeEditor& editor, const TzelLayoutProperties& layout);
 
-// By 90 degrees. Several objects turn about their common centre.
+// These turn the selection by 90 degrees. Several objects turn about their common centre.
 void RotateLeft(TZWDeEditor& editor);
 void RotateRight(TZWDeEditor& editor);
 
-// These make the label's own kinds of group and pack, and select them.
+// Joins the selected objects into a group, and selects it.
 void ArrangeGroup(TZWDeEditor& editor);
+// Joins the selected objects into a pack, and selects it.
 void ArrangePack(TZWDeEditor& editor);
 
 // Fits the frame of each picture to what it shows.

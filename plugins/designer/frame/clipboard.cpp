@@ -94,7 +94,8 @@ bool ConfirmDeleting(TZWDeEditor& editor) {
                    "Deleting these objects will also remove the association.\nAre you sure?"));
 }
 
-// Such as a text whose counter has stayed behind on another label.
+// Warns of pasted objects whose source is missing, such as a text whose counter is on another
+// label.
 void TellLostSources(TZWDeEditor& editor, TzelObjectsDB& document) {
   static const QRegularExpression kSource("<DLSID>([1-9][0-9]*)<");
   const QString pasted =

@@ -15,7 +15,7 @@ void HandlePastingAndDeleting(TZWDeEditor& editor, TzelObjectsDB& document);
 void EditPaste(TZWDeEditor& editor);
 
 void CopyProfile(const TZWDeEditor& editor);
-// Only what was copied from a single object can be pasted.
+// Gives the selected objects the copied laser profile, if that was copied from a single object.
 void PasteProfile(TZWDeEditor& editor);
 
 }  // namespace orv

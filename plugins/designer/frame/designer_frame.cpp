@@ -127,7 +127,8 @@ void TframeDesigner::FitLabel() {
 }
 
 void TframeDesigner::resizeEvent(QResizeEvent* event) {
-  // The first picture should be right already; later the label waits until the dragging rests.
+  // The label fits already when it is first painted. Later, it waits until the user has stopped
+  // resizing.
   if (!event->oldSize().isValid()) FitLabel();
   FResizeTimer.start();
 }

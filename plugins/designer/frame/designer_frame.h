@@ -11,7 +11,7 @@
 
 namespace orv {
 
-// In percent.
+// Zoom factors in percent.
 inline constexpr int kMinZoom = 25;
 inline constexpr int kMaxZoom = 3200;
 inline constexpr int kZoomStep = 25;
@@ -31,10 +31,11 @@ class TframeDesigner : public QWidget {
   TRecordNavigator& Records() { return FRecords; }
   bool IsInInches() const;
 
-  // Takes the document back from another surface that has shown it.
+  // Makes this editor the document's surface again, after another surface has shown it.
   void IsActiveSurface();
-  // To be called when the document's layout or user settings have changed.
+  // Takes over the document's changed layout. To be called after every change of it.
   void LayoutPropertiesModified();
+  // Takes over the document's changed user settings. To be called after every change of them.
   void SetUserProperties();
 
   // Opens the object's dialog, and shows what goes wrong in it.
@@ -50,10 +51,10 @@ class TframeDesigner : public QWidget {
   void SetAutoResize(bool value);
 
  signals:
-  // Something that commands depend on may be different. It comes often and in the midst of changes.
+  // Something that commands depend on may have changed. Sent often, and in the midst of changes.
   void StateChanged();
   void LayoutChanged();
-  // In the layout's unit, from the zero of the rulers.
+  // `position` is in the layout's unit, counted from the zero of the rulers.
   void CursorMoved(QPointF position);
 
  protected:

@@ -7,28 +7,30 @@
 
 namespace orv {
 
-// Of texts. Sizes are millimetres, the squeeze is in percent.
+// These change the selected texts. Sizes are in millimetres, the squeeze is in percent.
 void SetFont(TZWDeEditor& editor, const QString& name);
 void SetFontSize(TZWDeEditor& editor, double size);
 void SetFontSqueeze(TZWDeEditor& editor, int squeeze);
 void SetFontAttribute(TZWDeEditor& editor, TFontStyle attribute, bool value);
-// Whether any selected text has it.
+// Whether any selected text has the attribute.
 bool FontAttributeChecked(const TZWDeEditor& editor, TFontStyle attribute);
 
-// Of texts, barcodes and packs.
+// Aligns the content of the selected texts, barcodes and packs.
 void AlignTextHorizontally(TZWDeEditor& editor, TAlignment value);
+// Whether the content of any selected text, barcode or pack has this alignment.
 bool TestAlignedChecked(const TZWDeEditor& editor, TAlignment value);
 
-// Where outline and fill have the same colour, each of these two sets both.
+// SetPenColor and SetBrushColor change both colours where outline and fill have the same one.
 void SetPenColor(TZWDeEditor& editor, TColor color);
 void SetBrushColor(TZWDeEditor& editor, TColor color);
 void SetPenSize(TZWDeEditor& editor, double size);
 void SetPenStyle(TZWDeEditor& editor, TPenStyle style);
 void SetBrushStyle(TZWDeEditor& editor, TBrushStyle style);
 
-// A group passes it on to its members.
+// Makes the selected objects invisible or visible. A group passes this on to its members.
 void SetInvisible(TZWDeEditor& editor, bool value);
-// Of the object or, for a group, of its first member that can be. Nothing when none can.
+// Whether the object is invisible; for a group, whether its first member that can be invisible is.
+// Nothing when none can be.
 std::optional<bool> InvisibilityOf(const TZWDeShapeBase& shape);
 
 void SetRuvoCodePosition(TZWDeEditor& editor, TRuvoCodePosition position);

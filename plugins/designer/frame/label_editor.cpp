@@ -93,7 +93,8 @@ void TLabelEditor::mouseReleaseEvent(QMouseEvent* event) {
   EndDraggedShape(event->pos());
   if (event->button() == Qt::RightButton && !event->modifiers() && EditState() == zwesCreateNew)
     SetSelecting();
-  // Only now, or the dialog would get the release and the editor would go on dragging.
+  // A double click opens the dialog only at its release. Otherwise the dialog would get the
+  // release, and the editor would go on dragging.
   if (!std::exchange(FIsDoubleClick, false)) return;
   // With Shift held, the clicks have begun a selection rectangle instead of selecting.
   const QPoint p = event->pos();

@@ -15,17 +15,18 @@ class TLabelEditor : public TZWDeEditor {
  public:
   explicit TLabelEditor(QWidget* parent);
 
-  // Of the left button, in client coordinates.
+  // Clicks the left mouse button at `position`, in client coordinates.
   void SimulateClick(QPointF position);
   // Ends the tool, and selects what lies under the mouse.
   void ToolSelect();
 
  signals:
-  // By a double click or Enter, for the first selected object. It comes from the event loop.
+  // The user wants to edit the first selected object, by a double click or Enter. Sent from the
+  // event loop.
   void EditRequested();
-  // Not when the right button has only ended a tool.
+  // The user wants the context menu. Not sent when the right button has only ended a tool.
   void MenuRequested(QPoint globalPosition);
-  // For each notch of the wheel: 1 or -1.
+  // The wheel was turned by one notch. `direction` is 1 or -1.
   void ZoomStepRequested(int direction);
   void Pressed();
 
@@ -40,7 +41,7 @@ class TLabelEditor : public TZWDeEditor {
   void SendMouse(QEvent::Type type, QPointF position, Qt::MouseButton button);
   // Draws the tool's object for users without a mouse, who then move it with the arrow keys.
   void PlaceNewShape();
-  // Whether that is where the press began it.
+  // Whether `position` is about where the press that began the new shape was.
   bool IsAtNewShape(QPoint position) const;
   // A box or line that was dragged open needs no second click.
   void EndDraggedShape(QPoint release);

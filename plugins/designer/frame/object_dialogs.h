@@ -12,13 +12,14 @@ class TzelText;
 // With Shift held, that of the data widget which the object follows.
 void DoEdit(TZWDeEditor& editor, TzelObjectsDB& document, TZWDeShapeBase* shape);
 
-// The page that shows what is special about the object. Nothing for one without a dialog.
+// The page with the settings that only this kind of object has. Nothing for one without a dialog.
 std::optional<TSDPageSelect> PageOf(const TZWDeShapeBase& shape);
-// Tells when a barcode cannot be built from what was entered, or holds another number.
+// Warns when a barcode cannot be built from what was entered, or holds another number.
 void CheckBarcode(QWidget& parent, TZWDeShapeBase& barcode);
-// Tells which characters the text's font lacks.
+// Warns when the text's font lacks some of its characters.
 void CheckText(QWidget& parent, const TzelText& text);
-// With these checks afterwards.
+// Opens the properties dialog at `page`. After OK, checks a barcode with CheckBarcode and a text
+// with CheckText.
 void EditAtPage(TZWDeEditor& editor, TzelObjectsDB& document, TZWDeShapeBase& shape,
                 TSDPageSelect page, bool forcePage = false);
 

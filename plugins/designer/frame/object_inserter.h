@@ -20,9 +20,9 @@ class TObjectInserter {
 
   // Each of these chooses a tool; the user then draws the object.
   void Insert(const TZWDeShapeClass& shapeClass, bool outlineOnly = false);
-  // Of the symbology that was drawn last.
+  // Chooses the tool for a barcode of the symbology that was drawn last.
   void InsertBarcode();
-  // The next text or barcode gets this content, without a dialog.
+  // Chooses the tool for a text. The next text or barcode gets this content, without a dialog.
   void InsertDroppedText(const QString& text);
   // Asks for the settings of a counter, date, prompt or formula and adds it to the document. The
   // next text or barcode follows it; without one it is removed again.
@@ -30,7 +30,7 @@ class TObjectInserter {
 
   bool IsInsertingBarcode() const;
   bool ShapeBrushClear() const { return FShapeBrushClear; }
-  // Null unless a widget is waiting for its text.
+  // The data widget that waits for a text or barcode to follow it, or null.
   TZWDeShapeBase* LinkedWidget() const;
 
   // Whether the tool stays after an object is finished.
@@ -39,9 +39,12 @@ class TObjectInserter {
  private:
   void NewShape(const TZWDeShapeBase& shape);
   void EndNewShape(TZWDeShapeBase*& shape);
-  // These answer whether the object is kept.
+  // Completes a drawn object with its defaults, picture or content. False when it is not to be
+  // kept.
   bool Finish(TZWDeShapeBase*& shape, TZWDeLayer& layer);
+  // Asks for the picture's file and loads it. False when the user cancels.
   bool LoadPicture(TZWDeShapeBase& shape);
+  // Gives a text or barcode its content. False when it is still empty.
   bool FillIn(TZWDeShapeBase*& shape, TZWDeLayer& layer);
   void LinkToWidget(TzelPackage& object, TZWDeShapeBase& widget);
   void RenameNewWidget(TZWDeShapeBase& widget, const QString& name);
@@ -51,11 +54,13 @@ class TObjectInserter {
   TzelObjectsDB& FDocument;
   TZWDeEditorClient FClient;
   const TZWDeShapeClass* FCurrentBCClass;
-  // By identifier, since undo may remove it meanwhile.
+  // The identifier of the widget that waits for its text. No pointer, since undo may remove the
+  // widget.
   std::optional<uint32_t> FLinkedWidgetID;
   QString FDragDropTextValue;
   bool FShapeBrushClear = false;
-  // From the end of a drawing until the object lies on its layer, which would else restyle it.
+  // Set from the end of a drawing until the object lies on its layer, which would otherwise restyle
+  // it.
   std::optional<TSkipDefaults> FKeepStyle;
 };
 

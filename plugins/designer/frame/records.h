@@ -15,7 +15,7 @@ class TRecordNavigator {
   TRecordNavigator(TZWDeEditor& editor, TzelObjectsDB& document);
 
   TDataSet* GetDataset() const;
-  // From 1.
+  // The number of the current record, counted from 1.
   int DSRecNo() const;
   int DSRecCount() const;
   bool CanGoBack() const;

@@ -9,11 +9,11 @@ class TzelLayoutProperties;
 class TzelObjectsDB;
 class TzelUserSettings;
 
-// What is the same for all documents.
+// Applies the settings that are the same for all documents.
 void SetUpEditor(TZWDeEditor& editor);
-// Grid, rulers, marks, guides and background.
+// Applies the user's settings for grid, rulers, marks, guides and background.
 void ApplyUserSettings(TZWDeEditor& editor, const TzelUserSettings& settings);
-// The label's size, orientation and unit.
+// Gives the editor the label's size, orientation and unit.
 void SetDesignSurfaceProperties(TZWDeEditor& editor, const TzelLayoutProperties& layout);
 
 // Gives the label the orientation that the editor's icon shows. Its background picture turns with

@@ -13,7 +13,7 @@ namespace {
 constexpr int kSide = 32;
 constexpr int kHotSpot = 4;
 
-// By the class of the object, or of the widget that it is to follow.
+// The tools' icons by the class of the object that they make, or of the widget that this follows.
 constexpr std::pair<std::string_view, const char*> kToolIcons[] = {
     {"TzelText", "label-text"},           {"TzelRuvo", "label-code"},
     {"TzelCounter", "label-counter"},     {"TzelDateTime", "label-date"},

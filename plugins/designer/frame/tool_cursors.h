@@ -10,7 +10,7 @@ namespace orv {
 
 class TObjectInserter;
 
-// Nothing where the editor's own cursor is right.
+// The chosen tool's cursor. Nothing where the editor's own cursor is right.
 std::optional<QCursor> GetLabelCursor(const TZWDeEditor& editor, const TObjectInserter& inserter);
 
 }  // namespace orv

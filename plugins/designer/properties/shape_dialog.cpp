@@ -109,9 +109,9 @@ TModalResult TfrmShapePropDlg::Edit(TEditSession& session, TSDPageSelect page, b
   return result;
 }
 
-// It opens there again. Its place is asked here, since Edit goes on only when the window manager
-// may have taken the frame away. One that closes at once does not know its frame yet, and would
-// take the place inside it for its own.
+// Remembers the dialog's position, at which it opens again. Edit could ask only after the window
+// manager may have removed the frame. A dialog that closes at once does not know its frame yet, and
+// would store the position inside it.
 void TfrmShapePropDlg::hideEvent(QHideEvent* event) {
   if (frameSize() != size()) FPlace = pos();
   TfrmBaseDialog::hideEvent(event);
@@ -125,7 +125,7 @@ void TfrmShapePropDlg::ShowPages(TSDPageSelect page, bool forcePage,
     visible.Set(each, Page(each).IsOpen() && only.value_or(each) == each);
     ShowTab(*FTabs, Page(each), visible.Contains(each));
   }
-  // Groups that lie inside other pages show only while they are open.
+  // A group that lies inside another page is shown only while it is open.
   for (TPropertyPage* const group : FPages)
     if (!qobject_cast<QStackedWidget*>(group->parentWidget())) group->setVisible(group->IsOpen());
   const bool keepActive = !forcePage && !IsNewObject(*FSession->Object);

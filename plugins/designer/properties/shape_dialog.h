@@ -19,7 +19,7 @@ class TfrmShapePropDlg : public TfrmBaseDialog {
   TModalResult Edit(TEditSession& session, TSDPageSelect page, bool forcePage,
                     std::optional<TDialogPage> only = {});
 
-  // Of the pages that are open.
+  // The fields of all open pages.
   std::vector<TFormField*> Fields() const;
 
  protected:

@@ -30,7 +30,7 @@ void TfrmShapePropDlg::AddPages() {
   auto* const gradient = new TGradientPage;
   auto* const datasource = new TDatasourcePage;
 
-  // As TDialogPage has them.
+  // The tabs are in the order of TDialogPage.
   AddTab(*FTabs, *general, N_("General"));
   AddTab(*FTabs, *fillAndOutline, N_("Fill && outline"));
   AddTab(*FTabs, *text, N_("Text"));

@@ -19,7 +19,7 @@
 namespace orv {
 namespace {
 
-// The first that fits counts.
+// The dialog's titles by kinds of object. The first kind that fits counts.
 constexpr struct {
   bool (*Fits)(const TZWDeShapeBase&);
   const char* Title;
@@ -73,7 +73,7 @@ ShapePtr MakeNewObject(TzelLayoutObject kind) {
 
 TfrmShapePropDlg& DialogFor(QWidget* parent) {
   static QPointer<TfrmShapePropDlg> dialog;
-  // It follows the designer into another window.
+  // The dialog follows the designer into another window.
   if (dialog && !dialog->isVisible() &&
       dialog->parentWidget() != (parent ? parent->window() : nullptr))
     delete dialog;

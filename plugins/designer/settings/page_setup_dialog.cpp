@@ -74,7 +74,7 @@ void TfrmPageSetupDlg::AddSizes(QBoxLayout& column) {
   const auto widen = Couple(&G::LabelWidthOrGapChanged, FPaperWidth, &G::PaperWidth);
   const auto heighten = Couple(&G::LabelHeightOrGapChanged, FPaperHeight, &G::PaperHeight);
   const auto display = [this] { DisplayLabel(); };
-  // UseUnit sets the limits.
+  // The limits are set later, by UseUnit.
   const TControlMaker length = controls::Length({});
   FBinder.Add(AddFormGroup(column, N_("Label / paper")),
               {{N_("LabelWidth"),

@@ -27,7 +27,8 @@ class TfrmPageSetupDlg : public TfrmBaseDialog {
   void AddGeneral(QFormLayout& form);
   void AddSizes(QBoxLayout& column);
   TPageGeometry Geometry() const;
-  // Makes the handler of a field that `follower` depends on.
+  // Makes the edit handler of a field. The handler applies `rule`, and shows the resulting `value`
+  // in the field `follower`.
   std::function<void()> Couple(TCoupling rule, TFormField*& follower, double TPageGeometry::*value);
   void UseUnit(TzelMeasuringUnit unit);
   void UnitChanged();

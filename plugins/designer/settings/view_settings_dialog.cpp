@@ -189,7 +189,8 @@ TZWDeShapeFontRec2 TfrmGridOptions::DefaultFont() const {
           .Style = FSettings.DefaultFont.Style()};
 }
 
-// On a copy first: a file that cannot be read changes nothing, and keeps the dialog open.
+// Loads the picture into a copy first: a file that cannot be read changes nothing, and keeps the
+// dialog open.
 void TfrmGridOptions::StorePicture() {
   if (!FPictureFields.IsTouched()) return;
   TZWDePictureProps picture;
@@ -220,7 +221,7 @@ void TfrmGridOptions::TellLayers(const TZWDePenRec& pen, const TZWDeBrushRec& br
   }
 }
 
-// None of these reports its change by itself.
+// Calls Changed, since none of these defaults reports a change by itself.
 void TfrmGridOptions::StoreDefaults() {
   TZWDePenRec pen = FSettings.DefaultPen.Values();
   TZWDeBrushRec brush = FSettings.DefaultBrush.Values();

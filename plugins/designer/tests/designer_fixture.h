@@ -47,7 +47,7 @@ class DesignerTest : public HostTest {
     Settle();
   }
 
-  // With one selected text, and so with unsaved changes.
+  // Opens a new label with one selected text, and so with unsaved changes.
   TzelDocument& NewLabel() {
     TzelDocument& document = Documents().NewDocument();
     TZWDeShapeBase* const text = document.ObjectsDB().AddObject(TzelLayoutObject::zelText);

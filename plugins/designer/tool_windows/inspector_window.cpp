@@ -10,7 +10,7 @@ namespace orv {
 namespace {
 
 constexpr double kMillimetresPerInch = 25.4;
-// What is converted needs more decimals than are shown.
+// The format of converted values, which need more decimals than the window shows.
 constexpr const char* kExactFormat = "0.########";
 
 QString FormatFor(double unit) {
@@ -106,7 +106,8 @@ void TInspectorWindow::ChooseColor(const QPersistentModelIndex& node,
   if (!FInspector->ObjectOf(node)) return;
   const QColor old = ToQColor(TColor{property.Get(*FInspector->ObjectOf(node)).toInt()});
   const QColor chosen = QColorDialog::getColor(old, this, Tr(property.Name));
-  // OK on the old colour keeps one that refers to a colour of the system.
+  // OK without another choice writes nothing, since the old colour may refer to a colour of the
+  // system.
   TPublisher* const holder = FInspector->ObjectOf(node);
   if (chosen.isValid() && chosen != old && holder)
     FInspector->Write([&] { property.Set(*holder, static_cast<int>(FromQColor(chosen))); });

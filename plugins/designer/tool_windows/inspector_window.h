@@ -16,21 +16,21 @@ class TInspectorWindow : public TfrmDesignerTool {
 
  protected:
   TInspectorWindow(const char* name, const char* caption, QWidget* parent);
-  // Ends an open edit, which would ask for what the derived window knows.
+  // Ends an open edit, which would otherwise call virtual functions of the destroyed derived class.
   ~TInspectorWindow() override { FInspector->CancelEditNode(); }
 
   // Values of this class get a button, which runs OpenDialog.
   void AddDialogClass(const QString& className);
   virtual void OpenDialog(const TPublishedProperty&) {}
 
-  // Of the label that has the inspected object, if any.
+  // The layout of the label that has the inspected object; null when there is none.
   virtual const TzelLayoutProperties* Layout() const { return nullptr; }
-  // Asked for real numbers only.
+  // Whether a real number is a length, which is shown in the label's unit.
   virtual bool IsLength(const TPublishedProperty&) const { return true; }
   virtual void SetUpNumberEdit(Tzel_MFNumEdit& edit, const TPublishedProperty& property) const;
 
  private:
-  // Of a real number, in millimetres or 1.
+  // How many millimetres the shown unit of a real number has; 1 for one that is no length.
   double UnitOf(const TPublishedProperty& property) const;
   void ShowLengthsInUnit();
   QString Translate(const QString& text) const;

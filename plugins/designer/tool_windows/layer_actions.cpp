@@ -56,7 +56,7 @@ TLayerActions::TLayerActions(TZWDeLayerManager& list) : QObject(&list), FList(li
   AddPrintingActions();
   AddArrangeActions();
   FillMenu();
-  // For the buttons. The menu's entries are brought up to date when it opens.
+  // Keeps the buttons up to date. The menu's entries are updated when it opens.
   FClient.OnActiveLayerChange = [this](auto&) { Update(); };
   FClient.OnInsertLayer = FClient.OnRemoveLayer =
       FClient.OnLayerChange = [this](auto&, auto&) { Update(); };

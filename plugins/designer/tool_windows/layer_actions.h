@@ -13,7 +13,7 @@ class TLayerActions : public QObject {
   // Owned by the layer manager, whose menu it fills.
   explicit TLayerActions(TZWDeLayerManager& list);
 
-  // After the layer manager was given its editor.
+  // Sets the shown document. To be called after the layer manager was given its editor.
   void SetObjectsDB(TzelObjectsDB* objectsDB);
   QAction* operator[](const char* name) const;
 
@@ -26,7 +26,8 @@ class TLayerActions : public QObject {
   };
 
   void Add(TCommand command, std::function<bool()> isEnabled, TTest isChecked = {});
-  // Enabled when there is an active layer, and that passes the test.
+  // Adds a command for the active layer. It is disabled without one, or when `isEnabled` is false
+  // for it.
   void AddForLayer(TCommand command, std::function<void(TZWDeLayer&)> execute, TTest isEnabled = {},
                    TTest isChecked = {});
   void AddListActions();

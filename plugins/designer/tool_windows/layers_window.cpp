@@ -80,7 +80,7 @@ TfrmLayers::TfrmLayers(QWidget* parent)
   column->setSpacing(0);
   column->addWidget(NewToolBar(*FActions));
   column->addWidget(FLayerManager, 1);
-  // Outside this window the same keys zoom.
+  // These shortcuts work only in this window, since the same keys zoom elsewhere.
   for (const char* const name : {"actExpandLayers", "actCollapseLayers"}) {
     (*FActions)[name]->setShortcutContext(Qt::WidgetWithChildrenShortcut);
     addAction((*FActions)[name]);

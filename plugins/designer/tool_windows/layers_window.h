@@ -26,7 +26,7 @@ class TfrmLayers : public TfrmDesignerTool {
   TZWDeLayerManager& LayerManager() const { return *FLayerManager; }
 
  signals:
-  // The object is selected already.
+  // An object's row was double-clicked. The object is selected already.
   void ShapeDblClick();
 
  private:

@@ -15,7 +15,7 @@ class TfrmLayoutInspect : public TInspectorWindow {
 
   void InspectComponent(TzelLayoutProperties* layout);
   void ClearInspector() { InspectComponent(nullptr); }
-  // The page was changed elsewhere.
+  // Shows the present values. To be called when the page was changed elsewhere.
   void Refresh() { Inspector().Refresh(); }
 
  protected:

@@ -86,7 +86,7 @@ void TfrmInspector::SetUpNumberEdit(Tzel_MFNumEdit& edit,
   };
 }
 
-// Not all that is published records its changes for undo, or reports them.
+// Records the whole object for undo and reports the change, since not all published properties do.
 void TfrmInspector::Write(const std::function<void()>& write) {
   auto& shape = static_cast<TZWDeShapeBase&>(*Inspector().GetInspComp());
   auto* const editor = dynamic_cast<TZWDeCustomEditor*>(shape.GetSurface());

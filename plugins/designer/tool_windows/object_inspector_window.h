@@ -15,9 +15,10 @@ class TfrmInspector : public TInspectorWindow {
  public:
   explicit TfrmInspector(QWidget* parent);
 
-  // While the window is hidden, the rows are made only when it is shown again.
+  // Shows the object's properties. While the window is hidden, their rows are made only when it is
+  // shown again.
   void InspectComponent(TZWDeShapeBase* shape);
-  // At once, also while hidden.
+  // As InspectComponent, but makes the rows at once even while the window is hidden.
   void InspectAddComponent(TZWDeShapeBase* shape);
   void ClearInspector() { InspectComponent(nullptr); }
 

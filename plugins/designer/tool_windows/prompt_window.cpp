@@ -127,7 +127,7 @@ void TfrmPromptDialog::AddPrompt(TZWDeShapeBase& shape, int index) {
 void TfrmPromptDialog::RemovePrompt(const TzelPrompt& prompt) {
   const TzelCustomPromptBox* const box = FPromptList.Get(FPromptList.IndexOf(prompt));
   if (!box) return;
-  // The other prompts of a compound box keep theirs.
+  // Rebuilds all boxes for a compound box, since its other prompts still need one.
   box->CompoundPrompt() ? DoUpdatePrompts() : FPromptList.Delete(*box);
 }
 

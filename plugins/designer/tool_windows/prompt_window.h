@@ -14,16 +14,17 @@ class TfrmPromptDialog : public TfrmDesignerTool {
  public:
   explicit TfrmPromptDialog(QWidget* parent);
 
-  // The document has to have its surface by now, and to be taken away before it goes.
+  // Shows the document's prompts; null shows none. The document must have its surface already, and
+  // be replaced by null before it is destroyed.
   void SetObjectsDB(TzelObjectsDB* value);
   TzelObjectsDB* GetObjectsDB() const { return FPromptList.ObjectsDB(); }
   void ClearPrompts() { FPromptList.Clear(); }
-  // The menu of what can be typed into, for boxes that are made afterwards.
+  // Sets the context menu of the text fields in boxes that are made from now on.
   void SetEditPopup(QMenu* menu);
   const TzelPromptGroupItem& PromptList() const { return FPromptList; }
 
  signals:
-  // Also for "Edit prompt".
+  // The user has double-clicked a prompt's box, or chosen "Edit prompt".
   void PromptDblClick(orv::TZWDeShapeBase& prompt);
 
  private:
@@ -31,7 +32,7 @@ class TfrmPromptDialog : public TfrmDesignerTool {
   void MakeMenu();
   void DoUpdatePrompts();
   void DoPromptUpdate(TzelPrompt& prompt);
-  // At the end for an index below 0.
+  // Adds a box for the prompt at `index`, or at the end when that is below 0.
   void AddPrompt(TZWDeShapeBase& shape, int index = -1);
   void RemovePrompt(const TzelPrompt& prompt);
 

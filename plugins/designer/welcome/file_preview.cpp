@@ -93,7 +93,7 @@ TFilePreview::TContent TFilePreview::Read(const QString& fileName) {
     const std::string picture = TzelSFS::GetPreviewPicture(*file).value_or("");
     content.Picture = QImage::fromData(QByteArrayView(picture), "PNG");
   } catch (const std::exception&) {
-    // What was read so far is shown.
+    // A damaged file shows what could be read of it.
   }
   return content;
 }

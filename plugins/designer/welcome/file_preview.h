@@ -15,7 +15,8 @@ class TFilePreview : public QWidget {
  public:
   explicit TFilePreview(QWidget* parent = nullptr);
 
-  // What an earlier request is still reading is not shown. An empty name shows nothing.
+  // Reads and shows the file; an empty name shows nothing. Drops a file that is still being read
+  // for an earlier call.
   void ShowFile(const QString& fileName);
 
  signals:

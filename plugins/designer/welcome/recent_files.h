@@ -17,7 +17,7 @@ class TRecentFiles : public QListWidget {
   void Fill(const TzelMRUFiles& files);
 
  signals:
-  // The mouse or the keyboard has come to it.
+  // The mouse or the keyboard has moved to this file's row.
   void FilePointedAt(const QString& fileName);
   void OpenRequested(const QString& fileName);
   void PrintRequested(const QString& fileName);

@@ -16,7 +16,7 @@ class TWelcomePage : public QWidget {
  public:
   explicit TWelcomePage(IZelHostAppInterface& host, QWidget* parent = nullptr);
 
-  // To be called when the host's list of recent files has changed.
+  // Lists the recent files anew. To be called when the host's list of them has changed.
   void CreateRecentFileMenu();
 
  protected:

@@ -26,6 +26,7 @@ namespace {
 
 constexpr int kWelcomeTab = 0;
 
+// The dropped label files. Letter case counts on purpose: a dropped ".ZEL" is refused.
 QStringList LabelFilesIn(const QMimeData& data) {
   QStringList files;
   for (const QUrl& url : data.urls())
@@ -33,7 +34,7 @@ QStringList LabelFilesIn(const QMimeData& data) {
   return files;
 }
 
-// Files offer their names as a text too.
+// Whether a text was dropped, and not files, which offer their names as a text too.
 bool HasPlainText(const QMimeData& data) {
   return data.hasText() && std::ranges::none_of(data.urls(), &QUrl::isLocalFile);
 }
@@ -82,7 +83,8 @@ TfrmDesMain::TfrmDesMain(TzelVisualPluginBaseClass& plugin)
   layout->setSpacing(0);
   layout->addWidget(FTabs);
   layout->addWidget(FPages);
-  // Only now that the work area lies in the host's window do floating ones stay in front of that.
+  // The tool windows are made after the work area was put into the host's window, since only then
+  // do floating ones stay in front of that.
   FToolWindows = new TToolWindows(*FWorkArea, *FDesignMenu, *new TTextEditMenu(this));
 
   connect(FTabs, &QTabBar::currentChanged, this, &TfrmDesMain::TabChanged);
@@ -209,12 +211,12 @@ bool TfrmDesMain::eventFilter(QObject*, QEvent* event) {
   const QWidget* const focus = QApplication::focusWidget();
   if (!focus || !focus->testAttribute(Qt::WA_InputMethodEnabled)) return false;
   event->accept();
-  // A field that has no use for the key is left by it.
+  // When a text field does not use Esc, the focus goes back to the label.
   if (event->type() == QEvent::KeyPress && FActiveFrame && isVisible()) FActiveFrame->setFocus();
   return true;
 }
 
-// Texts and colours follow the language and the style by themselves.
+// Applies changed settings. Texts and colours follow a change of language or style by themselves.
 void TfrmDesMain::customEvent(QEvent* event) {
   const THostMessage* const message = THostMessage::From(event);
   if (!message) return;

@@ -24,37 +24,41 @@ class TfrmDesMain : public QWidget {
   Q_OBJECT
 
  public:
-  // The plug-in has its host, and outlives the window.
+  // `plugin` must have its host already, and outlive the window.
   explicit TfrmDesMain(TzelVisualPluginBaseClass& plugin);
   ~TfrmDesMain() override;
 
   IZelHostAppInterface& ZelHostApp() const { return *FPlugin.HostApp(); }
-  // Null on the welcome page.
+  // The active label's frame; null on the welcome page.
   TframeDesigner* ActiveFrame() const { return FActiveFrame; }
-  // Null for a document without a tab.
+  // The frame that shows the document; null when it has no tab.
   TframeDesigner* GetTabByDocument(const TzelDocument& document) const;
   TWelcomePage& WelcomePage() const { return *FWelcomePage; }
   TToolWindows& ToolWindows() const { return *FToolWindows; }
-  // Both are empty, for the commands to fill. The menu is that of the editor and the layer list.
+  // The status bar, which the commands fill.
   QStatusBar& StatusBar() const;
+  // The context menu of the editor and the layer list, which the commands fill.
   QMenu& DesignMenu() const { return *FDesignMenu; }
 
   bool RepeatCmd() const { return FRepeatCmd; }
   void SetRepeatCmd(bool value);
 
-  // Activates the document's tab. The second makes one when there is none.
+  // Activates the document's tab, if it has one.
   void ActivateDocument(const TzelDocument& document);
+  // Activates the document's tab, and makes it when there is none.
   void NewDoc(TzelDocument& document);
   // Brings the tab's name and its mark of unsaved changes up to date.
   void DocumentModified(const TzelDocument& document);
 
-  // These ask whether to save, and answer false when a label stays open: because the user says so,
-  // or because it could not be saved.
+  // Asks whether to save, and closes the document's tab. Returns false when the label stays open,
+  // because the user cancels or it could not be saved.
   bool CloseDocument(const TzelDocument& document);
+  // As CloseDocument for all labels. When one has to stay open, all do.
   bool CloseAllDocuments();
 
  signals:
-  // Once after any number of changes, from the event loop.
+  // Something that commands depend on may have changed. Sent from the event loop, once for any
+  // number of changes.
   void StateChanged();
   void CursorMoved(QPointF position);
 
@@ -69,7 +73,7 @@ class TfrmDesMain : public QWidget {
   void dropEvent(QDropEvent* event) override;
 
  private:
-  // Null for the welcome page.
+  // The frame of a tab; null for the welcome page.
   TframeDesigner* FrameAt(int tab) const;
   int TabOf(const TframeDesigner& frame) const;
   void CreateNewDesignerFrame(TzelDocument& document);

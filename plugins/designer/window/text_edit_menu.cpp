@@ -51,7 +51,7 @@ QAction* TTextEditMenu::Add(const char* name, const char* caption, const char* i
   QAction* const action = MakeAction(*this, {name, caption, "", icon, shortcut, [this, slot] {
                                                if (FEdit) QMetaObject::invokeMethod(FEdit, slot);
                                              }});
-  // The fields know these keys themselves.
+  // The menu only shows these shortcuts, which text fields handle themselves.
   action->setShortcutContext(Qt::WidgetShortcut);
   addAction(action);
   return action;

@@ -94,7 +94,7 @@ void TToolWindows::BringFloatingBack() {
 }
 
 void TToolWindows::SaveLayout() {
-  // They are to be saved as shown, but not to flash up.
+  // The hidden floating windows are to be saved as shown, but must not flash up.
   for (QDockWidget* const window : FPutAway) window->setAttribute(Qt::WA_DontShowOnScreen);
   BringFloatingBack();
   if (TzelIniFile* const storage = DesignerContext().IniFileStorage)

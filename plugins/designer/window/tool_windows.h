@@ -21,8 +21,8 @@ class TToolWindows : public QObject {
   Q_OBJECT
 
  public:
-  // Docks them where the user left them; `dockSite` owns them. The first menu is that of objects,
-  // the second that of text fields.
+  // Docks the windows where the user left them; `dockSite` owns them. `objectMenu` is the context
+  // menu of objects, `textMenu` that of text fields.
   TToolWindows(QMainWindow& dockSite, QMenu& objectMenu, QMenu& textMenu);
 
   QDockWidget& Layers() const;
@@ -31,13 +31,14 @@ class TToolWindows : public QObject {
   QDockWidget& PromptList() const;
   bool IsLayerList(const QWidget* widget) const;
 
-  // Null for none. A frame has to be taken away before it ends.
+  // Shows the frame's label in the tool windows; null shows none. Must be called with null before
+  // the frame is destroyed.
   void Attach(TframeDesigner* frame);
-  // When the designer ends.
+  // Stores where the windows are docked. To be called when the designer ends.
   void SaveLayout();
 
  signals:
-  // One was shown or hidden.
+  // A tool window was shown or hidden.
   void Toggled();
 
  protected:
@@ -47,7 +48,7 @@ class TToolWindows : public QObject {
   void Arrange();
   void ConnectDialogs();
   void InspectSelection();
-  // Floating ones would lie empty over the welcome page.
+  // Hides floating windows, which would lie empty over the welcome page.
   void PutFloatingAway();
   void BringFloatingBack();
 

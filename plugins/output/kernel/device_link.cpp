@@ -40,7 +40,7 @@ void TDeviceLink::FollowPort() {
   TSpoolerPort wanted = SpoolerPortOf(FDevice->Port());
   if (wanted == FPort) return;
   FPort = std::move(wanted);
-  FPoller.reset();  // its answer would be that of another printer
+  FPoller.reset();  // its answers are those of the old printer
   FHasPort = SetUpPort();
   if (FPort.Settings && !FHasPort) FEvents.OnError(LastPlatformError());
   FDevice->SetPortParamsChanged(false);
@@ -70,7 +70,7 @@ void TDeviceLink::FollowAsking() {
 
 void TDeviceLink::TakeStatus(int32_t code) {
   using namespace platform::status;
-  // The answer may have been on its way while the asking was switched off.
+  // The device's polling may have been switched off while this answer was on its way.
   if (code == NothingKnown || !FDevice->Bidir()) return;
   TzelDirectPrinterDeviceStatus& status = *FDevice->GetDeviceStatus();
   status.SetOnline(code == Ready || code == Printing || code == PortNotSupported);
@@ -78,12 +78,13 @@ void TDeviceLink::TakeStatus(int32_t code) {
   status.SetHasJob(code == Printing);
   status.SetCommunicationError(code == NoAnswer);
   status.SetLastUpdate(QDateTime::currentDateTime());
-  // The reply does not tell, and without a card nothing could be uploaded to the older boards.
+  // The status does not tell whether there is a memory card. One is assumed, since nothing could be
+  // uploaded to the older boards without it.
   if (code != NoAnswer && code != PortNotSupported)
     status.SetMemoryCardType(TzelDeviceMemory::zelmDefault);
   TellChange();
   if (code == NoAnswer) FHasReadConfiguration = false;
-  // Not while it prints, which its web interface could slow down.
+  // Read only while the printer is idle, since its web interface could slow down a job.
   if (code == Ready) ReadConfiguration();
 }
 

@@ -22,13 +22,14 @@ class TDeviceLink {
   ~TDeviceLink();
 
   const TzelDirectPrinterDevice& Device() const { return *FDevice; }
-  // Null while the device is not asked.
+  // The poller of the device's status; null while the device is not asked for it.
   TPoller* Poller() { return FPoller.get(); }
 
-  // Brings the printer and the asking up to date with the device. Cheap when nothing has changed.
+  // Brings the spooler's printer and the status polling up to date with the device. Cheap when
+  // nothing has changed.
   void Follow();
-  // Tries again where the spooler lacks the printer or its port: setting them up may have failed,
-  // or another program has deleted them. It reports no error.
+  // Sets up the printer and its port again if `present` lacks them: setting them up may have
+  // failed, or another program has deleted them. Reports no error.
   void Restore(const std::vector<platform::DirectPrinter>& present);
 
  private:

@@ -24,7 +24,7 @@ struct TSpoolerPort {
 };
 
 TSpoolerPort SpoolerPortOf(const TzelCustomDevicePort* port);
-// Empty unless the device is on the network.
+// The host name or address of a network port; empty for any other port.
 QString HostOf(const TzelCustomDevicePort* port);
 
 }  // namespace orv

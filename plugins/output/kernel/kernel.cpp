@@ -34,7 +34,7 @@ TzelQuillanCommKernel::TzelQuillanCommKernel()
 
 void TzelQuillanCommKernel::RegisterServices() {
   Services().RegisterCommKernel(*this, TzelDeviceType::zeldtDirectPrinter, GetPluginName());
-  // Before the devices are read, which would otherwise lose their ports.
+  // Port types are registered before the devices are read, which would otherwise lose their ports.
   Services().RegisterPortType(kServedPortTypes);
 }
 
@@ -54,7 +54,8 @@ void TzelQuillanCommKernel::DestroyModule() {
   for (auto& [id, link] : FLinks)
     if (link.Poller()) pollers.push_back(link.Poller());
   for (TPoller* const poller : pollers) poller->Stop();
-  // Long enough for a printer that answers; the others are left behind.
+  // Pollers get half a second to end, which is enough if the printer answers. The others are
+  // abandoned.
   const auto latest = TPoller::TClock::now() + 500ms;
   for (TPoller* const poller : pollers) poller->WaitForEnd(latest);
   FLinks.clear();

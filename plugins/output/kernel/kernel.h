@@ -30,7 +30,8 @@ class TzelQuillanCommKernel : public TzelCommKernelPluginBaseClass {
 
  private:
   void FollowDevices();
-  // Later, because a new device is reported before its settings are complete.
+  // Calls FollowDevices from the event loop, because a new device is reported before its settings
+  // are complete.
   void FollowDevicesSoon();
   TDeviceLink& LinkOf(const std::shared_ptr<TzelDirectPrinterDevice>& device);
   void DeleteUnusedPrinters();

@@ -67,7 +67,7 @@ class TPagePainter {
       shape.Paint(FCanvas, 0, 0, FOptions.TextOverSampling(), 0, nullptr);
   }
 
-  // As much of the turned shape as lies on the paper.
+  // Draws the part of the turned shape that lies on the paper as an image.
   void PaintAsImage(TZWDeShapeBase& shape) {
     const double zoom = double(FOptions.ImageResolution()) / ScreenPixelsPerInch;
     const TRectF& extent = shape.Extent();
@@ -90,7 +90,8 @@ class TPagePainter {
   const TPdfOptions& FOptions;
 };
 
-// They are still those of the label's last change. Bringing them up to date is none.
+// Brings the label's dates up to date, which are still those of its last change. This does not
+// count as a change of the label.
 void UpdateDates(TzelObjectsDB& label) {
   const bool wasModified = label.IsModified();
   {
@@ -126,7 +127,7 @@ QByteArray LabelAsPdf(TzelObjectsDB& label, const TPdfOptions& options) {
   const TPrintingState printing(label);
   TPagePainter page(canvas, paper, options);
   page.PaintBackground(label.UserSettings().BackgroundPicture());
-  // Also the layers that are not printed.
+  // Layers that are not printed are drawn too.
   for (const TZWDeLayer* const layer : label.Layers().All())
     if (layer->Visible()) page.PaintMembers(*layer);
   canvas.end();

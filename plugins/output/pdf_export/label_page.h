@@ -9,7 +9,7 @@ namespace orv {
 
 class TzelObjectsDB;
 
-// The bytes of the file. Throws Ezel when it cannot be made.
+// Returns the bytes of the PDF file. Throws Ezel when it cannot be made.
 QByteArray LabelAsPdf(TzelObjectsDB& label, const TPdfOptions& options);
 
 }  // namespace orv

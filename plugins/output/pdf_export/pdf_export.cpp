@@ -52,7 +52,7 @@ void TzelPdfExport::OnCloseDialog(QWidget* /*sheet*/) {
 }
 
 bool TzelPdfExport::ExportFile(TzelDocument& document, const QString& fileName) {
-  // Before the label is painted, since pictures whose files are back are loaded.
+  // The check comes before the painting, since it loads pictures whose missing files are back.
   const TPrintFaults faults = TPrintCheck(document.ObjectsDB()).FindFaults();
   try {
     const auto write = std::bind_front(base::WriteFileSafely, HostPath(fileName),
@@ -65,7 +65,7 @@ bool TzelPdfExport::ExportFile(TzelDocument& document, const QString& fileName) 
     ShowWarning(*this, Tr("%1 cannot be written: %2").arg(fileName, reason));
     return false;
   }
-  // No error: the proof of a new label shows prompts that nobody has answered yet.
+  // Faults are only a warning: the proof of a new label shows prompts that nobody has answered yet.
   if (!faults.All().empty()) ShowWarning(*this, faults.Text());
   return true;
 }

@@ -15,7 +15,8 @@ struct TPdfFinish {
 
 }  // namespace orv
 
-// `draft` has its pictures without loss. Their masks stay so. Throws std::runtime_error. It lies in
-// a library of its own, because the one for PDF files brings many others with it.
+// `draft` is a PDF whose pictures were stored without loss; their masks stay so. Throws
+// std::runtime_error. Lies in a library of its own, because the PDF library brings many others with
+// it.
 extern "C" [[gnu::visibility("default")]] QByteArray FinishPdf(const QByteArray& draft,
                                                                const orv::TPdfFinish& finish);

@@ -14,9 +14,9 @@ struct TPdfOptions {
   TPdfQuality Quality = TPdfQuality::Standard;
   bool PrintBackground = false;
 
-  // Of pictures and barcodes.
+  // The resolution of pictures and barcodes, in dots per inch.
   int ImageResolution() const { return Quality == TPdfQuality::Highest ? 1200 : 600; }
-  // Other shapes are rounded to this part of a screen's pixel.
+  // Other shapes are rounded to a screen pixel divided by this number.
   int TextOverSampling() const { return Quality == TPdfQuality::Highest ? 10 : 5; }
   int JpegQuality() const {
     constexpr int kByQuality[] = {100, 80, 50};

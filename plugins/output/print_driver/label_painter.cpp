@@ -31,7 +31,7 @@ TzelDeviceCapsInfo CapsOf(const QPaintDevice& printer, int dotsPerInch) {
           .IsGDIPrinting = true};
 }
 
-// Counter-clockwise, into a box of this size at the origin. Whole dots stay whole dots.
+// Turns counter-clockwise into a box of this size at the origin. Whole dots stay whole dots.
 QTransform Turn(int rotation, QSize box) {
   switch ((rotation % 360 + 360) % 360) {
     case 90:
@@ -99,7 +99,7 @@ void TLabelPainter::Paint(int column) {
 void TLabelPainter::PaintLayers(QPainter& canvas, QPoint corner) const {
   const TPainterState state(canvas);
   canvas.translate(corner);
-  // What stands out of a label would land on its neighbour.
+  // Clips each label, whose objects may otherwise reach into the neighbouring label.
   if (FColumns > 1) canvas.setClipRect(QRect({}, FLabelSize));
   canvas.setWorldTransform(FToPaper, /*combine=*/true);
   for (const TZWDeLayer* const layer : FLabel.Layers().All()) {

@@ -19,7 +19,7 @@ class TLabelPainter {
                 QPainter& canvas);
 
   int Columns() const { return FColumns; }
-  // With the values that the document has now.
+  // Paints the label in this column, with the values that the document has now.
   void Paint(int column);
 
  private:
@@ -31,13 +31,13 @@ class TLabelPainter {
   TzelDeviceCapsInfo FDeviceCapsInfo;
   double FZoom;
   int FColumns;
-  // In dots, which need not be square.
+  // The label's size in dots, which need not be square.
   QSize FLabelSize;
   QPointF FMargin;
   double FColumnPitch;
-  // From the zoomed document to dots from the label's corner on the paper.
+  // Maps the zoomed document to dots, counted from the label's corner on the paper.
   QTransform FToPaper;
-  QImage FPicture;  // null but in transparent mode
+  QImage FPicture;  // null except in transparent mode
 };
 
 }  // namespace orv

@@ -25,7 +25,7 @@ class TzelWDriver {
   bool CallbackAbort() const { return FCallBackAbort; }
 
  private:
-  // The document's own device has the paper and the rotation that were chosen for it.
+  // The device whose settings count: the document's own, with the paper and rotation chosen for it.
   TzelGDIPrinterDevice& Settings() const;
   void PrintJob(TPrinterJob& job, TPrintPlan& plan,
                 const TzelTranslateDocumentCallbackProc& callback);

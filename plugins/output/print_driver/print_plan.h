@@ -12,7 +12,7 @@ class TPrintPlan {
 
   const std::vector<TChosenRecords::TBatch>& Batches() const { return FRecords.Batches(); }
   int Total() const;
-  // After the labels of that batch, gives the document the values of the next record.
+  // Gives the document the values of the next record. To be called after the labels of a batch.
   void Advance(size_t batch);
 
  private:

@@ -55,7 +55,7 @@ std::unique_ptr<QPrinter> OpenPrinter(const QString& name, const TzelGDIPrinterD
   printer->setFullPage(true);
   settings.AssignDevMode(*printer);
   UseWholePoints(*printer);
-  printer->setCollateCopies(false);  // the copies of a label follow it
+  printer->setCollateCopies(false);  // a label's copies follow each other
   // A queue may join or shrink its pages by default, but labels keep their size. Qt names no
   // constant for this property.
   constexpr auto kCupsOptions = QPrintEngine::PrintEnginePropertyKey(0xfe00);
@@ -65,8 +65,8 @@ std::unique_ptr<QPrinter> OpenPrinter(const QString& name, const TzelGDIPrinterD
 }
 
 QString TitleOf(const TzelDocument& document, bool isForOwnPrinter) {
-  // Our printers show 31 characters of it. Behind a bar the port monitor would read an address to
-  // send the job to.
+  // Our printers show only 31 characters of the title. The port monitor would take what follows a
+  // bar for an address to send the job to.
   if (isForOwnPrinter) return document.DisplayName().replace(u'|', u'_');
   const QString program = TzelUtils::GetAppCommercialName(QStringLiteral("ORV"), false);
   return QString::asprintf(gettext("%s printing"), qUtf8Printable(program)) + ": " +

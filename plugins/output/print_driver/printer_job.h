@@ -1,5 +1,5 @@
-// One job on an installed printer, be it a queue of CUPS or a printer of our own driver. All of it
-// throws EzelPrinter. A shared pointer must hold it.
+// One job on an installed printer, be it a queue of CUPS or a printer of our own driver. All
+// functions throw EzelPrinter. Must be held by a shared pointer, which End copies.
 #pragma once
 
 #include <QFuture>
@@ -28,8 +28,8 @@ class TPrinterJob : public std::enable_shared_from_this<TPrinterJob> {
   // object.
   QPainter& Begin(const TzelDocument& document, int copies);
   void NewPage();
-  // CUPS gets the whole job only now, which for a long one takes seconds. That goes on behind, also
-  // when nobody holds this object any more, and ends in the text of the failure or an empty one.
+  // Hands the job to CUPS, which for a long one takes seconds. That goes on in another thread, even
+  // when this object has no other holder any more. The result is the text of the failure, or empty.
   QFuture<QString> End();
 
  private:

@@ -8,7 +8,8 @@ namespace orv {
 class TProgramBytes;
 class TzelObjectsDB;
 
-// Adds a record of that name, or replaces its program. Throws Ezel; the table is then unchanged.
+// Adds a record of that name, or replaces the program in an existing one. When it throws Ezel, the
+// table is unchanged.
 void StoreInLabelTable(TzelObjectsDB& label, const QString& name, TProgramBytes& program);
 
 }  // namespace orv

@@ -9,19 +9,21 @@ namespace orv {
 
 class TProgramBytes {
  public:
-  // Both must outlive it.
+  // Both arguments must outlive this object.
   TProgramBytes(const TQuillanExport& elements, const TzelPrintQty& qty)
       : FExport(elements), FQty(qty) {}
 
-  // Then it is the last element, and no part of any other output.
+  // Whether the last element is the replace template, which is left out of all other outputs.
   bool HasReplaceTemplate() const { return FQty.GenerateReplaceTemplate && FExport.Count() > 1; }
 
-  // For a printer that reads UTF-8, or with `isAnsi` one that does not.
+  // The elements for the spooler, in UTF-8, or with `isAnsi` for a printer that does not read that.
   std::vector<TzelQuillanDriverStream::TItem> StreamItems(bool isAnsi);
   QByteArray ProgramFile();
-  // These three need an element.
+  // The label file for a memory card. There must be an element.
   QByteArray CardFile();
+  // The program for a database field. There must be an element.
   QByteArray DatabaseValue(bool withFonts, bool withPictures);
+  // The replace template, which is the last element. There must be one.
   QByteArray ReplaceTemplate();
 
   // Whether an encoding lacked a character, for which "?" was written.

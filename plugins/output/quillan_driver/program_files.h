@@ -8,14 +8,15 @@ namespace orv {
 
 struct TzelPrintQty;
 
-// Both refuse a request without a folder, and a label name that is empty or has a folder.
+// These two throw for a request without a folder, and for a label name that is empty or has a
+// folder.
 QString ProgramFileName(const TzelPrintQty& qty);
 QString ReplaceTemplateFileName(const TzelPrintQty& qty);
 
-// When it fails, a file of that name stands as it was.
+// Writes a program. When it fails, an existing file of that name stays as it was.
 void WriteProgramFile(const QString& fileName, const QByteArray& bytes);
 
-// Makes those that are missing. With FormatCard they are emptied first.
+// Creates a memory card's missing folders. With FormatCard, existing ones are emptied first.
 void PrepareCardFolders(const TzelPrintQty& qty);
 
 }  // namespace orv

@@ -25,7 +25,7 @@ bool GoesToPrinter(const TzelPrintQty& qty) {
   return qty.OutputMode == Print || qty.OutputMode == StoreInPrinter;
 }
 
-// Before anything is formatted or written.
+// Throws for an invalid request, before a card is formatted or anything is written.
 void CheckRequest(const TzelQuillanDriverStream& stream, const TzelPrintQty& qty) {
   if (!stream.Device) throw Ezel(Tr("No device selected"));
   if (!dynamic_cast<const TzelDirectPrinterDevice*>(stream.Device))

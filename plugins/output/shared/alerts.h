@@ -13,8 +13,9 @@ void ShowWarning(TzelPluginBaseClass& plugin, const QString& text);
 // The error of a request that selects no record, or only records of quantity 0.
 QString NoLabelsText();
 
-// Both name the document's file.
+// Tells that the printer is printing the document's file.
 void ShowPrintingAlert(TzelPluginBaseClass& plugin, const TzelDocument& document);
+// Warns that printing the document's file was aborted.
 void ShowAbortAlert(TzelPluginBaseClass& plugin, const TzelDocument& document);
 
 }  // namespace orv

@@ -9,9 +9,10 @@
 
 namespace orv {
 
-// By the identifier, so that jobs stay with a device that is renamed.
+// The name of the device's printer. It has the device's identifier, so that jobs stay with a device
+// that is renamed.
 std::u16string PrinterOfDevice(TDeviceID device);
-// Nothing for a printer that is no device's.
+// The device to which a direct printer belongs; nothing for any other printer.
 std::optional<TDeviceID> DeviceOfPrinter(const std::u16string& printer);
 
 // What the platform's last failed call on this thread means, for the user.

@@ -65,9 +65,10 @@ void TJobList::Add(const TQueuedJob& job) {
 }
 
 void TJobList::Control(const SpoolerJob& job, JobControl control) {
-  // It fails only for a job that has ended meanwhile, which the next look shows.
+  // Failure is ignored: it means that the job has ended, which the next look at the list shows.
   SetJobW(PrinterHandleGuard(job.Printer.c_str()).Get(), job.Id, 0, nullptr, control);
-  // One that is restarted may end or break again before it is seen running.
+  // Marks a restarted job as no longer broken, since it may end or break again before it is seen
+  // running.
   for (TQueuedJob& known : FJobs)
     if (known.Id == job.Id && control == JOB_CONTROL_RESTART) known.Status &= ~JOB_STATUS_ERROR;
   Watch();

@@ -16,11 +16,12 @@ struct TQueuedJob : platform::SpoolerJob {
   bool IsHeld = false;  // its device is paused or disabled
 
   bool IsBroken() const { return Status & platform::JOB_STATUS_ERROR; }
-  // Both for the user. The reason is empty where nothing holds the job up.
+  // The job's state as a text for the user.
   QString StateText() const;
+  // What holds the job up, as a text for the user; empty when nothing does.
   QString ReasonText() const;
 
-  // Something that the user may have to see to.
+  // Whether something holds the job up that the user may have to see to.
   bool IsHeldUp() const { return !IsBroken() && !ReasonText().isEmpty(); }
 
   bool operator==(const TQueuedJob&) const = default;
@@ -32,19 +33,20 @@ class TJobList : public QObject {
  public:
   using TJobs = std::vector<TQueuedJob>;
 
-  // As last seen, in the order in which they came.
+  // The jobs as last seen in the spooler, in the order in which they came.
   const TJobs& Jobs() const { return FJobs; }
 
   // Looks at once, and from then on regularly.
   void Watch();
   void StopWatching();
-  // For a job that this program has queued, which may be gone before it is ever seen.
+  // Adds a job that this program has queued. It may be gone before the spooler's list is read
+  // again.
   void Add(const TQueuedJob& job);
   void Control(const platform::SpoolerJob& job, platform::JobControl control);
 
  signals:
   void Changed();
-  // It is printed, deleted or broken.
+  // The job is printed, deleted or broken. A broken one is reported by JobBroke too.
   void JobEnded(const orv::TQueuedJob& job);
   void JobBroke(const orv::TQueuedJob& job);
   void JobHeldUp(const orv::TQueuedJob& job);

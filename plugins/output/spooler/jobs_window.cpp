@@ -106,7 +106,7 @@ TJobList::TJobs TfrmSpooler::SelectedJobs() const {
     const auto job = std::ranges::find(FJobs.Jobs(), JobIdOf(*row), &TQueuedJob::Id);
     if (job != FJobs.Jobs().end()) selected.push_back(*job);
   }
-  // They come in the order of the user's clicks, in which restarted jobs would be printed.
+  // Selected rows come in the order of the user's clicks, in which restarted jobs would be printed.
   std::ranges::sort(selected, {}, &TQueuedJob::Id);
   return selected;
 }

@@ -91,7 +91,8 @@ QString TzelQuillanSpooler::GetCommKernelClassName() const {
 }
 
 void TzelQuillanSpooler::AcceptStream(QObject&, std::unique_ptr<TzelQuillanDriverStream> stream) {
-  // First, so that the job meets the device's present port and is held if that was just paused.
+  // Tells the kernel first, so that the job meets the device's present port and is held if that was
+  // just paused.
   Service<IZelSpoolerPluginServices>()->NewQueueEntry(*this);
 
   const TzelCustomDevice& device = *stream->CommDevice;

@@ -41,7 +41,7 @@ class NativePrintingTest : public HostTest {
         [status](std::string_view got) { return got == kStatusRequest ? status : ""; });
   }
 
-  // It is not asked for its status until SetBidir.
+  // Adds a device, which is not asked for its status until SetBidir(true).
   TzelDirectPrinterDevice& AddDevice(const QString& name, const LoopbackPrinter& printer) {
     constexpr int kPlainModel = 104;
     auto& device = static_cast<TzelDirectPrinterDevice&>(

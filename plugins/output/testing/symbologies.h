@@ -10,7 +10,7 @@ namespace orv::testing {
 // The barcodes with their places on the paper, in millimetres.
 using TPlacedBarcodes = std::vector<std::pair<TSampleBarcode, QRectF>>;
 
-// In three columns of a label of 200 x 290 mm.
+// Places the barcodes in three columns of a label of 200 x 290 mm.
 inline TPlacedBarcodes AddSymbologies(TzelObjectsDB& label,
                                       TZWDeKindOfLayer printer = TZWDeKindOfLayer::zwdekol300) {
   SetLabelSize(label, 200, 290);

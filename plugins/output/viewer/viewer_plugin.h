@@ -35,7 +35,7 @@ class TzelQuillanEditor : public TzelVisualPluginBaseClass {
 
  private:
   bool IsShown(const TzelDocument& document) const;
-  // Null for none.
+  // Shows this document in the viewer; null shows none.
   void Follow(TzelDocument* document);
 
   QPointer<TfrmQuillanEditor> FWindow;

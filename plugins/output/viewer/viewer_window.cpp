@@ -28,7 +28,7 @@ TfrmQuillanEditor::TfrmQuillanEditor(IZelHostAppInterface& host, QWidget* parent
                                   .IconName = "edit-select-all",
                                   .Shortcuts = "Ctrl+A",
                                   .Execute = [this] { FEditor->selectAll(); }});
-  // Elsewhere these keys are the designer's.
+  // These shortcuts work only in this window, since they are the designer's elsewhere.
   for (QAction* const action : {FCopy, FSelectAll}) {
     action->setShortcutContext(Qt::WidgetShortcut);
     action->setEnabled(false);
@@ -62,7 +62,8 @@ void TfrmQuillanEditor::DoTranslation() {
   if (!FNeedUpdate || !FIsInSight || !FDocument) return;
   if (FHost.GetApplicationState() != TApplicationState::Running) return;
   if (FDocument->IsPrinting() || !FDocument->ObjectsDB().GetDBState().IsEmpty()) return;
-  // Also after an exception, which every idle moment would otherwise repeat.
+  // Clears the flag after an exception too, or the translation would fail again at every idle
+  // moment.
   const base::ScopeGuard done([this] { FNeedUpdate = false; });
   ShowText(TranslateDocument(),
            N_("This label has no native device. Choose one under \"Print\" or \"Memory card\" to "

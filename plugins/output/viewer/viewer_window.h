@@ -18,15 +18,16 @@ class TfrmQuillanEditor : public TfrmDock {
   QAction& CopyAction() const { return *FCopy; }
   QAction& SelectAllAction() const { return *FSelectAll; }
 
-  // Null for none.
+  // The shown document, or null.
   TzelDocument* Document() const { return FDocument; }
   void SetDocument(TzelDocument* document);
-  // Ignored while the user works in the window, whose selection would be lost.
+  // Marks the text as outdated, except while the user works in the window, whose selection would be
+  // lost.
   void DocumentModified();
-  // Only when the text is out of date and can be seen, and the document is at rest.
+  // Translates the document anew if the text is outdated and visible, and the document is at rest.
   void DoTranslation();
 
-  // The user has entered the text.
+  // Called when the user has moved the focus into the text.
   std::function<void()> OnActivate;
 
  protected:

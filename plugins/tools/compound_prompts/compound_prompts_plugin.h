@@ -14,7 +14,7 @@ class TzelplgMultiPrompts : public wizards::TWizardPlugin {
 
   void RegisterServices() override;
   void UnRegisterServices() override;
-  // Its icon would have nothing to do.
+  // The plug-in shows no icon, since it only works on prompts that a caller passes.
   bool ShowInPluginSelector() const override { return false; }
   // The copy belongs to a document, and must not outlive it.
   void OnClosingDocument(TzelDocument& document) override;

@@ -13,7 +13,7 @@ namespace orv::multiprompts {
 
 class TfrmCompoundPrompts : public TzelOKCancelForm {
  public:
-  // It edits `compounds`, which have a document, in place.
+  // Edits `compounds` in place. They must belong to a document.
   TfrmCompoundPrompts(QWidget* parent, TzelCompoundPrompts& compounds, TzelIniFile& settings);
 
   void done(int result) override;
@@ -25,7 +25,7 @@ class TfrmCompoundPrompts : public TzelOKCancelForm {
   QLayout* MakeTreeSide();
   void AddHelpButton();
 
-  // The compound prompt of the node, or of its parent.
+  // The compound prompt that the node or its parent stands for.
   TzelCompoundPrompt& CompoundOf(QTreeWidgetItem& node) const;
   TzelCollectionItem& ElementOf(QTreeWidgetItem& node) const;
   void ShowCaption(QTreeWidgetItem& node) const;

@@ -20,7 +20,7 @@ class TCompoundPromptPage : public QWidget {
   // `captionChanged` is called when the tree has to show another text.
   explicit TCompoundPromptPage(const std::function<void()>& captionChanged);
 
-  // Null empties and disables the page.
+  // Shows a compound prompt; null empties and disables the page.
   void Show(TzelCompoundPrompt* compound);
 
  private:
@@ -37,7 +37,7 @@ class TAssociationPage : public QWidget {
   // held stays taken for as long as the page lives.
   TAssociationPage(const TzelCompoundPrompts& compounds, std::function<void()> captionChanged);
 
-  // Null before the association is deleted.
+  // Shows an association. To be called with null before the shown one is deleted.
   void Show(TzelCompoundPromptItem* association);
 
  private:

@@ -22,7 +22,7 @@ struct TPageTexts {
   const char* Invitation = N_("Click on the link below to add a complete database connection:");
 };
 
-// By TConnectionKind.
+// The pages' texts, in the order of TConnectionKind.
 constexpr TPageTexts kTexts[] = {
     {N_("OLE DB / ODBC databases connections"),
      N_("You need two things to connect to a database"),
@@ -122,7 +122,7 @@ void TConnectionPage::Delete(TzelCustomConnectionBox& box) {
 
 void TConnectionPage::CountChanged() {
   FIntroduction->setVisible(FBoxes.empty());
-  // A printer talks to one connector.
+  // Only one connector is allowed, since a printer talks to one.
   FAddConnection->setEnabled(FKind != Connector || FBoxes.empty());
   if (OnAddRemoveConnection) OnAddRemoveConnection();
 }

@@ -16,7 +16,7 @@ class TfrmDataSourceWizard : public TzelOKCancelForm {
  public:
   TfrmDataSourceWizard(QWidget* parent, TzelObjectsDB& label, const bool& appIsShuttingDown);
 
-  // In the order of their kinds.
+  // The edited connections, in the order of their kinds.
   std::vector<TConnectionDraft> Drafts() const;
 
   void done(int result) override;

@@ -14,7 +14,7 @@ namespace layouts {
 class TLayoutGrid;
 class TfrmScriptEditor;
 
-// What a host may send to the window.
+// Messages that a host may send to the window.
 inline constexpr auto WMOpenDatabase = static_cast<TMessageNumber>(0x401);
 inline constexpr auto WMSendToBack = static_cast<TMessageNumber>(0x402);
 
@@ -26,11 +26,11 @@ class TfrmGridLayoutManager : public TfrmDock {
   TfrmGridLayoutManager(TzelVisualPluginBaseClass& plugin, TLayoutSource source, QWidget* parent);
   ~TfrmGridLayoutManager() override;
 
-  // These tell the user what fails. Opening does nothing while the connection is open.
+  // Opens the database, and tells the user what fails. Does nothing while the connection is open.
   void OpenDB();
-  // It stays open when the record that is being edited cannot be stored.
+  // Closes the database, unless the record that is being edited cannot be stored.
   void CloseDB();
-  // Stores that record. False when the database refuses it.
+  // Stores the record that is being edited. False when the database refuses it.
   bool Post();
 
  signals:
@@ -41,7 +41,7 @@ class TfrmGridLayoutManager : public TfrmDock {
 
  private:
   void FocusChanged(const QWidget* before, const QWidget* now);
-  // Nothing when the user cancels or changes nothing.
+  // Lets the user edit a printer program. Returns nothing when the user cancels or changes nothing.
   std::optional<QByteArray> EditProgram(const QByteArray& program);
 
   TzelVisualPluginBaseClass& FPlugin;

@@ -75,7 +75,7 @@ void TGridView::keyboardSearch(const QString& typed) {
   if (!typed.isEmpty() && typed.front().isPrint()) SearchFor(FSearchText + typed);
 }
 
-// A text that no cell begins with is not taken.
+// Moves to a cell that begins with the text. Without one, the search text stays as it was.
 void TGridView::SearchFor(const QString& text) {
   if (!currentIndex().isValid()) GoToRow(0);
   if (!currentIndex().isValid()) return;

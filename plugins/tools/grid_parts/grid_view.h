@@ -21,7 +21,7 @@ class TGridView : public QTableView {
  public:
   explicit TGridView(QAbstractItemModel& model);
 
-  // Stays in the column. A row outside the table means the nearest one.
+  // Moves to a row in the same column. A row outside the table means the nearest one.
   void GoToRow(int row);
   // Opens the editor of the current cell, if it has one.
   void EditCurrent();
@@ -50,11 +50,11 @@ class TGridView : public QTableView {
   void closeEditor(QWidget* editor, QAbstractItemDelegate::EndEditHint hint) override;
 
  private:
-  // Null for a key that is the shortcut of none of its enabled actions.
+  // The enabled action that has this key as its shortcut, or null.
   QAction* ActionFor(const QKeyEvent& key) const;
   void SearchFor(const QString& text);
 
-  int FColumn = 0;  // the current one, also across a reset of the model
+  int FColumn = 0;  // the current column, kept when the model is reset
   QString FSearchText;
 };
 

@@ -16,7 +16,7 @@ class TfrmImageGallery : public TzelOKCancelForm {
  public:
   TfrmImageGallery(const QString& folder, QWidget* parent);
 
-  // Empty when the folder has no picture.
+  // The selected picture's file; empty when the folder has no picture.
   QString SelectedFile() const { return FGallery->SelectedFile(); }
 
  protected:
@@ -32,7 +32,7 @@ class TfrmImageGallery : public TzelOKCancelForm {
   QFileSystemModel* FFolders;
   QTreeView* FFolderTree;
   QComboBox* FPictureType;
-  // One of these is 0, and the other sizes the thumbnails.
+  // One of these two sliders is 0, and the other sizes the thumbnails.
   QSlider* FRows;
   QSlider* FColumns;
   TThumbnailList* FGallery;

@@ -24,8 +24,8 @@ class TzelImageGallery : public TzelVisualPluginBaseClass, public IZelImageGalle
   void SetPictureFilename(const QString& value) override { FPictureFilename = value; }
 
  private:
-  QString FPictureFilename;            // the one that was last confirmed
-  QPointer<TfrmImageGallery> FDialog;  // kept, with its folder
+  QString FPictureFilename;            // the last one confirmed with OK
+  QPointer<TfrmImageGallery> FDialog;  // kept between uses, with its folder
 };
 
 }  // namespace orv

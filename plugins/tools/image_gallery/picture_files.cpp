@@ -49,7 +49,7 @@ TScaledPicture ReadPicture(const QString& fileName, QSize bounds) try {
 }
 
 QSize PictureSize(const QString& fileName) {
-  // These tell it in their header.
+  // Raster files tell their size in the header, so they need not be decoded.
   QImageReader reader(fileName);
   const bool isRaster = QByteArrayList{"jpeg", "png", "bmp", "tiff"}.contains(reader.format());
   return isRaster ? reader.size().expandedTo({0, 0}) : ReadPicture(fileName, {1, 1}).UnscaledSize;
@@ -108,7 +108,7 @@ QIcon TPictureFiles::Thumbnail(const QModelIndex& index) const {
   return thumbnail;
 }
 
-// All of one size, or the captions would not stand in a line.
+// Pads the icons to one size, or their captions would not stand in a line.
 QIcon TPictureFiles::Centred(const QImage& picture) const {
   QPixmap cell(FThumbnailSize);
   cell.fill(Qt::transparent);
@@ -130,7 +130,7 @@ bool TPictureFiles::HasTimeToRead() const {
   return !FHasSkipped;
 }
 
-// The view then asks again for the rows that it shows.
+// Makes the view ask again for the thumbnails that were skipped in this turn.
 void TPictureFiles::EndTurn() {
   if (std::exchange(FHasSkipped, false) && !FNames.isEmpty())
     emit dataChanged(index(0), index(rowCount({}) - 1), {Qt::DecorationRole});

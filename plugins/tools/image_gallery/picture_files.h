@@ -15,20 +15,20 @@ struct TScaledPicture {
   QSize UnscaledSize{0, 0};
 };
 
-// As large as fits the bounds.
+// Reads a picture as large as fits the bounds.
 TScaledPicture ReadPicture(const QString& fileName, QSize bounds);
 
-// Unscaled; 0 x 0 when the file cannot be read.
+// The picture's unscaled size; 0 x 0 when the file cannot be read.
 QSize PictureSize(const QString& fileName);
 
-// Megabytes are whole ones.
+// A file's size for the user. Megabytes are cut to whole ones on purpose: 1.5 MB reads "1 MB".
 QString FileSizeText(qint64 bytes);
 
 class TPictureFiles : public QAbstractListModel {
  public:
   TPictureFiles();
 
-  // The patterns ignore letter case.
+  // Lists the folder's files that match a pattern, in any letter case.
   void Load(const QString& folder, const QStringList& patterns);
   void SetThumbnailSize(QSize size);
   QString FileName(const QModelIndex& index) const { return FFolder.filePath(FNames[index.row()]); }

@@ -97,7 +97,7 @@ void TThumbnailList::mouseMoveEvent(QMouseEvent* event) {
   if (FGesture == TGesture::Drag) verticalScrollBar()->setValue(FScrollAtPress - distance);
 }
 
-// Not on the press, since a drag leaves the selection as it is.
+// Selects on the release and not on the press, since a drag leaves the selection as it is.
 void TThumbnailList::mouseReleaseEvent(QMouseEvent* event) {
   const QModelIndex clicked = indexAt(event->pos());
   if (FGesture == TGesture::Click && clicked.isValid()) setCurrentIndex(clicked);

@@ -13,7 +13,7 @@ class TThumbnailList : public QListView {
 
   // Selects the picture that was selected if it is listed again, and otherwise the first.
   void Load(const QString& folder, const QStringList& patterns);
-  // Empty when there is none.
+  // The selected picture's file; empty when none is selected.
   QString SelectedFile() const;
   // Sizes the thumbnails so that this many fit beside each other, or below each other when
   // `columns` is 0.
@@ -37,7 +37,7 @@ class TThumbnailList : public QListView {
   enum class TGesture { Click, Drag, Zoom };
 
   void Arrange();
-  // False when no picture was shown large.
+  // Returns from the large picture to the thumbnails. False when no picture was shown large.
   bool ZoomOut();
 
   TPictureFiles FFiles;

@@ -1,4 +1,4 @@
-// What the variables of a print job tell. Each is worked out when it is asked for.
+// The values of a print job's variables. Each is worked out when it is asked for.
 #pragma once
 
 #include <QPointer>
@@ -11,8 +11,8 @@ class IZelHostAppInterface;
 class TzelCustomDevice;
 class TzelDirectPrinterDevice;
 
-// Those with "Driver" are the label's settings, the others what the printer itself reports. Numbers
-// are "0" and texts empty where there is no label or no such printer.
+// Functions with "Driver" give the label's settings, the others what the printer itself reports.
+// Numbers are "0" and texts empty where there is no label or no such printer.
 struct TJobFacts {
   QPointer<TzelDocument> Document;
   IZelHostAppInterface* Host = nullptr;

@@ -42,7 +42,7 @@ TKind::TKind(const char* className, const char* name, const char* displayName,
       Description(description),
       Fact(fact) {}
 
-// So many at the start are offered only when the settings allow it.
+// The first variables, which are the printer's, are offered only when the settings allow it.
 constexpr size_t kPrinterVariables = 8;
 
 // Documents store the first name, however it is spelled.

@@ -14,13 +14,13 @@ namespace {
 
 using enum TQuillanStreamCharSet;
 
-// Those of the printers that are said to have 200, 300 and 600.
+// The real resolutions of printers that are called 200, 300 and 600 dots per inch.
 constexpr double kDotsPerInch[] = {203, 300, 600};
 
-// By TQuillanStreamCharSet.
+// The byte order marks, in the order of TQuillanStreamCharSet.
 constexpr QByteArrayView kByteOrderMarks[] = {"", "\xFF\xFE", "\xFE\xFF", "\xEF\xBB\xBF"};
 
-// A byte order mark would hide the first command.
+// Skips a byte order mark, which would hide the first command.
 void SetInput(TQuillanParser& parser, const QByteArray& program) {
   parser.SetInputStream(program);
   const QByteArrayView mark = kByteOrderMarks[static_cast<int>(parser.QuillanStreamCharset)];
@@ -32,7 +32,7 @@ void Dispatch(TConversion& conversion, TPictures& pictures, const TQuillanParser
               const QString& text) {
   if (text.isEmpty()) return;
   TCommandLine line(text, parser.MeasuringUnit == TQuillanMeasuringSet::muInches);
-  // Data that the model refuses costs only its own line.
+  // Data that the document refuses is logged, and only its line is lost.
   const auto guarded = [&](auto decode) {
     try {
       decode(conversion, line);

@@ -23,19 +23,19 @@ class TZelQuillanToZelObjectsDBParser {
   void Translate(QByteArray program, const QString& fileName, TzelDocument& document,
                  const QString& iniFileName);
 
-  // Of the last translation.
+  // The warnings and errors of the last translation.
   const TMessageLog& Log() const { return FLog; }
   void ClearLog() { FLog = {}; }
-  // False when the log went to a file.
+  // Whether the log is to be shown to the user. False when it went to a file.
   bool ShowError() const { return !FLogToFile; }
   // Whether the settings want the document closed again.
   bool AutoClose() const { return FAutoClose; }
 
   bool AutoDetectEncoding = true;
   TQuillanStreamCharSet QuillanStreamCharset = TQuillanStreamCharSet::csUtf8;
-  // Of the printer that the program was written for. It gives pictures their size.
+  // The resolution of the printer that the program was written for. It gives pictures their size.
   TzelSrcPictureResolution SourcePrinterResolution = TzelSrcPictureResolution::zelsp300;
-  // Such a printer takes a label of twice the width, whose right half it prints in red.
+  // A colour printer takes a label of twice the width, whose right half it prints in red.
   bool IsColorPrinter = false;
 
  private:

@@ -15,7 +15,7 @@ struct TServiceRecord {
   int32_t Kind = 0;
 };
 
-// Nine quoted fields in UTF-8, and CR LF.
+// The record as nine quoted fields in UTF-8, and CR LF.
 QByteArray LogLine(const TServiceRecord& record, const QString& machineName);
 
 }  // namespace orv

@@ -70,7 +70,8 @@ void TLogServiceCli::ConnectAndSendLog() {
 }
 
 void TLogServiceCli::SendLog() {
-  // One at a time would wait for each delayed acknowledgement.
+  // Many records are in flight at once, since a single one would wait for each delayed
+  // acknowledgement.
   constexpr size_t kMostInFlight = 200;
   const std::lock_guard lock(FLock);
   for (; !FWaiting.empty() && FInFlight.size() < kMostInFlight; FWaiting.pop_front())

@@ -22,7 +22,7 @@ class ORVLOGSERVICECLIENT_EXPORT TLogServiceCli : public QObject {
 
   QString Addr = QStringLiteral("127.0.0.1");
   QString Port = QStringLiteral("2120");
-  QString SourceName;        // of the records that name none
+  QString SourceName;        // for records that name no source
   bool Debug = false;        // tells its progress on the terminal
   bool MessagePump = false;  // `Add` handles events itself, for a thread without an event loop
   std::atomic<bool> Enabled = false;

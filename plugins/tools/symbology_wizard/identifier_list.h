@@ -11,7 +11,7 @@ class TIdentifierList : public QListWidget {
  public:
   explicit TIdentifierList(const std::vector<TIdentifier>& rows);
 
-  // A double-click, or Return.
+  // Called when the user chooses an identifier by a double-click or Return.
   std::function<void()> OnChoose;
 
  protected:

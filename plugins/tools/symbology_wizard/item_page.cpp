@@ -65,7 +65,8 @@ QLayout* TItemPage::MakeIdentifiersSide() {
   FExtension->setRange(0, 9);
   auto* const extension = Captioned<QGroupBox>(N_("AI extension"), "title");
   AddRow(*new QFormLayout(extension), N_("x ="), FExtension);
-  // Else the list shrinks under the mouse, and the second half of a double click misses its row.
+  // The hidden field keeps its room. Otherwise the list would shrink under the mouse, and the
+  // second half of a double click miss its row.
   QSizePolicy keepsItsPlace = extension->sizePolicy();
   keepsItsPlace.setRetainSizeWhenHidden(
       std::ranges::any_of(FIdentifiers.Rows, &TIdentifier::HasExtension));
@@ -197,7 +198,7 @@ void TItemPage::AddItem() {
   if (const qsizetype x = item.AI.indexOf(u'x', 0, Qt::CaseInsensitive); row.HasExtension && x >= 0)
     item.AI.replace(x, 1, QString::number(FExtension->value()));
 
-  // It begins with what the controls show.
+  // The new item begins with the value that the controls show.
   FValidator->SetRules(item);
   if (FFixed->isChecked())
     item.Data = FValidator->Fitted(FValue->text()).trimmed();

@@ -18,7 +18,7 @@ class TItemPage : public QWidget {
   // `label` may be null.
   TItemPage(TzelBCConstruction& items, TIdentifiers identifiers, TzelObjectsDB* label);
 
-  // After the items were changed elsewhere.
+  // Shows the items anew. To be called after they were changed elsewhere.
   void ShowItems() { ShowItems(0); }
   // The barcode's text.
   QString Result() const;
@@ -29,7 +29,7 @@ class TItemPage : public QWidget {
   QWidget* MakeValueGroup();
 
   TzelBCConstructionItem* Selected() const;
-  // Empty unless the catalogue has one for the item's identifier.
+  // The kind of check digit that the catalogue gives for the item's identifier, or empty.
   QString CheckDigitOf(const TzelBCConstructionItem& item) const;
   void ShowItems(int selected);
   void ShowSelected();

@@ -16,7 +16,7 @@ struct TQRChoices {
   TzelBarcodeWizardMode Type = TzelBarcodeWizardMode::bcwURL;
   QString Encryption = "nopass";
 
-  // As far as the barcode tells them.
+  // Takes the choices over from a barcode, as far as it tells them.
   void TakeFrom(const TzelBCConstruction& items, const QString& text);
 };
 

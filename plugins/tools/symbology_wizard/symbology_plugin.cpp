@@ -22,7 +22,7 @@ constexpr char kGS1128[] = "GS1-128/EAN128/UCC128";
 constexpr char kGS1Matrix[] = "GS1 Datamatrix/EANDatamatrix";
 constexpr char kSSCC[] = "EAN18/SSCC18/NVE";
 
-// Type name and description.
+// The wizards by the names of their barcode types, with their descriptions.
 constexpr std::pair<const char*, const char*> kWizards[] = {{"EAN128", kGS1128},
                                                             {"EAN18", kSSCC},
                                                             {"EANDatamatrix", kGS1Matrix},

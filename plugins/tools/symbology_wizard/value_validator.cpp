@@ -7,7 +7,7 @@ namespace orv::bcwizard {
 bool TValueValidator::Takes(QChar character) const {
   if (FRules.IsNumeric) return character >= u'0' && character <= u'9';
   if (FRules.IsAlpha) return character.isLetter();
-  // It would begin the next identifier.
+  // An opening parenthesis would begin the next identifier.
   if (character == u'(' && FMode == TzelBarcodeWizardMode::bcwGS1) return false;
   return character.isPrint() || character.isSurrogate();
 }

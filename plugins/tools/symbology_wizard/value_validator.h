@@ -12,7 +12,7 @@ class TValueValidator : public QValidator {
   TValueValidator(TzelBarcodeWizardMode mode, QObject* parent) : QValidator(parent), FMode(mode) {}
 
   void SetRules(const TConstructionItemValues& item) { FRules = item; }
-  // Cut to the longest value; empty when it holds a character that is refused.
+  // The text cut to the greatest length; empty when it has a character that is refused.
   QString Fitted(const QString& text) const;
 
   State validate(QString& text, int& cursor) const override;

@@ -40,7 +40,7 @@ TModalResult TzelTokenCatalog::StartWizard(TWizardParam) {
     FDialog = new TfrmTokenCatalog(FCatalog, HostApp() ? HostApp()->GetMainHandle() : nullptr);
     if (HostApp()) FDialog->GetjvFormStorage().AppStorage = &IniFileStorage();
   }
-  // It opens in spite of a damaged database, which an import can replace.
+  // The dialog opens in spite of a damaged database, which an import can replace.
   Attempt(FDialog->parentWidget(), [this] { FDialog->Load(); });
   const TModalResult result = FDialog->ShowModal();
   LayOutOpenLabels();  // also after Cancel, which keeps user keywords, languages and imports

@@ -20,13 +20,13 @@ Widget* Captioned(const char* caption, const char* property = "text") {
   return widget;
 }
 
-// Gives the label.
+// Adds a row to the form, and returns its label.
 QLabel* AddRow(QFormLayout& form, const char* caption, QWidget* control);
 QToolButton* ButtonOf(QAction* action);
-// The translation of `key` is rich text.
+// Makes a pane with a help text. The translation of `key` is rich text.
 QWidget* HelpPane(const char* key);
 
-// Yes or No below a warning sign.
+// Asks a question with a warning sign. True when the user chooses Yes.
 bool Confirm(QWidget* parent, const char* question);
 
 }  // namespace orv::wizards

@@ -18,12 +18,12 @@ class TWizardPlugin : public TzelVisualPluginBaseClass, public IZelWizardPlugin 
   using TzelVisualPluginBaseClass::TzelVisualPluginBaseClass;
 
  protected:
-  // Null for none.
+  // The active document, or null.
   TzelObjectsDB* ActiveLabel() const;
   static bool IsDesignerMissing();
   // The parent of its window: the dialog that has started it, or else the main window.
   QWidget* WindowBelow() const;
-  // The window remembers its place in the plug-in's settings.
+  // Runs a modal window, which remembers its place in the plug-in's settings.
   TModalResult ShowModal(TzelForm& window);
 };
 

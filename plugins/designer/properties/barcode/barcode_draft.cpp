@@ -16,7 +16,7 @@ int ResolutionFor(const TEditSession& session) {
   return layer ? layer->GetResolution() : kWithoutLayer;
 }
 
-// For as long as it lies on no layer.
+// Gives the barcode a resolution for as long as it lies on no layer, which would have one.
 void TellResolution(TzelBarcode& barcode, int dotsPerMM) {
   barcode.SetLayerResolution(
       [dotsPerMM](TZWDeShapeBase&, int& resolution) { resolution = dotsPerMM; });
@@ -60,7 +60,7 @@ TBarcodeDraft::TBarcodePtr TBarcodeDraft::CopyBCParameters(const TzelBarcode& so
   TBarcodePtr copy = MakeBarcode(symbology);
   const TShapeUpdate update(*copy);
   copy->Assign2(source, true);
-  // Data and size are the original's, whatever symbologies the user has passed on the way.
+  // Data and size come from the original, whatever symbologies the user has tried in between.
   const TzelBarcode& original = Original();
   if (!copy->HasDataItems()) copy->SetText(original.GetText());
   if (&symbology != original.ShapeClass() && !original.GetBounds().IsEmpty())
@@ -70,7 +70,7 @@ TBarcodeDraft::TBarcodePtr TBarcodeDraft::CopyBCParameters(const TzelBarcode& so
 }
 
 void TBarcodeDraft::SetSymbology(const TZWDeShapeClass& symbology) {
-  // Whoever looks through the list and comes back finds the barcode as it was.
+  // A user who tries other symbologies and then returns to the first finds the barcode as it was.
   FCopy = CopyBCParameters(&symbology == Original().ShapeClass() ? Original() : *FCopy, symbology);
 }
 

@@ -16,7 +16,7 @@ class TBarcodeDraft {
   int GetLayerResolution() const { return FLayerResolution; }
   bool IsChanged() const;
 
-  // The copy is another object afterwards.
+  // Replaces the copy by a barcode of this symbology. References to the old copy become invalid.
   void SetSymbology(const TZWDeShapeClass& symbology);
 
   // Gives the session's object the copy's options. With another symbology, a new barcode takes its

@@ -9,7 +9,7 @@ namespace orv {
 class Tzel_MFCustomNumEdit;
 class TzelBarcode;
 
-// One dot more or less, in millimetres.
+// The narrow element's width in millimetres with one dot more, or one less if `down`.
 double SteppedNarrowElement(double mm, int dotsPerMM, bool down);
 // The ratio at which the wide element has one dot more or less.
 double SteppedRatio(double ratio, double narrowElement, int dotsPerMM, bool down);
@@ -18,12 +18,12 @@ class TBarcodeInspector : public TzelInspector {
  public:
   TBarcodeInspector();
 
-  // Null empties it.
+  // Shows the barcode's options; null shows none.
   void Inspect(TzelBarcode* barcode);
 
   int DotsPerMM = 1;
   bool InInches = false;
-  // The user wants to edit the verifier.
+  // Called when the user wants to edit the verifier.
   std::function<void()> OnVerifier;
 
  private:

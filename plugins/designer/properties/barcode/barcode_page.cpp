@@ -132,7 +132,7 @@ void TBarcodePage::Store(TZWDeShapeBase&) {
   auto& barcode = static_cast<TzelBarcode&>(*Session().Object);
   if (barcode.HasDataItems()) barcode.DataLink().ClearLink();
   if (barcode.GetDataBehavior() != zeldbNone) return barcode.PropagateChanges();
-  // Also an untouched one, which another symbology may have changed in the copy.
+  // Stores an unchanged value too, since another symbology may have changed it in the copy.
   if (takesValue) FBinder.StoreAll(barcode);
 }
 

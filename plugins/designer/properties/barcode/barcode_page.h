@@ -22,7 +22,7 @@ class TBarcodePage : public TPropertyPage {
   std::vector<TFormField*> Fields() const override { return FBinder.Fields(); }
   bool IsTouched() const override { return TPropertyPage::IsTouched() || FDraft->IsChanged(); }
   bool Check(TZWDeShapeBase& object) override;
-  // The session's object may be another one afterwards.
+  // May replace the session's object by a barcode of another symbology.
   void Store(TZWDeShapeBase& object) override;
   void LinkRemoved() override;
   TPageHelp Help() const override;
@@ -45,7 +45,7 @@ class TBarcodePage : public TPropertyPage {
   QToolButton* FRemoveLink = nullptr;
   QPushButton* FWizard = nullptr;
   std::optional<TBarcodeDraft> FDraft;
-  // Not cut by the masks of the symbologies that the user passes in the list.
+  // The value as it was entered, not cut by the masks of symbologies that the user has tried since.
   QString FEnteredValue;
 };
 

@@ -17,7 +17,7 @@ QString HintOf(const QString& help) {
                                   Qt::WhiteSpaceNormal);
 }
 
-// Its hint is made when it is asked for.
+// A symbology's row. It makes its tool tip only when that is shown.
 class TSymbologyItem : public QTreeWidgetItem {
  public:
   TSymbologyItem(QTreeWidgetItem* category, const QString& name)

@@ -12,7 +12,7 @@ class TSymbologyTree : public QTreeWidget {
  public:
   TSymbologyTree();
 
-  // Lists what is registered now, and selects the class without telling.
+  // Lists the symbologies registered now, and selects `symbology` without calling OnSelect.
   void SelectBCNode(const TZWDeShapeClass* symbology);
 
   std::function<void(const TZWDeShapeClass&)> OnSelect;

@@ -10,10 +10,10 @@ class TDateFormat {
  public:
   // The first entry stands for the custom format.
   static std::span<const char* const> PredefinedFormats();
-  // A text that is to show as it is.
+  // The part of a format that shows `literal` unchanged.
   static QString Quoted(const QString& literal);
 
-  // Without a format, the system's is proposed until the user appends to it.
+  // Without `format`, proposes `systemFormat`, which the first appended token replaces.
   TDateFormat(const QString& format = {}, const QString& systemFormat = {});
 
   QString InForce() const;

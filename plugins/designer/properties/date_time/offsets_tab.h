@@ -19,7 +19,8 @@ class TOffsetsTab : public QWidget {
  public:
   TOffsetsTab();
 
-  // Every edit goes into the working copy at once. Both must stay while the tab can be used.
+  // Shows the offsets of `copy`, and writes every edit into it at once. Both arguments must live as
+  // long as the tab can be used.
   void Edit(TzelDateTime& copy, TSourceLinker& linker);
   std::function<void()> OnEdit;
 

@@ -19,7 +19,7 @@ class TFormulaDraft {
   TzelFormula& Formula() const { return *FCopy; }
   TzelFormulaConstruction& Steps() const { return FCopy->GetFormulaConstruction(); }
 
-  // False for an operation that a document may use only once, and uses.
+  // False for an operation that a document may use only once and already uses.
   bool CanUse(const TzelOperationClass& operation) const;
   void AddStep(const TzelOperationClass& operation);
 
@@ -28,13 +28,13 @@ class TFormulaDraft {
   std::unique_ptr<TzelFormula, DestroyShape> FCopy = MakeShape<TzelFormula>();
 };
 
-// Some operations take and lose their parameters in runs. Parameters count from 0.
+// Some operations get and lose several parameters at a time. `index` counts from 0.
 bool CanAddParameter(TFormulaStep& step);
 void AddParameter(TFormulaStep& step);
 bool CanDeleteParameter(TFormulaStep& step, int index);
 void DeleteParameter(TFormulaStep& step, int index);
 
-// The parameter that stands for the result of the step before.
+// Whether this parameter stands for the result of the previous step.
 bool IsPreviousArgument(const TFormulaStep& step, int index);
 bool CanMovePreviousArgument(TFormulaStep& step, int by);
 void MovePreviousArgument(TFormulaStep& step, int by);

@@ -159,7 +159,7 @@ void TFormulaGroup::AddParameterItem(TzelOperandItem& operand) {
   if (operand.GetFormulaItem().Operation()->GetAlternateColor(operand.Index()))
     item->setBackground(palette().midlight());
   FParameters->setItemWidget(item, box);
-  // They are made after all else, and would come last.
+  // Parameter boxes are made after all other controls, and would come last in the tab order.
   setTabOrder(FBoxes.size() > 1 ? FBoxes[FBoxes.size() - 2] : static_cast<QWidget*>(FSteps), box);
 }
 

@@ -33,7 +33,7 @@ class TFormulaGroup : public TPropertyPage {
   void Unload() override;
 
  private:
-  // On the selected step.
+  // A command on the selected step.
   struct TStepCommand {
     QAction* Action;
     std::function<bool(TFormulaStep&)> IsEnabled;
@@ -42,10 +42,10 @@ class TFormulaGroup : public TPropertyPage {
   void Arrange(QToolBar& commands);
   void ConnectLists();
   void AddCommands(QToolBar& bar);
-  // Null without steps.
+  // Null when the formula has no steps.
   TFormulaStep* SelectedStep() const;
   void AddStep(const TzelOperationClass& operation);
-  // For changes of the steps or of their number of parameters.
+  // Runs `change`, which changes the steps or their number of parameters, and shows the steps anew.
   void Restructure(const std::function<void()>& change, int selected);
   void ShowSteps(int selected);
   void ShowParameters();

@@ -12,17 +12,17 @@ class TOperationTree : public QTreeWidget {
  public:
   TOperationTree();
 
-  // The categories that were open stay so.
+  // Lists the operations, and disables those that cannot be used. Open categories stay open.
   void Fill(const std::function<bool(const TzelOperationClass&)>& canUse);
 
-  // By a double click, Enter or the space bar.
+  // Called when the user chooses an operation by a double click, Enter or the space bar.
   std::function<void(const TzelOperationClass&)> OnChoose;
 
  protected:
   void keyPressEvent(QKeyEvent* event) override;
 
  private:
-  // False for a category.
+  // Calls OnChoose for the item's operation. False for a category or a disabled operation.
   bool Choose(const QTreeWidgetItem* item);
 };
 

@@ -16,7 +16,8 @@ class TzelParamBox : public QWidget {
 
   // Shows what the operand holds now, unless the user is typing it.
   void DoStateChange() { FShow(); }
-  // Its operand may be gone from now on. A list deletes the widgets of its rows only later.
+  // Hides the box, and makes it leave its operand alone, which may now be destroyed. The list
+  // deletes the widgets of its rows only later.
   void Retire();
 
   std::function<void()> OnEdit;

@@ -11,7 +11,7 @@ class TReorderList : public QListWidget {
  public:
   TReorderList();
 
-  // When the drag has ended.
+  // Called when the user has dropped row `from` onto row `to`.
   std::function<void(int from, int to)> OnMove;
 
  protected:

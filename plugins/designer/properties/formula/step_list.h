@@ -11,8 +11,9 @@ class TStepList : public TReorderList {
  public:
   TStepList();
 
-  // Neither sends a signal.
+  // Lists the steps and selects one, without emitting a signal.
   void Fill(const TzelFormulaConstruction& steps, int selected);
+  // Shows each step's present result, without emitting a signal.
   void ShowResults(const TzelFormulaConstruction& steps);
 };
 

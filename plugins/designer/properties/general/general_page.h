@@ -10,12 +10,12 @@ class TGeneralPage : public TPropertyPage {
  public:
   explicit TGeneralPage(QWidget& geometryGroups);
 
-  // For further rows.
+  // The layout of the object's names, to which other pages add rows.
   QFormLayout& NamesForm() const { return *FNamesForm; }
 
   bool AppliesTo(const TZWDeShapeBase&) const override { return true; }
   std::vector<TFormField*> Fields() const override { return FBinder.Fields(); }
-  // Throws EzelUniqueName.
+  // Throws EzelUniqueName when another object has the name.
   bool Check(TZWDeShapeBase& object) override;
   void Store(TZWDeShapeBase& object) override { FBinder.Store(object); }
   TPageHelp Help() const override { return {N_("General settings"), Tr("@General help text")}; }

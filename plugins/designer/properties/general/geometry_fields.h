@@ -13,13 +13,15 @@ class TZWDeShapeBase;
 enum class TGeometryField { Top, Left, Bottom, Right, Width, Height };
 
 struct TGeometryFields {
-  // The object is a drawn one.
+  // Reads the fields of an object, which must be a drawn one.
   static TGeometryFields Of(const TZWDeShapeBase& object);
 
   double& operator[](TGeometryField field);
-  // The user has entered a value. Gives how far that moves the base line of a text.
+  // Sets a value that the user has entered, and the values that follow from it. Returns how far
+  // this moves the base line of a text.
   double Change(TGeometryField field, double value);
-  // The user has chosen another angle for this object. Its edges follow; what was entered holds.
+  // Sets the angle that the user has chosen for `object`. The edges follow it, but values that the
+  // user has entered stay.
   void Turn(const TZWDeShapeBase& object, double angle);
   // The edge that follows from the length of a text or barcode, and so cannot be entered.
   TGeometryField FarEdge() const;
@@ -42,7 +44,7 @@ struct TGeometryFields {
 
  private:
   double BoundsAngle() const { return IsOutline ? 0 : Rotation; }
-  // Of the box around the turned object.
+  // The size of the box around the turned object.
   QSizeF ShownSize() const;
   // Moves the edges that do not stay where they are when the size changes.
   void Stretch();
@@ -53,7 +55,8 @@ struct TGeometryFields {
 // Whether an object at this angle reads from left to right or from right to left.
 bool IsLevel(double rotation);
 
-// For changes of place and size, which shapes leave to their callers to record.
+// Records the object's place and size for undo, before a change that shapes do not record
+// themselves.
 void RecordBounds(TZWDeShapeBase& object);
 
 }  // namespace orv

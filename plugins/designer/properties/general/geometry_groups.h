@@ -17,7 +17,7 @@ class TGeometryGroups : public TPropertyPage {
   void Store(TZWDeShapeBase& object) override;
   void StoreLast(TZWDeShapeBase& object) override;
 
-  // What the user has entered concerns other pages. In millimetres and degrees.
+  // Called after edits that concern other pages, with millimetres or degrees.
   std::function<void(double shift)> OnBaseLineMove;
   std::function<void(double longerSide)> OnResize;
   std::function<void(double further)> OnTurn;

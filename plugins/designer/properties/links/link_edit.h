@@ -15,15 +15,16 @@ class TzelDatalink;
 
 class TLinkEdit : public QWidget {
  public:
-  // Takes the edit over. The texts are keys.
+  // Becomes the owner of `edit`. The two texts are keys.
   TLinkEdit(QLineEdit* edit, const char* placeholder, const char* buttonHint);
 
   QLineEdit& Edit() const { return *FEdit; }
 
-  // With a source, its text and name; else `ownText`.
+  // Shows the text and the name of the link's source, or `ownText` when the link has none.
   void SetDisplayDatalinkValue(const TzelDatalink& link, const QString& ownText);
 
-  // Both count from the next display on.
+  // Whether the user can type a value, and can make a link. Both take effect with the next call of
+  // SetDisplayDatalinkValue.
   bool CanType = true;
   bool CanLink = true;
   std::function<void()> OnLink;

@@ -5,10 +5,10 @@
 
 namespace orv {
 
-// A polyline or a curve, but no polygon.
+// Whether the object is a polyline or a curve, but no polygon.
 bool IsLine(const TZWDeShapeBase& object);
 
-// For a row that applies to objects of one class.
+// The getter and setter of a row that applies only to objects of one class.
 template <typename Class, typename Getter, typename Setter>
 TBinder<TZWDeShapeBase>::TAccess Through(Getter get, Setter set) {
   return {[get](const TZWDeShapeBase& object) {
@@ -23,8 +23,9 @@ class TShapeGroups : public TPropertyPage {
  public:
   TShapeGroups();
 
-  // What the page "General" does to the object.
+  // Limits the radius after the page "General" has changed the object's size.
   void Resized(double longerSide);
+  // Turns the shown angles of an arc after the page "General" has turned the object.
   void Turned(double further);
 
   bool AppliesTo(const TZWDeShapeBase& object) const override;

@@ -33,9 +33,10 @@ QString KindName(const TZWDeShapeBase& object) {
 }
 
 void RecordWholeObject(TZWDeShapeBase& object) {
-  // A counter records all by itself, and takes no value back that has been printed since.
+  // A counter records all its changes itself, and undo must not take back a value that was printed
+  // since.
   if (dynamic_cast<TzelCounter*>(&object)) return;
-  // No property has this name.
+  // Undo keeps the whole object, because no property has the name "Properties".
   const TShapeAction action(object, TZWDeAction::zwacChanging, QStringLiteral("Properties"));
   action.NotifyUndo();
 }

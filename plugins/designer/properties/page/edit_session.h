@@ -12,15 +12,15 @@ class TZWDeCustomEditor;
 struct TEditSession {
   TEditSession(TZWDeCustomEditor& editor, TzelObjectsDB& document, TZWDeShapeBase& object);
 
-  // Null for an object that has none.
+  // The object's data link, or null when it has none.
   TzelDatalink* Link() const;
   bool IsLinked() const;
 
   TZWDeCustomEditor& Editor;
   TzelObjectsDB& Document;
-  // A barcode of another symbology takes its place on OK.
+  // The edited object. On OK, a barcode of another symbology may take its place.
   TZWDeShapeBase* Object;
-  // Holds that barcode when it lies on no layer.
+  // Owns the barcode that has replaced Object, while that lies on no layer.
   ShapePtr Replacement;
   bool BarCodeRecreated = false;
   const bool InInches;
@@ -34,7 +34,7 @@ struct TEditSession {
 // Whether the object is still being made.
 bool IsNewObject(const TZWDeShapeBase& object);
 
-// Such as "Counter".
+// The name of the object's kind for the user, such as "Counter".
 QString KindName(const TZWDeShapeBase& object);
 
 // Keeps the whole object for undo, since not all of its settings record their changes.

@@ -8,7 +8,7 @@ namespace {
 
 using enum TDialogPage;
 
-// The first is the one that the request means.
+// The pages that fit a request. The first one is preferred.
 std::vector<TDialogPage> PagesOf(TSDPageSelect request) {
   using enum TSDPageSelect;
   switch (request) {

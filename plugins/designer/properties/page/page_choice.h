@@ -5,7 +5,7 @@
 
 namespace orv {
 
-// What a caller asks for.
+// The page that a caller of the dialog asks for.
 enum class TSDPageSelect {
   sdpsDefault,
   sdpsGeneral,
@@ -23,10 +23,10 @@ enum class TSDPageSelect {
   sdpsFormula
 };
 
-// In the order of the tabs.
+// The pages of the dialog, in the order of their tabs.
 enum class TDialogPage { General, BrushPen, Text, Barcode, Picture, Gradient, Datasource };
 
-// Always one of the `visible` pages. The `active` one stays if it goes with the request and
+// Returns one of the `visible` pages. The `active` one stays if it fits the request and
 // `keepActive` is set.
 TDialogPage ChoosePage(TSDPageSelect request, TDialogPage active, bool keepActive,
                        TSet<TDialogPage> visible);

@@ -26,12 +26,12 @@ class TPropertyPage : public QWidget {
 
   virtual std::vector<TFormField*> Fields() const = 0;
   virtual bool IsTouched() const;
-  // Before any page stores. The dialog stays open when it throws or answers false.
+  // Called before any page stores. The dialog stays open when this throws or returns false.
   virtual bool Check(TZWDeShapeBase& /*object*/) { return true; }
   virtual void Store(TZWDeShapeBase& object) = 0;
-  // After all pages have stored, for what depends on other pages.
+  // Called after all pages have stored, for values that depend on other pages.
   virtual void StoreLast(TZWDeShapeBase& /*object*/) {}
-  // The user has removed the object's data link.
+  // Called when the user has removed the object's data link.
   virtual void LinkRemoved() {}
 
   virtual TPageHelp Help() const { return {}; }
@@ -43,7 +43,7 @@ class TPropertyPage : public QWidget {
 
   TEditSession& Session() const { return *FSession; }
 
-  // What was touched, and for a new object everything.
+  // Writes the fields that the user has changed; for a new object, all fields.
   template <typename Subject>
   static void StoreRows(const TBinder<Subject>& binder, Subject& object) {
     IsNewObject(object) ? binder.StoreAll(object) : binder.Store(object);

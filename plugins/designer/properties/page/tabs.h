@@ -7,12 +7,12 @@ class QWidget;
 
 namespace orv {
 
-// `caption` is a key.
+// Adds `page` as a tab. `caption` is a key.
 void AddTab(QTabWidget& tabs, QWidget& page, const char* caption);
-// The same with a new page, whose layout it gives.
+// Adds a tab with a new page, and returns the page's layout.
 QVBoxLayout& AddTab(QTabWidget& tabs, const char* caption);
 
-// Ctrl+Tab would still reach a tab that is only hidden.
+// Shows or hides a tab. A hidden one is also disabled, since Ctrl+Tab would still reach it.
 void ShowTab(QTabWidget& tabs, QWidget& page, bool visible);
 
 }  // namespace orv

@@ -53,7 +53,8 @@ bool TDatasourcePage::AppliesTo(const TZWDeShapeBase& object) const {
 void TDatasourcePage::Load(TZWDeShapeBase& object) {
   const TzelDatalink* const link = Session().Link();
   FTree->setVisible(link);
-  // With room for the settings, so that the dialog keeps its size when they come and go.
+  // The smallest size has room for the settings, so that the dialog keeps its size when they come
+  // and go.
   FSettings->show();
   setMinimumSize(sizeHint());
   ShowSettings(link ? link->Variable() : &object);
@@ -65,7 +66,7 @@ void TDatasourcePage::Unload() {
   FTreeIsFilled = FTreeWasUsed = false;
 }
 
-// Not before, since filling the tree may open databases.
+// Fills the tree only when the page is shown, since that may open databases.
 void TDatasourcePage::showEvent(QShowEvent*) {
   if (!IsOpen() || !Session().Link() || std::exchange(FTreeIsFilled, true)) return;
   FTree->Show(Session().Document);

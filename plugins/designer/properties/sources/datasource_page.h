@@ -24,7 +24,7 @@ class TDatasourcePage : public TPropertyPage {
   bool AppliesTo(const TZWDeShapeBase& object) const override;
   std::vector<TFormField*> Fields() const override;
   bool IsTouched() const override;
-  // Throws EzelRegisterClientSelf.
+  // Throws EzelRegisterClientSelf when the chosen source is the object itself or depends on it.
   bool Check(TZWDeShapeBase& object) override;
   void Store(TZWDeShapeBase& object) override;
   void LinkRemoved() override;
@@ -36,9 +36,9 @@ class TDatasourcePage : public TPropertyPage {
   void showEvent(QShowEvent* event) override;
 
  private:
-  // Null for what has no settings here.
+  // The group with the widget's settings; null when it has none here.
   TPropertyPage* GroupFor(const TZWDeShapeBase* widget) const;
-  // Null unless the user has chosen a source.
+  // The source that the user has chosen in the tree, or null.
   const TSourceNode* ChosenSource() const;
   // Whether OK writes the group: only to the widget that it was read from, if that is the source.
   bool StoresGroup() const;
@@ -50,7 +50,7 @@ class TDatasourcePage : public TPropertyPage {
   QStackedLayout* FStack;
   std::array<TPropertyPage*, 4> FGroups;
   TPropertyPage* FGroup = nullptr;
-  TZWDeShapeBase* FWidget = nullptr;  // whose settings the group holds
+  TZWDeShapeBase* FWidget = nullptr;  // the widget whose settings FGroup shows
   bool FTreeIsFilled = false;
   bool FTreeWasUsed = false;
 };

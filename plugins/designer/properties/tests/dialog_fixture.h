@@ -15,11 +15,11 @@ namespace orv::testing {
 using enum TSDPageSelect;
 using TDialogUse = std::function<void(QDialog&)>;
 
-// As the user would: into a number, a text, a list or a check box.
+// Enters a value as the user would, into a number, a text, a list or a check box.
 void Enter(QWidget& control, const QVariant& value);
 // The control beside the label, or the check box, whose English text this is.
 QWidget& Labelled(const QWidget& window, const QString& caption);
-// The first that is not hidden.
+// Presses the first button of this name that is not hidden.
 void Press(const QWidget& window, const char* buttonName);
 // The first row whose text begins like this.
 QModelIndex RowOf(const QTreeView& tree, const QString& start);
@@ -29,14 +29,15 @@ class PropertiesTest : public DocumentTest {
   PropertiesTest();
   ~PropertiesTest() override;
 
-  // With content, at 10 and 20 millimetres.
+  // Puts an object with content on the label, at 10 and 20 millimetres.
   TZWDeShapeBase& Put(const QString& className);
   template <typename T>
   T& Put() {
     return static_cast<T&>(Put(QString::fromLatin1(T::kClass.Name)));
   }
 
-  // Once the next modal window is open: uses it, presses OK, and cancels it if it is open still.
+  // Once the next modal window is open, passes it to `use`, presses OK, and cancels it if it stays
+  // open.
   void WhenShown(const TDialogUse& use, bool confirm = true) const;
   // Answers the next message box, and keeps its text.
   void WhenTold(QString& text, int button) const;
@@ -46,7 +47,8 @@ class PropertiesTest : public DocumentTest {
   TShapeDlgResult Make(TzelLayoutObject kind, const std::function<void()>& use,
                        bool confirm = true);
 
-  // While the dialog is open. Of equal captions, `nth` counts in the order in which pages store.
+  // The field with this caption in the open dialog. Of equal captions, `nth` counts in the order in
+  // which pages store.
   TFormField& Field(std::string_view caption, int nth = 0) const;
   void Type(std::string_view caption, const QVariant& value, int nth = 0) const {
     Enter(Field(caption, nth).Control(), value);

@@ -9,7 +9,7 @@ namespace orv {
 
 enum class TfhType { fhKerning, fhTypography };
 
-// Shows instead of the tool tip of `control`, which owns it.
+// Is shown in place of the tool tip of `control`, which owns it.
 class TFontHelpHint : public QWidget {
  public:
   TFontHelpHint(QWidget& control, TfhType type, std::function<TZWDeShapeFontRec2()> font);

@@ -18,7 +18,7 @@ class TFontTab : public TPropertyPage {
   QString FontName() const { return FFont.Shown().Name; }
   // Only a text of one line can be negative.
   void EnableNegative(bool value) { FNegative->SetEnabled(value); }
-  // In millimetres.
+  // Moves the base line by `shift` millimetres.
   void MoveBaseLine(double shift) { FBaseLine->Set(FBaseLine->Value<double>() + shift); }
 
   bool AppliesTo(const TZWDeShapeBase& object) const override;
@@ -45,7 +45,7 @@ class TFontTab : public TPropertyPage {
   TFormField* FBaseLine = nullptr;
   TFormField* FMaxWidth = nullptr;
   QPushButton* FFrame = nullptr;
-  // Once the user has set one.
+  // The frame that the user has set, if any.
   std::optional<TzelTextFrame> FTextFrame;
 };
 

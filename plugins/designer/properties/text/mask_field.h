@@ -18,7 +18,7 @@ class TMaskField : public TzelButtonEdit {
   bool IsTouched() const { return FMaskModified; }
   void Store(TzelMask& mask) const;
 
-  // Whenever there is another mask.
+  // Called whenever the mask has changed.
   std::function<void(const TzelMask&)> OnChange;
 
  protected:

@@ -13,7 +13,8 @@ class TTextInput : public QWidget {
  public:
   static TControlMaker Control(TFontNameSource fontName);
 
-  // The text moves to the edit that shows then; the single line takes the first.
+  // Shows the single line for a masked text, else the memo, and moves the content there. The single
+  // line takes only its first line.
   void SetMask(const TzelMask& mask);
   bool HasSeveralLines() const;
 

@@ -186,7 +186,7 @@ bool TTextPage::IsTouched() const {
 
 void TTextPage::Store(TZWDeShapeBase& object) {
   auto& text = static_cast<T&>(object);
-  // First, or the old mask would format the new content.
+  // The mask is stored first, since the old one would format the new content.
   FMask->Store(text.GetMask());
   StoreRows(FBinder, text);
 }

@@ -15,7 +15,7 @@ class TZelBigUpDown : public QAbstractSpinBox {
   static TFieldControl Control(const std::function<void()>& edited);
 
   qulonglong Value() const;
-  // The value stays, as far as the maximum allows.
+  // Changes the kind of digits and the maximum. The value is cut only if it exceeds the maximum.
   void SetRange(TzelNumberBase kind, qulonglong maximum);
 
   void stepBy(int steps) override;

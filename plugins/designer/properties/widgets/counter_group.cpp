@@ -22,7 +22,7 @@ namespace {
 using namespace Qt::StringLiterals;
 using T = TzelCounter;
 
-// The file need not exist.
+// Asks for the counter's file, which need not exist.
 std::optional<QString> AskForCounterFile(QWidget& window, const QString& present) {
   const QString proposal =
       present.isEmpty() ? TzelSystemFolders().GetZelCommonDocumentsFolder() + Tr("Counter.cpt")
@@ -57,7 +57,7 @@ void SetFile(T& counter, const QString& path) {
   if (counter.SaveToFile()) counter.SetFilePath(path);
 }
 
-// Printers keep only these.
+// Whether a printer can keep the counter itself, which depends on its kind of digits.
 bool CanBeStandalone(TzelNumberBase kind) {
   return kind == TzelNumberBase::zelnbDecimal || kind == TzelNumberBase::zelnbHexa;
 }

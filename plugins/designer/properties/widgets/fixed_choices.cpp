@@ -88,7 +88,7 @@ QStringList TFixedChoices::Choices() const {
   return choices;
 }
 
-// As the prompt's list will hold them.
+// Lists the choices as the prompt will store them.
 void TFixedChoices::Show(QStringList choices) {
   if (!FAllowDuplicates->isChecked()) choices.removeDuplicates();
   TzelPromptChoiceList list;

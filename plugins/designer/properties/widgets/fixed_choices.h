@@ -16,7 +16,7 @@ class TFixedChoices : public QWidget {
  public:
   TFixedChoices();
 
-  // The choices, and whether they may repeat.
+  // Load and Store copy the choices and whether they may repeat.
   void Load(const TzelPromptChoiceList& choices);
   void Store(TzelPromptChoiceList& choices) const;
   void SetSorted(bool value);

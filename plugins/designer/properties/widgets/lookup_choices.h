@@ -18,7 +18,8 @@ class TLookupChoices : public QWidget {
   TLookupChoices();
 
   void Load(TzelObjectsDB& document, const TzelLookupDatalink& link);
-  // Another node than a field clears the link.
+  // Writes the chosen key field and list fields. Clears the link when the selected node is no
+  // field.
   void Store(TzelLookupDatalink& link) const;
 
  private:

@@ -130,7 +130,7 @@ void TPromptGroup::DefaultTextEdited() {
   LimitDefaultText();
 }
 
-// A text that is longer already is not cut.
+// Limits what can be typed. A default text that is already longer is not cut.
 void TPromptGroup::LimitDefaultText() {
   auto& edit = FDefaultText->Control<QLineEdit>();
   const int length = FInputLength->Value<int>();
@@ -184,7 +184,7 @@ void TPromptGroup::Store(TZWDeShapeBase& object) {
   StoreRows(FBinder, prompt);
   if (FPromptMask) {
     prompt.SetSpaceCharacterAllowed(FPromptMask->SpaceCharAllowed);
-    // Before the case, which a prompt for digits refuses.
+    // The allowed characters are set first, since a prompt for digits refuses a letter case.
     prompt.SetMaskAllowedChars(FPromptMask->AllowedChars);
     prompt.SetPromptCase(FPromptMask->ToCase);
   }

@@ -47,8 +47,8 @@ class TPromptGroup : public TPropertyPage {
   QPushButton* FCompoundButton = nullptr;
   QString FLastDefaultText;
 
-  TzelPrompt* FTmpPrompt = nullptr;  // whose settings are shown
-  // Each of these is there once the user has changed it.
+  TzelPrompt* FTmpPrompt = nullptr;  // the prompt whose settings are shown
+  // Settings from other dialogs. Each is set once the user has changed it.
   std::optional<TzelPromptMaskRec> FPromptMask;
   std::unique_ptr<TzelPrompt, DestroyShape> FChoiceEditPrompt;
   std::unique_ptr<TzelCompoundPrompts> FCompoundPrompts;

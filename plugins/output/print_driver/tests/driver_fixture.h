@@ -36,7 +36,7 @@ class PrintDriverTest : public ::testing::Test {
     return FDriver.TranslateDocument(&FDocument, FDevice, FQty, callback);
   }
 
-  // Of the next job that has arrived.
+  // The pages of the next job that has arrived.
   std::vector<TPage> TakePages() {
     if (FCups) return PagesOf(FCups->JobFile(++FJobsTaken));
     std::vector<TPage> pages;

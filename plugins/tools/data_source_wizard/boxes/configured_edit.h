@@ -5,7 +5,7 @@
 
 namespace orv::dbwizard {
 
-// It edits `value`, which outlives it.
+// Makes an edit of `value`, which must outlive it.
 TzelButtonEdit* ConfiguredEdit(QString& value, const char* invitation,
                                TzelButtonEdit::TBrowse browse);
 

@@ -13,7 +13,7 @@ namespace orv::dbwizard {
 
 class TzelCustomConnectionBox;
 
-// What a box has from its page.
+// What a box gets from the page that it lies on.
 struct TBoxContext {
   TzelObjectsDB& Label;
   QAction& AddConnection;
@@ -22,9 +22,9 @@ struct TBoxContext {
 
 class TzelCustomConnectionBox : public QFrame {
  public:
-  // A new box has no rows yet, whatever its draft holds.
+  // Adds a row. A new box has none, whatever datasources its draft holds.
   void AddDatasource(const TDatasourceDraft& draft);
-  // With what is still being typed.
+  // The connection as the box shows it, including text that is still being typed.
   TConnectionDraft Draft();
 
  protected:

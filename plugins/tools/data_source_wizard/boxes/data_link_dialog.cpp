@@ -49,7 +49,7 @@ const std::vector<TLinkProvider>& Providers() {
   return providers;
 }
 
-// Null for a string that none of them stands for.
+// The provider that a connection string names, or null when the dialog does not offer it.
 const TLinkProvider* ProviderOf(const TConnectionString& keys) {
   if (!keys.Value(u"FILE NAME").isEmpty()) return &Providers().back();
   const bool isText = keys.Value(u"Extended Properties").startsWith(u"text", Qt::CaseInsensitive);
@@ -178,7 +178,7 @@ QString TDataLinkDialog::ConnectionString() const {
   return WithoutEmptyValues(keys);
 }
 
-// The user knows the text file, and may choose or type that in place of its folder.
+// The user may choose or type the text file itself in place of its folder.
 QString TDataLinkDialog::TextFile() const {
   if (!Provider().IsFolder()) return {};
   const auto folder = std::ranges::find(FKeyEdits, "Folder"sv, &TKeyEdit::Caption);

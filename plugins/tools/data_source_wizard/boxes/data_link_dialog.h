@@ -19,11 +19,12 @@ class TDataLinkDialog : public TzelOKCancelForm {
  public:
   TDataLinkDialog(QWidget* parent, const QString& connectionString, const TLogin& login);
 
-  // It has no password, since the wizard shows it. Keys that the dialog has no field for stay while
-  // the provider does. Throws ECancelled, since it looks at a text file's path.
+  // The string has no password, since the wizard shows it. Keys that the dialog has no field for
+  // stay unless the provider changes. Throws ECancelled when the user stops waiting for a slow text
+  // file.
   QString ConnectionString() const;
-  // That the user has chosen, with its path; empty for a folder and for other providers. Throws
-  // likewise.
+  // The path of the chosen text file; empty for a folder and for other providers. Throws ECancelled
+  // when the user stops waiting for a slow file.
   QString TextFile() const;
   TLogin Login() const;
 
@@ -35,7 +36,7 @@ class TDataLinkDialog : public TzelOKCancelForm {
   void AddKeyEdit(const char* caption, const char* key, QWidget* control, QLineEdit& edit);
   std::optional<QString> Browse(const QString& present);
   void ShowProvider();
-  // False, with a message, while a file or a folder is missing.
+  // Returns false, and tells the user, while a file or a folder is missing.
   bool HasPath();
   void TestConnection();
 

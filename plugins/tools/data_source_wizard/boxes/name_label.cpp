@@ -35,7 +35,7 @@ void TNameLabel::EndRenaming() {
   ShowName();
 }
 
-// The edit passes on the keys that it does not use. They must not close the dialog.
+// Accepts the keys that the edit does not use, which would otherwise close the dialog.
 void TNameLabel::keyPressEvent(QKeyEvent* event) {
   if (event->key() == Qt::Key_F2) return BeginRenaming();
   if (event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter) return;

@@ -13,7 +13,7 @@ class TzelDBConnectionBox : public TzelCustomConnectionBox {
   std::optional<QString> PromptDataSource();
 };
 
-// With the address at which the printer finds the database connector.
+// A connection that also has the address at which the printer finds the database connector.
 class TzelDBCConnectionBox : public TzelDBConnectionBox {
  public:
   TzelDBCConnectionBox(const TConnectionDraft& draft, const TBoxContext& context);

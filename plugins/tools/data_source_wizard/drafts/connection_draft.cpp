@@ -20,7 +20,7 @@ TConnectionKind KindOf(const TzelDBConnection& connection) {
   return connection.ConnectionProperty == zelkokpAccess ? Access : OleDB;
 }
 
-// Those without one get "DS" and their position, or the next number that is free.
+// Datasources without an export name get "DS" and their position, or the next number that is free.
 void GiveQuillanNames(std::vector<TConnectionDraft>& drafts) {
   QSet<QString> used;
   for (const TConnectionDraft& connection : drafts)
@@ -43,7 +43,8 @@ void DeleteThoseWithoutDraft(Collection& items, const std::vector<Draft>& drafts
     if (std::ranges::count(drafts, &items.GetItem(i), &Draft::Original) == 0) items.Delete(i);
 }
 
-// Of a query that was typed, the types of the fields are known only when it has run.
+// Gives parameters the types of the fields that they are compared with. For a query that the user
+// has typed, these are known only after it has run.
 void GiveTypes(TzelDatasource& datasource) {
   TzelDBParameters& parameters = datasource.DBParameters();
   bool isNews = false;
@@ -62,11 +63,11 @@ void GiveTypes(TzelDatasource& datasource) {
 void Write(const TDatasourceDraft& draft, TzelDatasource& datasource) {
   if (draft.Parameters || draft.SQL != datasource.SQLText() ||
       draft.SQLLog != datasource.SQLLog()) {
-    // While it is open, it would run the new text before that has its parameters.
+    // Closed first, since an open datasource would run the new text before it has its parameters.
     datasource.Close();
     datasource.SetSQLText(draft.SQL);
     if (draft.Parameters) datasource.DBParameters().Assign(*draft.Parameters);
-    // A query that was typed here has none of them yet, and would not follow its objects.
+    // Adds the parameters of a typed query, which would not follow its label objects without them.
     for (const QString& name : ParseSqlParameters(draft.SQL).Parameters)
       if (!datasource.DBParameters().ParamByName(name)) datasource.DBParameters().Add().Name = name;
     datasource.DatasourceTemplate = draft.Layout;
@@ -88,7 +89,7 @@ void Write(const TConnectionDraft& draft, TzelDBConnection& connection) {
   if (draft.ConnectionString != connection.ConnectionString() ||
       draft.Login.User != connection.User() || draft.Login.Password != connection.Password() ||
       draft.LoginPrompt != connection.LoginPrompt()) {
-    // A connected one would try the new string with the old login.
+    // Disconnected first, since a connected one would try the new string with the old login.
     connection.Disconnect();
     connection.SetConnectionString(draft.ConnectionString);
     connection.SetLoginPrompt(draft.LoginPrompt);
@@ -151,7 +152,7 @@ void UpdateDBConnectInfos(TzelDBConnections& connections, std::vector<TConnectio
       if (!datasource.Dataset().Active()) changed.push_back(&datasource);
     connection.CheckForDependencies();
   }
-  // Only now, since the windows show the document while a database is awaited.
+  // Connects last, since the windows show the document while the program waits for a database.
   connections.Connect(true);
   for (TzelDatasource* const datasource : changed) GiveTypes(*datasource);
 }

@@ -19,9 +19,9 @@ struct TDatasourceDraft {
   QString SQL;
   bool Enabled = true;
   bool SQLLog = false;
-  // The query builder's design.
+  // The query builder's design, as TQueryDesign stores it.
   QByteArray Layout;
-  // Once the query builder has been confirmed.
+  // The query's parameters, set once the query builder has been confirmed.
   std::optional<std::vector<TSqlParameter>> Parameters;
 };
 
@@ -42,8 +42,8 @@ struct TConnectionDraft {
 
 std::vector<TConnectionDraft> LoadDrafts(TzelDBConnections& connections);
 
-// Deletes what has no draft, writes the rest and connects it. Failures go to the list's OnDBError.
-// A connection that the user cancels is stored and stays closed.
+// Deletes the connections that have no draft, writes the drafts and connects. Failures go to the
+// list's OnDBError. A connection that the user cancels is stored and stays closed.
 void UpdateDBConnectInfos(TzelDBConnections& connections, std::vector<TConnectionDraft> drafts);
 
 }  // namespace orv::dbwizard

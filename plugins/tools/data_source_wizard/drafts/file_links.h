@@ -11,7 +11,7 @@ struct TExcelLink {
   bool DataAsText = true;
 
   static TExcelLink Read(const QString& connectionString);
-  // With the best of the installed providers. Throws Ezel when none of them reads the file.
+  // Chooses the best of the installed providers. Throws Ezel when none of them reads the file.
   QString CreateConnectionString(const QStringList& providers) const;
 };
 
@@ -21,7 +21,8 @@ struct TAccessLink {
   QString Password;
 
   static TAccessLink Read(const QString& connectionString);
-  // Throws likewise. A file with a foreign extension gets no provider part.
+  // Chooses the best of the installed providers; throws Ezel when none of them reads the file. A
+  // file that is neither .accdb nor .mdb gets no provider part.
   QString CreateConnectionString(const QStringList& providers) const;
 };
 

@@ -7,7 +7,7 @@
 
 namespace orv::dbwizard {
 
-// What the pages edit and offer. It outlives them.
+// What the pages edit and offer. It must outlive them.
 struct TClauseContext {
   TQueryDesign& Design;
   std::vector<TQueryField> Fields;

@@ -23,13 +23,13 @@ class TzelOQBuilderDialog : public TzelOKCancelForm {
                       bool offersSystemTables);
 
   void Load(const QString& sql, const QByteArray& layout);
-  // Ticks that table, unless there is a query already.
+  // Ticks `table`, unless there is a query already.
   void BeginWith(const QString& table);
 
   QString Sql() const;
   QByteArray Layout() const { return FDesign.Save(); }
-  // The parameters of the SQL text, with their present values as the fields have them that they are
-  // compared with.
+  // The parameters of the SQL text with their present values, each in the type of the field that it
+  // is compared with.
   std::vector<TSqlParameter> Parameters();
 
  private:
@@ -39,9 +39,9 @@ class TzelOQBuilderDialog : public TzelOKCancelForm {
   void TablesChanged();
   void DesignChanged();
   void ShowPreview();
-  // Of all tables that the SQL text names, ticked or not.
+  // The fields of all tables that the SQL text names, ticked or not.
   std::vector<TQueryField> NamedFields();
-  // That of the field with which the SQL text compares the parameter.
+  // The type of the field with which the SQL text compares the parameter.
   QMetaType TypeOf(const QString& parameter, const std::vector<TQueryField>& fields) const;
 
   TzelOQBEngineADO& FEngine;

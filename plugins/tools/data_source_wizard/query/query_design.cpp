@@ -47,7 +47,7 @@ class TSqlWriter {
     return Name(field) + " AS " + FDialect.QuotedName(alias);
   }
 
-  // Each table comes after one that it is joined to, as far as there is one.
+  // Joins each table after one that it is joined to, as far as there is one.
   QString From() const {
     QStringList waiting = FDesign.Tables;
     const QString first = FDesign.Joins.empty() ? waiting.front() : FDesign.Joins[0].Left.Table;
@@ -94,7 +94,7 @@ class TSqlWriter {
     if (condition.IsObject) return u':' + condition.Value;
     const QMetaType type = condition.IsPattern() ? QMetaType() : FDialect.TypeOf(condition.Field);
     const bool isNumeric = IsNumberType(type);
-    // Not through a real, which would cut long article numbers.
+    // The number stays a text, since a floating-point number would cut long article numbers.
     if (isNumeric && condition.Value.contains(number)) return condition.Value;
     const QVariant value = ValueOf(condition.Value, type);
     QString text = condition.Value;

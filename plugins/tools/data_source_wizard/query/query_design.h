@@ -57,18 +57,18 @@ struct TQueryDesign {
   std::vector<TCondition> Conditions;
   std::vector<TSortKey> Sorting;
 
-  // Empty without a table.
+  // The SQL text of the design; empty while it has no table.
   QString Sql(const TDialect& dialect) const;
 
   QByteArray Save() const;
-  // Bytes that are no design give an empty one.
+  // Reads a stored design. Invalid bytes give an empty one.
   static TQueryDesign Load(const QByteArray& layout);
 };
 
-// The SQL text with its names as the database lists them.
+// Removes the delimiters around names, which then stand as the database lists them.
 QString PlainNames(QString sql);
-// The field with which the SQL text compares the parameter, as it stands there but without
-// delimiters. Empty for none, and for a pattern.
+// The field with which the SQL text compares the parameter, as written there but without
+// delimiters. Empty when there is none, and for a LIKE pattern.
 QString ComparedField(const QString& sql, const QString& parameter);
 
 }  // namespace orv::dbwizard

@@ -72,7 +72,7 @@ TzelOQBEngineADO::TzelOQBEngineADO(const QString& connectionString, const TLogin
 
 auto TzelOQBEngineADO::ColumnsOf(const QString& table) -> const TColumns& {
   if (const auto known = FColumns.find(table); known != FColumns.end()) return known->second;
-  // With records, since the columns of files have their types from their values.
+  // Reads records too, since the columns of files get their types from their values.
   const QString sql = "SELECT * FROM " + FQuoting.QuotedTable(table);
   return FColumns[table] = FConnection.InBackground([sql](auto& database) {
     const std::unique_ptr<TSqlDataSet> records = OpenLimited(database, sql, {});

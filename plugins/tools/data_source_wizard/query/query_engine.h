@@ -20,17 +20,17 @@ class TzelOQBEngineADO {
  public:
   static constexpr int kPreviewRecords = 100;
 
-  // Environment variables in the string are expanded. Of a connection that stands in a label as it
-  // came, `labelName` is that of TDatabaseConnection.
+  // Environment variables in the string are expanded. `labelName` is passed on to
+  // TDatabaseConnection, for a label's connection that is unchanged.
   TzelOQBEngineADO(const QString& connectionString, const TLogin& login, bool loginPrompt,
                    std::function<QString()> labelName = {});
 
-  // Before anything else.
+  // Must be called before all other functions.
   void Open() { FQuoting = FConnection.NameQuoting(); }
   std::pair<QChar, QChar> NameDelimiters() const { return FQuoting.Delimiters; }
   QStringList TableNames(bool systemTables) { return FConnection.TableNames(systemTables); }
   const QStringList& FieldNames(const QString& table) { return ColumnsOf(table).Names; }
-  // Unknown before the table's fields have been listed.
+  // The field's type; invalid until the table's fields have been listed.
   QMetaType TypeOf(const TQueryField& field) const;
   TDialect Dialect() const;
 

@@ -56,7 +56,7 @@ void TTableTree::ListFields(QTreeWidgetItem& table) {
   });
 }
 
-// A table takes all its fields with it, and a field its table.
+// Ticking or clearing a table does the same to its fields. Ticking a field also ticks its table.
 void TTableTree::Ticked(QTreeWidgetItem& item) {
   if (FIsChanging) return;
   const QScopedValueRollback changing(FIsChanging, true);

@@ -13,11 +13,11 @@ class TTableTree : public QTreeWidget {
 
   // Ticks what the design uses. A table of the design is listed even if it is not among `tables`.
   void Show(QStringList tables, const TQueryDesign& design);
-  // As a click of the user does. Ignores a table that is not listed.
+  // Ticks the table as a click would. Ignores a table that is not listed.
   void TickTable(const QString& name);
   // Sets the design's tables and fields.
   void Read(TQueryDesign& design) const;
-  // Of the ticked tables, whether they are ticked themselves or not.
+  // All fields of the ticked tables, ticked or not.
   std::vector<TQueryField> AvailableFields() const;
 
   std::function<void()> OnChange;

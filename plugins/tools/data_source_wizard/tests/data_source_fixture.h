@@ -33,7 +33,7 @@ class DataSourceWizard : public WizardTest<dbwizard::TzelDataSourceWizard> {
     ASSERT_LT(which, buttons.size()) << caption;
     buttons[which]->click();
   }
-  // In the dialog of the n-th button "...".
+  // Presses the button "..." with index `which`, and uses the dialog that opens.
   static void Browse(const QWidget& window, int which, const std::function<void(QDialog&)>& use) {
     UseDialog([&] { Press(window, "...", which); }, use);
   }

@@ -15,14 +15,15 @@ class TFindDialog : public TzelForm {
 
   TFindDialog(TKind kind, QsciScintilla& memo, QWidget* parent);
 
-  // With the memo's selection as the text to find, if that is part of one line.
+  // Shows the dialog. A selection within one line of the memo becomes the text to find.
   void Open();
-  // Selects the next occurrence, or tells the user that there is none. Without a text it opens.
+  // Selects the next occurrence, or tells the user that there is none. Opens the dialog when there
+  // is no text to find yet.
   void FindNext();
 
  private:
   void AddButton(QLayout& layout, const char* caption, void (TFindDialog::*execute)());
-  // From the end of the selection, or from its start when it goes upwards.
+  // Searches from the end of the selection, or from its start when `upwards`.
   bool Find(bool upwards);
   void Replace();
   void ReplaceAll();

@@ -12,13 +12,13 @@ struct TProgramParts {
   // escape blocks.
   QByteArray Binary;
   QStringList Layout;
-  // A last download that has no end.
+  // The last download, if it has no terminator.
   QByteArray Rest;
 };
 
-// Of a program in any character set. Comments and blocks of printer code stay among the lines.
+// Splits a program in any character set. Comments and blocks of printer code stay among the lines.
 TProgramParts SplitProgram(QByteArray program);
-// In UTF-8, without a byte order mark.
+// Joins the parts to a program in UTF-8, without a byte order mark.
 QByteArray JoinProgram(const TProgramParts& parts);
 
 }  // namespace orv::layouts

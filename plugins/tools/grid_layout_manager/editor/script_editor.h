@@ -20,7 +20,7 @@ class TfrmScriptEditor : public TzelOKCancelForm {
   explicit TfrmScriptEditor(QWidget* parent);
 
   TModalResult ShowScriptEditor(const QByteArray& program);
-  // Since the program was loaded.
+  // Whether the user has changed the program since it was loaded.
   bool IsModified() const;
   // The program, put together again.
   QByteArray ScriptStream() const;

@@ -30,7 +30,7 @@ TLayoutGrid::TLayoutGrid(TLayoutTable& table, TEditProgram editProgram)
 
   connect(FView, &TLayoutView::ProgramButtonClicked, this, &TLayoutGrid::EditProgram);
   connect(FView, &TLayoutView::MovedPastEnd, this, &TLayoutGrid::Append);
-  // At once, since the end of the same click may tick a box of the next record.
+  // Stored already when the mouse is pressed, since its release may tick a box of the next record.
   connect(FView, &QAbstractItemView::pressed, this, &TLayoutGrid::PostWhenLeft);
   // Queued: the view is in the middle of a move or of closing an editor.
   connect(FView, &TGridView::StatusChanged, this, &TLayoutGrid::PostWhenLeft, Qt::QueuedConnection);
@@ -172,7 +172,7 @@ bool TLayoutGrid::Post() {
 void TLayoutGrid::PostWhenLeft() {
   const int target = FView->CurrentRecord();
   if (FIsPosting || FModel->EditedRecord() < 0 || FModel->EditedRecord() == target) return;
-  // Posting may give the records other indexes.
+  // Remembers the target by its key, since posting may give the records other indexes.
   const QVariant key = target >= 0 ? FModel->Table().KeyOf(target) : QVariant();
   const int row = FView->currentIndex().row();
   if (!Post()) return;
@@ -195,7 +195,8 @@ void TLayoutGrid::Delete() {
     return;
   if (const int edited = FModel->EditedRecord();
       edited >= 0 && std::ranges::count(records, edited) == 0) {
-    // The changes of a record that stays are stored first, which may move the others.
+    // Stores the changes of a record that is not deleted. This may move the others, so they are
+    // remembered by their keys.
     QVariantList keys;
     for (const int record : records) keys += FModel->Table().KeyOf(record);
     if (!Post()) return;

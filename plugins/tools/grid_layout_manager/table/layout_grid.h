@@ -16,14 +16,15 @@ namespace layouts {
 
 class TLayoutGrid : public QWidget {
  public:
-  // Gives the changed program, or nothing.
+  // Lets the user edit a printer program. Returns the changed one, or nothing.
   using TEditProgram = std::function<std::optional<QByteArray>(const QByteArray&)>;
 
   TLayoutGrid(TLayoutTable& table, TEditProgram editProgram);
 
   // Calls `change`, which opens or closes the table, and makes the columns anew.
   void Rebuild(const std::function<void()>& change);
-  // False when the database refuses the record, which the user is told.
+  // Stores the record that is being edited. False when the database refuses it; the user has seen
+  // why.
   bool Post();
 
  private:

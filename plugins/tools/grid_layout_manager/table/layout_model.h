@@ -15,27 +15,31 @@ class TLayoutModel : public QAbstractTableModel {
  public:
   TLayoutModel(TLayoutTable& table, QObject* parent) : QAbstractTableModel(parent), FTable(table) {}
 
-  // Around opening or closing the table. Edit, sorting and groups are dropped.
+  // Calls `change`, which opens or closes the table. Drops the unsaved edit, the sorting and the
+  // groups.
   void Rebuild(const std::function<void()>& change);
   const TArrangement& Arrangement() const { return FArrangement; }
   void SetArrangement(TArrangement value);
 
   const TLayoutTable& Table() const { return FTable; }
-  // Null for a record's row and outside the table.
+  // The group heading in this row; null for a record's row and outside the table.
   const TLayoutRow* HeadingAt(int row) const;
-  // -1 for a heading and outside the table. A new record has the index behind the last.
+  // The record in this row; -1 for a heading and outside the table. A new record has the index
+  // after the last one.
   int RecordAt(int row) const;
-  // -1 for one that is not shown.
+  // The row of a record, or -1 when it is not shown.
   int RowOf(int record) const;
   bool IsProgram(int column) const;
 
-  // -1 for none.
+  // The record that is being edited, or -1.
   int EditedRecord() const { return FEdit ? FEdit->Record : -1; }
-  // Begins a new record in a last row. Nothing may be being edited.
+  // Begins a new record in a last row. Must not be called while a record is being edited.
   void Append();
   void Cancel();
-  // Both throw EDataSetError. Post gives the record's new index, or -1; a refused one stays edited.
+  // Stores the edited record. Returns its new index, or -1. Throws EDataSetError when the database
+  // refuses it; the record then stays in editing.
   int Post();
+  // Deletes the records. Throws EDataSetError.
   void Delete(std::vector<int> records);
 
   int rowCount(const QModelIndex& parent = {}) const override;
@@ -47,7 +51,7 @@ class TLayoutModel : public QAbstractTableModel {
   QVariant headerData(int section, Qt::Orientation orientation, int role) const override;
 
  signals:
-  // setData has got a text that is no value of the field.
+  // The user has entered a text that is no value of the field.
   void Refused(const QString& reason);
 
  private:

@@ -19,7 +19,7 @@ struct TArrangement {
 struct TLayoutRow {
   int Record = -1;
   QString Heading;
-  QString Group;  // the same after each arranging
+  QString Group;  // identifies the group, also after rearranging
   int Level = 0;
 
   bool operator==(const TLayoutRow&) const = default;
@@ -27,7 +27,7 @@ struct TLayoutRow {
 
 std::vector<TLayoutRow> ArrangeRows(const TLayoutTable& table, const TArrangement& arrangement);
 
-// As the grid shows it: binary data by its size.
+// The value as the grid shows it; for binary data, their size.
 QString CellText(const TFieldDef& field, const QVariant& value);
 
 }  // namespace orv::layouts

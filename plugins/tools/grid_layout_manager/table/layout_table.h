@@ -39,21 +39,23 @@ class TLayoutTable {
   bool KeepsKey(int record, const TRecordValues& values) const {
     return values[FLayouts.KeyField] == KeyOf(record);
   }
-  // -1 for none.
+  // The index of the record with this key, or -1.
   int FindKey(const QVariant& key) const;
 
-  // Both give the record's new index, or -1 when it cannot be told. Null values of a new record are
-  // left to the database's defaults.
+  // Adds a record, whose null values are left to the database's defaults. Returns its index, or -1
+  // when that is unknown.
   int Insert(const TRecordValues& values);
+  // Changes a record. Returns its new index, or -1 when that is unknown.
   int Update(int record, const TRecordValues& values);
-  // Ends at the first one that cannot be deleted.
+  // Deletes the records, up to the first one that cannot be deleted.
   void Delete(std::vector<int> records);
 
  private:
-  // Gives the index of a record that was not there before, or -1.
+  // Replaces the records by newly read ones. Returns the index of one that was not there before, or
+  // -1.
   int TakeOver(TLayouts layouts);
   QString WhereKeyIs(const QString& parameter);
-  // Throws when no statement could name the record alone.
+  // Throws when the record's key is empty or not unique, so that no statement could name it alone.
   void RequireOwnKey(int record) const;
 
   TDatabaseConnection FConnection{TDatabaseConnection::TMode::ReadWrite};

@@ -13,18 +13,18 @@ class TLayoutView : public TGridView {
  public:
   explicit TLayoutView(TLayoutModel& model);
 
-  // -1 for none.
+  // The index of the current record, or -1.
   int CurrentRecord() const { return FModel.RecordAt(currentIndex().row()); }
   std::vector<int> SelectedRecords() const;
   std::pair<int, int> RecordPosition() const override;
 
-  // For the fields that the model has now: all shown, in their order, as wide as their content.
+  // Shows all fields that the model has now, in their order and as wide as their content.
   void ResetColumns();
   // Changes the model's arrangement, and stays on the record.
   void Arrange(const std::function<void(TArrangement&)>& change);
 
  signals:
-  // For the current cell.
+  // The button of the current cell, which holds a program, was clicked.
   void ProgramButtonClicked();
   // The arrow key was pressed in the last row.
   void MovedPastEnd();
@@ -35,7 +35,7 @@ class TLayoutView : public TGridView {
   void keyPressEvent(QKeyEvent* event) override;
 
  private:
-  // False for a row that is no heading.
+  // Folds or unfolds the group of a heading. False for a row that is no heading.
   bool ToggleGroup(int row);
   void PaintHeading(QPainter& painter, int row, const TLayoutRow& heading) const;
 

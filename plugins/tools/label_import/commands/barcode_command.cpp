@@ -19,7 +19,7 @@ using enum TzelTextDataResult;
 
 constexpr int kDefaultStandardSize = 3;
 
-// In millimetres; 0 for what the command leaves out.
+// A barcode's sizes in millimetres; 0 for those that the command leaves out.
 struct TBarcodeSizes {
   float Height = 0;  // of a module or a row where the symbol is made of those
   float NE = 0;
@@ -37,7 +37,7 @@ const TZWDeShapeClass* ClassOf(TzelBarcodeType type) {
   return type == bcBarcode_EAN_Datamatrix ? &TzelBC_EANDatamatrix::kClass : nullptr;
 }
 
-// "5:2" or "2.5".
+// Reads the ratio of wide to narrow elements, written as "5:2" or "2.5".
 double RatioOf(const QString& field) {
   if (!field.contains(u':')) return NumberOf(field);
   const int narrow = IntegerOf(field.section(u':', 1), 0);
@@ -84,7 +84,7 @@ void SetModules(TzelBarcode& barcode, const TBarcodeSizes& sizes) {
   }
 }
 
-// Some settings travel in the data.
+// Gives the barcode its data, which also carries some settings.
 void SetData(TzelBarcode& barcode, TObjectData data) {
   constexpr QStringView kComposite = u"[U:2D]";
   constexpr QStringView kUtf8Header = u"[U:$EF][U:$BB][U:$BF]";

@@ -14,7 +14,7 @@ constexpr struct {
                  {u"DOWNBAR", u"DownBar", true},     {u"XHRI", u"XHRI", true},
                  {u"NOCHECK", u"CheckDigit", false}, {u"RECT", u"PrintAsRectangle", true}};
 
-// The place of a character among the choices, and 0 for any other.
+// The position of `value` among the characters in `choices`; 0 for any other text.
 int OrdinalOf(const QString& value, QStringView choices) {
   return std::max(static_cast<int>(choices.indexOf(value)), 0);
 }
@@ -25,7 +25,7 @@ void SetCheckDigit(TzelBarcode& barcode, const QString& modulus) {
     SetProperty(barcode, QStringLiteral("AdditionalMod%1CheckDigit").arg(modulus), true);
 }
 
-// Each symbology counts in its own way.
+// Sets the level of error correction, which each symbology numbers in its own way.
 void SetErrorLevel(TzelBarcode& barcode, const QString& level) {
   if (auto* const aztec = dynamic_cast<TzelBC_Aztec*>(&barcode)) {
     aztec->SetErrorLevel(IntegerOf(level, aztec->ErrorLevel()));
@@ -47,7 +47,8 @@ void SetDataBarMode(TzelBarcode& barcode, const QString& option) {
     expanded->SetMode(TzelRSS14ExpandedMode::rssExpandedStacked);
 }
 
-// Of the sizes with so many rows, the one with so many columns or else the first.
+// Sets the size with this number of rows and columns. With 0 columns, takes the first one with
+// these rows.
 void SetMatrixSize(TzelBarcode& barcode, int rows, int columns) {
   for (int i = static_cast<int>(std::size(kDMSizeNames)) - 1; i > 0; --i) {
     const TMatrixSize size = SizeOf(static_cast<TzelDMSizes>(i));

@@ -11,7 +11,7 @@ namespace orv {
 
 class TzelBarcode;
 
-// One that is unknown, or means nothing to the symbology, is ignored.
+// Applies an option to the barcode. Ignores one that is unknown or means nothing to the symbology.
 void ApplyBarcodeOption(TConversion& conversion, const TCommandLine& line, TzelBarcode& barcode,
                         const QString& option);
 
@@ -19,7 +19,7 @@ void ApplyBarcodeOption(TConversion& conversion, const TCommandLine& line, TzelB
 void SetUpVerifier(TConversion& conversion, const TCommandLine& line, TZWDeShapeBase& shape,
                    TzelVerifierMode mode, const QString& settings);
 
-// False when the symbology publishes no such property.
+// Sets a published property of the barcode. False when its symbology has none of this name.
 bool SetProperty(TzelBarcode& barcode, QStringView name, const QVariant& value);
 
 }  // namespace orv

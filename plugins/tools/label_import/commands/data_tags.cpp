@@ -96,7 +96,8 @@ bool TDataAnalysis::ReadSetting(const QString& name, const QString& value) {
 
 void TDataAnalysis::ReadReference(const QString& name, bool isAlone) {
   TZWDeShapeBase* const source = FConversion.FindSource(name);
-  // Such as a date, which the printer would put there.
+  // A name without an object is a function of the printer, such as a date, which a label cannot
+  // show.
   if (!source) return Warn(kUnhandled);
   isAlone ? SetSource(tdrObjectRef, *source) : DecodeConcatenation();
 }
@@ -110,7 +111,7 @@ void TDataAnalysis::DoPromptDecode(TTokenizer& fields) {
       FConversion.Add<TzelPrompt>(TzelLayoutObject::zelPrompt, FConversion.StandardLayer());
   FConversion.GiveName(prompt, NameWith(FData.Invisible ? "" : "P"));
   prompt.SetPromptUse(TzelPromptUse::zelpuStandAlone);
-  // Unless an option says otherwise.
+  // The defaults of a prompt, which its options may change.
   prompt.SetRepeatIfRecordNotFound(false);
   prompt.SetSpaceCharacterAllowed(true);
   prompt.SetPrompt(next());
@@ -132,7 +133,7 @@ void TDataAnalysis::ApplyPromptOption(TzelPrompt& prompt, const QString& option)
   if (option.startsWith(u'J')) prompt.SetAmountRepeat(true);
 }
 
-// With one step, whose operands are still missing.
+// Adds a formula with one step, whose operands are still missing.
 TzelFormula& TDataAnalysis::AddFormula(TzelOperationType operation) {
   auto& formula =
       FConversion.Add<TzelFormula>(TzelLayoutObject::zelFormula, FConversion.StandardLayer());
@@ -142,7 +143,7 @@ TzelFormula& TDataAnalysis::AddFormula(TzelOperationType operation) {
   return formula;
 }
 
-// Only a skeleton, which the user has to finish.
+// Makes only the frame of a formula, which the user has to complete.
 void TDataAnalysis::DecodeSubstring() {
   const QString data = FData.Text;
   TzelFormula& formula = AddFormula(TzelOperationType::optLeft);

@@ -35,7 +35,8 @@ struct TPictureFile {
   QByteArray Data;
 };
 
-// The first of the types that there is. An empty type for none.
+// Reads the picture file with the first of the `types` that exists. Its type is empty when there is
+// none.
 TPictureFile ReadPictureFile(const QString& parentFolder, const QStringList& types,
                              const QString& name) {
   for (const QString& type : types) {
@@ -129,7 +130,8 @@ void TPictures::Put(TzelPicture& picture, const TObjectHead& head, bool isInvisi
     FPutAside.erase(aside);
   }
   if (FConversion.IsColorPrinter()) {
-    // It was made on the layer that was active at its download. The program has split its colours.
+    // The picture lies on the layer that was active at its download, and may belong on another one.
+    // The program has split its colours.
     if (picture.GetLayer() != head.Layer) head.Layer->Add(picture.GetOwner()->Extract(picture));
     picture.GetColorManagementProperties().SetSplitColor(clNone);
   }

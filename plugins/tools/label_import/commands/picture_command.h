@@ -18,7 +18,8 @@ class TPictures {
   // R name;picture, by which a job's next label gets another picture in the same place. False when
   // the name is not a picture's.
   bool Replace(TCommandLine line);
-  // At the end of the program, when the sources have their last texts.
+  // Links pictures to their sources. To be called at the end of the program, when the sources have
+  // their last texts.
   void LinkToSources();
 
  private:
@@ -28,7 +29,8 @@ class TPictures {
   };
 
   TzelPicture& Read(const QString& type, const QString& name, const QByteArray& data);
-  // Null, with an error, when there is neither a download nor a file.
+  // Finds a picture by its name. Logs an error and returns null when there is neither a download
+  // nor a file.
   TzelPicture* Find(const QString& name);
   void SetSize(TzelPicture& picture) const;
   void Put(TzelPicture& picture, const TObjectHead& head, bool isInvisible);

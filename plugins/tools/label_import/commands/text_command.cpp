@@ -18,7 +18,7 @@ struct TTextOptions {
   TzelTextFrame TextFrame;
 };
 
-// In millimetres.
+// A text's height in millimetres.
 double HeightOf(const QString& field, const TCommandLine& line) {
   constexpr double kMillimetresPerPoint = 0.352778;
   const qsizetype points = field.indexOf(u"PT", 0, Qt::CaseInsensitive);

@@ -18,7 +18,7 @@ enum class TzelLineParserStatus {
   lpsEndOfLine
 };
 
-// All readers give an empty text once the end is reached.
+// Splits a line into fields. All functions that read return an empty text once the end is reached.
 class TTokenizer {
  public:
   TTokenizer(const QString& text, qsizetype start) : FText(text), FPosition(start) {}
@@ -27,14 +27,15 @@ class TTokenizer {
   qsizetype Position() const { return FPosition; }
   TzelLineParserStatus Status() const { return FStatus; }
 
-  // Up to , ; [ or ].
+  // Reads up to , ; [ or ].
   QString NextField() { return ReadUpTo(u",;[]"); }
-  // Up to : , or ].
+  // Reads up to : , or ].
   QString UpToColon() { return ReadUpTo(u":,]"); }
-  // Up to , or ]. Of a function, whose texts may hold the other separators.
+  // Reads an argument of a function, up to , or ]. It may contain the other separators.
   QString NextArgument() { return ReadUpTo(u",]"); }
   QString RestOfLine() { return ReadUpTo({}); }
-  // Without blanks around them. None when the last field has ended with ";" already.
+  // Reads the fields up to the next ";", without blanks around them. Empty when the last field has
+  // ended with ";" already.
   QStringList FieldsUpToSemicolon();
 
  private:
@@ -45,12 +46,12 @@ class TTokenizer {
   TzelLineParserStatus FStatus = TzelLineParserStatus::lpsBeginOfLine;
 };
 
-// It begins behind the command's letter.
+// A command's line, read from behind the command's letter.
 class TCommandLine : public TTokenizer {
  public:
   TCommandLine(const QString& text, bool isInInches) : TTokenizer(text, 1), FInInches(isInInches) {}
 
-  // In millimetres.
+  // The field's length in millimetres.
   double Length(QStringView field) const;
   double NextLength() { return Length(NextField()); }
 
@@ -58,7 +59,8 @@ class TCommandLine : public TTokenizer {
   bool FInInches;
 };
 
-// 0 for what is no number. No label needs one beyond some thousands, so larger ones are cut.
+// The field's number, or 0 for a text that is no number. Numbers beyond what any label needs are
+// clamped.
 double NumberOf(QStringView field);
 int IntegerOf(QStringView field, int otherwise);
 

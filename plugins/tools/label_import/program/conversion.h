@@ -20,12 +20,13 @@ struct TObjectHead {
   TZWDeLayer* Layer = nullptr;
 };
 
-// Programs also name fields as labels cannot, such as "SSCC$A0" and "1".
+// The name under which a label holds a field of the program. Programs also use names that a label
+// refuses, such as "SSCC$A0" and "1".
 QString LabelNameOf(QString programName);
 
 class TConversion {
  public:
-  // Adds the layers.
+  // Adds the program's layers to the label.
   TConversion(TzelObjectsDB& label, TMessageLog& log, TFontTable fonts, bool isColorPrinter);
 
   bool IsColorPrinter() const { return FColorLayer != nullptr; }
@@ -33,17 +34,18 @@ class TConversion {
 
   TObjectHead ReadHead(TCommandLine& line) const;
 
-  // Makes the layer the active one.
+  // Adds an object to `layer`, which becomes the active one.
   template <typename Shape>
   Shape& Add(TzelLayoutObject kind, TZWDeLayer& layer) {
     Label.SetActiveLayer(&layer);
     return dynamic_cast<Shape&>(*Label.AddObject(kind));
   }
 
-  // Ignores an empty name. One that the label refuses is logged, and the shape keeps its own.
+  // Names the shape, unless the name is empty. A name that the label refuses is logged, and the
+  // shape keeps its own.
   void GiveName(TZWDeShapeBase& shape, const QString& name);
 
-  // The object whose content a field of the program has. Null for none.
+  // The object that gives a field of the program its content, or null.
   TZWDeShapeBase* FindSource(const QString& programName) const;
   // For a field that is not shown and only passes another object's content on: it gets no object.
   void AddAlias(const QString& name, TZWDeShapeBase& source) { FAliases[name] = &source; }

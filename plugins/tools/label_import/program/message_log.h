@@ -10,7 +10,7 @@ QString Formatted(const char* key, const QString& first, const QString& second =
 
 class TMessageLog {
  public:
-  // These take what Formatted takes.
+  // Adds a line to the log. The arguments are those of Formatted.
   void AddWarning(const char* key, const QString& first = {}, const QString& second = {});
   void AddError(const char* key, const QString& first, const QString& second = {});
   void AddError(const std::exception& error);

@@ -122,7 +122,7 @@ void TDataTree::AddVariables() {
   }
 }
 
-// Only when they are wanted, since it may have to connect.
+// Lists a datasource's fields. Called only when they are needed, since it may have to connect.
 void TDataTree::ListFields(TEntry& entry) {
   if (entry.childIndicatorPolicy() != QTreeWidgetItem::ShowIndicator) return;
   entry.setChildIndicatorPolicy(QTreeWidgetItem::DontShowIndicatorWhenChildless);

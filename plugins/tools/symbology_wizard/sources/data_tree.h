@@ -14,16 +14,16 @@ namespace bcwizard {
 
 class TDataTree : public QTreeWidget {
  public:
-  // Without a document it says "No data".
+  // `label` may be null; the tree then shows the text "No data".
   explicit TDataTree(TzelObjectsDB* label);
 
-  // Makes the link's source the current entry; none without one.
+  // Makes the link's source the current entry. Without a source, no entry is current.
   void ShowDataLink(const TzelDatalink& link);
-  // False, and the link stays, when the current entry is no source or is refused; the user has seen
-  // why.
+  // Links to the current entry. When that is no source or is refused, the link stays as it was and
+  // false is returned; the user has seen why.
   bool LinkToCurrent(TzelDatalink& link);
 
-  // The user has made another entry the current one.
+  // Called when the user has made another entry the current one.
   std::function<void()> OnChoose;
 
  protected:

@@ -27,7 +27,7 @@ QString LinksText() {
          link(kImportLink, Tr("Import configuration"));
 }
 
-// Empty for no link.
+// The tool tip of a link; empty while the mouse is over none.
 QString HintOf(const QString& link) {
   if (link == kExportLink) return Tr("Exports the keywords configuration to file");
   return link == kImportLink ? Tr("Imports the keywords configuration from file") : QString();

@@ -17,9 +17,9 @@ class TSettingsPage : public QWidget {
  public:
   TSettingsPage();
 
-  // Without any language, all are ticked.
+  // Shows the settings. When they have no language, all languages are ticked.
   void Load(TGlobalSettings settings);
-  // The formatting where it was touched, and the languages.
+  // Writes the languages, and those parts of the formatting that the user has changed.
   void Store(TGlobalSettings& settings) const;
   TzelKeyWordLanguages TickedLanguages() const;
 

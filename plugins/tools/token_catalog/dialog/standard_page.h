@@ -19,11 +19,11 @@ class TStandardPage : public QWidget {
 
   TStandardPage();
 
-  // `switches` are by ID. A keyword without one is on.
+  // `switches` has the IDs as keys. A keyword without a switch is on.
   void Load(std::vector<TStandardKeyword> keywords, QHash<qint64, bool> switches);
   // The keywords of other languages are greyed.
   void SetLanguages(TzelKeyWordLanguages languages);
-  // Their IDs.
+  // The IDs of the keywords that are switched off.
   std::vector<qint64> SwitchedOff() const;
 
  private:

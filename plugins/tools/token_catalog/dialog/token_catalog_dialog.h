@@ -21,7 +21,8 @@ class TfrmTokenCatalog : public TzelOKCancelForm {
  public:
   TfrmTokenCatalog(TKeywordCatalog& catalog, QWidget* parent);
 
-  // Before each showing. Throws EDataSetError.
+  // Reads keywords and settings. To be called each time before the dialog is shown. Throws
+  // EDataSetError.
   void Load();
 
  private:

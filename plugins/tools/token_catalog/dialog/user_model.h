@@ -18,11 +18,11 @@ class TUserModel : public QAbstractTableModel {
       : QAbstractTableModel(parent), FKeywords(keywords) {}
 
   void Load();
-  // Adds a last row, which is stored when it gets a keyword, and gives the cell for that.
+  // Adds a last row, which is stored when it gets a keyword, and returns the keyword's cell.
   QModelIndex Append();
-  // Removes that row if it has got none.
+  // Removes the last row if it is still without a keyword.
   void DropUnstoredRow();
-  // Throws EDataSetError.
+  // Deletes a keyword. Throws EDataSetError.
   void Delete(int row);
 
   int rowCount(const QModelIndex& parent = {}) const override;
@@ -33,7 +33,7 @@ class TUserModel : public QAbstractTableModel {
   QVariant headerData(int section, Qt::Orientation orientation, int role) const override;
 
  signals:
-  // setData has not stored the change.
+  // A change of a cell could not be stored.
   void Refused(const QString& reason);
 
  private:

@@ -26,7 +26,7 @@ class TUserPage : public QWidget {
   void Append();
   void Edit();
   void Delete();
-  // False when there was no refusal to show.
+  // Shows why a keyword was refused. False when none was.
   bool ShowRefusal();
 
   TUserModel* FModel;

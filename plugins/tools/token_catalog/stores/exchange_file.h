@@ -6,7 +6,8 @@
 
 namespace orv::keywords {
 
-// Of the files as they are stored. When it throws, an older file of that name stands.
+// Writes the archive from the stored files. When it throws, an existing archive of that name stays
+// as it was.
 void ExportConfiguration(TKeywordCatalog& catalog, const QString& fileName);
 
 // Replaces the files that the archive holds; the catalogue has to read them anew. A damaged archive

@@ -22,7 +22,7 @@ bool TKeywordCatalog::IsKeyWord(const QString& word, TzelKeyWordLanguages langua
 }
 
 void TKeywordCatalog::RefreshTokenCatalogList() {
-  // Also after a failure, or each word of a text would wait for a locked database again.
+  // Set after a failure too, or each word of a text would wait for a locked database again.
   FIsPrepared = true;
   try {
     FLists.PrepareKeyLists(FFolder, FSettings.LoadStandardKeyWord());

@@ -22,7 +22,7 @@ class TKeywordCatalog {
   // Reads both databases anew. When one cannot be read it throws EDataSetError, and the words of
   // the other are still found.
   void RefreshTokenCatalogList();
-  // From the file, into Global.
+  // Reads the settings file into Global.
   void ReloadKeyWordSettings();
 
   TGlobalSettings Global;

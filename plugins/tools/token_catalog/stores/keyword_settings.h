@@ -12,7 +12,7 @@
 
 namespace orv::keywords {
 
-// For the texts that have no keyword settings of their own.
+// The settings for texts that have no keyword settings of their own.
 struct TGlobalSettings {
   TzelTextFormatting Formatting;
   TzelKeyWordLanguages Languages;
@@ -41,7 +41,7 @@ class TzelKeyWordUtils {
   void SaveStandardKeyWord(std::span<const qint64> switchedOff);
 
  private:
-  // Gives the root.
+  // Reads the file, unless it is cached, and returns its root element.
   pugi::xml_node OpenXML();
   pugi::xml_node ReplaceElement(const char* name);
   void Save();

@@ -19,10 +19,10 @@ struct TStandardKeyword {
   QString Keyword;
 };
 
-// By language and keyword.
+// Reads the keywords, in the order of language and keyword.
 std::vector<TStandardKeyword> ReadStandardKeywords(const QString& folder);
 
-// Of a code such as "DE", in capitals.
+// The language of a code such as "DE", in capitals.
 std::optional<TzelKeyWordLanguage> LanguageOfCode(const QString& code);
 
 // The standard keywords that are switched on, in lower case.

@@ -30,9 +30,9 @@ class TUserKeywords {
   // Creates a missing file, and deletes the records whose keyword is empty.
   void Load();
 
-  // By ID.
+  // The stored keywords by their IDs.
   const std::map<qint64, TUserKeyword>& Records() const { return FRecords; }
-  // In any letter case.
+  // Whether the user has an enabled keyword `word`, in any letter case.
   bool IsEnabled(const QString& word) const;
 
   // Adds or changes the record, and gives it as it is stored. A keyword that is empty, or that
@@ -46,7 +46,7 @@ class TUserKeywords {
 
   const QString FFileName;
   std::map<qint64, TUserKeyword> FRecords;
-  // By the folded keyword. SQLite's own index folds only the letters of ASCII.
+  // The IDs by the case-folded keyword. SQLite's own index folds only the letters of ASCII.
   QMultiHash<QString, qint64> FIDs;
 };
 

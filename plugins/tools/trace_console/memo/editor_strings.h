@@ -22,21 +22,21 @@ class TEditorStrings {
 
   int Count() const { return static_cast<int>(FLines.size()); }
   const QString& operator[](int index) const { return FLines.at(index).Text; }
-  // Empty for a row without a line.
+  // The text of a row; empty for a row without a line.
   QString Value(int row) const { return row >= 0 && row < Count() ? (*this)[row] : QString(); }
   int Length(int row) const { return static_cast<int>(Value(row).size()); }
   const TLineAttr& GetAttrs(int index) const { return FLines.at(index).Attr; }
-  // Each line followed by CR LF.
+  // The lines from `first` to `last`, each followed by CR LF.
   QString Text(int first, int last) const;
   QString Text() const { return Text(0, Count() - 1); }
 
-  // Answers the new count.
+  // Adds a line and returns the new number of lines.
   int Add(const QString& text, const TLineAttr& attr = {});
   void Put(int index, const QString& text);
   void SetAttrs(int index, const TLineAttr& attr);
   void Clear();
-  // How many of the newest lines stay. The others are dropped in batches, once there are a tenth
-  // too many. 0 or less keeps all.
+  // Sets how many of the newest lines stay. The others are dropped in batches, once there are a
+  // tenth too many. 0 or less keeps all.
   void SetMaxLines(int value);
 
   // The characters between two places, with "\n" between lines.
@@ -56,7 +56,7 @@ class TEditorStrings {
     TLineAttr Attr;
   };
 
-  // Answers how many lines were dropped.
+  // Drops surplus lines after a change, and returns how many.
   int Changed();
 
   std::deque<TLine> FLines;

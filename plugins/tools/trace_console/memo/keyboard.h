@@ -71,7 +71,7 @@ enum TEditCommand : uint16_t {
   ecTwoKeys = 0xFFFF,  // no command: the key begins a sequence
 };
 
-// Of several entries for a key the first counts.
+// Maps keys to commands. Of several entries for a key, the first counts.
 class TKeyboard {
  public:
   TKeyboard() { SetDefLayout(); }

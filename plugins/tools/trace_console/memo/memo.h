@@ -33,7 +33,8 @@ class TorvLineColorMemo : public TMemoView {
   std::function<void()> OnChange, OnDblClick;
   std::function<void(bool canPaste)> OnChangeClipboardState;
   std::function<void(uint8_t style, Qt::CursorShape& cursor)> OnMouseOver;
-  // These may change the text: what moves to the new line, what is joined, what is inserted.
+  // These may change their text: the part that moves to a new line, the line that is joined, the
+  // text that is inserted.
   std::function<void(QString&text)> OnBreakLine, OnConcatLine, OnTextInsert;
   std::function<QString(TCaseConversion, const QString& text)> OnCaseConversion;
   std::function<bool(QString& text)> OnInsertBlock;
@@ -44,8 +45,8 @@ class TorvLineColorMemo : public TMemoView {
   void Command(int code);
   void PostCommand(int code);
 
-  // What changes the text does nothing in a read-only memo. It acts on the characters between the
-  // selection's ends, although whole rows are shown and copied.
+  // Functions that change the text do nothing in a read-only memo. They act on the characters
+  // between the selection's ends, although whole rows are shown and copied.
   void ClipBoardCopy();
   void ClipBoardCut();
   void ClipBoardPaste();
@@ -55,8 +56,8 @@ class TorvLineColorMemo : public TMemoView {
   void ReplaceWord(const QString& word);
   QString GetWordOnCaret() const;
 
-  // Sets the bookmark at the caret, or clears one that is on that row already. Without `set`, the
-  // caret goes to the bookmark.
+  // With `set`, sets the bookmark at the caret, or clears it when it is on that row already.
+  // Without it, moves the caret to the bookmark.
   void ChangeBookMark(int index, bool set);
   void InvalidateBookmarks() { FBookMarks = {}; }
 

@@ -23,17 +23,17 @@ class TMemoView : public QAbstractScrollArea {
   std::function<void()> OnLineCountChange, OnSelectionChange, OnChangeStatus, OnScroll;
   std::function<void(QPainter&)> OnPaintGutter;
 
-  // Each change of them ends the selection.
+  // The memo's lines. Each change of them ends the selection.
   TEditorStrings& Lines() { return FLines; }
   const TEditorStrings& Lines() const { return FLines; }
   int Add(const QString& text, const TLineAttr& attr = {});
   void Clear();
-  // Between these the bars do not follow the lines.
+  // Until EndUpdate, the scroll bars do not follow the lines.
   void BeginUpdate() { ++FUpdateLock; }
   void EndUpdate();
 
   QSize CellSize() const { return FCell; }
-  // The cells that show whole.
+  // The cells that are completely visible.
   QRect VisibleCells() const;
   void SetLeftTop(QPoint cell);
   // Scrolls a row that is out of view to the middle.
@@ -41,22 +41,22 @@ class TMemoView : public QAbstractScrollArea {
   QPoint Mouse2Caret(QPoint point) const;
 
   QPoint Caret() const { return FCaret; }
-  // Scrolls to it.
+  // Moves the caret, and scrolls to it.
   void SetCaret(QPoint cell);
 
-  // Begins the selection, or extends it to there.
+  // Extends the selection to `cell`, or begins one there.
   void SetSel(QPoint cell);
   void SetUnSelected();
   void SelectAll();
   // All of each row that the selection touches, as the memo shows it selected.
   QString GetSelText() const;
-  // Positions in the whole text, from 1.
+  // Where the selection begins. Positions count the characters of the whole text, from 1.
   int GetSelStart() const;
   void SetSelStart(int position);
   void SetSelLength(int length);
 
  protected:
-  // Its begin and end; both are the caret when nothing is selected.
+  // The selection's begin and end; both are the caret when nothing is selected.
   std::pair<QPoint, QPoint> Selection() const;
   bool HasSelection() const { return Selection().first != Selection().second; }
   bool IsAnchored() const { return FAnchor.has_value(); }
@@ -80,7 +80,7 @@ class TMemoView : public QAbstractScrollArea {
   int FUpdateLock = 0;
   QPoint FCaret;
   std::optional<QPoint> FAnchor;
-  QPoint FSelectionEnd;  // the one that moves
+  QPoint FSelectionEnd;  // the end that moves
 };
 
 }  // namespace orv

@@ -39,7 +39,7 @@ class WizardTest : public HostTest {
   TzelDocument* Document;
 };
 
-// Those that show, in the order in which they were made.
+// The visible widgets of a class, in the order in which they were made.
 template <typename Widget>
 QList<Widget*> Shown(const QWidget& window) {
   QApplication::processEvents();
