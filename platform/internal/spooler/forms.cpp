@@ -16,7 +16,7 @@ namespace {
 
 constexpr uint32_t kBuiltIn = 1;
 
-// As it is stored for an added form.
+// An added form as the registry stores it.
 struct FormRecord {
   uint32_t Order;
   uint32_t Flags;
