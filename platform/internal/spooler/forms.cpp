@@ -56,7 +56,7 @@ std::vector<Form> AllForms() {
   return forms;
 }
 
-// Collects forms that are stored together.
+// Collects new forms, so that all of them are stored in one step.
 class NewForms {
  public:
   NewForms() {

@@ -33,7 +33,7 @@ std::optional<JobRecord> FindJob(Handle printer, uint32_t jobId) {
   return std::nullopt;
 }
 
-// Runs `work` on the job that is being written through the handle.
+// Runs `work` on the job that a program is writing through this handle.
 template <typename F>
 bool WithWrittenJob(Handle printer, F work) {
   const auto open = FindOpenPrinter(printer);

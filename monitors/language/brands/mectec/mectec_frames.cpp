@@ -94,7 +94,7 @@ void AddDatesAndTimes(Fields fields, Frames& frames) {
   }
 }
 
-// The coder has one counter, so the last one of the label counts.
+// The coder has only one counter, so the label's last counter field is used.
 void AddCounter(Fields fields, Frames& frames) {
   constexpr size_t kNameFrameSize = 27;
   std::string bytes;

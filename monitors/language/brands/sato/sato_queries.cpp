@@ -165,7 +165,8 @@ bool TSatoPrinterHandlerClass::GetExtendedStatus(int32_t& status, PrinterStatusR
   return true;
 }
 
-// The printer is ready when the second good answer in a row, or a later one, says so.
+// Waits until the printer reports that it is ready, in the second good answer in a row or a later
+// one.
 int32_t TSatoPrinterHandlerClass::WaitUntilReady() {
   if (!IsPortSupported(kCodeSatMb)) return PortNotSupported;
   constexpr int kMostFailures = 10;
