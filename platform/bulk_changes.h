@@ -18,15 +18,16 @@ struct RegistryChange {
     RegistryValue Value;
   };
 
-  std::vector<std::u16string> DeletedKeys;  // first, with all below them; they need not exist
+  std::vector<std::u16string> DeletedKeys;  // deleted first, with all subkeys; they need not exist
   std::vector<Write> Writes;
 };
 
-// The change's keys are relative to `key`.
+// Applies the change. Its keys are relative to `key`.
 ORVPLATFORM_EXPORT uint32_t ChangeRegistry(std::u16string_view key, const RegistryChange& change);
+// Applies the change to the printer's data. Its keys are relative to the printer.
 ORVPLATFORM_EXPORT uint32_t ChangePrinterData(Handle printer, const RegistryChange& change);
 
-// Leaves out the forms that AddFormW would refuse.
+// Adds the forms, except those that AddFormW would refuse.
 ORVPLATFORM_EXPORT uint32_t AddFormsW(Handle printer, std::span<const FORM_INFO_1> forms);
 
 }  // namespace platform

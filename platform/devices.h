@@ -22,7 +22,7 @@ struct SerialSettings {
   enum class StopBitCount : uint8_t { One, OneAndHalf, Two };
   enum class HandshakeKind : uint8_t { XonXoff, Hardware, None };
 
-  uint32_t BaudRate = 0;  // 0 keeps the device's own
+  uint32_t BaudRate = 0;  // 0 keeps the device's current rate
   uint8_t DataBits = 8;
   ParityKind Parity = ParityKind::None;
   StopBitCount StopBits = StopBitCount::One;
@@ -35,29 +35,29 @@ class ORVPLATFORM_EXPORT Device {
   enum class Mode {
     Exclusive,  // refused while another program has it
     Shared,
-    Output,  // for sending a job: a file that the name stands for is made, or begins anew
+    Output,  // exclusive, for sending a job; a regular file is created or truncated
   };
-  // Null when it cannot be opened. A leading "\\.\" and a trailing colon do not matter.
+  // Null when the device cannot be opened. A leading "\\.\" and a trailing colon are ignored.
   static std::unique_ptr<Device> Open(std::u16string_view name, Mode mode);
-  // Any file, which is made when it is missing.
+  // Opens any file for appending, and creates it when it is missing.
   static std::unique_ptr<Device> OpenToAppend(const std::filesystem::path& file);
 
   Device(const Device&) = delete;
   Device& operator=(const Device&) = delete;
-  // Throws away what has not gone out.
+  // Discards the bytes that the device has not sent yet.
   ~Device();
 
   bool SetSerial(const SerialSettings& settings);
 
-  // Reading and writing end after multiplier * size + constant ms (both 0: no limit), reading also
-  // after a pause of the interval, and succeed with what was done until then, which may be nothing.
-  // With interval MAXDWORD and both others 0, reading takes what is there.
+  // Read and Write end after multiplier * size + constant ms (both 0: no limit), Read also when no
+  // byte arrives for the interval. They then succeed with the bytes transferred so far, which may
+  // be none. With interval MAXDWORD and both others 0, Read takes only what has arrived already.
   void SetTimeOuts(const COMMTIMEOUTS& timeOuts) { FTimeOuts = timeOuts; }
   bool Read(void* buffer, uint32_t size, uint32_t* read);
   bool Write(const void* data, uint32_t size, uint32_t* written);
 
-  // Waits until the last byte is out, for as long as the printer holds it up. `isGivenUp` is asked
-  // now and then and ends the wait with ERROR_PRINT_CANCELLED.
+  // Waits without a limit until the device has sent the last byte. `isGivenUp` is polled meanwhile;
+  // when it answers true, Flush fails with ERROR_PRINT_CANCELLED.
   bool Flush(const std::function<bool()>& isGivenUp = {});
 
  private:
@@ -72,7 +72,7 @@ class ORVPLATFORM_EXPORT Device {
 // The serial and parallel ports of this computer, "COM1:" and so on.
 ORVPLATFORM_EXPORT std::vector<std::u16string> LocalPortNames();
 
-// A serial port's settings as programs of old hand them over.
+// A serial port's settings in the layout that older programs pass.
 struct COMMCONFIG {
   uint32_t dwSize;  // of the whole block
   uint16_t wVersion;
@@ -96,7 +96,7 @@ struct COMMCONFIG {
 };
 static_assert(sizeof(COMMCONFIG) == 48);
 
-// What the port starts with each time that it is opened.
+// Stores the settings that the serial port gets each time it is opened.
 ORVPLATFORM_EXPORT bool SetDefaultCommConfigW(std::u16string_view name, const COMMCONFIG& config);
 
 }  // namespace platform

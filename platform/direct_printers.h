@@ -18,36 +18,36 @@ namespace platform {
 
 struct DirectPrinter {
   std::u16string Name;
-  std::u16string Port;  // empty for none: its jobs wait
+  std::u16string Port;  // empty: no port, so its jobs wait
   std::u16string Comment;
   std::u16string Protocol;  // as the language monitor names it, such as "ORV"
-  bool Paused = false;      // no further job begins
+  bool Paused = false;      // no further job is started
 
   bool operator==(const DirectPrinter&) const = default;
 };
 
-// Adds it, or changes the one of that name. Jobs that wait move to a new port.
+// Adds the printer, or changes the direct printer of that name. Waiting jobs move to its new port.
 ORVPLATFORM_EXPORT bool SetUpDirectPrinter(const DirectPrinter& printer);
 ORVPLATFORM_EXPORT std::vector<DirectPrinter> DirectPrinters();
-// Nothing for any other printer.
+// Nothing when no direct printer has this name.
 ORVPLATFORM_EXPORT std::optional<std::u16string> ProtocolOfDirectPrinter(std::u16string_view name);
 
 struct SpoolerJob {
   uint32_t Id = 0;
   std::u16string Printer;
   std::u16string Document;
-  std::u16string StatusText;  // why it is broken
+  std::u16string StatusText;  // why the job is in error
   uint32_t Status = 0;        // JobStatus
   uint64_t Size = 0;
 
   bool operator==(const SpoolerJob&) const = default;
 };
 
-// The jobs of these and of all other printers, in the order in which they came.
+// The jobs of all printers, direct ones included, in the order in which they were queued.
 ORVPLATFORM_EXPORT std::vector<SpoolerJob> SpoolerJobs();
 
-// Queues a job of any printer as it is, without the printer's rendering driver. `beforeEnd` runs
-// when all is written; nothing is printed if it throws. Nothing when the job is refused.
+// Queues the bytes as a job of any printer, without its rendering driver. `beforeEnd` runs when all
+// bytes are written; when it throws, nothing is printed. Nothing when the job is refused.
 ORVPLATFORM_EXPORT std::optional<SpoolerJob> QueueRawJob(
     const std::u16string& printer, std::u16string document, std::string_view bytes,
     const std::function<void()>& beforeEnd = [] {});

@@ -15,11 +15,12 @@ struct DriverDetails {
   std::vector<std::u16string> DependentFiles;  // stored paths
 };
 
-// For a driver that AddPrinterDriverW has added. Failures leave the last error.
+// Stores details of a driver that AddPrinterDriverW has added. Failures set the last error.
 ORVPLATFORM_EXPORT bool SetDriverDetails(const DriverDetails& details);
+// The details of the printer's driver. Nothing, with the last error set, on failure.
 ORVPLATFORM_EXPORT std::optional<DriverDetails> GetDriverDetails(Handle printer);
 
-// Whether programs can paint on the printer. Others take raw jobs only.
+// Whether the printer's driver can render pages. Other printers take raw jobs only.
 ORVPLATFORM_EXPORT bool HasRenderingLibrary(const std::u16string& printer);
 
 }  // namespace platform

@@ -8,7 +8,7 @@
 
 namespace platform {
 
-// ---- For programs. `parent` is a QWidget or null; sheets need the thread of a QApplication.
+// ---- For programs. `parent` is a QWidget or null. Property sheets need a QApplication's thread.
 
 // Further bits of DocumentPropertiesMode.
 inline constexpr uint32_t DM_UPDATE = 1, DM_IN_PROMPT = 4, DM_IN_BUFFER = 8;
@@ -17,11 +17,11 @@ inline constexpr int32_t IDOK = 1, IDCANCEL = 2;
 // The driver merges `input` (DM_IN_BUFFER) into the printer's defaults, lets the user change the
 // result (DM_IN_PROMPT) and copies it to `output` (DM_OUT_BUFFER), which holds `size` bytes and may
 // be the input. Answers IDOK or IDCANCEL, with mode 0 the size needed, and on failure less than 0.
-// The form in spooler.h only fetches the stored defaults and never enters the driver.
+// The overload in spooler.h only fetches the stored defaults and never calls the driver.
 ORVPLATFORM_EXPORT int32_t DocumentPropertiesW(void* parent, Handle printer, DEVMODEW* output,
                                                uint32_t size, const DEVMODEW* input, uint32_t mode);
 
-// Shows the sheet with the printer's own settings. Answers as above.
+// Shows the printer's property sheet. Answers IDOK, IDCANCEL or, on failure, less than 0.
 ORVPLATFORM_EXPORT int32_t PrinterProperties(void* parent, Handle printer);
 
 enum DeviceCapability : uint16_t {
@@ -48,13 +48,13 @@ enum DeviceCapability : uint16_t {
   DC_MEDIAREADY = 29,
 };
 
-// A number, or the count of a list, which is copied to `output` unless that is null. -1 on failure,
-// also when the list does not fit into `size` bytes.
+// The capability's value. For a list that is the number of entries, which are copied to `output`
+// unless that is null. -1 on failure, also when the list does not fit into `size` bytes.
 ORVPLATFORM_EXPORT int32_t DeviceCapabilitiesW(Handle printer, DeviceCapability capability,
                                                void* output, uint32_t size,
                                                const DEVMODEW* devMode = nullptr);
 
-// ---- For the library. Its exports have the names of these function types.
+// ---- For the user-interface library, which exports functions with these names and types.
 
 struct DEVICEPROPERTYHEADER {
   Handle hPrinter;
@@ -93,8 +93,11 @@ inline constexpr int32_t PRINTER_EVENT_INITIALIZE = 3;
 
 namespace driver_ui {
 
-// These two run their sheet to its end and answer 1, or -1. Without `info` nothing is shown.
+// Shows the printer's property sheet until the user closes it. Answers 1, or -1 on failure.
 using DrvDevicePropertySheets = int32_t(PROPSHEETUI_INFO* info, DEVICEPROPERTYHEADER* header);
+// Shows the property sheet of a job's settings until the user closes it, or merges the settings
+// without a window when `info` is null. Answers 1, or -1 on failure; with fMode 0 and without
+// `info` the size of the driver's DEVMODEW.
 using DrvDocumentPropertySheets = int32_t(PROPSHEETUI_INFO* info, DOCUMENTPROPERTYHEADER* header);
 using DrvConvertDevMode = bool(const char16_t* printerName, DEVMODEW* input, DEVMODEW* output,
                                uint32_t* size, uint32_t mode);

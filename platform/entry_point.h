@@ -15,7 +15,8 @@ struct EntryPoint;
 
 template <typename R, typename... Arguments, R (*Function)(Arguments...)>
 struct EntryPoint<Function> {
-  // Answers nothing, false or the result code, with the last error set, when Function throws.
+  // When Function throws, sets the last error. It then answers that code if it returns result
+  // codes, and otherwise false or null.
   static R Call(Arguments... arguments) {
     uint32_t error = ERROR_GEN_FAILURE;
     try {
@@ -34,7 +35,7 @@ struct EntryPoint<Function> {
   }
 };
 
-// To be put into a MONITOR2 in place of the function itself.
+// The pointer to put into a function table, such as MONITOR2, in place of the function itself.
 template <auto Function>
 inline constexpr auto* kEntryPoint = &EntryPoint<Function>::Call;
 

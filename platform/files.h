@@ -18,7 +18,7 @@ enum class KnownFolder {
   Temporary,
 };
 
-// Made when it is missing.
+// The folder's host path. Creates the folder when it is missing.
 ORVPLATFORM_EXPORT std::filesystem::path GetKnownFolder(KnownFolder folder);
 
 }  // namespace platform

@@ -8,7 +8,7 @@
 
 namespace platform {
 
-// The buffer holds the structure and the texts that it points to. Null when the call fails.
+// A pointer into `buffer`, which also holds the structure's texts. Null when the call fails.
 template <typename Info>
 const Info* QueryInfo(bool (*get)(Handle, void*, uint32_t, uint32_t*), Handle printer,
                       std::vector<uint8_t>& buffer) {

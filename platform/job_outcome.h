@@ -1,5 +1,5 @@
-// What a monitor can do about a job that the printer does not take. All of it belongs on the thread
-// that prints the job.
+// What a monitor can do about a job that the printer does not take. Call these functions on the
+// thread that prints the job.
 #pragma once
 
 #include <cstdint>
@@ -9,15 +9,16 @@
 
 namespace platform {
 
-// Nothing more of the job goes out. It stays in the queue, in error and with this status text,
-// until it is restarted or deleted.
+// Stops sending the job. It stays in the queue, in error and with this status text, until it is
+// restarted or deleted.
 ORVPLATFORM_EXPORT void BreakJob(uint32_t jobId, std::u16string_view statusText);
 
 // Whether waiting for the printer has become useless: IsJobDeleted, or the job is broken.
 ORVPLATFORM_EXPORT bool IsJobGivenUp(uint32_t jobId);
 
-// While one exists, what its thread writes only asks the printer something. A job of which nothing
-// else has gone out is printed by itself when the program starts again; any other waits in error.
+// While a PrinterQuestion exists, the bytes that its thread writes count as status requests and not
+// as parts of the job. If the program dies, a job of which nothing else was sent is printed at the
+// next start; any other waits in error.
 class ORVPLATFORM_EXPORT PrinterQuestion {
  public:
   PrinterQuestion();

@@ -1,4 +1,4 @@
-// Files and named blocks of memory that are reached through the program's memory.
+// Memory-mapped files, and named blocks of memory that programs share.
 #pragma once
 
 #include <cstddef>
@@ -12,7 +12,7 @@
 
 namespace platform {
 
-// Pages of a file in memory, for as long as it lives.
+// Memory-mapped pages of a file. The destructor unmaps them.
 class ORVPLATFORM_EXPORT Mapping {
  public:
   Mapping(Mapping&& other) noexcept
@@ -49,13 +49,13 @@ class ORVPLATFORM_EXPORT MappedFile {
   Mapping FMapping;
 };
 
-// A block of memory that programs share by its name. It is there as long as its creator lives.
+// A named block of memory that programs share. It exists as long as the object that created it.
 class ORVPLATFORM_EXPORT SharedMemory {
  public:
   enum class Access { Read, Write };
 
-  // A new block of zeros, in place of one that a creator left behind. Nothing, with the last error
-  // set, when a living program has one of that name.
+  // Creates a zeroed block, in place of one that a dead program left behind. Nothing, with the last
+  // error set, when a running program owns a block of that name.
   static std::optional<SharedMemory> Create(std::u16string_view name, size_t size);
   // Nothing, with the last error set, when there is no such block.
   static std::optional<SharedMemory> Open(std::u16string_view name, Access access);

@@ -1,6 +1,6 @@
-// What the spooler and a print monitor are to each other. A monitor is a shared library that
-// exports InitializePrintMonitor2. A language monitor sits above a port monitor and calls the same
-// table.
+// The interface between the spooler and its print monitors. A monitor is a shared library that
+// exports InitializePrintMonitor2. A language monitor sits above a port monitor and calls it
+// through the same table of functions.
 #pragma once
 
 #include <cstdint>
@@ -30,7 +30,7 @@ struct PORT_INFO_2 {
 
 enum PortTypeFlag : uint32_t { PORT_TYPE_WRITE = 1, PORT_TYPE_READ = 2 };
 
-// Milliseconds; see platform/devices.h for how a device takes them.
+// Timeouts in milliseconds. Device::SetTimeOuts in platform/devices.h tells how they work.
 struct COMMTIMEOUTS {
   uint32_t ReadIntervalTimeout;
   uint32_t ReadTotalTimeoutMultiplier;
@@ -65,7 +65,7 @@ struct MONITORREG {
   uint32_t (*fnDeleteValue)(Handle key, const char16_t* name, Handle spooler);
 };
 
-// Handed over at the start; stands until the monitor's Shutdown.
+// What InitializePrintMonitor2 receives. It stays valid until the monitor's pfnShutdown.
 struct MONITORINIT {
   uint32_t cbSize;
   Handle hSpooler;

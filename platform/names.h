@@ -8,15 +8,15 @@
 
 namespace platform {
 
-// The name with small letters, as the key of a sorted list.
+// The name in lower case, as the key of a sorted list.
 ORVPLATFORM_EXPORT std::u16string FoldName(std::u16string_view name);
 
 ORVPLATFORM_EXPORT bool SameName(std::u16string_view a, std::u16string_view b);
 
-// Whether it can name a printer, a driver, a monitor or a form.
+// Whether a printer, a driver, a monitor or a form can have this name.
 bool IsStorableName(std::u16string_view name);
 
-// A name or another text that a caller may leave out.
+// The text of a pointer that may be null, which counts as an empty text.
 inline std::u16string_view View(const char16_t* text) {
   return text ? std::u16string_view(text) : std::u16string_view();
 }

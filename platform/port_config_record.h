@@ -15,15 +15,15 @@ enum class PortType : int32_t {
   TcpTwoSockets = 6,  // like TcpDelayed, and replies come through a second connection
 };
 
-// In characters, with the terminator.
+// Sizes of the text fields in characters, with the terminator.
 inline constexpr size_t kAddressSize = 260;
 inline constexpr size_t kPortNameSize = 260;
 inline constexpr size_t kModelNameSize = 32;
 
-// Instead of a number: the device is named by the address text.
+// As SerialHWPortNum or ParallelHWPortNum: Address names the device, not a number.
 inline constexpr int32_t kNoHWPortNum = 255;
 
-// What a serial port's BaudRate is an index of. Stored ports rely on the order.
+// PortConfigRecord::BaudRate is an index into this table. Stored ports rely on the order.
 inline constexpr uint32_t kBaudRates[] = {110,   300,   600,   1200,   2400,   4800,   9600,  14400,
                                           19200, 38400, 57600, 115200, 128000, 256000, 230400};
 

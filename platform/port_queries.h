@@ -14,14 +14,14 @@ constexpr bool IsNetworkPort(PortType type) {
   return type == PortType::Tcp || type == PortType::TcpDelayed || type == PortType::TcpTwoSockets;
 }
 
-// Nothing for a port of another monitor.
+// The port's stored settings. Nothing for a port of another monitor.
 ORVPLATFORM_EXPORT std::optional<PortConfigRecord> ReadPortSettings(const std::u16string& name);
 
-// The name of devices.h that a serial, parallel or USB port stands for.
+// The device of a serial, parallel or USB port, named as Device::Open takes it.
 ORVPLATFORM_EXPORT std::u16string DeviceOfPort(const PortConfigRecord& port);
 
-// Connects to the printer, or opens its device, and lets go again. The port need not be set up.
-// A host that does not answer makes it wait for long.
+// Connects to the printer, or opens its device, and closes it again. The port need not be set up.
+// Blocks for a long time when the host does not answer.
 ORVPLATFORM_EXPORT bool TestPort(PortConfigRecord port);
 
 }  // namespace platform

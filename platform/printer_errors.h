@@ -1,4 +1,4 @@
-// The errors that our own printers tell by a letter.
+// The errors that our own printers report as a letter.
 #pragma once
 
 #include <cstdint>
@@ -6,7 +6,7 @@
 
 namespace platform {
 
-// Null for an unknown one. The desktop side translates the texts.
+// The English text for a letter, null for an unknown one. The desktop side translates it.
 constexpr const char* PrinterErrorText(int32_t letter) {
   constexpr std::pair<char, const char*> kErrors[] = {
       {'A', "Applicator error"},

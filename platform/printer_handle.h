@@ -1,4 +1,4 @@
-// An open printer, closed on every way out.
+// Owns the handle of an open printer, and closes it in the destructor.
 #pragma once
 
 #include <utility>

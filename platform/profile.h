@@ -16,19 +16,20 @@ namespace platform {
 class ORVPLATFORM_EXPORT ProfileFile {
  public:
   ProfileFile() = default;
-  // A missing file is empty. Throws std::system_error when it cannot be read.
+  // Reads the file. A missing one counts as empty. Throws std::system_error when it cannot be read.
   explicit ProfileFile(const std::filesystem::path& path);
 
-  // Without the blanks and the pair of quotes around it; nothing when there is no such key.
+  // The key's value without surrounding blanks and quotes. Nothing when there is no such key.
   std::optional<std::string> Get(std::string_view section, std::string_view key) const;
-  // The names of all sections, and the keys of one, in file order.
+  // The names of all sections, in file order.
   std::vector<std::string> Sections() const;
+  // The names of the section's keys, in file order.
   std::vector<std::string> Keys(std::string_view section) const;
 
   void Set(std::string_view section, std::string_view key, std::string_view value);
   void DeleteKey(std::string_view section, std::string_view key);
 
-  // Throws std::system_error when the file cannot be written; the old one then stands.
+  // Throws std::system_error when the file cannot be written. The old file then stays as it was.
   void Save(const std::filesystem::path& path) const;
 
  private:
@@ -39,12 +40,12 @@ class ORVPLATFORM_EXPORT ProfileFile {
   std::vector<std::string> FLines;
 };
 
-// One value at a time, as older code asks for it. The file is read again only when it has changed.
+// Reads one value; `fallback` when it is missing. The file is read again only when it has changed.
 ORVPLATFORM_EXPORT std::string GetPrivateProfileStringA(std::string_view section,
                                                         std::string_view key,
                                                         std::string_view fallback,
                                                         const std::filesystem::path& file);
-// The number that the value begins with; 0 when it begins with none.
+// The number at the start of the value, or 0 without one. `fallback` when the value is missing.
 ORVPLATFORM_EXPORT int32_t GetPrivateProfileIntA(std::string_view section, std::string_view key,
                                                  int32_t fallback,
                                                  const std::filesystem::path& file);

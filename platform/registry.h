@@ -19,7 +19,7 @@ enum RegistryType : uint32_t { REG_SZ = 1, REG_BINARY = 3, REG_DWORD = 4 };
 inline constexpr char16_t kLocalMachine[] = u"HKEY_LOCAL_MACHINE\\";
 inline constexpr char16_t kCurrentUser[] = u"HKEY_CURRENT_USER\\";
 
-// Data is what a caller stored, except that a text is kept up to its terminator.
+// A typed value. Data holds the bytes as they were stored; a text ends with its first terminator.
 struct ORVPLATFORM_EXPORT RegistryValue {
   uint32_t Type = REG_BINARY;
   std::string Data;
@@ -28,8 +28,9 @@ struct ORVPLATFORM_EXPORT RegistryValue {
   static RegistryValue Text(std::u16string_view text);
   static RegistryValue Binary(const void* data, size_t size);
 
-  // Nothing when the type or the size is another one.
+  // The number; nothing unless the value is a REG_DWORD of four bytes.
   std::optional<uint32_t> AsDword() const;
+  // The text without its terminator; nothing unless the value is a REG_SZ.
   std::optional<std::u16string> AsText() const;
 };
 
@@ -39,19 +40,19 @@ struct NamedRegistryValue {
 };
 
 ORVPLATFORM_EXPORT bool RegistryKeyExists(std::u16string_view key);
-// Sorted by name.
+// The names of the key's direct subkeys, sorted.
 ORVPLATFORM_EXPORT std::vector<std::u16string> RegistrySubkeys(std::u16string_view key);
 ORVPLATFORM_EXPORT std::optional<RegistryValue> ReadRegistry(std::u16string_view key,
                                                              std::u16string_view name);
 
-// Each returns a result code. Writing creates the key; several values come to disk together.
+// Each returns a result code. Writing creates the key; several values are saved in one step.
 ORVPLATFORM_EXPORT uint32_t CreateRegistryKey(std::u16string_view key);
 ORVPLATFORM_EXPORT uint32_t WriteRegistry(std::u16string_view key, std::u16string_view name,
                                           RegistryValue value);
 ORVPLATFORM_EXPORT uint32_t WriteRegistry(std::u16string_view key,
                                           std::span<const NamedRegistryValue> values);
 ORVPLATFORM_EXPORT uint32_t DeleteRegistryValue(std::u16string_view key, std::u16string_view name);
-// With all that is below it.
+// Deletes the key with its values and all its subkeys.
 ORVPLATFORM_EXPORT uint32_t DeleteRegistryKey(std::u16string_view key);
 
 }  // namespace platform

@@ -34,7 +34,7 @@ struct PRINTER_INFO_2 {
   const char16_t* pComment;
   const char16_t* pDatatype;
   const DEVMODEW* pDevMode;  // the printer's default settings; may be null
-  // The rest is answered, never taken.
+  // The spooler fills in the fields below, and ignores them in what callers pass.
   uint32_t Attributes;  // PrinterAttribute
   uint32_t Status;      // PrinterStatus
   uint32_t cJobs;
@@ -57,20 +57,20 @@ ORVPLATFORM_EXPORT bool OpenPrinterW(const char16_t* name, Handle* printer,
                                      const PRINTER_DEFAULTS* defaults = nullptr);
 ORVPLATFORM_EXPORT bool ClosePrinter(Handle printer);
 
-// The driver and the port must be there; "LPT1:" always is.
+// The driver and the port must exist; the port "LPT1:" always does.
 ORVPLATFORM_EXPORT bool AddPrinterW(const PRINTER_INFO_2& printer);
-// Deletes its jobs and its printer data as well.
+// Deletes the printer with its jobs and its printer data.
 ORVPLATFORM_EXPORT bool DeletePrinter(Handle printer);
 ORVPLATFORM_EXPORT bool EnumPrintersW(void* buffer, uint32_t size, uint32_t* needed,
                                       uint32_t* returned);  // PRINTER_INFO_2
 ORVPLATFORM_EXPORT bool GetPrinterW(Handle printer, void* buffer, uint32_t size, uint32_t* needed);
-// Null fields stay as they are. Jobs that wait move to a new port; a printer keeps its name.
+// Null fields stay as they are. Waiting jobs move to a new port. The name cannot be changed.
 ORVPLATFORM_EXPORT bool SetPrinterW(Handle printer, const PRINTER_INFO_2& info);
 
 enum DocumentPropertiesMode : uint32_t { DM_OUT_BUFFER = 2 };
 
-// With mode 0 the size of the printer's default DEVMODEW, private part included; with DM_OUT_BUFFER
-// copies it to `output`, which holds `size` bytes. Negative on failure.
+// With mode 0 answers the size of the printer's default DEVMODEW, private part included. With
+// DM_OUT_BUFFER copies it to `output`, which holds `size` bytes. Negative on failure.
 ORVPLATFORM_EXPORT int32_t DocumentPropertiesW(Handle printer, const char16_t* deviceName,
                                                DEVMODEW* output, uint32_t size, uint32_t mode);
 
@@ -184,38 +184,38 @@ struct JOB_INFO_1 {
   uint64_t Size;      // bytes spooled
 };
 
-// The job's number, or 0 on failure. Data goes to the printer as it is, so the only datatype is
-// "RAW" and there is no output file. It is printed once EndDocPrinter was called.
+// Starts a job and answers its number, or 0 on failure. Data goes to the printer as it is, so the
+// only datatype is "RAW" and there is no output file. Printing begins after EndDocPrinter.
 ORVPLATFORM_EXPORT uint32_t StartDocPrinterW(Handle printer, uint32_t level,
                                              const DOC_INFO_1* document);
 ORVPLATFORM_EXPORT bool WritePrinter(Handle printer, const void* data, uint32_t size,
                                      uint32_t* written);
 ORVPLATFORM_EXPORT bool EndDocPrinter(Handle printer);
-// Throws the job that is being written away.
+// Discards the job that is being written.
 ORVPLATFORM_EXPORT bool AbortPrinter(Handle printer);
 
 ORVPLATFORM_EXPORT bool EnumJobsW(Handle printer, void* buffer, uint32_t size, uint32_t* needed,
                                   uint32_t* returned);  // JOB_INFO_1
 ORVPLATFORM_EXPORT bool GetJobW(Handle printer, uint32_t jobId, uint32_t level, void* buffer,
                                 uint32_t size, uint32_t* needed);
-// Whether nothing more of a job is to go out: it was deleted or begins anew, or the spooler stops.
-// Monitors ask it while they wait for a printer.
+// Whether to stop sending the job: it was deleted or restarted, or the spooler stops. Monitors call
+// this while they wait for a printer.
 ORVPLATFORM_EXPORT bool IsJobDeleted(uint32_t jobId);
-// Level 0 only controls; level 1 also takes the status text from `job`, whose position must be 0:
-// the job keeps its place.
+// Applies `control`, a JobControl. Level 1 also takes the status text from `job`, whose Position
+// must be 0, as a job cannot change its place in the queue.
 ORVPLATFORM_EXPORT bool SetJobW(Handle printer, uint32_t jobId, uint32_t level,
                                 const JOB_INFO_1* job, uint32_t control);
 
-// ---- Life
+// ---- Start and stop
 
-// The spooler runs inside the calling program. Starting it loads the monitors and takes up the jobs
-// that an earlier run left; any call above starts it when needed. Stopping lets jobs get through
-// up to the time and shuts the monitors down. What is left stays on disk for the next start. A job
-// of which a part has gone out is then in error, as printing it anew would double labels: it waits
-// until it is restarted or deleted.
+// The spooler runs inside the calling program. Starting it loads the monitors and continues the
+// jobs that an earlier run left. Any call above starts it when needed.
 ORVPLATFORM_EXPORT void StartSpooler();
+// Gives the jobs this time to get printed, then shuts the monitors down. What is left stays on disk
+// for the next start. A job that was partly sent is then in error, as printing it again could print
+// labels twice: it waits until it is restarted or deleted.
 ORVPLATFORM_EXPORT void StopSpooler(uint32_t milliseconds = 10000);
-// Whether this program is sending a job of which a part has gone out.
+// Whether this program has sent a part of a job and not yet finished it.
 ORVPLATFORM_EXPORT bool IsSendingJob();
 
 }  // namespace platform

@@ -18,9 +18,9 @@ struct PrinterStatusRecord {
   int16_t StatusWords[20]{};  // the status again, then further conditions or levels
   char PrinterName[32]{};
   uint8_t Unused120[4]{};
-  uint32_t ReaderFlags = 0;  // the status program's own, in shared memory
+  uint32_t ReaderFlags = 0;  // in shared memory, for the status program's own use
   uint32_t FrameSize = 0;
-  uint8_t Frame[128]{};  // what a printer answered, from some brands
+  uint8_t Frame[128]{};  // the printer's reply, from some brands
   uint16_t IsPublished = 0;
   char16_t WidePrinterName[256]{};
   uint8_t Unused774[64]{};
@@ -41,7 +41,8 @@ static_assert(sizeof(PrinterStatusRecord) == 838 && offsetof(PrinterStatusRecord
 
 namespace status {
 
-// Our own printers tell an error by a letter, which then stands here as its character code.
+// A printer's status. Our own printers report an error as a letter, whose character code is then
+// stored instead.
 enum StatusCode : int32_t {
   Ready = 0,
   Offline = 1,  // it answers but does not print

@@ -15,8 +15,8 @@ class ORVPLATFORM_EXPORT TcpConnection {
  public:
   using Milliseconds = std::chrono::milliseconds;
 
-  // `host` is an IPv4 address or a name that has one. Null when it does not answer within the time,
-  // refuses, or the name is unknown.
+  // `host` is an IPv4 address or a name that has one. Null when the host does not answer within
+  // `wait` or refuses, or when its name is unknown.
   static std::unique_ptr<TcpConnection> Connect(const std::string& host, uint16_t port,
                                                 Milliseconds wait);
 
@@ -24,17 +24,19 @@ class ORVPLATFORM_EXPORT TcpConnection {
   TcpConnection& operator=(const TcpConnection&) = delete;
   ~TcpConnection();
 
-  // A lost connection counts as ready: the next call tells what is wrong.
+  // Waits until Receive has something to report. That may be a lost connection: Receive then fails.
   bool WaitReadable(Milliseconds wait) const;
+  // Waits until Send has something to report. That may be a lost connection: Send then fails.
   bool WaitWritable(Milliseconds wait) const;
 
-  // Takes as much as fits at once, which may be nothing. False when the connection is lost.
+  // Sends what the socket takes at once, which may be nothing. False when the connection is lost.
   bool Send(const void* data, uint32_t size, uint32_t* sent);
-  // What is there; 0 bytes when the peer will send no more.
+  // Receives what has arrived, without blocking. 0 bytes after a successful WaitReadable mean that
+  // the peer will send no more.
   bool Receive(void* buffer, uint32_t size, uint32_t* received);
 
   enum class Delivery { Done, Pending, Lost };
-  // Whether the peer has confirmed every byte sent, waiting for it up to the time.
+  // Waits up to `wait` until the peer has confirmed every byte sent.
   Delivery WaitDelivered(Milliseconds wait) const;
 
   enum class Ending {
@@ -42,10 +44,10 @@ class ORVPLATFORM_EXPORT TcpConnection {
     Reset,   // the peer broke the connection
     Open,    // the peer did neither within the time
   };
-  // Tells the peer that no more will come and waits for its answer; what it still sends is lost.
+  // Tells the peer that no more will come, and discards what it still sends until it closes.
   Ending Finish(Milliseconds wait);
 
-  // Makes closing wait until the peer has confirmed everything, up to the time.
+  // Makes the destructor wait up to this time until the peer has confirmed every byte.
   void SetLinger(std::chrono::seconds wait);
 
  private:

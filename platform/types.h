@@ -63,7 +63,7 @@ enum ErrorCode : uint32_t {
 ORVPLATFORM_EXPORT uint32_t GetLastError();
 ORVPLATFORM_EXPORT void SetLastError(uint32_t code);
 
-// The way out of a call that answers false when it fails.
+// Sets the last error and answers false: the end of a call that has failed.
 inline bool Fail(uint32_t code) {
   SetLastError(code);
   return false;
@@ -72,13 +72,14 @@ inline bool Fail(uint32_t code) {
 // What a result code means, for logs and for users.
 ORVPLATFORM_EXPORT std::string ErrorText(uint32_t code);
 
-// The result code for what a failed system call left in errno, or threw.
+// The result code for a value of errno.
 ORVPLATFORM_EXPORT uint32_t ErrorFromErrno(int error);
+// The result code for an exception that holds a value of errno.
 inline uint32_t ErrorOf(const std::system_error& failure) {
   return ErrorFromErrno(failure.code().value());
 }
 
-// The way out after a system call that has failed.
+// Sets the last error from errno and answers false: the end of a call whose system call has failed.
 inline bool FailErrno() {
   return Fail(ErrorFromErrno(errno));
 }

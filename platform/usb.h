@@ -1,4 +1,4 @@
-// Our printers on the computer's USB, and their coming and going.
+// Lists our printers on the computer's USB, and reports when a printer is plugged in or out.
 #pragma once
 
 #include <filesystem>
@@ -16,15 +16,15 @@ struct UsbPrinter {
   std::u16string Description;
   // From 1. The section [UsbPorts] of "devices.ini" keeps it while the printer is unplugged.
   int PortNumber = 0;
-  bool IsActive = false;  // its device file is there
+  bool IsActive = false;  // its device file exists
 };
 
-// Those that are plugged in, and those that "devices.ini" names, by rising port number. Tests give
-// a folder that stands for the computer's "/".
+// The printers that are plugged in and those that "devices.ini" names, sorted by port number. Tests
+// pass a folder that stands for the computer's "/".
 ORVPLATFORM_EXPORT std::vector<UsbPrinter> ListUsbPrinters(
     const std::filesystem::path& systemRoot = "/");
 
-// Reports printers of any maker.
+// Reports when a printer of any maker is plugged in or out.
 class ORVPLATFORM_EXPORT UsbWatch {
  public:
   enum class Change { Arrival, Removal };
@@ -33,7 +33,7 @@ class ORVPLATFORM_EXPORT UsbWatch {
   static std::unique_ptr<UsbWatch> Open();
   virtual ~UsbWatch() = default;
 
-  // Readable while a report waits.
+  // A file descriptor that is readable while a report waits.
   virtual int Descriptor() const = 0;
   // Never blocks. Nothing when no more arrivals or removals wait.
   virtual std::optional<Change> Next() = 0;

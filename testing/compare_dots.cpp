@@ -22,7 +22,8 @@ std::span<const QRgb> RowOf(const QImage& picture, int y) {
   return {reinterpret_cast<const QRgb*>(picture.constScanLine(y)), size_t(picture.width())};
 }
 
-// For each dot, the way to the nearest one of a colour, where a step may go to any neighbour.
+// For each dot, the number of steps to the nearest dot of a colour. A step leads to any of the
+// eight neighbours.
 class DistanceMap {
  public:
   DistanceMap(const QImage& picture, QRgb color)
@@ -32,7 +33,8 @@ class DistanceMap {
       for (int x = 0; x < picture.width(); ++x)
         if (row[x] == color) FDistances[IndexOf(x, y)] = 0;
     }
-    // First from above and from the left, then back.
+    // The first pass takes the steps from above and from the left, the second those from below and
+    // right.
     const int steps[] = {-FWidth - 1, -FWidth, -FWidth + 1, -1};
     const int first = int(IndexOf(0, 0));
     const int last = int(IndexOf(picture.width() - 1, picture.height() - 1));

@@ -57,7 +57,7 @@ class JobReader {
     };
     static const Handler kHandlers[] = {
         {QRegularExpression("^m ([mi])$"), &JobReader::SetUnit},
-        // Its margins, height, distance and width. A sensor stands before them.
+        // The label's margins, height, distance and width, which may follow a sensor.
         {QRegularExpression(R"(^S (?:[a-z]\w*;)?([\d.,-]+)(?:;.*)?$)"), &JobReader::BeginLabel},
         {QRegularExpression(R"(^d (\w+);([^\[]+))"), &JobReader::Download},
         {QRegularExpression("^e (IMG|PCX|PNG);(.+)$"), &JobReader::Erase},
@@ -94,8 +94,8 @@ class JobReader {
     FOffset = QPointF(match.captured(1).toDouble(), match.captured(2).toDouble()) * FDotsPerUnit;
   }
 
-  // Behind ESC ":" the data ends at a word, and behind ESC "." at another one, while it doubles the
-  // escapes of its own.
+  // Behind ESC ":" the data ends at the word "end-of-data". Behind ESC "." it ends at the next
+  // single ESC, as escapes in the data are doubled.
   void Download(const Match& match) {
     const std::string_view begin = FRest.substr(0, 2);
     Require(begin == "\x1B:" || begin == "\x1B.", "a file's data does not follow its command");

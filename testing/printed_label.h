@@ -11,7 +11,7 @@ namespace orv::testing {
 
 struct PrintHeads {
   int DotsPerInch = 0;
-  bool HasRedHead = false;  // it prints the right half of a label that is told twice as wide
+  bool HasRedHead = false;  // it prints the right half of a label that is sent as twice as wide
 };
 
 struct PrintedLabel {
@@ -19,14 +19,14 @@ struct PrintedLabel {
   // barcodes, which each printer sets as it likes.
   QImage Dots;
   int Copies = 0;
-  // All lines since the label before, without the data of pictures.
+  // All command lines since the previous label, without the data of pictures.
   QStringList Commands;
 
   QStringList CommandsThatBeginWith(QChar letter) const;
 };
 
-// Labels that a counter makes differ are given one by one. Throws std::runtime_error for a job that
-// a printer would refuse.
+// Draws the labels of a job. Copies that differ by a counter are returned one by one. Throws
+// std::runtime_error for a job that a printer would refuse.
 std::vector<PrintedLabel> DrawJob(std::string_view job, const PrintHeads& heads);
 
 }  // namespace orv::testing

@@ -16,8 +16,8 @@ namespace orv::testing {
 // Numbered job settings of the driver, such as {"PageWidth"_param, 500}.
 using PrinterSettings = std::vector<std::pair<int, int32_t>>;
 
-// One at a time, inside the life of a base::testing::TemporaryRoot. It stops the spooler when it
-// ends. Its functions throw std::runtime_error.
+// Only one object may exist at a time. It needs a base::testing::TemporaryRoot that outlives it.
+// The destructor stops the spooler. Functions throw std::runtime_error.
 class TestPrinter {
  public:
   // `model` is a name such as "ORVT104300". `dataFile` is INI text that overrides the model's.
@@ -29,7 +29,7 @@ class TestPrinter {
   // The printer's default settings with these changes.
   QByteArray DevMode(const PrinterSettings& changes = {}) const;
 
-  // Waits for the next job. The monitor's status requests are taken out of it.
+  // Waits for the next job and answers its bytes, without the monitor's status requests.
   std::string TakeJob();
   std::vector<PrintedLabel> TakeLabels() { return DrawJob(TakeJob(), FHeads); }
 

@@ -1,4 +1,4 @@
-// Which handler serves a protocol. New brands are entered here.
+// Creates the handler for a protocol. New brands are added here.
 #pragma once
 
 #include <memory>

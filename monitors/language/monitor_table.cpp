@@ -60,7 +60,7 @@ bool WritePort(Handle handle, const void* data, uint32_t size, uint32_t* written
   return success;
 }
 
-// What a printer answers reaches programs through their requests.
+// Always reads nothing: programs get the printer's answers through their requests.
 bool ReadPort(Handle, void*, uint32_t, uint32_t* read) {
   if (read) *read = 0;
   return true;

@@ -1,5 +1,5 @@
-// What stands behind a port handle: the port and the handlers that were needed on it so far. They
-// stay as long as the port is open, since they remember what the printer last said.
+// The object behind a port handle: the port, and the handlers that were needed on it so far. They
+// stay as long as the port is open, since they remember what the printer last reported.
 #pragma once
 
 #include <memory>
@@ -18,7 +18,7 @@ class MonitorPortRecord {
   MonitorPortRecord& operator=(const MonitorPortRecord&) = delete;
   ~MonitorPortRecord();
 
-  // Null for a handle that is none of ours.
+  // The record behind a handle. Null when the handle is not one of this monitor's.
   static MonitorPortRecord* Of(platform::Handle handle);
 
   Port& GetPort() { return FPort; }
@@ -33,11 +33,11 @@ class MonitorPortRecord {
 
  private:
   struct Slot {
-    TwoWayProtocolCode Code;  // that the handler was made for
+    TwoWayProtocolCode Code;  // the protocol that the handler was made for
     std::unique_ptr<TPortHandlerClass> Handler;
   };
 
-  uint32_t FMagic;  // stays the first
+  uint32_t FMagic;  // must be the first field, as Of checks it
   Port FPort;
   std::vector<Slot> FSlots;
   TPortHandlerClass* FCurrent = nullptr;

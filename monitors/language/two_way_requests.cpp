@@ -21,7 +21,7 @@ struct PassThroughRequest {
   Needs PortState;
   bool IsFile = false;  // what follows the name is a path, not the bytes themselves
 };
-// A name that begins another one stands behind it.
+// Searched from the top, so a name stands behind those that begin with it.
 constexpr PassThroughRequest kPassThroughRequests[] = {
     {u"VLMPassThroughExSecurePort", ReplyMode::AllThatComes, Needs::OpenDocumentOrIdlePort},
     {u"VLMPassThroughExSecure", ReplyMode::AllThatComes, Needs::OpenDocument},
@@ -34,7 +34,7 @@ constexpr PassThroughRequest kPassThroughRequests[] = {
     {u"VLMSENDFILE", ReplyMode::OneRead, Needs::OpenDocumentOrIdlePort, true},
 };
 
-// Data of the driver's own, which the spooler keeps.
+// Values that the driver keeps in the printer's data. The spooler answers them, not the printer.
 constexpr std::u16string_view kDriverData[] = {
     u"UseVectorFonts",      u"SubstituteLines",     u"NumZeros",
     u"SpoolMode",           u"OptimizeTextOutput",  u"Forms",
@@ -76,7 +76,7 @@ bool AnswerPassThrough(const PassThroughRequest& request, std::u16string_view re
   return PassThrough(handler, port, request.PortState, bytes, request.Mode, output, returned);
 }
 
-// Nothing when the name is none of these.
+// Answers the commands that are no status requests. Nothing for any other name.
 std::optional<bool> AnswerCommand(std::u16string_view name, TPortHandlerClass& handler, Port& port,
                                   std::span<char> output, size_t& returned) {
   for (const PassThroughRequest& request : kPassThroughRequests)
@@ -85,7 +85,7 @@ std::optional<bool> AnswerCommand(std::u16string_view name, TPortHandlerClass& h
                                returned);
   if (name == u"VLMOpenDoc") {
     constexpr std::string_view kOpened = "VLMOpenOk";
-    // Nobody would close a document that nobody knows to be open.
+    // Without the answer a program would not know that the document is open, and never close it.
     if (output.size() <= kOpened.size()) return Fail(platform::ERROR_INSUFFICIENT_BUFFER);
     return OpenExchangeDocument(port) && ReplyText(kOpened, output, returned);
   }

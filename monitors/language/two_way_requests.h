@@ -9,8 +9,8 @@
 
 namespace vlm {
 
-// False, with the last error set, for a name that is no request. One that fails is answered with
-// "VLMFailed" and the error's number.
+// False, with the last error set, for a name that is no request. A request that fails is answered
+// with "VLMFailed" and the error's number.
 bool AnswerRequest(MonitorPortRecord& port, std::u16string_view name, std::span<char> output,
                    size_t& returned);
 

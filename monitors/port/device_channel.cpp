@@ -34,7 +34,7 @@ class DeviceChannel final : public PortChannel {
   ChannelContext FContext;
   std::unique_ptr<Device> FDevice;
   bool FSentAny = false;
-  bool FLost = false;  // a write failed, and nobody knows what became of those before
+  bool FLost = false;  // a write failed, so earlier bytes may be lost too
 };
 
 std::u16string DeviceName(const char* kind, const PortSettings& settings) {
@@ -75,7 +75,8 @@ std::unique_ptr<PortChannel> OpenParallelPort(const ChannelContext& context) {
   const PortSettings& settings = context.Settings;
   auto device = Device::Open(DeviceName("LPT", settings), Device::Mode::Output);
   if (!device) return nullptr;
-  // Without a limit a printer that holds up could never be left; the caller offers the rest again.
+  // Without a limit, a write to a busy printer could not be stopped. The caller offers the rest
+  // again.
   constexpr int32_t kLongestWrite = 1000;
   const int32_t write =
       settings.TransmissionTimeout > 0 ? settings.TransmissionTimeout : kLongestWrite;

@@ -1,4 +1,4 @@
-// Where a job goes instead of its port's address, as its document name may tell:
+// Reads where a job is to go instead of its port's own address. Its document name may tell that:
 // "Labels|IP=10.0.0.7|PORT=9100|CTO=3000".
 #pragma once
 

@@ -28,7 +28,7 @@ bool EnumPorts(Handle monitor, const char16_t*, uint32_t level, void* buffer, ui
   return ContextOf(monitor).EnumPorts(level, buffer, size, needed, returned);
 }
 
-// An unknown port gives no handle, and no job can be started on that.
+// An unknown port gives a null handle, with which no job can be started.
 bool OpenPort(Handle monitor, const char16_t* name, Handle* port) {
   if (!name || !port) return Fail(platform::ERROR_INVALID_PARAMETER);
   PortEntryPtr entry = ContextOf(monitor).FindPortEntry(name);

@@ -1,4 +1,4 @@
-// The way to a printer while a job runs: a connection or a device.
+// The connection to a printer, or the open device, while a job runs.
 #pragma once
 
 #include <cstdint>
@@ -16,10 +16,10 @@ class PortChannel {
  public:
   virtual ~PortChannel() = default;
 
-  // May take less than it is given, or nothing.
+  // May take fewer bytes than it is given, or none.
   virtual bool Write(const void* data, uint32_t size, uint32_t* written) = 0;
   virtual bool Read(void* buffer, uint32_t size, uint32_t* read) = 0;
-  // True when the printer has taken every byte.
+  // Ends the transfer. True when the printer has taken every byte.
   virtual bool Close() = 0;
 };
 
@@ -27,7 +27,7 @@ class PortChannel {
 struct ChannelContext {
   const PortSettings& Settings;
   const PortLog& Log;
-  // Asked while a printer holds the job up: whether to wait no longer.
+  // Polled while the printer takes no data. True ends the wait.
   std::function<bool()> IsGivenUp;
 };
 

@@ -18,14 +18,14 @@ namespace {
 
 using namespace platform;
 
-// The library with the configuration windows, under the name by which it is known.
+// The file name by which programs know the library with the configuration windows.
 constexpr std::u16string_view kConfigurationLibrary = u"orvPortMonU.dll";
 
 void SetNeeded(const CommandArguments& arguments, size_t size) {
   if (arguments.Needed) *arguments.Needed = static_cast<uint32_t>(size);
 }
 
-// The text that the input holds, which ends with the input when it has no terminator.
+// The input as text. It ends at a terminator, or else with the input.
 std::u16string InputText(std::span<const uint8_t> input) {
   std::u16string text(input.size() / sizeof(char16_t), u'\0');
   std::memcpy(text.data(), input.data(), text.size() * sizeof(char16_t));
@@ -41,7 +41,7 @@ std::optional<T> InputAs(std::span<const uint8_t> input) {
   return value;
 }
 
-// The names of the spooler's ports; nothing when it does not tell.
+// The names of the spooler's ports. Nothing when the spooler fails to list them.
 std::optional<std::vector<std::u16string>> SpoolerPorts() {
   std::vector<PORT_INFO_1> buffer;
   uint32_t needed = 0, count = 0;
@@ -55,7 +55,7 @@ std::optional<std::vector<std::u16string>> SpoolerPorts() {
   return names;
 }
 
-// A name counts as taken when the spooler does not tell its ports.
+// Whether a port has this name. True also when the spooler fails to list its ports.
 bool PortNameExists(std::u16string_view name) {
   const auto names = SpoolerPorts();
   return !names || std::any_of(names->begin(), names->end(),
@@ -82,7 +82,7 @@ uint32_t MonitorUI(XcvEntry&, const CommandArguments& arguments) {
 }
 
 uint32_t PortData(XcvEntry& entry, const CommandArguments& arguments) {
-  constexpr size_t kLongestName = 245;  // more could not be read back
+  constexpr size_t kLongestName = 245;  // longer names could not be read back
   const auto record = InputAs<PortConfigRecord>(arguments.Input);
   if (!record) return ERROR_INVALID_PARAMETER;
   const std::u16string name(base::TextOf(record->PortName));
@@ -133,7 +133,8 @@ uint32_t AddPort(XcvEntry& entry, const CommandArguments& arguments) {
 uint32_t DeletePort(XcvEntry& entry, const CommandArguments& arguments) {
   const PortEntryPtr port = entry.Context.FindPortEntry(InputText(arguments.Input));
   if (!port || !entry.Context.RemovePortEntry(port)) return ERROR_FILE_NOT_FOUND;
-  // One that was staged only is not in the registry; one that stays there comes back.
+  // A port that was only prepared is not in the registry. One that cannot be deleted there comes
+  // back.
   const uint32_t error = DeletePortFromRegistry(entry.Context.Init(), port->Name);
   return error == ERROR_FILE_NOT_FOUND ? ERROR_SUCCESS : error;
 }

@@ -1,5 +1,5 @@
-// The configuration commands: ports are staged with "PortData" and made live with "AddPort" or
-// "ModifyPort".
+// The configuration commands. "PortData" prepares a port's settings; "AddPort" or "ModifyPort"
+// stores them and puts them into use.
 #pragma once
 
 #include <cstdint>
@@ -24,7 +24,7 @@ struct CommandArguments {
   uint32_t* Needed;  // may be null
 };
 
-// The result code of the command; an unknown one is an invalid parameter.
+// Answers the command's result code; ERROR_INVALID_PARAMETER for an unknown command.
 uint32_t RunPortCommand(XcvEntry& entry, std::u16string_view command, CommandArguments arguments);
 
 }  // namespace portmon

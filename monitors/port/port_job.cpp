@@ -116,7 +116,7 @@ bool PortJob::Read(void* buffer, uint32_t size, uint32_t* read) {
   return success;
 }
 
-// A job waits for its printer as long as the user wants; the end of a talk is not worth that.
+// A job may wait for its printer without a limit. A document that only asks it something may not.
 bool PortJob::IsGivenUp() const {
   return FJobId != 0 ? platform::IsJobDeleted(FJobId)
                      : std::chrono::steady_clock::now() >= FTalkEnd;

@@ -21,7 +21,8 @@ class PortJob {
 
   bool Write(const void* data, uint32_t size, uint32_t* written);
   bool Read(void* buffer, uint32_t size, uint32_t* read);
-  // Tells the spooler that the job is with the printer, when it is.
+  // Closes the channel. Tells the spooler that the job was sent when the printer has taken all of
+  // it.
   bool End();
 
  private:
@@ -34,7 +35,7 @@ class PortJob {
   const PortSettings FSettings;
   const PortLog FLog;
   const platform::PrinterHandleGuard FPrinter;
-  const uint32_t FJobId;  // 0 for a talk with the printer, which is no job
+  const uint32_t FJobId;  // 0 for a document that only asks the printer something
   std::chrono::steady_clock::time_point FTalkEnd = std::chrono::steady_clock::time_point::max();
   std::unique_ptr<PortChannel> FChannel;
 };

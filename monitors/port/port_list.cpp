@@ -61,7 +61,7 @@ void MonitorContext::Refresh() {
     port->Settings = settings;
     port->Stored = settings;
   }
-  // Staged ports are not stored yet.
+  // Ports that were only prepared are not in the registry yet, so they stay.
   for (const PortEntryPtr& port : gone)
     if (IsListed(*port)) FPorts.remove(port);
 }
@@ -109,7 +109,7 @@ bool MonitorContext::EnumPorts(uint32_t level, void* buffer, uint32_t size, uint
   if (needed) *needed = static_cast<uint32_t>(total);
   if (returned) *returned = 0;
   if (total > (buffer ? size : 0)) return platform::Fail(platform::ERROR_INSUFFICIENT_BUFFER);
-  PackPortStrings pack(buffer, size & ~1u);  // texts stay at even places
+  PackPortStrings pack(buffer, size & ~1u);  // texts start at even addresses
   char* place = static_cast<char*>(buffer);
   const auto put = [&](const auto& info) {
     std::memcpy(place, &info, sizeof info);

@@ -1,4 +1,5 @@
-// The monitor's ports in memory. Each program has its own, and they follow what the others store.
+// The monitor's ports in memory. Each program has its own list, and follows changes in the
+// registry.
 #pragma once
 
 #include <list>
@@ -13,15 +14,15 @@
 
 namespace portmon {
 
-// Lives until it is deleted and nobody has it open any more, so a job may end on a deleted port.
+// A port lives until it is deleted and no longer open, so a job may end on a deleted port.
 struct PortEntry {
   const std::u16string Name;
-  // The rest is guarded by Lock.
+  // Lock guards all fields below.
   std::mutex Lock;
   PortSettings Settings;
-  std::optional<PortSettings> Stored;  // as the registry last had them; it does not keep them all
+  std::optional<PortSettings> Stored;  // as last read from the registry, which lacks some of them
   bool Listed = false;                 // staged ports wait for "AddPort" or "ModifyPort"
-  bool Starting = false;               // a document is about to be opened
+  bool Starting = false;               // a document is being opened
   std::shared_ptr<PortJob> Job;
 
   PortEntry(std::u16string name, PortSettings settings, bool listed)
@@ -29,7 +30,7 @@ struct PortEntry {
 };
 using PortEntryPtr = std::shared_ptr<PortEntry>;
 
-// What the spooler's monitor handle stands for.
+// The monitor's state behind the handle that the spooler passes to its functions.
 class MonitorContext {
  public:
   // Reads the configured ports.
@@ -37,12 +38,13 @@ class MonitorContext {
 
   platform::MONITORINIT& Init() const { return *FInit; }
 
-  // Letter case does not matter. Null when there is none.
+  // The port of this name, whatever its letter case. Null when there is none.
   PortEntryPtr FindPortEntry(std::u16string_view name);
+  // A port that "PortData" has prepared and that is not in use yet. Null when there is none.
   PortEntryPtr FindPendingPort(std::u16string_view name) const;
-  // The port of that name; `entry` itself when there was none.
+  // Adds the port, unless one has its name. Answers the port that is now in the list.
   PortEntryPtr FindOrAddPort(const PortEntryPtr& entry);
-  // Whether it was there.
+  // Removes the port from the list. False when it was not there.
   bool RemovePortEntry(const PortEntryPtr& entry);
 
   bool EnumPorts(uint32_t level, void* buffer, uint32_t size, uint32_t* needed, uint32_t* returned);
@@ -52,7 +54,7 @@ class MonitorContext {
   void Refresh();
 
   platform::MONITORINIT* const FInit;
-  mutable std::mutex FLock;        // taken before that of a port
+  mutable std::mutex FLock;        // lock this before a port's Lock
   std::list<PortEntryPtr> FPorts;  // in the order in which they are listed
 };
 

@@ -1,6 +1,6 @@
-// The diagnostic files of a port: a text log, and a stream file with exactly the bytes that went
-// out. They are written only while their folder "c:\tmp\PortMonitor" exists, which nobody here
-// makes.
+// The diagnostic files of a port: a text log, and a stream file with exactly the bytes that were
+// sent. They are written only while the folder "c:\tmp\PortMonitor" exists, which users create by
+// hand.
 #pragma once
 
 #include <cstdint>
@@ -15,15 +15,15 @@ class PortLog {
   PortLog(std::u16string portName, bool enabled);
 
   enum Flags { Plain = 0, WithTime = 1, WithEnd = 2 };
-  // A text without a line end is continued by the next.
+  // Logs a text. Without WithEnd the next text continues its line.
   void LogText(std::string_view text, int flags) const;
-  // A line with the reason why a call fails.
+  // Logs the reason why a call fails, as a line of its own.
   void LogAborted(std::string_view reason) const;
 
   enum class Direction { Received, Sending, SocketConnect, SocketReceived, SocketSending };
   using Bytes = std::span<const uint8_t>;
   void LogData(Direction direction, Bytes data) const;
-  // The reason why there is no data.
+  // Logs the error because of which there is no data.
   void LogError(Direction direction, uint32_t error) const;
   void LogStream(Bytes data) const;
 
@@ -33,7 +33,7 @@ class PortLog {
 
   std::u16string FPortName;
   bool FEnabled;
-  uint32_t FStart;  // of the job
+  uint32_t FStart;  // when the job began
 };
 
 }  // namespace portmon

@@ -15,7 +15,7 @@ constexpr char16_t kPorts[] = u"Ports";
 // An open key of the spooler's registry.
 class Key {
  public:
-  // Made when it is missing.
+  // Creates the key when it is missing.
   static Key Create(const MONITORINIT& init, Handle parent, const char16_t* name, uint32_t access) {
     Key key(init);
     key.FError = init.pMonitorReg->fnCreateKey(parent, name, 0, access, &key.FHandle, nullptr,
@@ -46,7 +46,7 @@ class Key {
       return std::nullopt;
     return value;
   }
-  // Empty when it is missing or longer than `limit` characters with its terminator.
+  // The text value. Empty when it is missing or longer than `limit` characters with its terminator.
   std::u16string Text(const char16_t* name, size_t limit) const {
     std::u16string text(limit, u'\0');
     uint32_t type = 0, size = static_cast<uint32_t>(limit * sizeof(char16_t));
@@ -77,7 +77,7 @@ class Key {
   Handle FHandle = nullptr;
 };
 
-// Calls `field` with name and member of the numbers that a port of this kind has.
+// Calls `field` with the name and the member of each number that this type of port has.
 template <typename Settings, typename F>
 void ForEachNumber(Settings& settings, F field) {
   if (settings.Type == PortType::Serial || settings.Type == PortType::Parallel)
@@ -134,7 +134,7 @@ std::optional<std::vector<StoredPort>> ReadPorts(const MONITORINIT& init) {
         init.pMonitorReg->fnEnumKey(list.Get(), index, name, &size, init.hSpooler);
     if (error == platform::ERROR_NO_MORE_ITEMS) return ports;
     if (error == platform::ERROR_INVALID_HANDLE || error == platform::ERROR_INVALID_PARAMETER)
-      return ports;  // it would never tell the end
+      return ports;  // the loop would never end
     if (error != ERROR_SUCCESS) continue;
     const Key key = Key::Open(init, list.Get(), name);
     if (key.Error() == ERROR_SUCCESS) ports.push_back({name, ReadSettings(key)});

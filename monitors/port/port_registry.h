@@ -1,4 +1,4 @@
-// The ports as the spooler's registry keeps them: the key "Ports" with a subkey for each.
+// Reads and writes the ports in the spooler's registry: the key "Ports" has a subkey for each port.
 #pragma once
 
 #include <optional>
@@ -15,13 +15,15 @@ struct StoredPort {
   PortSettings Settings;
 };
 
-// Nothing when they cannot be read.
+// Nothing when the registry cannot be read.
 std::optional<std::vector<StoredPort>> ReadPorts(const platform::MONITORINIT& init);
+// Nothing when the port is not stored.
 std::optional<PortSettings> ReadPort(const platform::MONITORINIT& init, const std::u16string& name);
 
-// Both answer a result code.
+// Creates or changes the port's key. Answers a result code.
 uint32_t SavePortToRegistry(const platform::MONITORINIT& init, const std::u16string& name,
                             const PortSettings& settings);
+// Deletes the port's key. Answers a result code.
 uint32_t DeletePortFromRegistry(const platform::MONITORINIT& init, const std::u16string& name);
 
 }  // namespace portmon

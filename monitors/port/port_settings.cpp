@@ -6,13 +6,13 @@
 namespace portmon {
 namespace {
 
-// "COM2:" for port 1, so that the device is the same when only the text is kept.
+// Writes "COM2:" for port 1, so that the device stays the same where only the text is kept.
 void NameDevice(const char* kind, PortSettings& settings) {
   if (settings.HWPortNum == kNoHWPortNum) return;
   settings.Address = base::ToUtf16(kind + std::to_string(int64_t{settings.HWPortNum} + 1) + ':');
 }
 
-// Calls `field` with each number that a port of this kind has and the record's field for it.
+// Calls `field` with each number that this type of port has, and with the record's field for it.
 template <typename Settings, typename Record, typename F>
 void ForEachNumber(Settings& settings, Record& record, F field) {
   field(settings.PrintingTimeout, record.PrintingTimeout);

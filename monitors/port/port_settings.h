@@ -1,4 +1,4 @@
-// What is configured for a port. Only the values of its kind are used.
+// The settings of a port. Only those that belong to its type are used.
 #pragma once
 
 #include <cstdint>
@@ -19,15 +19,15 @@ struct PortSettings {
   PortType Type = PortType::Tcp;
   bool Download = false;
   int32_t PrintingTimeout = 0;  // ms to wait before a read
-  int32_t DownloadTimeout = 0;  // the same while Download is set
-  // Host, "COM1:" or the instance of a USB device.
+  int32_t DownloadTimeout = 0;  // the same, while Download is set
+  // The host name or IP address, "COM1:", or the serial number of a USB device.
   std::u16string Address;
 
   int32_t PortNumber = 0;
   int32_t CloseMode = 0;  // 1 waits for the peer to close
 
-  int32_t HWPortNum = kNoHWPortNum;  // of a serial or parallel port, from 0
-  int32_t BaudRate = 0;              // these four are indices
+  int32_t HWPortNum = kNoHWPortNum;  // number of the serial or parallel port, from 0
+  int32_t BaudRate = 0;              // this and the next four are numbered as in PortConfigRecord
   int32_t DataBits = 0;
   int32_t Parity = 0;
   int32_t StopBits = 0;
@@ -48,13 +48,13 @@ struct PortSettings {
   bool operator==(const PortSettings&) const = default;
 };
 
-// Any other number stands for the default kind.
+// The type for a stored number. Unknown numbers stand for Tcp.
 PortType PortTypeFromCode(int32_t code);
 
-// Takes over what the record has for its kind. Without `all` the settings that a change of a port
-// does not touch (CloseMode) stay.
+// Copies the record's settings for its port type. Without `all` CloseMode stays as it is, since
+// changing a port does not touch it.
 void ApplyRecord(const PortConfigRecord& record, bool all, PortSettings& settings);
-// The reverse; other fields of the record stay as they are.
+// Copies the settings into the record. Fields that the port type does not use stay as they are.
 void FillRecord(const PortSettings& settings, PortConfigRecord& record);
 
 }  // namespace portmon

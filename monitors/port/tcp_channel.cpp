@@ -15,10 +15,10 @@ using std::chrono::milliseconds;
 using Flags = PortLog::Flags;
 
 constexpr int32_t kReplyPort = 1025;
-// How often a printer that holds the job up makes us ask whether the job is still wanted.
+// How often we check whether the job is still wanted while the printer takes no data.
 constexpr milliseconds kLook(500);
 
-// Commands that make the printer answer through the second connection.
+// Whether the printer answers this command through the second connection.
 bool IsStatusRequest(const uint8_t* data, uint32_t size) {
   if (size == 1) return data[0] == 0x05;
   const auto begins = [&](const char* text) { return std::equal(text, text + 4, data); };
@@ -37,7 +37,7 @@ class TcpChannel final : public PortChannel {
   std::unique_ptr<TcpConnection>& Main() { return FMain; }
 
  private:
-  // Whether the printer has everything that was sent.
+  // Closes the connections. True when the printer has received everything that was sent.
   bool CloseTCPIP();
   bool WaitDelivered();
   bool WaitWritable();
@@ -50,8 +50,8 @@ class TcpChannel final : public PortChannel {
   ChannelContext FContext;
   std::unique_ptr<TcpConnection> FMain;
   std::unique_ptr<TcpConnection> FReplies;
-  bool FSentAny = false;  // on this connection
-  bool FLost = false;     // a connection broke that had taken some of the job
+  bool FSentAny = false;  // whether bytes went out on this connection
+  bool FLost = false;     // a connection broke after it had taken a part of the job
 };
 
 bool TcpChannel::OpenTCPIP(std::unique_ptr<TcpConnection>& connection,
@@ -108,7 +108,7 @@ bool TcpChannel::Write(const void* data, uint32_t size, uint32_t* written) {
   return WaitWritable();
 }
 
-// As long as the printer holds the job up.
+// Waits without a limit until the printer takes data again, unless the job is given up.
 bool TcpChannel::WaitWritable() {
   while (!FMain->WaitWritable(kLook)) {
     if (!FContext.IsGivenUp()) continue;
@@ -126,7 +126,7 @@ bool TcpChannel::WaitDelivered() {
   }
 }
 
-// Everything is delivered; a printer that does not close costs only time.
+// Everything is delivered, so a printer that does not close the connection only costs time.
 TcpConnection::Ending TcpChannel::WaitForClose(TcpConnection& connection) const {
   using Clock = std::chrono::steady_clock;
   const auto end = Clock::now() + CloseTimeout();
@@ -162,17 +162,17 @@ bool TcpChannel::CloseTCPIP() {
   const PortLog& log = FContext.Log;
   constexpr int kLine = Flags::WithTime | Flags::WithEnd;
   constexpr char kForced[] = "TIMEOUT OCCURED (Connection forcefully closed)";
-  // What still waits in this computer is not with the printer, however long that takes.
+  // Bytes that wait in this computer have not reached the printer yet, however long that takes.
   bool delivered = WaitDelivered();
   if (!delivered) {
-    FMain->SetLinger(std::chrono::seconds(0));  // the rest of a job that is given up goes nowhere
+    FMain->SetLinger(std::chrono::seconds(0));  // discards the rest of a job that was given up
     log.LogText(kForced, kLine);
   } else if (FContext.Settings.CloseMode == 1) {
     log.LogText("Closing connection ... ", kLine);
     constexpr milliseconds kSettle(50);
     std::this_thread::sleep_for(kSettle);
     const auto ending = WaitForClose(*FMain);
-    // A printer that has read everything closes; one that resets the connection threw some away.
+    // A printer closes when it has read everything. One that resets has thrown some of it away.
     delivered = ending != TcpConnection::Ending::Reset;
     log.LogText(ending == TcpConnection::Ending::Open ? kForced : "CLOSED.", kLine);
   } else {

@@ -5,8 +5,8 @@
 
 namespace portmon {
 
-// "VID_1209&PID_0001", or nothing for a name that is not exactly a known model's. Such an
-// identifier may also stand in place of the name.
+// "VID_1209&PID_0A01" for the exact name of a known model. A name that is such an identifier is
+// returned as it is, and any other gives an empty text.
 std::u16string_view FindUsbId(std::u16string_view modelName);
 
 }  // namespace portmon

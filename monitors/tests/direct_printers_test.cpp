@@ -34,7 +34,7 @@ class SilentAddress {
     socklen_t size = sizeof place;
     EXPECT_EQ(bind(FListener, address, size) | listen(FListener, 0), 0);
     EXPECT_EQ(getsockname(FListener, address, &size), 0);
-    // The system drops all further ones as long as this one is not accepted.
+    // The system drops all further connections as long as this one is not accepted.
     EXPECT_EQ(connect(FOnlyPeer, address, size), 0);
     FPort = ntohs(place.sin_port);
   }

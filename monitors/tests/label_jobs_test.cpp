@@ -29,14 +29,14 @@ class LabelJobs : public portmon::testing::InstalledMonitor {
     EXPECT_TRUE(AddPrinterDriverW({.pName = kDriver, .pMonitorName = u"ORV Language Monitor"}));
   }
 
-  // A port and a printer of its name.
+  // Adds a port and a printer of the same name.
   void InstallPrinter(const portmon::PortConfigRecord& port,
                       const std::string& model = "ORVT104L300") {
     EXPECT_EQ(AddPort(port), 0u);
     AddLabelPrinter(port.PortName, port.PortName, kDriver, model);
   }
 
-  // As programs talk with a printer. Answers the error's number when the call fails.
+  // Asks the printer for a value, as programs do. Answers the error's number when the call fails.
   static std::string Ask(const std::u16string& printer, const std::u16string& request) {
     Handle handle = nullptr;
     EXPECT_TRUE(OpenPrinterW(printer.c_str(), &handle));
@@ -50,7 +50,7 @@ class LabelJobs : public portmon::testing::InstalledMonitor {
   }
 };
 
-// Answers status requests, and everything else with what it got.
+// A printer that answers status requests, and everything else with what it received.
 std::string Answer(std::string_view received) {
   return received.ends_with(kStatusRequest) ? "Y-------N" : "";
 }
@@ -103,7 +103,7 @@ TEST_F(LabelJobs, WaitForPrinterInError) {
   const uint32_t job = Print(u"LAN1", LabelJob("label"));
   EXPECT_TRUE(printer.WaitForBytes(3 * kStatusRequest.size()));
   EXPECT_EQ(JobStatusOf(u"LAN1", job), JOB_STATUS_PRINTING);
-  // People turn it off and on again.
+  // The printer is turned off and on again.
   printer.TurnOff();
   EXPECT_TRUE(WaitForJobStatus(u"LAN1", job, JOB_STATUS_OFFLINE));
   printer.AnswerWith(Answer);
@@ -155,7 +155,7 @@ TEST_F(LabelJobs, SurvivePrintersThatGoAndComeBack) {
   EXPECT_THAT(Brief(printer.WaitForJobs(2)), ElementsAre(expected, expected));
   EXPECT_TRUE(WaitForJobStatus(u"LAN1", stalled, 0));
 
-  // A job that broke is never told to be sent, nor sent twice unless somebody says so.
+  // A job that broke is neither reported as sent, nor sent again unless a user asks for it.
   printer.ResetAfter(1'000'000);
   const uint32_t broken = Print(u"LAN1", data);
   EXPECT_TRUE(WaitForJobStatus(u"LAN1", broken, JOB_STATUS_ERROR));
@@ -182,7 +182,7 @@ TEST_F(LabelJobs, ProgramsTalkWithPrinterInBetween) {
     reply = Ask(u"LAN1", u"VLMReadData");
   }
   EXPECT_EQ(reply, "Photocell : 1");
-  // A job waits for the end of the talk.
+  // A job waits until the status request has ended.
   const uint32_t job = Print(u"LAN1", "job");
   std::this_thread::sleep_for(std::chrono::milliseconds(200));
   EXPECT_TRUE(JobStatusOf(u"LAN1", job));
@@ -227,7 +227,7 @@ TEST_F(LabelJobs, PassSerialPorts) {
   EXPECT_TRUE(WaitForJobStatus(u"COM2", job, 0));
 }
 
-// Half of the ports have no language monitor. Meant for the thread sanitizer as well.
+// Half of the ports have no language monitor. This test is also meant for the thread sanitizer.
 TEST_F(LabelJobs, AtOnceToSeveralPortsArriveOnceEach) {
   constexpr int kPorts = 8, kJobs = 50;
   const auto talks = [](int port) { return port % 2 == 0; };

@@ -1,4 +1,4 @@
-// Printers of real models, for tests of what their jobs pass on the way.
+// Sets up printers of real models, and writes the markers that their driver puts into jobs.
 #pragma once
 
 #include <cstdint>
@@ -7,13 +7,13 @@
 
 namespace monitors::testing {
 
-// `model` is the name of a built-in one. The printer has the settings that the model is installed
-// with, and with a `protocol` speaks that one instead.
+// Adds a printer of the built-in `model`, with the settings that the model is installed with.
+// `protocol` replaces the model's own protocol.
 void AddLabelPrinter(const std::u16string& name, const std::u16string& port,
                      const std::u16string& driver, const std::string& model = "ORVT104L300",
                      std::optional<uint16_t> protocol = std::nullopt);
 
-// What the driver writes at the beginning of a job. Fields that are not given are zero.
+// What the driver writes at the beginning of a job.
 struct JobHeaderFields {
   uint16_t Version = 3;
   size_t Size = 672;

@@ -53,7 +53,7 @@ struct Brush {
 struct Pen {
   Brush Ink;
   LINEATTRS Line = {};
-  XFORMOBJ Transform = {};  // of the width and the dashes; paths are always in dots
+  XFORMOBJ Transform = {};  // for the width and the dashes; paths are always in dots
 };
 
 struct FilledPath {
@@ -78,14 +78,15 @@ struct Text {
   PATHOBJ Outlines = {};  // drawn when the printer does not set the text itself
 };
 
-// One thread at a time may use it. Calls that answer false leave a result code in the thread's last
-// error. Drawing reaches the driver at the page's end or before an escape, and fails there.
+// One thread at a time may use a device context. Calls that answer false leave a result code in the
+// thread's last error. Drawing calls reach the driver only in EndPage and Escape, which then report
+// their errors.
 class ORVGRAPHICS_EXPORT DeviceContext {
  public:
   using DriverEntry = bool (*)(uint32_t, uint32_t, DRVENABLEDATA*);
 
-  // Null on failure. Without a whole DEVMODE the printer's default settings count. `driver` takes
-  // the place of the library that the printer's driver names.
+  // Null on failure. Without a whole DEVMODE the printer's default settings are used. `driver`
+  // takes the place of the library that the printer's driver names.
   static std::unique_ptr<DeviceContext> Open(const std::u16string& printerName,
                                              std::span<const uint8_t> devMode = {},
                                              DriverEntry driver = nullptr);
@@ -93,20 +94,20 @@ class ORVGRAPHICS_EXPORT DeviceContext {
   ~DeviceContext();
 
   const DeviceCaps& Caps() const;
-  // What the driver was given.
+  // The DEVMODE that the driver was given.
   std::span<const uint8_t> DevMode() const;
   // Changes the settings, outside a document or between its pages. On failure the old ones stay.
   bool Reset(std::span<const uint8_t> devMode);
 
   const std::vector<DeviceFontInfo>& Fonts() const;
-  // Names match whatever their case.
+  // Whether the printer has the font. Letter case does not matter.
   bool HasFont(std::u16string_view name) const;
-  // In dots; nothing when the font is not the printer's or lacks one of the characters.
+  // The text's width in dots. Nothing when the font is not the printer's or lacks a character.
   std::optional<int32_t> TextWidth(const TextFont& font, std::u16string_view characters) const;
 
-  // The spooler's number of the job; 0 on failure.
+  // Starts a job and answers its number in the spooler; 0 on failure.
   uint32_t StartDoc(const std::u16string& name);
-  // When one of these three fails, the job is discarded.
+  // When StartPage, EndPage or EndDoc fails, the job is discarded.
   bool StartPage();
   bool EndPage();
   bool EndDoc();
@@ -115,14 +116,14 @@ class ORVGRAPHICS_EXPORT DeviceContext {
   // The driver's answer; -1 when it does not know the escape or refuses it.
   int32_t Escape(uint32_t escape, std::span<const uint8_t> input, std::span<uint8_t> output = {});
 
-  // What follows is drawn only where all of these overlap. Each page begins without any.
+  // Limits the drawing calls that follow to the overlap of these areas. Each page begins unclipped.
   void SetClip(std::span<const FilledPath> areas);
 
-  // Outside a page these do nothing.
+  // Outside a page the drawing calls do nothing.
   void FillRect(const RECTL& rect, const Brush& brush);
   void FillPath(FilledPath area, const Brush& brush);
   void StrokePath(PATHOBJ path, const Pen& pen);
-  // Both mix as the pen does.
+  // The pen's Mix counts for the brush, too.
   void StrokeAndFillPath(FilledPath area, const Pen& pen, const Brush& brush);
   // Stretches the picture to the target. Transparent pixels leave the page as it is.
   void DrawPicture(const RECTL& target, const Picture& picture, Rop2 mix = R2_COPYPEN);

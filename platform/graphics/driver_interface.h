@@ -20,7 +20,7 @@ namespace platform {
 
 using DHPDEV = void*;  // the driver's record of a device context
 struct EngineDevice;
-using HDEV = EngineDevice*;  // the engine's
+using HDEV = EngineDevice*;  // the engine's record of it
 struct EnginePalette;
 using HPALETTE = EnginePalette*;
 
@@ -40,8 +40,8 @@ struct GDIINFO {
   uint32_t flRaster = 0, flTextCaps = 0;
   int32_t ulLogPixelsX = 0, ulLogPixelsY = 0;
   int32_t ulAspectX = 0, ulAspectY = 0, ulAspectXY = 0;
-  POINTL ptlPhysOffset;  // of the printable area on the label
-  SIZEL szlPhysSize;     // of the label
+  POINTL ptlPhysOffset;  // offset of the printable area on the label
+  SIZEL szlPhysSize;     // size of the label
   uint32_t ulHTPatternSize = HT_PATSIZE_6x6_M;
 };
 
@@ -64,10 +64,10 @@ struct LOGFONTW {
 struct DEVINFO {
   uint32_t flGraphicsCaps = 0;
   LOGFONTW lfDefaultFont, lfAnsiVarFont, lfAnsiFixFont;
-  uint32_t cFonts = 0;  // faces, numbered from 1
+  uint32_t cFonts = 0;  // number of faces, which are numbered from 1
   BitmapFormat iDitherFormat = BMF_1BPP;
   uint16_t cxDither = 0, cyDither = 0;
-  HPALETTE hpalDefault = nullptr;  // the band's colours; stays the driver's to delete
+  HPALETTE hpalDefault = nullptr;  // the band's colours; the driver deletes it
 };
 
 // ---- What drawing calls are made of
@@ -96,7 +96,7 @@ enum ClipComplexity : uint8_t { DC_TRIVIAL = 0, DC_RECT = 1, DC_COMPLEX = 3 };
 struct CLIPOBJ {
   ClipComplexity iDComplexity = DC_TRIVIAL;  // trivial: the call lies wholly inside
   RECTL rclBounds;
-  // Disjoint, by top and then left; those that share a row have the same top and bottom.
+  // Disjoint, sorted by top and then left. Those that share a row have the same top and bottom.
   std::span<const RECTL> Rects;
 };
 
@@ -104,7 +104,8 @@ inline constexpr uint32_t kNotSolid = 0xFFFFFFFF;
 
 struct BRUSHOBJ {
   uint32_t iSolidColor = kNotSolid;  // an index of the band's palette
-  // What a brush that is not solid repeats from the page's corner: band indexes or BMF_32BPP.
+  // The tile that a brush without a solid colour repeats from the page's corner. Its pixels are
+  // indexes of the band's palette, or BMF_32BPP.
   const SURFOBJ* Pattern = nullptr;
   std::vector<uint8_t> Rbrush;  // see BRUSHOBJ_pvAllocRbrush
 };
@@ -147,7 +148,7 @@ struct FD_GLYPHSET {
   std::vector<WCRUN> awcrun;  // ascending
 };
 
-// A face at scale 1, in dots.
+// The metrics of a face at scale 1, in dots.
 struct IFIMETRICS {
   std::u16string FaceName;
   uint32_t flInfo = 0;
@@ -218,8 +219,8 @@ inline constexpr int32_t FO_GLYPHBITS = 1;
 // A null clip stands for the whole surface.
 inline constexpr int32_t kDrawingError = -1;
 
-// Source and translation are null when the operation takes no source, the brush when no pattern.
-// No operation takes both.
+// The source and its translation are null when the operation takes no source, the brush is null
+// when it takes no pattern. No operation takes both.
 using BitBltCall = int32_t(SURFOBJ* target, const SURFOBJ* source, const CLIPOBJ*, const XLATEOBJ*,
                            const RECTL& targetRect, POINTL sourceCorner, const BRUSHOBJ*, ROP4);
 using CopyBitsCall = int32_t(SURFOBJ* target, const SURFOBJ* source, const CLIPOBJ*,
@@ -229,7 +230,7 @@ using StretchBltCall = int32_t(SURFOBJ* target, const SURFOBJ* source, const CLI
                                StretchMode);
 // Fills the clip, which is never null.
 using PaintCall = int32_t(SURFOBJ*, const CLIPOBJ*, const BRUSHOBJ*, MIX);
-// One dot wide, without the last dot.
+// Draws a line that is one dot wide, without its last dot.
 using LineToCall = int32_t(SURFOBJ*, const CLIPOBJ*, const BRUSHOBJ*, POINTL from, POINTL to, MIX);
 // The path is in dots; the transform applies to the pen only.
 using StrokePathCall = int32_t(SURFOBJ*, const PATHOBJ&, const CLIPOBJ*, const XFORMOBJ&,
@@ -271,7 +272,7 @@ inline constexpr EntryIndex<BitBltCall> INDEX_DrvBitBlt{18};
 inline constexpr EntryIndex<CopyBitsCall> INDEX_DrvCopyBits{19};
 inline constexpr EntryIndex<StretchBltCall> INDEX_DrvStretchBlt{20};
 inline constexpr EntryIndex<TextOutCall> INDEX_DrvTextOut{23};
-// An absent buffer is an empty span. Input and output may be the same bytes.
+// A missing buffer is an empty span. Input and output may be the same bytes.
 inline constexpr EntryIndex<int32_t(SURFOBJ*, uint32_t escape, std::span<const uint8_t> input,
                                     std::span<uint8_t> output)>
     INDEX_DrvEscape{24};
@@ -298,7 +299,7 @@ inline constexpr EntryIndex<int32_t(DHPDEV, const FONTOBJ&)> INDEX_DrvGetGlyphMo
 inline constexpr EntryIndex<int32_t(SURFOBJ*, const FONTOBJ*, uint32_t mode,
                                     std::span<const uint8_t> input, std::span<uint8_t> output)>
     INDEX_DrvFontManagement{47};
-// As many widths as glyphs.
+// `widths` has one element for each glyph.
 inline constexpr EntryIndex<bool(DHPDEV, const FONTOBJ&, uint32_t mode, std::span<const HGLYPH>,
                                  std::span<FIX> widths)>
     INDEX_DrvQueryAdvanceWidths{53};
@@ -320,7 +321,7 @@ struct DRVENABLEDATA {
 };
 
 inline constexpr uint32_t kEngineVersion = 0x30000;
-// The last error of a driver that needs a later engine.
+// The last error that a driver sets when it needs a later engine.
 inline constexpr uint32_t ERROR_BAD_DRIVER_LEVEL = 119;
 
 // What a driver's library exports under this name. The engine calls it before the first device
@@ -343,7 +344,8 @@ enum SurfaceHook : uint32_t {
   HOOK_COPYBITS = 0x400,
 };
 
-// A zeroed bitmap of 1 or 4 bits a dot. Null for another format, or when it is empty or too large.
+// Creates a zeroed bitmap of 1 or 4 bits a dot. Null for another format, or when the size is empty
+// or too large.
 ORVGRAPHICS_EXPORT SURFOBJ* EngCreateBitmap(SIZEL size, BitmapFormat format);
 // Gives the bitmap the device's palette and halftone screen, without which nothing draws on it.
 ORVGRAPHICS_EXPORT bool EngAssociateSurface(SURFOBJ* surface, HDEV device, uint32_t hooks);
@@ -353,8 +355,8 @@ ORVGRAPHICS_EXPORT void EngDeleteSurface(SURFOBJ* surface);
 ORVGRAPHICS_EXPORT HPALETTE EngCreatePalette(std::span<const COLORREF> colors);
 ORVGRAPHICS_EXPORT void EngDeletePalette(HPALETTE palette);
 
-// The characters of `count` bytes of a single-byte code page; a glyph's handle is its byte. Without
-// runs when the code page is unknown.
+// The characters of `count` bytes of a single-byte code page; a glyph's handle is its byte. The set
+// is empty when the code page is unknown.
 ORVGRAPHICS_EXPORT FD_GLYPHSET EngComputeGlyphSet(int codePage, int firstByte, int count);
 
 ORVGRAPHICS_EXPORT BitBltCall EngBitBlt;
@@ -367,7 +369,7 @@ ORVGRAPHICS_EXPORT FillPathCall EngFillPath;
 ORVGRAPHICS_EXPORT StrokeAndFillPathCall EngStrokeAndFillPath;
 ORVGRAPHICS_EXPORT TextOutCall EngTextOut;
 
-// Rounds to the nearest dot.
+// Transforms the point and rounds it to the nearest dot.
 ORVGRAPHICS_EXPORT POINTL XFORMOBJ_bApplyXform(const XFORMOBJ& transform, POINTL point);
 
 // The colour of a source's pixel value, with or without a translation.

@@ -1,4 +1,4 @@
-// What both sides of the graphics engine speak of: points, rectangles, paths and raster operations.
+// The geometry and the raster operations that the graphics engine shares with programs and drivers.
 // Positions are printer dots from the top left corner of the printable area.
 #pragma once
 
@@ -80,7 +80,7 @@ class PATHOBJ {
   void CloseFigure() {
     if (!FRuns.empty()) FRuns.back().flags |= PD_CLOSEFIGURE;
   }
-  // Four points in whole dots with a horizontal first edge, which is how drivers recognise one.
+  // Adds a rectangle as drivers recognise it: four points in whole dots, the first edge horizontal.
   void AddRectangle(const RECTL& rect) {
     MoveTo({rect.left * kFixOne, rect.top * kFixOne});
     LineTo({rect.right * kFixOne, rect.top * kFixOne});

@@ -15,7 +15,7 @@ namespace platform::testing {
 
 class LoopbackPrinter {
  public:
-  // Any address of 127.0.0.0/8; with port 0 a free one.
+  // `address` is one of 127.0.0.0/8. With port 0 a free port is taken.
   explicit LoopbackPrinter(std::string address = "127.0.0.1", uint16_t port = 0);
   LoopbackPrinter(const LoopbackPrinter&) = delete;
   LoopbackPrinter& operator=(const LoopbackPrinter&) = delete;
@@ -24,10 +24,10 @@ class LoopbackPrinter {
   const std::string& Address() const { return FAddress; }
   uint16_t Port() const { return FPort; }
 
-  // The bytes of each connection that ended well, in the order of their ends. Waits for `count` of
-  // them up to the time.
+  // The bytes of each connection that was closed without an error, in the order of their ends.
+  // Waits up to `wait` for `count` of them.
   std::vector<std::string> WaitForJobs(size_t count, std::chrono::milliseconds wait = kPatience);
-  // Waits until so many bytes of unfinished connections have come, be they read or not.
+  // Waits until unfinished connections have received `count` bytes, be they read or not.
   bool WaitForBytes(size_t count, std::chrono::milliseconds wait = kPatience);
 
   // Waits until the sender tells a stalled printer that no more will come.
@@ -38,11 +38,11 @@ class LoopbackPrinter {
   void TurnOn();
   // Takes connections but reads nothing.
   void Stall(bool stalled);
-  // The next connection is broken when so many bytes were read.
+  // Resets the next connection when so many of its bytes were read.
   void ResetAfter(size_t bytes);
-  // What to send when bytes have come.
+  // Sets the callback that answers received bytes.
   void AnswerWith(std::function<std::string(std::string_view received)> answer);
-  // Sends it unasked, on the open connection or else on the next one.
+  // Sends the bytes unasked, on the open connection or else on the next one.
   void Say(std::string_view bytes);
 
  private:

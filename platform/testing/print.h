@@ -1,4 +1,4 @@
-// Prints as an application would, and looks at what became of it.
+// Prints as an application would, and looks at what became of the job.
 #pragma once
 
 #include <cstdint>
@@ -11,14 +11,14 @@
 
 namespace platform::testing {
 
-// The job's number; 0 when a call failed.
+// Prints `data` as a raw job. Answers the job's number, or 0 when a call failed.
 uint32_t Print(const std::u16string& printer, std::string_view data,
                const char16_t* document = u"Labels");
 
-// Nothing when there is no such job any more.
+// The job's JobStatus bits. Nothing when the job is gone.
 std::optional<uint32_t> JobStatusOf(const std::u16string& printer, uint32_t jobId);
 uint32_t CountJobs(const std::u16string& printer);
-// Waits until it has the status bit, or with 0 until it is gone.
+// Waits until the job has the status bit or, with 0, until the job is gone.
 bool WaitForJobStatus(const std::u16string& printer, uint32_t jobId, uint32_t status);
 
 // `control` is a JobControl.

@@ -1,4 +1,4 @@
-// The other end of a serial line. Ports reach it when the device map names its device.
+// The printer's end of a serial line. Ports reach it when the device map names its device.
 #pragma once
 
 #include <chrono>
@@ -17,10 +17,10 @@ class PseudoTerminal {
 
   const std::filesystem::path& Device() const { return FDevice; }
 
-  // Waits for so many bytes up to the time, and answers what came.
+  // Waits up to `wait` for `count` bytes, and answers those that came.
   std::string Read(size_t count, std::chrono::milliseconds wait = std::chrono::seconds(20));
   void Write(std::string_view data);
-  // As if the cable was pulled out.
+  // Closes the line, as if the cable were pulled out.
   void Unplug();
 
  private:

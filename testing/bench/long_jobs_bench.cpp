@@ -37,7 +37,7 @@ class PrintShop {
                                                       : PrivateCups::kRawQueue);
   }
 
-  // 0 until the job has come.
+  // The size of the job, or 0 until it has arrived.
   size_t BytesOfJob(Road road) {
     if (road == Road::Cups) return exists(FCups.JobFile(1)) ? file_size(FCups.JobFile(1)) : 0;
     const auto jobs = road == Road::Native ? FNative->Jobs() : FDriver.Socket().WaitForJobs(0);
@@ -81,7 +81,7 @@ void Print(benchmark::State& state, Road road) {
   state.counters["JobMB"] = shop.BytesOfJob(road) / 1048576.0;
 }
 
-// From the click on "Cancel" until the label is the user's again.
+// Measures from the click on "Cancel" until the user can edit the label again.
 void Cancel(benchmark::State& state, Road road, std::chrono::seconds after = 0s) {
   PrintShop shop(state.range());
   shop.StartJob(road);
@@ -105,7 +105,7 @@ BENCHMARK_CAPTURE(Print, Cups, Road::Cups)->Arg(1000)->Arg(10000)->Apply(Once);
 BENCHMARK_CAPTURE(Cancel, Native, Road::Native)->Arg(10000)->Apply(Once);
 BENCHMARK_CAPTURE(Cancel, Driver, Road::Driver)->Arg(10000)->Apply(Once);
 BENCHMARK_CAPTURE(Cancel, Cups, Road::Cups)->Arg(10000)->Apply(Once);
-// When some thousand labels are done.
+// Cancels when some thousand labels are done.
 BENCHMARK_CAPTURE(Cancel, CupsLate, Road::Cups, 120s)->Arg(10000)->Apply(Once);
 
 }  // namespace

@@ -34,7 +34,7 @@ void Load(TzelDocument& document, const QString& fileName) {
   label.GetDBConnections().Connect(true);
 }
 
-// Of the label in that column of a page, in dots.
+// The place in dots of the label in that column of a page.
 QRect PlaceOf(const TzelLayoutProperties& layout, int column) {
   const double pitch = layout.Width() + layout.LayoutGrid().ColumnsGap();
   const QPointF corner(layout.Margins().Left() + pitch * column, layout.Margins().Top());
@@ -42,14 +42,15 @@ QRect PlaceOf(const TzelLayoutProperties& layout, int column) {
           (QSizeF(layout.Width(), layout.Height()) * kDotsPerMM).toSize()};
 }
 
-// Printers set the readable line of a barcode as they like.
+// Where the readable lines of barcodes lie. They are not compared, as each printer sets them in its
+// own way.
 QRegion ReadableLinesOf(TzelObjectsDB& label) {
   constexpr int kMargin = 3;
   QRegion lines;
   const auto add = [&](const TZWDeShapeBase& shape) {
     const auto* const barcode = dynamic_cast<const TzelInterpretationBarcode*>(&shape);
     if (!barcode || !barcode->GetInterpretation()) return;
-    // The bars end above it, or hang into it.
+    // The bars end above the line, or reach into it.
     const TRectF bars = barcode->GetBounds();
     TRectF line = barcode->InterpretationText().GetBounds();
     line = line.United(TRectF(bars.Left, line.Top, bars.Right, std::max(line.Top, bars.Bottom)));
@@ -74,7 +75,7 @@ QImage Without(const QRegion& lines, QImage picture) {
 }  // namespace
 
 std::vector<ComparedLabel> PrintComparison::Compare(const QString& labelFile, PrintRoad road) {
-  // Printing may leave its traces in a label.
+  // Printing may change a label, so the screen shows a copy of its own.
   TzelDocument shown;
   TzelDocument printed;
   Load(shown, labelFile);

@@ -1,5 +1,5 @@
-// Prints label files by each road that a label takes to paper, and compares what comes out with
-// what the screen shows.
+// Prints label files on each road that a label can take to the paper, and compares the printed dots
+// with those that the screen shows.
 #pragma once
 
 #include <QImage>
@@ -29,15 +29,16 @@ struct ComparedLabel {
   DotDifference Difference;
 };
 
-// Of printers with 300 dots per inch. One at a time, inside the life of a
-// base::testing::TemporaryRoot, with the catalogues open.
+// Compares on printers with 300 dots per inch. Only one object may exist at a time. It needs a
+// base::testing::TemporaryRoot that outlives it, and open catalogues.
 class PrintComparison {
  public:
-  // One label of each record, or two where there are none. Throws for one that cannot be printed.
+  // Prints one label for each record, or two when there are no records. Throws when the label
+  // cannot be printed.
   std::vector<ComparedLabel> Compare(const QString& labelFile, PrintRoad road);
 
  private:
-  // What the screen shows, and where printers write the readable lines of their barcodes.
+  // The dots that the screen shows, and where printers write the readable lines of barcodes.
   struct ShownLabel {
     QImage Dots;
     QRegion ReadableLines;
@@ -51,7 +52,7 @@ class PrintComparison {
   TzelWinPrintDriver FDriver;
 };
 
-// Side by side: the screen, the paper, and both in one with what only one of them has in colour.
+// Shows the screen and the paper side by side, then both in one, with their differences in colour.
 QImage PictureOf(const ComparedLabel& label);
 
 }  // namespace orv::testing

@@ -30,7 +30,7 @@ class Round {
         FProgramName(program),
         FRandom(seed),
         FLog(FName + ".log") {
-    // For the import.
+    // A printer program for the monkey to import.
     const fs::path folder = FRoot / "user/documents";
     fs::create_directories(folder);
     base::WriteFileSafely(folder / "program.lbl",
@@ -38,12 +38,12 @@ class Round {
                           "B 5,20,0,EAN13,12,0.3;[C:400638133393,1]\nA 2\n");
   }
 
-  // False after a fault.
+  // False when the round has found a fault.
   bool Play() try {
     Start();
     std::optional<NativePrinter> nativePrinter;
     if (FProgramName == "orvlabel") nativePrinter.emplace(*FProgram);
-    // With a restart in the middle, on the settings that the first half has left.
+    // The program is restarted in the middle, on the settings that the first half has left.
     PlayUpTo(kEventsOfARound / 2);
     PlayUpTo(kEventsOfARound);
     return true;
@@ -78,7 +78,7 @@ class Round {
     return gesture[0].toInt();
   }
 
-  // The sanitizer for undefined behaviour lets the program go on.
+  // The sanitizer for undefined behaviour only prints its findings and lets the program go on.
   void CheckOutput() {
     const std::string output = FProgram->Output();
     FProgram.reset();

@@ -73,7 +73,7 @@ class BarcodeDrawer {
       : FArguments(arguments),
         FOptions(arguments.value(0).toLower().split(u'+')),
         FSymbology(SymbologyOf(FOptions.takeFirst())),
-        // Zint puts the "+" of an HIBC there itself.
+        // Zint adds the "+" of an HIBC by itself.
         FData((FSymbology.Number == BARCODE_HIBC_39 ? data.mid(1) : data).toUtf8()),
         FDotsPerUnit(dotsPerUnit) {}
 
@@ -135,7 +135,7 @@ class BarcodeDrawer {
     return HasOption("elh") ? 4 : HasOption("elq") ? 3 : HasOption("elm") ? 2 : 1;
   }
 
-  // As zint numbers them, from 10 to 50 percent.
+  // The level of error correction as zint numbers it, from 10 to 50 percent.
   int AztecLevel() const {
     const int percent = OptionNumber("el", 23);
     return percent < 17 ? 1 : percent < 30 ? 2 : percent < 43 ? 3 : 4;

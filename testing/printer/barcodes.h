@@ -1,5 +1,5 @@
-// The barcodes that a printer draws by itself. Zint encodes them, so that they show what the data
-// of a command means to others and not to our own encoders.
+// The barcodes that a printer draws by itself. Zint encodes them and not our own encoders, so that
+// errors of those show.
 #pragma once
 
 #include <QRect>
@@ -8,14 +8,14 @@
 
 namespace orv::testing {
 
-// In dots from the corner of the bars.
+// A barcode in dots, measured from its top left corner.
 struct PrinterBarcode {
   std::vector<QRect> Bars;
   QSize Size;
 };
 
-// The arguments are those behind the angle: "CODE39+MOD43", "15", "0.25", "2". Throws
-// std::runtime_error for what zint refuses, or what cannot be drawn here.
+// `arguments` are those that follow the angle in the command: "CODE39+MOD43", "15", "0.25", "2".
+// Throws std::runtime_error for data that zint refuses, or that cannot be drawn here.
 PrinterBarcode DrawBarcode(const QStringList& arguments, const QString& data, double dotsPerUnit);
 
 }  // namespace orv::testing

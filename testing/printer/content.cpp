@@ -6,7 +6,7 @@ namespace orv::testing {
 namespace {
 
 ContentPiece FunctionOf(const QString& text) {
-  // The name ends at the first of either: "J:r40", "NAME,1,3".
+  // The function's name ends at the first colon or comma: "J:r40", "NAME,1,3".
   const qsizetype colon = text.indexOf(u':');
   const qsizetype comma = text.indexOf(u',');
   const qsizetype end = colon >= 0 && (comma < 0 || colon < comma) ? colon : comma;

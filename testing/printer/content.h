@@ -1,4 +1,4 @@
-// A field's content, taken apart.
+// Splits the content of a printer's field into texts and function calls.
 #pragma once
 
 #include <QStringList>
@@ -6,10 +6,10 @@
 
 namespace orv::testing {
 
-// A piece of a content: plain text, or what stands in a pair of brackets, such as "[NAME]",
+// A piece of a field's content: plain text, or a function call in brackets, such as "[NAME]",
 // "[NAME,1,3]" and "[J:r40]".
 struct ContentPiece {
-  QString Text;  // of a function, its name
+  QString Text;  // the plain text, or the function's name
   bool IsFunction = false;
   QStringList Arguments;
 

@@ -8,7 +8,8 @@
 namespace orv::testing {
 namespace {
 
-// Those of an invisible field, of alignment, and of what is stored or reported after the print.
+// Whether the function prints no text itself: it hides or aligns the field, or stores or reports
+// something after the print.
 bool ShowsNothing(const ContentPiece& piece) {
   constexpr const char* kNames[] = {"I", "J", "WINF", "WTMP", "WUSER", "WLOG"};
   return std::ranges::any_of(kNames, [&](const char* name) { return piece.Calls(name); });
@@ -16,7 +17,7 @@ bool ShowsNothing(const ContentPiece& piece) {
 
 class ContentWriter {
  public:
-  // `label` counts from the one on which the field got its content.
+  // `label` is the number of labels printed since the field got its content.
   ContentWriter(const PrinterFields& fields, int label) : FFields(fields), FLabel(label) {}
 
   QString Write(const QString& content) const {
@@ -38,7 +39,7 @@ class ContentWriter {
     if (call.Calls("SER") && !call.Arguments.isEmpty()) return Serial(call.Arguments, format);
     if (call.Calls("?")) return call.Arguments.value(1);
     if (call.Calls("SELECT")) return call.Arguments.value(2);
-    // What labels write into files is not kept.
+    // What labels write into files is not kept, so reading it gives "0".
     if (call.Calls("RTMP") || call.Calls("RUSER")) return "0";
 
     QStringList values;
@@ -60,7 +61,8 @@ class ContentWriter {
     return text.mid(number(0) - 1, range.size() > 1 ? number(1) : -1);
   }
 
-  // The start with its leading zeros, the step, and for how many labels each number stays.
+  // The arguments are the start with its leading zeros, the step, and the number of labels for each
+  // number.
   QString Serial(const QStringList& arguments, const NumberFormat& format) const {
     const QString& start = arguments.front();
     const int step = arguments.size() > 1 ? arguments[1].toInt() : 1;

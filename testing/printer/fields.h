@@ -10,7 +10,7 @@ namespace orv::testing {
 
 class PrinterFields {
  public:
-  // A counter begins anew.
+  // Sets the field's content. A counter in it begins anew.
   void Set(const QString& name, const QString& content) { FFields[name] = {content, FLabel}; }
   bool Contains(const QString& name) const { return FFields.contains(name); }
 
@@ -20,7 +20,7 @@ class PrinterFields {
   // Throws std::runtime_error for a function that this printer does not know.
   QString ValueOf(const QString& name) const;
 
-  // Whether labels differ although no command changes them.
+  // Whether a field counts, so that labels differ although no command changes them.
   bool HasCounter() const;
   void CountLabel() { ++FLabel; }
 

@@ -1,5 +1,5 @@
-// The fonts of a printer: those it was built with, for which faces of the same measures stand in,
-// and those that jobs bring.
+// The fonts of a printer: its built-in ones, in whose place fonts with the same measures are used,
+// and those that jobs send.
 #pragma once
 
 #include <QHash>
@@ -10,7 +10,7 @@ namespace orv::testing {
 
 // One line of text. Lengths are dots.
 struct PrinterLine {
-  QRawFont Font;  // a dot of it is one unit of its design
+  QRawFont Font;  // at its design size, so one dot is one unit of its design
   double Size = 0;
   double Tracking = 0;
   double Squeeze = 1;
@@ -18,7 +18,7 @@ struct PrinterLine {
   bool Slanted = false;
   bool Underlined = false;
 
-  // Its ink begins at 0, with the base line at 0. Blanks count as ink.
+  // The ink begins at x = 0, with the baseline at y = 0. Blanks count as ink.
   struct Outline {
     QPainterPath Ink;
     double Width = 0;
@@ -29,7 +29,7 @@ struct PrinterLine {
 class PrinterFonts {
  public:
   void Store(const QString& fileName, const QByteArray& file) { FFiles[fileName] = file; }
-  // Under which texts use the file from now on. Throws std::runtime_error for a missing one.
+  // Sets the number by which texts use the font file. Throws std::runtime_error for a missing file.
   void Number(int number, const QString& fileName);
   QRawFont Font(int number) const;
 

@@ -15,7 +15,7 @@ struct NumberFunction {
   double (*Calculate)(double, double);
 };
 
-// They take the numbers from the left.
+// With more than two numbers, the function is applied from left to right.
 constexpr NumberFunction kNumberFunctions[] = {
     {"+", [](double a, double b) { return a + b; }},
     {"-", [](double a, double b) { return a - b; }},
@@ -80,7 +80,7 @@ constexpr TextFunction kTextFunctions[] = {
 
 struct ClockFunction {
   const char* Name;
-  const char* Pattern;  // Qt's
+  const char* Pattern;  // for Qt's date formats
   bool IsOfTime = false;
 };
 
@@ -105,7 +105,7 @@ constexpr ClockFunction kClockFunctions[] = {{"DAY", "d"},
 
 int DigitValue(QChar c, int base) {
   const int letter = c.unicode() - u'A';
-  // A number is filled up with zeros in any base.
+  // Numbers are filled up with zeros in any base, also in the one that has only letters.
   if (base == kLettersOnly) return std::max(letter, 0);
   return c.isDigit() ? c.digitValue() : letter + 10;
 }
@@ -147,7 +147,7 @@ QString NumberFormat::Write(double number) const {
   if (FBase != 10) return Padded(InBase(static_cast<qulonglong>(number), FBase), FDigits);
   if (FDecimals < 0) return Padded(QString::number(number, 'g', 15), FDigits);
   const double scale = std::pow(10.0, FDecimals);
-  // The least bit that a calculation has lost must not cost a whole digit.
+  // A last bit lost in the calculation must not cost a whole digit when the rest is cut off.
   const double scaled = number * scale * (1 + 1e-14);
   const double rounded = (FRounds ? std::round(scaled) : std::trunc(scaled)) / scale;
   return Padded(QString::number(rounded, 'f', FDecimals),

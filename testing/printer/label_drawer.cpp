@@ -49,7 +49,7 @@ void LabelDrawer::Draw(const PlacedObject& object, const PrinterFields& fields) 
   const QStringList& arguments = object.Arguments;
   Require(arguments.size() >= 3, "an object has no place");
   FCanvas.resetTransform();
-  // Texts lie between dots, as outlines do. What is made of dots cannot.
+  // Texts are outlines and may lie between dots. Barcodes and pictures cannot.
   const QPointF place = QPointF(Dots(arguments[0]), Dots(arguments[1])) + FOffset;
   FCanvas.translate(object.Letter == u'T' ? place : QPointF(place.toPoint()));
   FCanvas.rotate(-arguments[2].toDouble());
@@ -144,7 +144,7 @@ void LabelDrawer::DrawBox(QSizeF size, QSizeF pens) {
   for (const QRect& part : QRegion(box) - (hasHole ? hole : QRect())) FCanvas.drawRect(part);
 }
 
-// Round ends lie within the length, and the heads of arrows outside.
+// Round ends lie within the line's length, arrow heads outside it.
 void LabelDrawer::DrawLine(double length, double width, const QStringList& ends) {
   const auto inset = [&](int end) { return ends.value(end) == u"r" ? width / 2 : 0; };
   const QRectF body(inset(0), -width / 2, length - inset(0) - inset(1), width);

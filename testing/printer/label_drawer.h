@@ -8,8 +8,8 @@
 
 namespace orv::testing {
 
-// What stays when the field's value is replaced. "T:NAME;10,20,0,3,4;[J:r40]text" has the arguments
-// from "10" on, which begin with the place and the angle.
+// An object on the label, which keeps its place when the value of its field is replaced. For
+// "T:NAME;10,20,0,3,4;[J:r40]text" the arguments begin with "10": place and angle come first.
 struct PlacedObject {
   QChar Letter;
   QString Field;
@@ -20,17 +20,17 @@ struct PlacedObject {
 
 class LabelDrawer {
  public:
-  // `unit` is the dots of a millimetre or an inch, by which the commands measure. All objects are
-  // moved by `offset` dots.
+  // `unit` is the number of dots in the unit that the commands use, a millimetre or an inch. All
+  // objects are moved by `offset` dots.
   LabelDrawer(QImage& ink, double unit, QPointF offset, const PrinterFonts& fonts,
               const QHash<QString, QImage>& pictures);
 
-  // With the value that its field has now. Throws std::runtime_error for what a printer would
-  // refuse.
+  // Draws the object with the value that its field has now. Throws std::runtime_error for what a
+  // printer would refuse.
   void Draw(const PlacedObject& object, const PrinterFields& fields);
 
  private:
-  // Where an object begins in a field that is wider or narrower than itself.
+  // Aligns an object in a field that may be wider or narrower than the object.
   struct Justification {
     QChar Side = u'l';
     double Width = 0;
@@ -45,7 +45,7 @@ class LabelDrawer {
   void DrawBars(const QStringList& arguments, const QString& data, const Justification& field);
   void DrawPicture(const QString& name);
   void DrawFigure(const QString& figure);
-  // The pens are those of the upright sides and of the others, and null for a filled box.
+  // `pens` holds the widths of the vertical and the horizontal sides, and is null for a filled box.
   void DrawBox(QSizeF size, QSizeF pens);
   void DrawLine(double length, double width, const QStringList& ends);
 

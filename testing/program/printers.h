@@ -7,23 +7,23 @@
 
 namespace orv::testing {
 
-// A directly driven one on loopback, installed in the program's list of devices as a user does it.
-// No label may be open yet, or the list would be that label's.
+// A directly driven printer on loopback, installed through the program's list of devices as a user
+// does it. No label may be open yet, or the printer would be added to that label's own list.
 class NativePrinter {
  public:
   static constexpr char kName[] = "ORV T104/300";
 
   explicit NativePrinter(RunningProgram& program);
 
-  // All that it has got so far, without the requests for its status.
+  // All jobs that the printer has received so far, without status requests.
   std::vector<std::string> Jobs();
 
  private:
   platform::testing::LoopbackPrinter FSocket;
 };
 
-// One with our driver, to be made before the program starts. This process keeps no spooler, so the
-// jobs are the program's alone to send.
+// A printer with our driver. Create it before the program starts. This process runs no spooler, so
+// all its jobs are sent by the program.
 class DriverPrinter : public TestPrinter {
  public:
   DriverPrinter();

@@ -14,7 +14,7 @@
 
 namespace orv::testing {
 
-// In good order, with the exit code 0.
+// Thrown when the program has ended in good order, with the exit code 0.
 class ProgramHasEnded : public std::runtime_error {
  public:
   using std::runtime_error::runtime_error;
@@ -30,12 +30,12 @@ class RunningProgram {
 
   void Press(const QString& keys) { Ask(Request::Press, keys); }
   void Type(const QString& text) { Ask(Request::Type, text); }
-  // On a button, a tab, a menu item, a row of a list, or the field that has this label.
+  // Clicks on a button, a tab, a menu item, a row of a list, or the field that has this label.
   void Click(const QString& caption) { Ask(Request::Click, caption); }
-  // Over what the field with this label holds.
+  // Replaces the text of the field that has this label.
   void Fill(const QString& caption, const QString& text);
 
-  // Among the windows that take input, by the start of its title.
+  // Whether a window that takes input has a title that begins like this.
   bool Shows(const QString& title);
   void WaitForWindow(const QString& title);
   void WaitUntil(const std::string& what, const std::function<bool()>& holds);
@@ -44,7 +44,7 @@ class RunningProgram {
   // Closes the main window without saving any label, and waits for the end.
   void Quit();
 
-  // What it has printed to its terminal.
+  // What the program has printed to its terminal.
   std::string Output() const;
   qint64 ProcessId() const { return FProcess.processId(); }
 

@@ -12,7 +12,7 @@ namespace {
 QStringList WordsOf(QString xml) {
   static const QRegularExpression kEmptyElement(R"(<(\w+)></\1>)");
   static const QRegularExpression kBracket("[<>]");
-  // A text or barcode that shows the time has changed since, and its bounds with it.
+  // A text or barcode that shows the time has changed since then, and its bounds with it.
   static const QRegularExpression kTimedContent(
       R"(<(Text|Left|Top|Right|Bottom)>[^<]*|<!\[CDATA\[[^\]]*)");
   if (xml.contains("TzelDateTime")) xml.remove(kTimedContent);
@@ -36,7 +36,7 @@ bool AreAlike(const QString& first, const QString& second) {
 QString LayoutOf(TzelDocument& document) {
   TLabelEntries entries{.DBObjects = "", .LayoutProperties = ""};
   document.ObjectsDB().DoSave(entries);
-  // Who saved it last, and when.
+  // Who saved the label last, and when.
   static const QRegularExpression kStamp(R"( (Host\w+|Created)="[^"]*")");
   return QString::fromStdString(*entries.LayoutProperties + *entries.DBObjects).remove(kStamp);
 }

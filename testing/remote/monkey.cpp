@@ -49,10 +49,10 @@ QString Describe(const QWidget& window) {
              : window.metaObject()->className() + (' ' + window.windowTitle());
 }
 
-// Which hands its arguments over to this one, and ends.
+// Starts the program a second time. That process hands its arguments over to this one, and ends.
 void StartSecondInstance(const QStringList& arguments) {
   auto* const program = new QProcess(qApp);
-  // When this one is about to end, the second would take its place.
+  // If this process ends first, the second would go on in its place, so it is killed then.
   program->setChildProcessModifier([] { prctl(PR_SET_PDEATHSIG, SIGKILL); });
   program->start(QCoreApplication::applicationFilePath(), arguments);
 }
@@ -64,7 +64,7 @@ void TriggerAsLongAsItCan(const char* command) {
   for (int i = 0; action && i < kMoreThanThereAreSteps; ++i) action->trigger();
 }
 
-// Only then can a user give commands.
+// Whether no dialog is open and nothing is running, so that a user could give commands.
 bool IsAtRest() {
   return QThread::currentThread()->loopLevel() == 1 && !QApplication::overrideCursor();
 }
@@ -116,7 +116,7 @@ Gesture Monkey::UseMenu(QWidget& menu) {
 }
 
 Gesture Monkey::UseDialog(QWidget& dialog, bool isLeaving) {
-  // This one closes by itself, when a file or a database has answered.
+  // The wait window closes by itself when a file or a database has answered.
   constexpr int kPatienceMs = 50;
   if (dialog.objectName() == "frmWait") QThread::msleep(kPatienceMs);
   auto* const fileDialog = qobject_cast<QFileDialog*>(&dialog);
@@ -152,7 +152,7 @@ Gesture Monkey::ChooseFile(QFileDialog& dialog) {
   if (dialog.fileMode() == QFileDialog::Directory) {
     name = QFileInfo(name).path();
   } else if (dialog.acceptMode() == QFileDialog::AcceptOpen) {
-    // Mostly a file of the kind that is asked for.
+    // Chooses mostly a file of the kind that the dialog asks for.
     const QStringList patterns =
         dialog.selectedNameFilter().section('(', -1).remove(')').split(' ', Qt::SkipEmptyParts);
     const QString file = SomeFile(Chance(85) ? patterns : QStringList());
@@ -167,7 +167,7 @@ Gesture Monkey::ChooseFile(QFileDialog& dialog) {
   return {"choose " + name};
 }
 
-// Of the user's or of the samples; empty for none.
+// A file of the user's or one of the samples. Empty when there is none.
 QString Monkey::SomeFile(QStringList patterns) {
   constexpr const char* kKinds[] = {"*.zel", "*.lbl", "*.csv", "*"};
   if (patterns.isEmpty()) patterns = {OneOf(kKinds)};
@@ -177,7 +177,7 @@ QString Monkey::SomeFile(QStringList patterns) {
   return files.isEmpty() ? QString() : OneOf(files);
 }
 
-// Another program may have handed over a label meanwhile, which opens a dialog.
+// Skips the command when a dialog is open: another program may have handed over a label meanwhile.
 void Monkey::DoAtRest(const std::function<void()>& command) {
   FInput.Do([command] {
     if (IsAtRest()) command();
@@ -200,7 +200,7 @@ std::optional<Gesture> Monkey::KeepLabelsComing(TzelDocuments& documents) {
   return Gesture{"open " + sample, 0};
 }
 
-// What happens outside the program while it runs, also while a dialog is open.
+// Does what other programs may do while this one runs, also while a dialog is open.
 Gesture Monkey::UseAnotherProgram(QWidget& window) {
   constexpr const char* kOptions[] = {"-open", "-new", "-print"};
   const QString file = SomeFile();
@@ -222,7 +222,7 @@ Gesture Monkey::UseAnotherProgram(QWidget& window) {
   }
 }
 
-// To the last step, to the first, and to the last again.
+// Redoes all steps, undoes them all, and redoes them all again.
 void Monkey::UndoAndRedo(TzelDocument& document) {
   const auto before = std::make_shared<QString>();
   const auto step = [this, label = QPointer(&document)](const std::function<void()>& run) {
@@ -237,7 +237,7 @@ void Monkey::UndoAndRedo(TzelDocument& document) {
   });
   step([] { TriggerAsLongAsItCan("actEditRedo"); });
   step([=, this, &document] {
-    // Undo leaves alone what a print has counted and asked.
+    // Undo does not restore counters and answers to prompts, which a print has changed.
     const TWidgetList& widgets = document.ObjectsDB().WidgetList();
     if (before->isEmpty() || widgets.HasCounter() || widgets.HasPrompt()) return;
     try {
@@ -254,7 +254,7 @@ void Monkey::SaveAndReopen(TzelDocuments& documents) try {
   const QString fileName = NewFileName() + ".zel";
   if (!document->SaveAs(fileName)) throw std::runtime_error("A label cannot be saved.");
   CheckSavedFile(*document);
-  // Some stay open, so that their steps of undo pile up; some stay closed, to make way for others.
+  // Some labels stay open, so that their undo steps pile up; others are closed to make room.
   if (Chance(50) || !documents.CloseQuery(*document) || Chance(30)) return;
   if (!documents.LoadDocument(fileName))
     throw std::runtime_error(fileName.toStdString() + " cannot be reopened.");

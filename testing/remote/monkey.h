@@ -28,8 +28,9 @@ class Monkey {
  public:
   explicit Monkey(UserInput& input) : FInput(input) {}
 
-  // Queues the input. Throws std::runtime_error for a fault that has shown: a label that does not
-  // come back from its file, or a dialog that does not close.
+  // Queues the input of one gesture. `isLeaving` makes it work towards the end of the program.
+  // Throws std::runtime_error for a fault that has shown: a label that does not come back from its
+  // file, or a dialog that does not close.
   Gesture Act(uint32_t seed, bool isLeaving);
 
  private:
@@ -67,7 +68,7 @@ class Monkey {
 
   UserInput& FInput;
   QRandomGenerator FRandom;
-  // The modal dialogs on top of each other, with the gestures that are left for each.
+  // The modal dialogs on top of each other, each with the number of gestures left for it.
   std::vector<std::pair<QPointer<QWidget>, int>> FVisits;
   std::map<QString, int> FClicks;  // on each caption of each window
   int FSinceSaving = 0;

@@ -11,7 +11,7 @@ namespace orv::testing {
 // The environment variable that names the socket.
 inline constexpr char kRemoteSocketVariable[] = "ORV_REMOTE_SOCKET";
 
-// With their arguments, and after the colon what they reply.
+// The requests. Their arguments stand before the colon, and what they reply behind it.
 enum class Request {
   Press,          // keys, such as "Ctrl+P"
   Type,           // text
@@ -41,7 +41,7 @@ struct Message {
     stream << What << Texts;
   }
 
-  // Nothing until all of it has come.
+  // Nothing until the whole message has arrived.
   static std::optional<Message> ReadFrom(QIODevice& socket) {
     QDataStream stream(&socket);
     stream.startTransaction();

@@ -20,10 +20,10 @@
 namespace orv::testing {
 namespace {
 
-// Nothing stands for "not yet".
+// Empty when what the request needs is not on the screen yet.
 using Answer = std::optional<QStringList>;
 
-// For addr2line. The address sanitizer prints a better one by itself.
+// Prints addresses for addr2line. The address sanitizer prints a better stack by itself.
 void PrintStackOnCrash() {
 #ifndef __SANITIZE_ADDRESS__
   for (const int crash : {SIGSEGV, SIGABRT, SIGFPE}) {
@@ -43,7 +43,7 @@ QStringList Titles() {
   return titles;
 }
 
-// Those of the newest window first.
+// The captions of all windows, those of the newest window first.
 std::vector<Caption> AllCaptions() {
   std::vector<Caption> captions;
   for (QWidget* const window : UsableWindows())

@@ -40,7 +40,7 @@ void UserInput::SendNext() {
   step();
 }
 
-// The window manager's part, of which the offscreen platform has none.
+// Activates the window, as a window manager would: the offscreen platform has none.
 void UserInput::Activate(QWindow* window) {
   if (!window || !window->isVisible() || window == QApplication::focusWindow() ||
       QApplication::activePopupWidget())

@@ -1,6 +1,6 @@
-// Mouse and keyboard, as the window system delivers them: modal dialogs, menus and shortcuts all
-// take their part. The functions only queue events. Each is sent in a turn of the event loop of its
-// own, so the rest follow even when one opens a dialog and does not return.
+// Sends mouse and keyboard events as the window system delivers them, so that modal dialogs, menus
+// and shortcuts all take part. The functions only queue events. Each event is sent in its own turn
+// of the event loop, so the rest follow even when one opens a dialog and does not return.
 #pragma once
 
 #include <QKeySequence>
@@ -13,7 +13,7 @@
 
 namespace orv::testing {
 
-// A point that stays valid when its widget is deleted.
+// A point in a window. It stays valid when the widget there is deleted.
 struct Spot {
   Spot(const QWidget& widget, QPoint inWidget)
       : Window(widget.window()->windowHandle()), OnScreen(widget.mapToGlobal(inWidget)) {}
@@ -24,7 +24,7 @@ struct Spot {
 
 class UserInput {
  public:
-  // `onDone` is called whenever the queue has run empty.
+  // `onDone` is called whenever the queue has become empty.
   explicit UserInput(std::function<void()> onDone);
 
   bool IsDone() const { return !FTimer.isActive(); }
@@ -40,14 +40,14 @@ class UserInput {
   void DoubleClick(const Spot& spot);
   void TurnWheel(const Spot& spot, int notches, Qt::KeyboardModifiers modifiers);
 
-  // As from a file manager.
+  // Drops a file on the spot, as from a file manager.
   void Drop(const Spot& spot, const QString& file);
 
   // Keys go to the front window.
   void Press(const QKeySequence& keys);
   void Type(const QString& text);
 
-  // As the button in its title bar does.
+  // Closes the window as the button in its title bar does.
   void Close(QWidget& window);
   void Do(std::function<void()> step);
 

@@ -11,15 +11,14 @@ class IZelHostAppInterface;
 
 namespace orv::testing {
 
-// Null while the program starts, and while it ends.
+// The host of the running program. Null while the program starts, and while it ends.
 IZelHostAppInterface* RunningHost();
 
-// The open menu, else the modal dialog, else the active window, else the main window. Null for
-// none.
+// The open menu, or else the modal dialog, the active window or the main window. Null for none.
 QWidget* FrontWindow();
-// Those that take input: the menu or the modal dialog alone when there is one.
+// The windows that take input: only the menu or the modal dialog when there is one.
 QWidgetList UsableWindows();
-// The visible and enabled widgets of that window.
+// The visible and enabled widgets of the window.
 QWidgetList UsableWidgets(const QWidget& window);
 
 // A part of a widget that shows a text: a button, a label, a tab, a menu item or a row of a list.

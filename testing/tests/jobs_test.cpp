@@ -17,7 +17,7 @@ TEST_F(Printing, MeasuresAreThoseOfTheDevMode) {
   EXPECT_EQ(landscape.logicalDpiX(), 300);
   EXPECT_NEAR(landscape.pageRect(QPrinter::Millimeter).height(), 50, 0.1);
 
-  // One that is cut off is not used.
+  // A DEVMODE that is cut off is not used.
   const TDriverPrinter usual(FPrinter->Name(),
                              FPrinter->DevMode({{"Orientation"_param, 1}}).chopped(1));
   EXPECT_EQ(QSize(usual.width(), usual.height()), QSize(591, 472));

@@ -19,7 +19,7 @@ QPen MiterPen(double width, QColor color = Qt::black) {
   return {color, width, Qt::SolidLine, Qt::FlatCap, Qt::MiterJoin};
 }
 
-// Of black and white squares, unlike itself under any turn or mirroring.
+// An image of black and white squares that looks different however it is turned or mirrored.
 QImage Tiles(QImage::Format format) {
   QImage image(9, 7, QImage::Format_RGB32);
   QRandomGenerator random(5);
@@ -35,7 +35,7 @@ void DrawText(QPainter& painter, QPointF origin, const QString& text, QColor col
   painter.fillPath(outlines, color);
 }
 
-// In thousandths of the page's shorter side.
+// Paints in units of a thousandth of the page's shorter side.
 void PaintSampleLabel(QPainter& painter, QColor accent) {
   const QSizeF page(painter.device()->width(), painter.device()->height());
   const double unit = std::min(page.width(), page.height()) / 1000;
@@ -266,7 +266,7 @@ TEST_F(Printing, ABarcodeBitmapIsReadBack) {
   EXPECT_THAT(read->Text, ::testing::HasSubstr("0401234567890"));
 }
 
-// The rows would spell the end of the download, the even ones in PCX and the odd ones in IMG.
+// The picture's rows spell the end of a download, the even ones in PCX and the odd ones in IMG.
 TEST_F(Printing, NoPictureBreaksOutOfItsDownload) {
   Install();
   QImage trap(8 * 27, 6, QImage::Format_Mono);

@@ -137,7 +137,7 @@ TEST_F(Printing, WhatThePrinterCannotSetIsDrawn) {
   }
 }
 
-// As in our programs, which tell Qt the face that has a printer font's measures.
+// Tells Qt which font has the measures of a printer font, as our programs do.
 class PrintingWithStandIn : public Printing {
  protected:
   PrintingWithStandIn() { QFont::insertSubstitution("Swiss 721", "Liberation Sans"); }

@@ -83,7 +83,7 @@ void ExpectSameLabel(const QString& sampleFile, const QString& importedFile,
   }
 }
 
-// As in a file manager's pane.
+// The label as the preview handler shows it in a file manager's pane.
 QImage ShownByPreviewHandler(const QString& file) {
   QWidget pane;
   pane.resize(1200, 1200);
@@ -109,7 +109,7 @@ class Roads : public ::testing::Test {
 
   QString Layout() { return FProgram->Ask(Request::ActiveLabel).at(1); }
 
-  // In the file dialog that the keys open. An empty filter leaves that of labels.
+  // Chooses a file in the dialog that `keys` opens. An empty filter keeps the one for labels.
   void ChooseFile(const QString& keys, const QString& filter, const std::filesystem::path& file) {
     FProgram->Press(keys);
     if (!filter.isEmpty()) {
@@ -125,7 +125,7 @@ class Roads : public ::testing::Test {
     FProgram->WaitUntil(file, [&] { return exists(file); });
   }
 
-  // Gives the job.
+  // Prints the sample, imports the job as a label, and answers the job.
   QByteArray PrintNativelyAndImport(const QString& sample, const QString& computed = {}) {
     NativePrinter printer(FProgram.emplace());
     OpenSample(*FProgram, sample);
@@ -211,7 +211,7 @@ struct OtherMake {
   std::string File;
 };
 
-// Each is installed, asked for its status with and without paper, and gets a file.
+// Each printer is installed, asked for its status with and without paper, and gets a file.
 TEST_F(Roads, OfFilesToPrintersOfOtherMakes) {
   const auto waitFor = [&](const QString& status) {
     FProgram->WaitUntil(status.toStdString(),

@@ -1,5 +1,5 @@
-// What the handlers of other makers' printers share: the way to ask a printer, and the answers for
-// one that cannot be asked.
+// What the handlers of other makers' printers share: a way to ask a printer, and the default
+// answers for a printer that cannot be asked.
 #pragma once
 
 #include <climits>
@@ -12,21 +12,22 @@ namespace vlm {
 
 // A command and the passes in which its reply is read. A pass sends, pauses and reads.
 struct Query {
-  std::string_view Command;    // may be empty, for what a printer says unasked
-  bool SendsEachPass = false;  // else only until the command has gone out
-  bool Collects = true;        // else each read replaces the one before
+  std::string_view Command;    // empty: only reads what the printer sends unasked
+  bool SendsEachPass = false;  // false: sends only until the command has gone out
+  bool Collects = true;        // false: each read replaces the one before
   int Passes = INT_MAX;
   uint32_t TimeLimit = 5000;
   size_t Capacity = 4096;
-  // Milliseconds before the read. Passes count from 1; `wasSilent` is about the read before.
+  // The pause in milliseconds before the read. `pass` counts from 1; `wasSilent` tells that the
+  // read before brought nothing.
   std::function<uint32_t(int pass, bool wasSilent)> Pause = [](int, bool) { return 200; };
-  // Asked after each read that succeeded.
+  // Called after each read that succeeded. True ends the query.
   std::function<bool(std::string_view reply)> IsComplete = [](std::string_view reply) {
     return !reply.empty();
   };
 };
 
-// For a query that reads at once, and pauses only between its reads.
+// A value for Query::Pause: the first read comes at once, each later one after a pause.
 inline auto PauseBetweenReads(uint32_t milliseconds) {
   return [milliseconds](int pass, bool) { return pass > 1 ? milliseconds : 0; };
 }
@@ -38,34 +39,35 @@ class BrandHandler : public TPortHandlerClass {
  protected:
   bool IsPortSupported(TwoWayProtocolCode) const override { return IsKnownPortName(FPort.Name); }
   bool IsComUsbOrLanPort() const;
-  // By default a brand has no status.
+  // By default a brand's printers have no status.
   bool GetStatusFromPrinter(int32_t&, PrinterStatusRecord&, TwoWayProtocolCode, int) override {
     return false;
   }
   void GetSmallStatusFromPrinter(PrinterStatusRecord&, TwoWayProtocolCode, HandlerActivity&, int,
                                  bool&) override {}
 
-  // The reply, which is incomplete when a limit was reached. Nothing, with ERROR_READ_FAULT, when
-  // none came or the job was stopped.
+  // Sends the query and answers the reply, which is incomplete when a limit was reached. Nothing,
+  // with ERROR_READ_FAULT, when no reply came or the job was stopped.
   std::optional<std::string> Ask(const Query& query);
   std::optional<std::string> Ask(const Query& query, QueryLog& log);
-  // The same, with the usual lines in the log.
+  // Does the same as Ask, and writes the usual lines into the log.
   std::optional<std::string> StatusRequest(const Query& query);
   // Whether the last read of the last query found the connection closed.
   bool IsConnectionLost() const { return FIsConnectionLost; }
   void BreakJobForLostConnection() { BreakJob(u"The connection to the printer was lost."); }
 
   bool SendCommand(std::string_view command);
-  // Up to five tries.
+  // Sends the command, with up to five tries.
   bool SendPersistently(std::string_view command);
-  // One read, to get rid of the answers to earlier commands.
+  // Reads once, to discard answers to earlier commands. Answers the number of bytes.
   size_t DiscardInput(size_t most);
 
-  // True, with the status that says so, when the port cannot carry a status exchange.
+  // Whether the port cannot carry a status exchange. Then also sets the status to PortNotSupported.
   bool RefusesPort(int32_t& status, PrinterStatusRecord& record,
                    TwoWayProtocolCode code = -1) const;
-  // These set the status and answer false; the second leaves ERROR_READ_FAULT.
+  // Sets the status to NoAnswer and answers false.
   static bool NoStatus(int32_t& status);
+  // Sets the status to NoAnswer and the last error to ERROR_READ_FAULT, and answers false.
   static bool NoReply(int32_t& status);
 
   static bool IsReportOrJobEnd(int event) {
@@ -73,7 +75,8 @@ class BrandHandler : public TPortHandlerClass {
   }
   // Makes the job wait unless `goesOn`, but only if its header asks to wait for the printer.
   void Gate(bool goesOn, bool& more) const;
-  // Tells status requests and the status program of a status that was learned between markers.
+  // Makes a status that was learned between markers known to status requests and the status
+  // program.
   void ShowStatus(int32_t status);
   uint32_t Since(uint32_t tick) const { return System().GetTickCount() - tick; }
 

@@ -1,4 +1,4 @@
-// Thrown where a handler meets what it cannot go on with. The monitor's caller gets a failure.
+// Thrown when a handler cannot go on. The call into the monitor then fails.
 #pragma once
 
 #include <source_location>
@@ -12,7 +12,7 @@ class CException : public std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-// The text begins with the name of the function that calls this.
+// Throws a CException. Its text begins with the name of the calling function.
 [[noreturn]] inline void RaiseError(const std::string& detail,
                                     std::source_location where = std::source_location::current()) {
   throw CException(where.function_name() + (": " + detail));

@@ -6,7 +6,7 @@
 
 namespace vlm {
 
-// `BrandHandler::Ask` tells it each step. This base writes nothing.
+// BrandHandler::Ask calls a function of this class at each step. This base class writes nothing.
 class QueryLog {
  public:
   virtual ~QueryLog() = default;
@@ -14,7 +14,7 @@ class QueryLog {
   // `elapsed` is the milliseconds since the query began.
   virtual void BeforeSend(uint32_t /*elapsed*/) {}
   virtual void AfterSend(bool /*success*/, uint32_t /*elapsed*/) {}
-  // `reply` is all that has come, `count` the bytes of this read.
+  // `reply` holds all bytes so far, and `count` is how many of them this read has brought.
   virtual void AfterRead(bool /*success*/, std::string_view /*reply*/, size_t /*count*/) {}
   virtual void AfterPass(int /*pass*/, uint32_t /*elapsed*/) {}
   // A second read follows when the last one succeeded but brought nothing.

@@ -17,7 +17,7 @@ inline bool Contains(std::string_view text, std::string_view part) {
   return text.find(part) != text.npos;
 }
 
-// What there is of these bytes.
+// The `count` bytes from `at` on, or as many of them as there are.
 inline std::string_view Slice(std::string_view bytes, size_t at,
                               size_t count = std::string_view::npos) {
   return at < bytes.size() ? bytes.substr(at, count) : std::string_view();
@@ -25,13 +25,13 @@ inline std::string_view Slice(std::string_view bytes, size_t at,
 inline std::string_view UpToZero(std::string_view bytes) {
   return bytes.substr(0, bytes.find('\0'));
 }
-// Empty when the key is missing.
+// The text behind the first `key`. Empty when the key is missing.
 std::string_view TextAfter(std::string_view text, std::string_view key);
 
 // The number at the text's start, after blanks and a sign; 0 when there is none.
 int32_t LeadingNumber(std::string_view text, int base = 10);
 
-// Missing bytes count as zero.
+// The little-endian number that begins at `at`. Missing bytes count as zero.
 template <typename T>
 T NumberAt(std::string_view bytes, size_t at) {
   char stored[sizeof(T)] = {};

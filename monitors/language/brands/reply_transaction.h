@@ -13,8 +13,9 @@
 
 namespace vlm {
 
-// The milliseconds until the next read, for a reply that is awaited for so long already. Most come
-// at once; a job of many handshakes must not sleep through them, nor a long wait keep a core busy.
+// The pause in milliseconds before the next read, after `waited` milliseconds without a complete
+// reply. Most replies come at once: a job of many handshakes must not sleep through them, and a
+// long wait must not keep a core busy.
 constexpr uint32_t ReplyPause(uint32_t waited) {
   return waited < 30 ? 1 : 10;
 }
@@ -26,26 +27,30 @@ class ReplyTransaction {
   // Throws CException while another request is on its way.
   void SetRequest(std::string request);
 
-  // When the reply is complete: as soon as there are more bytes than that,
+  // The reply is complete when it has more than `length` bytes.
   void SetExpectedLength(size_t length);
-  // as soon as the pattern is among them,
+  // The reply is complete when it contains `pattern`.
   void SetExpectedEnd(std::string pattern);
-  // or as soon as so many in a row begin and end as said.
+  // The reply is complete when it contains `length` bytes that begin with `head` and end with
+  // `tail`.
   void SetExpectedFrame(std::string head, std::string tail, size_t length);
 
   enum class Result { Working, Complete, SendFailed, ReceiveFailed };
-  // These throw CException when there is nothing to do. Failures leave the last error.
+  // Sends the rest of the request, then reads the reply. Throws CException when neither is pending.
+  // Failures set the last error.
   Result Step();
+  // Only sends the request. Throws CException when none is pending.
   Result StepSendOnly(size_t& sent);
+  // Only reads the reply. Throws CException when none is expected.
   Result StepReceiveOnly();
 
   bool IsSending() const { return FRequest.has_value(); }
   bool IsReceiving() const { return FIsComplete != nullptr; }
   void Reset();
 
-  // What came last; it stays until the next reply is expected.
+  // The bytes of the last reply. They stay until another reply is expected.
   const std::string& GetReply() const { return FReply; }
-  // The part of it that completed an expected frame.
+  // The part of the reply that matched SetExpectedFrame.
   std::string_view GetFrame() const {
     return std::string_view(FReply).substr(FFrameAt, FFrameSize);
   }
@@ -58,7 +63,7 @@ class ReplyTransaction {
 
   CSystem& FSystem;
   TLog& FLog;
-  std::optional<std::string> FRequest;  // what is left of it
+  std::optional<std::string> FRequest;  // the part that is not sent yet
   Test FIsComplete;
   std::optional<uint32_t> FStart;
   std::string FReply;

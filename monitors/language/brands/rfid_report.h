@@ -11,10 +11,10 @@ enum class RfidDialect {
   Zebra,
 };
 
-// Reads until the fields that the label's record asks for have come.
+// A query that ends when all RFID fields that the label's record asks for have come.
 Query RfidQuery(const LabelRecordData& label, RfidDialect dialect);
 bool HasRfidField(std::string_view reply);
-// XML text with its terminating zero.
+// The reply's RFID fields as XML text, with a terminating zero.
 std::string RfidReport(std::string_view reply, const LabelRecordData& label, RfidDialect dialect);
 void LogRfidReport(TLog& log, std::string_view reply, std::string_view report);
 

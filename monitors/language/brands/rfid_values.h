@@ -8,11 +8,11 @@
 
 namespace vlm {
 
-// Two characters a byte; one that is no digit counts as 16.
+// Turns pairs of hexadecimal digits into bytes. A character that is no digit counts as 16.
 std::string HexTextToBytes(std::string_view text);
 
-// The entry that belongs to the bit `value` of the mask: the table has one for each set bit, from
-// the lowest on. 128 when there is none.
+// The table's value for the bit `value` of the mask. The table has one value for each bit that is
+// set in the mask, from the lowest on. 128 when there is none.
 int16_t MaskedTableValue(int value, int mask, std::span<const int16_t> table);
 
 }  // namespace vlm

@@ -1,4 +1,4 @@
-// Fills the list of conditions in a status record. What finds no room is left out.
+// Fills the list of conditions in a status record. Conditions that do not fit are left out.
 #pragma once
 
 #include <algorithm>

@@ -8,7 +8,7 @@ using platform::MAXDWORD;
 
 constexpr platform::DOC_INFO_1 kSettingsDocument{u"SettingsDoc", nullptr, u"RAW"};
 
-// Shorter than those of jobs, since a program waits.
+// These timeouts are shorter than those of jobs, since a program is waiting.
 platform::COMMTIMEOUTS ExchangeTimeouts(PortKind kind) {
   switch (kind) {
     case PortKind::Serial:

@@ -28,7 +28,7 @@ class TOrvPrinterHandlerClass final : public TPortHandlerClass {
 
   void TellWhyJobWaits(std::u16string_view reason);
 
-  bool FHasLateReplies = false;  // to requests that were given up
+  bool FHasLateReplies = false;  // answers may still come to requests that were given up
   bool FIsInPicture = false;
   std::u16string FWaitReason;  // the job's status text
 };

@@ -116,7 +116,7 @@ bool TPortHandlerClass::SendNow(std::string_view data, size_t& sent) {
     sent = 0;
     return Fail(platform::ERROR_WRITE_FAULT);
   }
-  FIsStalled = false;  // a brand's own way to send does not tell
+  FIsStalled = false;  // a brand's own SendToPrinter does not set it
   const bool success = SendToPrinter(data, sent);
   sent = std::min(sent, data.size());
   FLog.StreamData(data.substr(0, sent));

@@ -40,8 +40,8 @@ class TPortHandlerClass : private StreamTarget {
   // The code that the last job's header named, or else the one that the handler was made for.
   TwoWayProtocolCode EffectiveCode() const;
 
-  // ---- Jobs, as a port monitor's functions. A start that fails leaves no document open. `taken`
-  // may be less than there is, or nothing: the caller offers the rest again.
+  // ---- Jobs. These functions work like a port monitor's. A start that fails leaves no document
+  // open. `taken` may be less than the size of the data, or 0: the caller offers the rest again.
   virtual bool StartDocument(const char16_t* printerName, uint32_t jobId, uint32_t level,
                              const platform::DOC_INFO_1* document);
   virtual bool WritePortData(std::string_view data, size_t& taken) {
@@ -50,21 +50,22 @@ class TPortHandlerClass : private StreamTarget {
   // False when the printer did not get all of the job.
   virtual bool EndDocument();
 
-  // ---- Talks, by whoever holds the port.
+  // ---- Exchanges with the printer. Only the code that holds the port may call these.
 
-  // Stops after `idleRetries` writes in a row that took nothing.
+  // Sends the data, but stops after `idleRetries` writes in a row that took nothing.
   virtual bool SendToPrinter(std::string_view data, size_t& written, int idleRetries = 10,
                              uint32_t idleSleep = 10);
-  // One read of what has come.
+  // Reads the bytes that have come, with a single call of the port.
   bool ReadFromPrinter(std::span<char> buffer, size_t& read);
-  // All that has come. False when that is nothing.
+  // Reads until no more bytes come. False when there were none.
   bool ReadReply(std::span<char> buffer, size_t& read);
 
-  // The status of the printer, or what was last known while the port is in use. `namedCode` is the
+  // The printer's status, or the last known one while the port is in use. `namedCode` is the
   // protocol that the request names, or 0.
   bool GetPrinterStatus(PrinterStatusRecord& record, int version, TwoWayProtocolCode namedCode);
 
-  // A brand's own request. Nothing for others; false when it failed, which leaves the last error.
+  // Answers a request that only this brand knows. Nothing for other requests. False, with the last
+  // error set, when it failed.
   virtual std::optional<bool> GetBrandValue(std::u16string_view name, std::span<char> output,
                                             size_t& returned);
 
@@ -89,51 +90,56 @@ class TPortHandlerClass : private StreamTarget {
   static constexpr int kJobEndEvent = 4;
   virtual bool CanQueryStatus() const;
   virtual uint32_t StatusCacheTime() const { return 0; }  // how long an answer stays good, in ms
-  // For printers that tell their status unasked: it is read before data is written.
+  // Whether the printer sends its status unasked. It is then read before data is written.
   virtual bool PollsStatusDuringJob() const { return false; }
+  // Whether that status is read before every write, and not only for a status program.
   virtual bool ReadsStatusInline() const { return false; }
+  // Fills the record from a status that the printer has sent unasked.
   virtual void ParseStatusReply(std::string_view /*reply*/, PrinterStatusRecord& /*record*/) {}
 
   // ---- The data of a job
   virtual void SetProtocolCode(TwoWayProtocolCode code) { FProtocolCode = code; }
   virtual bool UsesBrandParser() const { return false; }  // also for jobs that begin with a marker
-  // An action in place of the usual one; nothing when that is to run.
+  // Runs a brand's own action in place of the usual one. Nothing when the usual one is to run.
   virtual std::optional<HookResult> OnCallFunction(const HookAction& action);
-  // An action of a type that only the brand knows. False when the job is to wait.
+  // Runs an action of a type that only the brand knows. False when the job is to wait.
   virtual bool PrinterSpecificCommand(int /*type*/, int /*argument*/) { return true; }
-  // What the printer reports about its last labels. `more` is false when it is still to come.
+  // The printer's report about its last labels. Sets `more` to false when the report is still to
+  // come.
   virtual std::string GetHookData(int /*argument*/, bool& /*more*/) { return {}; }
-  // What is sent for the data; `taken` says how much of the data that is. It stays valid until the
-  // next call.
+  // The bytes to send in place of the data. `taken` says for how much of the data they stand. They
+  // stay valid until the next call.
   virtual std::string_view FilterOutput(std::string_view data, size_t& taken);
   virtual void BeginJob() {}
-  // All data of the job has passed. False when the printer did not take it after all.
+  // Called when all data of the job has been sent. False when the printer did not take it after
+  // all.
   virtual bool FinishData() { return true; }
   // Whether the printer has confirmed every label. A connection that broke on the way then does not
   // make the job fail, which would print it a second time.
   virtual bool HasPrinterConfirmedJob() const { return false; }
   virtual void EndJob() {}
-  virtual bool MustDeleteJob() const { return false; }  // when it is through
+  virtual bool MustDeleteJob() const { return false; }  // once it is printed
 
   // ---- Services for brand handlers
   bool WriteToPort(std::string_view data, size_t& taken);
   bool SetJobStatusText(const std::u16string& text) const;
-  // Nothing more of the job goes out; it stays in the queue, in error and with this text.
+  // Stops sending the job. It stays in the queue, in error and with this text.
   void BreakJob(const std::u16string& text);
-  // Nothing more of it goes out now; the spooler prints it anew.
+  // Stops sending the job. The spooler prints it anew.
   void RestartJob();
   // Whether the running job was deleted, broken or restarted, or the spooler stops.
   bool IsJobStopped();
-  // Sleeps. False, and over early, when the running job is stopped.
+  // Sleeps. Returns early, with false, when the running job is stopped.
   bool Pause(uint32_t milliseconds);
-  // Waits until the port has taken all of it. False when the port fails or the job is stopped.
+  // Sends all data, and waits until the port has taken it. False when the port fails or the job is
+  // stopped.
   bool SendAll(std::string_view data);
   void DrainPort();
   PrinterStatusRecord NewStatusRecord() const;
   void Publish(const PrinterStatusRecord& record) const;
   PrinterStatusRecord CachedStatus() const;
   void SetCachedStatus(const PrinterStatusRecord& record);
-  // Whether the action of a marker runs, or is to run again.
+  // Whether the action of a marker is running, or has to run again.
   bool IsWaitingAtMarker() const { return FScanner.IsWaiting(); }
   std::string_view KeptBlock() const { return FScanner.KeptBlock(); }
   CSystem& System() const { return *FPort.System; }
@@ -145,7 +151,7 @@ class TPortHandlerClass : private StreamTarget {
   std::unique_ptr<TParseHandler> FHookParser = std::make_unique<TParseHandlerHook>();
   std::unique_ptr<TParseHandler> FBrandParser;
 
-  // What the last header of a job said, until there is another.
+  // The fields of the last job header. They are kept until a job brings another one.
   uint16_t FHeaderVersion = 0;
   int16_t FStatusGating = 0;
   std::array<uint16_t, 2> FHeaderOptions{};
@@ -158,7 +164,7 @@ class TPortHandlerClass : private StreamTarget {
     int32_t LabelRecords = 0;
     int32_t Labels = 0;
     LabelRecordData LastLabels;
-    bool HasReported = false;  // the printer's data about them has come, but the job still waits
+    bool HasReported = false;  // the printer has reported its labels, but the job still waits
     uint64_t BytesSent = 0;
     uint32_t LastSendTime = 0;
     int HiddenFailures = 0;
@@ -166,7 +172,7 @@ class TPortHandlerClass : private StreamTarget {
     bool Release = false;
     bool SkipFinalStatus = false;
     bool IsStopped = false;
-    std::optional<uint32_t> LastLook;  // when the spooler was last asked whether it is
+    std::optional<uint32_t> LastLook;  // when the spooler was last asked about IsStopped
   };
   JobState FJob;
   std::string FDocumentName;  // of the running or the last job
@@ -189,14 +195,14 @@ class TPortHandlerClass : private StreamTarget {
   void UpdateStatus(int event, bool& more);
   void PollStatusBeforeWrite();
 
-  std::atomic<TwoWayProtocolCode> FNamedProtocol = 0;  // by a job's header
+  std::atomic<TwoWayProtocolCode> FNamedProtocol = 0;  // by the job's header, or 0
   int32_t FProtocolMode = 0;
   StreamScanner FScanner;
   TJobComponent FReports;
   bool FIsStalled = false;
   uint32_t FLastWriteError = 0;
 
-  mutable std::mutex FStatusLock;  // for the following, which any thread may ask for
+  mutable std::mutex FStatusLock;  // guards FStatus and FStatusTime, which any thread may read
   PrinterStatusRecord FStatus;
   std::optional<uint32_t> FStatusTime;
 

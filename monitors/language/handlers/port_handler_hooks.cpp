@@ -18,7 +18,7 @@ HookResult TPortHandlerClass::RunHookAction(const HookAction& action) try {
       return ReadHookRecord(action);
     case BrandReport: {
       if (action.Event != HookEvent::BlockEnd) break;
-      // The printer tells it once, however long the job then waits at the marker.
+      // The printer reports only once, however long the job then waits at the marker.
       const bool isWanted = FJob.LastLabels.ReportDataMask != 0 && !FJob.HasReported;
       const std::string data = isWanted ? GetHookData(action.Argument, more) : "";
       if (!more) break;

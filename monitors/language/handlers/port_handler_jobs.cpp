@@ -128,14 +128,14 @@ bool TPortHandlerClass::StartOnPort(uint32_t jobId, uint32_t level,
 }
 
 bool TPortHandlerClass::EndDocument() {
-  bool isOpen = true;  // until then, also when a brand's part of the end throws
+  bool isOpen = true;  // the port must be closed even if a brand's code throws
   const base::ScopeGuard release([&] {
     const uint32_t error = platform::GetLastError();
     if (isOpen) System().EndDocPort();
     FReports.End();
     FLog.DisableLogging();
     EndJob();
-    FJob.Printer = {};  // the rest can be asked for until the next job
+    FJob.Printer = {};  // status requests still use the rest of FJob
     FPort.ExchangeState = PortExchangeState::Idle;
     SetLastError(error);
   });
@@ -171,8 +171,8 @@ bool TPortHandlerClass::EndDocument() {
   return isThrough;
 }
 
-// What was held back since it might have been a marker, the rest of the last block, and the action
-// of a last marker. Waits for the printer like the spooler does for all that came before.
+// Sends the bytes that were held back because they might have been a marker, and the rest of the
+// last block, and runs the action of a last marker. Waits for the printer as the spooler does.
 bool TPortHandlerClass::SendLeftovers() {
   constexpr uint32_t kFirstPause = 10, kLongestPause = 200;
   if (FJob.IsStopped || (FScanner.IsWaiting() && IsJobStopped())) return false;
@@ -207,7 +207,7 @@ bool TPortHandlerClass::SetJobStatusText(const std::u16string& text) const {
 }
 
 void TPortHandlerClass::BreakJob(const std::u16string& text) {
-  if (IsJobStopped()) return;  // for a reason of its own
+  if (IsJobStopped()) return;  // it was stopped for another reason
   FJob.IsStopped = true;
   SetJobStatusText(text);
   platform::BreakJob(FJob.Id, text);

@@ -12,7 +12,7 @@
 namespace vlm {
 namespace {
 
-constexpr int32_t kAskUntilAnswered = 1;  // a mode of the protocol
+constexpr int32_t kAskUntilAnswered = 1;  // a value of PrinterProtocol::Mode
 
 }  // namespace
 

@@ -1,5 +1,6 @@
-// A port as all handlers of it share it. Whoever moves it out of Idle holds it, and nobody else may
-// speak with the printer or touch what a handler keeps about the talk, until it is Idle again.
+// A port, which all its handlers share. The code that moves ExchangeState out of Idle holds the
+// port. Until the state is Idle again, no other code may talk with the printer or use the handlers'
+// data about it.
 #pragma once
 
 #include <atomic>
@@ -20,10 +21,10 @@ enum class PortExchangeState {
   JobStarting,
   Job,       // from its start to its end
   Document,  // a program has the port open to talk with the printer
-  Exchange,  // and is doing so
+  Exchange,  // that program is talking with the printer
   StatusQuery,
 };
-// The number that programs know it by.
+// The number by which programs know the state.
 int ExchangeStateNumber(PortExchangeState state);
 
 struct Port {
@@ -31,7 +32,8 @@ struct Port {
   const std::unique_ptr<CSystem> System;
   std::u16string PrinterName;  // of the last job; several printers may share a port
   std::atomic<PortExchangeState> ExchangeState = PortExchangeState::Idle;
-  // Taken to find a handler, and held during a status query: other requests wait for its answer.
+  // Held while a handler is looked up, and during a status query: other requests wait for its
+  // answer.
   std::mutex RequestLock;
 
   bool Move(PortExchangeState from, PortExchangeState to) {
@@ -42,8 +44,10 @@ struct Port {
 enum class PortKind { Serial, Parallel, Usb, Lan, Ip, Other };
 PortKind PortKindFromName(std::u16string_view portName);
 
-// The ports that most printers can be asked for their status on.
+// Whether the port is a serial, parallel, USB or LAN port, on which most printers tell their
+// status.
 bool IsKnownPortName(std::u16string_view portName);
+// Whether the maker's printers with this protocol tell their status on the port.
 bool IsPortForCode(std::u16string_view portName, TwoWayProtocolCode code);
 
 }  // namespace vlm

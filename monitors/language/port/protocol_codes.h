@@ -5,15 +5,15 @@
 
 namespace vlm {
 
-// 0 where there is none.
+// The number of a two-way protocol; 0 for none.
 using TwoWayProtocolCode = int;
 inline constexpr TwoWayProtocolCode kCodeOrv = 10, kCodeOrvApl = 11;
 
-// As the header of a job names it; 0 for an unknown name.
+// The code for a protocol's name in the header of a job. 0 for an unknown name.
 TwoWayProtocolCode ProtocolCodeFromName(std::string_view name);
 
-// As a request names it: "VLMGetStatus" and a protocol's name, or a brand's own request. 0 for all
-// others.
+// The code for the name of a request: "VLMGetStatus" and a protocol's name, or a brand's own
+// request. 0 for all other names.
 TwoWayProtocolCode ProtocolCodeFromValueName(std::u16string_view valueName);
 
 }  // namespace vlm

@@ -34,7 +34,7 @@ bool CSystemWorking::ReopenPort() {
   return FIsOpen;
 }
 
-// It is closed only after it could not be reopened.
+// Reopens the port if the last attempt to reopen it has failed.
 bool CSystemWorking::RequirePort() {
   return FIsOpen || ReopenPort();
 }

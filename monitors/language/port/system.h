@@ -1,5 +1,5 @@
-// The port monitor below and the clock, as the handlers of one port use them. Tests put their own
-// in its place.
+// The port monitor below and the clock, as the handlers of one port use them. Tests replace both
+// with a class of their own.
 #pragma once
 
 #include <cstdint>
@@ -17,7 +17,8 @@ class CSystem {
   virtual uint32_t GetTickCount() = 0;
   virtual void Sleep(uint32_t milliseconds) = 0;
 
-  // As the port monitor's own functions. Only who holds the port may call them.
+  // These work like the port monitor's own functions. Only the code that holds the port may call
+  // them.
   virtual bool StartDocPort(const char16_t* printerName, uint32_t jobId, uint32_t level,
                             const platform::DOC_INFO_1* document) = 0;
   virtual bool WritePort(const void* data, uint32_t size, uint32_t* written) = 0;

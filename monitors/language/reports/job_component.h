@@ -13,20 +13,20 @@
 namespace vlm {
 
 enum class JobEvent : int16_t {
-  Informed = 1,  // the job has told about itself
+  Informed = 1,  // the monitor has read the job's header or a label's record
   Sent = 2,      // data went out, or the job ended
   SentPartly = 3,
-  Failed = 4,  // or the printer is in error
+  Failed = 4,  // sending failed, or the printer is in error
 };
 
 class TJobComponent {
  public:
-  // False, and then silent, when the header names no folder that is there.
+  // False when the header names no existing folder. Then no reports are written.
   bool Begin(const JobHeaderRecord& header, std::u16string_view printerName);
   void End() { FFolder.clear(); }
   bool IsActive() const { return !FFolder.empty(); }
 
-  // What a printer reported about its labels goes out with the next report.
+  // Sets what the printer has reported about its labels, for the next report.
   void SetReportData(std::string_view data);
 
   // Writes a report unless it would say the same as the last one.

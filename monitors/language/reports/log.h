@@ -27,10 +27,11 @@ class TLog {
   void LogBool(std::string_view name, bool flag);
   void LogString(std::string_view name, std::string_view text);
 
-  // The bytes of the job.
+  // Logs bytes of the job as they were sent.
   void StreamData(std::string_view data);
-  // Bytes of a talk with the printer, each time in a file of its own.
+  // Logs bytes that were sent to the printer, in a new file for each call.
   void LogToPrinter(std::string_view data);
+  // Logs bytes that were received from the printer, in a new file for each call.
   void LogFromPrinter(std::string_view data);
 
  private:
@@ -39,7 +40,7 @@ class TLog {
   void Append(const std::filesystem::path& path, std::string_view data);
 
   std::atomic<bool> FIsEnabled = false;
-  std::mutex FLock;  // for all that follows
+  std::mutex FLock;  // guards the fields below
   std::filesystem::path FFolder;
   std::filesystem::path FStreamFile;
 };

@@ -15,7 +15,7 @@ using platform::SharedMemory;
 
 constexpr size_t kHeadSize = 4, kShortest = 124, kWithWideName = 292;
 
-// As many bytes as the block says that it takes.
+// The size of the record in the block, which the block itself states.
 size_t SizeOf(const SharedMemory& block) {
   const uint32_t size = block.Size() >= 4 ? base::LoadLe<uint32_t>(block.Data()) : 0;
   return std::min({size == 0 ? kShortest : size, sizeof(PrinterStatusRecord), block.Size()});

@@ -11,9 +11,9 @@ enum HookActionType : int {
   ReadRecord = 2,   // with a HookArgument
   BrandReport = 3,  // asks the printer for data about the last labels
   AskStatusInJob = 6,
-  TimedWait = 8,  // of so many milliseconds
+  TimedWait = 8,  // the argument is the time in milliseconds
   SkipFinalStatus = 10,
-  BinaryData = 11,  // begins with 1 and ends with 0
+  BinaryData = 11,  // the argument is 1 where the data begins and 0 where it ends
 };
 
 enum HookArgument : int { JobHeader = 1, LabelRecord = 2, ReportRequest = 3 };
@@ -32,7 +32,7 @@ inline constexpr Pattern kEscapedMarker{5, "\x1b##0", 1, LosesLastByte, 0, 0, fa
 constexpr Pattern WithAction(Pattern marker, int flags, int type, int argument = 0) {
   return {marker.Id, marker.Bytes, marker.BlockKind, flags, type, argument, marker.KeepBlock};
 }
-// The same marker, only taken out of the job.
+// The same marker without an action: it is only removed from the job.
 constexpr Pattern WithoutAction(Pattern marker) {
   return WithAction(marker, Removed, 0);
 }
@@ -43,18 +43,18 @@ class THookParseHandler : public TParseHandler {
   using TParseHandler::TParseHandler;
   std::optional<size_t> BlockLength(std::string_view data, const Pattern& pattern) const override;
 
-  // What follows the length word, or nothing.
+  // The part of the block behind the length word, which may be empty.
   static std::string_view Payload(std::string_view block);
 };
 
-// For all printers that have no parser of their own.
+// The parser for all printers that have no parser of their own.
 class TParseHandlerHook final : public THookParseHandler {
  public:
   TParseHandlerHook();
 };
 
-// For the maker's printers, which need time after two of their commands. Pictures may hold the same
-// bytes by chance, so it tells where those begin and end.
+// The parser for the maker's printers, which need time after two of their commands. Pictures may
+// contain the same bytes by chance, so this parser also finds where pictures begin and end.
 class TParseHandlerOrvHook final : public THookParseHandler {
  public:
   TParseHandlerOrvHook();

@@ -9,7 +9,7 @@
 
 namespace vlm {
 
-// Before the data of a job.
+// The record before the data of a job.
 class JobHeaderRecord {
  public:
   explicit JobHeaderRecord(std::string_view payload) : FPayload(payload) {}
@@ -22,11 +22,11 @@ class JobHeaderRecord {
   int16_t StatusGating() const { return static_cast<int16_t>(Word(66)); }
   std::string ProtocolName() const { return Text(588, 8); }
 
-  // The following are there in the longest header only.
+  // Only the longest header has the following fields.
   std::u16string LogFolder() const;
   std::array<uint16_t, 2> Options() const;
 
-  // For the job reports.
+  // Access to any field, for the job reports.
   size_t Size() const { return FPayload.size(); }
   uint16_t Word(size_t at) const;
   std::string Text(size_t at, size_t longest) const;  // up to its terminator
@@ -35,7 +35,7 @@ class JobHeaderRecord {
   std::string_view FPayload;
 };
 
-// Before each label.
+// The record before each label.
 struct LabelRecordData {
   int32_t JobNumber = 0;
   int32_t Labels = 0;

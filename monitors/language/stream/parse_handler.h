@@ -15,7 +15,7 @@ enum PatternFlag : int {
   StartsAction = 1,      // an action runs before the block goes on
   EndsWithAction = 2,    // an action runs when all of the block is through
   Removed = 4,           // the printer does not get the block
-  PassesOn = 8,          // the block is no more than plain data, unless an action ends it
+  PassesOn = 8,          // the block is sent like plain data, unless an action ends it
   LosesLastByte = 0x40,  // the printer gets all but the last byte
 };
 
@@ -24,7 +24,7 @@ inline constexpr int kOpenEndedBlock = 3;
 
 struct Pattern {
   int Id;
-  std::string_view Bytes;  // lives as long as the parser
+  std::string_view Bytes;  // must live as long as the parser
   int BlockKind;
   int Flags;  // PatternFlag
   int ActionType;
@@ -40,12 +40,12 @@ class TParseHandler {
   TParseHandler& operator=(const TParseHandler&) = delete;
 
   struct Match {
-    size_t Position;       // all before it is plain data
-    const Pattern* Found;  // what starts there, or
-    bool NeedsMoreData;    // whether something may start there
+    size_t Position;       // all bytes before it are plain data
+    const Pattern* Found;  // the marker that starts there, or null
+    bool NeedsMoreData;    // whether a marker may start there that is not complete yet
   };
-  // The first marker. Of several that start at one place the longest counts. At the end of the data
-  // (`isLast`) none is waited for.
+  // Finds the first marker. Of several that start at one place the longest counts. With `isLast` no
+  // more data will come, so an incomplete marker counts as plain data.
   Match Search(std::string_view data, bool isLast) const;
 
   // The length of the block at the start of the data, marker included. Nothing while the data does
@@ -57,14 +57,14 @@ class TParseHandler {
     bool HasEnded;
   };
   // How much of the data, which follows an open-ended block's marker, still belongs to the block.
-  // For a block that only passes on it may be asked twice about the same data.
+  // For blocks with the flag PassesOn this may be called twice for the same data.
   virtual Rest BlockRest(std::string_view data, const Pattern& pattern);
 
  private:
   bool MayStartMarker(std::string_view data) const;
 
   const std::vector<Pattern> FPatterns;
-  std::string FFirstBytes;           // of the markers, each once
+  std::string FFirstBytes;           // of all markers, each byte once
   std::bitset<1 << 16> FFirstPairs;  // their first two bytes; no marker is shorter
 };
 

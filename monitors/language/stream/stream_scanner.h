@@ -18,18 +18,18 @@ struct HookAction {
   int Type;
   int Argument;
   HookEvent Event;
-  bool IsRepeated;  // it ran before for the same block and was not done
+  bool IsRepeated;  // the action ran before for this block and was not done
 };
 
 enum class HookResult {
   Done,
   NotYet,  // the job waits at the marker; the action runs again with the next call
-  Failed,  // the same, and the caller gets to know it
+  Failed,  // as NotYet, and the caller's write fails
 };
 
 class StreamTarget {
  public:
-  // May take less than it is given. False when the caller is to know of a failure.
+  // Sends data. May take less than it is given. False when the caller is to know of a failure.
   virtual bool Send(std::string_view data, size_t& taken) = 0;
   virtual HookResult RunHookAction(const HookAction& action) = 0;
 
@@ -39,15 +39,16 @@ class StreamTarget {
 
 class StreamScanner {
  public:
-  // A new job. Its data is scanned when it begins with a marker of `hooks`, else by the brand's
-  // parser when there is one. With `brandFirst` the brand's parser, or else `hooks`, always scans.
+  // Begins a new job. Its data is scanned when it begins with a marker of `hooks`, else by the
+  // brand's parser when there is one. With `brandFirst` the brand's parser, or else `hooks`, always
+  // scans.
   void Start(TParseHandler& hooks, TParseHandler* brand, bool brandFirst);
 
-  // `taken` is what the caller need not offer again. Returns after each action, so that a handler
-  // sees what became of it before more data goes out.
+  // `taken` is the number of bytes that the caller need not offer again. Returns after each action,
+  // so that a handler sees the action's result before more data goes out.
   bool Write(std::string_view data, size_t& taken, StreamTarget& target);
 
-  // The job has no more data: what is held back goes out as it is. False while some of it remains,
+  // Ends the job: bytes that were held back are sent as they are. False while some of them remain,
   // or the action of the last marker is not done.
   bool Finish(StreamTarget& target);
 

@@ -28,7 +28,7 @@ class InstalledPort : public ::testing::Test {
     return *handler;
   }
 
-  // The reply, or the error's number.
+  // The reply to a request, or the number of its error.
   std::string Ask(std::u16string_view name, size_t size = 2000) {
     std::string reply(size, '\0');
     size_t returned = 0;

@@ -119,7 +119,7 @@ TEST_F(Jobs, LoseNothingWhenThePortFails) {
   EXPECT_TRUE(job.WritePortData(data, taken));
   EXPECT_EQ(taken, 0u);
 
-  // The spooler is told of a failure when it lasts.
+  // The spooler learns of a failure only when it lasts.
   FPrinter->Writes.assign(11, {0, ERROR_GEN_FAILURE});
   for (int i = 0; i < 10; ++i) EXPECT_TRUE(job.WritePortData(data, taken));
   EXPECT_FALSE(job.WritePortData(data, taken));
@@ -137,7 +137,7 @@ TEST_F(Jobs, SendWhatTheyHeldBackAtTheEnd) {
   EXPECT_TRUE(job.EndDocument());
   EXPECT_EQ(FPrinter->Received, "data\x1b");
 
-  // A job that lost its end is not through.
+  // A job whose last bytes cannot be sent does not count as printed.
   StartJob();
   EXPECT_TRUE(Write(job, kJobEndMarker + "data\x1b"));
   FPrinter->Writes = {{0, ERROR_CONNECTION_ABORTED}};
@@ -161,7 +161,8 @@ TEST_F(Jobs, WaitForStatusQueryAndThenGiveUp) {
   EXPECT_EQ(port.ExchangeState, PortExchangeState::Idle);
 }
 
-// Whatever protocol their headers name, and whoever asks for the status in between.
+// One handler serves all jobs, whatever protocol their headers name and whoever asks for the
+// status.
 TEST_F(Jobs, OfOnePrinterGoThroughOneHandler) {
   FPrinter->Answer = [](std::string_view) { return "Y-------N"; };
   TPortHandlerClass* const first = &StartJob();
@@ -172,7 +173,7 @@ TEST_F(Jobs, OfOnePrinterGoThroughOneHandler) {
     EXPECT_TRUE(first->EndDocument());
     EXPECT_EQ(Ask(u"VLMGetStatus").size(), 838u);
   }
-  // No more than 128 protocols on one port.
+  // A port has at most 128 handlers.
   const auto find = [&](int code) {
     return FPort.FindOrCreateHandler(code, MonitorPortRecord::Purpose::Job);
   };
@@ -192,7 +193,7 @@ TEST_F(JobsOnOtherPorts, AreNotAskedForStatusButTimeToSettle) {
   EXPECT_TRUE(Write(job, JobHeaderMarker() + picture + pictureEnd + "a\x1btb" + LabelMarker(1, 5)));
   EXPECT_EQ(FPrinter->Received, picture + pictureEnd + "a\x1btb");
   EXPECT_EQ(FPrinter->Time, 1000u);
-  // One without an end is over with its label.
+  // A picture without an end ends with its label.
   EXPECT_TRUE(Write(job, picture + LabelMarker(1, 5) + "\x1btb"));
   EXPECT_EQ(FPrinter->Time, 2000u);
   EXPECT_TRUE(job.EndDocument());

@@ -20,7 +20,7 @@ TEST_F(Requests, AreAnsweredByPortState) {
   base::WriteFileSafely(FRoot / "setup", std::string("\0file", 5));
   const std::u16string path = base::ToUtf16((FRoot / "setup").native());
 
-  // On an idle port.
+  // Requests on an idle port.
   EXPECT_EQ(Ask(u"VLMCheck"), "");
   EXPECT_EQ(Ask(u"VLMInternalStatus"), "0");
   EXPECT_EQ(Ask(u"VLMPassThroughx"), Failed(ERROR_CAN_NOT_COMPLETE));
@@ -34,7 +34,7 @@ TEST_F(Requests, AreAnsweredByPortState) {
   EXPECT_EQ(FPrinter->Documents, (std::vector<std::u16string>(2, u"SettingsDoc")));
   EXPECT_FALSE(FPrinter->IsOpen);
 
-  // With an open document.
+  // Requests while a document is open.
   EXPECT_EQ(Ask(u"VLMOpenDoc", 9), "error 122");
   EXPECT_EQ(Ask(u"VLMOpenDoc"), "VLMOpenOk");
   EXPECT_EQ(Ask(u"VLMOpenDoc"), Failed(ERROR_OPEN_FAILED));
@@ -50,7 +50,7 @@ TEST_F(Requests, AreAnsweredByPortState) {
   EXPECT_EQ(Ask(u"VLMCloseDoc"), "");
   EXPECT_FALSE(FPrinter->IsOpen);
 
-  // What is none.
+  // Names that are no requests, and requests without enough room for the answer.
   for (const char16_t* name : {u"ForceDriverSettings", u"VLMNothing", u"Nothing"})
     EXPECT_EQ(Ask(name), "error 87");
   EXPECT_EQ(Ask(u"VLMCheck", 0), "error 87");

@@ -1,4 +1,5 @@
-// A port below the monitor that does as a test says, and a clock that runs while others sleep.
+// A port below the monitor that does what a test says, and a clock that only runs while code
+// sleeps.
 #pragma once
 
 #include <algorithm>
@@ -63,13 +64,13 @@ class ScriptedPort final : public CSystem {
     uint32_t Most;
     uint32_t Error = 0;
   };
-  std::deque<Write> Writes;  // what becomes of the next ones; later ones succeed
+  std::deque<Write> Writes;  // the results of the next writes; later ones succeed
   std::function<std::string(std::string_view)> Answer;
   std::string Reply;
   std::function<void()> BeforeRead;
   uint32_t MostRead = UINT32_MAX;
-  bool IsNextReadEmpty = false;  // it succeeds, as on a serial line
-  bool IsDropped = false;        // the connection
+  bool IsNextReadEmpty = false;  // and succeeds, as on a serial line
+  bool IsDropped = false;        // the connection is broken
 
   std::string Received;
   std::vector<std::u16string> Documents;

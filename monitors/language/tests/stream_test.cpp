@@ -11,7 +11,7 @@ namespace {
 
 using namespace std::string_literals;
 
-// What came to the printer, with the actions in between.
+// Records what the printer receives, with the actions in between.
 class Printer final : public StreamTarget {
  public:
   explicit Printer(size_t mostAtOnce = SIZE_MAX) : FMostAtOnce(mostAtOnce) {}
@@ -157,7 +157,7 @@ TEST(Stream, BrandsHaveLanguagesOfTheirOwn) {
                  "<1,0 before>\x1b"
                  "A\x1bG4\x1bZ\x1b"
                  "A.<1002,0>\x1bZ\x03<1001,0>\x1bZ<1000,0>");
-  // The driver's markers come first.
+  // A job that begins with one of the driver's markers is not scanned by the brand's parser.
   ExpectDelivery(hooks, &brand, kJobEnd + "\x1bZ", "\x1bZ");
 }
 

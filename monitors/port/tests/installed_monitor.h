@@ -24,15 +24,15 @@ class InstalledMonitor : public ::testing::Test {
   uint32_t Command(const char16_t* name, std::string_view input, std::string* output = nullptr,
                    uint32_t access = platform::SERVER_ACCESS_ADMINISTER);
   uint32_t AddPort(const PortConfigRecord& record);
-  // Where the registry has the port.
+  // The port's key in the registry.
   static std::u16string KeyOf(const std::u16string& port);
-  // Adds a port and a printer that is named like it.
+  // Adds a port and a printer of the same name.
   void Install(const PortConfigRecord& record);
 
   base::testing::TemporaryRoot FRoot;
 };
 
-// The settings of a new port; what is not given is zero.
+// The settings of a new port. All others are zero.
 PortConfigRecord NewPort(const std::u16string& name, PortType type, const std::u16string& address);
 PortConfigRecord NewTcpPort(const std::u16string& name,
                             const platform::testing::LoopbackPrinter& printer,

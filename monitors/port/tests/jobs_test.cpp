@@ -110,14 +110,14 @@ TEST_F(Jobs, SurviveTheEndOfTheSpooler) {
   const uint32_t large = Print(u"LAN1", data);
   EXPECT_TRUE(printer.WaitForBytes(10'000));
   StopSpooler(0);
-  // Begun anew by itself it would double what has come out.
+  // The job is not restarted by itself, as that would print its first part twice.
   EXPECT_EQ(JobStatusOf(u"LAN1", large), JOB_STATUS_ERROR);
   printer.Stall(false);
   EXPECT_TRUE(ControlJob(u"LAN1", large, JOB_CONTROL_RESTART));
   EXPECT_THAT(Brief(printer.WaitForJobs(1)), ElementsAre(Brief(data)));
   EXPECT_TRUE(WaitForJobStatus(u"LAN1", large, 0));
 
-  // This one is with the printer, which only does not close the connection.
+  // This job has reached the printer, which only does not close the connection.
   printer.Stall(true);
   const uint32_t small = Print(u"LAN1", "small");
   EXPECT_TRUE(printer.WaitForBytes(5));
@@ -128,7 +128,7 @@ TEST_F(Jobs, SurviveTheEndOfTheSpooler) {
   EXPECT_THAT(Brief(printer.WaitForJobs(2)), ElementsAre(Brief(data), "small"));
 }
 
-// A job that the printer's system has taken is not yet printed: the small one fits into its memory.
+// Bytes that the system buffers are not printed yet: the small job fits into those buffers.
 TEST_F(Jobs, ThatBreakAreKeptAndMarkedAndCanBeRestarted) {
   LoopbackPrinter printer;
   Install(NewTcpPort(u"LAN1", printer));

@@ -34,7 +34,7 @@ class KilledProgram : public InstalledMonitor {
   }
   ~KilledProgram() override { Kill(); }
 
-  // Returns when it has handed its jobs over.
+  // Returns when the program has handed its jobs over.
   void Start(const char* jobs, const char* size, const char* unfinished = nullptr) {
     int output[2];
     ASSERT_EQ(pipe2(output, O_CLOEXEC), 0);
@@ -73,7 +73,7 @@ TEST_F(KilledProgram, JobsInTheQueueArePrintedOnceAndInOrder) {
   EXPECT_THAT(
       Brief(FPrinter.WaitForJobs(3)),
       ElementsAre(Brief(SomeData(20000, 0)), Brief(SomeData(20000, 1)), Brief(SomeData(20000, 2))));
-  // The one that it was writing cannot come, and does not vanish without a word.
+  // The job that the program was writing cannot be printed, but stays in the queue as an error.
   EXPECT_TRUE(WaitForJobStatus(u"LAN1", 4, JOB_STATUS_ERROR));
   StopSpooler();
   EXPECT_EQ(CountJobs(u"LAN1"), 1u);
@@ -120,7 +120,7 @@ TEST_F(KilledProgram, HalfSentJobWaitsForTheUser) {
   EXPECT_THAT(Brief(FPrinter.WaitForJobs(1)), ElementsAre(Brief(SomeData(20000000, 0))));
 }
 
-// The printer has it all, but its program died before the printer said so.
+// The printer has received the whole job, but the program died before the printer confirmed it.
 TEST_F(KilledProgram, WholeSentJobIsNotDoubled) {
   FPrinter.Stall(true);
   Start("1", "5000");

@@ -67,7 +67,7 @@ class PortTable : public ::testing::Test {
     return FTable->pfnReadPort(port, buffer, sizeof buffer, &read) ? std::string(buffer, read) : "";
   }
 
-  // Tries until it succeeds, as the other end takes its time.
+  // Tries until the call succeeds, as the other end takes its time.
   template <typename F>
   static bool Soon(F succeeds) {
     const uint32_t start = GetTickCount();
@@ -156,7 +156,7 @@ TEST_F(PortTable, RepliesComeTheWayOfTheirKind) {
   EXPECT_TRUE(Start(two));
   EXPECT_TRUE(Write(two, "\x05"));
   const uint32_t start = GetTickCount();
-  EXPECT_EQ(Read(two), "");  // what the first connection brings is not asked for
+  EXPECT_EQ(Read(two), "");  // the first connection is not read any more
   EXPECT_GE(GetTickCount() - start, 60u);
   EXPECT_TRUE(FTable->pfnEndDocPort(two));
   FTable->pfnClosePort(two);

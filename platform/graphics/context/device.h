@@ -1,4 +1,4 @@
-// A driver's device context with its band, for one set of settings.
+// A printer driver's device context for one set of settings, and the bitmap that it draws on.
 #pragma once
 
 #include <memory>
@@ -42,7 +42,7 @@ class Device {
   std::vector<uint8_t> FDevMode;
   DHPDEV FPdev = nullptr;
   std::optional<EngineDevice> FEngineDevice;
-  Bitmap* FBand = nullptr;  // the driver's
+  Bitmap* FBand = nullptr;  // owned by the driver
   DeviceCaps FCaps;
   uint32_t FFaceCount = 0;
 };

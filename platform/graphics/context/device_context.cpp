@@ -26,7 +26,7 @@ RECTL BoundsOf(const PATHOBJ& path, const Pen& pen) {
   return tight ? *tight : StrokeBounds(path, pen.Line, pen.Transform);
 }
 
-// The baseline, widened by an em.
+// The bounds of the baseline, widened by an em on each side.
 RECTL BoundsOf(const Text& text, const GlyphRun& run) {
   const POINTL first = run.Glyphs.front().ptl, last = run.Glyphs.back().ptl;
   const int em = int(std::ceil(std::max(text.Font.EmHeight, text.Font.EmWidth)));
@@ -74,7 +74,7 @@ struct DeviceContext::State {
     AbortPrinter(Printer.Get());
   }
 
-  // Runs a step of the job, and `giveUp` when it fails.
+  // Runs a step of the job, and calls `giveUp` when the step fails.
   template <typename Step>
   bool Try(const Step& step, void (State::*giveUp)() = &State::Abort) {
     SetLastError(ERROR_SUCCESS);

@@ -9,7 +9,7 @@
 
 namespace platform {
 
-// Text as the driver gets it.
+// A text's glyphs with their font and positions, as the driver receives them.
 struct GlyphRun {
   FONTOBJ Font;
   std::vector<GLYPHPOS> Glyphs;
@@ -18,13 +18,13 @@ struct GlyphRun {
 
 class DeviceFonts {
  public:
-  // The device outlives this.
+  // The device must outlive this object.
   explicit DeviceFonts(const Device& device);
 
   const std::vector<DeviceFontInfo>& Fonts() const { return FFonts; }
   bool Has(std::u16string_view name) const;
 
-  // Nothing when the device lacks the font, or the font one of the characters.
+  // Nothing when the device lacks the font, or the font lacks one of the characters.
   std::optional<GlyphRun> Set(const TextFont& font, std::u16string_view characters,
                               POINTL origin) const;
 
@@ -35,7 +35,7 @@ class DeviceFonts {
   };
   // A font has a face for each of its sizes and character sets.
   struct Family {
-    size_t Font = 0;  // in FFonts
+    size_t Font = 0;  // index into FFonts
     std::vector<Face> Faces;
   };
 

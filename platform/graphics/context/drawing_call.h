@@ -39,9 +39,10 @@ struct TextOutput {
 
 struct DrawingCall {
   std::variant<RectFill, PathFill, Stroke, PictureCopy, TextOutput> What;
-  RECTL Bounds;  // of all that it may touch, before clipping
+  RECTL Bounds;  // of all dots that the call may change, before clipping
   std::shared_ptr<const Region> Clip;
-  // The driver does not get to see it, because a printer's own element could not print it right.
+  // The engine draws the call itself: the driver might replace it with a line or box of the
+  // printer's own, which would come out wrong here.
   bool StaysOnBand = false;
 };
 

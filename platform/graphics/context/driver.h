@@ -8,8 +8,8 @@
 
 namespace platform {
 
-// The first of these for an entry point enables the driver, and the last one disables it. Any
-// thread may make and destroy them.
+// The first Driver object for an entry point enables the driver, and the last one disables it. Any
+// thread may create and destroy these objects.
 class Driver {
  public:
   // Empty, with the last error set, when the driver refuses.
@@ -27,7 +27,7 @@ class Driver {
     return row == FTable.end() ? nullptr : reinterpret_cast<Signature*>(row->pfn);
   }
 
-  // Whether it has the functions without which no page can be printed.
+  // Whether the driver has the functions without which no page can be printed.
   bool IsComplete() const;
 
  private:
@@ -35,7 +35,8 @@ class Driver {
   std::span<const DRVFN> FTable;
 };
 
-// From the library that the printer's driver names. Null, with the last error set, on failure.
+// Finds the entry point of the library that the printer's driver names. Null, with the last error
+// set, on failure.
 EnableDriverFunction LoadDriverOf(Handle printer);
 
 }  // namespace platform

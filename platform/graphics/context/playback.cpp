@@ -81,7 +81,7 @@ class Player {
       return Draw(HOOK_COPYBITS, INDEX_DrvCopyBits, EngCopyBits, &source.Surface, &FClip,
                   &source.Translation, copy.Target, POINTL{});
     }
-    // The driver asks for halftoning where its settings do.
+    // Asks for no halftoning: a driver whose settings want it passes HALFTONE on to the engine.
     return Draw(HOOK_STRETCHBLT, INDEX_DrvStretchBlt, EngStretchBlt, &source.Surface, &FClip,
                 &source.Translation, copy.Target, BoundsOf(source.Surface), COLORONCOLOR);
   }

@@ -8,7 +8,7 @@
 
 namespace platform {
 
-// A picture as a surface, with the colours of its pixel values. The picture outlives it.
+// A picture as a surface, with the colours of its pixel values. The picture must outlive it.
 struct PictureSurface {
   explicit PictureSurface(const Picture& picture);
 
@@ -16,7 +16,8 @@ struct PictureSurface {
   XLATEOBJ Translation;
 };
 
-// A colour of the palette is solid. The driver decides about any other.
+// A brush in a colour of the band's palette is solid. For any other colour the driver chooses a
+// solid one, a pattern or halftoning.
 class RealizedBrush {
  public:
   RealizedBrush(const Device& device, const Brush& brush);
@@ -28,7 +29,7 @@ class RealizedBrush {
  private:
   void UsePattern(const Device& device, const Picture& picture);
   void UseColor(const Device& device, COLORREF color);
-  // The band's painter halftones it.
+  // Uses a tile of one pixel, which the band's painter halftones.
   void UsePixel(Argb color);
 
   BRUSHOBJ FBrush;

@@ -1,5 +1,6 @@
-// A driver may replace black upright lines and boxes with the printer's own. Those are laid over
-// the band and only add ink, so the engine holds back the calls for which that would show.
+// A driver may replace black upright lines and boxes with the printer's own. The printer draws
+// those over the band and can only add ink, so the engine keeps back the calls where that would
+// show.
 #pragma once
 
 #include <span>

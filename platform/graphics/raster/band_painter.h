@@ -9,7 +9,7 @@
 
 namespace platform {
 
-// Lives for one drawing call. The band is associated with a device; the clip may be null.
+// Used for one drawing call. The band must be associated with a device; the clip may be null.
 class BandPainter {
  public:
   BandPainter(SURFOBJ& band, const CLIPOBJ* clip, Rop2 operation);
@@ -17,7 +17,7 @@ class BandPainter {
   void UseIndex(uint8_t index);
   void UseColors(const ColorSource& source, StretchMode mode);
 
-  // Nothing is painted outside it.
+  // The band inside the bounds of the clip. Nothing outside it is painted.
   const RECTL& Area() const { return FArea; }
 
   void Paint(const RECTL& rect) { PaintClipped(rect, nullptr); }

@@ -58,7 +58,7 @@ inline uint32_t PixelAt(const uint8_t* row, int x, BitmapFormat format) {
   return base::LoadLe<uint32_t>(row + 4 * ptrdiff_t(x));
 }
 
-// For 1 and 4 bits.
+// Sets a pixel of a bitmap with 1 or 4 bits per pixel.
 inline void SetPixelAt(uint8_t* row, int x, BitmapFormat format, unsigned value) {
   const bool isMono = format == BMF_1BPP;
   uint8_t& byte = row[isMono ? x >> 3 : x >> 1];

@@ -36,8 +36,8 @@ class TiledBitmap final : public ColorSource {
 };
 
 // A part of a bitmap, stretched over a rectangle of the page. A dot takes the pixel under its
-// middle. With `averages` one that stands for several takes their mean, unless all of them are pure
-// black or white: bars and letters keep sharp edges.
+// middle. With `averages` a dot that covers several pixels takes their mean, unless all of them are
+// pure black or white, so that bars and letters keep sharp edges.
 class StretchedBitmap final : public ColorSource {
  public:
   StretchedBitmap(const SURFOBJ& bitmap, std::span<const COLORREF> palette, const RECTL& source,

@@ -12,8 +12,8 @@ struct EngineDevice {
   uint32_t Screen = HT_PATSIZE_6x6_M;  // HalftonePattern
 };
 
-// From 0 to 254. A dot takes an ink whose share is above it. Screens are fixed to the page, so that
-// areas of one colour join without a seam.
+// The threshold of a dot, from 0 to 254: the dot gets an ink whose share is above it. Screens are
+// fixed to the page, so that areas of one colour join without a seam.
 int ScreenThreshold(uint32_t screen, int x, int y);
 
 // Chooses the palette index of each dot.
@@ -36,7 +36,7 @@ class Quantizer {
 
   const EngineDevice& FDevice;
   const StretchMode FMode;
-  // Neighbouring dots mostly have the same colour.
+  // The last colour and its mixture, as neighbouring dots mostly have the same colour.
   COLORREF FColor = kWhite;
   InkMixture FMixture;
 };

@@ -22,15 +22,17 @@ struct Mask {
   bool Covers(int x, int y) const { return *At(x / 8, y) & 0x80 >> x % 8; }
 };
 
-// Rectangles that hold every dot which the path can cover.
+// A rectangle that holds every dot that filling the path can cover.
 RECTL FillBounds(const PATHOBJ& path);
+// A rectangle that holds every dot that stroking the path can cover.
 RECTL StrokeBounds(const PATHOBJ& path, const LINEATTRS& line, const XFORMOBJ& transform);
 
-// These hand over the part of the path that lies within `area`, which has no negative coordinate.
-// A large one comes in several masks, from the top; each holds for the callback only.
+// Receives the covered dots. A large area comes in several masks, from the top; each mask is valid
+// only during the call.
 using MaskCallback = std::function<void(const Mask&)>;
+// Calls `use` with the dots that the filled path covers in `area`. Coordinates are not negative.
 void RasterizeFill(const PATHOBJ& path, FillRule rule, const RECTL& area, const MaskCallback& use);
-// No line is thinner than a dot.
+// Calls `use` with the dots that the stroked path covers in `area`. No line is thinner than a dot.
 void RasterizeStroke(const PATHOBJ& path, const LINEATTRS& line, const XFORMOBJ& transform,
                      const RECTL& area, const MaskCallback& use);
 

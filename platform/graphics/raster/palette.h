@@ -23,7 +23,7 @@ using MixTable = std::array<std::array<uint8_t, kMaxPaletteSize>, kMaxPaletteSiz
 
 struct EnginePalette {
  public:
-  // Of 2 to kMaxPaletteSize colours.
+  // Takes 2 to kMaxPaletteSize colours.
   explicit EnginePalette(std::span<const COLORREF> colors);
 
   std::span<const COLORREF> Colors() const { return {FColors.data(), FSize}; }
@@ -35,7 +35,7 @@ struct EnginePalette {
   std::optional<uint8_t> Find(COLORREF color) const;
   uint8_t Nearest(COLORREF color) const;
   InkMixture MixtureFor(COLORREF color) const;
-  // Operations work on colours, so that they look as they do on a screen.
+  // The table of a raster operation. It mixes colours, so that the result looks as on a screen.
   const MixTable& TableFor(Rop2 operation) const { return FTables[operation - R2_BLACK]; }
 
  private:

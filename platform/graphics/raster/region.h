@@ -12,7 +12,7 @@ class Region {
  public:
   explicit Region(const RECTL& rect);
 
-  // The part that the filled path covers.
+  // The part of the region that the filled path covers.
   Region Intersected(const PATHOBJ& path, FillRule rule) const;
   Region Intersected(const RECTL& rect) const;
 

@@ -20,7 +20,7 @@ bool IsDrawable(const SURFOBJ* surface) {
   return surface && surface->hdev;
 }
 
-// Without a translation a bitmap's values are the band's own.
+// The colours of a bitmap's pixel values, which without a translation are those of the band.
 std::span<const COLORREF> ColorsOf(const SURFOBJ& band, const XLATEOBJ* translation) {
   return translation && !translation->pulXlate.empty() ? translation->pulXlate
                                                        : band.hdev->Palette.Colors();

@@ -10,7 +10,8 @@ namespace platform {
 
 using Clock = std::chrono::steady_clock;
 
-// Whether an event, or an error, came before the time. Without an event only errors are waited for.
+// Waits for one of `events` or an error. False when neither came before `end`. With 0 for `events`
+// only errors end the wait.
 inline bool PollUntil(int descriptor, short events, Clock::time_point end) {
   for (;;) {
     const auto left = std::chrono::ceil<std::chrono::milliseconds>(end - Clock::now()).count();

@@ -30,7 +30,7 @@ Clock::time_point EndOf(uint32_t size, uint32_t multiplier, uint32_t constant) {
   return Clock::now() + Milliseconds(static_cast<int64_t>(std::min(wait, kLongest)));
 }
 
-// Waits for a chance to go on; false when the time is over.
+// Waits until the device may be ready again. False when the time is over.
 bool WaitToGoOn(int descriptor, short event, Clock::time_point end) {
   const auto start = Clock::now();
   const bool ready = end == Clock::time_point::max()

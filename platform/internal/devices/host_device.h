@@ -6,10 +6,10 @@
 
 namespace platform {
 
-// "COM1" for "\\.\com1:".
+// The name without its "\\.\" prefix, trailing colon and USB pipe: "COM1" for "\\.\COM1:".
 std::u16string PlainDeviceName(std::u16string_view name);
 
-// Empty when there is none. `name` is a plain one.
+// The path of the host device for a name from PlainDeviceName. Empty when there is none.
 std::filesystem::path HostDevice(std::u16string_view name);
 
 }  // namespace platform

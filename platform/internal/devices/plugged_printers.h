@@ -14,12 +14,12 @@ struct PluggedPrinter {
   std::string Description;
   std::filesystem::path Node;
 
-  // The start of the names of all printers of its model.
+  // The prefix that the names of all printers of this model share.
   std::string Kind() const { return "USB#VID_" + Vendor + "&PID_" + Product + '#'; }
   std::string Name() const { return Kind() + Serial; }
 };
 
-// Sorted by node.
+// Sorted by device node. Tests pass a folder that stands for the computer's "/".
 std::vector<PluggedPrinter> PluggedPrinters(const std::filesystem::path& systemRoot = "/");
 
 }  // namespace platform

@@ -6,7 +6,7 @@
 namespace platform {
 
 // Lets every byte pass unchanged. False, with errno set, when the descriptor is no serial line or
-// refuses the settings; null settings keep its speed and form.
+// refuses the settings. Null settings keep its speed and character format.
 bool SetUpSerialLine(int descriptor, const SerialSettings* settings);
 
 }  // namespace platform

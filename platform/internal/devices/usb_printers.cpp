@@ -43,7 +43,7 @@ int FreePortNumber(const ProfileFile& map) {
   return number;
 }
 
-// True when a printer got a new one.
+// True when a printer got a new port number.
 bool AssignPortNumbers(std::vector<UsbPrinter>& printers, ProfileFile& map) {
   bool hasNew = false;
   for (UsbPrinter& printer : printers) {

@@ -14,19 +14,19 @@ class FileWatch {
   FileWatch& operator=(const FileWatch&) = delete;
   ~FileWatch();
 
-  // Remembers the file as it is now, or that there is none. To be called before it is read.
+  // Remembers the file as it is now, or that there is none. Call it before reading the file.
   void Remember(const std::filesystem::path& path);
   void Forget();
   bool IsCurrent(const std::filesystem::path& path) const;
 
  private:
   std::filesystem::path FPath;
-  // Stays open, because the number of a file that is gone may be given to the next one.
+  // Stays open, so that the file's inode number cannot be given to a later file.
   int FDescriptor = -1;
   struct stat FStatus {};
 };
 
-// The file's bytes; nothing is in a missing one. Throws std::system_error when it cannot be read.
+// The file's bytes; empty when it is missing. Throws std::system_error when it cannot be read.
 std::string ReadIfThere(const std::filesystem::path& path);
 
 }  // namespace platform

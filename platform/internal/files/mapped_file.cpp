@@ -59,7 +59,7 @@ Mapping::~Mapping() {
 }
 
 std::optional<MappedFile> MappedFile::Open(const std::filesystem::path& path) {
-  // Not waiting, as a path may name a pipe.
+  // Opened without blocking, as the path may name a pipe.
   const int descriptor = open(path.c_str(), O_RDONLY | O_CLOEXEC | O_NONBLOCK);
   if (descriptor < 0) return Fail();
   const base::ScopeGuard closer([&] { close(descriptor); });
@@ -81,7 +81,7 @@ std::optional<SharedMemory> SharedMemory::Create(std::u16string_view name, size_
     SetLastError(ERROR_ALREADY_EXISTS);
     return std::nullopt;
   }
-  // Programs that still look at an old block keep it, as cutting a mapped file would end them.
+  // Programs that still use an old block keep it: truncating a mapped file would crash them.
   unlink(path.c_str());
   const int descriptor = open(path.c_str(), O_RDWR | O_CREAT | O_EXCL | O_CLOEXEC, 0666);
   if (descriptor < 0) return Fail();

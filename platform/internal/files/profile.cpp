@@ -38,7 +38,7 @@ std::optional<std::string_view> KeyName(std::string_view line) {
   return line;
 }
 
-// The file that was asked last, as callers read one value after the other.
+// The file that was read last, as callers read one value after the other.
 struct Cache {
   std::mutex Lock;
   FileWatch Watch;

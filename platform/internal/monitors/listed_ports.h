@@ -19,7 +19,7 @@ struct ListedPort {
 // The ports of one monitor, or nothing when it fails.
 std::vector<ListedPort> PortsOf(const Monitor& monitor);
 
-// Answers a call for PORT_INFO_1 or PORT_INFO_2 structures.
+// Fills a caller's buffer with PORT_INFO_1 or PORT_INFO_2 structures, depending on `level`.
 bool AnswerPorts(std::span<const ListedPort> ports, uint32_t level, void* buffer, uint32_t size,
                  uint32_t* needed, uint32_t* returned);
 

@@ -62,7 +62,7 @@ bool ReadPort(Handle port, void* buffer, uint32_t size, uint32_t* read) {
 bool EndDocPort(Handle port) {
   LocalPort& local = PortOf(port);
   if (!local.Open) return Fail(ERROR_INVALID_HANDLE);
-  // A job waits for its printer as long as the user wants, a talk with it has its limit.
+  // A job may wait for its printer without a limit, a status request may not.
   constexpr std::chrono::seconds kLongestTalk(30);
   const auto talkEnd = std::chrono::steady_clock::now() + kLongestTalk;
   const bool flushed = local.Open->Flush([&] {

@@ -9,7 +9,7 @@ namespace platform {
 
 inline constexpr char16_t kLocalPortMonitor[] = u"Local Port";
 
-// Followed by a path, it names a port that appends jobs to that file. Such ports are not listed.
+// Together with a path, it names a port that appends jobs to that file. Such ports are not listed.
 inline constexpr std::u16string_view kFilePortPrefix = u"FILE:";
 
 inline bool IsFilePort(std::u16string_view port) {

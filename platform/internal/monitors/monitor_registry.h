@@ -1,4 +1,4 @@
-// The registry as monitors see it: handles of keys below their own.
+// The registry functions that monitors get: each sees only the keys below its own.
 #pragma once
 
 #include <string>

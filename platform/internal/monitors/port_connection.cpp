@@ -32,7 +32,7 @@ struct PortGate {
   Handle Inner = nullptr;
   std::atomic<bool> InUse = false;  // from the start of a document to its end
   std::optional<base::FileLock> Document;
-  uint32_t JobId = 0;  // of the open document; 0 for a talk with the printer
+  uint32_t JobId = 0;  // of the open document; 0 when it only asks for the status
 
   const MONITOR2& Table() const { return Connection.FPortMonitor->Table(); }
 
@@ -42,8 +42,8 @@ struct PortGate {
     if (JobId != 0 && Connection.FDelivery.JobId == JobId) note(Connection.FDelivery);
   }
 
-  // Stored before the first byte of the job leaves: if the program dies after that, printing the
-  // job anew might double labels. False when the disk does not take it.
+  // Stores that the job has begun before its first byte is sent: if the program dies after that,
+  // printing the job again could print labels twice. False when that cannot be stored.
   bool NoteBegin() const {
     bool begins = false;
     Note([&](const auto& delivery) { begins = !delivery.HasBegun; });

@@ -2,8 +2,9 @@
 // lives as long as the spooler runs, since a language monitor keeps the state of its talk with the
 // printer.
 //
-// Between the monitors stands a gate. It lets only one program at a time open a document on the
-// port, and it knows what became of a job's bytes, whatever a language monitor makes of it.
+// Between the language monitor and the port monitor stands a gate. It lets only one program at a
+// time open a document on the port, and records which bytes of a job the port monitor took, as a
+// language monitor may report something else.
 #pragma once
 
 #include <cstdint>
@@ -25,7 +26,7 @@ class PortConnection {
   PortConnection& operator=(const PortConnection&) = delete;
   ~PortConnection();
 
-  // The printer for which it was opened, and by whose name a language monitor knows the port.
+  // The printer for which the port was opened. A language monitor knows the port by its name.
   const std::u16string& Printer() const { return FPrinter; }
   const std::u16string& PortName() const { return FPort; }
 
@@ -33,24 +34,24 @@ class PortConnection {
   const MONITOR2& Top() const { return FLanguage ? FLanguage->Table() : FGateTable; }
   Handle Port() const { return FTop; }
 
-  // To be called before the job's document is started.
+  // Call this before the job's document is started.
   void BeginJob(uint32_t jobId);
   // What the port monitor did with that job.
   struct Delivery {
     uint32_t JobId = 0;
-    uint64_t Taken = 0;     // bytes, those that only asked for the status included
-    bool HasBegun = false;  // bytes of its own were offered to the printer
+    uint64_t Taken = 0;     // bytes that the monitor took, status requests included
+    bool HasBegun = false;  // bytes of the job itself were offered, not only status requests
     bool Broken = false;    // bytes were lost, or the port monitor could not end the job well
-    bool GivenUp = false;   // nothing more is to go out
-    uint32_t Error = 0;     // of the port monitor, when it broke
+    bool GivenUp = false;   // nothing more of the job may be sent
+    uint32_t Error = 0;     // the port monitor's result code when it failed
     std::string Refusal;    // why a language monitor broke it
   };
   Delivery LastDelivery() const;
-  // From now on nothing of the job reaches the port, not even what a monitor still holds.
+  // From now on no byte of the job reaches the port, not even one that a monitor still holds.
   void GiveUp(uint32_t jobId);
-  // The same, and the job counts as broken.
+  // Gives the job up and marks it as broken for this reason.
   void Refuse(uint32_t jobId, std::string reason);
-  // To be called when it is settled what became of the job.
+  // Call this when the job's outcome is stored.
   void EndJob() { BeginJob(0); }
 
  private:

@@ -7,7 +7,7 @@
 namespace platform {
 namespace {
 
-// The first name of the path, which loses it; empty at the end. Empty names are skipped.
+// Cuts the first name off the path and answers it; empty at the end. Skips empty names.
 std::u16string_view TakeName(std::u16string_view& path) {
   while (!path.empty() && path.front() == u'\\') path.remove_prefix(1);
   const std::u16string_view name = path.substr(0, path.find(u'\\'));

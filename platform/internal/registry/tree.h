@@ -12,24 +12,24 @@ namespace platform {
 
 struct RegistryNode {
   std::u16string Name;
-  // By folded name, which is also the order in which they are listed.
+  // The keys of both maps are folded names, so names are listed in that order.
   std::map<std::u16string, NamedRegistryValue, std::less<>> Values;
   std::map<std::u16string, std::unique_ptr<RegistryNode>, std::less<>> Subkeys;
 
   const RegistryNode* Find(std::u16string_view path) const;
   RegistryNode& Create(std::u16string_view path);
-  // Whether there was such a key.
+  // Removes the key with its subkeys. False when there was none.
   bool Remove(std::u16string_view path);
 };
 
-// Whether every name of the path can be stored.
+// Whether a key with this path can be stored.
 bool IsRegistryPath(std::u16string_view path);
 
 std::string RegistryToText(const RegistryNode& root);
 
 struct ParsedRegistry {
   RegistryNode Root;
-  bool Damaged = false;  // lines that nobody could read were left out
+  bool Damaged = false;  // unreadable lines were left out
 };
 ParsedRegistry RegistryFromText(std::string_view text);
 

@@ -26,12 +26,12 @@ using std::chrono::milliseconds;
 thread_local PortConnection* PortHere = nullptr;
 thread_local const std::atomic<bool>* DroppedHere = nullptr;
 
-// The monitor may take the same bytes a little later.
+// Whether the monitor may take the same bytes a little later.
 bool IsPassing(uint32_t error) {
   return error == ERROR_BUSY || error == ERROR_NOT_READY;
 }
 
-// The monitor does not know what it is asked.
+// Whether the monitor does not know the handle or the request, so that trying again is useless.
 bool IsHopeless(uint32_t error) {
   return error == ERROR_INVALID_HANDLE || error == ERROR_INVALID_PARAMETER;
 }
@@ -83,7 +83,8 @@ bool JobPrinter::Print() {
     FStore.Remove(FJob.Id);
     return true;
   }
-  // Its program died. Printing it again might double labels, unless somebody has asked for that.
+  // A program died while it sent the job. Sending it again could print labels twice, unless a
+  // restart was requested.
   if (FJob.State == JobState::Ending && !FJob.Restarting)
     return Break("The program ended before the printer confirmed the job.");
   if (FJob.State == JobState::Printing && !FJob.Restarting) return Break(kInterrupted);
@@ -103,7 +104,7 @@ bool JobPrinter::Print() {
         error == ERROR_UNKNOWN_PRINT_MONITOR || error == ERROR_INVALID_PRINT_MONITOR;
     return lacksMonitor ? Break(ErrorText(error)) : TryLater(error);
   }
-  if (!SameName(connection->PortName(), FPort)) return TryLater(ERROR_BUSY);  // it has moved
+  if (!SameName(connection->PortName(), FPort)) return TryLater(ERROR_BUSY);  // it has a new port
   const MONITOR2& monitor = connection->Top();
   PortHere = connection.get();
   DroppedHere = &FDropped;
@@ -152,7 +153,7 @@ bool JobPrinter::Begin() const {
   return isStored && begun;
 }
 
-// Asks the disk now and then, as any program may have changed the job.
+// Looks at the stored job now and then, as any program may have changed it.
 bool JobPrinter::IsStopped() {
   if (FDropped) return true;
   if (Clock::now() < FNextLook) return false;
@@ -208,7 +209,8 @@ bool JobPrinter::Settle(const PortConnection& port, Transfer transfer, bool ende
   const bool through = transfer == Transfer::Done && ended && !delivery.Broken;
   const uint32_t error = delivery.Error != ERROR_SUCCESS ? delivery.Error : FError;
   if (job && job->Restarting && !deleted) {
-    // A monitor asks for it when nothing got through; a user need not wait.
+    // A monitor requests a restart when nothing got through, so the job waits. A user's need not
+    // wait.
     if (!through && transfer != Transfer::Stopped) return TryLater(error);
     MarkSurely([](JobRecord& record) {
       record.State = JobState::Queued;

@@ -13,8 +13,8 @@ class SpoolerService;
 
 class JobPrinter {
  public:
-  // `dropped` tells that the program ends and nothing more is to go out. The caller holds the
-  // port's queue lock, so a job that seems to be printing was left by a program that died.
+  // `dropped` becomes true when the program ends: nothing more may be sent then. The caller holds
+  // the port's queue lock, so a job that is marked as printing was left by a program that died.
   JobPrinter(SpoolerService& service, const JobStore& store, const JobRecord& job,
              const std::u16string& port, const std::atomic<bool>& dropped)
       : FService(service), FStore(store), FJob(job), FPort(port), FDropped(dropped) {}
@@ -24,19 +24,19 @@ class JobPrinter {
 
  private:
   enum class Transfer { Done, Stopped, Failed, Damaged };
-  // Takes the job out of the queue once its printer is reached. Until then it moves along with its
-  // printer, and whoever reaches that first prints it. False when it is no longer to be printed
-  // here.
+  // Binds the job to this port once its printer is reached. Until then the job moves along when its
+  // printer gets another port. False when the job is no longer to be printed here.
   bool Begin() const;
   bool IsStopped();
   Transfer SendData(const PortConnection& port, int data);
   bool Settle(const PortConnection& port, Transfer transfer, bool ended);
   bool TryLater(uint32_t error);
   bool Break(std::string_view reason);
-  // Leaves a job alone that has moved to another port. False when the disk does not take the
-  // change.
+  // Changes the job's record, unless the job has moved to another port. False when the record
+  // cannot be saved.
   bool Mark(const std::function<void(JobRecord&)>& change) const;
-  // Goes on trying, since otherwise the job would be taken for one that a dead program left.
+  // Like Mark, but tries until the record is saved. Otherwise the job would later look like one
+  // that a dead program left.
   void MarkSurely(const std::function<void(JobRecord&)>& change) const;
 
   SpoolerService& FService;
@@ -48,12 +48,10 @@ class JobPrinter {
   uint32_t FError = 0;
 };
 
-// These two answer monitors that ask from the thread that prints the job.
-
-// Whether some of it was lost or never sent. Whatever a monitor then says about the job, it did not
-// go to the printer.
+// Whether a part of the job that the calling thread prints was lost or not sent. The job did not
+// get printed then, whatever its monitor reports.
 bool IsIncompleteHere(uint32_t jobId);
-// Whether nothing more is to go out, as the program ends.
+// Whether the job that the calling thread prints must stop because the program ends.
 bool IsDroppedHere(uint32_t jobId);
 
 }  // namespace platform

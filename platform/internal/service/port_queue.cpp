@@ -13,7 +13,7 @@ namespace {
 
 using std::chrono::milliseconds;
 
-// The first job of the port that waits for somebody.
+// The port's first job that is to be printed or cleaned up.
 std::optional<JobRecord> FindWork(const JobStore& store, const std::u16string& port) {
   struct Printer {
     std::u16string Port;
@@ -73,7 +73,7 @@ void PortQueue::WaitForEnd(std::chrono::steady_clock::time_point end) {
   const auto ended = [&] { return FEnded; };
   if (!FChanged.wait_until(lock, end, ended)) {
     FDropped = true;
-    // Monitors that wait for a printer look every now and then whether they shall go on.
+    // Monitors that wait for a printer check only now and then whether they are to go on.
     constexpr milliseconds kGrace(2000);
     if (!FChanged.wait_for(lock, kGrace, ended)) return;
   }
@@ -114,7 +114,7 @@ PortQueue::Outcome PortQueue::PrintNext(SpoolerService& service) {
   const auto job = FindWork(store, FPort);
   if (!job) return Outcome::Nothing;
   const bool isThrough = JobPrinter(service, store, *job, FPort, FDropped).Print();
-  // What is left of the printer's jobs may have moved to another port with it.
+  // The printer, and with it the rest of its jobs, may have moved to another port.
   const std::u16string port = PortOfPrinter(job->Printer);
   if (!port.empty() && !SameName(port, FPort)) service.Wake(port);
   return isThrough ? Outcome::Next : Outcome::Later;

@@ -23,11 +23,11 @@ class PortQueue {
   PortQueue& operator=(const PortQueue&) = delete;
   ~PortQueue();
 
-  // There may be something to print.
+  // Makes the thread look for jobs to print.
   void Wake();
-  // The thread ends as soon as no job gets through any more.
+  // Asks the thread to end as soon as no further job can be printed.
   void RequestStop();
-  // From `end` on a running job is dropped.
+  // Waits for the thread to end. A job that is still running at `end` is dropped.
   void WaitForEnd(std::chrono::steady_clock::time_point end);
 
  private:

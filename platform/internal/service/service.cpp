@@ -20,8 +20,8 @@
 namespace platform {
 namespace {
 
-// The one that runs. While it starts, calls from other threads wait; those of its monitors, which
-// come from the same thread, go through.
+// The running spooler. While it starts, calls from other threads wait. Those of its monitors come
+// from the starting thread and go through.
 struct Running {
   std::mutex Lock;
   std::condition_variable Changed;
@@ -87,7 +87,7 @@ bool SpoolerService::IsAnySending() {
 
 void SpoolerService::LoadMonitors() {
   FindMonitor(kLocalPortMonitor);
-  // One that fails is tried again when somebody asks for it by name.
+  // A monitor that fails to start is tried again when somebody asks for it by name.
   for (const std::u16string& name : RegistrySubkeys(MonitorsKey())) FindMonitor(name);
 }
 
@@ -111,7 +111,8 @@ void SpoolerService::StartWatching() {
 }
 
 void SpoolerService::WatchJobs() {
-  // Of programs that were killed while they saved their settings. Here, as nobody waits for it.
+  // Removes temporary files of programs that were killed while they saved settings. Done on this
+  // thread, as nobody waits for it.
   base::SafeFile::RemoveLeftoversBelow(base::RootFolder());
   constexpr std::chrono::seconds kInterval(2);
   std::unique_lock lock(FLock);

@@ -18,36 +18,37 @@ class PortQueue;
 
 class SpoolerService : public std::enable_shared_from_this<SpoolerService> {
  public:
-  // Started when it does not run.
+  // The running spooler, which is started when there is none.
   static std::shared_ptr<SpoolerService> Get();
-  // Lets jobs get through up to the time; what is then left stays on disk.
+  // Gives the jobs this time to get printed. What is then left stays on disk.
   static void Stop(std::chrono::milliseconds wait);
-  // Whether one runs that has sent a part of a job.
+  // Whether a spooler runs and has sent a part of a job.
   static bool IsAnySending();
 
   std::vector<std::shared_ptr<Monitor>> PortMonitors() const;
-  // Starts it when it does not run. Null, with the last error set, when that fails.
+  // The monitor of this name, started if necessary. Null, with the last error set, on failure.
   std::shared_ptr<Monitor> FindMonitor(const std::u16string& name);
   void ForgetMonitor(const std::u16string& name);
 
   // The port monitor that lists the port; null, with the last error set, when none does.
   std::shared_ptr<Monitor> FindPortMonitor(std::u16string_view port) const;
-  // The printer's port, as its driver wants to speak with it.
+  // Opens the printer's port, through the language monitor if the printer's driver has one. Null,
+  // with the last error set, on failure.
   std::shared_ptr<PortConnection> Connect(const std::u16string& printer);
 
-  // Has the jobs of a port looked at, as there is a new one or one was changed.
+  // Makes the port's thread look for jobs. Call this after a job was added or changed.
   void Wake(const std::u16string& port);
 
  private:
   void LoadMonitors();
   void TakeUpJobs();
-  // Looks now and then for jobs of programs that have ended meanwhile.
+  // Starts the thread that looks every few seconds for jobs that ended programs have left.
   void StartWatching();
   void WatchJobs();
   void Finish(std::chrono::milliseconds wait);
   std::shared_ptr<Monitor> FindRunning(const std::u16string& name) const;
 
-  // One monitor starts at a time. Held while it does, so only starts may take it.
+  // Held while a monitor starts, so that only one starts at a time. Only starts may take it.
   std::recursive_mutex FStartLock;
   std::thread FWatcher;
   mutable std::mutex FLock;

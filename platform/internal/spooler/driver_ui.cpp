@@ -23,7 +23,8 @@ Function* FindExport(const std::u16string& printer, const char* name) {
   return reinterpret_cast<Function*>(function);
 }
 
-// The driver may write to its input, and reads a whole public part even of an older, shorter one.
+// A copy for the driver, which may write to its input, and which reads a whole public part even
+// when an older one is shorter.
 class DevModeCopy {
  public:
   explicit DevModeCopy(const DEVMODEW* source) {

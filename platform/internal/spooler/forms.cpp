@@ -16,7 +16,7 @@ namespace {
 
 constexpr uint32_t kBuiltIn = 1;
 
-// As it is stored for an added form.
+// An added form as the registry stores it.
 struct FormRecord {
   uint32_t Order;
   uint32_t Flags;
@@ -56,7 +56,7 @@ std::vector<Form> AllForms() {
   return forms;
 }
 
-// Collects forms that are stored together.
+// Collects new forms, so that all of them are stored in one step.
 class NewForms {
  public:
   NewForms() {

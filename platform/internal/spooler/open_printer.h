@@ -20,7 +20,7 @@ struct WrittenJob {
   bool Failed = false;  // some of it could not be stored, so none of it may be printed
 };
 
-// A monitor's answerer of configuration commands.
+// An open handle for a monitor's configuration commands. The destructor closes it.
 struct PortConfiguration {
   std::shared_ptr<Monitor> Owner;
   Handle Port = nullptr;

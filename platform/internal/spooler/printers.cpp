@@ -19,13 +19,13 @@ std::string_view DevModeBytes(const DEVMODEW& devMode) {
   return {reinterpret_cast<const char*>(&devMode), size_t{devMode.dmSize} + devMode.dmDriverExtra};
 }
 
-// The printer's default settings. One that never got any has the bare public part.
+// The printer's default settings. A printer that never got any has the public part only.
 std::string DefaultDevMode(const std::u16string& printer) {
   const auto stored = ReadRegistry(PrinterKey(printer), kDevMode);
   if (stored && stored->Data.size() >= sizeof(DEVMODEW)) {
     DEVMODEW devMode;
     std::memcpy(&devMode, stored->Data.data(), sizeof devMode);
-    // Callers read as much as it says it has.
+    // Callers read as many bytes as the DEVMODE says it has, so a shorter value is not used.
     if (DevModeBytes(devMode).size() <= stored->Data.size()) return stored->Data;
   }
   constexpr uint16_t kSpecVersion = 0x401;
@@ -54,7 +54,7 @@ PRINTER_INFO_2 Describe(const std::u16string& printer, InfoBuffer& out) {
   return info;
 }
 
-// The values that a caller gives; what is null in `info` is left out.
+// The registry values for what a caller passes. Null fields are left out.
 std::vector<NamedRegistryValue> ValuesOf(const PRINTER_INFO_2& info) {
   std::vector<NamedRegistryValue> values;
   const auto add = [&](const char16_t* name, const char16_t* text) {
@@ -70,7 +70,7 @@ std::vector<NamedRegistryValue> ValuesOf(const PRINTER_INFO_2& info) {
   return values;
 }
 
-// The first thing that is wrong with what a caller gives.
+// The result code for the first field that is wrong.
 uint32_t Check(const PRINTER_INFO_2& info) {
   if (info.pDriverName && !RegistryKeyExists(DriverKey(info.pDriverName)))
     return ERROR_UNKNOWN_PRINTER_DRIVER;

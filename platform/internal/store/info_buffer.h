@@ -1,6 +1,6 @@
 // Fills a caller's buffer the way the spooler's calls do: structures at its start, what they point
-// to behind them. It counts on when the buffer is full, so that one pass also tells the size
-// needed.
+// to behind them. When the buffer is full, it only goes on counting, so that one pass also tells
+// the size needed.
 #pragma once
 
 #include <cstdint>
@@ -40,7 +40,7 @@ class InfoBuffer {
     return place;
   }
 
-  // Whether everything found room.
+  // Stores the size needed. False, with the last error set, when the buffer was too small.
   bool Finish(uint32_t* needed) const {
     if (needed) *needed = static_cast<uint32_t>(FUsed);
     if (FUsed <= FSize) return true;

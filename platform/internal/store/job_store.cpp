@@ -86,7 +86,7 @@ std::optional<JobRecord> FromText(uint32_t id, std::string_view text) {
   return complete ? std::optional(std::move(job)) : std::nullopt;
 }
 
-// A file name that only this port has.
+// A name for the port's lock files, which differs from port to port.
 std::string LockName(std::u16string_view port) {
   const std::string name = base::ToUtf8(FoldName(port));
   constexpr size_t kReadable = 40;
@@ -120,7 +120,7 @@ base::FileLock JobStore::Lock() const {
   return base::FileLock(FFolder / "lock");
 }
 
-// Without syncing to the disk: a job has to survive the end of its program, for which the system's
+// Does not sync to the disk: a job has to survive the end of its program, for which the system's
 // page cache is enough.
 void JobStore::Write(const JobRecord& job) const {
   const std::filesystem::path path = RecordPath(job.Id);
@@ -193,7 +193,7 @@ void JobStore::Remove(uint32_t id) const {
   std::optional<base::FileLock> lock;
   try {
     lock = Lock();
-  } catch (const std::system_error&) {  // it goes without
+  } catch (const std::system_error&) {  // the job is removed without the lock
   }
   RemoveFiles(id);
 }
@@ -211,9 +211,9 @@ void JobStore::Prepare() const {
   const base::FileLock lock = Lock();
   for (const uint32_t id : Ids()) {
     auto job = Find(id);
-    // Its program holds the data as long as it lives.
+    // The job's program keeps the data file locked as long as it lives.
     if (!job || job->State != JobState::Spooling || !base::FileLock::Try(DataPath(id))) continue;
-    // A part of a job is worth nothing, but its user has to know that it will not come.
+    // An incomplete job cannot be printed, but its user has to learn that.
     job->State = JobState::Broken;
     job->StatusText = u"The program ended before the job was complete.";
     Write(*job);
@@ -225,7 +225,7 @@ void JobStore::Prepare() const {
     std::filesystem::path record = entry->path();
     const bool isData = record.extension() == kDataSuffix;
     std::error_code ignored;
-    // New records are written under the lock, so nobody is writing this one.
+    // New records are written under the lock, which is held here, so nobody is writing this one.
     if (record.extension() == kNewSuffix ||
         (isData && !std::filesystem::exists(record.replace_extension(kRecordSuffix), ignored)))
       std::filesystem::remove(entry->path(), ignored);

@@ -26,7 +26,7 @@ struct JobRecord {
   std::u16string Printer;
   std::u16string Document;
   std::u16string StatusText;
-  std::u16string Port;  // on which it is printed, while it is
+  std::u16string Port;  // the port that prints the job, while one does
   JobState State = JobState::Spooling;
   uint64_t Size = 0;
   bool Paused = false;
@@ -39,13 +39,13 @@ struct JobRecord {
   bool IsPrinting() const {
     return State == JobState::Starting || State == JobState::Printing || State == JobState::Ending;
   }
-  // A job that is held back tells nothing about its printer.
+  // A paused job is not sent, so it tells nothing about its printer.
   bool IsOffline() const { return Unreachable && !Paused; }
 };
 
 class JobStore {
  public:
-  // The store below the root folder as that is now.
+  // Opens the store below the root folder that is set now.
   JobStore();
 
   // Gives the record a number and a place behind all others. `makeData` is called when the number
@@ -58,19 +58,21 @@ class JobStore {
   std::optional<JobRecord> Find(uint32_t id) const;
   // False only when the job is surely gone.
   bool Exists(uint32_t id) const;
-  // Whether nothing more of it shall go out, as it is deleted or to be printed anew.
+  // Whether to stop sending the job, because it was deleted or is to be printed anew.
   bool IsCalledOff(uint32_t id) const;
-  // False when the job is gone. Throws std::system_error when the change cannot be stored.
+  // Changes the stored record. False when the job is gone. Throws std::system_error when the change
+  // cannot be stored.
   bool Change(uint32_t id, const std::function<void(JobRecord&)>& change) const;
   void Remove(uint32_t id) const;
-  // Makes the folder, which is closed to other users: jobs may tell what they should not know.
-  // Tidies up what programs left there that ended while they wrote a job.
+  // Creates the folder, closed to other users, as jobs may be confidential. Cleans up after
+  // programs that died while they wrote a job.
   void Prepare() const;
 
   std::filesystem::path DataPath(uint32_t id) const;
 
-  // Held by the program that prints on a port, and by the one that has a document open on it.
+  // A lock file for the program that prints the port's jobs.
   std::filesystem::path QueueLockPath(std::u16string_view port) const;
+  // A lock file for the program that has a document open on the port.
   std::filesystem::path DocumentLockPath(std::u16string_view port) const;
 
  private:
@@ -82,13 +84,13 @@ class JobStore {
   std::filesystem::path FFolder;
 };
 
-// The port whose queue the job is in. One that is printed stays where it is when its printer moves.
+// The port whose queue the job is in. While a job is printed, it does not move with its printer.
 std::u16string PortOfJob(const JobRecord& job);
 
-// Its JobStatus bits.
+// The job's JobStatus bits.
 uint32_t StatusOf(const JobRecord& job);
 
-// In the order in which they will be printed.
+// The printer's jobs, in the order in which they will be printed.
 std::vector<JobRecord> JobsOfPrinter(std::u16string_view printer);
 
 }  // namespace platform

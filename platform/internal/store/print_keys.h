@@ -20,18 +20,20 @@ inline constexpr char16_t kCommentValue[] = u"Description";
 inline constexpr char16_t kProtocolValue[] = u"Direct Protocol";  // only direct printers have it
 inline constexpr char16_t kPausedValue[] = u"Paused";
 
-// Of a driver's key: its user-interface library.
+// A value of a driver's key: the path of its user-interface library.
 inline constexpr char16_t kConfigFileValue[] = u"Configuration File";
 
 // A text value, empty when there is none.
 std::u16string ReadText(std::u16string_view key, std::u16string_view name);
 
-// Empty when the printer, or what it names, is not there.
+// Empty when the printer does not exist or has no port.
 std::u16string PortOfPrinter(std::u16string_view printer);
+// Empty when the printer does not exist.
 std::u16string DriverOfPrinter(std::u16string_view printer);
+// The language monitor of the printer's driver. Empty when there is none.
 std::u16string LanguageMonitorOf(std::u16string_view printer);
 
-// See direct_printers.h.
+// Whether the printer was added with SetUpDirectPrinter.
 bool IsDirectPrinter(std::u16string_view printer);
 bool IsPrinterPaused(std::u16string_view printer);
 

@@ -10,13 +10,13 @@ namespace platform {
 
 class SpoolFile {
  public:
-  // Makes the file and holds it, so that others see that the program lives. Throws
+  // Creates the file and keeps it locked, so that other programs see that this one lives. Throws
   // std::system_error.
   explicit SpoolFile(const std::filesystem::path& path);
 
-  // Throws std::system_error when the data cannot be stored; the job is then worth nothing.
+  // Throws std::system_error when the data cannot be stored. The job must then be discarded.
   void Write(const void* data, size_t size);
-  // Stores what is still in memory. Throws std::system_error as well.
+  // Writes buffered data and closes the file. Throws std::system_error on failure.
   void Finish();
   uint64_t Size() const { return FSize; }
 

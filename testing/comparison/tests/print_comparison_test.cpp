@@ -19,7 +19,7 @@
 namespace orv::testing {
 namespace {
 
-// Of texts and figures, on whose edges two rasterisers differ.
+// For texts and figures, as two rasterisers differ on edges.
 constexpr int kEdges = 3;
 // A module of the screen is no whole number of dots. Where printers round it, a symbol grows to the
 // right, and on the screen to both sides.
@@ -205,9 +205,9 @@ TEST_F(PrintComparisonTest, SamplesArePrintedAsShown) {
   const QStringList names = folder.entryList({"*.zel"});
   EXPECT_FALSE(names.isEmpty());
   for (const QString& name : names) {
-    if (name.startsWith("Laser")) continue;  // no printer takes its layer
+    if (name.startsWith("Laser")) continue;  // no printer prints its layer
     SCOPED_TRACE(name.toStdString());
-    // The modules of that one are ten dots wide.
+    // The modules of the QR sample are ten dots wide.
     ExpectAlike(folder.filePath(name), name.startsWith("QR") ? 20 : kRoundedModules);
   }
 }
@@ -242,7 +242,7 @@ TEST(DotDifferences, TellHowFarABoxWasMoved) {
   };
   EXPECT_EQ(GreatestDifference(paint(20), paint(20)).Distance, 0);
   EXPECT_EQ(GreatestDifference(paint(20), paint(27)).Distance, 7);
-  // What is missing differs by its own size, up to the middle of it.
+  // When one picture lacks a colour, the difference is the size of the picture.
   EXPECT_EQ(GreatestDifference(paint(200), paint(20)).Distance, 100);
 }
 

@@ -48,7 +48,7 @@ bool TCOTPrinterHandlerClass::SendCotCommand(Command command, int32_t pageId) {
   return false;
 }
 
-// The window must have room.
+// Call this only when the window has room.
 std::string_view TCOTPrinterHandlerClass::MakePacket(std::string_view data, size_t& taken) {
   taken =
       std::min({data.size(), FTalk.WindowSize - FTalk.WindowFill, FTalk.WindowSize - kPacketHead});
@@ -99,7 +99,7 @@ bool TCOTPrinterHandlerClass::AwaitUnlessInterrupted(const std::function<bool()>
          !FTalk.IsInterrupted();
 }
 
-// An answer that came before the interruption counts.
+// An answer counts when it came before the interruption.
 bool TCOTPrinterHandlerClass::CloseWindow(Command command, int32_t pageId) {
   bool& answer = command == Command::Etx ? FTalk.Replies.Ack : FTalk.Replies.Etb;
   answer = false;

@@ -77,7 +77,7 @@ std::optional<HookResult> TCOTPrinterHandlerClass::OnCallFunction(const HookActi
 }
 
 void TCOTPrinterHandlerClass::BeginPage() {
-  if (!FTalk.Pages.empty() && !FTalk.Pages.back()->HasEnded) return;  // that one goes on
+  if (!FTalk.Pages.empty() && !FTalk.Pages.back()->HasEnded) return;  // the last page goes on
   FTalk.LastPageId = FTalk.LastPageId % static_cast<int32_t>(kMostPages) + 1;
   FTalk.Pages.push_back(std::make_shared<CotPageRecord>(CotPageRecord{FTalk.LastPageId}));
 }
@@ -86,7 +86,7 @@ bool TCOTPrinterHandlerClass::EndPage() {
   if (!FTalk.IsXpp2) BeginPage();  // its ETX needs no page number, and so no label record
   if (FTalk.Pages.empty() || FTalk.Pages.back()->HasEnded) return true;
   const Page page = FTalk.Pages.back();
-  // The preamble takes one of the places.
+  // The preamble counts as a page.
   if (!Persist([&] {
         return AwaitUnlessInterrupted([&] { return FTalk.Pages.size() + 1 < kMostPages; });
       }))

@@ -78,8 +78,8 @@ class TCOTPrinterHandlerClass final : public BrandHandler {
     size_t WindowSize = 0, WindowFill = 0;
     std::string Packet;
 
-    std::optional<std::string> Preamble;  // what stands before the first page
-    std::deque<Page> Pages;               // those that are not confirmed
+    std::optional<std::string> Preamble;  // the data before the first page
+    std::deque<Page> Pages;               // pages that the printer has not confirmed
     int32_t LastPageId = 0;
 
     bool IsInterrupted() const { return HasFailed || WasOffline || Replies.Bel; }

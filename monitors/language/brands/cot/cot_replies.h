@@ -12,12 +12,12 @@ namespace vlm {
 inline constexpr char kCotEot = 0x04, kCotBel = 0x07, kCotEtb = 0x17, kCotEm = 0x19;
 inline constexpr int32_t kCotPageOffset = 10000;  // is added to page numbers on the wire
 
-// What matters of an INFO packet.
+// The part of an INFO packet that we use.
 struct CotInfoRecord {
   bool SpeaksXpp2 = false;
 };
 
-// What has come. The reader sets these; whoever acts on one clears it.
+// The replies that have come. CotReplyReader sets these fields; whoever acts on one clears it.
 struct CotReplyQueues {
   bool Ack = false, Bel = false, Em = false, Etb = false;
   std::optional<CotInfoRecord> Info;
@@ -28,11 +28,11 @@ struct CotReplyQueues {
 
 class CotReplyReader {
  public:
-  // The bytes may be cut anywhere. Those that mean nothing are dropped.
+  // Reads the printer's bytes, which may be cut anywhere. Unknown bytes are dropped.
   void Read(std::string_view bytes, CotReplyQueues& replies);
 
  private:
-  std::optional<std::string> FPacket;  // since its SOH
+  std::optional<std::string> FPacket;  // the incomplete packet, from its SOH on
 };
 
 // Null for a status that has no text.

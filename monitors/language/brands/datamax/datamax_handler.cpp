@@ -6,7 +6,7 @@
 namespace vlm {
 namespace {
 
-// In the order of their priority.
+// The positions of the status letters and their codes, by falling priority.
 struct Flag {
   size_t Position;
   int Code;
@@ -15,7 +15,7 @@ constexpr Flag kShortFlags[] = {{5, 1}, {1, 2}, {2, 3}, {3, 4}, {6, 5}, {0, 6}, 
 constexpr Flag kLongFlags[] = {{10, 2},  {12, 10}, {13, 11}, {11, 9}, {1, 2}, {2, 3}, {9, 8},
                                {14, 12}, {3, 4},   {6, 5},   {0, 6},  {4, 7}, {5, 1}};
 
-// The last run of at least so many of the letters; empty when there is none.
+// The last run of at least `least` of the letters. Empty when there is none.
 std::string_view LastRun(std::string_view text, std::string_view letters, size_t least) {
   while (!text.empty()) {
     text = text.substr(0, text.find_last_of(letters) + 1);

@@ -17,7 +17,7 @@ constexpr std::string_view kWarnings[] = {"IC1", "IM1", "IY1", "IK1", "MNF", "NC
 constexpr int kFirstError = 1, kFatalError = 2, kLastError = 18, kFirstState = 1001,
               kLastState = 1010, kFirstInk = 10000, kFirstBox = 10010, kFirstWarning = 11000;
 
-// 0 for an unknown name.
+// The status code for a name of the table. 0 for an unknown name.
 int16_t LookupEpsonCode(std::string_view name, std::span<const std::string_view> table, int first) {
   const auto found = std::ranges::find(table, name);
   return static_cast<int16_t>(found == table.end() ? 0 : first + (found - table.begin()));

@@ -45,7 +45,7 @@ void CKiaroBiDir::CloseSdkPort() {
   ReleaseUtilityMutex();
 }
 
-// The mutex stays held.
+// Reopens the port and keeps holding the mutex.
 bool CKiaroBiDir::ReOpenSdkPort() {
   Close();
   if (Open()) return true;

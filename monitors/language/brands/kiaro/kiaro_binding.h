@@ -1,4 +1,5 @@
-// The library through which alone Kiaro printers tell their status. It comes with their driver.
+// The vendor's library, the only way to ask Kiaro printers for their status. Their driver brings
+// it.
 #pragma once
 
 #include <array>
@@ -18,13 +19,13 @@ using Library = std::unique_ptr<void, int (*)(void*)>;
 // Null on failure. Only an absolute path is loaded, so that no search path decides which code runs.
 Library LoadLibrary(const std::filesystem::path& path);
 
-// Keeps the library loaded.
+// Keeps the library loaded and finds its functions.
 class CKiaroBase {
  public:
   explicit CKiaroBase(Library library) : FLibrary(std::move(library)) {}
 
  protected:
-  // Null when the library lacks it.
+  // Null when the library lacks the function.
   template <typename Function>
   Function* Bind(const char* name) const {
     return reinterpret_cast<Function*>(Find(name));
@@ -47,15 +48,16 @@ class CKiaroBiDir : public CKiaroBase {
 
   using Levels = std::array<uint8_t, 8>;
   std::optional<SdkStatusBlock> GetSdkStatus(Levels& levels);
-  // Also true when the printer does not tell.
+  // Whether the printer is a model X. Also true when the printer does not tell its model.
   bool IsModelX() { return IsModel('X'); }
+  // Whether the printer is a model W. Also true when the printer does not tell its model.
   bool IsModelW() { return IsModel('W'); }
 
  private:
   bool Open();
   void Close();
   bool ReOpenSdkPort();
-  // The library's result code: 0 for success.
+  // Answers the library's result code: 0 for success.
   uint32_t ReceiveMaintenance(std::span<char> buffer);
   bool IsModel(char letter);
   void AcquireUtilityMutex();

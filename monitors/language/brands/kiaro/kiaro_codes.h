@@ -13,11 +13,11 @@ struct SdkStatusBlock {
   uint16_t Errors[10]{};
   uint16_t Extras[10]{};
   uint8_t Unused[12]{};
-  uint8_t* Levels = nullptr;  // eight bytes of the caller's
+  uint8_t* Levels = nullptr;  // points to eight bytes of the caller
 };
 static_assert(sizeof(SdkStatusBlock) == 88 && offsetof(SdkStatusBlock, Levels) == 80);
 
-// Fills the record's list and answers the main status.
+// Fills the record's list of conditions and answers the main status.
 int32_t DecodeKiaroStatus(const SdkStatusBlock& block, bool isSecondGeneration,
                           PrinterStatusRecord& record);
 

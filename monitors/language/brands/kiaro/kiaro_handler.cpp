@@ -20,7 +20,7 @@ bool IsKiaro(TwoWayProtocolCode code) {
   return base::IsOneOf(code, kCodeKiaro, kCodeSwiftColor, kCodeKiaro2);
 }
 
-// The host path of the first one whose name holds the text; empty when there is none.
+// The host path of the driver's first file whose name contains the text. Empty when there is none.
 std::filesystem::path FindDependentFile(const DriverDetails& driver, const std::u16string& part) {
   for (const std::u16string& file : driver.DependentFiles)
     if (file.find(part) != file.npos) return platform::NativePath(file);
@@ -31,7 +31,7 @@ Library LoadDependentDll(const DriverDetails& driver, const std::u16string& part
   return LoadLibrary(FindDependentFile(driver, part));
 }
 
-// Empty when the file cannot be read; the library then decides whether it does without.
+// The file's first line. Empty when the file cannot be read: the library may do without it.
 std::u16string FirstLine(const std::filesystem::path& path) try {
   const std::string text = base::ReadWholeFile(path);
   return base::DecodeBytes(UpToZero(text).substr(0, text.find_first_of("\r\n")));

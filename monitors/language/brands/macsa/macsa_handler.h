@@ -43,7 +43,7 @@ class TMacsaPrinterHandlerClass final : public BrandHandler {
   // Sends the request and returns its answer: `size` bytes that begin with `head` and end with ETX.
   std::optional<std::string> Exchange(std::string_view request, std::string_view head, size_t size);
   bool ExchangeForEcho(char command, std::string_view body);
-  // The result word of the answer.
+  // Sends the request and returns the result word of its answer.
   std::optional<uint16_t> ExchangeForResult(std::string_view request, char command);
   void KeepStatus(int32_t status);
 

@@ -8,14 +8,15 @@
 
 namespace vlm {
 
-// STX, length, command, a zero, the body, ETX.
+// Builds a message: STX, length, command, a zero, the body, ETX.
 std::string MacsaMessage(char command, std::string_view body = {});
 std::string MacsaClockMessage(const std::tm& time);
 
-// At most 16 bytes; a shorter name includes its terminating zero.
+// The document's name as the coder stores it: at most 16 bytes. A shorter name includes its
+// terminating zero.
 std::string MacsaFileName(std::string_view documentName);
 
-// An answer that is not understood leaves the status as it is.
+// Sets the record's status from the coder's answer. An unknown answer leaves it as it is.
 void MacsaStatusToRecord(std::string_view answer, PrinterStatusRecord& record);
 
 }  // namespace vlm

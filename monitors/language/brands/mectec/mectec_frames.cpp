@@ -10,7 +10,7 @@ namespace {
 using Fields = std::span<const MectecFieldItem>;
 using Frames = std::vector<MectecFrame>;
 
-// The first byte is the STX, or stands in its place.
+// Adds the checksum and the end of the frame. The first byte is the STX, or stands in its place.
 std::string Sealed(std::string_view text) {
   return std::string(text) + MectecChecksum(Slice(text, 1)) + '\r';
 }
@@ -20,13 +20,14 @@ class LineFrame {
   explicit LineFrame(std::string_view echo) : FEcho(echo), FHead("\0020" + std::string(echo)) {}
 
   bool IsEmpty() const { return FLines.empty(); }
-  // False when the line is empty or finds no room.
+  // False when the line is empty or does not fit into the frame.
   bool Add(std::string_view line) {
     if (line.empty() || !Fits(line)) return false;
     FLines.append(line) += '\n';
     return true;
   }
-  // Begins a further frame for such a line. One that no frame can hold is left out.
+  // Adds the line, in a further frame if this one is full. A line that fits into no frame is left
+  // out.
   void AddOrContinue(std::string_view line, Frames& frames) {
     if (Add(line)) return;
     if (!IsEmpty()) frames.push_back(Finish());
@@ -93,7 +94,7 @@ void AddDatesAndTimes(Fields fields, Frames& frames) {
   }
 }
 
-// The coder has one counter, so the last one of the label counts.
+// The coder has only one counter, so the label's last counter field is used.
 void AddCounter(Fields fields, Frames& frames) {
   constexpr size_t kNameFrameSize = 27;
   std::string bytes;

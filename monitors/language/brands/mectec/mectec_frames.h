@@ -10,7 +10,7 @@ namespace vlm {
 
 struct MectecFrame {
   std::string Bytes;
-  std::string_view Echo;  // by which the coder acknowledges it
+  std::string_view Echo;  // what the coder sends to acknowledge the frame
   uint32_t Pause = 0;     // milliseconds before the acknowledgement is read
 };
 

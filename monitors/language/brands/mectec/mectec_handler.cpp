@@ -20,7 +20,7 @@ void TMectecPrinterHandlerClass::EndJob() {
   if (IsJobStopped()) FFields.clear();  // they would turn up on another job's label
 }
 
-// The label goes on without an acknowledgement, too.
+// Sends the label. When the coder does not acknowledge a frame, the next one is sent all the same.
 bool TMectecPrinterHandlerClass::SendLabel(std::string_view quantity) {
   for (const MectecFrame& frame : MectecLabelFrames(std::exchange(FFields, {}), quantity)) {
     if (!SendAll(frame.Bytes) || !Pause(frame.Pause)) {

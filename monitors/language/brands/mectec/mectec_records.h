@@ -6,7 +6,7 @@
 
 namespace vlm {
 
-// The actions at the ends of the records.
+// The actions that run at the ends of a job's records, one for each kind of record.
 enum MectecRecord : int {
   TextRecord = 2000,
   CounterRecord,
@@ -28,7 +28,7 @@ struct MectecFieldItem {
   std::string Data;
 };
 
-// Nothing for a record that describes no field.
+// The field that the record describes. Nothing when it describes none.
 std::optional<MectecFieldItem> ReadMectecField(int kind, std::string_view record);
 
 }  // namespace vlm

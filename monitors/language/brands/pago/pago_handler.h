@@ -1,4 +1,4 @@
-// Pago printers: once switched to it, they send a line whenever their status changes.
+// Pago printers: after a command for it, they send a line whenever their status changes.
 #pragma once
 
 #include "monitors/language/brands/brand_handler.h"
@@ -21,14 +21,14 @@ class TPagoPrinterHandlerClass final : public BrandHandler {
   void ParseStatusReply(std::string_view reply, PrinterStatusRecord& record) override;
 
   std::optional<std::string> ReadStatusLine();
-  // The newest line that is complete with these bytes.
+  // Adds the bytes to those not used yet, and answers the newest complete line.
   std::optional<std::string> TakeLine(std::string_view bytes);
   void DecodeLine(const std::optional<std::string>& line,
                   int32_t (*decode)(char letter, int32_t number));
 
   int32_t FLastStatus = NoAnswer;
-  std::optional<uint32_t> FSwitchedOn;  // when
-  std::string FUnread;                  // what may be the beginning of a line
+  std::optional<uint32_t> FSwitchedOn;  // when the status lines were switched on
+  std::string FUnread;                  // the beginning of an incomplete line
 };
 
 }  // namespace vlm

@@ -25,7 +25,7 @@ class TReaJetPrinterHandlerClass final : public BrandHandler {
 
   std::string ReadStatusBlock();
 
-  std::string FBlock;  // as far as it has come
+  std::string FBlock;  // the part of the status block that has come
 };
 
 }  // namespace vlm

@@ -21,7 +21,7 @@ class TReinerPrinterHandlerClass final : public BrandHandler {
   void GetSmallStatusFromPrinter(PrinterStatusRecord& record, TwoWayProtocolCode code,
                                  HandlerActivity& activity, int event, bool& more) override;
 
-  // `isReady` keeps its value without an answer.
+  // Sends the call and decodes the answer. Without an answer `isReady` keeps its value.
   bool AskStatus(std::string_view call, int32_t& status, PrinterStatusRecord& record,
                  bool& isReady);
 };

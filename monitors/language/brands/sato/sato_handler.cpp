@@ -70,7 +70,7 @@ void TSatoPrinterHandlerClass::ExchangeWithMark(std::string_view command, const 
     if (SendCommand(command) && WaitForText(mark + kAck, kAnswerSize)) return;
 }
 
-// Gives up when `enough` bytes have come without the text.
+// Waits for the text, and gives up when `enough` bytes have come without it.
 bool TSatoPrinterHandlerClass::WaitForText(std::string_view text, size_t enough) {
   const auto reply = Ask({.TimeLimit = 20000,
                           .Pause = [](int, bool wasSilent) { return wasSilent ? 250 : 0; },

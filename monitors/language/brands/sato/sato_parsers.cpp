@@ -35,7 +35,7 @@ constexpr Pattern kCommands[] = {
     Command(62, "\033BM"),
 };
 
-// A command is so many bytes long, plus the number that its digits spell.
+// A command has `Fixed` bytes, plus the number that its `Digits` digits from `DigitsAt` on spell.
 struct LengthRule {
   int Id;
   size_t Fixed, DigitsAt = 0, Digits = 0;

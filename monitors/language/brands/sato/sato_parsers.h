@@ -10,7 +10,7 @@ enum SatoAction : int {
   AwaitAck = 1000,
   EnterDownloadMode = 1002,
   LeaveDownloadMode = 1003,
-  WaitAfterClear = 1004,  // of so many milliseconds
+  WaitAfterClear = 1004,  // the argument is the time in milliseconds
   AwaitAckOnSerialPort = 1005,
 };
 
@@ -22,19 +22,19 @@ class TParseHandlerSato : public THookParseHandler {
   Rest BlockRest(std::string_view data, const Pattern& pattern) override;
 };
 
-// With hexadecimal graphics and further two-dimensional codes.
+// The dialect with hexadecimal graphics and further two-dimensional codes.
 class TParseHandlerSatoMB final : public TParseHandlerSato {
  public:
   TParseHandlerSatoMB();
 };
 
-// With the driver's markers, for printers that acknowledge each label.
+// The dialect with the driver's markers, for printers that acknowledge each label.
 class TParseHandlerSatoMBI final : public TParseHandlerSato {
  public:
   TParseHandlerSatoMBI();
 };
 
-// For jobs that begin with one of the driver's markers.
+// The parser for jobs that begin with one of the driver's markers.
 class TParseHandlerSatoHook final : public THookParseHandler {
  public:
   TParseHandlerSatoHook();

@@ -23,7 +23,7 @@ void KeepFrame(std::string_view body, PrinterStatusRecord& record) {
       static_cast<uint32_t>(body.copy(reinterpret_cast<char*>(record.Frame), sizeof record.Frame));
 }
 
-// From the first STX to the next ETX; empty while that has not come.
+// The bytes from the first STX to the next ETX. Empty until the ETX has come.
 std::string_view FirstFrame(std::string_view reply) {
   reply = Slice(reply, reply.find(kStx));
   return reply.substr(0, reply.find(kEtx) + 1);
@@ -97,7 +97,7 @@ void TSatoPrinterHandlerClass::GetSmallStatusFromPrinter(PrinterStatusRecord& re
   }
 }
 
-// Markers that stand close together share one query, unless that one held the job.
+// Markers that stand close together share one query, unless that query held the job.
 bool TSatoPrinterHandlerClass::IsQueryDue() {
   constexpr uint64_t kClose = 100;
   if (FQueryMark && FJob.BytesSent >= *FQueryMark && FJob.BytesSent - *FQueryMark < kClose)
@@ -165,7 +165,8 @@ bool TSatoPrinterHandlerClass::GetExtendedStatus(int32_t& status, PrinterStatusR
   return true;
 }
 
-// The printer is ready when the second good answer in a row, or a later one, says so.
+// Waits until the printer reports that it is ready, in the second good answer in a row or a later
+// one.
 int32_t TSatoPrinterHandlerClass::WaitUntilReady() {
   if (!IsPortSupported(kCodeSatMb)) return PortNotSupported;
   constexpr int kMostFailures = 10;

@@ -17,7 +17,8 @@ inline bool IsSatMbi(TwoWayProtocolCode code) {
 }
 
 enum class SatoState { Ready, Busy, Error };
-// An error may leave the last error. `second` is the second character of the code SATGT.
+// Most errors also set the last error. `second` is the second status character of the protocol
+// SATGT.
 SatoState ClassifySatoStatus(TwoWayProtocolCode code, char first, char second, bool isSynchronous);
 
 // Whether the status program wants each label to wait until the one before is printed.

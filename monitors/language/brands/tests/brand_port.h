@@ -10,7 +10,8 @@
 
 namespace vlm::testing {
 
-// In bytes. Always 0 under the address sanitizer, which has a heap of its own.
+// The number of bytes in use on the heap. Always 0 under the address sanitizer, which has a heap of
+// its own.
 size_t HeapInUse();
 
 class BrandPort : public ::testing::Test {
@@ -18,12 +19,12 @@ class BrandPort : public ::testing::Test {
   BrandPort();
   ~BrandPort() override;
 
-  // A new port and handler, and a job that waits in the queue.
+  // Creates a port and a handler, and a job that waits in the queue.
   void Connect(TwoWayProtocolCode code, Printer printer = {},
                const std::u16string& portName = u"LAN1");
   bool Start();
-  // As the spooler prints, in two pieces. The job is deleted when it has waited for `FPatience`.
-  // True when it counts as printed.
+  // Prints the job in two pieces, as the spooler does. Deletes it when it has waited for
+  // `FPatience`. True when it counts as printed.
   bool Print(std::string_view job, size_t cut = 0);
 
   PrinterStatusRecord AskStatus();

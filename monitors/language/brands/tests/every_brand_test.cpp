@@ -90,12 +90,13 @@ TEST_P(EveryBrand, KeepsLittleOfAnEndlessReply) {
     return most;
   };
   const size_t afterShortTalk = talk(1000, 1);
-  // Its thread may hold read buffers for the deleted job. The replies come to 2 MB at least.
+  // The spooler's thread may hold read buffers for the deleted job. The replies add up to 2 MB at
+  // least.
   constexpr size_t kForTheSpooler = 700'000;
   EXPECT_LE(talk(240000, 400), afterShortTalk + kForTheSpooler);
 }
 
-// Kiaro printers cannot, since they need a library of their vendor.
+// All but Kiaro printers, which need a library of their vendor.
 TEST_F(BrandPort, EachProtocolCanBeInstalledAndAskedForItsStatus) {
   for (TwoWayProtocolCode code = 0; code < 64; ++code) {
     SCOPED_TRACE(code);

@@ -1,5 +1,5 @@
-// Printers of other makes, as far as their talk goes, and the markers of their jobs. Each printer
-// takes bytes, however they are cut, and answers what it says to them.
+// Simulated printers of other makes, and the markers of their jobs. Each printer is a function that
+// takes bytes, however they are cut, and returns its answer.
 #pragma once
 
 #include <cstdint>
@@ -15,7 +15,7 @@ using namespace std::string_literals;
 
 using Printer = std::function<std::string(std::string_view received)>;
 
-// Says the second text whenever the first has just come.
+// A printer that answers with the second text of a pair when it has just received the first.
 Printer Answering(std::vector<std::pair<std::string, std::string>> script);
 
 struct CotPrinter {
@@ -25,9 +25,9 @@ struct CotPrinter {
   bool IsXpp2 = true;
   size_t BufferSize = 1000;
   bool ReportsPages = true;
-  size_t FailsAfter = SIZE_MAX;  // bytes of data; it then drops what it has, and is well again
+  size_t FailsAfter = SIZE_MAX;  // bytes of data; the printer then drops its data and recovers
 
-  std::vector<std::string> Pages;  // with what stood before them
+  std::vector<std::string> Pages;  // with the data before them
   std::vector<size_t> PacketSizes;
   size_t MostInWindow = 0;
 
@@ -42,7 +42,7 @@ struct MacsaPrinter {
   std::string operator()(std::string_view received);
 
   uint16_t EndResult = 0;
-  int Alarms = 0;  // so many requests to print are refused
+  int Alarms = 0;  // the number of print requests that are refused
   std::string Name, File, Selected;
   std::string Commands;  // a letter each; "d" a block of data, "e" the end of a file
 
@@ -54,7 +54,7 @@ struct MacsaPrinter {
 
 std::string Word(uint32_t value, size_t size = 2);
 std::string Marker(char code, const std::string& payload = "");
-// With options it is the longest header.
+// A header with options has the greatest length.
 std::string Header(bool waitsForPrinter = true, uint16_t firstOption = 0,
                    uint16_t secondOption = 0);
 std::string Label(int labels = 1, uint16_t rfidMask = 0, const std::string& rfidTypes = "");

@@ -1,4 +1,4 @@
-// For every brand a job, a printer that is well, and what that printer must get.
+// For every brand a job, a printer without errors, and the bytes that this printer must receive.
 #pragma once
 
 #include <ostream>
@@ -12,8 +12,8 @@ struct Sample {
   std::string Job;
   Printer Device;
   std::string Wire;           // what the printer must get
-  int32_t Status;             // that a request gets afterwards
-  bool NeedsAnswers = false;  // or the job is not printed
+  int32_t Status;             // the answer to a status request afterwards
+  bool NeedsAnswers = false;  // the job is printed only if the printer answers
   std::string Greeting = "";
 };
 std::vector<Sample> Samples();

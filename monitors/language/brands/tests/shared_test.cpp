@@ -28,7 +28,7 @@ TEST(ReplyTransaction, SendsAndReceivesInSteps) {
   EXPECT_EQ(transaction.GetReply(), "> <ab>");
   EXPECT_THROW(transaction.Step(), CException);
 
-  // No answer, or no way to ask.
+  // The printer does not answer, or the request cannot be sent.
   transaction.SetExpectedEnd("OK");
   Result result = Result::Working;
   const uint32_t start = port.Time;

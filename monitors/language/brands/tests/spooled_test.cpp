@@ -93,7 +93,7 @@ TEST_P(SerialBrand, Prints) {
   EXPECT_TRUE(WaitForJobStatus(u"Labels", job, 0));
 }
 
-// One brand for each way of waiting. These do not repeat a request when its answer comes late.
+// One brand for each way of waiting. These brands do not repeat a request when its answer is late.
 std::vector<Sample> SerialSamples() {
   std::vector<Sample> samples = Samples();
   std::erase_if(samples, [](const Sample& sample) {

@@ -10,7 +10,8 @@ namespace {
 
 using base::IsOneOf;
 
-// Firmware follows: the printer takes it to the end of the job and answers nothing meanwhile.
+// The marker before firmware, which lasts to the end of the job. The printer does not answer
+// meanwhile.
 constexpr Pattern kFirmware{7, "! PROGRAM", 4, StartsAction | PassesOn, SkipFinalStatus, 0, false};
 
 struct Language {
@@ -41,7 +42,7 @@ Verdict Judge(TwoWayProtocolCode code, int32_t status) {
   return {within(2, 8), within(1, 9)};
 }
 
-// A line for each of the four condition bits that is set in the last character.
+// Logs a line for each of the four condition bits that is set in the last character.
 void LogCpclConditions(TLog& log, std::string_view text) {
   const uint8_t last = text.empty() ? 0 : text.back();
   for (int i = std::popcount(last & 0xFu); i > 0; --i) log.LogValue("character found: ", last);

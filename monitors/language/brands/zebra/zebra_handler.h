@@ -26,7 +26,7 @@ class TZebraPrinterHandlerClass final : public BrandHandler {
                                  HandlerActivity& activity, int event, bool& more) override;
   std::string GetHookData(int argument, bool& more) override;
 
-  // `replySize` is the least that a whole reply has.
+  // `replySize` is the least size of a complete reply.
   std::optional<std::string> StatusRequest(TwoWayProtocolCode code, std::string_view command,
                                            size_t replySize);
 };

@@ -27,7 +27,7 @@ void AddBits(StatusList& list, uint32_t value, std::span<const Bit> bits) {
     if (value & bit.Mask) list.Add(bit.Code);
 }
 
-// The first four groups of eight hexadecimal digits.
+// The numbers in the first four groups of eight hexadecimal digits.
 std::array<uint32_t, 4> HexGroups(std::string_view text) {
   constexpr size_t kDigits = 8;
   std::array<uint32_t, 4> groups{};

@@ -1,5 +1,5 @@
-// Decodes the status replies of Zebra's printer languages. Each fills the record's list and answers
-// the main status.
+// Decodes the status replies of Zebra's printer languages. Each function fills the record's list of
+// conditions and answers the main status.
 #pragma once
 
 #include <string_view>
