@@ -1,6 +1,6 @@
 #include <QTemporaryDir>
 #include <csignal>
-#include <filesystem>
+#include <thread>
 
 #include "container/datasets/error.h"
 #include "model/document/database/testing/sample_databases.h"
@@ -217,10 +217,8 @@ TEST_F(Datasource, FindsItsRecordAgainInAFileThatHasChanged) {
     file.Requery();
     file.Dataset().SetRecNo(2);
     EXPECT_FALSE(file.HasChangedFile());
+    std::this_thread::sleep_for(20ms);  // more than a tick of the file system's clock
     WriteBytes(fileName, header + records);
-    // Both writes may fall into one tick of the file system's clock.
-    std::filesystem::last_write_time(fileName.toStdString(),
-                                     std::filesystem::file_time_type::clock::now() + 1s);
     EXPECT_TRUE(file.HasChangedFile());
     const bool isFound = file.ReadAgain();
     EXPECT_EQ(isFound ? file.Dataset().FieldByName("Code").AsString() : "", code);
