@@ -8,7 +8,7 @@ namespace thermdrv {
 
 class ModelSource {
  public:
-  // 1-based, as FindCDatBlockByName gives it.
+  // `block` is the 1-based number that FindCDatBlockByName returns.
   ModelSource(int block) : FBlock(block) {}
   // The path must outlive the source.
   ModelSource(std::string_view path) : FPath(path) {}
