@@ -151,7 +151,7 @@ int32_t FitWidth(const PrinterModel& model, DriverDevMode& devMode, int32_t widt
   const auto& capabilities = model.Capabilities;
   int32_t printable = capabilities["MaxWidth"_param];
   int32_t widest = capabilities["MaxMediaWidth"_param];
-  // Each half of this print head prints a copy of the label, so half the width is left.
+  // The second half of this print head prints the back of the label, so half the width is left.
   if (IsPrivateMode(devMode) && capabilities["PrinterType"_param] == 850 &&
       capabilities["NumColorsSide2"_param] == 1) {
     printable /= 2;
