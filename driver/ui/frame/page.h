@@ -56,7 +56,7 @@ class Page : public WindowHandler {
   const int FTemplate;
   const int FHelpTopic;
   Window* FWindow = nullptr;
-  Page* FCovered = nullptr;  // the open page of the same template, while this is its dialog
+  Page* FCovered = nullptr;  // the open page that this dialog covers
 };
 
 }  // namespace thermui

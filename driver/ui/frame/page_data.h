@@ -25,7 +25,7 @@ inline constexpr int kInternationalPage = 131;
 inline constexpr int kCustomCommandsPage = 142;
 
 // Commands that pages send each other, beside kApplyCommand.
-inline constexpr int kUnitChanging = 1000;  // store the lengths, the unit is about to change
+inline constexpr int kUnitChanging = 1000;  // store the lengths in the old unit
 inline constexpr int kUnitChanged = 1001;   // show all lengths in the new unit
 inline constexpr int kClampHeight = 1003;   // Options: the longest label may have become shorter
 inline constexpr int kReloadCommand = 1004;
