@@ -11,7 +11,7 @@
 
 namespace thermui {
 
-inline constexpr int kOk = 1;  // these three are also the numbers of a dialog's buttons
+inline constexpr int kOk = 1;  // these three also number a dialog's buttons
 inline constexpr int kCancel = 2;
 inline constexpr int kHelp = 9;
 inline constexpr int kNoTemplate = -1;
