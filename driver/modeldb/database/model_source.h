@@ -1,4 +1,5 @@
-// What a model is read from: a block of the built-in database, or a text file of the same form.
+// The source of a model's description: a block of the built-in database or a text file of the same
+// form.
 #pragma once
 
 #include <string>

@@ -45,12 +45,12 @@ class PrivatePart {
   int StringCount() const { return Word(FEnd - 59); }
   int ParamCount() const { return Word(FEnd - kTrailerSize); }
 
-  // -1 when the leading block is too short to hold the language code.
+  // The model's AdvancedDlg; -1 when the leading block is too short to contain it.
   int LanguageCode() const { return LeadingWord(662); }
   int ProtocolCode() const { return LeadingWord(664); }
   int DocumentSettings() const { return IsWhole() ? LeadingWord(666) : -1; }
 
-  // 0 for a parameter that this layout lacks; SetParam ignores such a parameter.
+  // The value of a job setting; 0 for one that this layout lacks. SetParam ignores such a setting.
   int32_t Param(int number) const {
     return HasParam(number) ? base::LoadLe<int32_t>(FStart + ParamAt(number)) : 0;
   }

@@ -14,7 +14,7 @@ namespace thermdrv {
 struct DriverDevMode;
 
 // Adds the formats, fonts and graphics of all cards. False when a font's widths are incomplete.
-// Without a DEVMODE only a model's own card is known.
+// Without a DEVMODE, loads only a model's own card.
 bool LoadCardImages(PrinterModel& model, const DriverDevMode* devMode);
 
 // The folder in which the font downloader keeps images; empty when there is none.

@@ -35,7 +35,7 @@ struct LinearSymbol : BarcodeElement {
 // Replaces the data by the value of the element's variable, for printers that need the value.
 void TakeVariableData(LinearSymbol& symbol);
 
-// False when the data has a length or a character that the symbology does not allow.
+// Whether the symbology allows the data's length and all its characters.
 bool HasValidData(const LinearSymbol& symbol);
 
 // Converts the data to the form that this printer expects, not yet escaped.

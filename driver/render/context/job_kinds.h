@@ -52,7 +52,7 @@ inline int32_t ElementFlagsNow(const DriverPdev& pdev, ElementCategory category)
   return category | (pdev.PageState == PageStage::FixedElements ? kOverlayElement : 0);
 }
 
-// How many elements were counted so far.
+// The number of elements counted so far, on the overlay and on the page.
 inline int32_t ElementNumber(const DeviceState& device) {
   return device.OverlayElementCount + device.PageElementCount;
 }

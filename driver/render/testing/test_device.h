@@ -23,7 +23,7 @@ class TestDevice : public TestContext {
   // The model's default settings with these changes, lengths in tenths of a millimetre.
   DriverDevMode DevModeWith(const Settings& settings = {}, bool privateMode = false) const;
 
-  // False when the driver refuses the DEVMODE.
+  // Opens the device with these settings; false when the driver refuses the DEVMODE.
   bool Open(const DriverDevMode& devMode);
   bool Open(std::span<const uint8_t> devMode);
   // Opens the device and starts a document and its first page.

@@ -19,7 +19,7 @@ class QtWindow final : public Window {
   ~QtWindow();
 
   Form& Widgets() const { return *FForm; }
-  // False when the handler refuses.
+  // Calls the handler's Open; false when the handler refuses to open the window.
   bool Open();
   // Sends a command to the handler. If the handler throws, shows the exception's text in a message
   // box.

@@ -63,7 +63,7 @@ class FontDialog : public Page {
              int index)
       : Page(data, templateNumber, helpTopic), FFonts(fonts), FIndex(index) {}
 
-  // Null for a new font.
+  // The settings of the font that is being changed; null for a new font.
   const Record* Stored() const { return FIndex < 0 ? nullptr : &FFonts[FIndex].Settings; }
 
   void Init() override {

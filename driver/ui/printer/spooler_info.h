@@ -16,7 +16,7 @@ struct PrinterInfo2 {
   std::u16string PortName;
   std::u16string DriverName;
   bool IsBidi = false;
-  std::vector<platform::DEVMODEW> Defaults;  // one DEVMODE; the rest is room for its private part
+  std::vector<platform::DEVMODEW> Defaults;  // one DEVMODE, then space for its private part
 };
 
 struct DriverFiles {

@@ -7,7 +7,7 @@
 namespace thermui {
 
 inline constexpr int kRfidModule = 250;
-inline constexpr int kSwitchedRfidModule = 573;  // it can be turned off, and read back
+inline constexpr int kSwitchedRfidModule = 573;  // variant with an on/off switch
 
 class RfidModuleDialog : public SetupWindow {
  public:

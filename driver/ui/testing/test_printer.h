@@ -44,8 +44,8 @@ class TestPrinter {
   int32_t Param(int number) const { return GetDevModeParam(DevMode, number); }
   void SetParam(int number, int32_t value) { SetDevModeParam(DevMode, number, value); }
 
-  // Each opens the sheet, runs the script, and presses OK unless the script has ended the sheet.
-  // They return IDOK or IDCANCEL.
+  // Opens the document sheet, or the printer's for DeviceSheet, runs the script and presses OK
+  // unless the script has closed the sheet. Returns IDOK or IDCANCEL.
   int DocumentSheet(const Script& script);
   int DeviceSheet(const Script& script);
 
