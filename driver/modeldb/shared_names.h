@@ -1,6 +1,5 @@
-// Both driver libraries link the code of this folder, each a copy of its own, under the rendering
-// library's namespace. The user-interface library includes this header and finds the names in its
-// own.
+// The code of this folder is in the rendering library's namespace, and both driver libraries link a
+// copy of it. This header makes its names known in the user-interface library's namespace.
 #pragma once
 
 namespace thermdrv {}

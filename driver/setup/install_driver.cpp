@@ -22,14 +22,15 @@ std::string NameOfModel(int block) {
   return ModelSection(block, "Printer").Text("Name", kLongestName);
 }
 
-// 0 when there is no such model.
+// The model's 1-based number; 0 when there is no such model.
 int FindModel(const std::string& name) {
   for (int block = 1; block < kCDatBlockCount; ++block)
     if (NameOfModel(block) == name) return block;
   return 0;
 }
 
-// Those that the head can print, each with the darkness and speed that the model has by default.
+// Writes the default stocks that fit the print head, each with the model's default darkness and
+// speed.
 void WriteDefaultStocks(const fs::path& file, int block) {
   platform::ProfileFile stocks(base::InstalledFolder() / "Driver" / "stocks.ini");
   const ModelSection defaults(block, "Defaults");

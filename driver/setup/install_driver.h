@@ -8,13 +8,14 @@
 
 namespace thermdrv {
 
-// In the order of the model database.
+// The names of all printer models, in the order of the model database.
 std::vector<std::string> ListModelNames();
 
 std::filesystem::path DriverFolder();
 
-// The driver gets the model's name. Writes the data file, and the default stocks and barcode fonts
-// beside it, unless they are there. False leaves a result code in the last error.
+// Installs a driver with the model's name. Writes its data file and, beside that, the default
+// stocks and barcode fonts, unless these files exist. Returns false with the last error set on
+// failure.
 bool InstallDriver(const std::string& model,
                    const std::u16string& renderingLibrary = u"thermdrv64");
 

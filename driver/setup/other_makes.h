@@ -1,5 +1,5 @@
-// Printers that speak another maker's language. They have no rendering driver, so programs send
-// them raw jobs only. The language monitor follows these jobs.
+// Printers of other makes, which use their maker's language. They have no rendering driver, so
+// programs can send them only raw jobs, which the language monitor tracks.
 #pragma once
 
 #include <cstdint>
@@ -11,19 +11,19 @@ namespace thermdrv {
 
 // A make, or one of its printer languages.
 struct OtherMake {
-  const char16_t* Name;  // the driver has it too
-  uint16_t Protocol;     // the code by which the language monitor knows how to talk
-  // What requests for the status call the protocol. Null when the printer cannot be asked.
+  const char16_t* Name;  // also the name of the driver
+  uint16_t Protocol;     // the language monitor's code for the protocol
+  // The protocol's name in status requests; null when the printer cannot report its status.
   const char16_t* StatusProtocol;
-  int32_t ReadyStatus = 0;  // what a printer answers that waits for jobs
+  int32_t ReadyStatus = 0;  // the status of a printer that is ready for jobs
 };
 
 // Sorted by make.
 std::span<const OtherMake> OtherMakes();
-// Null when the driver is of another kind.
+// The make with this driver name, or null.
 const OtherMake* FindOtherMake(std::u16string_view driver);
 
-// Adds the driver as well. False leaves a result code in the last error.
+// Adds a printer, and its driver if necessary. Returns false with the last error set on failure.
 bool AddPrinterOfOtherMake(const OtherMake& make, const std::u16string& name,
                            const std::u16string& port);
 

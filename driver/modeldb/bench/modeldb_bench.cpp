@@ -27,7 +27,7 @@ std::atomic<int64_t> Allocations = 0;
 namespace thermdrv {
 namespace {
 
-// Each key of the model's settings in turn.
+// Looks up each key of the model's settings in turn.
 void FindKey(benchmark::State& state) {
   size_t next = 0;
   FindCDatValue("ConstParams", "MaxWidth", 50);

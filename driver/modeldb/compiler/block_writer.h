@@ -7,8 +7,8 @@
 
 namespace thermdrv::compiler {
 
-// The order in which the compiled names are searched: capitals before small letters, and bytes
-// above 127 first.
+// Sorts names by their bytes as signed numbers, which is the order in which the driver searches
+// them.
 struct SignedByteOrder {
   bool operator()(const std::string& a, const std::string& b) const;
 };

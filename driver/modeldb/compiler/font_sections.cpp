@@ -13,7 +13,7 @@ namespace {
 constexpr int kFirstPrintable = 32;
 constexpr char kNotPrintable = 27;  // the driver prints a blank for it
 
-// In the order in which the driver reads them from one line.
+// The fields of a font's line, in the order in which the driver reads them.
 constexpr std::string_view kFontKeys[] = {
     "Family",      "OrigFaceName", "Esc",        "Width",           "Height",
     "MinWidth",    "MinHeight",    "ExtLeading", "IntLeading",      "Descent",

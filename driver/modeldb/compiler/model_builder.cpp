@@ -9,7 +9,7 @@
 namespace thermdrv::compiler {
 namespace {
 
-// What the models of a folder are made of.
+// The parsed source texts from which the models of a folder are built.
 struct Sources {
   SourceText Language;  // the same for all: commands, barcodes, dates
   SourceText Typefaces;

@@ -1,5 +1,5 @@
-// Puts the printer models together: a row of the table fills the places that its base model leaves
-// open.
+// Builds the printer models: each row of the table models.csv fills in the placeholders of its base
+// model.
 #pragma once
 
 #include <filesystem>
@@ -9,7 +9,7 @@
 
 namespace thermdrv::compiler {
 
-// All models of the folder, checked. Throws SourceError that names the model and its fault.
+// Reads and checks all models of the folder. Throws a SourceError that names the faulty model.
 std::vector<ModelDescription> BuildModels(const std::filesystem::path& folder);
 
 }  // namespace thermdrv::compiler

@@ -17,7 +17,7 @@ constexpr std::string_view kSections[] = {
     "Escapes",       "Export",   "FormatTables", "MemoryCards", "VeskInfo",     "Printer",
     "ProportTables", "RFID1",    "RFID2",        "Resolution0", "TimePictures", "Version"};
 
-// Without these a job comes out empty or not at all.
+// A model without one of these commands prints empty labels or nothing.
 constexpr std::string_view kNeededConstants[] = {
     "AdvancedDlg",   "Download", "MaxCopies",      "MaxHeight",   "MaxWidth",  "MinHBlockSize",
     "MinVBlockSize", "NumFonts", "PassesRequired", "PrinterType", "HDPIRatio", "VDPIRatio"};

@@ -1,4 +1,5 @@
-// Finds what would keep a model from printing before it gets into the driver.
+// Finds faults that would keep a printer model from printing, before the model gets into the
+// driver.
 #pragma once
 
 #include "driver/modeldb/compiler/block_writer.h"

@@ -16,7 +16,8 @@ std::string_view Trim(std::string_view text) {
   return text.substr(first, text.find_last_not_of(kBlanks) - first + 1);
 }
 
-// Calls `line` with each line that is no comment, and says where it failed.
+// Calls `line` with each line that is neither empty nor a comment, and adds file and line number to
+// its SourceErrors.
 template <typename Line>
 void ForEachLine(const std::filesystem::path& path, Line line) {
   const std::vector<std::string> lines = SplitList(base::ReadWholeFile(path), '\n');

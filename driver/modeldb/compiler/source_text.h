@@ -18,17 +18,17 @@ struct SourceError : std::runtime_error {
 using SourceSection = std::map<std::string, std::string>;
 using SourceText = std::map<std::string, SourceSection>;
 
-// Throws SourceError with the place of what cannot be read.
+// Throws a SourceError that names the file and the line with the fault.
 SourceText ReadSourceText(const std::filesystem::path& path);
 
-// A table with a line of column names and a line for each row, fields separated by commas.
+// Reads a CSV table whose first line names the columns. Each row maps a column's name to its field.
 using TableRow = std::map<std::string, std::string>;
 std::vector<TableRow> ReadTable(const std::filesystem::path& path);
 
 std::vector<std::string> SplitList(std::string_view text, char separator);
 
-// Puts a row's fields in the places of their names: "$dpi" is the field, and "$cutter[none|cut]"
-// the one of the choices that the field numbers, from 0.
+// Replaces placeholders by the row's fields: "$dpi" by the field "dpi", "$cutter[none|cut]" by the
+// choice whose index, counted from 0, is in the field "cutter".
 std::string FillIn(std::string_view text, const TableRow& row);
 
 }  // namespace thermdrv::compiler

@@ -9,7 +9,7 @@
 namespace thermdrv::compiler {
 namespace {
 
-// Follows the steps of a template with the kinds of its values in place of the values.
+// Type-checks a template: runs its steps on the kinds of the values in place of the values.
 class KindCheck {
  public:
   explicit KindCheck(std::string_view text) : FText(text) {}
@@ -84,7 +84,8 @@ class KindCheck {
             "an argument that " + std::string(function.Name) + " does not take");
   }
 
-  // The driver would allow branches of two kinds, but what follows could not be checked.
+  // The driver allows a string in one branch and a number in the other, but this check could not go
+  // on from there.
   void FollowChoice() {
     const ValueKind kind = Pop();
     Require(Pop() == kind, "a choice between a number and a text");

@@ -19,7 +19,7 @@ struct CatalogueEntry {
   uint32_t KeyOffsets;
 };
 
-// The file begins with an entry for each model; the others stay empty.
+// The file begins with one entry for each block; the blocks of empty entries stay empty.
 class Catalogue {
  public:
   explicit Catalogue(std::string_view file);

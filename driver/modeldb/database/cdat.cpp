@@ -11,7 +11,8 @@
 namespace thermdrv {
 namespace {
 
-// Blocks that one lookup has been through, so that blocks naming each other end.
+// The blocks that one lookup has searched, so that blocks which refer to each other cause no
+// endless recursion.
 using SearchedBlocks = std::bitset<kCDatBlockCount>;
 
 std::strong_ordering CompareSigned(std::string_view wanted, const char* name) {

@@ -30,13 +30,13 @@ inline constexpr int kCDatBlockCount = 104;
 using CDatTable = const CDatBlock* const*;
 
 enum class CDatSearch {
-  ThisBlock = 1,   // the one with the 0-based index given
-  Overridden = 2,  // the last block, then as ModelBlock
-  ModelBlock = 3,  // the one with the 1-based number given
+  ThisBlock = 1,   // only the block with the given 0-based index
+  Overridden = 2,  // the overriding last block, then as ModelBlock
+  ModelBlock = 3,  // only the block with the given 1-based number
 };
 
-// The value, which lies in the block and is followed by a NUL. A section may name further blocks to
-// search, in the values of keys that begin with '#'.
+// Finds the value of a key. The view points into the block, where a NUL follows the value. A
+// section may name further blocks to search, in the values of keys that begin with '#'.
 std::optional<std::string_view> FindCDatValue(std::string_view section, std::string_view key,
                                               int block,
                                               CDatSearch search = CDatSearch::Overridden);
@@ -49,7 +49,7 @@ int32_t ReadCDatValue(std::string_view section, std::string_view key, int block,
 // The 1-based number of the model with this name, letter case apart, or 0.
 int FindCDatBlockByName(std::string_view name);
 
-// The same for the base name of a file, which ends at its first '.'.
+// The 1-based number of the model named like the file, up to the first '.' of its name, or 0.
 int FindCDatBlockForFile(std::string_view path);
 
 }  // namespace thermdrv

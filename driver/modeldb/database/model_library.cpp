@@ -17,8 +17,8 @@ constexpr InstallDefineRow InstallDefineTable[] = {
     {102, "1"},         // two-way communication is allowed
     {103, ""},          // 2: companion files have the base name of 108
     {107, "318"},       // driver family
-    {109, ""},          // takes the place of a model's RotateOrient
-    {112, ""},          // default SpoolMode and one more
+    {109, ""},          // overrides every model's RotateOrient
+    {112, ""},          // default SpoolMode plus 1
     {104, ""},         {105, ""},  {108, "ORVOEM"}, {110, "Orv"},
     {111, "1"},        {113, "1"}, {114, ""},       {115, "6560"},
 };

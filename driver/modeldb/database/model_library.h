@@ -12,7 +12,8 @@ namespace thermdrv {
 
 struct ModelLibrary {
   CDatTable Blocks = nullptr;  // null: the models linked in
-  // False, and the text untouched, for a key that it does not know. Null: the function below.
+  // Looks up a build setting; returns false, and leaves `text` alone, for an unknown key. Null: the
+  // function InstallDefine below.
   bool (*InstallDefine)(int32_t key, const char** text) = nullptr;
 };
 
@@ -21,14 +22,14 @@ void SetModelLibrary(const ModelLibrary& library);
 
 CDatTable ModelBlocks();
 
-// The rendering library exports these two under their names.
+// The rendering library exports GetCDatStructure and InstallDefine under these names.
 bool GetCDatStructure(CDatTable* table, int32_t* count);
 bool InstallDefine(int32_t key, const char** text);
 
 // A build setting of the driver; empty when it is not set.
 std::string_view GetInstallDefine(int32_t key);
 
-// The same as a number, 0 when it is not set.
+// A build setting of the driver as a number; 0 when it is not set.
 int32_t GetInstallNumber(int32_t key);
 
 }  // namespace thermdrv

@@ -1,4 +1,5 @@
-// Reads the values of one section of a model description, whatever it lies in.
+// Reads the values of one section of a model description, from the built-in database or from a
+// file.
 #pragma once
 
 #include <cstdint>
@@ -23,7 +24,7 @@ class ModelSection {
     return Find(key, longest).value_or(std::string());
   }
 
-  // A decimal number.
+  // The value as a decimal number, or `missing` when there is no such key.
   int32_t Number(std::string_view key, int32_t missing = 0) const;
 
  private:
@@ -31,8 +32,8 @@ class ModelSection {
   std::string FName;
 };
 
-// The number that a text of binary digits stands for, blanks before them skipped, up to the first
-// other character.
+// Parses a binary number up to the first character that is no binary digit, skipping leading
+// blanks.
 uint32_t ParseBinaryDigits(std::string_view text);
 
 }  // namespace thermdrv

@@ -1,4 +1,5 @@
-// What a model is read from: a block of the built-in database, or a text file of the same form.
+// The source of a model's description: a block of the built-in database or a text file of the same
+// form.
 #pragma once
 
 #include <string>
@@ -8,7 +9,7 @@ namespace thermdrv {
 
 class ModelSource {
  public:
-  // 1-based, as FindCDatBlockByName gives it.
+  // `block` is the 1-based number that FindCDatBlockByName returns.
   ModelSource(int block) : FBlock(block) {}
   // The path must outlive the source.
   ModelSource(std::string_view path) : FPath(path) {}

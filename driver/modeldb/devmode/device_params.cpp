@@ -20,7 +20,7 @@ int32_t SlotSize(const DriverDevMode& devMode, int slot) {
   return GetDevModeParam(devMode, "MCSlotSize1"_param + slot);
 }
 
-// -1 when no slot has one of the bits.
+// The first slot whose type has one of the bits; -1 when there is none.
 int FirstSlotWith(const DriverDevMode& devMode, int32_t bits) {
   for (int slot = 0; slot < kCardSlots; ++slot)
     if (SlotType(devMode, slot) & bits) return slot;

@@ -1,5 +1,5 @@
-// Reads and writes the numbered parameters of a DEVMODE and a model. Unknown numbers never fail:
-// they read as told below, and writing them does nothing.
+// Reads and writes the numbered parameters of a DEVMODE and a model. Unknown numbers are no error:
+// reading one gives kParamNotSet or 0, and writing one does nothing.
 #pragma once
 
 #include <cstdint>
@@ -12,21 +12,22 @@ struct DriverDevMode;
 struct MemoryCardSlot;
 struct PrinterModel;
 
-// What an unknown number reads as, and an element's parameter that is not set.
+// The value of an unknown job setting, and of an element's parameter that is not set.
 inline constexpr int32_t kParamNotSet = 0x7FFF;
 
-// Job settings, and what follows from them: the default module, the memory size and the overlays.
+// Reads a job setting, or a value computed from several of them: the default module, the memory
+// size and the overlays.
 int32_t GetDevModeParam(const DriverDevMode& devMode, int number);
 
-// Keeps the public fields that stand for the same setting in step.
+// Writes a job setting, and the public DEVMODE field for the same setting if there is one.
 void SetDevModeParam(DriverDevMode& devMode, int number, int32_t value);
 
-// 0 without a model or for another number.
+// A capability of the model, by its parameter number. 0 without a model or for an unknown number.
 int32_t GetModelCapability(const PrinterModel* model, int number);
 int32_t GetObjectCapability(const PrinterModel* model, int number);
 
-// Above 2 in the trailer: a label program made the DEVMODE and drives the printer element by
-// element.
+// True when a label program made the DEVMODE and drives the printer element by element. The version
+// in the DEVMODE's trailer is above 2 then.
 bool IsPrivateMode(const DriverDevMode& devMode);
 
 }  // namespace thermdrv

@@ -16,11 +16,11 @@ namespace thermdrv {
 
 struct DeviceState {
   DriverDevMode DevMode{};
-  std::unique_ptr<PrinterModel> Model;  // without one every number reads 0
+  std::unique_ptr<PrinterModel> Model;  // without a model, every parameter reads as 0
 
-  // The element that is being printed, by number from 100 on.
+  // Parameters of the element that is being printed; the first one has the number 100.
   std::array<int32_t, kObjectParams.Names.size()> ObjectParams{};
-  std::string_view PageData;  // its text
+  std::string_view PageData;  // text of the element that is being printed
 
   int32_t PageNum = 0;
   int32_t FreeMem = 0;
@@ -40,15 +40,15 @@ struct DeviceState {
 int32_t GetDeviceParam(DeviceState& device, int number);
 void SetDeviceParam(DeviceState& device, int number, int32_t value);
 
-// Quarter turns from the page as the application sees it to the one that the printer prints.
+// The number of quarter turns between the page that the application draws and the printed one.
 int32_t GetPageRotation(DeviceState& device);
 
-// How graphics reach the printer, when the job decides it; 0 leaves it to the model. A label
-// program's job may change the model's own mode.
+// How graphics are sent to the printer, when the job decides that; 0 when the model's capability
+// "Download" applies. In a label program's job, the call may change that capability.
 int32_t GetDownloadMode(DeviceState& device);
 
-// Copies a text of the model with its NUL, or the element's data without one. Gives the length; 0,
-// and nothing copied, when it does not fit.
+// Copies a text of the model with its NUL, or the element's data without one. Returns the length,
+// or 0 with nothing copied when the buffer is too small.
 int GetModelString(const DeviceState& device, std::span<char> buffer, int number);
 
 }  // namespace thermdrv

@@ -19,7 +19,7 @@ const char* Bytes(const DEVMODEW& devMode) {
   return reinterpret_cast<const char*>(&devMode);
 }
 
-// Parameters that older builds kept elsewhere or counted otherwise.
+// Converts parameters that older builds stored under other numbers or with other values.
 void ConvertOlderParams(const PrivatePart<const DEVMODEW>& from, PrivatePart<DEVMODEW>& to) {
   const int count = from.ParamCount();
   const int language = to.LanguageCode();
@@ -51,7 +51,7 @@ void CopyStrings(const PrivatePart<const DEVMODEW>& from, PrivatePart<DEVMODEW>&
   }
 }
 
-// Printers whose settings mean the same though their models differ.
+// Whether parameters have the same meaning for both printers: the same model, or some related ones.
 bool SettingsAgree(const PrivatePart<const DEVMODEW>& from, const PrivatePart<DEVMODEW>& to) {
   if (from.ModelName() == to.ModelName()) return true;
   constexpr int kSharedLanguages[] = {210, 216, 516, 522};
@@ -140,7 +140,7 @@ bool CheckDevModeChecksum(const DEVMODEW& devMode, uint16_t* checksum) {
     return Crc16Update(bytes.data(), bytes.size(), 0);
   };
   const uint16_t whole = sumWithout({kChecksumAt});
-  // These may change without a new checksum.
+  // These words may change without a new checksum, so they count as 0.
   const uint16_t written = sumWithout({bytes.size() - PrivatePart<const DEVMODEW>::kModeFromEnd,
                                        offsetof(DriverPrivatePart, LanguageIndex),
                                        offsetof(DriverPrivatePart, Flip180)});

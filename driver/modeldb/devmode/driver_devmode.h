@@ -19,7 +19,7 @@ struct PrinterModel;
 
 #pragma pack(push, 1)
 
-// Commands of the user's own, for the start and end of document and page.
+// Printer commands that the user has written, for the start and end of document and page.
 struct CustomCommands {
   uint16_t Kinds[4];  // 0 none, 1 a file's name, 2 command text, 3 plain text
   char Texts[4][80];
@@ -72,44 +72,43 @@ static_assert(offsetof(DriverDevMode, Private.Flip180) == 230 &&
 inline constexpr uint16_t kSpecVersion = 0x401;
 inline constexpr uint16_t kDriverVersion = 0x400;
 
-// The number of the paper that has any size, and its name. A printer's stocks follow from 257 on.
+// The paper number and name of a custom size. The numbers from 257 on are the printer's stocks.
 inline constexpr int kUserDefinedPaper = 256;
 inline constexpr char kUserDefinedName[] = "User defined";
 
 enum Orientation : int16_t { DMORIENT_PORTRAIT = 1, DMORIENT_LANDSCAPE = 2 };
 
-// The model's default settings. Without a model all of them are 0.
+// Fills in the model's default settings; without a model, all settings are 0.
 void InitDefaultDevMode(DriverDevMode& devMode, std::u16string_view deviceName,
                         const PrinterModel* model);
 
-// Any build of this driver wrote it. Everything else is foreign: its private part means nothing
-// here.
+// True when any build of this driver wrote the DEVMODE. Any other DEVMODE is foreign: this driver
+// cannot read its private part.
 bool IsDriverDevMode(const platform::DEVMODEW& devMode);
 
-// The DEVMODE as this build's own, or null when its versions or sizes are others.
+// Casts a DEVMODE whose versions and sizes are those of this build; null for any other one.
 DriverDevMode* AsDriverDevMode(platform::DEVMODEW* devMode);
 const DriverDevMode* AsDriverDevMode(const platform::DEVMODEW* devMode);
 
-// Whether the private part holds settings.
+// True when the private part has its signature and so holds settings.
 bool IsSigned(const DriverDevMode& devMode);
 
-// The same as AsDriverDevMode, but null when the private part is not signed.
+// As AsDriverDevMode, but also null when the private part has no signature.
 const DriverDevMode* AsFullPrivateDevMode(const platform::DEVMODEW* devMode);
 
-// Copies the public part, whatever its version, and the private part of an own one. Gives the
-// number of public bytes, or -1 when the source is none.
+// Copies the public part, whatever its version, and the private part if this driver wrote it.
+// Returns the number of public bytes, or -1 when the source is no DEVMODE.
 int CopyPublicDevMode(const platform::DEVMODEW* source, platform::DEVMODEW* destination);
 
-// Moves the private part of an own DEVMODE into another one, which may have another length. False
-// when the two belong to different kinds of printer; the private-mode word has been taken all the
-// same.
+// Copies the private part between two DEVMODEs of this driver, which may have different lengths.
+// False when they belong to different kinds of printer; the private-mode word is copied even then.
 bool CarryPrivatePart(const platform::DEVMODEW& source, platform::DEVMODEW& destination);
 
-// False for a foreign or changed DEVMODE. `checksum` receives what a writer must store, unless the
-// DEVMODE is foreign.
+// False for a DEVMODE that is foreign or was changed without a new checksum. `checksum` receives
+// the right checksum, unless the DEVMODE is foreign.
 bool CheckDevModeChecksum(const platform::DEVMODEW& devMode, uint16_t* checksum = nullptr);
 
-// Every change of an own DEVMODE ends with this.
+// Stores the checksum of a DEVMODE of this driver. Call it after every change.
 void StampDevModeChecksum(platform::DEVMODEW& devMode);
 
 // The CRC that the checksum uses, for printer languages that frame data with it.

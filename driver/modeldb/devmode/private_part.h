@@ -1,4 +1,5 @@
-// The private part of an own DEVMODE of any length, read from its end, where it tells its layout.
+// Reads the private part of a DEVMODE that any build of this driver wrote. Its length differs
+// between builds, so fields are found from its end, where the trailer describes the layout.
 #pragma once
 
 #include <cstdint>
@@ -20,7 +21,7 @@ class PrivatePart {
   explicit PrivatePart(DevMode& devMode)
       : FStart(reinterpret_cast<Byte*>(&devMode)), FEnd(devMode.dmSize + devMode.dmDriverExtra) {}
 
-  // The counts are believed only when all that they promise lies within the private part.
+  // True when the parameters and strings that the trailer counts fit into the private part.
   bool IsWhole() const {
     return FEnd >= kPrivateStart + kTrailerSize && LeadingBlock() >= int64_t{kPrivateStart};
   }
@@ -34,7 +35,7 @@ class PrivatePart {
   uint16_t Flip180() const { return Word(kFlipAt); }
   void SetFlip180(uint16_t value) { SetWord(kFlipAt, value); }
 
-  // What follows needs a whole private part.
+  // Call ModelName and the functions below it only when IsWhole() is true.
   std::string_view ModelName() const {
     const std::string_view name = Text(FEnd - 53, 32);
     return name.substr(0, name.find('\0'));
@@ -44,12 +45,12 @@ class PrivatePart {
   int StringCount() const { return Word(FEnd - 59); }
   int ParamCount() const { return Word(FEnd - kTrailerSize); }
 
-  // -1 when the leading block is too short to hold one.
+  // The model's AdvancedDlg; -1 when the leading block is too short to contain it.
   int LanguageCode() const { return LeadingWord(662); }
   int ProtocolCode() const { return LeadingWord(664); }
   int DocumentSettings() const { return IsWhole() ? LeadingWord(666) : -1; }
 
-  // 0 for a parameter that this layout does not have; setting one does nothing.
+  // The value of a job setting; 0 for one that this layout lacks. SetParam ignores such a setting.
   int32_t Param(int number) const {
     return HasParam(number) ? base::LoadLe<int32_t>(FStart + ParamAt(number)) : 0;
   }

@@ -57,7 +57,7 @@ BarcodeFontRecord ReadRecord(const ModelSection& section) {
   return record;
 }
 
-// Without what belongs to other kinds.
+// Copies a stored record without the settings of other kinds of symbol.
 BarcodeFontRecord KeepOwnKind(const BarcodeFontRecord& stored) {
   BarcodeFontRecord record{};
   std::memcpy(&record, &stored, offsetof(BarcodeFontRecord, Linear));
@@ -100,7 +100,7 @@ int ExpansionOf(const BarcodeFontRecord& record) {
   }
 }
 
-// Dots that one character of a linear barcode takes at expansion 1.
+// The width in dots of one character of a linear barcode at expansion 1.
 int CharacterWidth(int type) {
   switch (type) {
     case 1:

@@ -14,9 +14,10 @@ struct BarcodeFontSet {
   std::vector<BarcodeFontRecord> Records;  // one for each font
 };
 
-// Those of the printer's own settings, else those of the file beside its driver's data file.
+// Loads the barcode fonts from the printer's settings, else from the file beside the driver's data
+// file.
 BarcodeFontSet LoadBarcodeFonts(const PrinterModel& model);
 
-// The "BARFONT" sections of a text file.
+// Loads barcode fonts from the "BARFONT" sections of a text file.
 BarcodeFontSet LoadBarcodeFontFile(const std::string& path);
 }  // namespace thermdrv

@@ -1,4 +1,4 @@
-// How wide, how coded and how printable the characters of a model's fonts are.
+// Loads the tables of a model's fonts: character codes, printable characters and character widths.
 #pragma once
 
 #include <optional>
@@ -13,7 +13,7 @@ namespace thermdrv {
 std::vector<CharMap> LoadCharMaps(int block);
 std::vector<FormatTable> LoadFormatTables(int block);
 
-// The widths that stand under the key; nothing when one of their lines is missing.
+// Reads the width table whose lines are stored under `key`; nothing when a line is missing.
 std::optional<ProportTable> LoadProportTable(const std::string& key, const std::string& section,
                                              const ModelSource& source);
 std::optional<UnicodeProportTable> LoadUnicodeProportTable(const std::string& key,

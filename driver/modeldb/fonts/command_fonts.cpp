@@ -13,7 +13,7 @@ namespace {
 
 enum AffixType : int32_t { kNone, kPlainText };
 
-// A backslash and two hexadecimal digits stand for one byte.
+// Decodes a text in which a backslash and two hexadecimal digits stand for one byte.
 std::string DecodeHexBytes(std::string_view text) {
   std::string bytes;
   for (size_t i = 0; i < text.size(); ++i) {

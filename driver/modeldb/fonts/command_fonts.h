@@ -14,9 +14,10 @@ struct CommandFontSet {
   std::vector<CommandFontRecord> Records;  // one for each font
 };
 
-// Those of the printer's own settings, else those of the file beside its driver's data file.
+// Loads the command fonts from the printer's settings, else from the file beside the driver's data
+// file.
 CommandFontSet LoadCommandFonts(const PrinterModel& model);
 
-// The "COMMAND_FONT" sections of a text file.
+// Loads command fonts from the "COMMAND_FONT" sections of a text file.
 CommandFontSet LoadCommandFontFile(const std::string& path);
 }  // namespace thermdrv

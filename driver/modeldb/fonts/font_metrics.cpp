@@ -14,7 +14,7 @@ namespace {
 
 enum PitchAndFamily : uint8_t { FIXED_PITCH = 1, VARIABLE_PITCH = 2, FF_SWISS = 0x20 };
 
-// What the engine may do with a face.
+// Bits of flInfo: how the graphics engine may use a face.
 enum FontInfo : uint32_t {
   kRotatableBitmapFont = 0x282822,
   kScalableFont = 0x2000000,
@@ -49,7 +49,7 @@ void SetHeights(DeviceFontMetrics& entry, const DeviceFont& font, int expansion,
   entry.fwdMacLineGap = entry.fwdTypoLineGap = static_cast<int16_t>(std::max(leading, 0));
 }
 
-// The widest character of the font's width table, if it has one.
+// The width of the widest character in the font's width table, if the font has a table.
 std::optional<int> WidestCharacter(const PrinterModel& model, const DeviceFont& font) {
   const auto widest = [&](const auto& tables, size_t characters) -> std::optional<int> {
     if (font.ProportTable < 1 || static_cast<size_t>(font.ProportTable) > tables.size())

@@ -13,16 +13,17 @@ namespace thermdrv {
 struct DeviceFont;
 struct PrinterModel;
 
-// Fills one face. `position` counts the font's Y expansions from 0; false when it has none there. A
-// font that names a missing width table loses that number.
+// Fills in one face of a font. `position` is the index of a Y expansion; false when the font has
+// none there. Clears the font's ProportTable when the model has no such width table.
 bool BuildDeviceFontMetrics(const PrinterModel& model, DeviceFont& font, int fontIndex,
                             int position, DeviceFontMetrics& entry);
 
-// The factor nearest to the value's whole part among the list and 1; a tie keeps the earlier one.
+// Returns 1 or the listed factor, whichever is nearest to the value's whole part; on a tie, the
+// earlier one.
 int NearestExpansion(double value, std::span<const uint8_t> expansions);
 
-// The model with the faces of all its fonts, or nothing when one of them cannot be described. Runs
-// under the driver's model-loading lock.
+// Adds the faces of all fonts to the model; null when one of them cannot be described. The caller
+// holds the lock that lets only one thread load a model.
 std::unique_ptr<PrinterModel> BuildDeviceFontTable(std::unique_ptr<PrinterModel> model);
 
 }  // namespace thermdrv

@@ -9,17 +9,18 @@ namespace thermdrv {
 
 struct DriverDevMode;
 
-// Reads expansion factors such as "1,2,4" or "1..10" into the 15 places, the rest being 255. False,
-// and all of them 255, when the text is no such list.
+// Reads expansion factors such as "1,2,4" or "1..10"; unused places become 255. Returns false when
+// the text is no such list.
 bool ParseExpansionList(std::string_view text, uint8_t (&factors)[kFontExpansions]);
 
-// The factors in front of the first 255.
+// Counts the factors before the first 255, which marks an unused place.
 int16_t CountExpansions(const uint8_t (&factors)[kFontExpansions]);
 
-// For a font that does not scale and has no other sizes.
+// Gives a font that does not scale the single expansion factor 1, its own size.
 void OfferInOwnSize(DeviceFont& font);
 
-// Some printers take Unicode text only in one of their modes.
+// Whether the printer accepts Unicode text with these settings; some do so only in one of their
+// modes.
 bool TakesUnicode(const PrinterModel& model, const DriverDevMode* devMode);
 
 }  // namespace thermdrv

@@ -18,14 +18,14 @@ inline constexpr int kDeepestCondition = 15;
 
 enum class TemplateError {
   None = 0,
-  Syntax = 1,  // also operands that an operator does not take
+  Syntax = 1,  // also operands of the wrong kind
   TooLong = 2,
   Punctuation = 3,  // also a malformed character code
   Width = 4,
   Kind = 7,
 };
 
-// Thrown inside the parser and the interpreter; it leaves neither.
+// Thrown and caught within the parser and within the interpreter; callers never see it.
 struct TemplateFailure {
   TemplateError Error;
 };
@@ -93,10 +93,11 @@ struct ParsedTemplate {
   std::vector<TemplateLiteral> Literals;
 };
 
-// What an infix operator gives; None when it does not take such operands.
+// The kind of an infix operator's result; None when it does not take operands of these kinds.
 ValueKind ResultKind(Operation infix, ValueKind left, ValueKind right);
 
-// `wanted` is a letter of TemplateFunction::Arguments.
+// Whether a value may be passed as an argument. `wanted` is a letter of
+// TemplateFunction::Arguments.
 inline bool FitsArgument(char wanted, ValueKind kind) {
   return kind == ValueKind::Number ? wanted != 's' : kind == ValueKind::String && wanted != 'n';
 }

@@ -168,7 +168,7 @@ inline constexpr TemplateFunction kTemplateFunctions[] = {
 inline constexpr int kTemplateFunctionCount = std::size(kTemplateFunctions);
 static_assert(kTemplateFunctionCount == 152);
 
-// The function's row; -1 for a name that is none.
+// The function's index in kTemplateFunctions; -1 for an unknown name.
 constexpr int FindTemplateFunction(std::string_view name) {
   for (int row = 0; row < kTemplateFunctionCount; ++row)
     if (kTemplateFunctions[row].Name == name) return row;

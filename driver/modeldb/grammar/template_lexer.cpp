@@ -12,7 +12,7 @@ constexpr size_t kLongestName = 31;
 constexpr std::string_view kKeywords[] = {"if", "else", "elseif", "endif"};
 constexpr std::string_view kDoubleSigns[] = {"||", "&&", "!=", "<=", "==", ">="};
 
-// -1 when the character is no digit of the base.
+// The value of a digit; -1 when the character is no digit of the base.
 int DigitValue(char c, int base) {
   const int value = c >= '0' && c <= '9'   ? c - '0'
                     : c >= 'a' && c <= 'f' ? c - 'a' + 10

@@ -26,7 +26,7 @@ struct TemplateToken {
   std::optional<TemplateLiteral> Literal;  // nothing for a string with a malformed character code
 };
 
-// Throws TemplateFailure.
+// Its functions throw TemplateFailure.
 class TemplateLexer {
  public:
   explicit TemplateLexer(std::string_view text) : FText(text) {}
@@ -34,8 +34,8 @@ class TemplateLexer {
   bool AtEnd() const { return FPosition == FText.size(); }
   size_t Position() const { return FPosition; }
 
-  // Up to the terminator, which stays unread, or the end. Nothing when a character code is
-  // malformed.
+  // Reads literal text up to the terminator, which stays unread, or to the end. Nothing when a
+  // character code is malformed.
   std::optional<TemplateLiteral> ReadTemplateText(char terminator);
 
   TemplateToken NextToken();

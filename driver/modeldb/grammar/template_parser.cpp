@@ -27,7 +27,7 @@ constexpr InfixOperator kOperatorTable[] = {
 };
 constexpr int kPrimaryLevel = 4;
 
-// Templates also come from files, and the parser is recursive.
+// Limits the recursion, because templates also come from untrusted files.
 constexpr int kDeepestRecursion = 1000;
 
 class TemplateParser {

@@ -1,5 +1,5 @@
-// The grammar of command templates, for the driver that expands them and for the build that checks
-// those of the printer models.
+// Parses command templates: for the driver, which expands them, and for the build, which checks the
+// templates of the printer models.
 #pragma once
 
 #include <string_view>

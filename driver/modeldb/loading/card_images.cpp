@@ -14,7 +14,7 @@ namespace {
 
 constexpr int kFirstCustomFont = 100;
 
-// A text as the template language writes it between quotes.
+// Writes a text as a string literal of the template language.
 std::string QuoteForTemplate(std::string_view text) {
   std::string quoted = "\"";
   for (const char c : text) {
@@ -165,14 +165,15 @@ class CardImageReader {
     return true;
   }
 
-  // A font without sizes is offered in its own.
+  // Reads a list of expansion factors; a font without one is offered at factor 1, its own size.
   static void ReadExpansions(const ModelSection& section, const char* key,
                              uint8_t (&factors)[kFontExpansions]) {
     ParseExpansionList(section.Text(key, 127), factors);
     if (factors[0] == kNoExpansion) factors[0] = 1;
   }
 
-  // On the model's own card the driver adds what the printer needs around the font's command.
+  // The font's recall command. For a font on the model's own card, the driver adds position, size
+  // and data around it.
   std::string RecallTemplate(const std::string& recall) const {
     if (!FCustom) return recall;
     const auto whenInverse = [](std::string_view text) {
@@ -206,7 +207,7 @@ class CardImageReader {
   bool FCustom = false;
 };
 
-// A file without a size describes no card.
+// Only a file with the value "CardSize" describes a memory card.
 bool DescribesCard(const std::string& path) {
   return !path.empty() && ModelSection(path, "CARD").Has("CardSize");
 }

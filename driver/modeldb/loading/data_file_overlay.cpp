@@ -19,7 +19,7 @@ class OverlayReader {
  public:
   explicit OverlayReader(PrinterModel& model) : FModel(model) {}
 
-  // False for a line that ends the reading.
+  // Applies one line; false when it is no part of a model description and reading must stop.
   bool Apply(std::string_view line) {
     line.remove_prefix(std::min(line.find_first_not_of(" \t"), line.size()));
     if (line.empty() || line.front() == ';') return true;
@@ -32,7 +32,7 @@ class OverlayReader {
  private:
   using ApplyLine = bool (OverlayReader::*)(std::string_view key, std::string_view value);
 
-  // Any beginning of a section's name will do.
+  // Selects the section whose name begins with the given one, so "[Def]" is "Defaults".
   bool SelectSection(std::string_view header) {
     constexpr struct {
       std::string_view Name;
@@ -85,7 +85,8 @@ class OverlayReader {
     return true;
   }
 
-  // name,kilobytes,flags,text,text; a missing field ends the line.
+  // The value is "name,kilobytes,flags,text,text"; fields from the first missing one on stay
+  // unchanged.
   bool ApplyMemoryCard(std::string_view key, std::string_view value) {
     constexpr std::string_view kPrefix = "MCSlot";
     if (key.size() != kPrefix.size() + 1 || !key.starts_with(kPrefix)) return true;
@@ -108,7 +109,7 @@ class OverlayReader {
     return true;
   }
 
-  // The commands stay those of the model that this one is based on.
+  // Checks only the slot's name: the commands remain those of the base model.
   bool CheckEscape(std::string_view key, std::string_view) { return GetEscapeSlotByName(key) > 0; }
   bool Ignore(std::string_view, std::string_view) { return true; }
 
@@ -141,7 +142,7 @@ class OverlayReader {
     return true;
   }
 
-  // x,y,text
+  // The value is "x,y,text".
   static void ApplyAboutText(AboutText& text, std::string_view value) {
     const size_t first = value.find(',');
     if (first == std::string_view::npos) return;

@@ -6,8 +6,8 @@
 
 namespace thermdrv {
 
-// Reads the file that the model's path names. The first line that is no part of such a description
-// ends the reading; what stands before it counts.
+// Reads the file that the model's path names. Reading stops at the first line that is no part of
+// such a description; the lines before it are applied.
 void ApplyDataFileOverlay(PrinterModel& model);
 
 }  // namespace thermdrv

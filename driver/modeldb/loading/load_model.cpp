@@ -17,7 +17,7 @@
 namespace thermdrv {
 namespace {
 
-// A label program that made the DEVMODE places every character itself.
+// True when a label program made the DEVMODE; such a program places every character itself.
 bool IsLabelProgram(const platform::DEVMODEW* devMode) {
   if (!devMode || !IsDriverDevMode(*devMode)) return false;
   const PrivatePart<const platform::DEVMODEW> own(*devMode);
@@ -80,7 +80,7 @@ bool LoadModelTables(PrinterModel& model, int block, const platform::DEVMODEW* d
   if (loaded) {
     model.State = ModelState::Loaded;
     if (FindCDatBlockForFile(model.DataFilePath) == 0) ApplyDataFileOverlay(model);
-    // The fonts are counted by this number, so that it must be right whatever a file says.
+    // Loops over the fonts use this count, so a wrong value from a data file must not survive.
     model.Capabilities["NumFonts"_param] = static_cast<int32_t>(model.Fonts.size());
   }
   FreeIniCache();

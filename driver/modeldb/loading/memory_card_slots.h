@@ -1,4 +1,4 @@
-// Where a model's printer keeps formats, fonts and graphics.
+// Loads the memory-card slots in which a printer keeps formats, fonts and graphics.
 #pragma once
 
 #include <cstdint>
@@ -9,10 +9,10 @@
 
 namespace thermdrv {
 
-// The bytes of a size that is written in kilobytes.
+// Converts a size written in kilobytes to bytes.
 int32_t ParseCardSize(std::string_view kilobytes);
 
-// The slot, counted from 0, as the section "MemoryCards" and the build settings have it.
+// Reads a slot, counted from 0, from the section "MemoryCards" and the build settings.
 MemoryCardSlot LoadMemoryCardSlot(int index, const ModelSource& source);
 
 }  // namespace thermdrv

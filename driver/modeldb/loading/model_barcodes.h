@@ -11,10 +11,10 @@ namespace thermdrv {
 
 struct PrinterModel;
 
-// As many as the section's "BarcodeNum" tells.
+// Reads all barcode types of the section; its value "BarcodeNum" is their count.
 std::vector<ModelBarcode> LoadModelBarcodes(const std::string& section, const ModelSource& source);
 
-// The first definition of a type, or null.
+// The model's first definition of a barcode type, or null.
 const ModelBarcode* FindModelBarcode(const PrinterModel* model, int type);
 
 }  // namespace thermdrv

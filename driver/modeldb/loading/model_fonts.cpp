@@ -45,7 +45,7 @@ class FontValues {
   size_t FNext = 0;
 };
 
-// What the user's settings do to the list of fonts.
+// The user's settings that change the list of fonts.
 class FontSelection {
  public:
   FontSelection(const PrinterModel& model, const DriverDevMode* devMode)
@@ -87,7 +87,7 @@ void AddFonts(PrinterModel& model, FontSet&& set, Records& records) {
   records = std::move(set.Records);
 }
 
-// Nothing when the font has no size.
+// Reads a font; nothing when it has no size.
 std::optional<DeviceFont> LoadDeviceFont(int number, const std::string& section, int block,
                                          const PrinterModel& model, const DriverDevMode* devMode) {
   constexpr size_t kLongestSection = 49;

@@ -89,7 +89,7 @@ void LoadResolutionSection(PrinterModel& model, const std::string& section, int 
   const ModelSection constants(block, "ConstParams");
   load(ModelSection(block, "VeskInfo"), kObjectCapabilities, model.ObjectCapabilities);
   load(constants, kCapabilities, model.Capabilities);
-  model.Capabilities["Version"_param] = 0;  // the driver's own, set by the device context
+  model.Capabilities["Version"_param] = 0;  // the driver's version, which the device context sets
   load(ModelSection(block, "Defaults"), kJobParams, model.JobDefaults);
   for (size_t i = 0; i < model.Strings.size(); ++i)
     model.Strings[i] = constants.Text(kStringParams.Names[i], kLongestString);

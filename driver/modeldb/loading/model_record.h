@@ -8,7 +8,7 @@
 
 namespace thermdrv {
 
-// What a printer's own settings say about its model; -1 leaves it to the model.
+// Capabilities of the model that the printer's settings override; -1 keeps the model's value.
 struct PrinterOverrides {
   int32_t UseVector = -1;
   int32_t SubstLines = -1;
@@ -17,8 +17,8 @@ struct PrinterOverrides {
   int32_t OptimizeTextOutput = -1;
 };
 
-// False for a block of an older kind, which has no more than its memory-card slots, and when the
-// printer's stocks cannot be read.
+// False when the printer's stocks cannot be read, and for a block of an older kind, of which only
+// the memory-card slots are loaded.
 bool LoadModelRecord(PrinterModel& model, int block, const PrinterOverrides& overrides);
 
 std::vector<std::string> LoadPictureList(const std::string& section, int block);

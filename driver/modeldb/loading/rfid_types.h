@@ -9,7 +9,7 @@
 
 namespace thermdrv {
 
-// The defined tags first, the rest zeros.
+// Reads the model's tag types; the unused entries at the end are zeros.
 std::array<RfidTagType, 25> LoadRfidDefinitions(const ModelSource& source);
 
 std::vector<RfidFieldType> LoadRfidFieldTypes(const ModelSource& source);

@@ -43,14 +43,15 @@ class DevModeMerge {
  private:
   bool Marked(uint32_t field) const { return FIncoming.dmFields & field; }
 
-  // A field that the incoming DEVMODE does not mark holds nothing, not a size of 0.
+  // Restores the paper fields that the incoming DEVMODE does not mark in dmFields: their 0 is no
+  // size.
   void KeepUnmarkedPaper() {
     const DEVMODEW& before = FBefore.Public;
     DEVMODEW& copy = FCopy.Public;
     if (!Marked(platform::DM_PAPERSIZE)) copy.dmPaperSize = before.dmPaperSize;
     if (!Marked(platform::DM_PAPERWIDTH)) copy.dmPaperWidth = before.dmPaperWidth;
     if (!Marked(platform::DM_PAPERLENGTH)) copy.dmPaperLength = before.dmPaperLength;
-    // Without any word about the paper it stays the stock or form that it was.
+    // When the incoming DEVMODE marks no paper field at all, the old stock or form stays selected.
     constexpr uint32_t kPaperFields =
         platform::DM_PAPERSIZE | platform::DM_PAPERWIDTH | platform::DM_PAPERLENGTH;
     if (!Marked(kPaperFields)) copy.dmFields |= before.dmFields & platform::DM_PAPERSIZE;
@@ -103,7 +104,7 @@ class DevModeMerge {
     if (Marked(platform::DM_BITSPERPEL)) common.dmBitsPerPel = 1;
   }
 
-  // Builds with fewer settings had no margins.
+  // DEVMODEs of older builds, which have fewer parameters, contain no margins.
   void ClearMissingMargins() {
     constexpr int kFirstWithMargins = 90;
     if (!FOwn) return;

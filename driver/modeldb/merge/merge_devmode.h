@@ -1,4 +1,4 @@
-// Takes over the settings that an application or the spooler hands to the driver.
+// Merges the DEVMODE that an application or the spooler passes in into the driver's settings.
 #pragma once
 
 #include "platform/devmode.h"
@@ -8,9 +8,10 @@ namespace thermdrv {
 
 struct PrinterModel;
 
-// Changes nothing unless both are whole DEVMODEs and the first one is of this build. Of a foreign
-// one only the public fields that it marks are taken; a private part comes from an own one alone.
-// What the model decides (resolution, language, protocol) never comes from outside.
+// Copies settings from `incoming` into `devMode`. Does nothing unless `devMode` is of this build
+// and `incoming` has the current version and size of the public part. From another driver's
+// DEVMODE, takes only the public fields that dmFields marks. Resolution, language and protocol are
+// the model's and are never taken from `incoming`.
 void MergeDevMode(platform::DEVMODEW& devMode, const platform::DEVMODEW& incoming,
                   platform::Handle printer, PrinterModel* model);
 

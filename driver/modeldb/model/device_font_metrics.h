@@ -15,11 +15,11 @@ struct DeviceFontMetrics {
         bLetterform, bMidline, bXHeight;
   };
 
-  // The family name too.
+  // Also the family name; the two never differ.
   char16_t FaceName[40];
   int32_t ModelFont;  // index of the font in the model
   uint8_t XExpansion, YExpansion;
-  // Windows character sets of a Unicode font, ended by 1; empty for others.
+  // The Windows character sets of a Unicode font, ended by 1; all 0 for other fonts.
   std::array<uint8_t, 16> CharSets;
 
   uint8_t jWinCharSet;

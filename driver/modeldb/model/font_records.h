@@ -1,5 +1,6 @@
 // The fonts that a printer offers: resident ones, those of its memory cards, and fonts that stand
-// for a barcode or for commands. The records are handed out and stored as they are.
+// for a barcode or for commands. Applications and the printer's settings get these records byte by
+// byte, so their layout is fixed.
 #pragma once
 
 #include <cstddef>
@@ -12,7 +13,7 @@ inline constexpr uint8_t kNoExpansion = 255;
 inline constexpr int16_t kFirstFormat = 1000;
 
 struct DeviceFont {
-  int16_t Number = 0;        // as the printer knows it
+  int16_t Number = 0;        // the printer's number of the font
   int16_t CardSlot = -1;     // -1: resident
   int16_t BarcodeFont = -1;  // index of its barcode-font record
   int16_t CommandFont = -1;  // index of its command-font record
@@ -21,7 +22,7 @@ struct DeviceFont {
   char Esc[32] = {};
   int32_t RecallTemplate = 0;  // offset in the model's recall templates; 0: none
   int16_t XYIndependent = 0;
-  int16_t Height = 0;  // dots at expansion 1, as all that follow
+  int16_t Height = 0;  // this and the next six: dots at expansion 1
   int16_t Width = 0;
   int16_t MinHeight = 0;
   int16_t MinWidth = 0;

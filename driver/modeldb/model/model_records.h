@@ -1,5 +1,5 @@
-// The parts of a printer model that are handed out as records. A field RecordLength belongs to
-// whoever asks for the record.
+// The parts of a printer model that label programs read byte by byte, so their layout is fixed. A
+// field RecordLength is filled in by the program that asks for the record.
 #pragma once
 
 #include <array>
@@ -57,7 +57,7 @@ struct CodePageEntry {
 };
 static_assert(sizeof(CodePageEntry) == 52);
 
-// Codes of the application's characters as the printer has them.
+// Translates the application's character codes to the printer's.
 struct CharMap {
   int16_t Number = 0;
   uint8_t Codes[258] = {};
@@ -80,7 +80,7 @@ struct FormatTable {
 };
 static_assert(sizeof(FormatTable) == 52);
 
-// Widths in dots, the one of character c at c + 1.
+// Character widths in dots; the width of character c has the index c + 1.
 template <size_t Count>
 struct WidthTable {
   std::array<uint16_t, Count + 1> Widths;
@@ -93,7 +93,7 @@ struct WidthTable {
 using ProportTable = WidthTable<256>;
 using UnicodeProportTable = WidthTable<2048>;
 
-// What the printer's own programs can be exported as.
+// The formats in which a label can be exported for the printer's own programs.
 struct ExportKinds {
   int16_t RecordLength = 0;
   int16_t Capabilities[32] = {};
@@ -144,7 +144,7 @@ struct RfidTagType {
 };
 static_assert(sizeof(RfidTagType) == 166 && offsetof(RfidTagType, SetupFlagsDefaultValues) == 58);
 
-// A kind of data field on such a tag.
+// A kind of data field on an RFID tag.
 struct RfidFieldType {
   int16_t RecordLength = 0;
   int16_t Found = 0;

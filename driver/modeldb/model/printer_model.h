@@ -1,6 +1,5 @@
-// Everything that the driver knows about the model of one printer. It is loaded for each device
-// context and owned by it; what it holds is read through the numbered parameters (parameters/)
-// where they exist.
+// Everything that the driver knows about the model of one printer. Each device context loads and
+// owns one. Values that have a parameter number (parameters/) are read through it.
 #pragma once
 
 #include <array>
@@ -23,7 +22,7 @@ namespace thermdrv {
 
 enum class ModelState : uint16_t { Loading = 85, Loaded = 170 };
 
-// Values that are addressed by the number of their parameter.
+// An array whose index is a parameter's number.
 template <const ParamGroup& Group>
 class ParamValues {
  public:
@@ -49,7 +48,7 @@ struct StoredGraphic {
   std::string RecallTemplate;
 };
 
-// What the picture of the "About" page shows besides it.
+// A text that is drawn on the picture of the "About" page.
 struct AboutText {
   int32_t X = 0;
   int32_t Y = 0;
@@ -85,9 +84,9 @@ struct PrinterModel {
   ParamValues<kJobParams> JobDefaults;
   std::array<std::string, kStringParams.Names.size()> Strings;
 
-  // The command templates, which lie in the built-in database. An empty one is not there.
+  // The command templates, which point into the built-in database; empty where the model has none.
   std::array<std::string_view, kEscapeSlotCount> Escapes;
-  // The templates of card fonts. Offset 0 is the empty text.
+  // A string pool with the templates of memory-card fonts. Offset 0 is the empty text.
   std::string RecallTemplates{'\0'};
 
   std::vector<DeviceFont> Fonts;
@@ -102,7 +101,7 @@ struct PrinterModel {
   std::array<CodePageEntry, 16> CodePages;
 
   std::vector<ModelBarcode> Barcodes;
-  std::vector<std::string> DatePictures;  // "picture|format", as are the times
+  std::vector<std::string> DatePictures;  // "picture|format", also in TimePictures
   std::vector<std::string> TimePictures;
   ExportKinds Exports;
 

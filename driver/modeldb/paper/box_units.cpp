@@ -19,7 +19,7 @@ struct BoxUnits {
     LateExtraDots = GetDeviceParam(device, "PrinterType"_param) == 109;
   }
 
-  // The dots of a position within one inch.
+  // Converts a position within one inch from boxes to dots.
   int64_t DotsInInch(int64_t boxes) const {
     constexpr int kLateBox = 83;
     int64_t steps = 0;
@@ -52,7 +52,8 @@ BoxPosition DotsToBox(DeviceState& device, int32_t dots, bool horizontal) {
   const int64_t inches = dots / units.DotsPerInch;
   const int64_t rest = dots % units.DotsPerInch;
   int64_t boxes = rest / units.DotsPerBox;
-  // An inch has no more boxes than dots, whatever the extra dots of a model add up to.
+  // Bounds the loop: an inch has no more boxes than dots, even if a model's extra dots say
+  // otherwise.
   const int64_t most = std::min(units.BoxesPerInch, units.DotsPerInch);
   if (units.OffsetDelta < 0)
     while (boxes < most && units.Dots(boxes) < rest) ++boxes;

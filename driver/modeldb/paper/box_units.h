@@ -1,5 +1,5 @@
-// Some printers take positions in boxes, fractions of an inch that are no whole number of dots; the
-// printer spreads what is left over as extra dots at fixed intervals.
+// Some printers take positions in boxes. A box is a fraction of an inch but no whole number of
+// dots, so the printer adds extra dots at fixed intervals.
 #pragma once
 
 #include <cstdint>
@@ -10,7 +10,7 @@ struct DeviceState;
 
 struct BoxPosition {
   int32_t Boxes = 0;
-  int32_t Dots = 0;  // left over
+  int32_t Dots = 0;  // the remainder
 };
 
 int32_t BoxToDots(DeviceState& device, int32_t boxes, bool horizontal);

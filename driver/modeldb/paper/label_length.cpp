@@ -8,7 +8,8 @@
 namespace thermdrv {
 namespace {
 
-// What the memory of the chosen slot has room for, when the model images labels in one.
+// The label length that fits into the memory of the chosen slot, for models that build labels
+// there; else `length`.
 int64_t LengthInMemory(const PrinterModel& model, const DriverDevMode& devMode, int64_t length) {
   constexpr int32_t kNarrowHead = 2660;
   const auto hasFlag = [&](int32_t flag) {

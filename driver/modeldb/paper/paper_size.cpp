@@ -15,7 +15,7 @@
 namespace thermdrv {
 namespace {
 
-constexpr int32_t kBeyondPrintable = 200;  // how far media may reach when the model does not tell
+constexpr int32_t kBeyondPrintable = 200;  // default excess of media over the printable size
 constexpr int kLastFormNumber = 255;
 
 uint16_t ToWord(int64_t length) {
@@ -36,7 +36,7 @@ struct SpoolerForm {
   int32_t Height;
 };
 
-// Paper number N is the N-th of them.
+// Lists the spooler's forms; paper number N is the N-th form.
 std::vector<SpoolerForm> EnumSpoolerForms(platform::Handle printer) {
   uint32_t needed = 0;
   uint32_t count = 0;
@@ -52,8 +52,8 @@ std::vector<SpoolerForm> EnumSpoolerForms(platform::Handle printer) {
   return forms;
 }
 
-// The stock with that place in the list, counted from 1, which then knows its paper number; for any
-// other place a paper of the DEVMODE's own size.
+// Returns the stock with the 1-based index `stock` and sets its paper number; without such a stock,
+// a custom paper of the DEVMODE's size.
 StockRecord MakeUserDefinedPaper(std::vector<StockRecord>& stocks, const DriverDevMode* devMode,
                                  int stock) {
   if (stock >= 1 && static_cast<size_t>(stock) <= stocks.size()) {
@@ -65,8 +65,8 @@ StockRecord MakeUserDefinedPaper(std::vector<StockRecord>& stocks, const DriverD
                    GetDevModeParam(*devMode, "PageHeight"_param));
 }
 
-// The place of the DEVMODE's stock in the list, counted from 1; no such place when there is none. A
-// stored DEVMODE can be older than the list, which then has another stock in the place it names.
+// Finds the 1-based index of the DEVMODE's stock; the result is no valid index when there is none.
+// A stored DEVMODE can be older than the list, so a stock's name counts more than its number.
 int FindStock(const std::vector<StockRecord>& stocks, const platform::DEVMODEW& devMode) {
   const int numbered = devMode.dmPaperSize - kUserDefinedPaper;
   const std::u16string_view name = base::TextOf(devMode.dmFormName);
@@ -108,7 +108,8 @@ ChosenPaper ChoosePaper(platform::Handle printer, PrinterModel& model,
           source};
 }
 
-// Spreads what the print head does not reach over two margins. The mode is one of the model's.
+// Adds the excess that the print head cannot reach to two opposite margins. `mode` is the model's
+// HorzUAMode or VertUAMode.
 void WidenMargins(DriverDevMode& devMode, int firstMargin, int secondMargin, int32_t excess,
                   int32_t mode, int32_t fixed) {
   const int32_t first = GetDevModeParam(devMode, firstMargin);
@@ -150,7 +151,7 @@ int32_t FitWidth(const PrinterModel& model, DriverDevMode& devMode, int32_t widt
   const auto& capabilities = model.Capabilities;
   int32_t printable = capabilities["MaxWidth"_param];
   int32_t widest = capabilities["MaxMediaWidth"_param];
-  // Both halves of such a head print the same label twice.
+  // The second half of this print head prints the back of the label, so half the width is left.
   if (IsPrivateMode(devMode) && capabilities["PrinterType"_param] == 850 &&
       capabilities["NumColorsSide2"_param] == 1) {
     printable /= 2;

@@ -9,16 +9,16 @@
 
 namespace thermdrv {
 
-// Some drivers leave the media to the user-interface library.
+// False for driver builds that leave the label media to the user-interface library.
 bool StocksEnabled();
 
-// False when a stock that the printer counts cannot be read.
+// Loads the stocks from the printer's settings; false when one of them cannot be read.
 bool LoadStockList(PrinterModel& model);
 
-// The "PAPER" sections of a text file.
+// Reads stocks from the "PAPER" sections of a text file.
 std::vector<StockRecord> ReadStockFile(const std::string& path);
 
-// Replaces the printer's stocks when the change is stored.
+// Adds the stocks to `change`, which replaces all stocks of the printer once it is stored.
 void SaveStockRecords(const std::vector<StockRecord>& stocks, PrinterDataChange& change);
 
 // Writes the stocks of a text file into the settings of the model's printer.

@@ -1,4 +1,4 @@
-// The symbologies that the driver knows, by their type codes from 1 on.
+// The names of the symbologies that the driver knows, in the order of their type codes from 1 on.
 #pragma once
 
 #include <stdexcept>
@@ -84,14 +84,14 @@ inline constexpr std::string_view kBarcodeTypeNames[] = {
 };
 static_assert(std::size(kBarcodeTypeNames) == 74);
 
-// -1 for a name that is none.
+// The type code of a symbology; -1 for an unknown name.
 constexpr int GetBarcodeTypeByName(std::string_view name) {
   for (size_t i = 0; i < std::size(kBarcodeTypeNames); ++i)
     if (kBarcodeTypeNames[i] == name) return static_cast<int>(i) + 1;
   return -1;
 }
 
-// "EAN13"_barcode is the type's code; a name that is none does not compile.
+// "EAN13"_barcode is the type's code; an unknown name does not compile.
 consteval int operator""_barcode(const char* name, size_t length) {
   const int type = GetBarcodeTypeByName({name, length});
   return type > 0 ? type : throw std::invalid_argument("no such barcode type");

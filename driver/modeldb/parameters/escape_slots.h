@@ -1,4 +1,4 @@
-// The commands that a printer model describes, one template each. The first slot never holds one.
+// The slots for a printer model's commands, one template each. The first slot is always empty.
 #pragma once
 
 #include <stdexcept>
@@ -27,7 +27,7 @@ inline constexpr std::string_view kEscapeSlotNames[] = {
 inline constexpr int kEscapeSlotCount = std::size(kEscapeSlotNames);
 static_assert(kEscapeSlotCount == 79);
 
-// -1 for a name that is none.
+// The number of a slot; -1 for an unknown name.
 constexpr int GetEscapeSlotByName(std::string_view name) {
   for (int slot = 0; slot < kEscapeSlotCount; ++slot)
     if (kEscapeSlotNames[slot] == name) return slot;
@@ -38,7 +38,7 @@ constexpr std::string_view GetEscapeSlotName(int slot) {
   return slot >= 0 && slot < kEscapeSlotCount ? kEscapeSlotNames[slot] : "<UNKNOWN>";
 }
 
-// "StartPage"_slot is the slot's number; a name that is none does not compile.
+// "StartPage"_slot is the slot's number; an unknown name does not compile.
 consteval int operator""_slot(const char* name, size_t length) {
   const int slot = GetEscapeSlotByName({name, length});
   return slot >= 0 ? slot : throw std::invalid_argument("no such escape slot");

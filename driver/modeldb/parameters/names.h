@@ -1,5 +1,5 @@
-// The names of the driver's numbered parameters. Each list runs on from its first number without
-// gaps.
+// The names of the driver's numbered parameters. A name's place in its list, added to the first
+// number of the list's ParamGroup, is the parameter's number.
 #pragma once
 
 #include <string_view>

@@ -16,7 +16,7 @@ constexpr size_t NameCount() {
   return count;
 }
 
-// Templates look names up each time they are expanded.
+// Sorted for a binary search, because each expansion of a template looks names up.
 constexpr auto kSortedNames = [] {
   std::array<NamedNumber, NameCount()> names;
   size_t count = 0;

@@ -41,16 +41,16 @@ inline constexpr int kDataParam = 670;
 inline constexpr ParamGroup kNumberGroups[] = {kObjectParams, kCapabilities, kJobParams,
                                                kCounterParams, kObjectCapabilities};
 
-// "<UNKNOWN>" for a number without a name; texts have none here.
+// The name of a number parameter; "<UNKNOWN>" for any other number, text parameters included.
 std::string_view GetParamName(int number);
 
-// -1 for a name that is none. Letter case counts.
+// The number of a number parameter; -1 for an unknown name. Case-sensitive.
 int GetParamIdByName(std::string_view name);
 
-// The same for the texts: 500 to 508, and 670 for "Data".
+// The number of a text parameter, 500 to 508 or 670 for "Data"; -1 for an unknown name.
 int GetStringParamIdByName(std::string_view name);
 
-// "PageWidth"_param is the parameter's number; a name that is none does not compile.
+// "PageWidth"_param is the parameter's number; an unknown name does not compile.
 consteval int operator""_param(const char* name, size_t length) {
   for (const ParamGroup& group : kNumberGroups)
     for (size_t i = 0; i < group.Names.size(); ++i)

@@ -7,11 +7,13 @@
 
 namespace thermdrv {
 
-// The data file's path with another extension, ".PPR", ".BAR" or ".CMF"; in some drivers these
-// files have one name for all models. Empty when the path has no place for it.
+// The data file's path with another extension, ".PPR", ".BAR" or ".CMF"; in some driver builds, all
+// models share one file name. Empty when `dataFile` has no extension to replace or, with a shared
+// name, no folder.
 std::string MakeCompanionPath(std::string_view dataFile, std::string_view extension);
 
-// A file without any entry gives way to the one whose extension ends in '0'.
+// The path of the stocks' file. If that has no entries, the path of its substitute, whose extension
+// ends in '0'.
 std::string MakePaperFilePath(std::string_view dataFile);
 std::string MakeBarFontFilePath(std::string_view dataFile);
 

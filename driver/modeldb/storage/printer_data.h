@@ -1,4 +1,5 @@
-// What a printer keeps in the spooler under its own name: its settings, stocks and fonts.
+// Reads and writes the data that the spooler keeps for each printer: its settings, stocks and
+// fonts.
 #pragma once
 
 #include <cstdint>
@@ -14,7 +15,7 @@ inline constexpr char kBarcodeFontsKey[] = "PrinterDriverData\\BarcodeFonts\\";
 inline constexpr char kCommandFontsKey[] = "PrinterDriverData\\CommandFonts\\";
 inline constexpr char kDriverDataKey[] = "PrinterDriverData";
 
-// Nothing when the value is missing or of another type or size.
+// Reads a number; nothing when the value is missing or has another type or size.
 std::optional<uint32_t> ReadPrinterNumber(platform::Handle printer, const std::string& key,
                                           const std::string& name);
 std::optional<std::string> ReadPrinterText(platform::Handle printer, const std::string& key,

@@ -1,4 +1,5 @@
-// Changes of a printer's data that are stored as one, so that a list is never seen half replaced.
+// Collects changes of a printer's data and stores them all at once, so that nobody sees a list half
+// replaced.
 #pragma once
 
 #include <string_view>
@@ -16,7 +17,7 @@ class PrinterDataChange {
   void SetText(std::string_view key, std::string_view name, std::string_view text);
   void SetRecord(std::string_view key, std::string_view name, const void* record, size_t size);
 
-  // Returns a result code.
+  // Returns an error code, ERROR_SUCCESS when all changes are stored.
   uint32_t Store(platform::Handle printer) const;
 
  private:

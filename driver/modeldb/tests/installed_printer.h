@@ -58,7 +58,7 @@ class InstalledPrinter {
     EXPECT_TRUE(platform::OpenPrinterW(u"Labels", &FPrinter));
   }
 
-  // The data file itself with ".DAT".
+  // Writes a file beside the data file, or the data file itself for the extension ".DAT".
   void WriteBeside(const std::string& extension, std::string_view text) const {
     const std::string path = base::ToUtf8(FDataFile);
     base::WriteFileSafely(path.substr(0, path.size() - 4) + extension, text);

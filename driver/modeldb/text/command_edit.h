@@ -7,17 +7,17 @@
 
 namespace thermdrv {
 
-// The command with `name` and each number that is not -1, in three digits, at its end and the
-// length raised; unchanged when its header holds no usable length; empty when there is nothing to
-// append.
+// Appends `name` and, in three digits, each number that is not -1 to the command, and updates its
+// length. Returns the command unchanged when its header holds no usable length, and an empty text
+// when there is nothing to append.
 std::string AppendLengthPrefixedParam(std::string_view command, std::string_view name, int a = -1,
                                       int b = -1);
 
-// The same with any bytes.
+// Appends any bytes to the command and updates its length; see AppendLengthPrefixedParam.
 std::string AppendToLengthPrefixedCommand(std::string_view command, std::string_view data);
 
-// Replaces the first occurrence of the pattern, unless the data would grow or shrink to a size that
-// is not below the capacity.
+// Replaces the first occurrence of the pattern, unless its size changes and would then reach the
+// capacity.
 void ReplaceFirstInBuffer(std::string& data, size_t capacity, std::string_view pattern,
                           std::string_view replacement);
 

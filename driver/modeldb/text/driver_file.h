@@ -1,5 +1,5 @@
-// Paths of the driver's data file and of the files beside it. They may be written with either
-// slash.
+// Paths of the driver's data file and of the files beside it. Both '/' and '\' separate their
+// folders.
 #pragma once
 
 #include <optional>
@@ -8,7 +8,7 @@
 
 namespace thermdrv {
 
-// Everything up to and with the last slash; empty when there is none.
+// The path up to and including the last slash; empty when there is none.
 std::string_view FolderPart(std::string_view path);
 inline std::string_view NamePart(std::string_view path) {
   return path.substr(FolderPart(path).size());
@@ -16,7 +16,7 @@ inline std::string_view NamePart(std::string_view path) {
 
 bool DriverFileExists(std::string_view path);
 
-// The whole text, or nothing when the file is missing, no plain file or far too large.
+// Reads the whole file; nothing when it is missing, no regular file or larger than 4 MB.
 std::optional<std::string> ReadDriverFile(std::string_view path);
 
 }  // namespace thermdrv

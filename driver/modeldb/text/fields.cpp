@@ -9,7 +9,7 @@ char ToUpper(char c) {
   return c >= 'a' && c <= 'z' ? static_cast<char>(c - 'a' + 'A') : c;
 }
 
-// Takes the quoted field whose opening quote has been read, up to and without the next comma.
+// Reads the rest of a quoted field, whose opening quote has been read, up to the next comma.
 std::string TakeQuoted(std::string_view& line) {
   std::string field;
   while (!line.empty() && line.front() != '"') {

@@ -42,7 +42,7 @@ class IniFile {
 
   const std::string& Path() const { return FPath; }
 
-  // What stands behind the '=' of the key's line.
+  // The value of a key: the text behind the '=' of its line.
   std::optional<std::string_view> Find(std::string_view section, std::string_view key) {
     const auto found = FSections.find(ToLower(section));
     if (found == FSections.end()) return std::nullopt;
@@ -61,7 +61,7 @@ class IniFile {
   const std::string FPath;
   const std::string FText;
   std::vector<std::string_view> FLines;
-  std::unordered_map<std::string, size_t> FSections;  // the line behind the first header of a name
+  std::unordered_map<std::string, size_t> FSections;  // name -> first line of the section
 };
 
 std::mutex IniLock;

@@ -1,5 +1,5 @@
-// Answers single questions about text files of sections and "key=value" lines. The lines of the
-// last file asked about are kept, so whoever writes or deletes such a file calls FreeIniCache.
+// Reads single values from text files of sections and "key=value" lines. The last file read is
+// cached, so call FreeIniCache after writing or deleting such a file.
 #pragma once
 
 #include <optional>
@@ -15,7 +15,7 @@ inline constexpr size_t kIniValueSize = 5400;
 std::optional<std::string> FindIniString(std::string_view section, std::string_view key,
                                          std::string_view path, size_t size = kIniValueSize);
 
-// The same with an empty text for what is missing.
+// As FindIniString, but returns an empty text when the file, the section or the key is missing.
 std::string ReadIniString(std::string_view section, std::string_view key, std::string_view path,
                           size_t size = kIniValueSize);
 

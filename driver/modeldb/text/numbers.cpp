@@ -14,7 +14,7 @@ void SkipBlanks(std::string_view& text) {
   text.remove_prefix(std::min(text.find_first_not_of(' '), text.size()));
 }
 
-// The run of digits and '-' at the start, at most ten characters of it.
+// Cuts the leading digits and '-' off the text, at most ten characters.
 std::string_view TakeNumber(std::string_view& text) {
   constexpr size_t kLongest = 10;
   size_t length = 0;

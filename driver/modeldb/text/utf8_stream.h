@@ -1,4 +1,4 @@
-// UTF-16 to UTF-8 into a buffer of limited size, piece by piece.
+// Converts UTF-16 to UTF-8 piece by piece, into buffers of limited size.
 #pragma once
 
 #include <string_view>
@@ -8,7 +8,7 @@ namespace thermdrv {
 enum class Utf8Result { Done = 0, OutputFull = 2, InvalidSurrogate = 3 };
 
 // Advances both positions over what was converted and stops before the first character that does
-// not fit or is no valid pair. A first half at the very end is written by itself.
+// not fit or is no valid pair. A high surrogate at the very end of the input is encoded by itself.
 Utf8Result ConvertUtf16ToUtf8(const char16_t*& input, const char16_t* inputEnd, char*& output,
                               char* outputEnd);
 

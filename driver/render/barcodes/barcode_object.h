@@ -8,9 +8,9 @@ namespace thermdrv {
 
 struct DriverPdev;
 
-// The rectangle is in the printer's coordinates, the record one of symbologies/barcode_records.h.
-// False, and nothing written, when the model lacks the type or the record does not suit it. Throws
-// ShortRecord.
+// Adds a barcode to the page. `rect` is in the printer's coordinates, `record` one of the records
+// in symbologies/barcode_records.h. False, with nothing written, when the model lacks the barcode
+// type or the record is of the wrong kind. Throws ShortRecord.
 bool DrawBarcodeObject(DriverPdev& pdev, const Rect& rect, RecordView record);
 
 }  // namespace thermdrv

@@ -22,7 +22,7 @@ const Record* RecordAt(const std::vector<Record>& records, int index) {
   return index >= 0 && index < std::ssize(records) ? &records[index] : nullptr;
 }
 
-// What a run's font stands for: a barcode, commands or neither.
+// The meaning of a text run's font: a barcode, commands or neither.
 struct SpecialFont {
   SpecialFont(const DriverPdev& pdev, int32_t number) {
     const DeviceFont* font = GetModelFont(pdev, number);
@@ -48,7 +48,7 @@ struct SpecialFont {
   const CommandFontRecord* Command = nullptr;
 };
 
-// Takes the runs of the key out of the queue, in its order.
+// Removes the text runs with this key from the queue and returns them in its order.
 std::vector<BarcodeTextRun> TakeRuns(DriverPdev& pdev, int32_t key) {
   constexpr int32_t kLastKey = 2;
   std::vector<BarcodeTextRun> taken;

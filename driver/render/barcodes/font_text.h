@@ -8,7 +8,8 @@ namespace thermdrv {
 
 struct DriverPdev;
 
-// Sends the queued runs of the key, in reading order. Key 2 is the last of a page.
+// Sends the collected texts with this TextRunKey, in reading order. kAfterEndPage is the last key
+// of a page.
 void FlushBarcodeTexts(DriverPdev& pdev, int32_t key);
 
 }  // namespace thermdrv

@@ -13,8 +13,8 @@
 
 namespace thermdrv {
 
-// The templates that make a symbol's commands. In a job that prints a stored form, RecallElement
-// takes their place, except for Matrix.
+// The command templates that print a symbol. In a job that prints a stored form, the template
+// RecallElement replaces them, except for Matrix.
 enum class BarcodeSlots {
   Matrix,   // PDF417
   Stacked,  // PDF417
@@ -39,7 +39,7 @@ struct BarcodeElement {
 
   // Adds the page's rotation to the record's.
   int32_t RotationOnPrinter(int32_t rotation) const;
-  // The rectangle's extent from the symbol's top to its bottom.
+  // The length of the rectangle's side that runs from the symbol's top to its bottom.
   int32_t Depth(int32_t rotation) const { return rotation % 2 == 0 ? Area.Height() : Area.Width(); }
   Point Anchor(int32_t rotation, Point offset = {}) const;
 
@@ -50,16 +50,17 @@ struct BarcodeElement {
   void AddFlags(int32_t flags) const;
 
   std::string Escaped(std::string_view data, int asType) const;
-  // Only a label program's data can be one.
+  // Whether the data refers to a variable, which only a label program's data can do.
   bool IsReference(std::string_view data) const;
-  // Fills in a label program's clocks, and tells the templates that there are some.
+  // Replaces a label program's date and time placeholders, and sets Flag bits that tell the
+  // templates about them.
   void ReplacePlaceholders(std::string& data) const;
 
-  // False for more data than a template can take.
+  // Expands the templates with the data. False when the data is too long for a template.
   bool Emit(BarcodeSlots slots, std::string_view data) const;
 };
 
-// Bits of Flag.
+// Bits of the element parameter "Flag" of barcodes.
 enum BarcodeFlag : int32_t {
   kTimeInBarcode = 0x200,
   kDateInBarcode = 0x400,
@@ -71,21 +72,23 @@ inline int32_t OrLowest(int32_t value, int32_t lowest, int32_t highest) {
   return value >= lowest && value <= highest ? value : lowest;
 }
 
-// These printers have no syntax for code sets or start characters: the driver writes them.
+// True for printers whose language cannot name code sets or start characters, so the driver writes
+// them into the data.
 inline bool TakesFramedData(const DriverPdev& pdev) {
   const int32_t type = pdev.PrinterType();
   return (type >= 1 && type <= 15) || type == 800 || type == 801;
 }
 
-// Their line of text has one size, whatever the module.
+// True for printers that print the human-readable line in one size, whatever the module width.
 inline bool HasFixedTextLine(const DriverPdev& pdev) {
   return pdev.PrinterType() >= 900 && pdev.PrinterType() <= 950;
 }
 
-// The variable that the element shows, or null.
+// The variable whose value the current element shows, or null.
 Variable* ElementVariable(DriverPdev& pdev);
 
-// Makes the printer's expression of a variable that consists of others, and keeps it as its value.
+// For a variable that joins others: writes the printer's expression for it, and stores that as its
+// value.
 const std::string& ExpandConcatenation(DriverPdev& pdev, Variable& variable);
 
 bool EmitPdf417Barcode(const BarcodeElement& element, const ModelBarcode& definition);

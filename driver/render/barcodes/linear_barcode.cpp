@@ -28,7 +28,7 @@ std::optional<LinearSymbol> ReadLinear(const BarcodeElement& element,
   return LinearSymbol{element, definition, settings, std::string(element.DataOf(record))};
 }
 
-// For these types the printer writes the FNC1 behind the start symbol by itself.
+// Removes the FNC1 behind the start symbol for types to which the printer itself adds it.
 void DropGs1Marker(LinearSymbol& symbol) {
   std::string& data = symbol.Data;
   if (IsOneOf(symbol.Type, "EAN128"_barcode, "SSCC"_barcode) && data.size() > 1 &&
@@ -36,7 +36,8 @@ void DropGs1Marker(LinearSymbol& symbol) {
     data.erase(1, 1);
 }
 
-// Printers count the line of text into the height or leave it out.
+// The bar height for the printer's command: some printers include the human-readable line in it,
+// others do not.
 int32_t BarHeight(const LinearSymbol& symbol) {
   constexpr int32_t kTextGrowsWithModule = 510;
   DriverPdev& pdev = symbol.Pdev;
@@ -48,7 +49,7 @@ int32_t BarHeight(const LinearSymbol& symbol) {
   return height + std::max(text, 0) * (pdev.Param("TopDown"_param) ? -1 : 1);
 }
 
-// The room for a digit that stands left of the bars.
+// The space for a digit that is printed to the left of the bars.
 int32_t OffsetAlong(const LinearSymbol& symbol) {
   DriverPdev& pdev = symbol.Pdev;
   if (TakesFramedData(pdev) &&
@@ -78,7 +79,7 @@ Point PlaceBars(const LinearSymbol& symbol, int32_t barHeight) {
           ? symbol.Area.TopLeft()
           : symbol.Anchor(symbol.Rotation, {OffsetAlong(symbol), OffsetDown(symbol, barHeight)});
   if (symbol.HasTextLine() || !pdev.Param("TopDown"_param)) return anchor;
-  // Bars that do not fill the rectangle keep to its top.
+  // Bars that do not fill the rectangle are aligned to its top.
   const int32_t spare = std::max(symbol.Depth(symbol.Rotation) - barHeight, 0);
   (symbol.Rotation % 2 == 0 ? anchor.Y : anchor.X) +=
       IsOneOf(symbol.Rotation, 0, 3) ? spare : -spare;

@@ -42,7 +42,8 @@ void TakeExpression(LinearSymbol& symbol, Variable& variable) {
   symbol.IsExpression = true;
 }
 
-// With the check digit; 0 for any length.
+// The number of characters that a type requires, check digit included; 0 when any number is
+// allowed.
 size_t RequiredLength(int type) {
   if (IsEan13(type)) return 13;
   if (IsEan8(type)) return 8;
@@ -61,7 +62,8 @@ std::string WithoutLast(std::string data) {
   return data;
 }
 
-// The printer adds the check digit of the pharmacy code by itself.
+// Writes the data in a Code 128 dialect, without the pharmacy code's check digit, which the printer
+// adds itself.
 std::string InDialect(const LinearSymbol& symbol, int32_t dialect) {
   const std::string text = EncodeCode128Data(symbol.Data, dialect, symbol.Type);
   return symbol.Type == "C128PHARMACY"_barcode ? WithoutLast(text) : text;

@@ -10,10 +10,10 @@ namespace thermdrv {
 struct LinearSymbol : BarcodeElement {
   const ModelBarcode& Definition;
   LinearRecord Settings;
-  std::string Data;  // of Code 128: symbol values
-  // Data is the printer's expression for a variable that consists of others.
+  std::string Data;  // for Code 128, the symbol values
+  // True when Data is the printer's expression for a variable that joins others.
   bool IsExpression = false;
-  int32_t Rotation = 0;  // on the printer
+  int32_t Rotation = 0;  // in quarter turns on the printed page
 
   int32_t Module() const { return Settings.Look.Module; }
   bool HasTextLine() const { return Settings.Look.TextLine != 0; }
@@ -32,16 +32,16 @@ struct LinearSymbol : BarcodeElement {
   }
 };
 
-// Puts the value of the element's variable in place of the data where the printer needs that.
+// Replaces the data by the value of the element's variable, for printers that need the value.
 void TakeVariableData(LinearSymbol& symbol);
 
-// False when the data has a length or a character that the symbology does not allow.
+// Whether the symbology allows the data's length and all its characters.
 bool HasValidData(const LinearSymbol& symbol);
 
-// The data as this printer takes it, before it is escaped.
+// Converts the data to the form that this printer expects, not yet escaped.
 std::string ConvertLinearData(const LinearSymbol& symbol);
 
-// Prints the line of text as text objects, for printers that do not print it with the bars.
+// Prints the human-readable line as text objects, for printers that do not print it with the bars.
 void EmitReadableLine(const LinearSymbol& symbol, int32_t barHeight);
 
 }  // namespace thermdrv

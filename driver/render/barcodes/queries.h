@@ -1,5 +1,5 @@
 // Answers a label program's questions about the barcodes that the printer draws by itself. The
-// answer is written into the record. Both throw ShortRecord.
+// answer is written into the record. The functions throw ShortRecord.
 #pragma once
 
 #include <cstdint>
@@ -10,11 +10,12 @@ namespace thermdrv {
 
 struct DriverPdev;
 
-// Heights or data lengths, rotations, ratios and module widths of one type: 1, or -1 for a short
-// record or a type that the model lacks.
+// Writes the limits of one barcode type into the record: heights or data lengths, rotations, ratios
+// and module widths. Returns 1, or -1 for a short record or a type that the model lacks.
 int32_t QueryBarcodeParams(DriverPdev& pdev, RecordView record);
 
-// Whether PDF417 is drawn natively: 1, or 0 for a record of another length.
+// Writes into the record whether the printer draws PDF417 by itself. Returns 1, or 0 for a record
+// of the wrong length.
 int32_t QueryBarcodeSupport(DriverPdev& pdev, RecordView record);
 
 }  // namespace thermdrv

@@ -12,7 +12,7 @@ struct ReadableRoom {
   int32_t Height = 0;
   int32_t Characters = 0;
   int32_t Rotation = 0;
-  bool AllowsOcr = true;  // those fonts have few characters
+  bool AllowsOcr = true;  // OCR fonts lack many characters
 };
 
 struct ReadableFont {
@@ -20,7 +20,7 @@ struct ReadableFont {
   int32_t XExp = 1;
   int32_t YExp = 1;
   int32_t Spacing = 0;
-  int32_t Leftover = 0;  // of the width
+  int32_t Leftover = 0;  // dots of the width that the text leaves free
 };
 
 ReadableFont SelectHumanReadableFont(DriverPdev& pdev, ReadableRoom room);

@@ -26,7 +26,7 @@ bool PrinterPrintsLine(DriverPdev& pdev, int type) {
   }
 }
 
-// Places and widths are in modules unless they are named otherwise.
+// Prints the human-readable line. Positions and widths are in modules unless a name says otherwise.
 class ReadableLine {
  public:
   ReadableLine(const LinearSymbol& symbol, int32_t barHeight)
@@ -56,7 +56,7 @@ class ReadableLine {
  private:
   static constexpr int32_t kLineHeight = 10;
   static constexpr int32_t kSmallLineHeight = 6;
-  static constexpr int32_t kHalfWidth = 39;  // of EAN-13 and UPC
+  static constexpr int32_t kHalfWidth = 39;  // half the width of EAN-13 and UPC symbols
 
   // Some printers need their digits moved by a few dots at one module width.
   bool Is(int32_t printerType, int32_t module) const {

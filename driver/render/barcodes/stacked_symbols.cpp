@@ -27,7 +27,7 @@ std::optional<Pdf417Symbol> ReadPdf417(const BarcodeElement& element) {
   return Pdf417Symbol{record.Shape, record.Truncated, element.DataOf(record)};
 }
 
-// 0 leaves a size to the printer.
+// Limits the symbol's rows and columns. A size of 0 lets the printer choose.
 void LimitPdf417(Pdf417Shape& shape) {
   constexpr uint16_t kHighestSecurity = 8, kUsualSecurity = 4, kMostColumns = 31, kMostRows = 90;
   if (shape.Security > kHighestSecurity) shape.Security = kUsualSecurity;
@@ -35,7 +35,7 @@ void LimitPdf417(Pdf417Shape& shape) {
   if (shape.Rows > kMostRows) shape.Rows = 0;
 }
 
-// Only the page turns a MicroPDF417.
+// Sets the rows and columns of a MicroPDF417 symbol. It cannot be rotated except with the page.
 void ResolveMicroPdf417(Pdf417Shape& shape) {
   const size_t index = shape.Security > UINT8_MAX ? shape.Security >> 8 : shape.Security;
   const SymbolSize size =
@@ -115,7 +115,7 @@ bool EmitRssBarcode(const BarcodeElement& element) {
   if (!element.HasForm<RssRecord>() && !element.HasForm<StackedRssRecord>()) return false;
   DriverPdev& pdev = element.Pdev;
   RssSymbol symbol = ReadRss(element);
-  // This data is sent unescaped.
+  // Data of this type is sent without escaping.
   if (!element.IsReference(symbol.Data)) {
     if (std::ranges::any_of(symbol.Data, CouldEndCommand)) return false;
     if (TakesFramedData(pdev)) FrameRssData(element.Type, symbol);

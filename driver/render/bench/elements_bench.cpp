@@ -1,4 +1,4 @@
-// What the elements of a page cost, each beside its yardstick.
+// Measures the time for the elements of a page; each benchmark has a comparable one as a yardstick.
 #include <benchmark/benchmark.h>
 #include <malloc.h>
 
@@ -18,7 +18,7 @@ using namespace platform;
 constexpr char kModel[] = "ORVT104L300";
 constexpr std::u16string_view kText = u"Lot 4711, best before May";
 
-// The command that the text below becomes.
+// The yardstick: formats the command of TextElement with snprintf.
 void TextLineBySnprintf(benchmark::State& state) {
   char line[100];
   int x = 0;
@@ -66,7 +66,7 @@ void PrintPage(DeviceContext& engine, int elements) {
   if (!engine.EndPage()) throw std::runtime_error(ErrorText(GetLastError()));
 }
 
-// Through the engine into the spool file.
+// Measures a page from the graphics engine to the spool file.
 void PageOfElements(benchmark::State& state) {
   const InstalledPrinter printer(kModel);
   const auto engine = DeviceContext::Open(u"Labels", {}, DrvEnableDriver);

@@ -38,7 +38,7 @@ enum class PageStage : int32_t {
   StoringVariables = 4,
   FixedRaster = 5,
   Raster = 6,
-  FixedElements = 7,  // on overlay pages these form the overlay
+  FixedElements = 7,  // on overlay pages, the elements of the overlay
   Elements = 8,
   CountingRecallVariables = 9,
   StoringRecallVariables = 10,
@@ -47,7 +47,7 @@ enum class PageStage : int32_t {
 
 enum class PortKind { Other, Lpt, Com, Usb, Lan };
 
-// Settings in tenths of a millimetre, as they were before they became dots.
+// Settings in tenths of a millimetre, as they were before their conversion to dots.
 struct OriginalLengths {
   int32_t PrintableHeight = 0;
   int32_t PrintableWidth = 0;
@@ -59,7 +59,8 @@ struct OriginalLengths {
   int32_t PaperOut = 0;
 };
 
-// Takes its value as a copy, so that it may be a field of a packed record.
+// A parameter and its new value. The value is copied, because references to fields of packed
+// records are not allowed.
 struct ParamValue {
   template <typename Value>
   ParamValue(int number, Value value) : Number(number), To(static_cast<int32_t>(value)) {}
@@ -81,10 +82,10 @@ struct DriverPdev : DeviceState, CurrentElement {
     for (const auto& [number, value] : values) SetParam(number, value);
   }
 
-  // What templates read as Data. It is copied.
+  // Copies the text that templates read as "Data".
   void SetPageData(std::string_view data);
 
-  // The two numbers that tell printer families apart.
+  // Language() and PrinterType() tell families of printers apart.
   int32_t Language() const { return Model->Capabilities["AdvancedDlg"_param]; }
   int32_t PrinterType() const { return Model->Capabilities["PrinterType"_param]; }
 
@@ -98,7 +99,7 @@ struct DriverPdev : DeviceState, CurrentElement {
   // The printer
   platform::Handle Printer = nullptr;
   PortKind Port = PortKind::Other;
-  bool PrinterIsBidi = false;  // its jobs pass the language monitor
+  bool PrinterIsBidi = false;  // a language monitor reads its jobs
   OriginalLengths Org;
   ParsedSlots Templates;
 
@@ -111,16 +112,16 @@ struct DriverPdev : DeviceState, CurrentElement {
   struct {
     bool IsHeld = false;
     std::string WithCut, WithoutCut;
-  } PageEnd;  // of a job that is cut behind its last label
+  } PageEnd;  // held back in jobs that are cut behind their last label
 
   // The page
   PageStage PageState = PageStage::Idle;
   bool PageStarted = false;
-  bool BandPending = false;    // the page was started anew for lack of printer memory
+  bool BandPending = false;    // the page was restarted because the printer ran out of memory
   bool OverlayStored = false;  // the printer holds the job's overlay
   uint16_t PageChecksum = 0;
   Rect BandRect;
-  int32_t LastFieldExtent = 0;  // the edge of the last object, along the feed
+  int32_t LastFieldExtent = 0;  // the edge of the last object in feed direction
   CommandQueue ElementQueue;
 
   // Graphics
@@ -134,9 +135,9 @@ struct DriverPdev : DeviceState, CurrentElement {
   TextKey LastTextKey;
   FieldDataCapture FieldData;
   std::vector<BarcodeTextRun> BarcodeTextRuns;
-  int32_t CurrentBarcodeType = 0;  // of the last linear barcode
-  // Of the last Aztec symbol, or the postal code of a MaxiCode, whose number in the parameters has
-  // lost letters and leading zeros.
+  int32_t CurrentBarcodeType = 0;  // type of the last linear barcode
+  // The ID of the last Aztec symbol, or the postal code of the last MaxiCode. The parameters hold
+  // both as numbers, without letters and leading zeros.
   std::string AztecId;
 
   // What a label program has sent
@@ -155,7 +156,7 @@ struct DriverPdev : DeviceState, CurrentElement {
   RfidTagRecord RfidJobRecord{};
   RfidData Rfid;
   RfidReads TagReads;
-  int16_t FieldFlags = 0;  // what text elements want read from the tag
+  int16_t FieldFlags = 0;  // RFID fields that text elements show, so they must be read from the tag
 
  private:
   std::string FPageData;
@@ -164,10 +165,10 @@ struct DriverPdev : DeviceState, CurrentElement {
 // Marks all parameters of the element as not set, and clears its data.
 void ResetObjectParams(DriverPdev& pdev);
 
-// The device font with the number, counted from 1, or null.
+// The model's font with this number, counted from 1, or null.
 const DeviceFont* GetModelFont(const DeviceState& device, int32_t number);
 
-// The number of the first one with the face name, whatever its letter case; 0 when there is none.
+// The number of the model's first font with this face name, ignoring case; 0 when there is none.
 int32_t FindModelFontByName(const DeviceState& device, std::string_view name);
 
 inline int32_t DriverPdev::Param(int number) {

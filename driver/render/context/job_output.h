@@ -7,16 +7,16 @@
 
 namespace thermdrv {
 
-// Whether data that looks like a message to the language monitor is marked as data.
+// Whether to escape data that looks like a message to the language monitor.
 enum class Markers { Keep, Escape };
 
-// What the page's checksum will be behind these bytes. 0 for printers that check none.
+// The page's checksum after these bytes; 0 for printers without page checksums.
 uint16_t PageChecksumWith(const DriverPdev& pdev, std::string_view bytes);
 
-// Counts the bytes into the page's checksum.
+// Writes the bytes and adds them to the page's checksum.
 bool SpoolWrite(DriverPdev& pdev, std::string_view bytes, Markers markers);
 
-// The usual way for commands: escapes markers when a language monitor reads the job.
+// Writes commands; escapes monitor markers in them when a language monitor reads the job.
 bool WriteEscapeBytes(DriverPdev& pdev, std::string_view bytes);
 
 }  // namespace thermdrv

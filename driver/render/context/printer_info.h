@@ -1,4 +1,4 @@
-// What the spooler knows about a printer. Each function gives nothing when it cannot be asked.
+// Asks the spooler about a printer. The functions return nothing when that fails.
 #pragma once
 
 #include <cstdint>
@@ -13,7 +13,7 @@ namespace thermdrv {
 struct PrinterInfo {
   std::u16string PortName;
   bool IsBidi = false;
-  std::optional<DriverDevMode> Defaults;  // when they are of this driver's build
+  std::optional<DriverDevMode> Defaults;  // missing when another driver or build made them
 };
 
 struct DriverInfo {

@@ -12,20 +12,20 @@ namespace {
 
 using namespace platform;
 
-// One direction of the page, in dots.
+// Margins and printable length in one direction of the page, in dots.
 struct Extent {
   int32_t Before, Length, After;
   int32_t Resolution = 0;
 
   int32_t Whole() const { return Before + Length + After; }
-  // Negative, which tells the engine the unit.
+  // The length in micrometres. It is negative, which tells the graphics engine the unit.
   int32_t Micrometers() const {
     return Resolution > 0 ? static_cast<int32_t>(int64_t{Length} * -25400 / Resolution) : 0;
   }
 };
 
-// Gives the margins what is beyond the limit. The mode tells where media lies under the head, and
-// `fixed` how far from the guide the head begins.
+// Adds the length beyond the limit to the margins. `mode` tells where the media lies under the
+// print head, `fixed` the distance between media guide and head.
 void FitInto(Extent& extent, int32_t limit, int32_t mode, int32_t fixed) {
   enum Mode { kAtStart, kGuideAtStart, kGuideAtEnd, kCentred };
   const int32_t excess = extent.Length - limit;

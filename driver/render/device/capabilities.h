@@ -1,4 +1,4 @@
-// What the graphics engine is told about the printer and its page.
+// Describes the printer and its page to the graphics engine.
 #pragma once
 
 #include <vector>
@@ -8,10 +8,11 @@
 
 namespace thermdrv {
 
-// What the printer cannot reach of the page is added to the DEVMODE's margins.
+// The unprintable area consists of the DEVMODE's margins and the part that the print head cannot
+// reach.
 platform::GDIINFO BuildGdiInfo(DriverPdev& pdev);
 
-// All but the palette, which the caller creates.
+// Fills in everything except the palette, which the caller creates.
 platform::DEVINFO BuildDevInfo(DriverPdev& pdev);
 
 std::vector<platform::COLORREF> PaletteColors(DriverPdev& pdev);

@@ -1,4 +1,5 @@
-// From what the graphics engine hands to an entry point to the device context.
+// Finds the device context for a handle or surface that the graphics engine passes to an entry
+// point.
 #pragma once
 
 #include "driver/render/context/driver_pdev.h"
@@ -6,7 +7,7 @@
 
 namespace thermdrv {
 
-// Null, with the last error set, for a missing or foreign one.
+// Returns null, with the last error set, for a null handle or one of another driver.
 inline DriverPdev* FindPdev(platform::DHPDEV handle) {
   auto* const pdev = static_cast<DriverPdev*>(handle);
   if (pdev && pdev->Signature == DriverPdev::kSignature) return pdev;

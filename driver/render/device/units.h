@@ -7,8 +7,8 @@
 
 namespace thermdrv {
 
-// Rewrites the lengths of the context's DEVMODE and model in dots, the page size without its
-// margins, and turns the page as the model asks. Call it once.
+// Converts the lengths in the context's DEVMODE and model to dots, subtracts the margins from the
+// page size, and rotates the page as the model requires. Call it only once for each context.
 void ConvertSettingsToDots(DriverPdev& pdev);
 
 // The length of a vector, rounded up.

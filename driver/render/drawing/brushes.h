@@ -1,4 +1,4 @@
-// The entry points that give colours and patterns the form in which the band holds them.
+// The entry points that convert colours and patterns to the band's pixel format.
 #pragma once
 
 #include <cstdint>
@@ -7,8 +7,8 @@
 
 namespace thermdrv {
 
-// What DrvRealizeBrush stores. The pattern's rows follow, each padded to 32 bits, and at
-// PaletteOffset its colours.
+// The header of the data that DrvRealizeBrush stores. The pattern's rows follow it, each padded to
+// 32 bits; its colours begin at PaletteOffset.
 struct RealizedBrush {
   platform::SIZEL Size;
   uint32_t Format = 0;  // 16 and 32 bits a pixel become 24

@@ -18,7 +18,7 @@ uint8_t PixelAt(const SURFOBJ& surface, int32_t x, int32_t y) {
   return row[x / 2] >> (x % 2 == 0 ? 4 : 0) & 0xF;
 }
 
-// Makes 0 of every index that stands for white.
+// Maps all palette indexes that mean white to 0.
 uint8_t InkOf(uint8_t index) {
   return index == kFirstInk || index == kSecondInk ? index : 0;
 }
@@ -55,7 +55,7 @@ bool CombineWithColorBand(SURFOBJ& band, const SURFOBJ& source, const XLATEOBJ* 
   if (band.iBitmapFormat != BMF_4BPP || !fits) return false;
   if (rop == kSourceXor) return XorSource(band, source, translation, targetRect);
   if (rop != kSourceAnd || source.iBitmapFormat > BMF_4BPP) return false;
-  // The source is a mask, which clears the place of a picture that follows.
+  // The source is a mask: it clears the area of a picture that is drawn next.
   CombinePixels(band, source, targetRect, [](uint8_t mask, uint8_t to) { return mask ? 0 : to; });
   return true;
 }

@@ -15,7 +15,7 @@ namespace {
 
 using namespace platform;
 
-// In the palette of a band with one ink.
+// The index of black in the palette of a band with one ink.
 constexpr uint32_t kBlackIndex = 0;
 constexpr uint32_t kWhiteIndex = 1;
 
@@ -137,7 +137,7 @@ int32_t DrvStrokeAndFillPath(SURFOBJ* surface, const PATHOBJ& path, const CLIPOB
       FillShapes(path)) {
     auto shapes = StrokeShapes(path, line, transform);
     if (shapes && fillsBlack) std::ranges::copy(Interiors(*shapes), std::back_inserter(*shapes));
-    // White still has to cover what the band holds.
+    // White fills must still cover what has been drawn on the band.
     if (Substitute(*pdev, clip, shapes))
       return fillsBlack ? 1 : EngFillPath(surface, path, clip, fill, mix, rule);
   }

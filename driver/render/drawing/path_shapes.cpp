@@ -13,7 +13,7 @@ struct Figure {
   bool Closed = false;
 };
 
-// Nothing for a figure with curves.
+// Reads a figure of a path; nothing when it has curves.
 std::optional<Figure> FigureOf(const PATHOBJ& path, const PathRun& run) {
   constexpr uint32_t kWholeFigure = PD_BEGINSUBPATH | PD_ENDSUBPATH;
   if ((run.flags & (kWholeFigure | PD_BEZIERS)) != kWholeFigure) return std::nullopt;
@@ -43,7 +43,7 @@ bool AnyOverlap(PathShapes shapes) {
   return false;
 }
 
-// Nothing when the pen is not equally wide in both directions of the page.
+// The pen's width in dots; nothing when it differs between the two directions of the page.
 std::optional<int32_t> PenWidth(const LINEATTRS& line, const XFORMOBJ& transform) {
   constexpr double kWidest = INT16_MAX;
   const double across = std::round(line.elWidth * std::hypot(transform.eM11, transform.eM21));
@@ -122,7 +122,7 @@ std::optional<PathShapes> FillShapes(const PATHOBJ& path) {
     if (!rect || IsEmpty(*rect)) return std::nullopt;
     shapes.push_back({*rect});
   }
-  // One may cut a hole out of another.
+  // Overlapping shapes are refused, because one may cut a hole out of another.
   if (shapes.size() > 1 && AnyOverlap(shapes)) return std::nullopt;
   return shapes;
 }

@@ -11,7 +11,7 @@
 
 namespace thermdrv {
 
-// A shape's outer edges. With a thickness it is an outline, else solid.
+// A rectangle, given by its outer edges: an outline when Thickness is not 0, else solid.
 struct PathShape {
   Rect Area;
   int32_t Thickness = 0;
@@ -20,17 +20,17 @@ struct PathShape {
 };
 using PathShapes = std::vector<PathShape>;
 
-// Each gives nothing when the path does not consist of such shapes.
-
-// For a path of upright rectangles that do not overlap.
+// The shapes of a filled path; nothing unless it consists of upright rectangles that do not
+// overlap.
 std::optional<PathShapes> FillShapes(const platform::PATHOBJ& path);
 
-// For a solid pen with sharp corners along a path of horizontal and vertical lines.
+// The shapes of a stroked path; nothing unless it consists of horizontal and vertical lines and the
+// pen is solid with sharp corners.
 std::optional<PathShapes> StrokeShapes(const platform::PATHOBJ& path,
                                        const platform::LINEATTRS& line,
                                        const platform::XFORMOBJ& penTransform);
 
-// What the outlines among the shapes enclose.
+// The areas that the outlines among the shapes enclose.
 PathShapes Interiors(const PathShapes& shapes);
 
 }  // namespace thermdrv

@@ -1,4 +1,4 @@
-// Commands of the user's own, which go to the printer as they are.
+// Sends printer commands that the user has written.
 #pragma once
 
 #include <string>
@@ -8,7 +8,7 @@ namespace thermdrv {
 
 struct DriverPdev;
 
-// The DEVMODE's eight commands, named for their places in the job.
+// The DEVMODE's eight custom commands, named after their places in the job.
 enum class CustomCommand {
   BeforeStartDoc,
   AfterEndDoc,
@@ -22,14 +22,15 @@ enum class CustomCommand {
 
 void SendCustomCommand(DriverPdev& pdev, CustomCommand command);
 
-// Expands a short template that belongs to no slot. Empty when it is faulty.
+// Expands a short template that the user has written; empty when it has an error.
 std::string ExpandUserTemplate(DriverPdev& pdev, std::string_view text);
 
-// Our own printers read a command a line. What was typed into one line has no end of it, and would
-// take the driver's next command along, so it gets one.
+// Sends commands that were typed into an edit field. Adds a missing line end for printers that read
+// one command a line, or the driver's next command would be on the same line.
 void SendTypedCommands(DriverPdev& pdev, std::string commands);
 
-// The name is in the ANSI code page. False when it is no plain file or cannot be read.
+// Sends a file's content. `fileName` is in the ANSI code page. False when it names no regular file
+// or cannot be read.
 bool SendFileToPrinter(DriverPdev& pdev, std::string_view fileName);
 
 }  // namespace thermdrv

@@ -1,4 +1,4 @@
-// Parameters that texts, barcodes and RFID commands fill alike.
+// Sets the parameters that texts, barcodes and RFID commands have in common.
 #pragma once
 
 #include <cstdint>
@@ -8,23 +8,25 @@ namespace thermdrv {
 struct DriverPdev;
 struct RfidTagType;
 
-// Numbers the clock of the current element's variable, the same each time, when the element moves
-// it by an offset. Sets DateTimeOffsetNum to the result, which is -1 otherwise.
+// Numbers the current element's date or time variable when the element adds an offset to it; a
+// variable keeps its number. Returns the number, else -1, and stores it in DateTimeOffsetNum.
 int32_t AssignDateTimeSequence(DriverPdev& pdev);
 
-// The same after it has set the element's three offsets.
+// Sets the current element's three date and time offsets, then calls AssignDateTimeSequence.
 void SetClockParams(DriverPdev& pdev);
 
-// Sets the area of the tag that the current element prints.
+// Sets the parameters that name the part of the RFID tag which the current element prints.
 void SetTagFieldParams(DriverPdev& pdev);
 
-// Sets what the label program has sent about the job's tags. False when it has sent nothing.
+// Sets the parameters from the label program's RFID job record. False when the program has sent
+// none.
 bool SetTagJobParams(DriverPdev& pdev);
 
-// The model's row for a type of tag, or null.
+// The model's description of an RFID tag type, or null.
 const RfidTagType* FindRfidTagType(const DriverPdev& pdev, int32_t tagType);
 
-// Sets RFIDInfo and RFIDBlockSize from that row. False when there is none.
+// Sets RFIDInfo and RFIDBlockSize from the model's description of the tag type. False when the
+// model lacks the type.
 bool SelectRfidTag(DriverPdev& pdev, int32_t tagType);
 
 }  // namespace thermdrv

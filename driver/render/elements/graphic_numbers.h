@@ -1,4 +1,5 @@
-// The numbers under which the printer stores graphics. Each belongs to the current element.
+// Manages the numbers under which the printer stores graphics. The page keeps an entry for each
+// element that has one; its key is the current element.
 #pragma once
 
 #include <cstdint>
@@ -11,19 +12,20 @@ namespace thermdrv {
 
 struct DriverPdev;
 
-// Counts a graphic and gives its number.
+// Counts one more graphic and returns the number for it.
 int32_t NextGraphicNumber(DriverPdev& pdev);
 
-// The current element's entry, or null.
+// The current element's entry in PageGraphics, or null.
 PageGraphic* FindPageGraphic(DriverPdev& pdev);
 
-// The same, added when it is missing. It gets a new number unless the model keeps numbers.
+// The current element's entry in PageGraphics, added when it is missing. An existing entry gets a
+// new number unless the model reuses numbers.
 PageGraphic& RegisterPageGraphic(DriverPdev& pdev);
 
-// Makes the key the current element and gives its entry, added when it is missing.
+// Makes `key` the current element and returns its entry, which is added when it is missing.
 PageGraphic& FindPageGraphicByKey(DriverPdev& pdev, int32_t key);
 
-// Remembers what the printer now holds of the current element.
+// Records number, area and name under which the printer now stores the current element.
 void StorePageGraphicName(DriverPdev& pdev, int32_t number, const Rect& area,
                           std::optional<std::string_view> name);
 

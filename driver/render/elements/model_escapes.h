@@ -1,5 +1,5 @@
-// Turns the model's templates into commands, which are written at once or queued for the page. A
-// template that fails gives nothing, and the function returns false.
+// Expands the model's command templates and writes the result at once or queues it for the page.
+// When a template fails, nothing is written and the function returns false.
 #pragma once
 
 #include <cstdint>
@@ -9,21 +9,21 @@ namespace thermdrv {
 
 struct DriverPdev;
 
-// Expands the slot and writes it.
+// Expands the template in the slot and writes the command at once.
 bool SendModelEscape(DriverPdev& pdev, int slot);
 
-// Clears the element's parameters first, for commands that take none.
+// As SendModelEscape, for commands without element parameters, which it clears first.
 bool SendPlainEscape(DriverPdev& pdev, int slot);
 
 // Numbers the current element and queues the slot's command once for each print pass. `flags` are
-// of ElementCategory. A template of its own takes the place of the model's.
+// those of ElementCategory. `ownTemplate`, if given, replaces the model's template.
 bool EmitElementEscape(DriverPdev& pdev, int slot, int32_t flags,
                        std::string_view ownTemplate = {});
 
-// What a recall element stands for.
+// The kind of element whose data EmitRecallElement sends.
 enum RecalledObject : int32_t { kRecalledText = 301, kRecalledBarcode = 304 };
 
-// Sends the current element's data to the field of a stored form, in place of the element.
+// Sends the current element's data as the value of a field in the stored form, not as an element.
 void EmitRecallElement(DriverPdev& pdev, RecalledObject object);
 
 }  // namespace thermdrv

@@ -31,7 +31,7 @@ void MoveToMedia(DriverPdev& pdev, Rect& rect, int32_t mediaWidth) {
   rect.Right += shift;
 }
 
-// Some printers refuse what reaches past their head.
+// Moves a rectangle back under the print head, for printers that refuse elements beyond it.
 void KeepUnderHead(DriverPdev& pdev, Rect& rect) {
   const int32_t limit = pdev.Param("ConstPar1"_param);
   if (pdev.PrinterType() != 510 || rect.Right <= limit) return;
@@ -39,7 +39,7 @@ void KeepUnderHead(DriverPdev& pdev, Rect& rect) {
   rect.Right = limit;
 }
 
-// Moves the edge down to the grid and then to a whole box. Gives how far it went.
+// Rounds an edge down to the grid and then to a whole box. Returns the distance moved.
 int32_t AlignEdge(DriverPdev& pdev, int32_t& edge, int32_t grid, bool horizontal) {
   int32_t remainder = edge % grid;
   edge -= remainder;

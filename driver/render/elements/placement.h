@@ -1,4 +1,4 @@
-// From the page as the application sees it to the coordinates of the printer.
+// Converts positions on the application's page to the printer's coordinates.
 #pragma once
 
 #include <cstdint>
@@ -9,7 +9,7 @@ namespace thermdrv {
 
 struct DriverPdev;
 
-// The whole page in its own coordinates.
+// The whole page in the application's coordinates.
 Rect PageRect(DriverPdev& pdev);
 
 // The quarter turn, 1 or 0, that the printer needs on top of the page's rotation.
@@ -18,19 +18,19 @@ int32_t ExtraQuarterTurn(DriverPdev& pdev);
 // Whether an element may begin left of the page or above it.
 bool AllowsNegativePositions(const DriverPdev& pdev);
 
-// What becomes of a part left of the printer's page or above it.
+// What to do with the part of an element that is left of the page or above it.
 enum class Overhang { Cut, Keep };
 
-// The result is normalised.
+// Converts a rectangle from the page to the printer's coordinates; the result is normalised.
 Rect MapRectToDevice(DriverPdev& pdev, const Rect& onPage, Overhang overhang = Overhang::Cut);
 
-// The reference point of an object that fills the rectangle and is turned by quarters, moved by an
-// offset in the object's own directions.
+// The reference point of an object that fills `rect` and is rotated by `rotation` quarter turns,
+// moved by `offset`, which rotates with the object.
 Point GetAnchorPoint(const Rect& rect, Point offset, int32_t rotation, bool topDown);
 
 struct AlignedRect {
   Rect Area;
-  Point Offset;  // of the original inside it
+  Point Offset;  // of the original rectangle inside Area
 };
 
 // Widens a rectangle of the printer to whole cells of a grid, each at least 1, and moves its corner

@@ -10,7 +10,8 @@
 namespace thermdrv {
 namespace {
 
-// These printers clear an area the moment they are told to, and take it as it was stored.
+// True for printers that execute a clear command at once. They take the area's stored rectangle
+// unconverted.
 bool ClearsAtOnce(const DriverPdev& pdev) {
   return pdev.PrinterType() == 300 || pdev.PrinterType() == 1100;
 }
@@ -32,7 +33,7 @@ void SetShapeParams(DriverPdev& pdev, const Rect& rect) {
                   {"Side"_param, pdev.Side}});
 }
 
-// A limit of 0 is none.
+// Limits the thickness; a limit of 0 means no limit.
 int32_t Limited(int32_t thickness, int32_t limit) {
   return limit != 0 ? std::min(thickness, limit) : thickness;
 }

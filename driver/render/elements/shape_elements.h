@@ -17,7 +17,7 @@ struct LineShape {
 };
 
 struct BoxShape {
-  int32_t XThick = 0;  // of the top and bottom edges
+  int32_t XThick = 0;  // thickness of the top and bottom edges
   int32_t YThick = 0;
   int32_t LineStyle = 0;
   int32_t FillStyle = 0;
@@ -31,22 +31,24 @@ struct EllipseShape {
 };
 
 struct InverseShape {
-  int32_t Flag = 0;  // not 0: clears the area
+  int32_t Flag = 0;  // 0: inverts the area; else clears it
 };
 
-// Each takes a rectangle of the page. False when the page takes no element now or not there; a
-// template that fails does not count as that.
+// Adds a line to the page; `onPage` is in page coordinates. The functions for the four shapes
+// return false when the page accepts no element in its current stage or at that position, but not
+// when a template fails.
 bool AddPageElement(DriverPdev& pdev, const Rect& onPage, const LineShape& line);
 bool AddPageElement(DriverPdev& pdev, const Rect& onPage, const BoxShape& box);
 bool AddPageElement(DriverPdev& pdev, const Rect& onPage, const EllipseShape& ellipse);
 bool AddPageElement(DriverPdev& pdev, const Rect& onPage, const InverseShape& inverse);
 
-// What they all begin with: the rectangle in the printer's coordinates, or nothing for a refusal.
+// Converts an element's rectangle to the printer's coordinates; nothing when the page does not
+// accept an element now or there.
 std::optional<Rect> BeginPageElement(DriverPdev& pdev, const Rect& onPage);
 
-// Printers that keep their label are sent only what has changed. For them this clears the place of
-// a changed element and numbers it, and returns false for one that is unchanged. An element without
-// data always counts as changed.
+// Printers that keep their label are sent only what has changed. For such printers, clears the old
+// area of a changed element, sets its number and returns true; returns false for an unchanged
+// element. An element without data always counts as changed. For other printers, returns true.
 bool ElementNeedsOutput(DriverPdev& pdev, const Rect& rect, std::optional<std::string_view> data,
                         int32_t sequenceNumber);
 

@@ -27,7 +27,8 @@ using namespace platform;
 // Version 5.1.16, as templates and label programs read it.
 constexpr int32_t kDriverBuild = 5116;
 
-// Label programs change their DEVMODE without knowing of the checksum.
+// Whether to use the DEVMODE's private part. Label programs do not update the checksum, so theirs
+// is not required to be right.
 bool IsTrusted(const DEVMODEW& own) {
   constexpr int kLabelProgram = 3;
   constexpr int kCreatorBase = 500;
@@ -38,7 +39,8 @@ bool IsTrusted(const DEVMODEW& own) {
          CheckDevModeChecksum(own);
 }
 
-// Whether the caller's settings stand alone, or are laid over the printer's.
+// Checks the caller's DEVMODE. True when it is used alone, false when it is merged into the
+// printer's default settings.
 bool JudgeCallerDevMode(DEVMODEW& devMode, std::u16string_view deviceName) {
   constexpr int32_t kOemDefine = 107, kOemWithPrinterDefaults = 326;
   const bool standsAlone = GetInstallNumber(kOemDefine) != kOemWithPrinterDefaults;

@@ -24,7 +24,7 @@ std::string PrintableName(const char16_t* name) {
   return text;
 }
 
-// Nothing of a document that was aborted in the middle of a page may reach the next one.
+// Clears the document's state, so that nothing of an aborted document gets into the next one.
 void ForgetDocument(DriverPdev& pdev) {
   pdev.Writer.EndDocument();
   pdev.ContinuedAcrossReset = pdev.RawDataSent = false;

@@ -1,5 +1,5 @@
-// The entry points for documents and pages. Those that end one fail once a write has failed, and
-// the engine then discards the job.
+// The entry points for documents and pages. DrvSendPage and DrvEndDoc return false once a write has
+// failed; the engine then discards the job.
 #pragma once
 
 #include "platform/graphics/driver_interface.h"

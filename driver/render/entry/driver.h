@@ -7,7 +7,7 @@
 
 namespace thermdrv {
 
-// Hands over the table of entry points.
+// Fills in the table of the driver's entry points.
 bool DrvEnableDriver(uint32_t engineVersion, uint32_t size, platform::DRVENABLEDATA* data);
 void DrvDisableDriver();
 

@@ -1,4 +1,4 @@
-// The entry points for what an application asks or sends beside drawing.
+// The entry points for escapes: queries and raw data from an application, apart from drawing.
 #pragma once
 
 #include <cstdint>
@@ -11,11 +11,11 @@ namespace thermdrv {
 enum EscapeNumber : uint32_t {
   QUERYESCSUPPORT = 8,
   SETCOPYCOUNT = 17,
-  PASSTHROUGH = 19,  // a count and raw bytes; in private mode a label program's record
+  PASSTHROUGH = 19,  // a count and raw bytes, or in private mode a label program's record
   GETTECHNOLOGY = 20,
 };
 
-// -1 for an escape that is unknown or refused.
+// Handles an escape; returns -1 when it is unknown or refused.
 int32_t DrvEscape(platform::SURFOBJ* surface, uint32_t escape, std::span<const uint8_t> input,
                   std::span<uint8_t> output);
 int32_t DrvDrawEscape(platform::SURFOBJ* surface, uint32_t escape, std::span<const uint8_t> input);

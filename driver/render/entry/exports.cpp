@@ -1,5 +1,5 @@
-// What the library shows: its entry points for the graphics engine, and its models and build
-// settings for the driver's user interface.
+// The library's exported functions: entry points for the graphics engine, and access to models and
+// build settings for the driver's user interface.
 #include "driver/modeldb/database/model_library.h"
 #include "driver/render/entry/driver.h"
 #include "thermdrv64_export.h"

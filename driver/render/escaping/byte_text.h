@@ -23,7 +23,7 @@ inline std::string FormatHexByte(uint8_t byte) {
   return FormatHexDigits(byte, 2);
 }
 
-// The field in which printers of Escaping::UnicodeFields take a control character.
+// Writes a control character for printers whose escaping is Escaping::UnicodeFields.
 inline std::string UnicodeField(uint8_t control) {
   return "[U:$" + FormatHexByte(control) + "]";
 }

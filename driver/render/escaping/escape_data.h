@@ -1,4 +1,4 @@
-// The step that every text and every barcode's data passes before it becomes part of a command.
+// Escapes the data of texts and barcodes before it becomes part of a command.
 #pragma once
 
 #include <string>
@@ -8,20 +8,20 @@
 
 namespace thermdrv {
 
-// By the model's EscapingType. With a Unicode font the data is UTF-16. The data grows as far as it
-// must; a label program's reference to a variable stays as it is.
+// Escapes `data` in place, as the model's EscapingType requires. For a Unicode font, `data` is
+// UTF-16. A label program's reference to a variable stays as it is.
 void EscapePrinterData(const DriverPdev& pdev, std::string& data, const DeviceFont* font,
                        int barcodeType = 0);
 
-// Turns the application's characters into the font's. Those that it lacks become blanks, or ESC
-// with `keepEscape`. False when the font has no table.
+// Converts the text to the font's character codes. Characters that the font lacks become blanks, or
+// ESC with `keepEscape`. False when the font has no conversion table.
 bool TranslateFontChars(const DriverPdev& pdev, std::string& text, const DeviceFont* font,
                         bool keepEscape);
 
 // Whether the data has the form of a reference to a variable. Only a label program can mean one.
 bool IsVariableRefData(std::string_view data);
 
-// In this mode of a printer, data stands in a string expression.
+// True when the printer is in a mode in which data is part of a string expression.
 bool UseAltEscapingType2(const DeviceState& device);
 
 }  // namespace thermdrv

@@ -11,7 +11,7 @@
 
 namespace thermdrv {
 
-// The model capability EscapingType, named for what each one writes.
+// The values of the model capability EscapingType, named after what they write.
 enum class Escaping : int32_t {
   None = 0,
   BackslashHex = 1,
@@ -46,21 +46,22 @@ struct EscapeOptions {
   int BarcodeType = 0;
   bool ClockField = false;         // the data is the format of a date or a time
   bool TrustsReferences = false;   // the data comes from a label program
-  bool QuotedExpression = false;   // the data stands in a string expression of the printer's
+  bool QuotedExpression = false;   // the data is part of a string expression
   bool KeepsFncEscapes = false;    // the printer reads "\1" to "\3" itself
-  bool BackslashIsSyntax = false;  // in this symbology's data, which is written in a dialect
+  bool BackslashIsSyntax = false;  // in this symbology's data
 };
 
-// Data in a single-byte code page.
+// Escapes data in a single-byte code page.
 std::string EscapeBytes(std::string_view data, const EscapeOptions& options);
 
-// Text for a Unicode font, which the options must name.
+// Escapes text for a Unicode font, which `options` must name.
 std::string EscapeUnicode(std::u16string_view text, const EscapeOptions& options);
 
-// The rule of Escaping::ControlBytes for one byte.
+// Escapes one byte by the rule of Escaping::ControlBytes.
 void EscapeControlByte(uint8_t byte, const EscapeOptions& options, std::string& out);
 
-// Characters that the font lacks are ESC in the map, and become blanks from `blanksFrom` on.
+// Converts the text to the font's character codes. The map has ESC for characters that the font
+// lacks; from the index `blanksFrom` on, they become blanks.
 void ApplyCharMap(std::string& text, const CharMap& map, size_t blanksFrom = 0);
 
 }  // namespace thermdrv

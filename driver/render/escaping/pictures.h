@@ -1,5 +1,5 @@
-// Finds the printer's own format for a date or time picture in a model's DatePictures or
-// TimePictures.
+// Looks up the printer's format for a date or time picture such as "DD.MM.YY" in a model's
+// DatePictures or TimePictures.
 #pragma once
 
 #include <optional>
@@ -9,12 +9,13 @@
 
 namespace thermdrv {
 
-// A text that is no picture is tried once more without its last three bytes.
+// The printer's format for the picture `text`. If the table lacks it, tries again without its last
+// three bytes.
 std::optional<std::string_view> FindPictureFormat(std::span<const std::string> table,
                                                   std::string_view text);
 
-// The format, or else the text. A wide text is UTF-16, unless its second byte shows that it is not,
-// and comes back in the ANSI code page.
+// The printer's format, or `text` itself when the table lacks it. A `wide` text is taken as UTF-16
+// when its second byte is 0, and converted to the ANSI code page.
 std::string LookupPicture(std::span<const std::string> table, std::string_view text,
                           bool wide = false);
 

@@ -10,21 +10,23 @@
 namespace thermdrv {
 
 struct FieldDataText {
-  std::string Bytes;          // the whole run in the ANSI code page
-  bool HasOtherText = false;  // outside the markers, which must be drawn
+  std::string Bytes;          // the whole text run in the ANSI code page
+  bool HasOtherText = false;  // there is text outside the markers, to be drawn
 };
 
-// Nothing when the run has no part in field data.
+// Returns the run's text when the run contains field data or continues it, else nothing.
 std::optional<FieldDataText> DetectFieldDataText(DriverPdev& pdev, const platform::STROBJ& run,
                                                  const platform::FONTOBJ& font);
 
-// Text in another font comes in single bytes, and the engine draws what is not field data.
+// The font of a captured text. Text in other fonts than the printer's is in the ANSI code page, and
+// the graphics engine draws what is not field data.
 enum class TextSource { DeviceFont, OtherFont };
 
-// Sends field data once it is complete, and other text once it is known to be no marker.
+// Collects a piece of text. Sends field data once it is complete, and held text once it turns out
+// not to begin a marker.
 void CaptureFieldData(DriverPdev& pdev, const TextObject& text, TextSource source);
 
-// Sends the text that was held back and drops unfinished field data.
+// Ends a page's capture: sends the held text and drops unfinished field data.
 void EndFieldDataCapture(DriverPdev& pdev);
 
 }  // namespace thermdrv

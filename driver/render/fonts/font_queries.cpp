@@ -22,7 +22,7 @@ const Table* FindTable(const std::vector<Table>& tables, int number) {
   return number >= 1 && number <= std::ssize(tables) ? &tables[number - 1] : nullptr;
 }
 
-// In dots at expansion 1.
+// The width of a glyph in dots at expansion 1.
 int32_t GlyphWidth(const PrinterModel& model, const DeviceFont& font, HGLYPH glyph) {
   if (font.Unicode == 0) {
     const ProportTable* const table = FindTable(model.ProportTables, font.ProportTable);
@@ -70,7 +70,7 @@ int32_t UsualLeading(uint8_t family, int32_t points) {
   return MulDiv(points, 196, 1000);
 }
 
-// That space in dots, less what the face has built in.
+// The space between lines in dots, without the leading that the face already includes.
 int32_t ExternalLeading(const DeviceFontMetrics& face, int32_t em, int32_t resolution) {
   constexpr int32_t kPointsPerInch = 72;
   const int32_t points =

@@ -1,4 +1,4 @@
-// The entry points through which the graphics engine learns of the printer's own fonts.
+// The entry points through which the graphics engine queries the printer's resident fonts.
 #pragma once
 
 #include <cstdint>

@@ -1,4 +1,4 @@
-// A device font in the size and direction that the printer can give it.
+// Maps the font size and direction that an application wants to those that the printer offers.
 #pragma once
 
 #include <cstdint>
@@ -9,14 +9,14 @@
 
 namespace thermdrv {
 
-// A factor in thousandths, so that a size which the application gave in whole dots comes back
+// A scale factor in thousandths. Integers avoid rounding errors, so a size in whole dots stays
 // whole.
 class FontScale {
  public:
   static constexpr int64_t kOne = 1000;
 
   explicit FontScale(int64_t thousandths = kOne) : FThousandths(thousandths) {}
-  // The smallest one that makes `length` at least `wanted`.
+  // The smallest factor that scales `length` to at least `wanted`.
   static FontScale Reaching(int64_t wanted, int64_t length) {
     return FontScale((wanted * kOne + length - 1) / length);
   }
@@ -30,23 +30,24 @@ class FontScale {
 };
 
 struct FontTransform {
-  // A vector of the face on the page.
+  // Scales and rotates a vector from the face's coordinates to those of the page.
   platform::POINTL Apply(int32_t x, int32_t y) const;
 
   const DeviceFontMetrics& Face;
   const DeviceFont& Font;
-  int32_t Divisor = 1;   // of all of the font's lengths
+  int32_t Divisor = 1;   // all lengths of the font are divided by it
   int32_t Rotation = 0;  // quarter turns to the left
   FontScale X, Y;
 };
 
-// The face with the number, counted from 1, or null.
+// The font face with this number, counted from 1, or null.
 const DeviceFontMetrics* FindFace(const DriverPdev& pdev, uint32_t face);
 
-// The engine measures a font at a size of 1000, which even one of fixed sizes must then have.
+// Query: the graphics engine measures fonts at a size of 1000, which must then work for fonts of
+// fixed sizes too.
 enum class FontUse { Output, Query };
 
-// Nothing, with the last error set, for an unknown face.
+// Returns nothing, with the last error set, for an unknown face.
 std::optional<FontTransform> ComputeFontTransform(DriverPdev& pdev, uint32_t face,
                                                   const platform::XFORMOBJ& toPage, FontUse use);
 

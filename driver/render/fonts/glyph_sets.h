@@ -7,10 +7,11 @@
 
 namespace thermdrv {
 
-// `unicodeKind` is a font's Unicode: 0 for one of the Windows character set, 2 for one with Thai.
+// The characters of a font. `unicodeKind` is its field Unicode: 0 for a font in the code page of
+// `charSet`, 1 for a Unicode font, 2 for one with Thai.
 const platform::FD_GLYPHSET& GlyphSetOf(int unicodeKind, int charSet);
 
-// A character's place in the width table of such a Unicode font; nothing when it has none.
+// A character's index in the width table of a Unicode font; nothing when the table lacks it.
 std::optional<int> GlyphPosition(int unicodeKind, char16_t character);
 
 }  // namespace thermdrv

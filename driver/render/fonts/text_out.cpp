@@ -31,7 +31,7 @@ Point CellCorner(POINTL origin, int32_t rotation, int32_t cell, int32_t descent)
   return corners[rotation];
 }
 
-// All but its text and what the drawing call adds.
+// Fills in position, size and font of a text, but not the text itself.
 TextObject TextObjectAt(POINTL origin, const FontTransform& transform) {
   const DeviceFont& font = transform.Font;
   const auto width = [&](int32_t length) {
@@ -62,7 +62,7 @@ std::string GlyphBytes(std::span<const GLYPHPOS> glyphs, bool wide) {
   return bytes;
 }
 
-// Data for the printer, which it never gets glyph by glyph or as Unicode.
+// True for fonts whose text is data for the printer: it is never sent glyph by glyph or as Unicode.
 bool TakesPlainBytes(const DriverPdev& pdev, const DeviceFont& font) {
   return font.BarcodeFont >= 0 || (font.Number == 0 && pdev.Language() == 208);
 }

@@ -1,5 +1,5 @@
-// The entry point for text. What is set in one of the printer's fonts becomes an element; the
-// engine draws the rest on the band.
+// The entry point for text. Text in one of the printer's fonts becomes an element; the graphics
+// engine draws other text on the band.
 #pragma once
 
 #include "platform/graphics/driver_interface.h"

@@ -1,4 +1,5 @@
-// Cuts a prepared picture into the cells that the printer takes best, and sends them.
+// Cuts a prepared picture into cells (pieces that are sent as graphics of their own) in the way
+// that suits the printer, and sends them.
 #pragma once
 
 #include <cstdint>
@@ -9,7 +10,7 @@ namespace thermdrv {
 
 struct DriverPdev;
 
-// The model's Optimize. Any other number stands for Whole.
+// The values of the model capability "Optimize". Any other value means Whole.
 enum class CuttingMode : int32_t {
   Whole = 0,
   InkedBlocks = 1,

@@ -8,8 +8,8 @@
 
 namespace thermdrv {
 
-// In dots of the picture, by their top left corners; those at its edge may reach beyond it. A limit
-// counts blocks, and 0 is none.
+// Returns the rectangles in dots of the picture; those at the picture's edge may reach beyond it.
+// `mostAcross` and `mostDown` limit a rectangle's size in blocks; 0 means no limit.
 std::vector<Rect> CutGraphicCells(const BitRows& picture, uint8_t blank, BlockSize block,
                                   int mostAcross, int mostDown);
 

@@ -14,7 +14,7 @@
 namespace thermdrv {
 namespace {
 
-// The effective Download.
+// The values of the parameter "Download", which the job can override.
 enum class DownloadMode : int32_t {
   InPage = 0,
   InStoredPage = 1,

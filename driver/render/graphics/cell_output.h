@@ -1,4 +1,4 @@
-// Sends one cell: inside the page, or as a download that the page recalls.
+// Sends one cell of a picture: inside the page, or as a download that the page recalls.
 #pragma once
 
 #include "driver/render/graphics/graphic_cell.h"

@@ -37,7 +37,8 @@ std::string EncodeLineRaster(DriverPdev& pdev, const GraphicCell& cell) {
   return std::string(AsText({page.Rows().Data, size_t(length) * lines}));
 }
 
-// Nothing when the rows go out as commands, if at all.
+// Encodes a cell in the model's graphic format; nothing when its rows are sent as single commands
+// or not at all.
 std::optional<std::string> EncodeCell(DriverPdev& pdev, const GraphicCell& cell) {
   const GraphicFormat format = GraphicFormatOf(pdev);
   const int32_t native = pdev.Param("NativeGr"_param);

@@ -1,5 +1,5 @@
 // Cells that the printer stores under a number, between DlGrStart and DlGrEnd, and that the page
-// recalls. What the printer already holds is only recalled.
+// recalls. A cell that the printer already holds is only recalled.
 #pragma once
 
 #include <cstdint>
@@ -10,14 +10,15 @@ namespace thermdrv {
 
 struct DriverPdev;
 
-// The number of the current element's cell. When the printer can hold no more graphics it is -1,
-// and FreeMem is too.
+// The number under which the printer stores the current element's cell. Returns -1, and sets
+// FreeMem to -1, when the printer can hold no more graphics.
 int32_t GetGraphicNumber(DriverPdev& pdev);
 
-// Takes the bytes from FreeMem. False, with FreeMem -1, when they would use it up.
+// Subtracts the bytes from FreeMem. Returns false and sets FreeMem to -1 when not enough memory is
+// left.
 bool ReservePrinterMemory(DriverPdev& pdev, int64_t bytes);
 
-// In the model's graphic format.
+// Downloads a cell in the model's graphic format and recalls it.
 void DownloadGraphicCell(DriverPdev& pdev, const GraphicCell& cell);
 void DownloadPcxCell(DriverPdev& pdev, const GraphicCell& cell);
 

@@ -1,4 +1,5 @@
-// A piece of a picture in the printer's orientation, and what is blank in it.
+// A cell: a piece of a picture in the printer's orientation. Functions to find and remove its blank
+// rows.
 #pragma once
 
 #include "driver/render/graphics/formats/bit_rows.h"
@@ -9,11 +10,12 @@ struct GraphicCell {
   int X = 0, Y = 0;  // in the printer's dots
   BitRows Rows;
 
-  // The rows from `first` on, in their place.
+  // A strip of `count` rows from the row `first` on, at its place on the page.
   GraphicCell Strip(int first, int count) const { return {X, Y + first, Rows.Strip(first, count)}; }
 };
 
-// `blank` is the byte of eight dots without ink. A step other than 1 rounds towards keeping rows.
+// `blank` is the byte of eight dots without ink. With a step above 1, rows are counted in multiples
+// of it, so that no row with ink is lost.
 int CountBlankRowsAtTop(const BitRows& rows, uint8_t blank, int step = 1);
 int CountRowsToLastInk(const BitRows& rows, uint8_t blank, int step = 1);
 int BytesToLastInkColumn(const BitRows& rows, uint8_t blank);

@@ -1,4 +1,4 @@
-// What the job's settings say about graphics, and how their bytes get into it.
+// Answers questions about the job's graphic settings, and writes graphic data into the job.
 #pragma once
 
 #include <string>
@@ -10,18 +10,18 @@
 
 namespace thermdrv {
 
-// No page is longer, in dots. Positions come from label programs, and some printers are sent a
-// command for each row above a picture.
+// The largest position on a page, in dots. Positions come from label programs, and some printers
+// get a command for each row above a picture, so this limits the output.
 inline constexpr int kFarthestPosition = 1 << 17;
 
-// Many printers take no more bytes of one picture.
+// The most bytes that many printers accept for one picture.
 inline constexpr size_t kPictureByteLimit = 64000;
 
 inline GraphicFormat GraphicFormatOf(DriverPdev& pdev) {
   return GraphicFormat(pdev.Param("NativeGrSupport"_param));
 }
 
-// Eight dots without ink.
+// The byte that stands for eight dots without ink.
 inline uint8_t BlankByte(DriverPdev& pdev) {
   return pdev.Param("InvertGr"_param) == 1 ? 0x00 : 0xFF;
 }
@@ -30,36 +30,36 @@ inline bool IsTypeBetween(const DriverPdev& pdev, int32_t first, int32_t last) {
   return pdev.PrinterType() >= first && pdev.PrinterType() <= last;
 }
 
-// These printers can be set to take PCX pictures in place of their own lines.
+// True for printers that are set to take PCX pictures in place of a command for each row.
 inline bool IsSwitchedToPcx(DriverPdev& pdev) {
   return IsTypeBetween(pdev, 1, 15) && pdev.Param("Switch10"_param);
 }
 
-// The printer finds the end of a picture by the words that follow it.
+// True for printers that find the end of a picture by the keywords behind it.
 inline bool EndsPicturesByWords(const DriverPdev& pdev) {
   return pdev.PrinterType() == 850;
 }
 
-// The printer's memory holds a picture as runs of bits, whatever it was sent as.
+// True for printers that store pictures as runs of bits, whatever the format they were sent in.
 inline bool StoresPicturesAsRuns(const DriverPdev& pdev) {
   return IsTypeBetween(pdev, 100, 109);
 }
 
-// In hexadecimal when the job is a text file.
+// Writes graphic data, as hexadecimal digits when the job is a text file.
 void WriteGraphicBytes(DriverPdev& pdev, std::string_view bytes);
 
 struct PcxGraphic {
   std::string Bytes;
-  int32_t Size = 0;  // in the printer's commands and in its memory
+  int32_t Size = 0;  // the size that commands name and that it takes in the printer's memory
 };
 
-// Without the blank rows at the bottom; empty when nothing is left.
+// Encodes a picture as PCX without the blank rows at its bottom; empty when the picture is blank.
 PcxGraphic EncodePcxGraphic(DriverPdev& pdev, const BitRows& picture);
 
-// A PCX picture of all the rows, as this printer can take it.
+// Encodes all rows as PCX, adapted to what this printer accepts.
 std::string EncodePcxFor(DriverPdev& pdev, const BitRows& picture, bool bottomUp = false);
 
-// The slot of the command for a row inside the page.
+// The slot of the command that sends one row of a picture inside the page.
 int SelectGraphicLineSlot(DriverPdev& pdev);
 
 // Counts an element of the page or of its overlay.
@@ -76,7 +76,7 @@ inline void SetPlaneAndSide(DriverPdev& pdev) {
   pdev.SetParams({{"Color"_param, pdev.ColorPlane}, {"Side"_param, pdev.Side}});
 }
 
-// Where the printer stores the graphic.
+// Sets the parameters that name the place where the printer stores the graphic.
 inline void SetGraphicName(DriverPdev& pdev, int32_t number) {
   pdev.SetParams({{"MCID"_param, pdev.Param("DefaultModule"_param)}, {"ID"_param, number}});
 }

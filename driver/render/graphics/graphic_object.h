@@ -7,10 +7,10 @@ namespace thermdrv {
 
 struct DriverPdev;
 
-// The picture's corner is at (x, y) of the page, and its 0 bits are ink.
+// Prints a picture with its top left corner at (x, y) of the page. Its 0 bits are ink.
 void EmitGraphicObject(DriverPdev& pdev, int x, int y, const BitRows& picture);
 
-// For a picture that a label program has already put into the printer's own format.
+// Prints a picture that a label program has already encoded in the printer's own format.
 void EmitPrinterFormatGraphic(DriverPdev& pdev, int x, int y, int width, int height, Bytes data);
 
 }  // namespace thermdrv

@@ -32,7 +32,7 @@ bool BelongsToOtherPass(const DriverPdev& pdev) {
   return ComposesEachPassAnew(pdev) && pdev.Side != pdev.CurrentPass;
 }
 
-// Nothing when the rows go out as commands.
+// Encodes a cell in the model's graphic format; nothing when its rows are sent as single commands.
 std::optional<std::string> EncodeCell(DriverPdev& pdev, const GraphicCell& cell) {
   const BitRows& rows = cell.Rows;
   switch (const GraphicFormat format = GraphicFormatOf(pdev)) {

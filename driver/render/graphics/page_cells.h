@@ -1,4 +1,4 @@
-// Cells that are sent inside the page, between GrStart and GrEnd.
+// Sends cells of a picture inside the page, between the commands GrStart and GrEnd.
 #pragma once
 
 #include "driver/render/graphics/graphic_cell.h"
@@ -6,7 +6,7 @@
 
 namespace thermdrv {
 
-// In the model's graphic format.
+// Sends a cell in the model's graphic format.
 void EmitPageGraphicCell(DriverPdev& pdev, const GraphicCell& cell);
 
 void EmitPcxPageCell(DriverPdev& pdev, const GraphicCell& cell, const PcxGraphic& graphic);

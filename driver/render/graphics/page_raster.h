@@ -1,4 +1,4 @@
-// What the page's band and its end need of graphics.
+// Finds the ink in the page's band, and sends the stored cells at the page's end.
 #pragma once
 
 #include "driver/render/graphics/formats/bit_rows.h"
@@ -8,8 +8,8 @@ namespace thermdrv {
 struct DriverPdev;
 struct Rect;
 
-// Widens the bounds, which are empty while top >= bottom, to the rows and the columns of 16 dots
-// that hold a 0 bit. Right and bottom are exclusive.
+// Enlarges `bounds` to include all ink, that is 0 bits, of the band, horizontally in steps of 16
+// dots. Bounds with top >= bottom are empty. Right and bottom are exclusive.
 void FindBitmapInkBounds(const BitRows& band, Rect& bounds);
 
 // Sends the cells that were stored during the page as one graphic, a command for each row.

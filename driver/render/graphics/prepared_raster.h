@@ -1,4 +1,4 @@
-// Turns a picture of the page into the printer's orientation, grid and polarity.
+// Converts a picture on the page to the printer's orientation, block grid and polarity.
 #pragma once
 
 #include <optional>
@@ -10,7 +10,7 @@ namespace thermdrv {
 
 struct DriverPdev;
 
-// The smallest piece of a picture that the printer addresses, in dots.
+// The size in dots of the smallest piece of a picture that the printer can address.
 struct BlockSize {
   int Width = 1, Height = 1;
 };
@@ -24,7 +24,8 @@ struct PreparedRaster {
   GraphicCell Cell() const { return {X, Y, Dots.Rows()}; }
 };
 
-// The picture's 0 bits are ink. Nothing when the result would be larger than any label, or far off.
+// The picture's 0 bits are ink. Returns nothing when the result would be larger than any label or
+// far outside it.
 std::optional<PreparedRaster> PrepareGraphicRaster(DriverPdev& pdev, int x, int y,
                                                    const BitRows& picture);
 

@@ -1,4 +1,5 @@
-// Cells that wait in the device context for the rest of the page, and go out as one graphic.
+// Stores cells of a picture in the device context until the page is complete, and sends them as one
+// graphic.
 #pragma once
 
 #include "driver/render/graphics/graphic_cell.h"
@@ -12,14 +13,16 @@ inline BitRows RowsOf(const StoredCell& cell) {
   return {cell.Rows.data(), cell.Width, cell.Height, cell.Stride};
 }
 
-// The page's end sends these, unless the graphic format has them downloaded with the last band.
+// Stores a cell that EmitPageRaster sends at the page's end. In the format EscapedRuns, the stored
+// cells are downloaded with the page's last band instead.
 void StoreCellForPageEnd(DriverPdev& pdev, const GraphicCell& cell);
 
-// With the last band these are downloaded as one PCX picture and recalled.
+// Stores a cell. With the page's last band, all stored cells are downloaded as one PCX picture and
+// recalled.
 void StoreCellForDownload(DriverPdev& pdev, const GraphicCell& cell);
 
-// For a page that is laid out as text: moves the paper by `rowCount` rows, printing what the stored
-// cells have there. A count of 0 reaches to their end.
+// For a page that is laid out as lines of text: feeds the paper by `rowCount` rows and prints the
+// stored cells' dots in them. A count of 0 means up to the cells' end.
 void SendStoredRows(DriverPdev& pdev, int firstRow, int rowCount);
 
 }  // namespace thermdrv

@@ -9,7 +9,7 @@
 namespace thermdrv {
 namespace {
 
-// The printer keeps its cutter ready, and does not get to such a number.
+// A label count that no job reaches: the cutter stays enabled, but never cuts.
 constexpr int32_t kNoCutYet = 9999;
 
 bool CutsBehindJob(DriverPdev& pdev) {

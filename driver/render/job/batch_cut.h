@@ -1,18 +1,20 @@
-// A cut behind the whole job stands in the commands of its last label. Which one that is shows only
-// when the job ends, so the end of each page waits until then or until another page begins.
+// A cut after the whole job belongs to the commands of its last label. The driver knows the last
+// label only when the job ends, so it holds each page's end commands back until the next page
+// begins or the job ends.
 #pragma once
 
 namespace thermdrv {
 
 struct DriverPdev;
 
-// Sends the model's commands for the end of a page. They and all that follows may be held back.
+// Sends the model's commands for the end of a page. In a job with such a cut, they and all later
+// bytes are held back.
 void SendPageEnd(DriverPdev& pdev);
 
-// Sends the command with the page's checksum, right behind them.
+// Sends the command with the page's checksum. Call it right after SendPageEnd.
 void SendPageChecksum(DriverPdev& pdev);
 
-// Sends what is held back.
+// Sends the bytes that are held back, with the cut when this was the last page.
 void ReleasePageEnd(DriverPdev& pdev, bool isLastPage);
 
 }  // namespace thermdrv

@@ -50,7 +50,7 @@ void SendJobEnd(DriverPdev& pdev) {
   if (!IsFontDownload(pdev)) SendCustomCommand(pdev, CustomCommand::AfterEndDoc);
 }
 
-// In bytes, on an empty page.
+// The printer's memory in bytes that is free on an empty page.
 int32_t PrinterMemory(DriverPdev& pdev) {
   int64_t kilobytes = pdev.Param("MemorySize"_param);
   const bool hasFixedMemory = pdev.Language() == 207;

@@ -8,10 +8,10 @@ struct DriverPdev;
 
 bool NeedsJobBuffer(DriverPdev& pdev);
 
-// Holds the bytes back from now on, when the printer needs that.
+// Starts to hold the job's bytes back, if NeedsJobBuffer().
 void StartJobBuffer(DriverPdev& pdev);
 
-// Writes what was held back, with its length, and goes on holding back.
+// Writes the bytes held back so far, with their length, and continues to hold later ones back.
 void FlushJobBuffer(DriverPdev& pdev);
 
 }  // namespace thermdrv

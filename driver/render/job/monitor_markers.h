@@ -1,5 +1,5 @@
-// Messages in the job's data by which the language monitor follows jobs and labels. It takes them
-// out before the printer sees them.
+// Messages to the language monitor within the job's data, by which it tracks jobs and labels. The
+// monitor removes them, so the printer never sees them.
 #pragma once
 
 #include <cstdint>
@@ -13,12 +13,14 @@ enum class MonitorMarker : char {
   PageStart = 3,
   PageEnd = 4,
   JobEnd = 5,
-  // Only the older form of markers has these, for printers that are asked before they are sent to.
+  // The two checks exist only in the older form of markers, for printers whose status is queried
+  // first.
   CheckBeforeJob = '1',
   CheckBeforePage = '5',
 };
 
-// Writes nothing when no monitor listens or the printer's protocol has no use for the marker.
+// Writes a marker; does nothing without a language monitor or when the printer's protocol lacks the
+// marker.
 void SendMonitorMarker(DriverPdev& pdev, MonitorMarker marker);
 
 // The build setting that selects the form of markers; 0 is the older one.

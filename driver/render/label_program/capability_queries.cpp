@@ -171,7 +171,7 @@ int32_t QueryExportCaps(DriverPdev& pdev, RecordView record) {
   return kEscapeDone;
 }
 
-// Asked with a count of 0 it answers the count, else the colours.
+// Lists the printer's colours; for a record with a count of 0, writes only their count.
 int32_t QueryColorCaps(DriverPdev& pdev, RecordView record) {
   constexpr int32_t kSelectionsOfASide = 5;
   const bool isFront = record.Word(2) == 0;

@@ -17,7 +17,7 @@ struct Protocol {
   std::string_view Family = Name;
 };
 
-// As label programs know them, which is not quite how the language monitor does.
+// The protocol names for label programs; some differ from those of the language monitor.
 constexpr Protocol kProtocols[] = {
     {1, "SATENH", "SATEN"},
     {2, "SATENH", "SATEN"},
@@ -54,7 +54,7 @@ std::optional<std::u16string> ReadText(std::u16string_view key, std::u16string_v
   return value ? value->AsText() : std::nullopt;
 }
 
-// From the first monitor that keeps a network address for the printer's port.
+// Reads the network address of the printer's port from the first port monitor that has one.
 std::optional<std::string> ReadPortAddress(platform::Handle printer) {
   const auto info = ReadPrinterInfo(printer);
   if (!info) return std::nullopt;

@@ -22,7 +22,7 @@ struct OptionRow {
 
 constexpr OptionRow kCutterRow = {0, "Cutter", "Cutter"_param};
 
-// What each language has beside its cutter.
+// The options that a printer language has in addition to its cutter.
 constexpr OptionRow kOptionRows[] = {
     {201, "Pause Printer", "Switch13"_param},
     {204, "Pause Printer", "PauseLabel"_param},
@@ -76,7 +76,7 @@ void ResetOptions(DriverPdev& pdev, const Request& request) {
     for (const OptionRow& row : kOptionRows)
       if (row.Language == pdev.Language())
         pdev.SetParam(row.Number, request.Option == row.Number && request.Value != 0);
-  // Above 4 it tells of a batch marker.
+  // A SensorType above 4 means that a batch marker is on.
   if (request.Option == "SensorType"_param && pdev.Param("SensorType"_param) > 4)
     pdev.SetParam("SensorType"_param, 0);
 }
@@ -94,7 +94,8 @@ void SelectCutter(DriverPdev& pdev) {
     if (setting.Language == pdev.Language()) pdev.SetParam(setting.Number, setting.Value);
 }
 
-// Gives the number of labels from one cut to the next, which was `interval` so far.
+// Turns the chosen option on. Returns the new number of labels between two cuts; `interval` is the
+// old one.
 int32_t SelectOption(DriverPdev& pdev, const Request& request, int32_t interval) {
   constexpr int32_t kBatchMarker = 5, kBatchSeparator = 6;
   switch (request.Option) {
@@ -159,7 +160,7 @@ int32_t SetPrintQuantity(DriverPdev& pdev, RecordView record) {
                                ? request.Labels
                                : SelectOption(pdev, request, before);
 
-  // Such printers are told the number of cuts, not of labels.
+  // These printers take the number of cuts, not the number of labels.
   const bool countsCuts = pdev.Param("CutMultiply"_param) && interval != 0;
   pdev.SetParam("Quantity"_param,
                 static_cast<int32_t>(int64_t{request.Labels} / (countsCuts ? interval : 1)));

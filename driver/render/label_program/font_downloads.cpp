@@ -27,7 +27,7 @@ struct Character {
   int32_t BitmapSize() const { return Rows * RowSize; }
 };
 
-// Nothing for one whose sizes do not agree.
+// Reads a character's bitmap; nothing when its sizes contradict each other.
 std::optional<Character> ReadCharacter(const DriverPdev& pdev, RecordView record) {
   Character c = {SlotOf(pdev, record), record.Get<uint8_t>(6), record.Short(7),  record.Short(9),
                  record.Short(11),     record.Short(13),       record.Short(15), record.Short(17)};
@@ -38,7 +38,7 @@ std::optional<Character> ReadCharacter(const DriverPdev& pdev, RecordView record
   return c;
 }
 
-// A quarter turn to the left.
+// Rotates a character's bitmap by a quarter turn to the left.
 Character RotateCharBitmap(const Character& upright) {
   Character turned = upright;
   turned.Width = upright.Rows;
@@ -73,7 +73,7 @@ void SendCharacter(DriverPdev& pdev, int slot, const Character& c, std::string_v
   SendModelEscape(pdev, slot);
 }
 
-// Gives the size that the label program counts for it.
+// Sends a character's header and returns the size that the label program counts for it.
 int32_t SendHeader(DriverPdev& pdev, const Character& c) {
   constexpr int32_t kHeaderSize = 23, kOffsetOfMissingCharacter = 17;
   // The printer takes the headers as one table without gaps.
@@ -108,7 +108,7 @@ void StartFontDownload(DriverPdev& pdev) {
   SendModelEscape(pdev, "DlFontStart"_slot);
 }
 
-// True when the turned copy is still to come.
+// Ends a copy of the font. True when the rotated copy must still be sent.
 bool FinishFont(DriverPdev& pdev, int32_t slot) {
   FontDownload& download = pdev.Download;
   const bool again = pdev.Param("MCFontEnabled"_param) >= kTurnedFontsOnly && !download.Rotated;
@@ -147,7 +147,7 @@ int32_t SetDownloadParams(DriverPdev& pdev, RecordView record) {
   return kEscapeDone;
 }
 
-// Ends a pass over the characters, and answers whether the label program must send them again.
+// Ends a pass over the font's characters. Returns whether the label program must send them again.
 int32_t EndFontDownload(DriverPdev& pdev, RecordView record) {
   FontDownload& download = pdev.Download;
   const bool goesOn = download.State != Pass::Bitmaps || FinishFont(pdev, SlotOf(pdev, record));

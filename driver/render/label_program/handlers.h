@@ -1,5 +1,5 @@
-// The sub-functions of the private escape, by the file that holds them. The dispatcher has checked
-// a record's least length; what lies beyond that is checked by the view, which throws ShortRecord.
+// The handlers of the private escape's sub-functions, grouped by source file. The dispatcher has
+// checked a record's minimum length; RecordView checks all other accesses and throws ShortRecord.
 #pragma once
 
 #include <cstdint>
@@ -15,14 +15,14 @@ using EscapeHandler = int32_t(DriverPdev& pdev, RecordView record);
 inline constexpr int32_t kEscapeDone = 1;
 inline constexpr int32_t kEscapeRefused = -1;
 
-// Answers in consecutive 16-bit fields.
+// Writes the values into consecutive 16-bit fields of the record.
 inline void PutWords(RecordView record, int64_t offset, std::initializer_list<int64_t> values) {
   const RecordView fields = record.Part(offset, 2 * std::ssize(values));
   int64_t at = 0;
   for (const int64_t value : values) fields.PutWord(std::exchange(at, at + 2), value);
 }
 
-// One of the model's texts, such as "SpeedUnit".
+// A text parameter of the model, such as "SpeedUnit".
 inline const std::string& ModelString(const DriverPdev& pdev, std::string_view name) {
   return pdev.Model->Strings.at(GetStringParamIdByName(name) - kStringParams.First);
 }

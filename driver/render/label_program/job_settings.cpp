@@ -1,4 +1,4 @@
-// What a label program says about its job as a whole. It holds until it is said again.
+// Stores a label program's settings for its whole job. They apply until the program sends new ones.
 #include <cstring>
 
 #include "driver/render/label_program/handlers.h"
@@ -39,7 +39,7 @@ int32_t SetMonitorCountRecord(DriverPdev& pdev, RecordView record) {
 int32_t SetRecallInfo(DriverPdev& pdev, RecordView record) {
   pdev.RecallInfo = record.Get<RecallInfoRecord>(0);
   pdev.CurrentRecallModes = pdev.RecallInfo.Modes;
-  return 0;  // what label programs expect of this one
+  return 0;  // label programs expect 0 from this sub-function
 }
 
 }  // namespace thermdrv

@@ -33,7 +33,7 @@ std::vector<int> ListCardNames(const DriverPdev& pdev, RecordView record) {
   return slots;
 }
 
-// Half a path would name another file.
+// Writes a path, or an empty text when it is too long: a truncated path would name another file.
 void PutPath(RecordView record, int64_t offset, std::string_view path) {
   record.PutText(offset, kPathSize, path.size() < kPathSize ? path : "");
 }

@@ -1,4 +1,4 @@
-// A label program numbers the printer's slots from its first memory card on.
+// Converts slot numbers: a label program counts the printer's slots from the first memory card on.
 #pragma once
 
 #include <cstdint>
@@ -10,12 +10,13 @@ namespace thermdrv {
 
 int32_t FirstMemoryCardSlot(const DriverPdev& pdev);
 
-// The printer's number of the slot that a record names after its length. It need not exist.
+// Converts the slot number in a record, the word after its length, to the printer's. The slot need
+// not exist.
 inline int32_t SlotOf(const DriverPdev& pdev, RecordView record) {
   return FirstMemoryCardSlot(pdev) + record.Short(2);
 }
 
-// The model's slot with the printer's number, or null.
+// The model's memory-card slot with this printer number, or null.
 const MemoryCardSlot* FindCardSlot(const DriverPdev& pdev, int32_t slot);
 
 }  // namespace thermdrv

@@ -33,7 +33,8 @@ enum ObjectType : uint16_t {
   kInverseWithFlag = 315,
 };
 
-// Which objects of a type are meant.
+// The objects of a type that a stage asks for: those that change from label to label, the fixed
+// ones or all.
 enum Subset : uint8_t { kChanging = 1, kFixed = 2, kAll = 3 };
 
 using ObjectList = std::vector<std::pair<uint16_t, Subset>>;
@@ -56,7 +57,7 @@ ObjectList ListElements(Subset subset) {
   return list;
 }
 
-// `kinds` has a bit for each, as the model's SendVariables does.
+// Lists the kinds of variable. `kinds` has a bit for each kind, like the model's SendVariables.
 ObjectList ListVariableTypes(int32_t kinds) {
   ObjectList list;
   for (const VariableKind kind :
@@ -97,7 +98,7 @@ ObjectList ObjectsOfStage(DriverPdev& pdev) {
   }
 }
 
-// Keeps the edge of the object that the printer reaches last.
+// Updates LastFieldExtent, the edge of the object that the printer reaches last.
 void ExtendLabel(DriverPdev& pdev, const Rect& r) {
   const Rect page = PageRect(pdev);
   const int32_t far[] = {page.Bottom - r.Top, r.Right, r.Bottom, page.Right - r.Left};
@@ -108,7 +109,7 @@ void ExtendLabel(DriverPdev& pdev, const Rect& r) {
                              : std::min(pdev.LastFieldExtent, near[rotation]);
 }
 
-// The record has grown with the label programs.
+// Reads the announcement of an object. Newer label programs send longer records.
 CurrentElement ReadAnnouncement(RecordView record) {
   CurrentElement element = {
       .ElementRect = {record.Short(8), record.Short(10), record.Short(12), record.Short(14)},
@@ -138,7 +139,8 @@ CurrentElement ReadAnnouncement(RecordView record) {
   return element;
 }
 
-// Whether the label program is to draw the object now. The driver draws the plainest ones itself.
+// Whether the label program must draw the announced object now. The driver itself draws the
+// simplest objects.
 bool TakeObject(DriverPdev& pdev, int type) {
   if (!AcceptsElements(pdev)) return type == kPicture || type == kRasterText;
   if (type == kLine) AddPageElement(pdev, pdev.ElementRect, LineShape{});
@@ -166,7 +168,8 @@ VariableDefinition ReadDefinition(RecordView record) {
 
 }  // namespace
 
-// Without a record it steps; with one it lists what the stage wants. Answers the list's length.
+// Without a record, moves the page to its next stage. With one, lists the objects that the current
+// stage asks the program for, and returns the list's length.
 int32_t EndLabelPage(DriverPdev& pdev, RecordView record) {
   constexpr int kEntrySize = 3;
   if (pdev.Writer.Failed()) return 0;

@@ -28,7 +28,8 @@ Option JobSetting(DriverPdev& pdev, ValueKind kind, int number) {
   return {kind, pdev.Param(number), static_cast<int32_t>(kDriverDevModeSize - offset)};
 }
 
-// False, and nothing written, when the list does not fit the capacity that the caller names.
+// Writes a list into the record. Returns false, with nothing written, when it exceeds the record's
+// capacity.
 bool PutList(RecordView record, std::string_view list) {
   if (std::ssize(list) >= record.Short(kCapacityAt)) return false;
   record.PutText(kListAt, list.size() + 1, list);

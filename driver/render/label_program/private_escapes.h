@@ -1,5 +1,5 @@
 // The records by which a label program asks what the printer can do and then drives it element by
-// element. Each has the number of a sub-function, and is answered in its own bytes.
+// element. Each record belongs to a numbered sub-function, which writes its answer into the record.
 #pragma once
 
 #include <cstdint>
@@ -12,8 +12,9 @@ struct DriverPdev;
 
 inline constexpr uint16_t kAddPackedGraphic = 6116;
 
-// Mostly 1 for done, and 0 or -1 for refused; lists answer their count. 0 for an unknown
-// sub-function, -1 outside private mode and once a write has failed.
+// Calls the handler of a sub-function. Most return 1 for success and 0 or -1 when they refuse;
+// those that list something return the count. An unknown sub-function gives 0; a call outside
+// private mode or after a failed write gives -1.
 int32_t PrivateEscapeDispatch(DriverPdev& pdev, uint16_t subFunction, RecordView record);
 
 }  // namespace thermdrv

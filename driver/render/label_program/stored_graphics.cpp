@@ -22,7 +22,7 @@ struct RecallOptions {
   int32_t XExp = 1, YExp = 1;
 };
 
-// The one that a record names by slot and key, or null.
+// The stored graphic that a record names by slot and key, or null.
 const StoredGraphic* FindStoredGraphic(const DriverPdev& pdev, RecordView record) {
   const std::vector<StoredGraphic>& graphics = pdev.Model->StoredGraphics;
   const auto found = std::ranges::find_if(graphics, [&](const StoredGraphic& graphic) {
@@ -46,7 +46,7 @@ const MemoryCardSlot* SlotThatHolds(const DriverPdev& pdev, int32_t slot) {
   return FindCardSlot(pdev, slot);
 }
 
-// The rows from the bottom, filled up with white to a multiple of 32 dots.
+// Reverses the order of the rows and pads them with white to a multiple of 32 dots.
 BitRows UpsideDown(const BitRows& picture, std::vector<uint8_t>& bits) {
   const int stride = (picture.Width + 31) / 32 * 4;
   bits.assign(size_t(stride) * picture.Height, 0xFF);

@@ -1,4 +1,4 @@
-// A single label that shows something which the printer has stored.
+// Prints a single label that shows what is stored in the printer, such as a font or graphic.
 #pragma once
 
 #include <functional>
@@ -9,7 +9,8 @@ namespace thermdrv {
 
 struct DriverPdev;
 
-// `draw` gets the point at which to begin. The job keeps the one copy and the cutter turned off.
+// `draw` gets the position of the first element. Sets the job to one copy without cutting, and
+// leaves it so.
 void PrintTestLabel(DriverPdev& pdev, const std::function<void(Point)>& draw);
 
 }  // namespace thermdrv

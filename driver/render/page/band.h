@@ -13,13 +13,13 @@ struct DriverPdev;
 inline constexpr uint8_t kFirstInk = 2;
 inline constexpr uint8_t kSecondInk = 1;
 
-// The page, grown to whole blocks of the printer's graphics.
+// The page's rectangle, enlarged to whole blocks of the printer's graphics.
 Rect FullBandRect(DriverPdev& pdev);
 
 // Sends the part of the band that BandRect names, each ink as a picture of its own.
 void SendBandGraphic(DriverPdev& pdev, const platform::SURFOBJ& band);
 
-// The part of the band that holds ink; its height is not positive when there is none.
+// The bounding box of the band's ink; its height is 0 or negative when there is no ink.
 Rect InkBoundsOf(DriverPdev& pdev, const platform::SURFOBJ& band);
 
 }  // namespace thermdrv

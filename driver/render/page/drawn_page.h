@@ -1,4 +1,5 @@
-// The page of an ordinary job: an application has drawn it, and it is sent at its end.
+// The page of an ordinary job, which an application has drawn; it is sent when the application ends
+// it.
 #pragma once
 
 #include "platform/graphics/driver_interface.h"
@@ -7,7 +8,8 @@ namespace thermdrv {
 
 struct DriverPdev;
 
-// The header, the band as graphics, then each pass with the queued elements and the page's end.
+// Sends the page's header and the band as graphics, then, for each pass, the queued elements and
+// the end commands.
 void SendDrawnPage(DriverPdev& pdev, const platform::SURFOBJ& band);
 
 }  // namespace thermdrv

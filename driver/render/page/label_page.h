@@ -1,4 +1,5 @@
-// The page of a label program, which asks in each stage what to draw and then steps to the next.
+// The stages of a page that a label program draws. In each stage, the program asks which objects to
+// draw, draws them and steps to the next stage.
 //
 //   Idle -> [CountingVariables -> StoringVariables] -> FixedRaster -> FixedElements
 //        -> [Raster -> Elements] -> Idle

@@ -77,7 +77,7 @@ void SendPageElements(DriverPdev& pdev) {
     SendQueuedElements(pdev, kOverlayElement | kAnyElement, FateOfOverlay(pdev));
     if (!onePass) SendQueuedElements(pdev, kAnyElement);
   }
-  // Last, since they invert what is there.
+  // Inverse areas come last, because they invert what has been printed below them.
   SendQueuedElements(pdev, kInverseElement);
 }
 

@@ -5,15 +5,16 @@ namespace thermdrv {
 
 struct DriverPdev;
 
-// Starts the job if need be, and sends the page's header unless that waits for its end.
+// Starts the job if necessary, and sends the page's header unless DefersPageHeader().
 void StartPageOutput(DriverPdev& pdev);
 
 void SendPageHeader(DriverPdev& pdev);
 
-// The end of the page with its elements, once for each print pass.
+// Sends the page's elements and its end commands, once for each print pass.
 void SendPagePasses(DriverPdev& pdev);
 
-// The end of the current pass of a printer that has each side composed anew.
+// Ends the current side of a page, for printers whose sides are drawn separately
+// (ComposesEachPassAnew).
 void FinishPageSide(DriverPdev& pdev);
 
 }  // namespace thermdrv

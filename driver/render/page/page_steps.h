@@ -5,13 +5,13 @@ namespace thermdrv {
 
 struct DriverPdev;
 
-// Sends the elements of a printer that takes them before the page's pictures.
+// Sends the page's elements before its pictures, for printers with ElementsBeforeRaster().
 void SendElementsFirst(DriverPdev& pdev);
 
-// Puts a text on the page that tells why pictures are missing.
+// Prints "OUT OF MEMORY!" on the page, to explain why pictures are missing.
 void PrintOutOfMemoryNotice(DriverPdev& pdev);
 
-// Some printers are told the length of each page: sends the one that is buffered.
+// Sends the buffered page, for printers that need each page's length in front of it.
 void FlushPageBuffer(DriverPdev& pdev);
 
 }  // namespace thermdrv

@@ -13,7 +13,7 @@
 
 namespace thermdrv {
 
-// Those of a model that names none, which shows in its missing font height.
+// The text commands for a model that describes none, that is, whose DefFontHeight is 0.
 CustomCard UsualTextCommands(bool rasterBetweenLines);
 
 struct TextModeOptions {

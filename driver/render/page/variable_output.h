@@ -1,11 +1,12 @@
-// Defines a label program's variables in the printer, or gives those of a stored form their values.
+// Sends a label program's variables to the printer: their definitions, or the values for a stored
+// form.
 #pragma once
 
 namespace thermdrv {
 
 struct DriverPdev;
 
-// Whether the printer is told of variables in this job.
+// Whether this job sends variables to the printer.
 bool SendsVariables(const DriverPdev& pdev);
 
 void SendRecallVariables(DriverPdev& pdev);

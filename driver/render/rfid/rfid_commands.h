@@ -9,10 +9,12 @@ struct DriverPdev;
 // Sets the parameters of the tag for the commands that start a job or a page.
 void LoadRfidJobParams(DriverPdev& pdev);
 
-// The numbered blocks are forgotten after the label's last pass.
+// Sends the commands that write the label's RFID tag. Clears the numbered blocks after the last
+// pass.
 void SendRfidWrite(DriverPdev& pdev);
 
-// Reads what the label's texts print of the tag, and what the language monitor is to store.
+// Sends the commands that read the tag: the data that texts print, and the data for the language
+// monitor to store.
 void SendRfidRead(DriverPdev& pdev);
 
 }  // namespace thermdrv

@@ -1,5 +1,5 @@
-// The one way out for the bytes of a job: to the spooler, or into a buffer while the job's length
-// is still to be patched into them.
+// Every byte of a job goes through this class: to the spooler, or into a buffer while the job's
+// length, which must come first, is unknown.
 #pragma once
 
 #include <functional>
@@ -8,22 +8,22 @@
 
 namespace thermdrv {
 
-// What the language monitor takes for the start of a message to itself.
+// The bytes with which messages to the language monitor begin.
 inline constexpr std::string_view kMonitorMarker = "\x1B##";
 
-// The bytes with a '0' after each marker, which tells the monitor that it is data.
+// Inserts a '0' after each marker in the data, which tells the monitor that it is no message.
 std::string EscapeMonitorMarkers(std::string_view bytes);
 
 class SpoolWriter {
  public:
-  // Takes all of the bytes, or returns false.
+  // Receives the job's bytes. Returns false when it could not write all of them.
   using Sink = std::function<bool(std::string_view bytes)>;
 
   explicit SpoolWriter(Sink sink) : FSink(std::move(sink)) {}
 
-  // Bytes that are written outside a document are dropped.
+  // Opens a document. Bytes that are written outside one are dropped.
   void StartDocument();
-  // Drops what is still buffered.
+  // Closes the document and drops bytes that are still buffered.
   void EndDocument();
   bool InDocument() const { return FInDocument; }
 
@@ -32,13 +32,13 @@ class SpoolWriter {
 
   // Buffered bytes are never escaped.
   bool Write(std::string_view bytes, bool escapeMarkers);
-  // Bypasses the buffer.
+  // Writes to the spooler even while buffering.
   bool WriteDirectly(std::string_view bytes);
 
   bool Buffering() const { return FBuffering; }
-  // Drops what the buffer holds.
+  // Empties the buffer and collects later writes in it.
   void StartBuffering();
-  // Ends the buffering.
+  // Ends the buffering and returns the buffered bytes.
   std::string TakeBuffer();
 
  private:

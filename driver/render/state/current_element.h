@@ -1,4 +1,5 @@
-// The object that a label program has announced and is drawing. All zeros in other jobs.
+// The object that a label program has announced and is now drawing. In other jobs, all fields are
+// 0.
 #pragma once
 
 #include <cstdint>
@@ -7,12 +8,12 @@
 
 namespace thermdrv {
 
-// What fills a text field, as ElementKind holds it.
+// The source of a text field's content; the values of ElementKind.
 enum FieldKind : int32_t {
   kPlainField = 0,
   kTimeField = 1,
   kDateField = 2,
-  // The printer takes these from the RFID tag.
+  // The printer fills in the next three from the RFID tag.
   kTagIdField = 3,
   kTagDataField = 4,
   kTagFormattedField = 5,
@@ -21,9 +22,9 @@ enum FieldKind : int32_t {
 struct CurrentElement {
   Rect ElementRect;
   int32_t ElementId = 0;
-  int32_t ElementFont = 0;   // the number of the variable that it shows; negative: none
+  int32_t ElementFont = 0;   // number of the variable that the element shows; negative: none
   int32_t ElementAux1 = 0;   // counts the pieces of one object
-  int32_t ElementFirst = 0;  // not 0: the printer does not hold it yet
+  int32_t ElementFirst = 0;  // not 0: the printer does not store the element yet
   int32_t ElementKind = 0;   // FieldKind
   int32_t CountStep = 0;
   int32_t CountNum = 0;
@@ -38,7 +39,7 @@ struct CurrentElement {
   int32_t RfidElementFieldType = 0;
 };
 
-// Only the RFID field type outlives the element.
+// Clears all fields except the RFID field type, which also applies to later elements.
 inline void ResetCurrentElement(CurrentElement& element) {
   element = {.ElementId = -1,
              .ElementFont = -1,

@@ -10,7 +10,7 @@ namespace thermdrv {
 // What a queued command draws. The page is sent category by category.
 enum ElementCategory : int32_t {
   kBarcodeElement = 0x01,
-  kTextElement = 0x02,  // RFID blocks too
+  kTextElement = 0x02,  // also RFID blocks
   kBoxElement = 0x03,
   kLineElement = 0x08,
   kInverseElement = 0x10,
@@ -18,12 +18,12 @@ enum ElementCategory : int32_t {
   kRecalledGraphicElement = 0x40,
   kEllipseElement = 0x80,
   kAnyElement = 0xFF,
-  kOverlayElement = 0x100,  // added to a category: part of what all labels of the job share
+  kOverlayElement = 0x100,  // added to a category: part of the overlay
 };
 
 struct CommandRecord {
   int32_t Flags = 0;  // ElementCategory
-  int32_t Pass = 0;   // the print pass that it was expanded for
+  int32_t Pass = 0;   // the print pass for which the command was expanded
   std::string Bytes;
 
   bool IsOverlay() const { return Flags & kOverlayElement; }

@@ -1,5 +1,5 @@
-// A font on its way into the printer's memory: first the headers of all characters, then their
-// bitmaps, and for some printers all of it again turned by a quarter.
+// The state of a font download to the printer: first the headers of all characters, then their
+// bitmaps. Some printers need both once more, rotated by a quarter turn.
 #pragma once
 
 #include <cstdint>
@@ -15,7 +15,7 @@ struct FontDownloadParams {
   int16_t Width;
   int16_t Height;
   int16_t FontId;
-  uint16_t HeaderSize;  // answered
+  uint16_t HeaderSize;  // filled in by the driver
   int16_t HasBaseline;
   int16_t Baseline;
   int16_t Offset;
@@ -32,7 +32,7 @@ struct FontDownload {
   FontDownloadParams Params{};
   int32_t FontId = 0;
   int32_t DataOffset = 0;
-  int32_t LastChar = 0;  // stays after the download, and marks the job as one
+  int32_t LastChar = 0;  // kept after the download, to mark the job as a font download
   bool Rotated = false;
 };
 

@@ -1,4 +1,5 @@
-// What a label program tells about its job, kept as it was sent. Texts need not be terminated.
+// The records by which a label program describes its job, stored unchanged. Their texts need not
+// end with a NUL.
 #pragma once
 
 #include <cstddef>
@@ -6,7 +7,7 @@
 
 namespace thermdrv {
 
-// What a label program's job is for, as LabelProgramMode holds it.
+// The purpose of a label program's job; the values of LabelProgramMode.
 enum ExportMode : int16_t {
   kExportGeneral = 0,
   kExportToForm = 1,
@@ -19,7 +20,7 @@ enum ExportMode : int16_t {
 struct JobInfoRecord {
   uint16_t RecordLength;
   int16_t Mode;       // ExportMode
-  char FormName[16];  // in the general mode and for a named form: what stands before each page
+  char FormName[16];  // in kExportGeneral and kExportToNamedForm: the text before each page
   char PageSuffix[16];
   char ObjectPrefix[16];
   char QuantityHook[16];
@@ -34,7 +35,7 @@ struct JobInfoRecord {
 };
 static_assert(sizeof(JobInfoRecord) == 170);
 
-// A job that prints a form which the printer has stored.
+// Describes a job that prints a form which is stored in the printer.
 struct RecallInfoRecord {
   uint16_t RecordLength;
   int16_t Modes;
@@ -59,7 +60,7 @@ struct RfidTagRecord {
 };
 static_assert(sizeof(RfidTagRecord) == 144);
 
-// For the language monitor, at the start of the job.
+// Data that is passed on to the language monitor at the start of the job.
 struct MonitorJobInfo {
   uint8_t Header[4];
   uint8_t Identity[586];
@@ -70,7 +71,7 @@ struct MonitorJobInfo {
 };
 static_assert(sizeof(MonitorJobInfo) == 718 && offsetof(MonitorJobInfo, Word2) == 664);
 
-// For the language monitor, at the start of each label.
+// Data that is passed on to the language monitor at the start of each label.
 struct MonitorCountInfo {
   uint16_t RecordLength;
   uint32_t LabelId;

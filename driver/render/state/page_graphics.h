@@ -1,5 +1,5 @@
-// What the printer holds of the current page: downloaded graphics, and the elements of printers
-// that keep a label and take only its changes.
+// Keeps track of what the printer stores of the current page: downloaded graphics and, for printers
+// that keep the last label and get only its changes, all elements.
 #pragma once
 
 #include <compare>
@@ -13,7 +13,7 @@
 
 namespace thermdrv {
 
-// The label program's object, or a piece of it.
+// Identifies a label program's object, or a piece of it.
 struct PageGraphicKey {
   int32_t ObjectId = 0;
   int32_t FontIndex = 0;
@@ -23,9 +23,9 @@ struct PageGraphicKey {
 };
 
 struct PageGraphic {
-  int32_t Number = 0;  // under which the printer stores it
+  int32_t Number = 0;  // the number under which the printer stores it
   Rect Area;
-  std::optional<std::string> Name;  // its data, when that is known and short
+  std::optional<std::string> Name;  // the element's data, if known and short
 };
 
 using PageGraphicTable = std::map<PageGraphicKey, PageGraphic>;

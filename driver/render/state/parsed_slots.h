@@ -1,4 +1,4 @@
-// The templates that a device context has expanded, so that each is parsed only once.
+// A cache of the templates that a device context has expanded, so each is parsed only once.
 #pragma once
 
 #include <array>
@@ -12,7 +12,8 @@ namespace thermdrv {
 
 class ParsedSlots {
  public:
-  // A slot's text can change: each font of a memory card has its own.
+  // Returns the parsed template. `text` is compared too, because a slot's text can change: each
+  // font of a memory card has its own template.
   const ParsedTemplate& Get(int slot, std::string_view text) {
     Entry& entry = FEntries.at(slot);
     if (entry.Text != text) entry = {std::string(text), ParseTemplate(text)};

@@ -1,5 +1,5 @@
-// The only way to the bytes of a record that a label program has sent: no offset or length in it
-// can lead outside its buffer.
+// Checked access to a record that a label program has sent. All reads and writes go through this
+// view, so a wrong offset or length in the record cannot lead outside its buffer.
 #pragma once
 
 #include <cstdint>
@@ -11,7 +11,7 @@
 
 namespace thermdrv {
 
-// What every access outside the buffer throws. The escape is then refused.
+// Thrown by every access outside the record's buffer. The driver then refuses the escape.
 class ShortRecord : public std::out_of_range {
  public:
   ShortRecord() : std::out_of_range("the record is shorter than its contents") {}
@@ -19,12 +19,12 @@ class ShortRecord : public std::out_of_range {
 
 class RecordView {
  public:
-  // No record at all.
+  // An escape without a record; IsPresent() is false.
   RecordView() = default;
   explicit RecordView(std::span<uint8_t> bytes) : FBytes(bytes) {}
 
   bool IsPresent() const { return FBytes.data() != nullptr; }
-  // The real size, whatever the record says.
+  // The buffer's size, whatever length the record claims.
   size_t Size() const { return FBytes.size(); }
   bool Holds(int64_t offset, int64_t count) const {
     return offset >= 0 && count >= 0 && offset + count <= static_cast<int64_t>(Size());
@@ -39,7 +39,7 @@ class RecordView {
     return {reinterpret_cast<const char*>(Span(offset, count).data()), static_cast<size_t>(count)};
   }
 
-  // Numbers and packed structures.
+  // Reads a number or a packed structure.
   template <typename T>
   T Get(int64_t offset) const {
     T value;
@@ -54,10 +54,10 @@ class RecordView {
   int16_t Short(int64_t offset) const { return Get<int16_t>(offset); }
   uint16_t Word(int64_t offset) const { return Get<uint16_t>(offset); }
   int32_t Long(int64_t offset) const { return Get<int32_t>(offset); }
-  // The length that most records claim in their first word.
+  // The length that most records claim in their first word; not checked against the buffer.
   int16_t RecordLength() const { return Short(0); }
 
-  // Keeps the low 16 bits.
+  // Writes the low 16 bits of the value.
   void PutWord(int64_t offset, int64_t value) const {
     Put<uint16_t>(offset, static_cast<uint16_t>(value));
   }
@@ -66,12 +66,12 @@ class RecordView {
     bytes.copy(reinterpret_cast<char*>(Span(offset, bytes.size()).data()), bytes.size());
   }
 
-  // Ends at the NUL, or with the field when it has none.
+  // The text in a field, up to the first NUL or the field's end.
   std::string_view Text(int64_t offset, int64_t fieldSize) const {
     const std::string_view field = Bytes(offset, fieldSize);
     return field.substr(0, field.find('\0'));
   }
-  // Cuts the text to the field, with its NUL, and clears the rest.
+  // Writes a text with its NUL, truncated to the field's size, and clears the rest of the field.
   void PutText(int64_t offset, int64_t fieldSize, std::string_view text) const {
     Clear(offset, fieldSize);
     PutBytes(offset, text.substr(0, fieldSize - 1));

@@ -1,4 +1,4 @@
-// Places on a page, in dots.
+// Points and rectangles on a page, in dots.
 #pragma once
 
 #include <algorithm>
@@ -13,7 +13,7 @@ struct Point {
   bool operator==(const Point&) const = default;
 };
 
-// Right and bottom lie outside.
+// Right and Bottom are exclusive.
 struct Rect {
   int32_t Left = 0;
   int32_t Top = 0;

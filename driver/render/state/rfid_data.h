@@ -1,4 +1,5 @@
-// The RFID contents of a label, as a label program has sent them. An empty block is not there.
+// The RFID contents of a label, as a label program has sent them. An empty string means that the
+// program sent no such block.
 #pragma once
 
 #include <algorithm>
@@ -12,7 +13,7 @@
 
 namespace thermdrv {
 
-// A stored record. Whatever lies beyond its end reads as 0 or as nothing.
+// Reads a stored RFID record. Reading beyond its end gives 0 or an empty string.
 class RfidRecord {
  public:
   explicit RfidRecord(std::string_view bytes = {}) : FBytes(bytes) {}
@@ -31,7 +32,7 @@ class RfidRecord {
   std::string_view FBytes;
 };
 
-// What is written to one area or one block of a tag.
+// The data for one area or one block of an RFID tag.
 class RfidBlock : public RfidRecord {
  public:
   using RfidRecord::RfidRecord;
@@ -39,7 +40,7 @@ class RfidBlock : public RfidRecord {
   int16_t TagType() const { return Word(2); }
   int16_t Flag() const { return Word(4); }
   int16_t Offset() const { return Word(6); }
-  int16_t DataLength() const { return Word(8); }  // negative: the field is left out
+  int16_t DataLength() const { return Word(8); }  // negative: the field is omitted
   int16_t Size() const { return Word(10); }
   int16_t LockMode() const { return Word(12); }
   int16_t RetryNum() const { return Word(14); }
@@ -49,7 +50,7 @@ class RfidBlock : public RfidRecord {
   std::string_view LockMap() const { return Bytes(28, 64); }  // a bit for each memory block
   std::string_view Data() const { return Bytes(152, DataLength()); }
 
-  // The data is the number of a variable, in decimal.
+  // True when the data is the decimal number of a variable.
   bool NamesVariable() const { return Flags() & 0x100; }
 };
 
@@ -61,7 +62,7 @@ struct RfidData {
     return known ? RfidBlock(FieldBlocks[index]) : RfidBlock();
   }
 
-  std::array<std::string, 13> FieldBlocks;  // by the bit of their field code, 1 to 4096
+  std::array<std::string, 13> FieldBlocks;  // index: the one bit of the field code
   std::array<std::string, 130> IndexedBlocks;
   std::string EpcTable;
 };

@@ -1,4 +1,4 @@
-// A text in one of the printer's fonts, and what its output remembers for the next ones.
+// Texts in the printer's fonts, and the state that their output keeps from one text to the next.
 #pragma once
 
 #include <array>
@@ -11,9 +11,10 @@
 
 namespace thermdrv {
 
-// Templates find these in bits 8 to 23 of Flag; a label program may set others.
+// Templates find these flags in bits 8 to 23 of the parameter "Flag"; a label program may set
+// further bits.
 enum TextFlag : uint16_t {
-  kEightBitText = 0x80,  // even in a Unicode font
+  kEightBitText = 0x80,  // 8-bit text even in a Unicode font
   kLeftToRightText = 0x400,
   kRightToLeftText = 0x800,
   kUnicodeText = 0x1000,
@@ -22,27 +23,28 @@ enum TextFlag : uint16_t {
 };
 
 struct TextObject {
-  // With Map the top left corner of its cell on the page, else the printer's position of it.
+  // When Map is true, the top left corner of the text's cell on the page, else its position in the
+  // printer's coordinates.
   Point Position;
   int32_t Width = 0;
   int32_t Height = 0;
   int32_t Font = 0;  // from 1
-  // Factors, or the size in dots of a font that scales.
+  // Expansion factors, or the size in dots for a scalable font.
   int32_t XExp = 1;
   int32_t YExp = 1;
   int32_t Pitch = 0;
   int32_t Rotation = 0;   // quarter turns to the left
-  std::string_view Text;  // the bytes of UTF-16 for a Unicode font
+  std::string_view Text;  // for a Unicode font, the bytes of UTF-16
   bool Map = false;
-  bool KeepsBaseline = false;  // a cell that reaches past the page's edge is not moved in
+  bool KeepsBaseline = false;  // do not move a cell that crosses the page's edge
   uint16_t Flags = 0;          // TextFlag
   int32_t Scale = 100;
   int32_t LineCount = 1;
   int32_t Color = 0;
-  Rect Reference;  // the box of the text, for printers that fit it into one
+  Rect Reference;  // the text's box, for printers that fit the text into it
 };
 
-// A text that is set like the one before it need not select its font again.
+// The font settings of the last text. A text with the same settings need not select its font again.
 struct TextKey {
   int32_t Font = 0;
   int32_t XExp = 0;
@@ -55,30 +57,30 @@ struct TextKey {
   bool operator==(const TextKey&) const = default;
 };
 
-// Text in a barcode font or a command font, which is joined at the end of the page.
+// A piece of text in a barcode font or command font. The pieces are joined at the end of the page.
 struct BarcodeTextRun {
   int32_t Font = 0;  // from 1
   int32_t X = 0;
   int32_t Y = 0;
-  int32_t Width = 0;  // of the cell whose corner X and Y are
+  int32_t Width = 0;  // of the cell with its corner at (X, Y)
   int32_t Height = 0;
   int32_t XExp = 0;
   int32_t YExp = 0;
   int32_t Rotation = 0;
   bool Map = false;  // X and Y are page coordinates
-  int32_t Key = 0;   // when it is sent: 0 with the elements, 1 before EndPage, 2 after it
+  int32_t Key = 0;   // when the text is sent: a TextRunKey
   std::string Text;
 };
 
 // Raw data that an application writes between two markers, possibly in several pieces.
 struct FieldDataCapture {
-  // A piece that may turn out to begin the start marker.
+  // A piece of text that is held back because it may be the beginning of the start marker.
   struct HeldRun {
     TextObject Object;
     std::string Text;
   };
 
-  bool Active = false;  // the start marker has come
+  bool Active = false;  // the start marker has been seen
   std::string Collected;
   std::vector<HeldRun> Held;
 };
@@ -91,8 +93,8 @@ struct RfidReads {
     int32_t Counter = 0;
   };
 
-  int32_t Mask = 0;           // the field types that were read
-  std::array<Area, 9> Areas;  // by the highest bit of the field type
+  int32_t Mask = 0;           // the field types that have been read
+  std::array<Area, 9> Areas;  // index: the highest bit of the field type
 };
 
 }  // namespace thermdrv

@@ -1,4 +1,5 @@
-// The variables of a label program: counters, clocks and fields that the printer fills in itself.
+// The variables of a label program: counters, dates, times and input fields that the printer itself
+// fills in.
 #pragma once
 
 #include <array>
@@ -15,12 +16,12 @@ enum VariableKind : int16_t {
   kCounterVariable = 316,
   kClockVariable = 317,
   kPromptVariable = 318,
-  kConcatVariable = 321,  // an element that is made of other variables
+  kConcatVariable = 321,  // joins several other variables
 };
 
 #pragma pack(push, 1)
 
-// As the label program sends it. Its texts need not be terminated.
+// A variable's definition as the label program sends it. Its texts need not end with a NUL.
 struct VariableDefinition {
   uint16_t RecordLength;
   int16_t Size;  // characters
@@ -33,7 +34,7 @@ struct VariableDefinition {
   char Prompt[32];
   char Prefix[32];
   char Suffix[32];
-  uint8_t PrintOptions[2];  // either one: elements print the value in place of their own text
+  uint8_t PrintOptions[2];  // if either is set, elements print the value in place of their own text
   int16_t CountStep;
   int16_t CountNum;
   char AltPrinterName[32];
@@ -42,7 +43,7 @@ struct VariableDefinition {
   int16_t DateTimeOffset1;
   int16_t DateTimeOffset2;
   int16_t DateTimeOffset3;
-  int16_t Format;  // of a clock: 6 date, 7 time
+  int16_t Format;  // for a clock variable: 6 date, 7 time
   int16_t Minimum;
   int16_t Maximum;
   int16_t EplJustification;
@@ -55,7 +56,7 @@ static_assert(sizeof(VariableDefinition) == 363 && offsetof(VariableDefinition, 
 
 // Indexes of a variable's texts.
 enum VariableValue : size_t {
-  kCurrentValue = 1,  // of a clock: its picture
+  kCurrentValue = 1,  // for a clock variable, its date or time picture
   kPrefixValue,
   kSuffixValue,
   kConcatValue,
@@ -67,23 +68,23 @@ enum VariableValue : size_t {
 struct Variable {
   explicit Variable(const VariableDefinition& definition);
 
-  // The alternative printer name when there is one.
+  // The variable's name in the printer: the alternative name if there is one.
   std::string_view Name() const;
 
   VariableDefinition Definition;
   std::array<std::string, kVariableValueCount> Values;
-  int32_t DateTimeSequence = -1;  // -1 until an element needs one
+  int32_t DateTimeSequence = -1;  // -1 until AssignDateTimeSequence sets it
 };
 
 // A label program first counts its variables and then defines them.
 class VariableList {
  public:
   void Declare() { ++FDeclared; }
-  // False for more than were declared.
+  // Adds a variable; false when all declared ones are already defined.
   bool Define(const VariableDefinition& definition);
   void Clear() { *this = {}; }
 
-  // The first one with the number, or null.
+  // The first variable with this number, or null.
   Variable* Find(int32_t number);
   const Variable* Find(int32_t number) const;
 

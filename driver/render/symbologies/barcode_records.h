@@ -1,5 +1,6 @@
-// The records in which a barcode comes from a label program or from a barcode font. The data
-// follows each. RecordLength tells the form, and counts the first byte of the data.
+// The records that describe a barcode, made by a label program or from a barcode font. The
+// barcode's data follows the record. RecordLength identifies the record type: it is the record's
+// size plus 1.
 #pragma once
 
 #include <cstdint>
@@ -34,7 +35,7 @@ struct LinearRecord {
   uint8_t WideSpace;
   LinearLook Look;
   uint8_t Unused[4];
-  uint16_t Options;  // bit 0: the data is in the printer's own syntax
+  uint16_t Options;  // bit 0: the data is already in the printer's syntax
   int16_t Verification;
   uint16_t DataLength;
 };
@@ -49,7 +50,7 @@ struct ShortLinearRecord {
 struct Pdf417Shape {
   uint16_t ModuleWidth;
   uint16_t RowHeight;
-  uint16_t Security;  // of MicroPDF417: the index of its size
+  uint16_t Security;  // for MicroPDF417, the index of its size
   uint16_t Columns;
   uint16_t Rows;
   int16_t Rotation;
@@ -82,7 +83,7 @@ struct DataMatrixRecord {
   uint16_t DataLength;
 };
 
-// This one holds its data, and its RecordLength is its size.
+// Unlike the other records, this one contains the barcode's data, and its RecordLength is its size.
 struct MaxiCodeRecord {
   BarcodeRecordHead Head;
   int16_t Rotation;

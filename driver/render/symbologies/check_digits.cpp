@@ -8,7 +8,7 @@
 namespace thermdrv {
 namespace {
 
-// What brings the sum to a multiple of the modulus.
+// The number that makes the sum a multiple of the modulus when added.
 int Complement(int sum, int modulus) {
   return (modulus - sum % modulus) % modulus;
 }

@@ -1,4 +1,4 @@
-// The check digits that the driver adds when a barcode font asks for it.
+// Computes the check digits that the driver adds if a barcode font is set up so.
 #pragma once
 
 #include <string>
@@ -6,11 +6,11 @@
 
 namespace thermdrv {
 
-// Data that is not valid for the type, and that of a type without a rule, stays as it is. The check
-// digit of a symbol with an add-on goes in front of the add-on.
+// Adds the check digit to the data, before the add-on if there is one. Does nothing when the data
+// is invalid for the barcode type or the type has no check digit rule.
 void AddCheckDigit(int type, std::string& data);
 
-// The ten digits of UPC-A that the six of UPC-E stand for.
+// Expands the six digits of a UPC-E code to the ten digits of UPC-A.
 std::string ExpandUpcE(std::string_view six);
 
 }  // namespace thermdrv

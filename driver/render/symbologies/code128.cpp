@@ -21,7 +21,7 @@ std::optional<uint8_t> FunctionOfChar(uint8_t byte) {
   return {};
 }
 
-// In set B.
+// The symbol value of a character in code set B.
 uint8_t Code128ValueOfChar(uint8_t byte) {
   if (byte < ' ') return kUnencodable;
   return byte < 128 ? byte - ' ' : FunctionOfChar(byte).value_or(0);

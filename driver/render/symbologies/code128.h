@@ -28,11 +28,11 @@ enum class Code128Mode { OnlyA, OnlyB, OnlyC, Automatic, AutomaticWithoutB };
 // Turns "\1" to "\4" into the markers of FNC1 to FNC4.
 std::string ConvertFncEscapes(std::string_view data);
 
-// Whether the symbol would read without a letter or digit of the data, or with a blank in its
-// place.
+// Whether a letter or digit of the data would be missing in the symbol or replaced by a blank.
 bool LosesCharacters(std::string_view data, Code128Mode mode);
 
-// A mode with one code set skips what that set lacks.
+// Encodes the data as symbol values. The modes with a single code set skip characters that the set
+// lacks.
 std::string EncodeCode128(std::string_view data, Code128Mode mode);
 
 }  // namespace thermdrv

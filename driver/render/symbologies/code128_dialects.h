@@ -1,5 +1,5 @@
-// Writes Code 128 symbol values in the syntax that a printer takes. A model names its dialect, 0 to
-// 31, in the object capability BarEnabled.
+// Writes Code 128 symbol values in a printer's syntax. There are 32 dialects; the model's object
+// capability BarEnabled selects one.
 #pragma once
 
 #include <cstdint>
@@ -8,20 +8,20 @@
 
 namespace thermdrv {
 
-// The dialects that the driver chooses by itself.
+// The dialects that the driver's code refers to by name.
 enum Code128Dialect : int32_t {
   kSwitchesDialect = 0,
-  kReadableDialect = 1,  // the line of text below the bars
+  kReadableDialect = 1,  // for the human-readable line
   kValuePairsDialect = 3,
   kUnicodeFieldsDialect = 4,
   kPlainDialect = 7,         // the printer chooses the code sets
-  kPlaceholderDialect = 28,  // leaves a label program's placeholders recognisable
+  kPlaceholderDialect = 28,  // keeps a label program's placeholders intact
 };
 
-// Empty unless the symbols begin with a start symbol.
+// Writes the symbol values in a dialect; empty unless they begin with a start symbol.
 std::string EncodeCode128Data(std::string_view symbols, int32_t dialect, int barcodeType);
 
-// Whether a label program may put function characters into the data.
+// Whether the dialect can express function characters (FNC1 to FNC4) in a label program's data.
 bool DialectTakesFunctions(int32_t dialect);
 
 }  // namespace thermdrv

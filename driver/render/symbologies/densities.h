@@ -1,4 +1,4 @@
-// Some printers take a barcode's bar widths as one density code.
+// Tables for printers that take a barcode's bar widths as a single density code.
 #pragma once
 
 #include <cstdint>
@@ -14,22 +14,23 @@ struct BarRatio {
   bool operator==(const BarRatio&) const = default;
 };
 
-// What the ratio codes 1, 2, 3 and 9 of a model's barcodes stand for.
+// The bar ratio for the ratio codes 1, 2, 3 and 9 of a model's barcodes; nothing for other codes.
 std::optional<BarRatio> FixedRatio(int32_t ratioCode);
 
 struct Density {
-  uint8_t RatioCode;  // of PDF417: the row height
+  uint8_t RatioCode;  // for PDF417, the row height
   uint8_t Narrow;     // dots
   uint8_t Code;
 };
 
-// Empty for a type that these printers lack.
+// The densities of a barcode type; empty for a type that these printers lack.
 std::span<const Density> DensitiesOf(int32_t type, int32_t dpi);
 
-// As `wide`: the ratio code does not follow from the wide width.
+// A value for the parameter `wide` of LookupMonarchRatio: use `ratioCode` and do not derive it from
+// the width of the wide bars.
 inline constexpr int32_t kRatioCodeIsGiven = 99;
 
-// The type's first code when none fits.
+// Finds the density code for a narrow bar width and a ratio; the type's first code when none fits.
 int32_t LookupMonarchRatio(int32_t type, int32_t narrow, int32_t ratioCode, int32_t wide,
                            int32_t dpi);
 

@@ -123,7 +123,8 @@ Bytes BuildRssRecord(const BarcodeFontRecord& font, std::string_view data, int32
               font.Type, data);
 }
 
-// Nothing for data that would read as something else.
+// Converts a text to the data of a linear barcode; nothing when the symbol could not contain all of
+// it.
 std::optional<std::string> PrepareLinearData(int type, std::string_view text, bool addsGs1Marker) {
   constexpr std::pair<int, Code128Mode> kModes[] = {
       {"CODE128A"_barcode, Code128Mode::OnlyA},
@@ -149,7 +150,7 @@ std::optional<std::string> PrepareLinearData(int type, std::string_view text, bo
   return data;
 }
 
-// 0 where there is no rule.
+// Estimates a symbol's width in modules; 0 for types without a rule.
 int32_t EstimateModules(int type, int32_t length, int32_t narrow, int32_t wide) {
   const int main = WithoutAddOn(type);
   const int32_t addOn = AddOnDigits(type) == 0 ? 0 : AddOnDigits(type) == 2 ? 16 : 40;

@@ -1,4 +1,4 @@
-// Makes a barcode record of a text and the settings of its barcode font.
+// Builds a barcode record from a text and the settings of its barcode font.
 #pragma once
 
 #include <cstdint>
@@ -10,17 +10,17 @@
 namespace thermdrv {
 
 struct FontSymbol {
-  // Empty for more data than a record holds, and for Code 128 without all of the text.
+  // Empty when the data is too long for a record or Code 128 cannot encode all of it.
   std::vector<uint8_t> Record;
-  // On the page, in dots. Only a linear symbol's size is estimated; the others have 0.
+  // The symbol's estimated size on the page, in dots; 0 for all but linear symbols.
   int32_t Width = 0;
   int32_t Height = 0;
 };
 
 struct FontSymbolOptions {
   int32_t FontHeight = 0;         // dots
-  bool AddsGs1Marker = false;     // the printer begins GS1 data with FNC1 by itself
-  bool HasFixedTextLine = false;  // its line of text does not grow with the module
+  bool AddsGs1Marker = false;     // the printer itself puts FNC1 in front of GS1 data
+  bool HasFixedTextLine = false;  // the human-readable line has one size for all module widths
 };
 
 FontSymbol BuildFontSymbol(const BarcodeFontRecord& font, std::string_view text,

@@ -25,7 +25,7 @@ inline constexpr SymbolSize kDataMatrixSizes[] = {
     {72, 72}, {80, 80}, {88, 88}, {96, 96}, {104, 104}, {120, 120}, {132, 132}, {144, 144},
     {8, 18},  {8, 32},  {12, 26}, {12, 36}, {16, 36},   {16, 48}};
 
-// The table's length for a size that it lacks.
+// The size's index in the table; the table's length when it lacks the size.
 inline int SizeIndex(std::span<const SymbolSize> table, SymbolSize size) {
   return static_cast<int>(std::ranges::find(table, size) - table.begin());
 }

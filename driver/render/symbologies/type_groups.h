@@ -1,4 +1,4 @@
-// Barcode types that the driver treats alike.
+// Groups of barcode types that the driver treats alike.
 #pragma once
 
 #include "base/one_of.h"
@@ -19,7 +19,7 @@ constexpr bool IsEanOrUpc(int type) {
   return type >= "EAN13"_barcode && type <= "UPC_E"_barcode;
 }
 
-// Of an EAN or UPC symbol: 2, 5 or none.
+// The number of add-on digits of an EAN or UPC type: 2, 5 or 0.
 constexpr int AddOnDigits(int type) {
   if (type < "EAN13_2"_barcode || type > "UPC_E_5"_barcode) return 0;
   return (type - "EAN13_2"_barcode) % 2 == 0 ? 2 : 5;
@@ -29,7 +29,7 @@ constexpr int WithoutAddOn(int type) {
   return AddOnDigits(type) ? "EAN13"_barcode + (type - "EAN13_2"_barcode) / 2 : type;
 }
 
-// The Code 128 types without an application identifier that the printer would know.
+// The plain Code 128 types: their data contains no application identifier that the printer knows.
 constexpr bool IsPlainCode128(int type) {
   return base::IsOneOf(type, "CODE128A"_barcode, "CODE128B"_barcode, "CODE128C"_barcode,
                        "CODE128"_barcode, "UCC128"_barcode, "C128PHARMACY"_barcode);

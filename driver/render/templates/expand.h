@@ -1,5 +1,5 @@
-// Turns a command template into the printer's bytes. A template that fails gives nothing, and is
-// logged with its slot and its error code.
+// Expands a command template to the bytes for the printer. When a template fails, the output is
+// empty, and its slot and error code are logged.
 #pragma once
 
 #include <string>
@@ -9,18 +9,19 @@
 
 namespace thermdrv {
 
-// For the user's own commands, which belong to no slot.
+// The slot to pass for the user's custom commands, which have none.
 inline constexpr int kNoSlot = -1;
 
-// The output stays below these.
+// The limits of a template's output, in bytes; it must stay below them.
 inline constexpr size_t kSlotOutputLimit = 8096;
 inline constexpr size_t kCustomCommandLimit = 300;
 
-// Replaces `out`. In a label program's job the program's texts for the slot stand around it.
+// Replaces `out` by the expanded template, and returns false when the template fails. In a label
+// program's job, adds the texts that the program wants before and after the slot's command.
 bool ExpandTemplate(DriverPdev& pdev, int slot, std::string_view text, std::string& out,
                     size_t limit = kSlotOutputLimit);
 
-// The same with the model's own template for the slot.
+// Expands the model's template in the slot; see ExpandTemplate.
 bool ExpandSlot(DriverPdev& pdev, int slot, std::string& out);
 
 }  // namespace thermdrv

@@ -13,7 +13,7 @@
 namespace thermdrv {
 namespace {
 
-// How "\e" is spelled; empty when it is ESC itself.
+// The printer's spelling of "\e"; empty when that is the ESC character itself.
 std::string_view EscapeIntroducer(DriverPdev& pdev) {
   constexpr int32_t kLanguageWithHexFields = 516;
   if (UsesPrintableControls(pdev)) return "^";
@@ -59,7 +59,7 @@ class Interpreter final : public TemplateCall {
   }
 
  private:
-  // Of one {if} block: whether a branch is still looked for, is being written, or lies behind.
+  // The state of an {if} block: still looking for a true branch, writing it, or past it.
   enum class Branch : uint8_t { Written, Sought, Passed };
 
   void Execute(const TemplateStep& step, const std::vector<TemplateLiteral>& literals) {

@@ -1,4 +1,4 @@
-// Carries out the steps of a command template.
+// Executes command templates.
 #pragma once
 
 #include <string>
@@ -9,7 +9,8 @@
 
 namespace thermdrv {
 
-// Appends to `out`, which must stay below `limit`. What was written before an error stays.
+// Executes a template and appends its output to `out`, whose size must stay below `limit`. After an
+// error, `out` keeps the output up to there.
 TemplateError RunTemplate(DriverPdev& pdev, int slot, std::string_view text, std::string& out,
                           size_t limit);
 

@@ -1,5 +1,5 @@
-// A label program that exports its job can have texts of its own written around each page and each
-// object, by which it finds them again.
+// Writes a label program's own texts before and after each page and object of an exported job. The
+// program uses them to find the objects in the job again.
 #pragma once
 
 #include <string>

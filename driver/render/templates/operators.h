@@ -5,7 +5,7 @@
 
 namespace thermdrv {
 
-// Leaves the result in `left`. Throws TemplateFailure.
+// Applies an operator and stores the result in `left`. Throws TemplateFailure.
 void ApplyBinaryOperator(Operation infix, TemplateValue& left, TemplateValue& right);
 
 }  // namespace thermdrv

@@ -9,7 +9,7 @@ namespace thermdrv {
 namespace {
 
 constexpr int32_t kEndOfList = -30000;
-// The names of the values that follow it downwards.
+// The names of the special values directly below kEndOfList, from the highest down.
 constexpr std::string_view kSpecialNames[] = {"Default", "WAX", "Resin", "WAX/Resin", "Max"};
 
 std::string_view ModelString(const PrinterModel& model, std::string_view name) {

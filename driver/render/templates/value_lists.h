@@ -13,7 +13,7 @@ struct ParamValueList {
   std::string Unit;  // empty when the model names each value
 };
 
-// Empty for any other parameter.
+// The values for Darkness or Speed; empty for any other parameter.
 ParamValueList FormatParamValueList(const PrinterModel& model, int number);
 
 }  // namespace thermdrv

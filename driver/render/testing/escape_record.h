@@ -13,10 +13,11 @@ namespace thermdrv::testing {
 
 class EscapeRecord {
  public:
-  // Zeros behind its length word.
+  // A record of `length` bytes: its length word, then zeros.
   explicit EscapeRecord(int length) : FBytes(length) { Words(0, {length}); }
 
-  // These let the record grow past the length that it claims.
+  // Words(), Long() and Bytes() write at an offset. They enlarge the buffer if necessary, but not
+  // the length that the record claims.
   EscapeRecord& Words(int offset, std::initializer_list<int> values) {
     for (const int value : values) Room(std::exchange(offset, offset + 2), 2).PutWord(0, value);
     return *this;

@@ -1,4 +1,4 @@
-// Random input for fuzz tests, drawn to the values at which code breaks.
+// Random input for fuzz tests, mostly values at which code tends to break.
 #pragma once
 
 #include <cstdint>
@@ -10,7 +10,7 @@
 
 namespace thermdrv::testing {
 
-// Gives the same in every run, unless the tests are shuffled.
+// A random generator with the same sequence in every run, unless the tests are shuffled.
 class Dice {
  public:
   Dice();
@@ -21,18 +21,19 @@ class Dice {
     return items[Below(std::size(items))];
   }
 
-  // Mostly small, or at the edge of a type.
+  // Mostly a small number or one at the limit of an integer type.
   int32_t Number();
-  // Mostly digits and pieces of the driver's own syntax.
+  // A random string, mostly of digits and pieces of the driver's syntax.
   std::string Bytes();
-  // Words as Number gives them.
+  // A record of `size` bytes whose words come from Number().
   std::string Record(size_t size);
 
  private:
   std::mt19937 FRandom;
 };
 
-// Chooses a printer family, and sets all that a label program or a DEVMODE can set.
+// Chooses a random printer family, and random values for all that a label program or DEVMODE can
+// set.
 void MakeHostile(TestContext& context, Dice& dice);
 
 }  // namespace thermdrv::testing

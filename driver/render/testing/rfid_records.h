@@ -10,7 +10,7 @@
 
 namespace thermdrv::testing {
 
-// `size` bytes that begin with the words, then the tail.
+// A record of `size` bytes that begins with the words, followed by the tail.
 inline std::string RecordOfWords(std::initializer_list<int16_t> words, size_t size,
                                  std::string_view tail = {}) {
   std::string record(size, '\0');

@@ -23,14 +23,14 @@ std::string BarcodeRecord(int type, Form form, std::string_view data = {}) {
   return std::string(reinterpret_cast<const char*>(&form), sizeof form).append(data);
 }
 
-// The queued commands, or "refused".
+// Draws a barcode and returns the queued commands, or "refused".
 inline std::string Drawn(TestContext& context, std::string record,
                          Rect rect = {100, 200, 500, 300}) {
   const bool drawn = DrawBarcodeObject(context, rect, ViewOf(record));
   return (drawn ? "" : "refused") + context.TakeQueued();
 }
 
-// Gives the font's number.
+// Adds a barcode font to the model and returns its number.
 inline int AddBarcodeFont(TestContext& context, const BarcodeFontRecord& record) {
   std::vector<BarcodeFontRecord>& records = context->Model->BarcodeFonts;
   records.push_back(record);

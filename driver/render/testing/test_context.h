@@ -35,29 +35,29 @@ class TestContext {
   DriverPdev* operator->() { return FPdev; }
   operator DriverPdev&() { return *FPdev; }
 
-  // Any parameter that can hold a value, object capabilities included.
+  // Sets a parameter or capability, object capabilities included.
   void Set(int number, int32_t value);
   void Set(const Settings& settings);
   void SetTemplate(int slot, std::string text);
-  // Each slot then writes its name and a blank.
+  // Gives each slot a template that writes the slot's name and a blank.
   void NameAllSlots();
-  // Gives the font's number.
+  // Adds a font to the model and returns its number.
   int AddFont(const DeviceFont& font);
   void UsePrivateMode();
-  // Private mode with a label program's job of an ExportMode.
+  // Turns private mode on and starts a label program's job; `mode` is an ExportMode.
   void UseLabelProgram(int16_t mode);
-  // Declares and defines it.
+  // Declares and defines a variable.
   Variable& AddVariable(const VariableDefinition& definition);
 
-  // What was written since the last call.
+  // The bytes written since the last call.
   std::string TakeOutput() { return std::exchange(FOutput, {}); }
-  // The bytes of the queued commands, in their order. Empties the queue.
+  // Empties the element queue and returns the bytes of its commands in order.
   std::string TakeQueued();
-  // From now on the spooler takes nothing.
+  // Makes all later writes to the spooler fail.
   void FailWrites() { FFailing = true; }
 
  protected:
-  // For a context that somebody else makes and owns.
+  // For a derived class whose device context is created and owned elsewhere.
   explicit TestContext(std::nullptr_t) {}
   void Adopt(DriverPdev& pdev);
 

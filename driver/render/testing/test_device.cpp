@@ -21,7 +21,8 @@ TestDevice::~TestDevice() {
   Current = nullptr;
 }
 
-// The driver's own table, but for the one entry point that tells of each new device context.
+// Fills in the driver's table of entry points, but replaces the one that creates device contexts,
+// so that the test learns of each new one.
 bool TestDevice::EnableDriver(uint32_t version, uint32_t size, DRVENABLEDATA* data) {
   static std::vector<DRVFN> functions;
   if (!DrvEnableDriver(version, size, data)) return false;

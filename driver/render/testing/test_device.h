@@ -1,6 +1,6 @@
-// An installed printer that the graphics engine has opened on the driver's code. The test reaches
-// both: the engine as an application does, and the device context behind it. The bytes are kept
-// and do not go to the spooler. Only one may live at a time.
+// An installed printer that the graphics engine has opened on the driver's code. A test can use the
+// engine like an application and also inspect the driver's device context. The output is recorded
+// and not sent to the spooler. Only one TestDevice may exist at a time.
 #pragma once
 
 #include <memory>
@@ -23,12 +23,12 @@ class TestDevice : public TestContext {
   // The model's default settings with these changes, lengths in tenths of a millimetre.
   DriverDevMode DevModeWith(const Settings& settings = {}, bool privateMode = false) const;
 
-  // False when the driver refuses the DEVMODE.
+  // Opens the device with these settings; false when the driver refuses the DEVMODE.
   bool Open(const DriverDevMode& devMode);
   bool Open(std::span<const uint8_t> devMode);
-  // Opens it and starts a document with its first page.
+  // Opens the device and starts a document and its first page.
   void StartPage(const Settings& settings = {});
-  // Ends both, and gives all that was written.
+  // Ends the page and the document, and returns all output.
   std::string EndDocument();
 
   platform::DeviceContext& Engine() { return *FEngine; }

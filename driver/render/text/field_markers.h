@@ -1,4 +1,5 @@
-// With a setting on, some printers let an application write raw data: text between two markers.
+// For some printers, a setting lets applications send raw data as text between two markers. This
+// finds the markers and decodes the data.
 #pragma once
 
 #include <optional>
@@ -12,14 +13,14 @@ struct DriverPdev;
 struct FieldMarkers {
   explicit FieldMarkers(DriverPdev& pdev);
 
-  // What stands between the markers, when the text begins with one and ends with the other.
+  // The text between the markers; nothing unless `text` begins with Start and ends with End.
   std::optional<std::string_view> Content(std::string_view text) const;
 
   std::string Start;  // at most four bytes
   std::string End;
 };
 
-// The bytes that a content stands for: "_1B" is one byte, anything else a line.
+// Decodes the text between the markers: "_1B" is the byte 0x1B, any other text a line.
 std::string FieldDataBytes(std::string_view content);
 
 }  // namespace thermdrv

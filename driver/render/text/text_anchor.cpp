@@ -5,12 +5,14 @@
 namespace thermdrv {
 namespace {
 
-// How many halves of the text's length lie before its point.
+// The part of the text's length before its reference point, in halves: 0 for left-aligned text, 1
+// for centred, 2 for right-aligned.
 int32_t AlignmentHalves(uint16_t flags) {
   return flags & kCentredText ? 1 : flags & kRightAlignedText ? 2 : 0;
 }
 
-// The point is on the last line. Two resident fonts set their lines closer than their cells.
+// The height of all lines but the last, which has the reference point. Two resident fonts have less
+// line spacing than their cell height.
 int32_t HeightOfEarlierLines(const TextObject& text, const DeviceFont& font, int32_t cell) {
   if (text.LineCount <= 1) return 0;
   const int32_t height = (text.LineCount - 1) * cell;
@@ -18,7 +20,8 @@ int32_t HeightOfEarlierLines(const TextObject& text, const DeviceFont& font, int
   return close ? height * 100 / 127 : height;
 }
 
-// Without a reference line, the font stands on the bottom of the box.
+// The space above the text when it is aligned to the bottom of its box, for fonts without a
+// reference line.
 int32_t SpareHeight(const TextObject& text, const DeviceFont& font, int32_t pageRotation) {
   if (font.VectorFont == 2 || (pageRotation + text.Rotation) % 2 != 0) return 0;
   const int32_t box = pageRotation % 2 == 0 ? text.Height : text.Width;

@@ -1,4 +1,4 @@
-// The point of a text that a printer's command names.
+// Computes the reference point of a text, which the printer's command contains.
 #pragma once
 
 #include "driver/modeldb/model/font_records.h"
@@ -7,7 +7,7 @@
 namespace thermdrv {
 
 struct TextAnchorOptions {
-  // The model's FontTopPos: which line of the text's cell the point lies on.
+  // The values of the model's FontTopPos: the line of the text's cell on which the point lies.
   enum Line { kTop = 1, kBottom = 2, kBaseline = 3, kTopOfBox = 4, kBaselineFromBelow = 5 };
 
   int32_t ReferenceLine = kTop;

@@ -25,7 +25,7 @@ void TrimTrailingSpaces(std::string& data, bool isUnicode) {
   while (data.ends_with(space)) data.erase(data.size() - space.size());
 }
 
-// Nothing for a number that names no code page.
+// Encodes a text in a code page; nothing for an unknown code page.
 std::optional<std::string> EncodeInCodePage(std::u16string_view text, int codePage) {
   // The printer's own set: ASCII, and the half-width katakana above it.
   constexpr int kHalfWidthKana = 2022;
@@ -56,7 +56,7 @@ class TextPreparation {
         FFont(font),
         FKeepsEscape(text.Map),
         FIsUnicode(font.Unicode > 0 && !(text.Flags & kEightBitText)),
-        // The escaping would take the bytes for UTF-16.
+        // For 8-bit text in a Unicode font, escaping is off: it would read the bytes as UTF-16.
         FEscapes(FIsUnicode || font.Unicode <= 0),
         FTextFlags(text.Flags),
         FData{.Bytes = std::string(text.Text)} {}

@@ -1,4 +1,4 @@
-// Makes of a text what a template may put into a command.
+// Converts a text to the bytes that a template puts into a command.
 #pragma once
 
 #include <cstdint>
@@ -9,7 +9,7 @@
 
 namespace thermdrv {
 
-// The bits of a text's parameter Flag beside its TextFlag bits.
+// The bits of a text's parameter "Flag" other than the TextFlag bits.
 enum TextObjectFlag : int32_t {
   kTimePictureFlag = 0x1,
   kDatePictureFlag = 0x2,
@@ -24,12 +24,12 @@ enum TextObjectFlag : int32_t {
 
 struct TextData {
   std::string Bytes;
-  int32_t Flag = 0;     // the template's parameter, as far as the data decides it
-  size_t Capacity = 0;  // what later replacements may let the bytes grow to
+  int32_t Flag = 0;     // bits for the parameter "Flag" that depend on the data
+  size_t Capacity = 0;  // the size limit for later replacements in Bytes
 };
 
-// Takes the current element's variable in place of the text where it has one, then converts and
-// escapes it as the field's kind and the font need.
+// Replaces the text by the value of the current element's variable, if it shows one, then converts
+// and escapes it for the kind of field and the font.
 TextData PrepareTextData(DriverPdev& pdev, const TextObject& text, const DeviceFont& font);
 
 }  // namespace thermdrv

@@ -64,7 +64,7 @@ bool SendsEmptyTexts(DriverPdev& pdev) {
          UpdatesStoredLabel(pdev) || IsLabelProgramMode1Or4(pdev);
 }
 
-// That of a font on a memory card; empty for the model's.
+// The command template of a memory-card font; empty when the font uses the model's template.
 std::string_view OwnTemplate(const PrinterModel& model, const DeviceFont& font) {
   const std::string& pool = model.RecallTemplates;
   return static_cast<size_t>(font.RecallTemplate) < pool.size() ? &pool[font.RecallTemplate] : "";

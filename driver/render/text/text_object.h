@@ -7,11 +7,11 @@ namespace thermdrv {
 
 struct DriverPdev;
 
-// Text in a barcode font or a command font waits for the end of the page. Text that cannot be
-// printed is dropped.
+// Prints a text. Text in a barcode font or command font is held until the end of the page. Text
+// that cannot be printed is dropped.
 void EmitTextObject(DriverPdev& pdev, TextObject text);
 
-// The same for a text in the ANSI code page, whichever kind of text the font takes.
+// Prints a text in the ANSI code page, which is converted to UTF-16 if the font needs that.
 void EmitAnsiText(DriverPdev& pdev, TextObject text);
 
 }  // namespace thermdrv

@@ -1,6 +1,6 @@
-// Texts with variables for printers that take a clock's picture in the middle of the data. In a
-// barcode such data also holds the printer's switches between the sets of Code 128: '>' and a
-// letter.
+// Builds texts with variables for printers that accept a date or time picture in the middle of the
+// data. In a barcode, such data also contains the printer's switches between the Code 128 sets: '>'
+// and a letter.
 #pragma once
 
 #include <algorithm>
@@ -14,11 +14,11 @@
 
 namespace thermdrv {
 
-// A reference in an element's data is this and the variable's number.
+// A reference to a variable in an element's data is this prefix and the variable's number.
 inline constexpr std::string_view kVariableRefPrefix = "\033\033#003";
 inline constexpr size_t kVariableNumberDigits = 3;
 
-// Begins data that holds a clock's picture.
+// The start of data that contains a date or time picture.
 inline constexpr std::string_view kClockCommand = "\033WA";
 
 inline bool StartsWithDigits(std::string_view text, size_t count) {
@@ -26,15 +26,15 @@ inline bool StartsWithDigits(std::string_view text, size_t count) {
 }
 
 struct ClockExpressionOptions {
-  bool Escaped = false;  // the references have passed the escaping of data
+  bool Escaped = false;  // the references were changed by the escaping of data
   bool InBarcode = false;
 };
 
-// `find` gives the variable with a number, or null.
+// Replaces the references in a text. `find` returns the variable with a number, or null.
 std::string BuildClockExpression(std::string_view text, ClockExpressionOptions options,
                                  const std::function<const Variable*(int32_t)>& find);
 
-// Turns such an expression of a barcode into the one for its line of text.
+// Converts a barcode's expression to the one for its human-readable line.
 std::string WithoutSetSwitches(std::string_view expression);
 
 }  // namespace thermdrv

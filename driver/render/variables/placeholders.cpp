@@ -13,7 +13,7 @@
 namespace thermdrv {
 namespace {
 
-// The languages, by how they take a clock.
+// The printer languages, named after how they print date and time.
 constexpr int32_t kSecondClockFormats = 201;
 constexpr int32_t kClockTerms = 203;
 constexpr int32_t kFieldDefinitions = 226;
@@ -23,7 +23,7 @@ Escaping EscapingOf(DriverPdev& pdev) {
   return static_cast<Escaping>(pdev.Param("EscapingType"_param));
 }
 
-// What the escaping has made of the start of a reference.
+// The start of a reference to a variable, as it looks after the data's escaping.
 std::string_view PlaceholderPrefix(DriverPdev& pdev) {
   if (EscapingOf(pdev) == Escaping::DoubledHash) return "\033####";
   if (EscapingOf(pdev) == Escaping::ControlBytes) return "?\?[##";
@@ -62,7 +62,8 @@ std::string ClockTerm(DriverPdev& pdev, const Variable& clock) {
   return term + '"';
 }
 
-// Hands a field to the templates in a pair of switches, of which there are three.
+// Passes a field's variable and column to the templates in two of the parameters Switch11 to
+// Switch16, which have room for three fields.
 std::string ReserveField(DriverPdev& pdev, const Variable& variable, std::string_view before) {
   int pair = "Switch11"_param;
   while (pair < "Switch15"_param && pdev.Param(pair) != 0) pair += 2;

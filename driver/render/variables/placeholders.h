@@ -1,5 +1,5 @@
-// References to variables that are left in data after it was escaped, for printers that read their
-// clock in the middle of a text or barcode.
+// Replaces references to variables that are still in the data after its escaping, for printers that
+// can insert date and time in the middle of a text or barcode.
 #pragma once
 
 #include <string>
@@ -8,9 +8,9 @@ namespace thermdrv {
 
 struct DriverPdev;
 
-// Replaces each by its variable's value, a picture by the printer's format, and sets the parameters
-// through which templates learn of them. Stops before the data would reach the capacity. True when
-// one was replaced.
+// Replaces each reference by the variable's value, or by the printer's format for a date or time,
+// and sets the parameters that templates need for it. Stops before the data would reach `capacity`.
+// True when at least one was replaced.
 bool ReplaceVariablePlaceholders(DriverPdev& pdev, std::string& data, size_t capacity,
                                  bool isBarcode);
 

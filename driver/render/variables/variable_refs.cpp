@@ -19,7 +19,7 @@ constexpr char kFnc1 = static_cast<char>(kFnc1Marker);
 struct Piece {
   std::string_view Literal;
   const Variable* Target = nullptr;
-  int32_t Number = 0;  // as the printer counts it
+  int32_t Number = 0;  // the printer's number of the variable
 
   int16_t Kind() const { return Target->Definition.Kind; }
   bool IsInput() const { return Kind() == kInputVariable || Kind() == kPromptVariable; }
@@ -52,7 +52,8 @@ std::string Quoted(std::string_view text) {
   return std::string(1, '"').append(text) + '"';
 }
 
-// Stops after the byte that reaches the limit.
+// Replaces FNC1 markers by their spelling and doubles '#' if asked to. Stops after the byte that
+// reaches the limit.
 std::string Spelled(std::string_view data, std::string_view fnc1, bool doublesHash,
                     size_t limit = SIZE_MAX) {
   std::string out;
@@ -100,7 +101,7 @@ std::string Definition226(const Piece& piece, int32_t column, int32_t length) {
          ",0,1";
 }
 
-// The line with room for each variable, then the definitions of what goes there.
+// Writes a line with placeholders for the variables, followed by the variables' definitions.
 std::string BuildVarRefs226(const Pieces& pieces) {
   constexpr int32_t kLongestField = 2000;
   std::string line, definitions;
@@ -135,7 +136,7 @@ std::string BuildVarRefs502(const Pieces& pieces) {
   return out;
 }
 
-// Languages in which one variable may be made of others.
+// True for languages in which a variable can join others.
 bool NestsVariables(int32_t language) {
   return language == 502 || language == 223;
 }

@@ -1,4 +1,4 @@
-// References to a label program's variables, in the syntax of printers that fill them in.
+// Converts references to a label program's variables to the syntax of printers that fill them in.
 #pragma once
 
 #include <cstdint>
@@ -9,17 +9,18 @@ namespace thermdrv {
 
 struct DriverPdev;
 
-// The variable's index in the list, or -1. With `numbered`, printers that count each kind of
-// variable by itself get the place among its kind.
+// The variable's index in the list, or -1. With `numbered`, the result is the index within the
+// variable's kind for printers that number each kind separately.
 int32_t FindVariableIndex(const DriverPdev& pdev, int32_t number, bool numbered);
 
-// Rewrites a text with references as the printer's expression. Empty for a language without any.
+// Converts a text with references to an expression in the printer's language; empty when the
+// language has no expressions.
 std::string ExpandVariableRefs(const DriverPdev& pdev, std::string_view text);
 
-// Writes the FNC1 markers of barcode data as languages with expressions need them.
+// Replaces the FNC1 markers in barcode data by their spelling in the printer's expressions.
 std::string EncodeFnc1(const DriverPdev& pdev, std::string_view data);
 
-// The printed characters of a text in which '^' and three digits stand for one.
+// Counts the printed characters of a text, in which '^' and three digits are one character.
 int32_t CountColumns(std::string_view text);
 
 }  // namespace thermdrv

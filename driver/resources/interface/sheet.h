@@ -1,4 +1,5 @@
-// The entry point of the resource library, which shows a property sheet and all that opens from it.
+// The entry point of the resource library. It shows a property sheet and the windows that open from
+// it.
 #pragma once
 
 #include <functional>
@@ -21,12 +22,13 @@ struct Sheet {
   std::u16string PrinterName;
   int Language = 1;
   bool HasHelp = false;
-  std::vector<SheetPage> Pages;  // it opens on the first
+  std::vector<SheetPage> Pages;  // the sheet opens on the first page
 };
 
 inline constexpr int kNoWindows = -1;
 
-// Answers kOk or kCancel; kNoWindows in a program or on a thread that cannot show windows.
+// Shows the sheet. Returns kOk or kCancel, or kNoWindows when the program or the thread cannot show
+// windows.
 using RunSheetFunction = int (*)(const Sheet* sheet);
 inline constexpr char kRunSheetEntryPoint[] = "RunSheet";
 

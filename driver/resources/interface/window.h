@@ -11,7 +11,7 @@
 
 namespace thermui {
 
-inline constexpr int kOk = 1;  // these three are also the numbers of a dialog's buttons
+inline constexpr int kOk = 1;  // these three also number a dialog's buttons
 inline constexpr int kCancel = 2;
 inline constexpr int kHelp = 9;
 inline constexpr int kNoTemplate = -1;
@@ -19,7 +19,7 @@ inline constexpr int kNoTemplate = -1;
 // Sent to a page of a sheet when the user leaves it, and when the sheet ends with OK.
 inline constexpr int kApplyCommand = 1002;
 
-// Only the user causes these; what code does to a control is never reported.
+// What the user has done to a control. Changes that code makes are never reported.
 enum class Notification {
   Clicked,
   SelectionChanged,
@@ -33,7 +33,7 @@ enum class MessageIcon { Information, Warning, Error };
 
 struct FileChoice {
   std::u16string Filter;          // "Settings (*.drs);;All files (*)"
-  std::u16string Extension = {};  // added to a new name that has none
+  std::u16string Extension = {};  // added to a new file name without an extension
   bool ForSaving = false;
 };
 
@@ -51,7 +51,7 @@ enum class Bitmap {
 };
 
 struct PictureText {
-  int32_t X = 0;  // from the picture's corner
+  int32_t X = 0;  // pixels from the picture's top left corner
   int32_t Y = 0;
   uint32_t Format = 0;  // 1 centred, 2 right-aligned, 4 in the middle, 8 at the bottom, 16 wrapped
   uint32_t Color = 0;   // red in the low byte
@@ -60,14 +60,14 @@ struct PictureText {
 
 struct Picture {
   Bitmap Drawing = Bitmap::None;
-  std::string File = {};  // a host path; it takes the place of the drawing
+  std::string File = {};  // a host path; if set, replaces the drawing
   std::vector<PictureText> Texts = {};
 };
 
 struct FontChoice {
   std::u16string Face;
-  int32_t Height = 0;        // pixels, as is the width
-  int32_t AverageWidth = 0;  // 0: the font's own
+  int32_t Height = 0;        // pixels, like the width
+  int32_t AverageWidth = 0;  // 0: the font's natural width
   bool IsBold = false;
   bool IsItalic = false;
   bool IsFixedPitch = false;
@@ -75,15 +75,17 @@ struct FontChoice {
 
 class Window;
 
-// What gives a window its behaviour. All calls come on the window's thread.
+// Receives a window's events and so implements its behaviour. All calls come on the window's
+// thread.
 class WindowHandler {
  public:
   virtual ~WindowHandler() = default;
 
-  // Before the window is first shown. With false it is closed and no other call follows.
+  // Called before the window is first shown. When it returns false, the window is closed and no
+  // other call follows.
   virtual bool Open(Window& window) = 0;
   virtual void Command(int control, Notification notification) = 0;
-  // The window is about to be destroyed.
+  // Called when the window is about to be destroyed.
   virtual void Close() = 0;
 };
 
@@ -95,7 +97,8 @@ class Window {
   virtual void Show(int control, bool shown) = 0;
   virtual void Focus(int control) = 0;
 
-  // Edits keep CR LF and control characters. A drop-down list answers its selected item.
+  // The control's text. Edits keep CR LF and control characters; a drop-down list returns its
+  // selected item.
   virtual std::u16string Text(int control) const = 0;
   virtual void SetText(int control, std::u16string_view text) = 0;
   // Limits what the user can type, not what code can set.
@@ -109,40 +112,45 @@ class Window {
   virtual bool IsChecked(int control) const = 0;
   virtual void SetChecked(int control, bool checked) = 0;
 
-  // Lists and drop-down lists. Adding selects nothing, and answers the item's index.
+  // The next functions are for lists and drop-down lists. AddItem returns the new item's index and
+  // does not select it.
   virtual void ClearItems(int control) = 0;
   virtual int AddItem(int control, std::u16string_view text, int32_t data = 0) = 0;
   virtual void RemoveItem(int control, int index) = 0;
   virtual int ItemCount(int control) const = 0;
   virtual std::u16string ItemText(int control, int index) const = 0;
   virtual int32_t ItemData(int control, int index) const = 0;
-  // -1 when nothing is selected; an index without an item selects nothing.
+  // The index of the selected item, -1 for none. Select with an index out of range clears the
+  // selection.
   virtual int Selection(int control) const = 0;
   virtual void Select(int control, int index) = 0;
-  // For lists with several selected items.
+  // For lists in which several items can be selected.
   virtual bool IsItemSelected(int control, int index) const = 0;
   virtual void SelectItem(int control, int index, bool selected) = 0;
 
-  // Sliders.
+  // The next functions are for sliders.
   virtual void SetRange(int control, int minimum, int maximum) = 0;
   virtual int RangeLength(int control) const = 0;
   virtual int Position(int control) const = 0;
   virtual void SetPosition(int control, int position) = 0;
 
   virtual void SetPicture(int control, const Picture& picture) = 0;
-  // The swatch of a colour button, or the text of anything else. Red is the low byte.
+  // Sets the colour of a colour button, or the text colour of any other control. Red is the low
+  // byte.
   virtual void SetColor(int control, uint32_t color) = 0;
   virtual void SetFont(int control, const FontChoice& choice) = 0;
   // Selects all of an edit's text and puts it on the clipboard.
   virtual void CopyText(int control) = 0;
 
-  // Asks `isDue` now and then while the window is open, and sends the command once it holds.
+  // Polls `isDue` while the window is open, and sends the command to the handler once it returns
+  // true.
   virtual void SendWhen(int command, std::function<bool()> isDue) = 0;
 
-  // Does nothing to a page of a sheet.
+  // Closes a dialog with this result; does nothing for a page of a sheet.
   virtual void End(int result) = 0;
 
-  // Modal windows above this one. RunDialog answers what the dialog ended with, or kNoTemplate.
+  // The next functions show modal windows above this one. RunDialog returns the dialog's result, or
+  // kNoTemplate.
   virtual int RunDialog(int templateNumber, WindowHandler& handler) = 0;
   virtual void ShowMessage(std::u16string_view text, std::u16string_view caption,
                            MessageIcon icon) = 0;
@@ -155,7 +163,7 @@ class Window {
   virtual void OpenAddress(std::u16string_view address) = 0;
   // The QWidget, as a parent for the windows of other libraries.
   virtual void* NativeHandle() const = 0;
-  // The wait cursor; every true needs its false.
+  // Shows the wait cursor. Calls nest, so each call with true needs one with false.
   virtual void SetBusy(bool busy) = 0;
 
  protected:

@@ -10,7 +10,7 @@ class QPainter;
 
 namespace thermui {
 
-// In the largest square in the middle of the area.
+// Paints a drawing into the largest square that fits into the middle of the area.
 void PaintDrawing(QPainter& painter, const QRect& area, Bitmap drawing);
 
 inline QColor ToQColor(uint32_t color) {

@@ -52,7 +52,7 @@ bool HasUseForSpareWidth(const Control& cell) {
   return TakesWidth(cell) || cell.Type == Kind::Stretch;
 }
 
-// The last cell of such a row ends at the border.
+// True for a row whose last cell is aligned to the right border.
 bool IsPushedToBorder(const Control& line) {
   return line.Type == Kind::Row &&
          std::any_of(line.Children.begin(), line.Children.end() - 1, HasUseForSpareWidth);
@@ -65,7 +65,8 @@ Form::Form(const Controls& content, Listener listener, QWidget* parent)
   setLayout(MakeColumn(content, FRadioGroups.emplace_back()));
 }
 
-// The widgets go after the members, and would still report that they lose the focus.
+// Stops events from the widgets: they are destroyed after the members and would still report a lost
+// focus.
 Form::~Form() {
   for (const auto& [control, widget] : FControls) {
     if (!isAncestorOf(widget)) continue;
@@ -125,7 +126,7 @@ QLayout* Form::MakeGroup(const Control& group) {
   RadioGroup& radios = FRadioGroups.emplace_back();
   layout->addWidget(AddControl(templates::Heading(group.Id, group.Text), radios));
   QGridLayout* const content = MakeColumn(group.Children, radios);
-  // A group with a number may be hidden, and must then take no room.
+  // A group with a number may be hidden and must then take no space.
   content->setContentsMargins(kGroupIndent, 0, 0, group.Id == 0 ? kGroupGap : 0);
   layout->addLayout(content, 1);
   return layout;

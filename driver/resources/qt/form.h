@@ -24,7 +24,7 @@ class Form : public QWidget {
   Form(const templates::Controls& content, Listener listener, QWidget* parent);
   ~Form() override;
 
-  // Null when there is no such control, or it is another kind of widget.
+  // The widget of a control; null when the control is missing or another kind of widget.
   template <typename Widget = QWidget>
   Widget* Find(int control) const {
     const auto found = FControls.find(control);
@@ -51,7 +51,7 @@ class Form : public QWidget {
   Listener FListener;
   std::map<int, QWidget*> FControls;
   std::deque<RadioGroup> FRadioGroups;
-  QLabel* FLabelWithKey = nullptr;  // waits for the control that its access key leads to
+  QLabel* FLabelWithKey = nullptr;  // last label whose access key has no control yet
 };
 
 }  // namespace thermui

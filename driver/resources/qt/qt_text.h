@@ -1,4 +1,4 @@
-// Texts on their way between the driver and Qt's widgets.
+// Converts texts between the driver (UTF-16) and Qt's widgets.
 #pragma once
 
 #include <QString>

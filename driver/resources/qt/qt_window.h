@@ -1,4 +1,4 @@
-// A form with the handler that gives it its behaviour.
+// Implements Window with Qt: connects a form's widgets to the handler.
 #pragma once
 
 #include "driver/resources/interface/window.h"
@@ -10,8 +10,8 @@ namespace thermui {
 
 class QtWindow final : public Window {
  public:
-  // The form is a child of `parent` and must not be deleted before this window. `dialog` is what
-  // End ends; a page of a sheet has none.
+  // The form is a child of `parent` and must not be deleted before this window. `dialog` is the
+  // dialog that End closes; null for a page of a sheet.
   QtWindow(const templates::Template& source, WindowHandler& handler, QWidget* parent,
            QDialog* dialog);
   QtWindow(const QtWindow&) = delete;
@@ -19,11 +19,12 @@ class QtWindow final : public Window {
   ~QtWindow();
 
   Form& Widgets() const { return *FForm; }
-  // False when the handler refuses.
+  // Calls the handler's Open; false when the handler refuses to open the window.
   bool Open();
-  // An exception of the handler is shown as a message.
+  // Sends a command to the handler. If the handler throws, shows the exception's text in a message
+  // box.
   void Send(int control, Notification notification = Notification::Clicked);
-  // Does what leaving the edit would do that the user is still typing in.
+  // Reports FocusLost for the edit in which the user is typing, as if the user had left it.
   void FinishTyping();
 
   bool Has(int control) const override;

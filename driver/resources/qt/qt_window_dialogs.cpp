@@ -1,4 +1,4 @@
-// The windows that open above a window.
+// QtWindow's functions that open dialogs and other windows.
 #include <QColorDialog>
 #include <QDesktopServices>
 #include <QDialogButtonBox>
@@ -18,7 +18,7 @@
 namespace thermui {
 namespace {
 
-// Only its handler ends it; Esc and the title bar's button just ask.
+// A dialog that only its handler closes. Esc and the title bar's close button just send kCancel.
 class TemplateDialog : public QDialog {
  public:
   TemplateDialog(const templates::Template& source, WindowHandler& handler, QWidget* parent)

@@ -1,5 +1,5 @@
-// Radio buttons of which the user can check only one. Qt's exclusive buttons will not do, because
-// code must be able to leave all of them unchecked.
+// A group of radio buttons of which the user can check only one. Qt's exclusive buttons cannot be
+// used here, because code must be able to uncheck all of them.
 #pragma once
 
 #include <QObject>

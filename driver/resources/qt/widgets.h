@@ -1,4 +1,4 @@
-// The widget that stands for a control.
+// Creates the widget for a control of a template.
 #pragma once
 
 #include <QDialogButtonBox>
@@ -7,10 +7,11 @@
 
 namespace thermui {
 
-// Not for the kinds that only arrange others.
+// Must not be called for controls that only lay out others, such as Row and Group.
 QWidget* MakeWidget(const templates::Control& control, QWidget* parent);
 
-// It has the style's icon, but its text is in the driver's language and not in the program's.
+// Adds a button such as OK to a dialog. It has the icon of Qt's style, but its text is in the
+// driver's language, not the program's.
 QPushButton* AddStandardButton(QDialogButtonBox& box, QDialogButtonBox::StandardButton kind,
                                const char* text);
 

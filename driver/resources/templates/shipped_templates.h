@@ -1,4 +1,4 @@
-// Each file of templates enters its own into the table.
+// Each source file with templates adds them to the table.
 #pragma once
 
 #include "driver/resources/templates/template.h"
@@ -14,7 +14,7 @@ void AddFontWindows(TemplateTable& table);
 void AddSetupWindows(TemplateTable& table);
 void AddMemoryWindows(TemplateTable& table);
 
-// A list with New, Change and Delete, as stocks and fonts have it.
+// The controls of a page with a list and the buttons New, Change and Delete, for stocks and fonts.
 Controls ListPage(const char* listCaption, const char* itemCaption, const char* description);
 
 }  // namespace thermui::templates

@@ -36,8 +36,8 @@ enum class Kind {
 
 enum Style : unsigned {
   kHidden = 1,
-  kWide = 2,     // fills its column; edits are otherwise sized for numbers
-  kSorted = 4,   // of a list
+  kWide = 2,     // fills its column; without this, an edit is as wide as a number
+  kSorted = 4,   // for lists
   kDefault = 8,  // the button that Enter presses
   kCentered = 16,
   kReadOnly = 32,
@@ -48,14 +48,14 @@ using Controls = std::vector<Control>;
 
 struct Control {
   Kind Type;
-  int Id = 0;  // 0: code has no use for it
+  int Id = 0;  // 0: not accessible to code
   const char* Text = "";
   unsigned Styles = 0;
   Controls Children = {};
 };
 
-// What stands below the controls when the template is shown as a dialog. OK is control 1, Cancel 2
-// and Help 9. Close is 2, or 1 where it stores the controls. Esc always sends 2.
+// The buttons at the bottom when the template is shown as a dialog. OK is control 1, Cancel 2 and
+// Help 9. Close is control 2, or 1 with CloseThatStores. Esc always sends 2.
 enum class Buttons { OkCancel, Close, CloseThatStores };
 
 struct Template {
@@ -64,7 +64,7 @@ struct Template {
   Buttons DialogButtons = Buttons::OkCancel;
 };
 
-// By number. It begins with the shipped ones.
+// All templates by their numbers. At first, these are the shipped ones; others can be added.
 DRVRESENG56_EXPORT std::map<int, Template>& Templates();
 
 // ---- Controls
@@ -82,7 +82,7 @@ inline Control Note(int id, const char* text = "", unsigned styles = 0) {
 inline Control Note(const char* text) {
   return Note(0, text);
 }
-// A caption with a line behind it, as a group has.
+// A caption followed by a line, as at the top of a group.
 inline Control Heading(int id, const char* text, unsigned styles = 0) {
   return {Kind::Heading, id, text, styles};
 }
@@ -123,32 +123,34 @@ inline Control Slider(int id) {
 inline Control PictureBox(int id, unsigned styles = 0) {
   return {Kind::Picture, id, "", styles};
 }
-// Takes the room that is left in a row or column.
+// An empty control that takes the remaining space in a row or column.
 inline Control Stretch() {
   return {Kind::Stretch};
 }
 
 // ---- Layout
 
-// The cells of all rows of one column line up; the last cell of a short row takes the rest.
+// A row of controls. The cells of all rows in a column are aligned; the last cell of a short row
+// takes the remaining width.
 inline Control Row(Controls cells) {
   return {Kind::Row, 0, "", 0, std::move(cells)};
 }
 inline Control Column(Controls lines) {
   return {Kind::Column, 0, "", 0, std::move(lines)};
 }
-// A column whose radio buttons belong together.
+// A column whose radio buttons form a group.
 inline Control Choices(Controls lines) {
   return {Kind::Choices, 0, "", 0, std::move(lines)};
 }
-// Choices under a heading. The number is the heading's: hiding or disabling it leaves the rest.
+// Choices under a heading. `id` is the number of the heading alone: hiding or disabling it does not
+// affect the other controls.
 inline Control Group(int id, const char* caption, Controls lines) {
   return {Kind::Group, id, caption, 0, std::move(lines)};
 }
 inline Control Group(const char* caption, Controls lines) {
   return Group(0, caption, std::move(lines));
 }
-// Rows of columns or groups, which all have the same width.
+// Rows of columns or groups that all have the same width.
 inline Control EvenGrid(Controls rows) {
   return {Kind::EvenGrid, 0, "", 0, std::move(rows)};
 }

@@ -7,7 +7,7 @@ inline constexpr int kEnglish = 1;
 
 struct Language {
   int Number;          // its name is the string 400 + Number
-  const char* Locale;  // the folder of its catalogue; English stands in for a missing one
+  const char* Locale;  // the folder of its catalogue; without one, texts are English
   int ToolLanguageId;  // the number that tool libraries get
 };
 
@@ -21,7 +21,7 @@ inline constexpr Language kLanguages[] = {
     {28, "uk_UA", 1033}, {30, "nb_NO", 1033}, {31, "pt_BR", 1033},
 };
 
-// English for a number that is none of them.
+// The language with this number, or English for an unknown number.
 constexpr const Language& FindLanguage(int number) {
   for (const Language& language : kLanguages)
     if (language.Number == number) return language;

@@ -1,5 +1,6 @@
-// The translations of one language. The compiled catalogue is read directly, because gettext's own
-// language is process-wide and belongs to the program that loaded the driver.
+// The translations of one language. This class reads the compiled gettext catalogue itself, because
+// gettext's functions have one language for the whole process, and that belongs to the program that
+// has loaded the driver.
 #pragma once
 
 #include <map>
@@ -10,10 +11,10 @@ namespace thermui {
 
 class MessageCatalogue {
  public:
-  // Read once and kept. Any thread may call it.
+  // The catalogue of a language, which is read once and cached. Thread-safe.
   static const MessageCatalogue& Of(int language);
 
-  // The bytes of a .mo file; a damaged one gives the entries before the damage.
+  // `file` has the bytes of a .mo file. From a damaged file, reads the entries before the damage.
   explicit MessageCatalogue(std::string_view file);
 
   bool Has(std::string_view english) const { return FTexts.contains(english); }

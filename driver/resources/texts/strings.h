@@ -7,7 +7,8 @@
 
 namespace thermui {
 
-// Sets the thread's language for as long as it lives. Without one it is English.
+// Sets the language of the calling thread during the object's lifetime. Without such an object, the
+// language is English.
 class UiLanguage {
  public:
   explicit UiLanguage(int number);
@@ -21,10 +22,11 @@ class UiLanguage {
   int FBefore;
 };
 
-// "<UNKNOWN>" for a number without a text. '|' separates the items of a list.
+// The text with this number, translated; "<UNKNOWN>" for an unknown number. In a list, '|'
+// separates the items.
 std::u16string LoadResString(int number);
 
-// For a text that has no number.
+// Translates a text that has no number.
 std::u16string Translate(std::string_view english);
 
 struct ResourceString {

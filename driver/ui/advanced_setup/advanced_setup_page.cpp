@@ -94,7 +94,7 @@ void AdvancedSetupPage::ShowExtraWindow() {
     Run<RfidModuleDialog>(kRfidModule);
 }
 
-// Afterwards the page shows what that window has changed.
+// Shows the printer's settings window, then updates the page with that window's changes.
 void AdvancedSetupPage::ApplyAndShowPrinterSetup(int control) {
   Apply();
   ShowPrinterSetup(Controls(), Data());

@@ -1,5 +1,5 @@
-// The page with a printer's own media, cutter and mode settings. Its template is the model's
-// family.
+// The page "Advanced Setup" with the printer's media, cutter and mode settings. The number of its
+// template is the model's family.
 #pragma once
 
 #include "driver/ui/setup_bindings/setup_window.h"

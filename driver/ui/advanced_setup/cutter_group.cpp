@@ -16,7 +16,7 @@ int32_t Cutter(const SetupWindow& page) {
   return page.Param("Cutter"_param);
 }
 
-// Such a cutter is on or off, and a check box stands in the place of the count.
+// True for a cutter that can only be on or off; its page has a check box in place of the count.
 bool CutsEachLabel(const SetupWindow& page) {
   return page.Capability("CutValue"_param) == 1;
 }
@@ -28,13 +28,13 @@ void ShowCount(const SetupWindow& page, int32_t count) {
 
 void InitBatchCutter(const SetupWindow& page) {
   const bool cutsBatch = page.Param("BatchCut"_param) != 0;
-  // These families have no button for it.
+  // These families have no button for cutting after the batch.
   if (cutsBatch && IsOneOf(page.Family(), 232, 506, 203, 237, 239, 248))
     page.SetParam("AdvancedCut"_param, 1);
   page.Uncheck({kBatch, kEvery, kNever, kAdvanced});
   if (page.Param("AdvancedCut"_param) != 0) {
     page.Check({kAdvanced});
-    page.SetNumber(kCount, Cutter(page));  // it is stored again from there
+    page.SetNumber(kCount, Cutter(page));  // StoreCutterGroup reads it from there
     page.Disable({kCount});
     return;
   }
@@ -56,7 +56,8 @@ void InitAdvancedCut(const SetupWindow& page) {
   if (page.Controls().Has(kNever)) page.Uncheck({kNever, kEvery});
 }
 
-// Cutting is one of several modes in these families, whose buttons the tables have checked.
+// For families in which cutting is one of several modes, whose buttons are handled by the binding
+// tables.
 void InitCutAmongModes(const SetupWindow& page, ControlList otherModes, int fallback) {
   page.Check({kEvery}, Cutter(page) != 0);
   if (Cutter(page) != 0)

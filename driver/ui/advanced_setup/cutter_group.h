@@ -1,4 +1,5 @@
-// When the printer cuts: never, after the batch, every so many labels, or as a label program says.
+// The controls that set when the printer cuts: never, after the batch, after a number of labels, or
+// as a label program decides.
 #pragma once
 
 #include "driver/ui/setup_bindings/setup_window.h"

@@ -17,7 +17,7 @@ bool HasColorButtons(const SetupWindow& page) {
   return IsOneOf(page.Family(), 237, 243, 245, 504, 515);
 }
 
-// 0 when the family has none.
+// The control number of the family's media list; 0 when it has none.
 int MediaListOf(int family) {
   return family == 210 ? 124 : IsOneOf(family, 211, 216, 522) ? 111 : 0;
 }
@@ -90,7 +90,7 @@ void InitModules(const SetupWindow& page) {
     page.Show({122, 123, 124, 125, 126, 127}, false);
 }
 
-// Families 202 and 518: where the label stops, by the choice in list 146.
+// For families 202 and 518: shows the lengths that belong to the stop position in list 146.
 void ShowStopLengths(const SetupWindow& page) {
   constexpr int32_t kTenths[] = {0, 178, 127, 178, 178};
   const size_t chosen = page.Selection(146);

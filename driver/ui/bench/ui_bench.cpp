@@ -1,4 +1,4 @@
-// Each figure stands beside its yardstick.
+// Measures the driver's windows. Each benchmark has a comparable one beside it as a yardstick.
 #include <benchmark/benchmark.h>
 
 #include <QApplication>
@@ -56,7 +56,8 @@ void PaintNextWindow() {
       Qt::QueuedConnection);
 }
 
-// From the first widget to the first picture. The window that owns the dialog is not measured.
+// Measures from the first widget to the first painted picture, without the window that owns the
+// dialog.
 void OptionsDialog(benchmark::State& state) {
   const TestPrinter printer;
   const auto data = CreateUiContext(printer.Handle(), nullptr, false);
@@ -71,7 +72,7 @@ void OptionsDialog(benchmark::State& state) {
 }
 BENCHMARK(OptionsDialog);
 
-// With loading the model and the settings.
+// Includes loading the model and the settings.
 void DocumentSheet(benchmark::State& state) {
   const TestPrinter printer;
   for (auto _ : state) {

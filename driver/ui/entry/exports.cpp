@@ -1,4 +1,4 @@
-// What the library shows to the spooler. No exception leaves it.
+// The functions that the library exports to the spooler. They catch all exceptions.
 #include "driver/modeldb/database/model_library.h"
 #include "driver/ui/printer/model_loading.h"
 #include "driver/ui/services/device_capabilities.h"
@@ -12,7 +12,7 @@ using namespace platform;
 
 namespace {
 
-// For the calls whose failure is -1 and not 0.
+// For functions that return -1 on failure and not 0.
 template <typename Function, typename... Arguments>
 int32_t NegativeOnThrow(Function function, Arguments... arguments) {
   try {

@@ -70,10 +70,10 @@ std::string ExchangeWithPrinter(const PageData& data, const ExchangeDocument& do
                                 std::string_view request, const ExchangeLimits& limits) {
   const auto end = std::chrono::steady_clock::now() + limits.Time;
   const bool isUsb = PrinterPortIsUsb(data);
-  if (!isUsb) document.Read();  // what the printer sent earlier is not the answer
+  if (!isUsb) document.Read();  // discard what the printer has sent before
   document.Send(request);
   std::string answer;
-  // However long the sending took, the printer is read once.
+  // Reads the printer at least once, however long the sending took.
   for (int cycle = 0;
        cycle == 0 || (cycle < limits.Tries && std::chrono::steady_clock::now() < end); ++cycle) {
     if (isUsb) std::this_thread::sleep_for(1s);

@@ -1,5 +1,6 @@
-// Questions to the printer. They travel as names of printer data, which the spooler hands to the
-// language monitor. Every call blocks its thread, some for seconds.
+// Sends requests to the printer and reads its replies. A request is passed as the name of a printer
+// data value, which the spooler forwards to the language monitor. Every call blocks its thread,
+// some for seconds.
 #pragma once
 
 #include <chrono>
@@ -13,15 +14,16 @@ namespace thermui {
 
 inline constexpr size_t kReplySize = 2048;
 
-// One request. Each byte of the name becomes one character. Nothing when the call fails.
+// Sends one request and returns the reply, or nothing when the call fails. Each byte of `name`
+// becomes one UTF-16 character.
 std::optional<std::string> AskMonitor(platform::Handle printer, std::string_view name,
                                       size_t size = kReplySize);
 bool IsFailure(std::string_view reply);
 
-// The request that sends these bytes to the printer.
+// Wraps bytes into the request that sends them to the printer unchanged.
 std::string PassThrough(std::string_view command);
 
-// Holds the printer's port for requests that send and read.
+// Keeps the printer's port open for a series of requests, as long as the object exists.
 class ExchangeDocument {
  public:
   explicit ExchangeDocument(platform::Handle printer);
@@ -29,10 +31,10 @@ class ExchangeDocument {
   ExchangeDocument& operator=(const ExchangeDocument&) = delete;
   ~ExchangeDocument();
 
-  // What the monitor answered to the opening.
+  // The language monitor's reply to the opening of the port.
   const std::optional<std::string>& Greeting() const { return FGreeting; }
   void Send(std::string_view request) const { AskMonitor(FPrinter, request); }
-  // Empty when nothing came, and after a failure.
+  // Reads what the printer has sent; empty when there is nothing and after a failure.
   std::string Read(size_t size = kReplySize) const;
 
  private:
@@ -42,21 +44,22 @@ class ExchangeDocument {
 
 bool PrinterPortIsUsb(const PageData& data);
 
-// The last `expected` bytes of the answer; nothing when there are fewer.
+// Asks for a value and returns the last `expected` bytes of the reply; nothing when the reply is
+// shorter.
 std::optional<std::string> QueryMonitorValue(const PageData& data, std::string_view name,
                                              size_t size, size_t expected);
 
 struct ExchangeLimits {
   int Tries = 8;
   std::chrono::milliseconds Time{5000};
-  // Once so many bytes have come, the first read that brings nothing is the last.
+  // Once this many bytes have been received, the first empty read ends the exchange.
   std::optional<size_t> MinimumBytes = {};
 };
 
-// What the printer answered, at most 1024 bytes.
+// Sends a request and returns the printer's reply, at most 1024 bytes.
 std::string ExchangeWithPrinter(const PageData& data, std::string_view request,
                                 const ExchangeLimits& limits = {});
-// The same within a document that the caller has opened.
+// Sends a request through a port that the caller has opened, and returns the reply.
 std::string ExchangeWithPrinter(const PageData& data, const ExchangeDocument& document,
                                 std::string_view request, const ExchangeLimits& limits);
 

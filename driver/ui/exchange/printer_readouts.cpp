@@ -14,7 +14,7 @@ constexpr std::string_view kFirstSensor = "Shaft encoder : ";
 constexpr std::string_view kLastSensor = "Orientation : ";
 constexpr int kAttempts = 6;
 
-// -1 when the report lacks it.
+// The digit behind a label of the report; -1 when the report lacks the label.
 int32_t DigitAfter(std::string_view report, std::string_view label) {
   const size_t start = report.find(label);
   if (start == std::string_view::npos || start + label.size() == report.size()) return -1;

@@ -1,21 +1,23 @@
-// Two kinds of answer that printers give: a sensor report, and the values of registers.
+// Reads two kinds of data from printers: a sensor report and the values of registers.
 #pragma once
 
 #include "driver/ui/exchange/exchange_client.h"
 
 namespace thermui {
 
-// Asks for the report and stores its values. False, and nothing changed, without a report.
+// Reads the sensor report and stores its values in the settings. Returns false, with nothing
+// changed, when the printer sends no report.
 bool ReadSensorStatus(PageData& data);
 
-// The value in an answer of the form "~", seven digits of length, ESC "ZOK", value.
+// Extracts the value from a reply of the form "~", seven digits of length, ESC "ZOK", value.
 std::optional<std::string> ParseRegisterAnswer(std::string_view answer);
 
-// Asks up to six times. `name` is the register's command without its ESC.
+// Reads a register, with up to six attempts. `name` is the register's command without its ESC.
 std::optional<std::string> QueryPassThroughValue(const ExchangeDocument& document,
                                                  std::string_view name);
 
-// A list selects the item of that number. Without an answer the control is disabled.
+// Reads a register and shows its value in a control; in a list, selects the item with that index.
+// Disables the control when the printer does not reply.
 void ShowPassThroughValue(Window& window, const ExchangeDocument& document, std::string_view name,
                           int control);
 

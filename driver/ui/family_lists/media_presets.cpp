@@ -23,14 +23,14 @@ MediaControls MediaControlsOf(const PageData& data) {
   return {106, 103, 124};
 }
 
-// `field` counts from 1.
+// A preset length from a command slot of the model; `field` counts from 1.
 int32_t Preset(const PageData& data, int slot, int field) {
   std::string_view text;
   GetPipeField(GetEscapeTemplate(data.Model.get(), slot), field, &text);
   return ParseDecimal(text);
 }
 
-// The slot holds as many lengths for each choice as there are edits.
+// Shows the preset lengths for a choice. The slot has one length for each edit and choice.
 void ShowPresets(Window& window, const PageData& data, ControlList edits, int slot, int choice) {
   int field = choice * static_cast<int>(edits.size());
   for (const int edit : edits)
@@ -86,7 +86,7 @@ void ShowListPresets(Window& window, const PageData& data) {
     if (!custom) window.Select(kProfiles, Preset(data, transfer ? 63 : 62, choice + 1));
     return;
   }
-  // The first choice has no lengths, the second the user's own.
+  // The first choice has no lengths; for the second, the user enters them.
   const auto show = [&](ControlList edits, ControlList labels) {
     for (const ControlList controls : {edits, labels}) {
       ShowControls(window, controls, choice > 0);

@@ -5,11 +5,11 @@
 
 namespace thermui {
 
-// Family 226.
+// ShowMediaPresets and LockThermalRadios are for family 226.
 void ShowMediaPresets(Window& window, const PageData& data);
 void LockThermalRadios(Window& window, const PageData& data);
 
-// Families 210, 211, 216 and 522.
+// The functions below are for families 210, 211, 216 and 522, unless they name another.
 void ShowRadioPresets(Window& window, const PageData& data);
 void FillMediaList(Window& window, const PageData& data, bool select);
 void ShowListPresets(Window& window, const PageData& data);

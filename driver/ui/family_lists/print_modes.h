@@ -9,8 +9,8 @@
 
 namespace thermui {
 
-// Asks the printer for a value with a buffer of `size` bytes. Nothing unless at least `expected`
-// bytes came.
+// Reads a value from the printer into a buffer of `size` bytes; nothing when it has fewer than
+// `expected` bytes.
 using MonitorQuery =
     std::function<std::optional<std::string>(std::string_view name, size_t size, size_t expected)>;
 
@@ -18,11 +18,13 @@ void FillModeLists(Window& window, const PageData& data);
 void FillStopPositions(Window& window, const PageData& data);
 void StoreModeSelection(const Window& window, PageData& data);
 
-// With `fill` into the mode list, else as a text.
+// Reads the printer's current mode. With `fill`, selects it in the list of modes, else shows it as
+// text.
 void ShowPrinterMode(Window& window, PageData& data, bool fill, const MonitorQuery& query);
 void ShowPrinterModeText(Window& window, const MonitorQuery& query);
 
-// `kind` is the model's ConstPar8. False, and nothing changed, when the printer does not answer.
+// Reads the printer's settings into the window. `kind` is the model's ConstPar8. Returns false,
+// with nothing changed, when the printer does not reply.
 bool ReadPrinterSettings(Window& window, PageData& data, int kind, const MonitorQuery& query);
 void EnableSensorControls(Window& window, int type, int kind);
 

@@ -15,7 +15,7 @@ void LockSpeedControls(const PageData& data) {
   if (!options) return;
   const bool free = !IsSpeedLockedBySwitch6(data);
   EnableControls(*options, {1104, 1106, 115}, free);
-  EnableControls(*options, {103, 104}, free && data.StockIndex == 0);  // a stock brings its own
+  EnableControls(*options, {103, 104}, free && data.StockIndex == 0);  // a stock has its own values
 }
 
 }  // namespace thermui

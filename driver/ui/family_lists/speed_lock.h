@@ -1,4 +1,4 @@
-// Some families can be told to keep the darkness and speed that are set at the printer.
+// Some families have a setting that keeps the darkness and speed set on the printer itself.
 #pragma once
 
 #include "driver/ui/frame/page_data.h"
@@ -7,7 +7,7 @@ namespace thermui {
 
 bool IsSpeedLockedBySwitch6(const PageData& data);
 
-// Enables or disables the darkness and speed of the Options page.
+// Disables the darkness and speed controls of the Options page while that setting is on.
 void LockSpeedControls(const PageData& data);
 
 }  // namespace thermui

@@ -1,4 +1,4 @@
-// The kind of media, which the stocks of families 236 and 238 carry too.
+// Controls for the kind of media, which in families 236 and 238 is also stored with each stock.
 #pragma once
 
 #include "driver/ui/frame/page_data.h"

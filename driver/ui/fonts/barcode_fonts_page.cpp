@@ -74,7 +74,7 @@ void BarcodeFontDialog::ApplySymbology() {
     FPanel = (IsOneOf(FEntry->Kind, kLinear, kRss) ? MakeLinearPanel : MakeMatrixPanel)(
         window, Data(), *FEntry);
   }
-  // All are hidden first, so that the dialog does not grow to hold two kinds.
+  // Hides all panels first, so that the dialog does not grow to fit two of them.
   for (int control = kFirstPanelControl; control <= kLastPanelControl; ++control)
     window.Show(control, false);
   if (!hasSymbology) return window.Enable(kOk, false);
@@ -137,7 +137,8 @@ std::u16string BarcodeFontsPage::DescriptionOf(int index) const {
          DescribeSettings(font.Settings, Param("VDPI"_param));
 }
 
-// Not one whose symbology the dialog does not offer: it would come back as another.
+// False for a font whose symbology the dialog does not offer, because OK would change the
+// symbology.
 bool BarcodeFontsPage::CanChange(int index) const {
   const ModelBarcode* const entry = FindModelBarcode(&Model(), FontAt(index).Settings.Type);
   return entry && entry->Kind <= kRss && !SymbologyName(Model(), entry->Type).empty();

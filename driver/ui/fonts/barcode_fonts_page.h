@@ -1,4 +1,4 @@
-// Fonts whose text is printed as a barcode.
+// The page and the dialog for barcode fonts, whose text is printed as a barcode.
 #pragma once
 
 #include "driver/ui/fonts/fonts_page.h"
@@ -19,7 +19,7 @@ class BarcodeFontDialog : public FontDialog<BarcodeFontRecord> {
   void ShowCommonSettings(uint32_t flags, int32_t joinMode, bool stripsSpaces);
   uint32_t ReadFlags() const;
 
-  const ModelBarcode* FEntry = nullptr;  // both null for a model that offers no symbology
+  const ModelBarcode* FEntry = nullptr;  // both are null when the model offers no symbology
   std::unique_ptr<SymbolPanel> FPanel;
 };
 

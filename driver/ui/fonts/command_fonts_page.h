@@ -1,4 +1,5 @@
-// Fonts whose text goes to the printer as commands, between a prefix and a suffix.
+// The page and the dialog for command fonts, whose text is sent to the printer as commands between
+// a prefix and a suffix.
 #pragma once
 
 #include "driver/ui/fonts/fonts_page.h"

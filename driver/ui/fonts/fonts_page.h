@@ -1,4 +1,4 @@
-// What the pages and dialogs of barcode fonts and command fonts have in common.
+// Base classes for the pages and dialogs of barcode fonts and command fonts.
 #pragma once
 
 #include <utility>
@@ -9,7 +9,7 @@
 
 namespace thermui {
 
-// The fonts are stored when the user leaves the page.
+// A page with a list of fonts, which are stored when the user leaves the page.
 template <typename Record, typename Dialog>
 class FontsPage : public ListPage {
  protected:
@@ -52,7 +52,7 @@ class FontsPage : public ListPage {
   bool FModified = false;
 };
 
-// Changes the font at `index`, or appends one for -1.
+// The dialog that changes the font at `index`, or adds a new font when `index` is -1.
 template <typename Record>
 class FontDialog : public Page {
  protected:
@@ -63,7 +63,7 @@ class FontDialog : public Page {
              int index)
       : Page(data, templateNumber, helpTopic), FFonts(fonts), FIndex(index) {}
 
-  // Null for a new font.
+  // The settings of the font that is being changed; null for a new font.
   const Record* Stored() const { return FIndex < 0 ? nullptr : &FFonts[FIndex].Settings; }
 
   void Init() override {
@@ -72,7 +72,8 @@ class FontDialog : public Page {
     Controls().Enable(kOk, CanChangePrinterData(Data().Printer));
   }
 
-  // Nothing, after a message, keeps the dialog open.
+  // Reads the settings from the controls. When one is invalid, shows a message and returns nothing,
+  // which keeps the dialog open.
   virtual std::optional<Record> ReadSettings() = 0;
 
  private:

@@ -1,4 +1,4 @@
-// What the barcode font windows know about symbologies, apart from any window.
+// Data about symbologies for the barcode font windows; independent of any window.
 #pragma once
 
 #include <string>
@@ -12,12 +12,13 @@ inline constexpr int kLastSymbology = 83;
 inline constexpr int kPdf417Type = 22, kDataMatrixType = 24, kMaxiCodeType = 25, kQrType = 28;
 inline constexpr int kMicroPdfType = 48, kMicroQrType = 56;
 
-// A model's flags tell what can be chosen, a font's what was.
+// In a model's flags, these bits tell what the user can choose; in a font's flags, what the user
+// has chosen.
 enum BarcodeFlags : uint32_t {
   kCanDescend = 0x2,
   kTextBelow = 0x4,
   kTextAbove = 0x8,
-  kUpright = 0x10,  // 90, 180 and 270 degrees follow
+  kUpright = 0x10,  // the next three bits are 90, 180 and 270 degrees
   kCanAddCheckDigit = 0x400,
   kCheckDigit = 0x800,
   kDescenders = 0x1000,
@@ -26,10 +27,10 @@ enum BarcodeFlags : uint32_t {
   kCheckReadability = 0x8000000,
 };
 
-// Empty for a symbology that is never offered.
+// The name that the user sees; empty for a symbology that is never offered.
 std::u16string SymbologyName(const PrinterModel& model, int type);
 
-// Of linear, QR and RSS symbologies.
+// RatioKind, SmallestModule and LargestModule are only for linear, QR and RSS symbologies.
 inline int32_t RatioKind(const ModelBarcode& entry) {
   return entry.Bound1;
 }
@@ -40,15 +41,16 @@ inline int32_t LargestModule(const ModelBarcode& entry) {
   return entry.Bound6 >> 16 & 0xFFFF;
 }
 
-// Narrow bar, wide bar, narrow space and wide space, a byte each from the top.
+// Each ratio consists of the widths of narrow bar, wide bar, narrow space and wide space, one byte
+// each from the highest down.
 inline constexpr int32_t kVariableRatio = 0;
 std::vector<int32_t> RatiosOf(int32_t ratioKind);
 
-// `rows` if a MicroPDF417 symbol of so many data columns can have them, else the fewest that it
-// can.
+// Returns `rows` if a MicroPDF417 symbol with this many data columns can have them, else the
+// smallest possible number.
 int MicroPdfRows(int dataColumns, int rows);
 
-// Each is columns << 16 | rows; the first is 0, for automatic.
+// The sizes to choose from, each as columns << 16 | rows. The first is 0, which means automatic.
 std::vector<int32_t> DataMatrixSizes(int ecc, bool onlyStandardSquares);
 
 // Bar heights are stored in dots.

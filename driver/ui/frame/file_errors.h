@@ -1,4 +1,4 @@
-// The warning for a file that cannot be read, written or deleted.
+// Warns the user that a file cannot be read, written or deleted.
 #pragma once
 
 #include "driver/resources/interface/window.h"

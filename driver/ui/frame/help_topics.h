@@ -9,7 +9,8 @@ namespace thermui {
 
 bool HasHelp();
 
-// The page in the thread's language, else in English; the contents for a window without a topic.
+// The help page for a window, in the thread's language or else in English. For a window without a
+// page, the table of contents.
 std::filesystem::path HelpTopicPath(int templateNumber);
 
 // Does nothing where no help is installed.

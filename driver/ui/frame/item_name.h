@@ -1,4 +1,4 @@
-// The name that the user gives a stock or a font.
+// Reads and checks the name that the user gives to a stock or a font.
 #pragma once
 
 #include "base/text.h"
@@ -7,14 +7,15 @@
 
 namespace thermui {
 
-// As it will be stored: in the system code page, cut, and without trailing blanks.
+// Reads the name in the form in which it is stored: in the system code page, truncated, without
+// trailing blanks.
 inline std::string ReadItemName(const Window& window, int control, size_t longest) {
   std::string name = GetDlgItemTextA(window, control, longest);
   name.erase(name.find_last_not_of(' ') + 1);
   return name;
 }
 
-// Whether an item other than the one at `own` has the name, letter case apart.
+// Whether an item other than the one at the index `own` has this name, ignoring case.
 template <typename Items, typename NameOf>
 bool IsNameTaken(const Items& items, int own, std::string_view name, NameOf nameOf) {
   const std::u16string wanted = base::DecodeBytes(name);

@@ -1,4 +1,5 @@
-// A page that keeps a list of the printer's: stocks or fonts, with New, Change and Delete.
+// Base class of the pages with a list of the printer's stocks or fonts and the buttons New, Change
+// and Delete.
 #pragma once
 
 #include "driver/ui/frame/page.h"
@@ -14,7 +15,7 @@ class ListPage : public Page {
   void Init() override;
   void OnCommand(int control, Notification notification) override;
 
-  // -1 while nothing is selected.
+  // The index of the selected item; -1 when nothing is selected.
   int Current() const { return SelectedItemData(Controls(), kList, -1); }
 
   virtual int Count() const = 0;
@@ -22,7 +23,8 @@ class ListPage : public Page {
   virtual std::u16string DescriptionOf(int index) const { return NameOf(index); }
   virtual bool CanChange(int /*index*/) const { return true; }
   virtual bool OpensOnDoubleClick(int /*index*/) const { return true; }
-  // Shows the dialog for an item, or for kNewItem, which is appended. False when it is cancelled.
+  // Shows the dialog that changes the item at `index` or, for kNewItem, adds one. False when the
+  // user cancels it.
   virtual bool Define(int index) = 0;
   virtual void Remove(int index) = 0;
 

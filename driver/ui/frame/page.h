@@ -1,4 +1,5 @@
-// The base of every page and dialog. The same class serves as a page of a sheet and as a dialog.
+// The base class of all pages and dialogs. A derived class can be shown as a page of a sheet or as
+// a dialog.
 #pragma once
 
 #include "driver/resources/texts/strings.h"
@@ -9,29 +10,30 @@ namespace thermui {
 
 class Page : public WindowHandler {
  public:
-  // The help topic is the template's, unless another is named.
+  // `helpTopic` 0 means the topic with the template's number.
   Page(PageData& data, int templateNumber, int helpTopic = 0);
 
   int TemplateNumber() const { return FTemplate; }
-  // Only while the window is open.
+  // The window with the page's controls. Valid only while the page is open.
   Window& Controls() const { return *FWindow; }
 
-  // Answers kOk, kCancel, or kNoTemplate when the resources lack the window.
+  // Shows the page as a dialog. Returns kOk, kCancel, or kNoTemplate when the resources lack its
+  // template.
   int ShowModal(Window& owner) { return owner.RunDialog(FTemplate, *this); }
 
   bool Open(Window& window) final;
-  // Deals with OK, Cancel, Help, apply and reload, and hands the rest to OnCommand.
+  // Handles OK, Cancel, Help, apply and reload, and passes all other commands to OnCommand.
   void Command(int control, Notification notification) override;
   void Close() override;
 
  protected:
   // Fills the controls.
   virtual void Init() = 0;
-  // After settings were imported.
+  // Shows the settings again after an import.
   virtual void Reload() { Init(); }
   // Stores the controls. A page is applied each time that the user leaves it.
   virtual void Apply() {}
-  // OK of a dialog; false keeps it open.
+  // Called for a dialog's OK button; false keeps the dialog open.
   virtual bool Accept();
   virtual void OnCommand(int /*control*/, Notification) {}
 
@@ -43,9 +45,10 @@ class Page : public WindowHandler {
   int32_t Capability(int number) const { return FData.Capability(number); }
   int Family() const { return FData.Family(); }
 
-  // A message box with a resource string, under the caption "Error".
+  // Shows a resource string in a message box with the caption "Error".
   void ShowError(int text) const;
-  // Tells the user when a result code is a failure to store something. True when it is none.
+  // Returns true for ERROR_SUCCESS. For any other result of storing data, shows a message and
+  // returns false.
   bool CheckStored(uint32_t result) const;
 
  private:
@@ -53,7 +56,7 @@ class Page : public WindowHandler {
   const int FTemplate;
   const int FHelpTopic;
   Window* FWindow = nullptr;
-  Page* FCovered = nullptr;  // the open page of the same template, while this is its dialog
+  Page* FCovered = nullptr;  // the open page that this dialog covers
 };
 
 }  // namespace thermui

@@ -1,4 +1,5 @@
-// What the pages and dialogs of one sheet share. It lives as long as the sheet, on its thread.
+// The data that the pages and dialogs of one sheet share. It lives as long as the sheet and is used
+// on the sheet's thread only.
 #pragma once
 
 #include <functional>
@@ -13,7 +14,8 @@ namespace thermui {
 
 class Page;
 
-// The templates of the pages that others address or open. That of Advanced Setup is the family.
+// The template numbers of pages that other pages refer to. Advanced Setup has the family as its
+// number.
 inline constexpr int kOptionsPage = 100;
 inline constexpr int kPrinterMemoryPage = 107;
 inline constexpr int kBarcodeFontsPage = 108;
@@ -23,8 +25,8 @@ inline constexpr int kInternationalPage = 131;
 inline constexpr int kCustomCommandsPage = 142;
 
 // Commands that pages send each other, beside kApplyCommand.
-inline constexpr int kUnitChanging = 1000;  // store the lengths, the unit is about to change
-inline constexpr int kUnitChanged = 1001;   // show them again
+inline constexpr int kUnitChanging = 1000;  // store the lengths in the old unit
+inline constexpr int kUnitChanged = 1001;   // show all lengths in the new unit
 inline constexpr int kClampHeight = 1003;   // Options: the longest label may have become shorter
 inline constexpr int kReloadCommand = 1004;
 inline constexpr int kStocksChanged = 1005;  // Options: list the stocks again
@@ -37,20 +39,22 @@ struct PageData {
   bool IsDeviceSheet = false;
 
   int StockIndex = 0;  // the chosen stock's position among all stocks; 0: a user-defined size
-  bool StocksModified = false;  // they differ from what the printer has stored
+  bool StocksModified = false;  // the stocks differ from those that the printer has stored
 
-  std::map<int, Page*> OpenPages;  // by template; dialogs too
-  // Makes one of the sheet's pages, so that another can show it as a dialog. Null when it is none.
+  std::map<int, Page*> OpenPages;  // key: template number; includes dialogs
+  // Makes one of the sheet's pages, so that another page can show it as a dialog. Returns null for
+  // an unknown template.
   std::function<std::unique_ptr<Page>(int templateNumber)> MakePage;
 
   int32_t Param(int number) const { return GetDevModeParam(DevMode, number); }
   void SetParam(int number, int32_t value) { SetDevModeParam(DevMode, number, value); }
   int32_t Capability(int number) const { return GetModelCapability(Model.get(), number); }
   int Family() const { return Capability("AdvancedDlg"_param); }
-  // Any label program's DEVMODE; IsPrivateMode holds only for those of the newer kinds.
+  // True for every label program's DEVMODE. IsPrivateMode is true only for those of newer label
+  // programs.
   bool IsLabelProgram() const { return DevMode.Private.TrailerVersion != 0; }
 
-  // Null, and nothing sent, while the page is not open.
+  // The window of an open page, else null. Send() does nothing when the page is not open.
   Window* WindowOf(int templateNumber) const;
   void Send(int templateNumber, int command) const;
 };

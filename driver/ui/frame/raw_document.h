@@ -1,4 +1,4 @@
-// Commands that a window sends to the printer as a job of their own.
+// Sends printer commands from a window as a print job of their own.
 #pragma once
 
 #include <string>
@@ -8,7 +8,8 @@
 
 namespace thermui {
 
-// False, with the last error set, when the spooler did not take all of it; then nothing is printed.
+// Returns false, with the last error set, when the spooler does not accept all bytes; nothing is
+// printed then.
 bool SendRawDocument(const PageData& data, const std::u16string& documentName,
                      std::string_view bytes);
 

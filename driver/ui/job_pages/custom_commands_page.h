@@ -1,4 +1,5 @@
-// The user's own commands around document and page. It shows those of one position at a time.
+// The page for the user's custom commands at the start and end of document and page. It shows the
+// commands of one position at a time.
 #pragma once
 
 #include "driver/ui/frame/page.h"

@@ -1,4 +1,4 @@
-// How shades of grey are turned into dots.
+// The page that sets how shades of grey are converted to dots.
 #pragma once
 
 #include "driver/ui/frame/page.h"

@@ -1,4 +1,4 @@
-// The code pages of a job's printer fonts.
+// The page that selects the code pages for the printer's fonts in a job.
 #pragma once
 
 #include "driver/ui/frame/page.h"

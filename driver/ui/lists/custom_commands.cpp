@@ -5,7 +5,7 @@
 namespace thermui {
 namespace {
 
-// The DEVMODE has the four plain commands first, then the four for data.
+// The DEVMODE stores the four plain commands first, then the four for data.
 int SetOf(int number) {
   return number / 2 % 2;
 }

@@ -1,4 +1,5 @@
-// The user's own commands for the start and end of document and page, as the DEVMODE holds them.
+// Reads and writes the user's custom commands for the start and end of document and page in the
+// DEVMODE.
 #pragma once
 
 #include <string>
@@ -7,12 +8,13 @@
 
 namespace thermui {
 
-// A command font's texts have 2 and 3 the other way round.
+// Beware: AffixType, the similar enumeration for command fonts, has the values 2 and 3 swapped.
 enum class CommandKind : uint16_t { Empty, File, ParsedText, Text };
 
 inline constexpr size_t kLongestCommand = 79;
 
-// In the order of the page, which is not that of the DEVMODE: start and end of each position.
+// In the order of the page "Custom Commands" (start and end of each position), which is not the
+// order of the DEVMODE.
 inline constexpr const char* kCustomCommandNames[] = {
     "StartDocument", "EndDocument", "StartDatDocument", "EndDatDocument",
     "StartPage",     "EndPage",     "StartDatPage",     "EndDatPage"};
@@ -20,11 +22,11 @@ inline constexpr int kCustomCommandCount = std::size(kCustomCommandNames);
 
 struct CustomCommand {
   CommandKind Kind = CommandKind::Empty;
-  std::string Text;  // of a file: its path
+  std::string Text;  // for File, the file's path
 };
 
 CustomCommand GetCustomCommand(const DriverDevMode& devMode, int number);
-// A command without a text becomes an empty one.
+// Stores a command; one without a text is stored as Empty.
 void SetCustomCommand(DriverDevMode& devMode, int number, const CustomCommand& command);
 
 }  // namespace thermui

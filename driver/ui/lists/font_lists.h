@@ -1,4 +1,4 @@
-// The barcode fonts and command fonts that a printer keeps.
+// Loads and saves the barcode fonts and command fonts in a printer's settings.
 #pragma once
 
 #include <string>
@@ -13,7 +13,8 @@ inline constexpr size_t kLongestFontName = 39;
 
 enum BarcodeKind : int32_t { kLinear, kPdf417, kMaxiCode, kDataMatrix, kQr, kRss };
 
-// Of a command font's prefix and suffix. A custom command has 2 and 3 the other way round.
+// The types of a command font's prefix and suffix. Beware: CommandKind, the similar enumeration for
+// custom commands, has the values 2 and 3 swapped.
 enum AffixType : int32_t { kNoAffix, kFileAffix, kTextAffix, kParsedAffix };
 
 template <typename Record>
@@ -33,23 +34,25 @@ auto NamedFonts(const Set& set) {
   return fonts;
 }
 
-// A printer that has never stored any gets the model's defaults stored at once.
+// Loads the printer's fonts. If the printer has never stored any, stores the model's default fonts
+// first.
 BarcodeFontList LoadBarcodeFontList(const PrinterModel& model);
 CommandFontList LoadCommandFontList(const PrinterModel& model);
 
-// They replace the printer's fonts when the change is stored.
+// Adds the fonts to `change`, which replaces all fonts of this kind in the printer's settings once
+// it is stored.
 void SaveFonts(const BarcodeFontList& fonts, PrinterDataChange& change);
 void SaveFonts(const CommandFontList& fonts, PrinterDataChange& change);
 
 struct BarcodeFontField {
-  const char* Key;  // in a settings file
+  const char* Key;  // the field's name in a settings file
   size_t Offset;
   size_t Size;
 
   int32_t ValueIn(const BarcodeFontRecord& record) const;
 };
 
-// The fields that count for a font of this kind, in the order of a settings file.
+// The fields that apply to fonts of this kind, in the order of a settings file.
 std::vector<BarcodeFontField> BarcodeFontFields(int32_t kind);
 
 }  // namespace thermui

@@ -1,5 +1,6 @@
-// The stocks of a printer as papers. A stock's position counts from 1 over all stocks, fitting or
-// not, and its paper number is 256 more; position 0 is the user-defined size.
+// Converts between a printer's stocks and paper numbers. A stock's position counts from 1 over all
+// stocks, including those that do not fit the printer. Its paper number is the position plus 256.
+// Position 0 is the user-defined size.
 #pragma once
 
 #include <string>
@@ -17,26 +18,28 @@ inline constexpr size_t kLongestFormName = 31;
 
 std::u16string StockName(const StockRecord& stock);
 
-// A position without a stock gives a user-defined one of the DEVMODE's size.
+// The stock at a position; without one, a user-defined stock of the DEVMODE's size.
 StockRecord GetStockRecord(const StockList& stocks, const DriverDevMode& devMode, int position);
 
 bool StockFits(const PrinterModel& model, const StockRecord& stock, const DriverDevMode& devMode);
 
-// Those that fit, each with its paper number, and then the user-defined one.
+// The stocks that fit the printer, each with its paper number, followed by the user-defined one.
 StockList EnumFittingStocks(const PrinterModel& model, const DriverDevMode& devMode);
 
-// The position of the DEVMODE's paper.
+// The position of the stock that the DEVMODE names.
 int FindDevModeStock(const StockList& stocks, const DriverDevMode& devMode);
-// The same, but 0 for a stock that does not fit.
+// The position of the DEVMODE's stock, or 0 when it does not fit the printer.
 int FindStockIndex(const PrinterModel& model, const DriverDevMode& devMode);
 
-// Writes the stock's size, name and paper number.
+// Writes the stock's size, name and paper number into the DEVMODE.
 void ApplyStockToDevMode(const StockList& stocks, DriverDevMode& devMode, int position);
-// Only name and number. Where no stock fits the model, a user-defined size is marked as size alone.
+// Writes only the stock's name and paper number into the DEVMODE. If no stock fits the model,
+// dmFields marks a user-defined size by width and length alone.
 void SetDevModeStock(const PrinterModel& model, DriverDevMode& devMode, int position);
 
-// The printer's stored defaults know their stock by its position. After the list was replaced, this
-// finds it again by name, or else keeps its size as a user-defined one. Returns a result code.
+// The printer's stored default settings refer to their stock by position. Call this after replacing
+// the list of stocks: it finds the stock again by name, or else keeps its size as a user-defined
+// one. Returns an error code.
 uint32_t FollowDefaultStock(platform::Handle printer, const StockList& stocks);
 
 }  // namespace thermui

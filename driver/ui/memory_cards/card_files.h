@@ -1,5 +1,5 @@
-// The images of memory cards, in the driver's folder and in the font downloader's. Names and paths
-// are UTF-8.
+// Manages the image files of memory cards in the driver's folder and in the font downloader's.
+// Names and paths are UTF-8.
 #pragma once
 
 #include <string>
@@ -9,22 +9,24 @@
 
 namespace thermui {
 
-// A name that both folders have is listed twice, marked "(0)" and "(1)".
+// Lists the cards of both folders. A name that exists in both is listed twice, with the suffixes
+// "(0)" and "(1)".
 std::vector<std::string> ListCardNames(const PageData& data);
 std::string ResolveCardImage(const PageData& data, std::string_view name);
 
-// Empty when the image, or its key, is missing.
+// A value from the section "CARD" of an image; empty when the image or the key is missing.
 std::string ReadCardValue(std::string_view image, std::string_view key);
 uint32_t CardKilobytes(std::string_view image);
 
-// The numbers are those of the resource strings.
+// The state of a card's image. The values are the numbers of the resource strings that describe it.
 enum class CardStatus { Ok = 224, Missing, SourceMissing, SourceNewer, NoCard };
 CardStatus GetCardStatus(const PageData& data, std::string_view name);
 
-// What the card is called once this file is installed.
+// The name that the card gets when this image file is installed.
 std::string CardNameOf(std::string_view source);
 
-// Each returns a result code. An image that is there stays as it was when the copy fails.
+// Installs or deletes an image. Both functions return an error code. When copying fails, an older
+// image stays unchanged.
 uint32_t InstallCardImage(const PageData& data, const std::string& source);
 uint32_t DeleteCardImage(const PageData& data, std::string_view name);
 

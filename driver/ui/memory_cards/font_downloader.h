@@ -1,5 +1,5 @@
-// A printer maker's own program that builds card images. It leaves the names of the cards that it
-// has assigned in a file beside the data file.
+// Starts the font downloader, a program of the printer's maker that builds card images. It writes
+// the names of the cards that it has assigned to a file beside the driver's data file.
 #pragma once
 
 #include <array>
@@ -13,11 +13,12 @@ namespace thermui {
 
 bool HasFontDownloader(const PageData& data);
 
-// The future is ready when it has ended. Nothing when it cannot be started.
+// Starts the program. The future becomes ready when the program has ended. Returns nothing when it
+// cannot be started.
 std::optional<std::shared_future<void>> StartFontDownloader(const PageData& data);
 
-// For the first to the fourth slot that takes cards; empty where none was assigned. Deletes the
-// file.
+// Reads the assigned cards for up to four card slots, empty where none was assigned, and deletes
+// the file.
 std::array<std::string, 4> TakeAssignedCards(const PageData& data);
 
 }  // namespace thermui

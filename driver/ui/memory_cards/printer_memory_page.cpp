@@ -18,7 +18,7 @@ constexpr int kDefaultProduction = 201;
 constexpr int kDownloader = 202;
 constexpr int kDownloaderEnded = 1005;
 
-// The controls of the first slot; those of the others follow.
+// The control numbers of the first slot; those of the other slots follow.
 enum SlotControl {
   kTypeList = 210,
   kCardList = 220,

@@ -1,4 +1,4 @@
-// What each of the printer's memory slots is used for, and which card is in it.
+// The page that sets what each of the printer's memory slots is used for and which card is in it.
 #pragma once
 
 #include "driver/ui/frame/page.h"
@@ -17,7 +17,7 @@ class PrinterMemoryPage : public Page {
   const MemoryCardSlot& Slot(int slot) const { return Model().MemoryCards[slot]; }
   bool Exists(int slot) const { return Slot(slot).Size != 0; }
   int32_t ChosenType(int slot) const;
-  // Empty for none.
+  // The name of the card that is chosen for the slot; empty for none.
   std::string ChosenCard(int slot) const;
   int CountSlotsOf(int32_t types) const;
 

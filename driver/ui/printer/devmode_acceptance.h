@@ -7,7 +7,8 @@ namespace thermui {
 
 enum class DevModeVerdict { Own, Damaged, Foreign };
 
-// Label programs change their DEVMODE without a new checksum; theirs is repaired in place.
+// Label programs change their DEVMODE without updating the checksum, so the function corrects it
+// for them.
 DevModeVerdict AcceptDevMode(platform::DEVMODEW& devMode);
 
 }  // namespace thermui

@@ -1,4 +1,4 @@
-// The sizes of label that a model takes, in tenths of a millimetre.
+// The label sizes that a model accepts, in tenths of a millimetre.
 #pragma once
 
 #include <cstdint>
@@ -7,12 +7,13 @@
 
 namespace thermui {
 
-// Both are halved where a label program prints each side of the label with half the head.
+// The largest printable and media widths. Both are halved when a label program prints each side of
+// the label with half of the print head.
 int32_t GetMaxPrintWidth(const PrinterModel& model, const DriverDevMode& devMode);
 int32_t GetMaxMediaWidth(const PrinterModel& model, const DriverDevMode& devMode);
 
-// Where a model does not tell its media's size, that may exceed the printable size by a reserve.
-// One family has none, though some of its fields allow it all the same.
+// When a model does not specify its media size, media may exceed the printable size by a reserve.
+// One family has no reserve; Always applies it there too, as some input fields do.
 enum class Reserve { ByFamily, Always };
 int32_t MaxLabelWidth(const PrinterModel& model, const DriverDevMode& devMode,
                       Reserve reserve = Reserve::ByFamily);
@@ -25,8 +26,8 @@ struct Margins {
   bool operator==(const Margins&) const = default;
 };
 
-// Widens the margins until what is left of `size` is printable. `mode` and `fixed` are the model's
-// rule for its unprintable area in that direction.
+// Widens the margins until the rest of `size` fits into `printable`. `mode` and `fixed` are the
+// model's rule for its unprintable area in that direction.
 Margins FitMargins(Margins margins, int32_t size, int32_t printable, int32_t mode, int32_t fixed);
 
 }  // namespace thermui

@@ -1,4 +1,5 @@
-// Which language the driver's windows speak: a DEVMODE's, the driver folder's, or the user's.
+// Chooses the language of the driver's windows: from the DEVMODE, from a file in the driver's
+// folder or from the user's locale.
 #pragma once
 
 #include <cstdint>
@@ -7,13 +8,13 @@
 
 namespace thermui {
 
-// The language number of the file in the driver folder, else that of the user's locale.
+// The language number in the driver folder's language file, else that of the user's locale.
 int ReadUiLanguage(const PrinterModel& model);
 
-// A label program may name its own language in the DEVMODE, which then comes first.
+// As ReadUiLanguage, but a label program's language in the DEVMODE takes precedence.
 int ChooseUiLanguage(const PrinterModel& model, const DriverDevMode& devMode);
 
-// Returns a result code.
+// Stores the language number in the driver's folder. Returns an error code.
 uint32_t WriteLanguageFile(const PrinterModel& model, int number);
 
 }  // namespace thermui

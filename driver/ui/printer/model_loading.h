@@ -1,4 +1,4 @@
-// Loads a printer's model as its rendering library describes it.
+// Loads the model of a printer from the data in its rendering library.
 #pragma once
 
 #include <memory>
@@ -10,17 +10,17 @@
 
 namespace thermui {
 
-// From now on, models and build settings are those of this library.
+// Makes this library the source of all models and build settings.
 void UseRenderingLibrary(const std::u16string& path);
 
 // Null when the printer or its model cannot be read. Any thread may call it.
 std::unique_ptr<PrinterModel> LoadModelForPrinter(platform::Handle printer);
 
-// The model's defaults, changed by those that the printer has stored.
+// The model's default settings, overridden by those that the printer has stored.
 DriverDevMode PrinterDefaults(PrinterModel& model, std::u16string_view deviceName,
                               const PrinterInfo2& printer);
 
-// This library's own build settings, which count only where there is no rendering library.
+// The build settings of this user-interface library, used only without a rendering library.
 bool FallbackInstallDefine(int32_t key, const char** text);
 
 }  // namespace thermui

@@ -1,4 +1,4 @@
-// The printer's own switches, and the right to change its data.
+// Reads the switches in a printer's data, and checks whether the user may change that data.
 #pragma once
 
 #include <optional>
@@ -9,10 +9,12 @@
 
 namespace thermui {
 
-// Nothing when the value is missing or no 4-byte number. The printer itself is never asked.
+// Reads a switch from the spooler, without contacting the printer. Nothing when the value is
+// missing or no 4-byte number.
 std::optional<int32_t> ReadPrinterSwitch(platform::Handle printer, const std::string& name);
 
-// Tries it with a value that is deleted again.
+// Whether the user may change the printer's data. Tests this by writing a value and deleting it
+// again.
 bool CanChangePrinterData(platform::Handle printer);
 
 }  // namespace thermui

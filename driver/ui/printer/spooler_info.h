@@ -1,4 +1,4 @@
-// What the spooler knows about a printer. Each function gives nothing when it cannot be asked.
+// Asks the spooler about a printer. The functions return nothing when that fails.
 #pragma once
 
 #include <filesystem>
@@ -16,7 +16,7 @@ struct PrinterInfo2 {
   std::u16string PortName;
   std::u16string DriverName;
   bool IsBidi = false;
-  std::vector<platform::DEVMODEW> Defaults;  // one DEVMODE; the rest is room for its private part
+  std::vector<platform::DEVMODEW> Defaults;  // one DEVMODE, then space for its private part
 };
 
 struct DriverFiles {
@@ -28,10 +28,10 @@ struct DriverFiles {
 std::optional<PrinterInfo2> GetPrinterInfo2(platform::Handle printer);
 std::optional<DriverFiles> GetDriverInfo(platform::Handle printer);
 
-// False also when it cannot be asked.
+// Whether jobs are waiting; also false when the spooler cannot be asked.
 bool HasJobs(platform::Handle printer);
 
-// The host folder of a driver's data file, where its other files lie.
+// The folder with the driver's data file and its other files, as a path of the host system.
 std::filesystem::path DriverFolderOf(std::string_view dataFile);
 
 }  // namespace thermui

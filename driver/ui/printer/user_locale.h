@@ -1,4 +1,5 @@
-// How the user writes lengths, by the environment's locale. The program's own locale is not used.
+// The user's length unit and decimal separator, from the locale in the environment variables. The
+// program's C or C++ locale is ignored.
 #pragma once
 
 namespace thermui {

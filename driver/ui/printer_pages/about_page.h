@@ -1,12 +1,12 @@
-// The driver's version, and the picture, texts and link that a data file may bring.
+// The page with the driver's version and the picture, texts and link from the driver's data file.
 #pragma once
 
 #include "driver/ui/frame/page.h"
 
 namespace thermui {
 
-// The web or mail address that a link stands for. Nothing for anything else, because the link comes
-// from a data file and must not open a file or start a program.
+// The web or mail address for a link. Returns nothing for any other link, because it comes from a
+// data file and must not open a file or start a program.
 std::optional<std::u16string> LinkAddress(std::string_view link);
 
 class AboutPage : public Page {

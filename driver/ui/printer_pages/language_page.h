@@ -1,4 +1,5 @@
-// The language of the driver's windows, for all its printers, from the next sheet on.
+// The page that sets the language of the driver's windows. It applies to all printers of the
+// driver, from the next sheet on.
 #pragma once
 
 #include "driver/ui/frame/page.h"

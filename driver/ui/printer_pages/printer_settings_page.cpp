@@ -7,7 +7,7 @@
 namespace thermui {
 namespace {
 
-// A switch that may be left to the model: -1, 0 or 1.
+// The switches with three values: 0, 1 or -1 for the model's own value.
 constexpr struct {
   const char* Name;
   int Default, Off, On;

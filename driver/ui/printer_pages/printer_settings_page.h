@@ -1,5 +1,5 @@
-// The switches that a printer keeps for all its jobs. They are stored when the user leaves the
-// page.
+// The page with the switches that apply to all jobs of a printer. They are stored when the user
+// leaves the page.
 #pragma once
 
 #include "driver/ui/frame/page.h"

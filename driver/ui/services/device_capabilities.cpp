@@ -26,7 +26,7 @@ struct NameField {
   char16_t Text[kLength];
 };
 
-// The result, and what goes into the caller's buffer.
+// The result of a query and the data for the caller's buffer.
 struct Answer {
   Answer(int32_t result) : Result(result) {}
   template <typename Item>

@@ -1,4 +1,4 @@
-// What applications can ask about a printer: its papers, limits and resolution.
+// Answers applications' queries about a printer: its papers, limits and resolution.
 #pragma once
 
 #include "platform/driver_ui.h"

@@ -1,4 +1,4 @@
-// What the spooler asks about DEVMODEs without any window.
+// Entry points for DEVMODEs that the spooler calls and that show no window.
 #pragma once
 
 #include "platform/driver_ui.h"
@@ -7,7 +7,8 @@ namespace thermui {
 
 platform::driver_ui::DrvConvertDevMode DrvConvertDevMode;
 
-// Whether a job with this DEVMODE can be printed; if not, the info receives the reason.
+// Checks whether a job with this DEVMODE can be printed; if not, returns the reason in the info
+// structure.
 platform::driver_ui::DevQueryPrintEx DevQueryPrintEx;
 
 }  // namespace thermui

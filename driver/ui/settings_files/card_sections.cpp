@@ -45,7 +45,7 @@ struct ItemKind {
 constexpr ItemKind kItemKinds[] = {{"FONT", "FontIndex", "FontStartIndex", kFontKeys},
                                    {"GRAPHIC", "BmpIndex", "BmpStartIndex", kGraphicKeys}};
 
-// False when the section has none of the keys.
+// Copies values between sections; false when the source section has none of the keys.
 bool CopyKeys(Keys keys, const std::string& source, std::string_view from, IniDocument& target,
               std::string_view to) {
   bool found = false;

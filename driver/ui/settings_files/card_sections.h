@@ -1,5 +1,5 @@
-// The images of the memory cards in a settings file, whose fonts and graphics are numbered across
-// all cards.
+// Exports and imports the images of memory cards in a settings file. There, fonts and graphics are
+// numbered across all cards.
 #pragma once
 
 #include <filesystem>
@@ -10,13 +10,13 @@
 
 namespace thermui {
 
-// The new contents of files, by host path.
+// Files that are still to be written: their paths on the host and their contents.
 using PendingFiles = std::map<std::filesystem::path, std::string>;
 
 void ExportMemoryCardSections(const PrinterModel& model, const DriverDevMode& devMode,
                               IniDocument& file);
 
-// Throws ESettingsValue for a card whose name would lead out of the driver's folder.
+// Throws ESettingsValue for a card whose name would lead to a file outside the driver's folder.
 void ImportMemoryCardSections(const PrinterModel& model, const std::string& file,
                               PendingFiles& images);
 

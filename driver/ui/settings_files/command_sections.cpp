@@ -18,12 +18,13 @@ std::filesystem::path HostPath(const std::string& stored) {
   return platform::NativePath(base::DecodeBytes(stored));
 }
 
-// Such a path lies below the root folder.
+// True for a path with a drive letter, which always leads below the root folder.
 bool IsDrivePath(const std::string& path) {
   return path.size() > 2 && path[1] == ':' && (path[0] | 0x20) >= 'a' && (path[0] | 0x20) <= 'z';
 }
 
-// One that is free or has these bytes, so that no other printer's commands are replaced.
+// The name of a command file that is unused or already has these bytes, so that no other printer's
+// commands are overwritten.
 std::string OwnCommandFile(int number, const std::string& bytes, const PendingFiles& pending) {
   for (int count = 1;; ++count) {
     std::string path = Numbered("C:\\Driver\\Commands\\" + KeyOf(number, ""), count) + ".PRN";

@@ -1,15 +1,17 @@
-// The custom commands in a settings file, each with the contents of the file that it names.
+// Exports and imports custom commands in a settings file. A command that names a file is stored
+// with that file's contents.
 #pragma once
 
 #include "driver/ui/settings_files/card_sections.h"
 
 namespace thermui {
 
-// Both throw ESettingsValue for a command that is too long.
+// Both functions throw ESettingsValue for a command that is too long.
 void ExportCustomEscapeSection(const DriverDevMode& devMode, IniDocument& file);
 
 // A settings file never decides which file outside the root folder is written or printed: a host
-// path is kept only if its file already holds the commands. Otherwise they get a file of their own.
+// path is kept only if its file already has the same contents. Otherwise, the commands are written
+// to a new file.
 void ImportCustomEscapeSection(const std::string& file, DriverDevMode& devMode,
                                PendingFiles& commandFiles);
 

@@ -7,7 +7,7 @@
 
 namespace thermui {
 
-// Throws ESettingsValue or std::system_error; an older file then stands as it was.
+// Throws ESettingsValue or std::system_error; an existing file then stays unchanged.
 void ExportDriverSettings(const PageData& data, const std::filesystem::path& file);
 
 }  // namespace thermui

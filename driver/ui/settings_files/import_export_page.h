@@ -1,4 +1,5 @@
-// Saves a printer's settings to a file, and loads them into another of its family.
+// The page that saves a printer's settings to a file and loads them into another printer of the
+// same family.
 #pragma once
 
 #include "driver/ui/frame/page.h"

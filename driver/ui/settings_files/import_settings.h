@@ -1,4 +1,4 @@
-// Reads a settings file into a printer and the DEVMODE under edit. Paths are UTF-8.
+// Imports a settings file into a printer and into the DEVMODE that the pages edit. Paths are UTF-8.
 #pragma once
 
 #include "driver/ui/frame/page_data.h"
@@ -9,9 +9,9 @@ enum class SettingsFileKind { NoSettings, OtherFamily, AnyFamily, ThisFamily };
 
 SettingsFileKind ClassifySettingsFile(const std::string& file, const PrinterModel& model);
 
-// The printer's data, card images and command files are written at once, and the open pages reload.
-// Throws ESettingsValue before anything has changed, and std::system_error when a write fails;
-// printer data and DEVMODE are then as they were.
+// Writes the printer's data, card images and command files without waiting for the sheet's OK, and
+// reloads the open pages. Throws ESettingsValue for an invalid file and std::system_error when a
+// write fails; in both cases, printer data and DEVMODE stay unchanged.
 void ImportDriverSettings(PageData& data, const std::string& file);
 
 }  // namespace thermui

@@ -1,4 +1,4 @@
-// An INI text that is built in linear time, however many sections it gets.
+// Builds the text of an INI file, in linear time even with many sections.
 #pragma once
 
 #include <cstdint>
@@ -11,10 +11,10 @@ namespace thermui {
 
 class IniDocument {
  public:
-  // Lines that are not set anew stay as they are.
+  // Starts with an existing text, whose lines stay unchanged unless their values are set.
   explicit IniDocument(std::string_view text = {});
 
-  // The value reads back as it is, except that line breaks become blanks.
+  // Sets a value. It can be read back unchanged, except that line breaks become blanks.
   void Set(std::string_view section, std::string_view key, std::string_view value);
   void Set(std::string_view section, std::string_view key, int64_t number);
 
@@ -23,8 +23,8 @@ class IniDocument {
  private:
   using Lines = std::vector<std::string>;
 
-  std::vector<Lines> FSections{1};        // the first holds what stands before any header
-  std::map<std::string, size_t> FByName;  // in small letters
+  std::vector<Lines> FSections{1};        // the first has the lines before the first header
+  std::map<std::string, size_t> FByName;  // key: section name in lower case
 };
 
 }  // namespace thermui

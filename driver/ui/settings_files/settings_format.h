@@ -1,4 +1,4 @@
-// What the writer and the reader of settings files (".drs") agree on.
+// Names and encodings that the export and import of settings files (".drs") share.
 #pragma once
 
 #include <stdexcept>
@@ -14,11 +14,12 @@ inline constexpr char kParameters[] = "Parameters";
 inline constexpr char kCustomEscape[] = "Custom Escape";
 inline constexpr size_t kLongestEncodedValue = 31999;
 
-// The printer's switches that are written. ForceDriverSettings is only read.
+// The printer's switches that are exported. ForceDriverSettings is imported too, but never
+// exported.
 inline constexpr const char* kExportedSwitches[] = {"UseVectorFonts", "SubstituteLines", "NumZeros",
                                                     "SpoolMode", "OptimizeTextOutput"};
 
-// A value that cannot be carried over as it is; what() is its key.
+// Thrown for a value that cannot be exported or imported unchanged; what() is the value's key.
 class ESettingsValue : public std::runtime_error {
  public:
   using std::runtime_error::runtime_error;
@@ -27,7 +28,8 @@ class ESettingsValue : public std::runtime_error {
 // "PAPER" and 12 give "PAPER12".
 std::string Numbered(std::string_view prefix, int64_t number);
 
-// Bytes that a line of text cannot hold are a backslash and two hexadecimal digits.
+// Writes bytes that cannot be in a line of text as a backslash and two hexadecimal digits;
+// UnescapeBytes reverses this.
 std::string EscapeBytes(std::string_view bytes);
 std::string UnescapeBytes(std::string_view text);
 

@@ -1,5 +1,5 @@
-// Which control of a set-up window shows which parameter. A parameter is a job setting of the
-// DEVMODE, or else a capability of the model, which is only read.
+// Tables that bind the controls of set-up windows to parameters. A parameter is a job setting of
+// the DEVMODE or a capability of the model; capabilities are read-only.
 #pragma once
 
 #include <cstdint>
@@ -7,7 +7,7 @@
 
 namespace thermui {
 
-// What the bounds of a length count in.
+// The unit of a length's minimum and maximum.
 enum class RangeKind { None, Tenths, DotsAcross, DotsDown };
 
 struct LengthBinding {
@@ -27,14 +27,15 @@ struct IntBinding {
   int32_t Maximum = 0;
 };
 
-// The button is checked while the parameter has the value.
+// A check box or radio button that is checked while the parameter has this value.
 struct ButtonBinding {
   int Control;
   int Param;
   int32_t Value = 1;
 };
 
-// The parameter is an index into one of the model's lists, which count from 1.
+// A list whose selected index is the parameter. `List` is the number of the model's list with its
+// items, counted from 1.
 struct ListBinding {
   int Control;
   int Param;
@@ -57,7 +58,7 @@ struct EnableRule {
   int Item = 0;
 };
 
-// The controls are disabled while the parameter has the value.
+// Controls that are disabled while the parameter has this value.
 struct DisableRule {
   std::vector<int> Controls;
   int Param;
@@ -77,7 +78,7 @@ struct SetupBindings {
   void SetIntMaximum(int control, int32_t maximum);
 };
 
-// A copy, so that ranges which a window changes for its model end with that window.
+// The bindings of a window. Returns a copy, because a window adapts the ranges to its model.
 SetupBindings BindingsOf(int templateNumber);
 
 }  // namespace thermui

@@ -1,6 +1,6 @@
-// The base of Advanced Setup and of the windows that open from it: it moves values between the
-// DEVMODE and the controls that the binding tables name. What one family does beyond that is
-// written as functions over this class.
+// The base class of Advanced Setup and of the windows that open from it. It copies values between
+// the DEVMODE and the controls that the binding tables name. Code for single printer families is in
+// functions that take a SetupWindow.
 #pragma once
 
 #include "base/one_of.h"
@@ -13,11 +13,11 @@ using base::IsOneOf;
 
 class SetupWindow : public Page {
  public:
-  // For a window that opens from the page; they all share one help topic.
+  // For a window that opens from Advanced Setup; these windows share one help topic.
   SetupWindow(PageData& data, int templateNumber)
       : SetupWindow(data, templateNumber, data.Family() + 50) {}
 
-  // Stores clicks and checks edits before the window's own handling.
+  // Stores clicked buttons and checks edited numbers, then calls the derived class's OnCommand.
   void Command(int control, Notification notification) override;
 
   void LoadSetupControls();
@@ -30,7 +30,7 @@ class SetupWindow : public Page {
   bool IsChecked(int control) const { return Controls().IsChecked(control); }
   int Selection(int list) const { return Controls().Selection(list); }
   int32_t Number(int edit) const { return GetDlgItemInt(Controls(), edit); }
-  // The digits that the text begins with.
+  // The number at the beginning of the control's text.
   int32_t LeadingNumber(int edit, size_t longest) const;
   int32_t Length(int edit) const;
 
@@ -42,21 +42,21 @@ class SetupWindow : public Page {
   void Show(ControlList controls, bool shown = true) const;
   void SetNumber(int edit, int32_t number) const { SetDlgItemInt(Controls(), edit, number); }
   void ShowLength(int edit, int32_t tenths) const;
-  // With the fields of a resource string.
+  // Fills a list with the fields of a resource string.
   void FillList(int list, int string, int selection) const;
 
-  // The colour buttons stand for the parameters from TCSel0 on.
+  // The colour buttons show and change the parameters from TCSel0 on.
   void ShowColors() const;
   void ChooseColor(int button) const;
 
-  // As a job of its own. The printer's queue shows what becomes of it.
+  // Sends the bytes to the printer as a job of their own. The printer's queue shows its progress.
   void Send(const char16_t* documentName, std::string_view bytes) const;
 
  protected:
   SetupWindow(PageData& data, int templateNumber, int helpTopic)
       : Page(data, templateNumber, helpTopic), FBindings(BindingsOf(templateNumber)) {}
 
-  // Null when Advanced Setup is not open.
+  // The window of Advanced Setup, or null when that page is not open.
   Window* PageWindow() const { return Data().WindowOf(Family()); }
 
  private:
@@ -75,7 +75,7 @@ class SetupWindow : public Page {
   SetupBindings FBindings;
 };
 
-// Cuts toward zero. Stored settings can hold any value, so the result is kept within 32 bits.
+// Rounds toward zero and limits the result to 32 bits, because stored settings can have any value.
 int32_t Truncate(double value);
 
 }  // namespace thermui

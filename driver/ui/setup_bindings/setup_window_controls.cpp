@@ -1,4 +1,5 @@
-// What the families' code does to a set-up window's controls.
+// The functions of SetupWindow that code for single printer families uses to read and change
+// controls.
 #include "driver/modeldb/text/numbers.h"
 #include "driver/ui/frame/length_fields.h"
 #include "driver/ui/frame/raw_document.h"

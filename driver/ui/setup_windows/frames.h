@@ -1,4 +1,4 @@
-// The ways in which the printers that speak in ESC commands want them wrapped.
+// The ways in which ESC commands are framed for different printers.
 #pragma once
 
 #include <string>
@@ -9,7 +9,7 @@ inline std::string Bracketed(const std::string& command) {
   return "\033A\033" + command + "\033Z";
 }
 
-// The same between STX and ETX.
+// A bracketed command between STX and ETX.
 inline std::string Framed(const std::string& command) {
   return '\x02' + Bracketed(command) + '\x03';
 }

@@ -1,5 +1,5 @@
-// Set-up and maintenance commands that go to the printer at once, outside any job. It changes the
-// printer, never the DEVMODE.
+// The dialog with set-up and maintenance commands that are sent to the printer at once, not with a
+// job. It never changes the DEVMODE.
 #pragma once
 
 #include "driver/ui/setup_bindings/setup_window.h"

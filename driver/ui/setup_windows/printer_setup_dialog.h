@@ -5,7 +5,7 @@
 
 namespace thermui {
 
-// The model's ConstPar8 is the window's variant; with 0 there is none.
+// The model's ConstPar8 selects the window's variant; nothing is shown when it is 0.
 void ShowPrinterSetup(Window& owner, PageData& data);
 
 }  // namespace thermui

@@ -1,4 +1,5 @@
-// The settings of a printer's RFID module. They are sent at once; the DEVMODE keeps none of them.
+// The dialog for the settings of a printer's RFID module. They are sent to the printer at once and
+// not stored in the DEVMODE.
 #pragma once
 
 #include "driver/ui/setup_bindings/setup_window.h"
@@ -6,7 +7,7 @@
 namespace thermui {
 
 inline constexpr int kRfidModule = 250;
-inline constexpr int kSwitchedRfidModule = 573;  // it can be turned off, and read back
+inline constexpr int kSwitchedRfidModule = 573;  // variant with an on/off switch
 
 class RfidModuleDialog : public SetupWindow {
  public:

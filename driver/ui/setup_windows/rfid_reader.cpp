@@ -13,7 +13,7 @@ struct Setting {
   int32_t Minimum, Maximum, Default;
 };
 
-// In the order in which they are sent.
+// The reader's settings in the order in which they are sent.
 constexpr Setting kSettings[] = {{151, 1, 10, 3}, {152, 1, 5, 2}, {kRfidPowerEdit, 0, 30, 15}};
 
 // A number out of range is replaced by the default, also in its edit.

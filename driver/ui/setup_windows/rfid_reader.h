@@ -1,4 +1,4 @@
-// The window in which family 248 sets its RFID reader and reads a tag.
+// The window for printers of family 248 that sets up the RFID reader and reads a tag.
 #pragma once
 
 #include "driver/ui/setup_bindings/setup_window.h"

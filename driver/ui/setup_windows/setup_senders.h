@@ -1,15 +1,16 @@
-// Commands that hand a printer all its page, media and print settings at once. Each takes them from
-// the DEVMODE and from the controls of the window that sends it.
+// Sends all page, media and print settings to the printer at once. The functions take the values
+// from the DEVMODE and from the window's controls.
 #pragma once
 
 #include "driver/ui/setup_bindings/setup_window.h"
 
 namespace thermui {
 
-// Family 217, and 223 with a list of print modes.
+// For family 217, and for models of family 223 with a list of print modes.
 void SendModelSetupCommands(const SetupWindow& window);
 
-// `variant` is the model's ConstPar8. The first two variants take text, the others a binary block.
+// `variant` is the model's ConstPar8. Variants 1 and 2 are sent as text, the others as a binary
+// block.
 void SendSetupCommands(const SetupWindow& window, int variant);
 void SendSetupCommandsShort(const SetupWindow& window, int variant);
 void SendPrinterSetupVariant16(const SetupWindow& window);

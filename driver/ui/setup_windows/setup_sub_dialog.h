@@ -1,4 +1,5 @@
-// The Options, Other and Colors windows, and the others whose controls are mostly bound by table.
+// The windows Options, Other and Colors, and further ones whose controls are mostly handled by the
+// binding tables.
 #pragma once
 
 #include "driver/ui/setup_bindings/setup_window.h"

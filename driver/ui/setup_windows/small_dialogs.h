@@ -5,7 +5,7 @@
 
 namespace thermui {
 
-// Sets the printer's two serial interfaces at once; it stores nothing.
+// Sends settings for the printer's two serial interfaces at once; stores nothing in the DEVMODE.
 class SerialSetupDialog : public SetupWindow {
  public:
   explicit SerialSetupDialog(PageData& data) : SetupWindow(data, 277) {}

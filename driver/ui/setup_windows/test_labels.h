@@ -1,14 +1,14 @@
-// Fixed labels that show whether a printer prints.
+// Ready-made labels for a test print.
 #pragma once
 
 #include <string>
 
 namespace thermui {
 
-// In the framed ESC language.
+// A test label for printers that take framed ESC commands.
 std::string FramedTestLabel(bool hasWideHead, bool isLongModel);
 
-// In the line language: with its commands written out, and with their short forms.
+// Test labels for printers that take commands as lines of text, in long and in short form.
 std::string ShippingTestLabel();
 std::string ShortFormTestLabel();
 

@@ -1,4 +1,4 @@
-// Which pages the two sheets have.
+// Lists and creates the pages of the document sheet and of the printer's sheet.
 #pragma once
 
 #include <vector>
@@ -7,10 +7,10 @@
 
 namespace thermui {
 
-// The templates of the sheet's pages, in their order.
+// The template numbers of the sheet's pages, in their order.
 std::vector<int> SheetPages(const PageData& data);
 
-// Any page of either sheet; null for another template.
+// Creates a page of either sheet; null for an unknown template.
 std::unique_ptr<Page> MakePage(PageData& data, int templateNumber);
 
 }  // namespace thermui

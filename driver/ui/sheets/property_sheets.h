@@ -1,4 +1,5 @@
-// The document sheet and the printer's sheet, and the silent merge that shares their context.
+// The entry points that show the document sheet and the printer's sheet, or merge DEVMODEs without
+// showing a window.
 #pragma once
 
 #include "platform/driver_ui.h"

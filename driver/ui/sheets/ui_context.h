@@ -1,4 +1,4 @@
-// The settings of one sheet, or of one silent merge: where they come from and how they are saved.
+// Loads and saves the settings for a sheet, or for a merge of DEVMODEs without a window.
 #pragma once
 
 #include <memory>
@@ -7,16 +7,16 @@
 
 namespace thermui {
 
-// The printer's defaults with `incoming`, which may be null, merged into them. With `force`, what
-// an application brings counts only once the driver has marked it as a document's own settings.
+// The printer's defaults with `incoming`, which may be null, merged into them. With `force`,
+// settings from an application are ignored unless the driver has marked them as a document's own.
 // Null, with the last error set, when the printer or its model cannot be read.
 std::unique_ptr<PageData> CreateUiContext(platform::Handle printer,
                                           const platform::DEVMODEW* incoming, bool force);
 
-// The settings as the pages left them, with their checksum.
+// The DEVMODE as the pages have changed it, with its checksum.
 DriverDevMode StorePageData(const PageData& data);
 
-// Keeps every parameter and card name as printer data. Returns a result code.
+// Stores all parameters and card names in the printer's data. Returns an error code.
 uint32_t SaveDeviceSettings(const PageData& data);
 
 }  // namespace thermui

@@ -5,8 +5,9 @@
 
 namespace thermui {
 
-// Changes the stock at `index`, or appends one for -1, starting from the values of the one at
-// `shown` (-1: of the DEVMODE). False when the dialog is cancelled. The DEVMODE stays as it is.
+// Lets the user change the stock at `index`, or add one when that is -1. The dialog first shows the
+// values of the stock at `shown`, or of the DEVMODE when that is -1. Returns false when the user
+// cancels. The DEVMODE stays unchanged.
 bool DefineStock(PageData& data, Window& owner, int index, int shown);
 
 }  // namespace thermui

@@ -14,13 +14,14 @@ class LabelFields {
   LabelFields(Window& window, PageData& data) : FWindow(window), FData(data) {}
 
   void FillDarknessSpeedCombos();
-  // Position 0 shows the DEVMODE's values. With `disable`, only those can be edited.
+  // Shows the stock at `position`, or the DEVMODE's values for 0. With `disable`, the fields can be
+  // edited only for position 0.
   void ShowStock(int position, bool disable);
 
-  // Keeps a length that the user has typed within what the model takes.
+  // Limits a length that the user has typed to the model's range.
   void OnFocusLost(int control, Reserve reserve);
   void FitMarginsToPrintable();
-  // Stores the size within its limits, and the margins that it then needs.
+  // Stores the size, limited to the model's range, and adapts the margins to it.
   void ReadSizes();
 
   void StoreLengths();

@@ -1,11 +1,11 @@
-// The printer's stocks. They are stored when the user leaves the page.
+// The page with the printer's stocks. They are stored when the user leaves it.
 #pragma once
 
 #include "driver/ui/frame/list_page.h"
 
 namespace thermui {
 
-// Stores the stocks if they were changed. Returns a result code.
+// Stores the stocks if they were changed. Returns an error code.
 uint32_t SaveModifiedStocks(PageData& data);
 
 class StocksPage : public ListPage {

@@ -1,4 +1,4 @@
-// The darkness and speed values that a model offers, as a user reads them.
+// The darkness and speed values that a model offers, with their texts for the user.
 #pragma once
 
 #include <string>
@@ -8,11 +8,11 @@
 
 namespace thermui {
 
-// What a model without such a list stores.
+// The value that is stored for a model without such a list.
 inline constexpr int32_t kNoListValue = -30000;
 
 struct ListValue {
-  int32_t Value;  // as the model and the DEVMODE have it
+  int32_t Value;  // the value in the model and the DEVMODE
   std::u16string Text;
 };
 
@@ -23,7 +23,7 @@ struct SpeedList {
   std::u16string UnitText;
 };
 
-// Converted to the length unit, where the model's own unit is a known one.
+// The model's speeds, converted to `lengthUnit` if the model's unit is known.
 SpeedList SpeedValues(const PrinterModel& model, int32_t lengthUnit);
 
 }  // namespace thermui

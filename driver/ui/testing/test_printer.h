@@ -1,5 +1,5 @@
-// A printer of the driver on a loopback socket, in a root folder of its own. Its sheets are the
-// real ones, reached through the spooler as an application reaches them.
+// A test printer on a loopback socket, in a root folder of its own. Tests open its real property
+// sheets through the spooler, as applications do.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -15,10 +15,10 @@ namespace thermui::testing {
 
 struct PrinterSetup {
   std::string Model = "ORV T104/203";
-  // With any of these two, the printer has the test rendering library and cannot print pages.
+  // With Changes or Defines, the printer uses the test rendering library and cannot print pages.
   std::vector<ModelValue> Changes = {};
   std::map<int, std::string> Defines = {};
-  std::string DataFile = {};  // in place of the installed one
+  std::string DataFile = {};  // replaces the content of the installed file
 };
 
 // A change of one of the model's capabilities.
@@ -38,13 +38,14 @@ class TestPrinter {
   const std::filesystem::path& Root() const { return FRoot.Path(); }
   platform::testing::LoopbackPrinter& Socket() { return FSocket; }
 
-  // What the document sheet opens with, and what it gave back at its last OK. Lengths show in mm.
+  // The settings that the document sheet shows, and that its last OK has returned. Lengths are
+  // shown in mm.
   DriverDevMode DevMode{};
   int32_t Param(int number) const { return GetDevModeParam(DevMode, number); }
   void SetParam(int number, int32_t value) { SetDevModeParam(DevMode, number, value); }
 
-  // Each opens the sheet, runs the script, and presses OK unless the script has ended the sheet.
-  // They answer IDOK or IDCANCEL.
+  // Opens the document sheet, or the printer's for DeviceSheet, runs the script and presses OK
+  // unless the script has closed the sheet. Returns IDOK or IDCANCEL.
   int DocumentSheet(const Script& script);
   int DeviceSheet(const Script& script);
 

@@ -15,7 +15,8 @@ struct ModelValue {
   std::string Value;
 };
 
-// Build settings that are not named are those of the real library.
+// Sets the library's model and build settings. Settings that `defines` lacks come from the real
+// library.
 THERMDRVTEST_EXPORT void SetTestModel(const std::string& model,
                                       const std::vector<ModelValue>& changes,
                                       const std::map<int, std::string>& defines);

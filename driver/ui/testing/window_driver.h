@@ -1,4 +1,5 @@
-// Works the driver's real widgets as a user does. What cannot be done fails the test.
+// Operates the driver's real widgets as a user does. An action that a user could not do fails the
+// test.
 #pragma once
 
 #include <QPointer>
@@ -21,7 +22,7 @@ using Script = std::function<void(WindowDriver&)>;
 // its script leaves open is cancelled. More or fewer windows fail the test.
 void Drive(const std::function<void()>& action, std::vector<Script> scripts);
 
-// Scripts for the common dialogs.
+// Scripts for message boxes and file dialogs.
 Script ExpectMessage(const QString& text, const QString& button = "OK");  // a part of its text
 Script ChooseFile(const std::string& path);
 
@@ -36,12 +37,12 @@ class WindowDriver {
   QWidget& Widget() const { return *FWindow; }
   bool IsOpen() const { return FWindow && FWindow->isVisible(); }
 
-  // Of a sheet; controls are then those of the page that is shown.
+  // The templates of a sheet's pages. In a sheet, control numbers refer to the page that is shown.
   std::vector<int> Pages() const;
   void TurnTo(int templateNumber);
 
   void Click(int control);
-  // For a control that opens modal windows.
+  // Clicks a control that opens modal windows; each gets one of the scripts.
   void Click(int control, std::vector<Script> scripts);
   // Replaces the text and leaves the field.
   void Type(int control, const QString& text);
@@ -52,11 +53,11 @@ class WindowDriver {
   bool IsEnabled(int control) const { return Control(control).isEnabled(); }
   bool IsShown(int control) const { return Has(control) && Control(control).isVisible(); }
   bool IsChecked(int control) const { return Control(control).property("checked").toBool(); }
-  QString Text(int control) const;  // of a list: its selected item
+  QString Text(int control) const;  // for a list, its selected item
   QStringList Items(int control) const;
   QWidget& Control(int control) const;
 
-  // Saves a picture of the window when ORV_PICTURES names a folder.
+  // Saves a screenshot of the window if the environment variable ORV_PICTURES names a folder.
   void Photograph(const QString& name) const;
 
  private:

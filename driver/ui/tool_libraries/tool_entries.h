@@ -1,4 +1,5 @@
-// Which tool libraries a printer has. Its model names them, and installing copies them to its data.
+// Finds a printer's tool libraries. The model names them; the printer's installation copies their
+// names to the printer's data.
 #pragma once
 
 #include <string>
@@ -9,11 +10,11 @@
 namespace thermui {
 
 struct ToolEntry {
-  std::string Library;  // the base of its file name
+  std::string Library;  // the file name without its extension
   std::string Parameter;
 };
 
-// Returns a result code.
+// Copies the names from the model to the printer's data. Returns an error code.
 uint32_t CopyToolInfo(const PrinterModel& model);
 
 std::vector<ToolEntry> ReadToolEntries(platform::Handle printer);

@@ -1,5 +1,5 @@
-// A library from outside that offers printer commands. Its C entry points all answer an int32_t,
-// and their texts are UTF-16:
+// Loads a tool library: a shared library by somebody else that offers printer commands. Its C entry
+// points all return an int32_t, and their texts are UTF-16:
 //   Init(0, language, "", printer) or InitEx(0, language, "", printer, parameter): 0 on success
 //   GetGroupCount()
 //   GetFunctionDescriptions(buffer, size): the names, separated by ';'
@@ -36,7 +36,7 @@ class ToolLibrary {
  public:
   using Report = std::function<void(const std::u16string& message)>;
 
-  // Loads and starts it. Null after one report for each thing that is wrong with it.
+  // Loads the library and calls its Init. On failure, reports each fault and returns null.
   static std::unique_ptr<ToolLibrary> Open(const std::filesystem::path& file, int languageId,
                                            const std::u16string& printer,
                                            const std::u16string& parameter, const Report& report);
@@ -46,7 +46,7 @@ class ToolLibrary {
 
   std::vector<ToolFunction> Functions() const;
 
-  // The library's text for the error, or nothing on success.
+  // Executes a command. Returns the library's error text, or nothing on success.
   std::optional<std::u16string> Execute(void* window, const ToolFunction& function,
                                         const std::u16string& input) const;
 

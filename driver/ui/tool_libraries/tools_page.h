@@ -1,4 +1,5 @@
-// Runs the commands of the printer's tool libraries, which stay loaded as long as the page lives.
+// The page that runs commands of the printer's tool libraries. They stay loaded as long as the page
+// exists.
 #pragma once
 
 #include "driver/ui/frame/page.h"
@@ -16,7 +17,7 @@ class ToolsPage : public Page {
   void OnCommand(int control, Notification notification) override;
 
   void LoadLibraries();
-  // Null while none is selected.
+  // The selected command, or null.
   const ToolFunction* SelectedFunction() const;
   void ShowGroup();
   void ShowFunction();

@@ -1,4 +1,4 @@
-// A picture of one bit a dot, in rows that belong to somebody else.
+// A view of a picture with one bit for each dot. It does not own the rows.
 #pragma once
 
 #include <cstddef>
@@ -21,7 +21,7 @@ struct BitRows {
   int Stride = 0;  // in bytes
 
   int RowBytes() const { return BytesFor(Width); }
-  // The bytes that hold dots, and those together with the padding.
+  // Row() has only the bytes that hold dots; PaddedRow() includes the padding.
   Bytes Row(int y) const { return {Data + ptrdiff_t(y) * Stride, size_t(RowBytes())}; }
   Bytes PaddedRow(int y) const { return {Data + ptrdiff_t(y) * Stride, size_t(Stride)}; }
   BitRows Strip(int first, int count) const {

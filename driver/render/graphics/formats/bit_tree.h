@@ -1,5 +1,5 @@
-// BitTree: each row as its difference from the row above, in a tree of bytes whose bits tell which
-// eighths hold anything.
+// The graphic format BitTree. Each row is coded as its difference from the row above, in a tree of
+// bytes: a bit is set when that eighth of the row has differences.
 #pragma once
 
 #include <string>
@@ -8,12 +8,12 @@
 
 namespace thermdrv {
 
-// No picture may have longer rows.
+// The longest row, in bytes, that the format can code.
 inline constexpr int kLongestBitTreeRow = 512;
 
 std::string EncodeBitTreeRows(const BitRows& picture);
 
-// How many of the leading rows to send together so that they stay below the limit; at least one.
+// The number of leading rows whose coded size stays below the limit; at least 1.
 int CountBitTreeRowsWithinLimit(const BitRows& picture, size_t limit);
 
 }  // namespace thermdrv

@@ -1,11 +1,11 @@
-// How a printer takes the rows of a picture: the model's NativeGrSupport.
+// The formats in which printers take a picture's rows: the model capability "NativeGrSupport".
 #pragma once
 
 #include <cstdint>
 
 namespace thermdrv {
 
-// Any other number stands for a command per row.
+// Any other value means one command for each row.
 enum class GraphicFormat : int32_t {
   BitRuns = 1,
   RowRepeat = 2,

@@ -1,4 +1,5 @@
-// Two formats that tell how often each row repeats, and code it with its padding.
+// The graphic formats BitRuns and RowRepeat. Both store a repeat count for equal rows and code each
+// row with its padding.
 #pragma once
 
 #include <string>

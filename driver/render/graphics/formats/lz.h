@@ -1,5 +1,6 @@
-// A dictionary coding: the first byte is a marker, which later introduces a length and a distance
-// back into what came before. Some printers take pictures in it, and label programs send theirs so.
+// A dictionary compression (LZ). The first byte defines a marker; wherever the marker follows, it
+// introduces a length and a distance back into the earlier output. Some printers take pictures in
+// this format, and label programs send their pictures to the driver in it.
 #pragma once
 
 #include <string>
@@ -10,8 +11,8 @@ namespace thermdrv {
 
 std::string PackLzData(Bytes data);
 
-// The number of bytes unpacked. Stops at an item that is cut off, reaches before the output's start
-// or does not fit.
+// Returns the number of bytes unpacked. Stops at the first item that is truncated, refers to data
+// before the output's start or does not fit.
 size_t UnpackLzData(Bytes packed, std::span<uint8_t> output);
 
 }  // namespace thermdrv

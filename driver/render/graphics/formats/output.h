@@ -8,7 +8,7 @@
 
 namespace thermdrv {
 
-// The low byte of each value.
+// Appends the low byte of each value.
 template <typename... Values>
 void Put(std::string& out, Values... values) {
   (out.push_back(static_cast<char>(values)), ...);

@@ -1,5 +1,6 @@
-// The formats that are made of deflate, base64, BMP and ZIP. BMP rows are not padded here, as the
-// printers expect it. All throw std::bad_alloc only.
+// The graphic formats that use deflate, base64, BMP and ZIP. Unlike in BMP files elsewhere, rows
+// are not padded, because the printers expect them so. The functions throw nothing but
+// std::bad_alloc.
 #pragma once
 
 #include <string>

@@ -9,12 +9,13 @@ namespace thermdrv {
 
 inline constexpr size_t kPcxHeaderSize = 128;
 
-// The header may tell a smaller width than the rows have.
+// Writes a PCX file. `toldWidth` is the width in the header, which may be smaller than the rows'
+// width.
 std::string EncodePcx(const BitRows& picture, int toldWidth, bool bottomUp = false);
 
-// What a picture takes in printers that store it as runs of bits.
+// The bytes of memory that a picture takes in printers that store it as runs of bits.
 size_t StoredRunSize(const BitRows& picture);
-// What those and other printers need beside the rows.
+// The bytes of memory that a printer needs for each picture in addition to its rows.
 inline constexpr size_t kStoredPictureOverhead = 25;
 
 }  // namespace thermdrv

@@ -1,4 +1,5 @@
-// Pictures of one bit a dot that own their rows, and the ways to turn and copy them.
+// A picture with one bit for each dot that owns its rows, and functions to rotate and copy such
+// pictures.
 #pragma once
 
 #include <vector>
@@ -13,12 +14,12 @@ class Raster {
       : FWidth(width), FHeight(height), FStride(stride), FBytes(size_t(stride) * height, fill) {}
 
   BitRows Rows() const { return {FBytes.data(), FWidth, FHeight, FStride}; }
-  // With its padding.
+  // The row including its padding.
   std::span<uint8_t> Row(int y) {
     return {FBytes.data() + ptrdiff_t(y) * FStride, size_t(FStride)};
   }
 
-  // Copies whole bytes, the first to byte `column` of row y. What falls outside is dropped.
+  // Copies bytes to row y, from its byte `column` on. Bytes outside the row are dropped.
   void PutBytes(int column, int y, Bytes bytes);
 
  private:
@@ -29,19 +30,20 @@ class Raster {
 // The byte with its bits in the opposite order.
 uint8_t MirrorBits(uint8_t byte);
 
-// Columns become rows. The padding gets the bits of `blank`, which is 0x00 or 0xFF.
+// Turns columns into rows. `blank`, 0x00 or 0xFF, fills the padding.
 Raster Transpose(const BitRows& picture, uint8_t blank);
 
-// The rows without their padding, one after the other.
+// Joins the rows without their padding.
 std::vector<uint8_t> PackRows(const BitRows& picture);
 
 struct Placement {
   bool Transposes = false;
   bool MirrorsX = false, MirrorsY = false;  // after transposing
-  int X = 0, Y = 0;                         // of the result's corner in the target
+  int X = 0, Y = 0;                         // the result's top left corner in the target
 };
 
-// Flips the target's bit for each 0 bit of the picture. Dots outside the target's rows are dropped.
+// Copies the picture's ink, its 0 bits, by inverting those dots in the target. Dots outside the
+// target are dropped.
 void PlaceInk(const BitRows& picture, const Placement& placement, Raster& target);
 
 }  // namespace thermdrv

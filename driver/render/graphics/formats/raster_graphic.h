@@ -1,4 +1,4 @@
-// Whole pictures in the formats that code them row by row: headers, repeated rows and framing.
+// Codes whole pictures in the formats that work row by row: headers, repeated rows and framing.
 #pragma once
 
 #include <string>
@@ -8,15 +8,17 @@
 
 namespace thermdrv {
 
-// Only MirroredRuns tells a position. FedPackBits has a function of its own; it and the formats
-// without a row coding give nothing.
+// Codes a picture. Only MirroredRuns uses the position. Returns an empty string for FedPackBits,
+// which has EncodeFedRows, and for formats without a row coding.
 std::string EncodeRasterGraphic(GraphicFormat format, const BitRows& picture, int x = 0, int y = 0);
 
-// FedPackBits: `rowCount` rows of the page from `firstRow` on, of which the printer feeds those
-// that the picture at (x, y) does not cover. A count of 0 reaches to the picture's end.
+// Codes `rowCount` rows of the page from `firstRow` on in the format FedPackBits. For rows that the
+// picture at (x, y) does not cover, the printer only feeds the paper. A count of 0 means up to the
+// picture's end.
 std::string EncodeFedRows(const BitRows& picture, int x, int y, int firstRow, int rowCount);
 
-// How many of the leading rows make at most `limit` bytes in ReversedRuns; at least one.
+// The number of leading rows that take at most `limit` bytes in the format ReversedRuns; at least
+// 1.
 int CountRowsWithinLimit(const BitRows& picture, size_t limit);
 
 }  // namespace thermdrv

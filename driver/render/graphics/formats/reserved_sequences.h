@@ -1,12 +1,12 @@
-// The bytes of a picture can happen to spell what ends its download, or the start of a message to
-// the language monitor. These functions tell the same dots with other bytes there, and only there.
+// A picture's bytes can by chance contain the sequence that ends its download or one that starts a
+// message to the language monitor. These functions recode such places, without changing any dot.
 #pragma once
 
 #include <string>
 
 namespace thermdrv {
 
-// Each takes a whole picture of its format.
+// Both functions take a complete picture in their format.
 void AvoidReservedSequencesInPcx(std::string& pcx);
 void AvoidReservedSequencesInImg(std::string& img);
 

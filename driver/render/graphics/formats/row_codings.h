@@ -1,4 +1,5 @@
-// The run-length codings of a single row, one for each format that has one. Black is a set bit.
+// The run-length codings of a single row, for all graphic formats that have one. A set bit is
+// black.
 #pragma once
 
 #include <string>
@@ -8,10 +9,11 @@
 
 namespace thermdrv {
 
-// Appends the row without the format's framing. A format without a row coding appends nothing.
+// Appends the coded row without the format's framing. Appends nothing for a format without a row
+// coding.
 void EncodeRasterRow(GraphicFormat format, Bytes row, std::string& out);
 
-// The numbers of MirroredRuns, for lengths and for positions: 0 to this.
+// The largest length or position that the format MirroredRuns can express.
 inline constexpr int kLargestRasterNumber = 8191;
 void PutRasterNumber(std::string& out, int number);
 

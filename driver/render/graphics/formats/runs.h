@@ -9,7 +9,7 @@
 
 namespace thermdrv {
 
-// How many of the leading bytes have the value.
+// The number of leading bytes that equal `value`.
 inline size_t CountLeading(Bytes bytes, uint8_t value) {
   const uint64_t pattern = value * 0x0101010101010101u;
   size_t count = 0;
@@ -25,7 +25,8 @@ inline bool AllBytesEqual(Bytes bytes, uint8_t value) {
   return CountLeading(bytes, value) == bytes.size();
 }
 
-// Calls run(byte, count) for two or more equal bytes, and literal(bytes) for what lies between.
+// Calls run(byte, count) for each run of two or more equal bytes, and literal(bytes) for the bytes
+// between runs.
 template <typename Run, typename Literal>
 void ForEachByteRun(Bytes row, const Run& run, const Literal& literal) {
   while (!row.empty()) {
@@ -63,7 +64,7 @@ void ForEachBitRun(Bytes row, const Use& use) {
   }
 }
 
-// Calls use(count) for each piece of at most `most` that the total is made of.
+// Splits `total` into pieces of at most `most` and calls use(count) for each.
 template <typename Use>
 void InPieces(int total, int most, const Use& use) {
   for (; total > 0; total -= most) use(std::min(total, most));
@@ -75,7 +76,7 @@ void InPieces(Bytes bytes, size_t most, const Use& use) {
     use(bytes.subspan(at, std::min(bytes.size() - at, most)));
 }
 
-// How many rows after row y equal it in their first `length` bytes, up to `most`.
+// The number of rows after row y, at most `most`, whose first `length` bytes equal those of row y.
 inline int CountRepeats(const BitRows& rows, int y, size_t length, int most) {
   int count = 0;
   while (count < most && y + count + 1 < rows.Height &&

@@ -14,12 +14,13 @@ using Dots = std::vector<std::string>;
 
 std::string BitsOf(std::string_view bytes);
 
-// What the commands around the data tell the printer.
+// The size that the commands around the data give to the printer.
 struct CellShape {
   int Width, Height, Stride;
 };
 
-// Rows may be longer than the cell is wide. Both throw when the data breaks the format's rules.
+// The decoded rows may be longer than the cell is wide. Both functions throw when the data breaks
+// the format's rules.
 Dots DecodeGraphic(GraphicFormat format, std::string_view data, const CellShape& shape);
 Dots DecodePcx(std::string_view data);
 

@@ -1,4 +1,4 @@
-// A small label program: it knows the driver only by its escapes.
+// A small label program for tests, which uses only the driver's escapes.
 #pragma once
 
 #include <functional>
@@ -14,7 +14,7 @@ struct LabelObject {
   int Type;
   bool IsFixed;  // the same on every label
   Rect Area;
-  uint16_t SubFunction;  // that draws it
+  uint16_t SubFunction;  // the sub-function that draws the object
   EscapeRecord Record;
   int Variable = -1;
   int FieldKind = 0;
@@ -31,13 +31,13 @@ class LabelProgram {
  public:
   explicit LabelProgram(platform::DeviceContext& device) : FDevice(device) {}
 
-  // Gives the result, and the answer in the record.
+  // Sends an escape and returns its result; the answer is in the record.
   int Send(uint16_t subFunction, EscapeRecord& record);
 
   void PrintLabel(const std::vector<LabelObject>& objects,
                   const std::vector<LabelVariable>& variables);
 
-  // Sees each escape, with its header, before it is sent.
+  // Called with each escape, header included, before it is sent; may change it.
   std::function<void(std::vector<uint8_t>&)> Tamper;
 
  private:

@@ -1,4 +1,4 @@
-// Numbers as bytes and bytes as digits, for several template functions.
+// Converts numbers to bytes and bytes to digits, for several template functions.
 #pragma once
 
 #include <algorithm>
@@ -24,7 +24,7 @@ inline std::string BigEndianBytes(int32_t value, int32_t count) {
   return bytes;
 }
 
-// Two capital hexadecimal digits for each byte.
+// Writes each byte as two capital hexadecimal digits.
 inline std::string HexText(std::string_view bytes) {
   std::string text;
   for (const uint8_t byte : bytes)
@@ -32,7 +32,7 @@ inline std::string HexText(std::string_view bytes) {
   return text;
 }
 
-// The same with the digits '0' to '?'.
+// Writes each byte as two digits from '0' to '?', the 16 characters from '0' on.
 inline std::string NibbleText(std::string_view bytes) {
   std::string text;
   for (const uint8_t byte : bytes)

@@ -34,7 +34,8 @@ int32_t Clamped(const std::string& number, int32_t lowest, int32_t highest) {
       std::clamp<long long>(std::strtoll(number.c_str(), nullptr, 10), lowest, highest));
 }
 
-// A field that is wider fails the template in any case.
+// Parses a field's width. Wider fields need no exact value, because they make the template fail
+// anyway.
 size_t Width(const std::string& number) {
   return Clamped(number, 0, kLongestTemplateValue + 1);
 }
@@ -95,7 +96,8 @@ void ApplyDominoField(DominoMessage& message, const Parts& parts) {
              parts[2][0] + FormatDecimalPadded(Clamped(parts[3], 0, 999), 3));
 }
 
-// Takes a field up to and with its closing brace. No parts when it is unfinished or too long.
+// Reads a field up to and including its closing brace. Returns no parts when the brace is missing
+// or the field is too long.
 Parts TakeField(std::string_view& text) {
   constexpr size_t kLongestPart = 99;
   Parts parts(1);

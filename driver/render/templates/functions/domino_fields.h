@@ -12,7 +12,7 @@ struct DominoMessage {
   std::string Record;
 };
 
-// A field that does not follow the rules is dropped.
+// Parses a text with fields; a malformed field is dropped.
 DominoMessage ParseDominoFields(std::string_view fieldText);
 
 }  // namespace thermdrv

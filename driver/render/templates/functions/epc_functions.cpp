@@ -31,7 +31,7 @@ class EpcTable : public RfidRecord {
     return Bytes(kDataAt + start, end - start);
   }
 
-  // 0 when there are fewer of the type.
+  // Finds a field by its type and occurrence; 0 when the table has fewer fields of this type.
   int32_t Find(int32_t type, int32_t occurrence) const {
     for (int32_t entry = 0; entry < Count(); ++entry)
       if (Type(entry) == static_cast<int16_t>(type) && --occurrence == 0) return entry;

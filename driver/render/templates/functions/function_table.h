@@ -1,8 +1,9 @@
 // Binds the names that templates may call to plain C++ functions.
 //
-// Such a function takes the template's arguments as int32_t, std::string, std::string_view or, when
-// either kind will do, const TemplateValue&. In front of them it may ask for the DriverPdev& or the
-// TemplateCall&. It may throw TemplateFailure; a result that is too long fails by itself.
+// Such a function takes the template's arguments as int32_t, std::string, std::string_view or, for
+// an argument of either kind, const TemplateValue&. Before them, it may have a parameter of type
+// DriverPdev& or TemplateCall&. It may throw TemplateFailure; a result that is too long fails by
+// itself.
 #pragma once
 
 #include <span>
@@ -16,13 +17,14 @@
 
 namespace thermdrv {
 
-// The expansion that calls a function.
+// The expansion of a template that is calling a function.
 class TemplateCall {
  public:
-  // False in a branch that is only evaluated.
+  // False in a branch of an {if} whose output is discarded; functions are called there too.
   virtual bool IsWriting() const = 0;
 
-  // Errors only cut the result short. A command that is already being expanded gives nothing.
+  // Expands one of the user's custom commands. An error only truncates the result. Empty for a
+  // command that is already being expanded, which prevents endless recursion.
   virtual std::string ExpandCustomCommand(int index, std::string_view text, size_t limit) = 0;
 
   operator DriverPdev&() const { return Pdev; }
@@ -38,10 +40,11 @@ class TemplateCall {
 // May move the arguments' strings away.
 using FunctionBody = TemplateValue (*)(TemplateCall& call, TemplateValue* arguments);
 
-// By the row of kTemplateFunctions.
+// The C++ function for a row of kTemplateFunctions.
 FunctionBody GetFunctionBody(int row);
 
-// True for the cutter and copy functions when a label program's hook takes their place.
+// True for the cutter and copy functions when a text of the label program (its hook) replaces their
+// output.
 bool IgnoresFurtherArguments(const DriverPdev& pdev, int row);
 
 struct FunctionBinding {
@@ -49,14 +52,14 @@ struct FunctionBinding {
   FunctionBody Body;
 };
 
-// By subject, one source file each.
+// The functions by subject; each group is in a source file of its own.
 std::span<const FunctionBinding> ClockFunctions(), DataFunctions(), EpcFunctions(),
     GraphicRowFunctions(), JobFunctions(), ModelFunctions(), NumberFunctions(), PositionFunctions(),
     RfidFunctions(), StringFunctions(), VariableFunctions();
 
 namespace binding {
 
-// As in TemplateFunction::Arguments.
+// The letter for a C++ type in TemplateFunction::Arguments.
 template <typename T>
 constexpr char kLetter = std::is_integral_v<T>                                   ? 'n'
                          : std::is_same_v<std::remove_cvref_t<T>, TemplateValue> ? 'x'
@@ -105,7 +108,8 @@ Signature<true, Result, Taken...> SignatureOf(Result (*)(TemplateCall&, Taken...
 
 }  // namespace binding
 
-// Does not compile when the function's arguments or result are not those that the grammar tells.
+// Binds a C++ function to its name in templates. Does not compile when its arguments or result
+// differ from those in kTemplateFunctions.
 template <auto kFunction>
 consteval FunctionBinding Bind(std::string_view name) {
   using Signature = decltype(binding::SignatureOf(kFunction));

@@ -8,7 +8,7 @@
 namespace thermdrv {
 namespace {
 
-// How often the first byte stands at the start, up to `most`.
+// The length of the run of equal bytes at the start, at most `most`.
 size_t RunLength(std::string_view bytes, size_t most) {
   return std::min({bytes.substr(0, most).find_first_not_of(bytes.front()), bytes.size(), most});
 }
@@ -50,7 +50,7 @@ std::string PackBitsRow(std::string_view row) {
   return packed;
 }
 
-// Hexadecimal, with '*' or '+' and a count for runs of 0x00 and 0xFF.
+// Writes a row as hexadecimal digits, with '*' or '+' and a count for runs of 0x00 and 0xFF.
 std::string RunCodedHexRow(std::string_view row) {
   constexpr size_t kLongestRun = 95;
   std::string packed;

@@ -59,7 +59,8 @@ std::string Quantity(DriverPdev& pdev, int32_t width) {
   return HookOrNumber<&JobInfoRecord::QuantityHook>(pdev, width, quantity);
 }
 
-// After how many labels of this page the printer cuts; 0 for never.
+// The number of the current page's labels after which the printer cuts; 0 when it does not cut on
+// this page.
 int32_t LabelsPerCut(DriverPdev& pdev) {
   constexpr int32_t kCutsByPrintMode = 203;
   const int32_t interval =

@@ -1,4 +1,4 @@
-// What several template functions, and the interpreter, ask about the job.
+// Questions about the job that several template functions and the interpreter ask.
 #pragma once
 
 #include <string>
@@ -12,27 +12,28 @@ inline bool PrinterTypeIn1To15(const DriverPdev& pdev) {
   return pdev.PrinterType() >= 1 && pdev.PrinterType() <= 15;
 }
 
-// The printer is set to take printable characters in place of ESC, STX and the like.
+// True when the printer is set to accept printable characters in place of control characters such
+// as ESC and STX.
 bool UsesPrintableControls(DriverPdev& pdev);
 
-// The printer is set to take control characters in place of '^', '~' and ','.
+// True when the printer is set to accept control characters in place of '^', '~' and ','.
 inline bool UsesSubstituteControls(DriverPdev& pdev) {
   return pdev.Param("Switch2"_param) == 1;
 }
 
-// The number of the variable that the element shows or the slot defines.
+// The number of the variable that the current element shows or that the slot's command defines.
 int32_t GetCurrentVariableId(const TemplateCall& call);
 
-// The printer, not the label program, fills in the variables.
+// True when the printer, not the label program, fills in the variables.
 bool VariablesInUse(DriverPdev& pdev);
 
-// The index under which the printer knows the variable; -1 when it knows none.
+// The printer's index of a variable; -1 when the printer does not know the variable.
 int32_t PrinterVariableIndex(DriverPdev& pdev, int32_t number);
 
-// Null for an index outside the list.
+// The variable at an index of the list; null when the index is out of range.
 const Variable* VariableAt(const DriverPdev& pdev, int32_t index);
 
-// Between the label program's data prefix and suffix.
+// Puts the label program's data prefix and suffix around the data.
 std::string WrapPageData(const DriverPdev& pdev, std::string_view data);
 
 }  // namespace thermdrv

@@ -39,7 +39,8 @@ int32_t TenthsOfMm(const Distance& distance, double dpi) {
   return distance.RoundsUp() ? (tenths + 9) / 10 * 10 : tenths;
 }
 
-// Some heads have not quite the pitch that their resolution tells.
+// Converts a distance to hundredths of a millimetre. The dots of some print heads are not exactly
+// as far apart as their nominal resolution says.
 int32_t ExactHundredthsOfMm(const Distance& distance) {
   DriverPdev& pdev = distance.Pdev;
   const int32_t dots = distance.Dots;
@@ -64,7 +65,8 @@ int32_t HundredthsOfMm(const Distance& distance) {
                                             : (hundredths + 99) / 100 * 100;
 }
 
-// All nines when the value does not fit. A negative width also asks for at least 1.
+// Formats a number; all nines when it does not fit the width. A negative width raises smaller
+// values to 1.
 std::string FormatCapped(int32_t value, int32_t width) {
   const int64_t digits = std::abs(int64_t{width});
   const std::string text =
@@ -72,7 +74,7 @@ std::string FormatCapped(int32_t value, int32_t width) {
   return digits > 0 && std::ssize(text) > digits ? std::string(digits, '9') : text;
 }
 
-// Millimetres with two decimals. A negative width also asks for at least 0.01.
+// Formats millimetres with two decimals. With a negative width, 0 is written as 0.01.
 std::string FormatHundredths(int32_t value, int32_t width) {
   const auto rest = std::max<int64_t>(std::abs(int64_t{value}), width < 0 ? 1 : 0);
   std::string text(value < 0 ? "-" : "");
@@ -113,7 +115,8 @@ std::string InPrinterUnit(DriverPdev& pdev, int32_t dots, int32_t width) {
   return FormatDistance({pdev, dots, kHow}, width);
 }
 
-// How far a printer draws a barcode from the point that it is given.
+// The distance between the position in a barcode's command and the place where the printer draws
+// the barcode.
 struct OriginShift {
   int32_t Across = 0;
   int32_t Along = 0;
@@ -159,7 +162,7 @@ int32_t Offset(int32_t value, int32_t offset, int32_t rotation) {
   return turns == 0 ? value + offset : turns == 2 ? value - offset : value;
 }
 
-// What the line of text adds to the height, in three printer languages.
+// The height of a barcode's human-readable line, in three printer languages.
 int32_t TextRoom211(int32_t type, int32_t module) {
   const int32_t small = module < 4 ? 13 : 0;
   if (IsOneOf(type, "EAN13"_barcode, "EAN8"_barcode, "BOOKLAND"_barcode))

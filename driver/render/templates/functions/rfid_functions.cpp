@@ -49,7 +49,7 @@ bool SecondBlockIsLocked(const DriverPdev& pdev) {
   return RfidBlock(pdev.Rfid.IndexedBlocks[1]).LockMode() != 0;
 }
 
-// A decimal digit for each area.
+// The lock states of the tag's areas as a number with one decimal digit for each area.
 int32_t LockMask(DriverPdev& pdev) {
   const auto locked = [&](int32_t code) { return pdev.Rfid.Field(code).LockMode() != 0; };
   return locked(1) + 10 * locked(16) + 100 * locked(8) + 1000 * locked(4) +

@@ -1,4 +1,4 @@
-// What the expressions of a command template work with: a number, or a string of any bytes.
+// A value in an expression of a command template: a number or a string of any bytes.
 #pragma once
 
 #include <cstdint>
@@ -15,7 +15,7 @@ struct TemplateValue {
   TemplateValue(int32_t number) : Kind(ValueKind::Number), Number(number) {}
   TemplateValue(std::string bytes) : Kind(ValueKind::String), Bytes(std::move(bytes)) {}
 
-  // A number becomes its decimal text, and stays a string.
+  // Converts the value to a string in place; a number becomes its decimal digits.
   std::string& AsText() {
     if (Kind == ValueKind::Number) *this = FormatDecimalPadded(Number);
     return Bytes;
@@ -27,12 +27,13 @@ struct TemplateValue {
   std::string Bytes;
 };
 
-// Fails the template for a string of this size. Any negative count is too large.
+// Throws TemplateFailure when a string of this size is too long. A negative count converts to a
+// huge size, so it fails too.
 inline void RequireFit(size_t size) {
   if (size > kLongestTemplateValue) throw TemplateFailure{TemplateError::TooLong};
 }
 
-// Never traps: 0 for a divisor of 0, and the smallest number divided by -1 wraps around.
+// Division that cannot crash: dividing by 0 gives 0, and INT32_MIN / -1 wraps around.
 inline int32_t Quotient(int32_t dividend, int32_t divisor) {
   return divisor == 0 ? 0 : divisor == -1 ? -dividend : dividend / divisor;
 }

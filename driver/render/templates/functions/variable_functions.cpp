@@ -66,7 +66,7 @@ int32_t VariableCount(DriverPdev& pdev) {
   return pdev.Variables.Count();
 }
 
-// Null where the template has no business with variables.
+// The variable at an index; null where the template must not use variables.
 const Variable* Accessible(TemplateCall& call, int32_t index) {
   const bool variableSlot = IsOneOf(call.Slot, "Variable"_slot, "RecallVariable"_slot) ||
                             (call.Slot >= "RFIDBlock"_slot && call.Slot <= "RFIDBlockExp"_slot) ||
@@ -95,7 +95,7 @@ std::string_view Name(TemplateCall&, const Variable& variable) {
   return variable.Name();
 }
 
-// With the check digit, or with the start and stop characters.
+// The variable's length in a barcode, including the check digit or the start and stop characters.
 int32_t LengthInBarcode(TemplateCall& call, const Variable& variable) {
   const int32_t type = call.Pdev.Param("ID"_param);
   const bool checkDigit =

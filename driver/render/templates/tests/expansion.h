@@ -12,7 +12,7 @@
 
 namespace thermdrv::testing {
 
-// The output, or "error N".
+// The template's output, or "error N" when it fails.
 inline std::string Expanded(DriverPdev& pdev, std::string_view text, int slot = "Text"_slot) {
   std::string out;
   const TemplateError error = RunTemplate(pdev, slot, text, out, kSlotOutputLimit);
@@ -25,7 +25,7 @@ struct Expansion {
   Settings With = {};
 };
 
-// Each in a new context, which `prepare` may fill.
+// Checks each case in a new device context, which `prepare` may set up.
 inline void ExpectExpansions(const std::vector<Expansion>& cases,
                              void (*prepare)(TestContext&) = nullptr) {
   for (const Expansion& c : cases) {
