@@ -48,7 +48,7 @@ class IZelSymbologyWizardServices {
   virtual void RegisterBarCode(TzelBarcodeCategory category, const TZWDeShapeClass& shapeClass,
                                const QString& displayName, TzelBarcodeType type,
                                const QString& helpText) = 0;
-  // Null and empty for none.
+  // The wizard for this barcode; null for none.
   virtual QObject* FindSymbologyWizard(const QString& barcodeName) const = 0;
   virtual QString GetSymbologyWizardDescription(const QString& barcodeName) const = 0;
 

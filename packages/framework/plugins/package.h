@@ -8,7 +8,7 @@
 
 namespace orv {
 
-// Outside the host the object is made and ended, and registered nowhere.
+// Creates and deletes the plug-in's object. Outside the host it registers the object nowhere.
 template <typename Plugin>
 struct TPackage {
   static void Register() {
