@@ -55,7 +55,7 @@ struct TzelPrintQty {
   bool GenerateReplaceTemplate = false;
   bool RepeatLastFileContent = false;
 
-  // How
+  // How the job is made.
   QString DocumentFileName;
   QString BeforeJobFile;
   QString AfterJobFile;

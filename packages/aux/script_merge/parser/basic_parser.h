@@ -49,7 +49,7 @@ class ZELBASICXMLMERGE_EXPORT TZelCustomBasicParser : public TZelCustomScriptPar
   virtual void TradBrushColor() = 0;
   virtual void TradImage() = 0;
   virtual void TradRotation() = 0;
-  // After each statement; may add to what Translate gives back.
+  // Called after each statement; may add to the result of Translate.
   virtual void GetInstructionResult(const QStringList& statement, QString& result) = 0;
 
   // The notifications, in which a descendant makes objects of Element.
@@ -76,7 +76,7 @@ class ZELBASICXMLMERGE_EXPORT TZelCustomBasicParser : public TZelCustomScriptPar
   TzelCurrentLineElmProperties Element;
 
  private:
-  // False when it has failed.
+  // Runs one statement; false when it has failed.
   bool ProcessStatement(QStringView statement, QString& result);
   void RunCommand(const QString& name);
 

@@ -51,9 +51,9 @@ class ZELBASICXMLMERGE_EXPORT TZelCustomScriptParser : public TScriptParserSetti
   // result lies in the document.
   virtual QString Translate(QStringList& script) = 0;
   QString Translate(const QString& script);
-  // Of the last translation.
+  // Whether the last translation has failed.
   bool TranslationError() const { return FTranslationError; }
-  // For a translation that cannot begin.
+  // Reports an error, and marks the translation as failed before it has begun.
   void Fail(const QString& message);
 
   TzelDocument* Document() const { return FDocument; }
@@ -74,8 +74,8 @@ class ZELBASICXMLMERGE_EXPORT TZelCustomScriptParser : public TScriptParserSetti
   TOnGetVariableStringValue OnGetVarStrValue;
 
  protected:
-  // Around each translation, also one that throws. They keep an editor that shows the document from
-  // painting and from recording undo steps.
+  // Called before and after each translation, also one that throws. They keep an editor that shows
+  // the document from painting and from recording undo steps.
   virtual void PrepareTranslation();
   virtual void EndOfTranslation(bool error, QString& result);
 
@@ -85,7 +85,7 @@ class ZELBASICXMLMERGE_EXPORT TZelCustomScriptParser : public TScriptParserSetti
   bool FTranslationError = false;
 };
 
-// At any kind of line end.
+// Splits a script at any kind of line end.
 ZELBASICXMLMERGE_EXPORT QStringList ScriptLines(QString script);
 
 }  // namespace orv

@@ -75,7 +75,7 @@ struct TProgram {
 
 // What all calls of a running script share.
 struct TRun {
-  // For each round of a loop and each call. Throws EScriptTimeout.
+  // Has to be called for each round of a loop and each call. Throws EScriptTimeout.
   void Tick() {
     if (++Ticks % 64 == 0 && Deadline.hasExpired()) throw EScriptTimeout();
   }

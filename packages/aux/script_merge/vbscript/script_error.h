@@ -76,7 +76,7 @@ class ZELBASICXMLMERGE_EXPORT EScriptError : public Ezel {
   bool IsSyntaxError = false;
 };
 
-// "On Error" does not catch it.
+// The script has used up its time. "On Error" does not catch this.
 struct ZELBASICXMLMERGE_EXPORT EScriptTimeout : Ezel {
   EScriptTimeout();
 };

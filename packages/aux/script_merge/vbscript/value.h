@@ -21,7 +21,7 @@ struct TDate {
 struct TArray;
 // Copies share an array until one of them changes it.
 using TArrayPtr = std::shared_ptr<TArray>;
-// Null is Nothing.
+// A null pointer stands for the script's Nothing.
 using TObject = QPointer<QObject>;
 
 // One type of whole numbers stands for Byte, Integer and Long.
@@ -58,7 +58,7 @@ const TArray& ToArray(const TValue& value);
 // Numbers are read and written with ".", whatever the user's locale.
 std::optional<double> ParseNumber(QStringView text);
 double ToDouble(const TValue& value);
-// Halves go to the even neighbour.
+// The value as a whole number; halves go to the even neighbour.
 int32_t ToInt(const TValue& value);
 bool ToBool(const TValue& value);
 QString ToText(const TValue& value);
@@ -74,7 +74,7 @@ std::optional<TDate> ParseDate(const QString& text);
 std::optional<TDate> ParseDateLiteral(const QString& text);
 TDate ToDate(const TValue& value);
 TDate DateOf(const QDateTime& time);
-// Without a time zone, given as UTC.
+// The date and time as UTC, since a script's dates have no time zone.
 QDateTime TimeOf(TDate date);
 
 QVariant ToVariant(const TValue& value);
