@@ -132,7 +132,7 @@ class TfrmPrompts : public TzelOKCancelForm {
               [this] { RunShowingErrors(this, [this] { EnterValues(); }); });
   }
 
-  // For a dialog that was cancelled.
+  // Restores the prompts' values after the dialog was cancelled.
   void TakeBackValues() {
     if (!FHasEntered) return;
     // Closing takes the focus from one of them.

@@ -127,7 +127,7 @@ void TzelDocuments::Unregister(TzelDocument& document, QObject& plugin) {
 }
 
 bool TzelDocuments::CloseQuery(TzelDocument& document) {
-  // Those that are not registered for it only hear of it, and cannot refuse.
+  // Plug-ins that are not registered for the document are only told, and cannot refuse.
   TellAll([&](auto& plugin) {
     bool ignored = true;
     if (!document.IsRegistered(dynamic_cast<QObject&>(plugin)))

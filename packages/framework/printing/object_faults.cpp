@@ -27,7 +27,7 @@ constexpr const char* kMissingFile =
 
 TRectF PlaceOf(const TZWDeShapeBase& shape) {
   const auto* const barcode = dynamic_cast<const TzelBarcode*>(&shape);
-  // Without its quiet zone
+  // A barcode's box without its quiet zone.
   TRectF place = barcode ? barcode->GetBCRotatedBounds() : shape.GetRotatedBounds();
   place.InternalUnitsToMM();
   return place;
