@@ -115,7 +115,7 @@ void TCoverFinder::FindCoversOf(size_t index) {
   }
 }
 
-// Once for each object, whatever else it touches.
+// Warns only once of each object, whatever else it touches.
 void TCoverFinder::Report(const char* message, const TZWDeShapeBase& shape) {
   if (FReported.insert(&shape).second) FHelper.AddMessage(message, shape.Name());
 }

@@ -278,7 +278,7 @@ void TfrmPrintDialog::DeviceSelected() {
   if (!FDocument) return;
   const bool isWindows = !FFrame->SelectedWinDeviceName().isEmpty();
   FOptions.IsWindowsPrinter = isWindows;
-  // Their drivers take no foreign commands.
+  // The drivers of Windows printers accept no commands from files.
   for (const QLineEdit* const file : {FBeforeJob, FAfterJob})
     file->parentWidget()->setEnabled(!isWindows);
   if (!isWindows) FSettingsPages->setCurrentIndex(kOptionsPage);

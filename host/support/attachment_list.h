@@ -14,7 +14,7 @@ class TAttachmentList : public QWidget {
  public:
   TAttachmentList();
 
-  // A file that is not there is not added.
+  // Adds a file; a missing one is ignored.
   void Add(const QString& fileName);
   void Clear();
   QStringList TickedFiles() const;

@@ -120,7 +120,7 @@ class TSampleExport : public TzelExportFilterPluginBaseClass {
   QStringList Exported;
 };
 
-// With a folder for labels.
+// The host's fixture with a folder for labels.
 class HostWithLabelsTest : public HostTest {
  protected:
   QString PathOf(const QString& name) const {

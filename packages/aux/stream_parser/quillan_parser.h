@@ -58,7 +58,8 @@ class ZELBASICXMLMERGE_EXPORT TQuillanParser {
   // up to its terminator. Otherwise it is the file that it holds.
   bool BinaryPassThrough = false;
 
-  // All are optional. Lines and comments are trimmed; a comment begins with its ";".
+  // The callbacks, which are all optional. Lines and comments are trimmed; a comment begins with
+  // its ";".
   std::function<void()> OnBeforeJob;
   std::function<void(const QString& line)> OnLineFound;
   std::function<void(const QString& line)> OnCommentFound;

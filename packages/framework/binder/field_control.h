@@ -23,7 +23,7 @@ struct TFieldControl {
 // kinds as functions of this type.
 using TControlMaker = std::function<TFieldControl(const std::function<void()>& edited)>;
 
-// A field for a number. `unit` is a translation key, like all texts in the functions below.
+// The kinds of control. All their texts are translation keys.
 namespace controls {
 
 ZELCOREPLUGINFRAMEWORK_EXPORT TControlMaker Number(TNumberRange range, const char* unit = "");

@@ -23,7 +23,7 @@ struct TzelCurrentLineElmProperties {
   void Clear() { *this = {.Rotation = Rotation}; }
 
   TZWDeShapeRefPos Origin{};
-  // From the label's top left corner. The second point ends a line.
+  // The position from the label's top left corner. The second point is the end of a line.
   float x = 0;
   float y = 0;
   float x1 = 0;

@@ -47,8 +47,8 @@ class ZELBASICXMLMERGE_EXPORT TZelCustomScriptParser : public TScriptParserSetti
 
   virtual TzelKindOfScript GetKindOfScript() const = 0;
 
-  // A parser may repair the script. What it gives back is up to it, and as a rule nothing: the
-  // result lies in the document.
+  // Makes the document from the script, which a parser may repair. The returned text is up to the
+  // parser, and usually empty, since the result is the document.
   virtual QString Translate(QStringList& script) = 0;
   QString Translate(const QString& script);
   // Whether the last translation has failed.

@@ -54,5 +54,5 @@ std::unique_ptr<IScriptEngine> NewVBScriptEngine();
 
 }  // namespace orv
 
-// In a library of its own, since Qt's engine is large.
+// Makes the JavaScript engine. It is in a library of its own, since Qt's engine is large.
 extern "C" [[gnu::visibility("default")]] std::unique_ptr<orv::IScriptEngine> NewJavaScriptEngine();

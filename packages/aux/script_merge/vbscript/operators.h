@@ -8,7 +8,7 @@ namespace orv::vbs {
 
 using TOperator = TValue (*)(const TValue&, const TValue&);
 
-// From the weakest to the strongest. Not and the sign are those with one operand.
+// The operators' precedence, from the weakest to the strongest. Not and Sign have one operand.
 enum class TPrecedence {
   Imp,
   Eqv,

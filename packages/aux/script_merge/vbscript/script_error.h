@@ -64,7 +64,7 @@ struct TPlace {
 
 class ZELBASICXMLMERGE_EXPORT EScriptError : public Ezel {
  public:
-  // Without a description it has the language's own for the number.
+  // If `description` is empty, the error gets the script language's own text for the number.
   explicit EScriptError(int number, const QString& description = {}, TPlace place = {});
 
   int Number;

@@ -62,14 +62,14 @@ double ToDouble(const TValue& value);
 int32_t ToInt(const TValue& value);
 bool ToBool(const TValue& value);
 QString ToText(const TValue& value);
-// A whole number where it fits, else a real one. Throws for what is not finite.
+// The number as a whole one if it fits, else as a real one. Throws for infinity and NaN.
 TValue Whole(double number);
 TValue Real(double number);
 // Throws for a text that is too long to be made.
 void CheckLength(double characters);
 
-// As "2027-01-31 14:30", or with the day in the user's form. In a script's own text that form is
-// "1/31/2027" for everybody.
+// Reads a date such as "2027-01-31 14:30", or with the day in the user's notation.
+// ParseDateLiteral, for dates in a script's own text, expects "1/31/2027" instead of the latter.
 std::optional<TDate> ParseDate(const QString& text);
 std::optional<TDate> ParseDateLiteral(const QString& text);
 TDate ToDate(const TValue& value);
