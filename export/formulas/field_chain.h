@@ -34,7 +34,8 @@ class TFieldChain {
   std::vector<TOperand> BeginStep(TzelFormulaConstructionItem& step);
   // The name that the step's result will have.
   QString ResultName() const;
-  // For the fields within a step: the result's name, or the chain's, with the current suffix.
+  // The suffix for the next field within a step. It is added to the result's name or to the
+  // chain's.
   TSuffix& Suffix() { return FSuffix; }
   // Adds a field and returns its name.
   QString Add(const QString& name, const QString& content);
@@ -43,7 +44,8 @@ class TFieldChain {
   QString FieldOf(const TOperand& operand, const QString& name);
   void EndStep(const QString& content);
 
-  // Storing a value is no step of its own, but a function behind the previous result.
+  // Whether an earlier step has a result. Storing a value is no step of its own: it appends a
+  // function to the previous result's field.
   bool HasResult() const { return !FPrevious.isEmpty(); }
   void ContinueResult(const QString& content);
 

@@ -40,7 +40,7 @@ class TCommandFiles {
   void TellMissing(const QString& fileName);
   // The open document that was made from the file, if any.
   TzelDocument* FindOpen(const TCommandFile& file) const;
-  // Null when the file has not become a new document.
+  // Opens or imports the file; null when it has not become a new document.
   TzelDocument* Load(const TCommandFile& file);
   TzelDocument* Import(const QString& fileName);
 

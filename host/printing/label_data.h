@@ -19,7 +19,7 @@ std::vector<TzelDatasource*> ChangedSources(TzelObjectsDB& label);
 std::vector<TzelDatasource*> UnreadSources(TzelObjectsDB& label);
 
 struct TReadResult {
-  // False when the record that the label has shown is gone, so that it shows another one.
+  // False when the record that the label showed is gone, so that it shows another one now.
   bool HasRecord = true;
   // Why a datasource could not be read; empty when all were.
   QString Error;

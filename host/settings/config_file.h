@@ -13,7 +13,7 @@ class TzelMRUFiles;
 
 class TConfigFile {
  public:
-  // A missing or broken file reads as an empty one.
+  // Reads the file. A missing or broken one counts as empty.
   explicit TConfigFile(const QString& fileName);
 
   // The Load functions leave their argument unchanged when the section is missing.

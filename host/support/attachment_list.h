@@ -7,7 +7,7 @@ class QTreeWidget;
 
 namespace orv {
 
-// "1000 Bytes", "1 KB", "3.00 MB".
+// The size of a file as text, such as "1000 Bytes", "1 KB" or "3.00 MB".
 QString FileSizeText(int64_t bytes);
 
 class TAttachmentList : public QWidget {

@@ -108,7 +108,7 @@ class TfrmMain : public QMainWindow, public IZelHostAppInterface {
  private:
   enum class TConfigPart { Devices, PluginList, RecentFiles, GlobalSettings };
 
-  // main_window.cpp
+  // Defined in main_window.cpp.
   void AfterShow();
   void Idle();
   void SaveConfiguration(TConfigPart part);
@@ -116,7 +116,7 @@ class TfrmMain : public QMainWindow, public IZelHostAppInterface {
   // Runs a command, and shows the user what it throws.
   void Run(const std::function<void()>& command);
 
-  // main_window_commands.cpp
+  // Defined in main_window_commands.cpp.
   void CreateActions();
   void CreateRibbon();
   void CreateApplicationMenu();
@@ -125,7 +125,7 @@ class TfrmMain : public QMainWindow, public IZelHostAppInterface {
   void Print();
   void ShowHelp();
 
-  // main_window_dialogs.cpp
+  // Defined in main_window_dialogs.cpp.
   void CreateDocument(TNewDocumentAction action);
   void ConfigureDevices(bool forceSystemDevices);
   void ConfigureDocumentDevices();
@@ -134,7 +134,7 @@ class TfrmMain : public QMainWindow, public IZelHostAppInterface {
   void ShowAbout();
   void ShowColorManagement(TzelColorManagementProperties& properties, QStringList& customColors);
 
-  // main_window_messages.cpp
+  // Defined in main_window_messages.cpp.
   bool IsBusy() const;
   bool HandleNotice(const THostMessage& message);
   void HandleCommand(const THostMessage& message);

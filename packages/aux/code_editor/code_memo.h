@@ -19,8 +19,10 @@ class TCodeMemo : public QsciScintilla {
   void SetLines(const QStringList& lines);
   // Appends the lines below the last one.
   void AppendLines(const QStringList& lines);
-  // Loading can be undone. Both throw when the file cannot be read or written.
+  // Replaces the text by that of a file, which the user can undo. Throws when the file cannot be
+  // read.
   void LoadFromFile(const QString& fileName);
+  // Throws when the file cannot be written.
   void SaveToFile(const QString& fileName) const;
 
  protected:

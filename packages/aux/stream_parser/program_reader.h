@@ -5,12 +5,12 @@
 
 namespace orv {
 
-// Windows-1252, UTF-16 in both byte orders, and UTF-8.
+// The character sets of programs: Windows-1252, UTF-16 in both byte orders, and UTF-8.
 enum class TQuillanStreamCharSet { csAnsi, csUnicode, csUnicodeBigEndian, csUtf8 };
 
 inline constexpr char kEscape = '\x1B';
 
-// The bytes must outlive it. Positions count bytes.
+// Reads `bytes`, which must outlive the reader. Positions count bytes.
 class TProgramReader {
  public:
   TProgramReader(QByteArrayView bytes, TQuillanStreamCharSet charSet);

@@ -63,7 +63,7 @@ class ZELBASICXMLMERGE_EXPORT TQuillanParser {
   std::function<void()> OnBeforeJob;
   std::function<void(const QString& line)> OnLineFound;
   std::function<void(const QString& line)> OnCommentFound;
-  // Without it, the data of downloads is read as lines.
+  // Called for each download. If it is not set, the data of downloads is read as lines.
   std::function<void(const QString& type, const QString& name, const QByteArray& data)>
       OnBinDataFound;
   // Called for a block of Ruvo code, whose tags are left out.

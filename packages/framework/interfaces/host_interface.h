@@ -45,7 +45,7 @@ class IZelHostAppInterface {
   // Whether the last shortcut was F4. The call resets this to false.
   virtual bool TakeF4Shortcut() = 0;
 
-  // Settings
+  // The user's settings.
   virtual TzelUserSettings& GetUserSettings() = 0;  // what new documents begin with
   virtual bool GetSaveConfiguration() const = 0;
   virtual TzelAppStyle GetAppStyle() const = 0;

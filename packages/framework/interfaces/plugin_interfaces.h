@@ -88,7 +88,7 @@ class IZelDocumentListener {
 
 class IZelVisualModule {
  public:
-  // The host's window, which is `sender`, has been shown.
+  // Called when the host's window, which is `sender`, has been shown.
   virtual void AfterShowPlug(QWidget* sender) = 0;
   virtual void OnPluginIconClick() = 0;
   // Called when the plug-in's ribbon page becomes the active one, or its alert is clicked.

@@ -8,7 +8,7 @@
 
 namespace orv {
 
-// The numbers are stored in the settings.
+// The styles, whose numbers are stored in the settings.
 enum class TzelAppStyle : uint8_t { Silver = 1, Blue = 2, Black = 3 };
 
 // Applies the style to all windows, open ones too. Icons are found only after the first call.

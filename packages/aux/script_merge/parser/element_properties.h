@@ -19,7 +19,7 @@ struct TzelBasicScriptBarcodeParams {
 };
 
 struct TzelCurrentLineElmProperties {
-  // The rotation stays, since it holds for all that follows it.
+  // Resets everything but the rotation, which holds for all statements that follow it.
   void Clear() { *this = {.Rotation = Rotation}; }
 
   TZWDeShapeRefPos Origin{};

@@ -20,7 +20,7 @@ using TOnTransformError =
     std::function<void(const QString& logMessage, int errorNumber, TzelLogMethodSet logMethod,
                        TzelKindOfLogMessage kindOfLog)>;
 using TOnMergeVarNotFound = std::function<void(const QString& varName)>;
-// False when there is no such variable.
+// Gives the value of a variable; false when there is no such variable.
 using TOnGetVariableStringValue = std::function<bool(const QString& varName, QString& value)>;
 
 // Sends the message to all logs, if there is a handler.

@@ -19,7 +19,7 @@ class ZELBASICXMLMERGE_EXPORT TawScriptEditor {
   ~TawScriptEditor();
 
   void Show();
-  // mrOk when the user has saved.
+  // Runs the editor as a modal dialog; mrOk when the user has saved.
   TModalResult ShowModal();
   bool IsOpen() const { return !FWindow.isNull(); }
 

@@ -7,7 +7,7 @@
 
 namespace orv::vbs {
 
-// What shows MsgBox and InputBox. Without these, both are refused.
+// The functions that show MsgBox and InputBox. Without them, a script's calls of both fail.
 struct TUserInterface {
   // Shows a message. `buttons` and the result are the script language's numbers for buttons.
   std::function<int(const QString& prompt, int buttons, const QString& title)> MsgBox;
@@ -38,7 +38,7 @@ std::optional<TValue> FindConstant(const QString& name);
 
 TValue CallFunction(const TFunction& function, TArguments arguments);
 
-// An argument that may be missing.
+// The argument at `index`, or `fallback` when it is missing.
 inline int32_t IntOr(TArguments arguments, size_t index, int32_t fallback) {
   return index < arguments.size() && !arguments[index].Is<TEmpty>() ? ToInt(arguments[index])
                                                                     : fallback;

@@ -81,7 +81,7 @@ struct ZELBASICXMLMERGE_EXPORT EScriptTimeout : Ezel {
   EScriptTimeout();
 };
 
-// `name` is added to the description.
+// Throws the error with this number. `name` is added to its description.
 [[noreturn]] void Fail(TErrorNumber number, const QString& name = {});
 [[noreturn]] void FailInSyntax(TErrorNumber number, TPlace place);
 

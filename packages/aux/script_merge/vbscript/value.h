@@ -14,7 +14,8 @@ namespace orv::vbs {
 
 struct TEmpty {};
 struct TNull {};
-// Days since 30 December 1899; the fraction is the time of day, also before that date.
+// A date as the days since 30 December 1899. The fraction is the time of day, also before that
+// date.
 struct TDate {
   double Days;
 };
@@ -65,7 +66,7 @@ QString ToText(const TValue& value);
 // The number as a whole one if it fits, else as a real one. Throws for infinity and NaN.
 TValue Whole(double number);
 TValue Real(double number);
-// Throws for a text that is too long to be made.
+// Throws when a text of that many characters would be too long.
 void CheckLength(double characters);
 
 // Reads a date such as "2027-01-31 14:30", or with the day in the user's notation.
