@@ -66,7 +66,7 @@ TzelDocument& TzelDocuments::Open(TDocumentPtr owned) {
   document.setParent(this);
   FItems.push_back(&document);
   Follow(document);
-  // Showing it for the first time is no change.
+  // Showing the document for the first time does not count as a change.
   const bool isModified = document.IsModified();
   TellAll([&](auto& plugin) { plugin.OnBeforeNewDocument(document); });
   TellAll([&](auto& plugin) { plugin.OnNewDocument(document); });

@@ -103,7 +103,7 @@ QStringList FirstOf(QStringList names) {
 QStringList ObjectsOutside(const QRectF& area, QPointF offset, const TWeb& web,
                            TzelObjectsDB& label) {
   const QRectF whole({0, 0}, web.Label);
-  // What can be printed in every column.
+  // The area that can be printed in every column.
   const QRectF printable(QPointF(std::max(area.left(), 0.0), std::max(area.top(), 0.0)) -
                              QPointF(kTolerance, kTolerance),
                          QPointF(std::min(area.right() - web.LastColumnLeft(), whole.right()),

@@ -50,7 +50,7 @@ bool IsLongerThanItsLabel(const TzelBarcode& barcode, TzelObjectsDB& label) {
 // The user may have put the file back since the label was opened.
 bool FindsItsFile(TZWDePicture& picture) try {
   const QString path = picture.PicturePath();
-  // A failure would drop what the label has stored.
+  // Loads into a temporary picture, since a failure would drop what the label has stored.
   TZWDePicture().LoadFromFile(path);
   picture.LoadFromFile(path, picture.GraphicClassCallBack);
   return true;

@@ -202,7 +202,7 @@ TPromptInput::TPromptInput(QWidget* control, QWidget* parent) : QWidget(parent) 
 }
 
 void TPromptInput::ShowDefault(const TzelPrompt& prompt) {
-  // An empty entry prints this.
+  // The label prints the default text when nothing is entered.
   if (LineEdit()) LineEdit()->setPlaceholderText(prompt.DefaultText());
   SetText(prompt.DefaultValue());
 }
