@@ -10,7 +10,7 @@
 namespace orv {
 namespace {
 
-// To the document: the current record when it is prepared, and the next one when it is stepped.
+// PrepareForPrinting takes this as the current record, and ComputeNextValue as the next one.
 constexpr int kNoRecord = -1;
 
 }  // namespace
@@ -115,7 +115,8 @@ void TPrintRun::PrintWithTemplate() {
   FTrailer.WriteSingle();
 }
 
-// As one element, or as one for each label where pictures change from label to label.
+// Prints the labels as one element, or as one for each label if pictures change from label to
+// label.
 void TPrintRun::PrintSeries(int quantity, std::optional<int> nextRecord) {
   if (quantity <= 0) {
     Step(nextRecord);

@@ -17,12 +17,12 @@ class TPrintRun {
  public:
   using TCallback = std::function<void(bool& goOn)>;
 
-  // The stream may be null.
+  // `stream` carries the progress and may be null.
   TPrintRun(TQLHelper& helper, TLabelTranslator& translator,
             std::deque<TQuillanExportListElem>& elements, TzelDriverStream* stream,
             TCallback callback);
 
-  // False when the user or the callback has stopped it.
+  // False when the user or the callback has stopped the run.
   bool Run();
 
  private:
@@ -33,7 +33,7 @@ class TPrintRun {
   void PrintWithTemplate();
 
   int QuantityOfRecord();
-  // Without `nextRecord` it leaves the record as it is.
+  // Prints `quantity` labels of the current record, then moves on to `nextRecord` if there is one.
   void PrintSeries(int quantity, std::optional<int> nextRecord);
   // How many of the next labels one element can hold.
   int SeriesLength(int quantity) const;
@@ -53,7 +53,8 @@ class TPrintRun {
   TTrailer FTrailer{FHelper};
 
   TQuillanExportListElem* FFirstElement = nullptr;
-  // The labels of the last element. Its trailer waits until it is known whether another follows.
+  // The number of labels of the last element, until its trailer is written. That waits until it is
+  // known whether another element follows.
   std::optional<int> FOpenQuantity;
   int FLabelTotal = 0;
   int FProgressQty = 1;

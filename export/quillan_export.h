@@ -15,14 +15,14 @@ class TzelDocument;
 class TzelDriverStream;
 struct TzelPrintQty;
 
-// What PrintDocument answers.
+// The results of PrintDocument.
 inline constexpr int kExportDone = 0;  // also without a current device
 inline constexpr int kExportWrongDevice = -1;
 inline constexpr int kExportAborted = -2;
 
 class QUILLANEXPORT_EXPORT TQuillanExport {
  public:
-  // Setting the result to false stops the translation.
+  // A callback that sets `callbackResult` to false stops the translation.
   using TQuillanExportCallbackProc = std::function<void(bool& callbackResult)>;
 
   TQuillanExport();
@@ -38,8 +38,8 @@ class QUILLANEXPORT_EXPORT TQuillanExport {
   int Count() const { return static_cast<int>(FStreamsList.size()); }
   void Clear() { FStreamsList.clear(); }
 
-  // The parts of an element, in the order in which the printer needs them. All throw
-  // std::out_of_range. The streams' Memory() is what has to be sent.
+  // The following functions return the parts of an element, in the order in which the printer needs
+  // them. All throw std::out_of_range. Of the streams, Memory() has to be sent.
   const QString& GetPictureCacheDelete(int index) const { return At(index).PictureDelete.Text(); }
   QString GetImageDelete(int index) const { return index == 0 ? FImageDelete : QString(); }
   QString GetFontDelete(int index) const { return index == 0 ? FFontDelete : QString(); }
@@ -51,11 +51,11 @@ class QUILLANEXPORT_EXPORT TQuillanExport {
   const QString& GetQuillanText(int index) const { return At(index).QuillanStream.Text(); }
   TZWDeShapeBase* GetWinfObject(int index) const { return At(index).WinfObject; }
 
-  // Whether the pictures of a label go as one.
+  // Whether all pictures of a label are sent as one.
   bool MergeGraphics = false;
   // Whether a job begins by resetting the printer.
   bool GenerateReset = false;
-  // Named in a comment of the job.
+  // The version that a comment in the job names.
   QString DriverVersion;
   // Called after every PromptFrequency labels of the request.
   TQuillanExportCallbackProc QuillanExportCallBack;

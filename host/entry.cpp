@@ -110,7 +110,7 @@ void ShowStartError(int argc, char** argv, const std::exception& error) {
 
 int RunOrvlabel(int argc, char** argv, int socket, const std::function<void()>& makeWay) {
   using namespace orv;
-  // Before Qt takes out those that it knows.
+  // Copied before QApplication removes the arguments that it knows.
   QStringList arguments;
   for (int i = 1; i < argc; ++i) arguments.append(QFile::decodeName(argv[i]));
 

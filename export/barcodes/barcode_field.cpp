@@ -43,7 +43,7 @@ void CheckHIBC(TQLHelper& helper, const TzelBarcode& barcode) {
                     barcode.Name());
 }
 
-// As the bars on the screen have it: with the right check digit, whatever was typed.
+// The data as the bars on the screen show it: with the right check digit, whatever was typed.
 QString DataToSend(const TzelBarcode& barcode) {
   const QString data = barcode.GetQText();
   // Otherwise the printer adds the check digit.
@@ -102,7 +102,7 @@ QString PZNLineName(const TQLHelper& helper, const QString& field) {
   return helper.FormedName(field + u'T');
 }
 
-// Empty when its barcode is.
+// The text below a PZN; empty when the barcode has no data.
 QString PZNLine(const QString& field, const QString& data) {
   return data.isEmpty() ? QString() : "PZN - " + Bracketed(field + ",2");
 }
@@ -183,7 +183,7 @@ QString TQBarcode::GetBCText(TzelBarcode& barcode) {
   const TzelBarcodeType type = barcode.GetBarcodeType();
   const TBarSettings& settings = barcode.BarcodePart().Settings();
   const QString plain = DataOf(barcode);
-  // Then there are no bars, whatever stands around the data.
+  // Without data no bars are printed, so the prefix and suffix are left out too.
   if (plain.isEmpty()) return {};
   QString data = plain;
   if (type == bcBarcode_Code128) data.prepend(kSubsets[static_cast<int>(settings.Code128Subset)]);
@@ -233,7 +233,7 @@ void TQBarcode::Replace(TzelBarcode& barcode, const QString& data, bool colorLay
   });
   const bool isPlaced = field != fields.end();
   const QString present = ReferenceName(FHelper, barcode);
-  // Without bars it lies nowhere.
+  // A barcode without bars has no position, so it never needs another field.
   if (barcode.BarcodePart().Bitmap().IsEmpty() || (isPlaced && field->Name == present) ||
       IsNamedInText(FHelper, barcode)) {
     const bool force =

@@ -11,20 +11,21 @@ class TQBarcode {
  public:
   TQBarcode(TQLHelper& helper, TQImageField& images) : FHelper(helper), FImages(images) {}
 
-  // It cannot invert the stacked and two-dimensional ones.
+  // Whether the barcode has to be sent as a picture: printers cannot invert stacked and
+  // two-dimensional codes.
   static bool NeedsToBeGraphic(const TzelBarcode& barcode);
-  // Warns of one that the printer's board does not know.
+  // False, with a warning for the user, when the printer's board does not know the barcode.
   static bool CheckBCAvailability(TQLHelper& helper, const TzelBarcode& barcode);
 
   void toQuillan(TzelBarcode& barcode, bool colorLayer);
 
  private:
-  // A code grows upwards with its data, but a field begins at its upper edge. So there is one for
-  // each height that occurs, and all but one of them are empty.
+  // A barcode grows upwards with its data, but the printer places its field by the upper edge. So
+  // the barcode gets one field for each height that occurs, and all but one of them are empty.
   struct TPlacedField {
     QString Name;
     TPointF Corner;
-    QString Symbology;  // with the heights of its rows
+    QString Symbology;  // the command's part with the symbology and its sizes
   };
 
   QString DataOf(TzelBarcode& barcode);

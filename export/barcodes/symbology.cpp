@@ -35,7 +35,7 @@ class TSymbologyWriter {
   }
 
  private:
-  // Empty for the other symbologies.
+  // The command's part for linear barcodes; empty for other symbologies.
   QString Linear() const {
     const QString options = FWSarea + FVerifier + handleBars();
     const QString start = FWord + options;
@@ -163,7 +163,7 @@ class TSymbologyWriter {
     return {};
   }
 
-  // The verifier would reject every label for a barcode that is not whole.
+  // No option for a barcode that reaches beyond the label: the verifier would reject every label.
   QString handleVerifier() const {
     const TzelBCVerifier* const verifier = FBarcode.Verifier();
     TRectF label(0, 0, FHelper.LabelDblWidth(), FHelper.LabelSize.Height);
@@ -189,7 +189,7 @@ class TSymbologyWriter {
     return ",n,fl" + quietZone + ",fr" + quietZone + ",fd0,fu0";
   }
 
-  // It is no length, so it is the same in inches.
+  // The ratio is no length, so it is not converted to inches.
   QString Ratio() const { return u',' + printFloat2(FBarcode.GetRatio()); }
 
   QString Lengths(std::initializer_list<float> lengths) const {

@@ -7,7 +7,8 @@ namespace orv {
 
 class TzelBarcode;
 
-// Such as "CODE128+WS1,15,0.3". Warns of an option that the printer's board lacks.
+// Gives, for example, "CODE128+WS1,15,0.3". Warns the user of an option that the printer's board
+// lacks.
 QString SymbologyPart(TQLHelper& helper, const TzelBarcode& barcode);
 
 }  // namespace orv

@@ -13,7 +13,7 @@ using enum TzelBarcodeWizardMode;
 
 namespace {
 
-// Empty when the computer has to send the value.
+// The printer's reference to the item's value; empty when the computer has to send the value.
 QString ItemReference(const TQLHelper& helper, const TzelBCConstructionItem& item) {
   if (PrinterQuery(item.Datalink())) return SplitOfQuery(item.Datalink());
   TZWDeShapeBase* const source = PrinterSource(helper, item.Datalink());
@@ -38,7 +38,8 @@ class TElementWriter {
   }
 
  private:
-  // With its leading zeros and its check digit. Empty when the computer has to send the value.
+  // The printer's content for the item's value, with leading zeros and the check digit. Empty when
+  // the computer has to send the value.
   QString PrinterValue(const TzelBCConstructionItem& item) {
     TZWDeShapeBase* const source = PrinterSource(FHelper, item.Datalink());
     if (const QString format = source ? item.FormatForGS1() : QString(); !format.isEmpty()) {
@@ -75,7 +76,7 @@ class TElementWriter {
     return TzelUtils::ConvertValueToStr(counter.GetMaxValue(), counter.KindOfCounter()).size();
   }
 
-  // Without the check digit.
+  // The number of characters of the item's value without its check digit.
   static int ValueLength(const TzelBCConstructionItem& item) {
     constexpr int kLongest = 10000;  // more than any symbol holds
     return std::clamp(item.MaxLength, 1, kLongest) - (item.CheckDigit.isEmpty() ? 0 : 1);

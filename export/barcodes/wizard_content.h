@@ -8,10 +8,11 @@ namespace orv {
 
 class TzelBarcode;
 
-// Whether any item follows a field or a query of the printer.
+// Whether any of the barcode's items shows a field or a query of the printer.
 bool RefersToPrinter(const TQLHelper& helper, TzelBarcode& barcode);
 
-// Defines the auxiliary fields that it needs.
+// The barcode's data with references to the printer's fields. Defines the auxiliary fields that
+// they need.
 QString GetWizardContent(TQLHelper& helper, TzelBarcode& barcode);
 
 }  // namespace orv

@@ -22,24 +22,26 @@ class TzelStringBuilder {
   void AppendLine(QStringView command, QStringView content = {}) {
     FText += CommandLine(command, content);
   }
-  // What is added through the following three has to be whole lines, and is taken as it is.
+  // Append, Prepend and InsertAt take whole lines, each with its CR LF, and add them unchanged.
   void Append(const QString& lines) { FText += lines; }
   void Prepend(const QString& lines) { Insert(0, lines, TMark::JobStartPosition); }
-  // Behind what was put there before. A mark that was not set stands for the end of the text.
+  // Puts the lines at the mark, behind those that were inserted there before. A mark that was not
+  // set stands for the end of the text.
   void InsertAt(TMark mark, const QString& lines);
-  // In front of what was put there before.
+  // Puts the line at the mark, in front of those that were inserted there before.
   void DeclareAt(TMark mark, QStringView command, QStringView content = {});
 
-  // At the end of the text, unless it is set already.
+  // Sets the mark to the end of the text, unless it is set already.
   void SetMark(TMark mark);
-  // Gives back the room for growing.
+  // Frees the text's spare memory, once nothing more is added.
   void Finish() { FText.squeeze(); }
 
  private:
   static constexpr qsizetype kNotSet = -1;
 
   qsizetype PositionOf(TMark mark) const;
-  // Of the marks at that very position, those from `firstMoved` on end up behind the lines.
+  // Marks behind `position` move with the text. Of the marks at `position` itself, only those from
+  // `firstMoved` on do.
   void Insert(qsizetype position, const QString& lines, TMark firstMoved);
 
   QString FText;

@@ -7,17 +7,20 @@ namespace orv {
 
 class TQLBinStream;
 
-// Rounded, halves away from zero, and without trailing zeros. "0" for what is no number.
+// The value rounded to `decimals`, halves away from zero, without trailing zeros. NaN and infinity
+// give "0".
 QString printFloat2(float value, int decimals = 2);
 // A number as the user typed it, with a decimal point in place of a comma.
 QString WithDecimalPoint(QString text);
 
-// "[name]" and "[name:a,b]".
+// "[name]", which shows a field or calls a function without arguments.
 QString Bracketed(const QString& name);
+// "[name:a,b]", which calls a function with arguments.
 QString FunctionCall(const QString& name, const QStringList& arguments);
 // The beginning of a command that defines a field: "T:name;", or "T" alone without a name.
 QString FieldCommand(char letter, const QString& name);
-// A literal text in front of a field, which a bracket that it leaves open would take in.
+// Makes a literal text safe to stand in front of a field's "[name]": a bracket that the text leaves
+// open would take the field in.
 QString BeforeField(QString literal);
 // Keeps a value that the label's designer did not write from calling the functions that query a
 // database or write into the printer. Records may call the others on purpose.
@@ -34,16 +37,16 @@ inline constexpr const char* kClockFunctions[] = {
 // Whether "[name]" calls a function of the printer, and shows no field of that name.
 bool IsFunction(const QString& name);
 
-// At most eight digits, under which a font or a picture is stored.
+// The name of at most eight digits under which the printer stores a font or a picture.
 QString GenerateHashValue(const QString& name);
-// That of the part of a picture that goes to the colour head.
+// The stored name of the part of the picture `name` that goes to the colour head.
 QString GetColorPictureName(const QString& name);
 
 // Names auxiliary fields after their owner: "name$A" to "name$Z", then "name$a" and on.
 class TSuffix {
  public:
   QString Name(const QString& owner) const { return owner + u'$' + QChar(FLetter); }
-  // The same, and moves on.
+  // Gives Name(owner) and advances to the next suffix.
   QString Take(const QString& owner);
   void Advance() { FLetter = FLetter == u'Z' ? u'a' : FLetter + 1; }
 
@@ -51,7 +54,7 @@ class TSuffix {
   char16_t FLetter = u'A';
 };
 
-// The command line, and the file between its two ESC ".".
+// Writes the command line, then the file between ESC "." and ESC ".".
 void WriteDownload(TQLBinStream& stream, const QString& command, const QByteArray& file);
 void WriteRawText(TQLBinStream& stream, const QString& text);
 

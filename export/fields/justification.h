@@ -8,18 +8,21 @@ namespace orv {
 
 class TzelPackage;
 
-// In millimetres, before the object is turned.
+// The field in which the printer aligns, in millimetres and before the object is turned.
 struct TJustifyField {
   float Left = 0;
-  float Width = 0;  // 0 for none
+  float Width = 0;  // 0 for no limit
   TAlignment Alignment = TAlignment::taLeftJustify;
 };
 
-// For an object between these edges: as wide as it may grow, at most to the label's edge.
+// The field of an object that lies between these edges: as wide as the object may grow, at most to
+// the label's edge.
 TJustifyField JustifyFieldOf(const TzelPackage& package, float left, float right);
-// "[J:r40]", or nothing.
+// The printer's function for the alignment, such as "[J:r40]". Empty when the field is left-aligned
+// and has no width.
 QString JustifyFunction(const TQLHelper& helper, const TJustifyField& field);
-// The position of a point of the object, which turns with it about its reference point.
+// The command's position for a point of the object, which turns with the object about its reference
+// point.
 QString TurnedPosition(const TQLHelper& helper, const TzelPackage& package, TPointF point,
                        bool colored);
 

@@ -16,7 +16,7 @@ namespace {
 bool IsReferredTo(const TZWDeShapeBase& shape) {
   const auto* const widget = dynamic_cast<const IzelLinkedWidget*>(&shape);
   if (widget && widget->GetClientCount() > 0) return true;
-  // A text that stands between others is a field that theirs shows.
+  // A text with a prefix or suffix has a field for its value, which another field shows.
   const auto* const text = dynamic_cast<const TzelText*>(&shape);
   return text && !(text->Prefix().isEmpty() && text->Suffix().isEmpty());
 }

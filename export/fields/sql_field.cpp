@@ -49,7 +49,7 @@ QString TQLSQLField::WithParameters(TzelDatasource& source) {
     } else if (widget && FHelper.SentObjects.contains(widget)) {
       field = ReferenceName(FHelper, *widget);
     } else if (widget) {
-      // Such as a prompt that the computer asks.
+      // The printer does not know the value, such as that of a prompt which the computer asks.
       QString value = widget->GetText();
       if (!isNumeric) value.replace(u'\'', "''");
       field = suffix.Take(source.QuillanName());

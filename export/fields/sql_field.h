@@ -8,14 +8,14 @@ namespace orv {
 class TzelDBConnection;
 class TzelDatasource;
 
-// The connection whose queries the printer runs, null for none.
+// The label's database connection whose queries the printer runs; null for none.
 TzelDBConnection* PrinterConnection(const TQLHelper& helper);
 
 class TQLSQLField {
  public:
   explicit TQLSQLField(TQLHelper& helper) : FHelper(helper) {}
 
-  // At the start of each element.
+  // Has to be called at the start of each element.
   void Reset() { FDummyAlreadyGenerated = false; }
   void toQuillan(TzelDatasource& source);
 

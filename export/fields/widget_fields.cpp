@@ -67,7 +67,7 @@ QString DefaultOf(const TzelPrompt& prompt) {
 }
 
 QString InputRules(const TzelPrompt& prompt) {
-  // By the allowed characters, and by the case.
+  // The printer's mask characters, by the prompt's allowed characters and its letter case.
   constexpr const char* kMasks[3][3] = {{"", "3", "5"}, {"0", "0", "0"}, {"6", "2", "4"}};
   QString rules;
   if (prompt.InputLength() > 0) rules += ",L" + QString::number(prompt.InputLength());

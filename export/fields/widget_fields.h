@@ -10,7 +10,7 @@ class TzelCustomVariable;
 class TzelDateTime;
 class TzelLinkedWidget;
 
-// Whether it has a name, and something shows it.
+// Whether the widget becomes a field: it has a name, and another object shows its value.
 bool IsExported(const TzelLinkedWidget& widget);
 
 namespace TQLCounterField {
@@ -23,7 +23,8 @@ void toQuillan(TQLHelper& helper, TzelPrompt& prompt);
 
 namespace TQLDateTimeField {
 void toQuillan(TQLHelper& helper, TzelDateTime& date);
-// The date as a part of another field, whose name and suffix the auxiliary fields take.
+// The date as a part of the field `fieldName`. Auxiliary fields are named after that field, with
+// the next suffixes.
 QString ContentAs(const QString& format, TQLHelper& helper, TzelDateTime& date,
                   const QString& fieldName, TSuffix& suffix);
 }  // namespace TQLDateTimeField

@@ -24,7 +24,7 @@ struct TCharsetRange {
   char32_t Last;
 };
 
-// Beside the codes 32 to 255, which are always kept.
+// The characters that each character set needs beside the codes 32 to 255, which are always kept.
 constexpr TCharsetRange kCharsetRanges[] = {
     {2, 0x0000, 0x14CF},   {2, 0x2000, 0x206F},   {2, 0x20A0, 0x20CF},   {2, 0x2100, 0xFFFF},
     {128, 0x3000, 0x303F}, {128, 0x4E00, 0x9FFF}, {136, 0x3000, 0x303F}, {136, 0x4E00, 0x9FFF},

@@ -10,14 +10,15 @@ namespace orv {
 
 class TFontFile {
  public:
-  // That of the upright face, since the printer slants by itself. Nothing when the face is no
+  // The file of the upright face, since the printer slants by itself. Nothing when the face is no
   // TrueType font or its file cannot be read.
   static std::optional<TFontFile> Find(const QString& face, bool bold, int charset);
 
-  // These characters have to be in the font, whatever its character set is.
+  // Makes sure that Data() contains the characters of `text`, whatever the font's character set is.
   void Keep(const QString& text);
-  // A font of its own whole. Of a collection, the one member with the characters of its set and
-  // those to keep. Throws Ezel when that cannot be cut out.
+  // The bytes to send. A file with a single font goes whole. From a collection only this font is
+  // taken, with the characters of its character set and those of Keep(). Throws Ezel when it cannot
+  // be cut out.
   QByteArray Data() const;
 
  private:

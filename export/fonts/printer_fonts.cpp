@@ -18,7 +18,8 @@ QString GetFontName(const TzelText& text) {
   return IsBold(text) ? text.Font().Name() + " Bold" : text.Font().Name();
 }
 
-// A label that is stored in a database may bring its fonts along.
+// Whether a stored label has to load its fonts from the printer's memory. A label in a database may
+// bring them along.
 bool AddFontMemoryLoad(const TQLHelper& helper) {
   if (helper.Qty.OutputMode != TzelOutputMode::Database) return helper.IsStored();
   TzelDBConnection* const connection = helper.Label.GetDBConnections().GetActiveConnection();

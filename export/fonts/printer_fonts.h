@@ -13,17 +13,17 @@ class TPrinterFonts {
  public:
   explicit TPrinterFonts(TQLHelper& helper);
 
-  // For every text, before the first is written. Gives its font a number where that is needed and
-  // possible, and warns where it is needed only.
+  // Has to be called for every text before the first one is written. Gives the text's font a number
+  // if the printer needs and can take the font, and warns if it only needs it.
   void CheckForFonts(TzelText& text);
-  // Empty for a font that the printer cannot use.
+  // The printer's number of the text's font; empty for a font that the printer cannot use.
   QString NumberOf(const TzelText& text) const;
-  // Notes the characters that the text shows now.
+  // Notes the characters that the text shows now, so that Download() sends them.
   void Use(const TzelText& text);
-  // At the end of the run, when all records have shown their characters. The helper has to be at
-  // the first element again.
+  // Sends the fonts, at the end of the run, when all records have shown their characters. The
+  // helper has to be at the first element again.
   void Download();
-  // The line that erases the fonts of earlier jobs; empty when this one numbers none.
+  // The line that erases the fonts of earlier jobs; empty when this job numbers no fonts.
   QString GetFontDelete() const;
 
  private:

@@ -1,5 +1,6 @@
-// The hidden fields that a formula becomes. The last step's has the chain's name, mostly that of
-// the formula; the others, and those that operands need, have that name with a suffix.
+// The hidden fields that a formula becomes. The field of the last step has the chain's name, which
+// is mostly that of the formula. The fields of earlier steps, and those that operands need, have
+// that name with a suffix.
 #pragma once
 
 #include "export/run/helper.h"
@@ -14,7 +15,7 @@ struct TOperand {
   bool IsConst = false;
   bool IsPrevious = false;
 
-  // Where it stands in a text, and not as the argument of a function.
+  // The operand as a part of a text. As a function's argument a field's name has no brackets.
   QString InText() const { return IsConst ? Text : Bracketed(Text); }
 };
 
@@ -22,26 +23,29 @@ class TFieldChain {
  public:
   using TField = std::pair<QString, QString>;
 
-  // The result's field gets the name.
+  // `name` is the name of the result's field.
   TFieldChain(TQLHelper& helper, TzelFormula& formula, const QString& name, bool isNumber = false)
       : Helper(helper), Formula(formula), Name(name), IsNumber(isNumber) {}
 
-  // Names and contents, each before those that use it.
+  // The fields' names and contents. Each field comes before those that refer to it.
   const std::vector<TField>& Fields() const { return FFields; }
 
   // Gives the step's operands, and adds the fields that they need.
   std::vector<TOperand> BeginStep(TzelFormulaConstructionItem& step);
   // The name that the step's result will have.
   QString ResultName() const;
-  // For the fields within a step: the result's name, or the chain's, with the current suffix.
+  // The suffix for the next field within a step. It is added to the result's name or to the
+  // chain's.
   TSuffix& Suffix() { return FSuffix; }
-  // Gives the name.
+  // Adds a field and returns its name.
   QString Add(const QString& name, const QString& content);
-  // The name of a field with the operand's value. A constant is put into one of this name.
+  // The name of a field that holds the operand's value. For a constant it adds such a field, called
+  // `name`.
   QString FieldOf(const TOperand& operand, const QString& name);
   void EndStep(const QString& content);
 
-  // Storing a value is no step of its own, but a function behind the previous result.
+  // Whether an earlier step has a result. Storing a value is no step of its own: it appends a
+  // function to the previous result's field.
   bool HasResult() const { return !FPrevious.isEmpty(); }
   void ContinueResult(const QString& content);
 

@@ -45,7 +45,7 @@ void TQLFormulaField::toQuillan(TQLHelper& helper, TzelFormula& formula) {
   if (isCalculatedHere) helper.CountByComputer(formula);
   const bool changes =
       isStandalone && !isCalculatedHere && helper.Origins.ChangesOnPrinter(formula);
-  // Then the fields that it uses are filled in later.
+  // The fields that the formula uses are filled in later, on the printer.
   const bool isForLater = isStandalone && (helper.IsStored() || helper.HasReplaceTemplate());
   if (!changes && !isForLater) CheckNumbers(helper, formula);
   const TzelOperation* const unknown = FindUntranslatable(formula);
@@ -54,7 +54,8 @@ void TQLFormulaField::toQuillan(TQLHelper& helper, TzelFormula& formula) {
   if (!isStandalone && IsShownByPicturesOnly(formula)) return;
   // The computer's value would freeze a counter or a prompt, so such a chain gets its new operands.
   if (changes) return WriteChain(helper, formula, name);
-  // Otherwise it is better than the printer's, which is "59.97" where labels show "59,97".
+  // Otherwise the computer's value is better than the printer's, which is "59.97" where labels show
+  // "59,97".
   if (!isForLater || !helper.CompleteQDef())
     return helper.SetHiddenField(name, value, helper.IsReplaceTemplate);
   WriteChain(helper, formula, name);

@@ -32,7 +32,7 @@ struct TStep {
     return Operands[index].Item->GetDataLink()->GetDataBehavior();
   }
   QString InnerName() const { return Chain.Suffix().Name(Chain.ResultName()); }
-  // Of the printer's file that an operand names.
+  // Writes the command that declares the printer's file which the operand names.
   void DeclareFile(const char* command, size_t index) const {
     if (!Chain.Helper.CompleteQDef()) return;
     Chain.Helper.Builder().DeclareAt(

@@ -12,11 +12,11 @@ const TzelOperation* FindUntranslatable(TzelFormula& formula);
 // calculate with.
 bool ShowsDecimalCommas(TzelFormula& formula);
 
-// Whether one of its results can be a number such as 1.5.
+// Whether the result of one of the formula's steps can be a number such as 1.5.
 bool CanHaveDecimals(TzelFormula& formula);
 
-// Adds the fields of all active steps to the chain, whose formula must have no such operation.
-// Those with the wrong number of operands add none.
+// Adds the fields of all active steps to the chain. FindUntranslatable must have found nothing in
+// its formula. Steps with the wrong number of operands add no fields.
 void TranslateSteps(TFieldChain& chain);
 
 }  // namespace orv

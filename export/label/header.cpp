@@ -14,12 +14,12 @@
 namespace orv {
 namespace {
 
-// By TzelLayoutCountry.
+// Indexed by TzelLayoutCountry.
 constexpr const char* kCountries[] = {"",   "BE", "BF", "BG", "CZ", "DK", "FR", "GK", "GR",
                                       "HR", "HU", "IR", "IT", "LA", "LT", "MK", "MX", "NL",
                                       "NO", "PL", "PT", "RU", "SA", "SE", "SF", "SG", "SP",
                                       "SR", "SU", "TH", "TR", "UK", "US", "ZH"};
-// By TzelDeviceLabelSensor.
+// Indexed by TzelDeviceLabelSensor.
 constexpr const char* kSensors[] = {"", "e;", "l0;", "l1;", "l2;"};
 
 // Empty for a stored number outside the table.
@@ -73,7 +73,7 @@ bool IsLeftPrinter(const TzelDirectPrinterDevice& printer) {
 }
 
 void handleGlobalObjectOffsetD(TQLHelper& helper) {
-  // Such a printer has no dots left of the label.
+  // Printers that align their labels at the left have no dots to the left of the label.
   const double layoutX = IsLeftPrinter(helper.Printer) ? std::max(helper.Layout.OffsetX(), 0.0)
                                                        : helper.Layout.OffsetX();
   const TPointF offset(helper.Printer.OffsetX() + layoutX,

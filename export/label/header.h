@@ -7,7 +7,7 @@ namespace orv {
 
 class TzelRuvo;
 
-// Into the complete definition.
+// Writes the label's settings into the first element, which defines the whole label.
 void handleLabelSettings(TQLHelper& helper, const QString& driverVersion, bool generateReset);
 void handleRuvo(TQLHelper& helper, const TzelRuvo& block);
 

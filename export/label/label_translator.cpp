@@ -34,7 +34,8 @@ bool IsPrintedByPrinter(const TQLHelper& helper, const TzelPicture& picture) {
   return !name.isEmpty() && name.compare(picture.Name(), Qt::CaseInsensitive) == 0;
 }
 
-// Then the computer has to count. Only a formula takes a hidden counter for a constant.
+// Whether the object shows a counter that is not sent, so that the computer has to count. A formula
+// takes a hidden counter for a constant.
 bool ShowsUnsentCounter(TQLHelper& helper, TZWDeShapeBase& shape) {
   auto* const formula = dynamic_cast<TzelFormula*>(&shape);
   if (formula && FindUntranslatable(*formula)) return helper.Origins.Has(shape, TOrigin::Counter);

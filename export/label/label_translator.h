@@ -1,5 +1,5 @@
-// Writes what the label shows at the moment into an element: all of it into the complete
-// definition, and what has changed since into the later ones. For one run.
+// Writes what the label shows at the moment into an element: everything into the first element,
+// only changes into the later ones. Each run needs a new translator.
 #pragma once
 
 #include "export/barcodes/barcode_field.h"
@@ -19,7 +19,7 @@ class TLabelTranslator {
  public:
   TLabelTranslator(TQLHelper& helper, TExportSettings settings);
 
-  // Into the helper's element, all but the trailer.
+  // Fills the helper's current element, except for the trailer.
   void TranslateToPrintJob();
 
   TPrinterFonts& Fonts() { return FFonts; }
@@ -29,7 +29,7 @@ class TLabelTranslator {
   using TTranslate = std::function<void()>;
 
   void PrepareObjects();
-  // Empty for an object that is not printed.
+  // The function that writes the object's commands; empty for an object that is not printed.
   TTranslate TranslatorOf(TZWDeShapeBase& shape, bool colorLayer);
   TTranslate TranslatorOfOutline(TzelPrintableObject& object, bool colorLayer);
   TTranslate TranslatorOfWidget(TZWDeShapeBase& shape);
@@ -42,7 +42,7 @@ class TLabelTranslator {
   TQTextField FTexts{FHelper, FFonts, FImages};
   TQBarcode FBarcodes{FHelper, FImages};
   TQLSQLField FQueries{FHelper};
-  // One for each object, chosen once for all the records.
+  // One function for each object, chosen once for all the records.
   std::vector<TTranslate> FTranslators;
 };
 

@@ -20,7 +20,8 @@ using TQuillanObjectList = std::vector<TQuillanObject>;
 // queries. Warns when no layer suits it, or none that holds objects.
 TQuillanObjectList CollectObjects(TQLHelper& helper);
 
-// Those of them that ink the label, in the order of their layers as they came.
+// The visible objects that put ink on the label, in the order of `objects`. Call it before
+// SortShapes, so that this is the order in which they are painted.
 std::vector<TZWDeShapeBase*> PaintedShapes(const TQuillanObjectList& objects);
 
 // Puts every object behind those that it refers to, and code blocks where they ask to be.

@@ -6,12 +6,12 @@
 
 namespace orv {
 
-// Speeds, heat and ribbon.
+// Writes the H command: speeds, heat and ribbon.
 void handlePrintOptionsH(TQLHelper& helper);
-// The switches, and the times of an applicator.
+// Writes the O command: the printer's switches, and the delays of an applicator.
 void handlePrintOptionsO(TQLHelper& helper);
 
-// The first of this class that is fitted, if it is switched on; else null.
+// The printer's first accessory of this class, if it is switched on; else null.
 template <typename Option>
 const Option* EnabledOption(const TQLHelper& helper) {
   for (const auto& fitted : helper.Printer.Options().OptionsList()) {
@@ -21,7 +21,7 @@ const Option* EnabledOption(const TQLHelper& helper) {
   return nullptr;
 }
 
-// With `prefix` in front, and empty for 0.
+// The length in the layout's unit, with `prefix` in front. Empty for a length of 0.
 QString LengthUnlessZero(const TQLHelper& helper, const char* prefix, double mm);
 
 }  // namespace orv

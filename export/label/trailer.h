@@ -7,15 +7,17 @@ namespace orv {
 
 class TzelOptionCutter;
 
-// For one run. The trailer goes in front of the code blocks that ask for the very end.
+// Each run needs a new object. The trailer stands in front of code blocks that ask for the very
+// end.
 class TTrailer {
  public:
   explicit TTrailer(TQLHelper& helper) : FHelper(helper) {}
 
-  // For a job that is one label, printed as often as the request says.
+  // Closes the element of a job that is one label, printed as often as the request says.
   void WriteSingle();
-  // For one of a series of records or labels. An element in which nothing has changed stays empty:
-  // its labels wait, to be printed with one command together with those of the next such elements.
+  // Closes one element of a series of records or labels. An element without changes stays empty:
+  // its labels are printed later, by one command together with those of the next unchanged
+  // elements.
   void WriteOneOfSeries(int quantity, bool isLast);
 
  private:

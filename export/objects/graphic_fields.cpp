@@ -14,13 +14,14 @@ namespace {
 
 constexpr char kFilled[] = "[F:100%]";
 
-// In millimetres, with the outline. A white one covers the filling's edge.
+// The box that gets ink, in millimetres and with the outline. A white outline covers the filling's
+// edge.
 TRectF InkBox(const TzelPrintableObject& object) {
   const float pen = object.HasPen() ? object.Pen().Width() / 2 : 0;
   return object.GetMMBounds().Grown(IsWhite(object.Pen().Color()) ? -pen : pen);
 }
 
-// White itself prints nothing.
+// Whether the printer has anything to draw for the shape, since white prints nothing.
 bool IsSeen(const TQLHelper& helper, const TZWDeShapeBase& shape) {
   return !helper.LightObjects.contains(&shape) &&
          ((shape.HasPen() && !IsWhite(shape.Pen().Color())) ||

@@ -12,7 +12,7 @@ struct TLineCommand {
   QString FontNumber;
   int Line = 0;
   bool ColorLayer = false;
-  bool Hidden = false;  // it only holds a value
+  bool Hidden = false;  // the field only holds a value for others
 };
 
 QString TextCommand(const TQLHelper& helper, const TzelText& text, const TLineCommand& line);

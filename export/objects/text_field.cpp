@@ -49,7 +49,7 @@ bool HasEditMask(const TzelText& text) {
   return mask.IsMasked() && mask.Digits() == 0 && mask.DigitsAfterComma() == 0;
 }
 
-// Whether its letters are white, with an edge that is not.
+// Whether the text's letters are white, with an edge that is not.
 bool HasWhiteMiddles(const TzelText& text) {
   return !text.Negative() && IsWhite(text.Brush().GetColor()) && !IsWhite(InkColor(text));
 }
@@ -69,7 +69,7 @@ void TQTextField::toQuillan(TzelText& text, bool colorLayer) {
 
   TNativeText& native = found->second;
   const QString lastText = std::exchange(native.LastText, text.GetText());
-  // Another object may have grown over it.
+  // Another object may have grown over the text.
   const bool hasChanged = lastText != native.LastText || FHelper.IsCovered(text);
   if (!FHelper.CompleteQDef()) {
     if (!(hasChanged || FHelper.IsReplaceTemplate) || QuillanNameOf(text).isEmpty()) return;
@@ -128,7 +128,7 @@ TQTextField::TLineContent TQTextField::LineContent(TzelText& text, int line) {
   TLineContent content{.Value = ShownLine(text, line)};
   const QString prefix = line == 0 ? AsShown(text, text.Prefix()) : QString();
   const QString suffix = line == LineCount(text) - 1 ? AsShown(text, text.Suffix()) : QString();
-  // One that was broken into lines stays part of the value.
+  // A prefix or suffix that was itself broken into lines stays part of the value.
   if (content.Value.startsWith(prefix)) content.Value.remove(0, (content.Prefix = prefix).size());
   if (content.Value.endsWith(suffix)) content.Value.chop((content.Suffix = suffix).size());
 
@@ -156,7 +156,7 @@ bool TQTextField::IsFormattedHere(TzelText& text) {
          (formula && TQLFormulaField::IsCalculatedHere(FHelper, *formula));
 }
 
-// Nothing when the line's value has to be sent.
+// The printer's reference to the line's value; nothing when the value itself has to be sent.
 std::optional<QString> TQTextField::Reference(TzelText& text, int line) {
   const TzelDatalink& link = text.DataLink();
   if (IsFormattedHere(text)) return std::nullopt;
@@ -179,7 +179,7 @@ std::optional<QString> TQTextField::Reference(TzelText& text, int line) {
   return std::nullopt;
 }
 
-// The next line that has no field yet.
+// Defines the fields of the next line that has none yet.
 void TQTextField::DefineLine(TzelText& text, TNativeText& native, bool colorLayer) {
   const auto line = static_cast<int>(native.Lines.size());
   const auto define = [&](const QString& content, bool hidden) {

@@ -1,5 +1,5 @@
-// Texts: one field for each line where the printer has the font, and otherwise a picture. A record
-// that only a picture can show makes the text one for the rest of the job.
+// Texts: one field for each line if the printer has the font, otherwise a picture. Once a record
+// needs a picture, the text stays a picture for the rest of the job.
 #pragma once
 
 #include "export/fonts/printer_fonts.h"
@@ -21,11 +21,11 @@ class TQTextField {
     QString Suffix;
   };
 
-  // A line with a prefix or a suffix has two fields, so that the value can be replaced and referred
-  // to alone: a hidden one, and the one that shows it.
+  // A line with a prefix or a suffix has two fields: a hidden one with the value alone, which can
+  // be replaced and referred to, and one that shows all three.
   struct TLineFields {
     QString Value;
-    QString Shown;  // empty where the value's field shows
+    QString Shown;  // empty when the value's field is the visible one
   };
 
   struct TNativeText {

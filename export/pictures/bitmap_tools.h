@@ -1,5 +1,4 @@
-// What is done to a rendered picture before it is sent. All of these take images of 32 bits a
-// pixel.
+// Prepares a rendered picture for sending. All functions take images of 32 bits a pixel.
 #pragma once
 
 #include <QImage>
@@ -12,22 +11,22 @@ class TzelColorManagementProperties;
 // stay as it is, although it cannot tell a picture from its mirror image. 0 for a null image.
 qint64 PictureChecksum(const QImage& image);
 
-// Whether it has other colours than black and white.
+// Whether the image has other colours than black and white.
 bool HasHalftones(const QImage& image);
 
-// Takes what has the split colour out of `image`, and gives the picture for the colour head.
+// Removes the pixels of the split colour from `image`, and returns the picture for the colour head.
 QImage SplitPicture(QImage& image, const TzelColorManagementProperties& properties);
 
-// Makes all that is not white black, so that no halftone breaks letters and thin lines.
+// Turns every pixel that is not white black, so that no halftone breaks letters and thin lines.
 void MakeSolid(QImage& image);
 
-// Whether a dot lies under another ink. The cover is a dot of what was painted above it, on a
-// transparent ground. Solid dots may well lie on others of the same ink.
+// Whether `cover`, a pixel of what was painted above on a transparent ground, hides `dot`. Solid
+// dots of the same ink hide nothing.
 bool IsHidden(QRgb dot, QRgb cover, bool isColorPrinter);
-// Makes white what the covers hide, which are an image of the same size.
+// Makes the pixels white that `covers` hides, an image of the same size.
 void LeaveOutHidden(QImage& image, const QImage& covers, bool isColorPrinter);
 
-// Gamma and automatic levels, as far as they are switched on.
+// Applies gamma correction and automatic levels, as far as `properties` switch them on.
 void CorrectLevels(QImage& image, const TzelColorManagementProperties& properties);
 
 }  // namespace orv

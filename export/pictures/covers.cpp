@@ -115,7 +115,7 @@ void TCoverFinder::FindCoversOf(size_t index) {
   }
 }
 
-// Once for each object, whatever else it touches.
+// Warns only once of each object, whatever else it touches.
 void TCoverFinder::Report(const char* message, const TZWDeShapeBase& shape) {
   if (FReported.insert(&shape).second) FHelper.AddMessage(message, shape.Name());
 }
@@ -134,7 +134,7 @@ bool TCoverFinder::HideDots(const TCovers& covers, const TPaintedObject& object)
   TRectF box;
   for (const TPaintedObject* const cover : covers) {
     if (CanChange(FHelper, *cover->Shape)) {
-      // It may fill its whole box next time.
+      // The cover may fill its whole box on another label.
       if (HasHiddenDots(object, cover->Box, {}, Qt::white)) return true;
     } else {
       fixed.push_back(cover->Shape);

@@ -1,5 +1,5 @@
-// What lies under white or under another ink on the label. A printer adds up all that it is told to
-// draw, so these dots have to be left out of what it is told.
+// Finds objects that lie under white or under another ink. A printer prints all inks on top of each
+// other, so the hidden dots must not be sent.
 #pragma once
 
 #include <optional>
@@ -9,23 +9,23 @@
 
 namespace orv {
 
-// Finds the helper's CoveredObjects. For one run.
+// Fills the helper's CoveredObjects and LightObjects. Each run needs a new finder.
 class TCoverFinder {
  public:
   explicit TCoverFinder(TQLHelper& helper);
 
-  // For the complete definition: `painted` are the objects that are printed, in the order in which
-  // the label shows them one over the other.
+  // Has to be called for the first element. `painted` are the printed objects, the lowest first.
   void Find(const std::vector<TZWDeShapeBase*>& painted);
-  // For later elements: adds those that new data has brought under others.
+  // Has to be called for each later element: adds the objects that new data has brought under
+  // others.
   void FindFurther();
 
  private:
   struct TPaintedObject {
     TZWDeShapeBase* Shape = nullptr;
-    std::optional<TColor> Ink = {};  // its only one
+    std::optional<TColor> Ink = {};  // the object's only ink, if it has just one
     TRectF Box = {};                 // in internal units
-    QString Text = {};               // with which it was measured
+    QString Text = {};               // the text that the box was measured with
   };
   using TCovers = std::vector<const TPaintedObject*>;
 
@@ -41,7 +41,7 @@ class TCoverFinder {
 
   TQLHelper& FHelper;
   const TRectF FLabel;
-  // Empty for most labels, which hold nothing that could hide anything.
+  // Empty for most labels, because they hold nothing that could hide anything.
   std::vector<TPaintedObject> FObjects;
   std::unordered_set<const TZWDeShapeBase*> FReported;
 };

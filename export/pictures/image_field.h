@@ -14,17 +14,17 @@ class TQImageField {
   TQImageField(TQLHelper& helper, bool mergeGraphics)
       : FHelper(helper), FMergeGraphics(mergeGraphics) {}
 
-  // Pictures, and shapes that the printer cannot draw.
+  // Writes a picture, or a shape that the printer cannot draw itself.
   void toQuillan(TzelPrintableObject& object, bool colorLayer);
-  // Texts and barcodes that it cannot print itself, and packs.
+  // Writes a pack, or a text or barcode that the printer cannot print itself.
   void toQuillan2(TzelPackage& package, bool colorLayer);
   void GetBitmapQuillan() { FMerged.GetBitmapQuillan(); }
   QString GetImageDelete() const { return FStore.GetImageDelete(); }
 
  private:
   struct TPlacedPicture {
-    QString Field;      // of the picture's command
-    QString NameField;  // the one that holds the picture's name
+    QString Field;      // the field of the picture's command
+    QString NameField;  // the field that holds the picture's name
     QString Name;
     TPointF Corner;
     bool Colored = false;
@@ -38,7 +38,7 @@ class TQImageField {
   void PlaceChosenByPrinter(TzelPrintableObject& object, bool colored);
   void Update(TZWDeShapeBase& shape);
   void Comment(const TZWDeShapeBase& shape, const TPlacedPicture& picture);
-  // Of the command for the colour head.
+  // The field of the command that places the colour head's part of the picture.
   QString ColorField(const TPlacedPicture& picture) const;
   QString AuxiliaryName(const QString& field);
 

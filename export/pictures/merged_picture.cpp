@@ -7,7 +7,7 @@
 namespace orv {
 namespace {
 
-// Of the field, and of its first picture.
+// The name of the field and of its first picture.
 constexpr char kMergedName[] = "Merged01";
 
 }  // namespace
@@ -48,7 +48,7 @@ QByteArray TMergedPicture::ChangingContent() const {
   return content;
 }
 
-// Each is rendered by itself, since each has its own corrections and halftones.
+// Renders each object by itself, since each has its own colour corrections and halftones.
 QImage TMergedPicture::Compose() const {
   const TPointF corner = Corner();
   std::vector<std::pair<QPoint, QImage>> parts;

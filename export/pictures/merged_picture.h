@@ -1,4 +1,4 @@
-// The pictures of a label as one.
+// Sends all pictures of a label as one.
 #pragma once
 
 #include "export/pictures/picture_store.h"
@@ -9,9 +9,10 @@ class TMergedPicture {
  public:
   TMergedPicture(TQLHelper& helper, TPictureStore& store) : FHelper(helper), FStore(store) {}
 
-  // While the complete definition is written.
+  // Adds an object to the picture, while the first element is written.
   void Add(TZWDeShapeBase& shape) { FShapes.push_back(&shape); }
-  // At the end of each element: sends and places the picture, or replaces it when it has changed.
+  // Has to be called at the end of each element: sends and places the picture, or replaces it when
+  // it has changed.
   void GetBitmapQuillan();
 
  private:

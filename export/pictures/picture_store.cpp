@@ -26,14 +26,14 @@ QByteArray EncodePng(const QImage& image) {
   return file.data();
 }
 
-// By TzelDirectDevicePictureFormat.
+// Indexed by TzelDirectDevicePictureFormat.
 constexpr TFormat kFormats[] = {
     {"IMG", "IMG", true, EncodeImg},
     {"ASC", "IMG", true, [](const QImage& image) { return ImgToText(EncodeImg(image)); }},
     {"PNG", "PNG", false, EncodePng},
     {"PCX", "PCX", true, WritePcx}};
 
-// Null for a stored number that is no format.
+// Null when the document stores an unknown format number.
 const TFormat* FormatOf(const TzelDirectPrinterDevice& printer) {
   const auto index = static_cast<size_t>(printer.PictureFormat());
   return index < std::size(kFormats) ? &kFormats[index] : nullptr;

@@ -11,16 +11,17 @@ class TPictureStore {
  public:
   explicit TPictureStore(TQLHelper& helper) : FHelper(helper) {}
 
-  // The name that stands for an object's picture where nothing is rendered.
+  // A picture name for previews, which render nothing.
   QString PreviewName(const QString& objectName, const QString& checksum = {}) const;
-  // Gives the picture's name; that of its colour half follows from it.
+  // Sends the picture unless the printer holds it, and returns its name. GetColorPictureName gives
+  // the name of the part for the colour head.
   QString Send(const QString& objectName, const TRendered& picture);
-  // To black and white, unless the printer takes other colours.
+  // Dithers the image to black and white, unless the printer takes other colours.
   QImage Reduce(const QImage& image, TDitherMode mode) const;
-  // Of a reduced picture, whether or not the printer has one of that name.
+  // Sends a picture that Reduce has returned, even if the printer has one of that name.
   void WriteImageStream(const QImage& image, const QString& name);
   void Erase(const QString& name);
-  // The line that erases all pictures.
+  // The command line that erases all pictures in the printer's memory.
   QString GetImageDelete() const;
 
  private:

@@ -14,13 +14,13 @@ namespace orv {
 struct TRendered {
   QImage Main;
   QImage Colored;       // for the colour head; null unless the picture was split
-  qint64 Checksum = 0;  // of the whole, as it was painted
+  qint64 Checksum = 0;  // of the whole picture, before it was split
   TDitherMode DitherMode = TDitherMode::dmBurkes;
 };
 
-// What the object covers, in internal units.
+// The box that the object's ink covers, in internal units.
 TRectF PaintedBox(const TQLHelper& helper, TZWDeShapeBase& shape);
-// The objects one over the other, as far as they show in a part of the label.
+// Paints what `part` of the label shows of the objects, the first of them lowest.
 QImage PaintPart(const TQLHelper& helper, const TRectF& part,
                  std::span<TZWDeShapeBase* const> shapes, QColor ground);
 
@@ -35,13 +35,14 @@ bool NeedsTwoPictures(const TQLHelper& helper, TZWDeShapeBase& shape);
 // the opposite edge. Pictures are cut there.
 bool ReachesOtherHead(TQLHelper& helper, TZWDeShapeBase& shape);
 
-// From the corner as far as the object reaches, on white, without what others hide of it, and with
-// its colour corrections. Throws std::bad_alloc.
+// Renders the object from `corner` to its right and lower end, on white, without the dots that
+// other objects hide, and with its colour corrections. Throws std::bad_alloc.
 TRendered Render(const TQLHelper& helper, TZWDeShapeBase& shape, TPointF corner, bool twoPictures);
 
 // Whether the picture can look different on another label.
 bool CanChange(TQLHelper& helper, TZWDeShapeBase& shape);
-// Differs when the data does that the object and its covers show.
+// A hash of the data that the object and its covers show, which tells whether the picture has
+// changed.
 QByteArray ContentOf(const TQLHelper& helper, TZWDeShapeBase& shape);
 
 }  // namespace orv

@@ -25,7 +25,7 @@ class TzelObjectsDB;
 
 using TMark = TzelStringBuilder::TMark;
 
-// Where a hidden field lies, with its font and size.
+// The position, font and size of hidden fields.
 inline constexpr QLatin1StringView kFormulaCoords("0,0,0,3,3;");
 inline constexpr QLatin1StringView kInvisible("[I]");
 
@@ -33,7 +33,7 @@ inline constexpr QLatin1StringView kInvisible("[I]");
 struct TLabelSize {
   float Width = 0;
   float Height = 0;
-  float Gap = 0;  // to the next label
+  float Gap = 0;  // the distance to the next label
   int Columns = 1;
 };
 
@@ -48,7 +48,7 @@ class TQLHelper {
   TzelDirectPrinterDevice& Printer;
   TzelPrintQty& Qty;
 
-  // The printer
+  // Facts about the printer that the job is for.
   const int CPUType;
   const int ResolutionX;
   const int ResolutionY;
@@ -56,16 +56,18 @@ class TQLHelper {
   // The host's device where that is known, else the document's.
   const TzelDirectPrinterDevice& CommPrinter;
   TzelDeviceFileList DeviceFileList;
-  // Whether it knows LEN, HEX and fixed sizes of a Data Matrix.
+  // Whether the printer knows the functions LEN and HEX, and fixed sizes of a Data Matrix.
   bool HasFullLanguage() const { return CPUType == 0 || CPUType >= 8; }
-  // Whether the layer's dots are the printer's. A layer for all printers has those of 600 dpi.
+  // Whether the layer is made for the printer's resolution. A layer for all printers counts as 600
+  // dpi.
   bool LayerResolutionMatch(const TZWDeLayer& layer) const;
-  // Whether the label has a database that the printer queries, and the printer can.
+  // Whether the label has a database connection for the printer's own queries, and this printer can
+  // run them.
   bool UsesDBConnector() const;
 
-  // Where the job goes
+  // Whether the job is written into a folder for a memory card, and not sent to the printer.
   bool DirectToDrive() const { return Qty.OutputMode == TzelOutputMode::CardFolder; }
-  // Whether the label is kept, to be printed later, with its fonts and pictures beside it.
+  // Whether the label is stored with its fonts and pictures, to be printed later.
   bool IsStored() const;
   // Whether the computer knows how many labels come out. Otherwise only the printer can count them.
   bool KnowsAmount() const { return !IsStored() && !Qty.AskQuantity && !Qty.InfinitePrint; }
@@ -73,85 +75,94 @@ class TQLHelper {
   // Whether a second element shows how to load the stored label and fill in its fields.
   bool HasReplaceTemplate() const { return ImageAutoload() && Qty.GenerateReplaceTemplate; }
   void SaveToCard(const char* folder, const QString& fileName, const QByteArray& file) const;
-  // A whole line; empty without a memory device.
+  // The command line that saves or loads a file in the printer's memory; empty without a memory
+  // device.
   QString GetMCAccessSyntax(bool save, const char* fileType, const QString& fileName) const;
 
-  // Lengths and places. They are given in millimetres, on the label as it is shown.
+  // The members from here on take lengths and positions in millimetres, on the label as it is
+  // shown.
   const TLabelSize LabelSize;
   const int PIRotation;
   // The colour head prints what lies one label further right.
   float LabelDblWidth() const { return ColorPrinter ? 2 * LabelSize.Width : LabelSize.Width; }
-  // In the layout's unit.
+  // The length as text, in the layout's unit.
   QString printFloat(float mm) const;
-  // What is not black, or lies on a coloured layer, goes to the colour head of a printer with two.
+  // Whether a colour printer prints the object with its colour head: it is not black, or lies on a
+  // coloured layer.
   static bool IsColored(TColor color, bool colorLayer);
   TPointF GetLabelRotatedCoordinates(TPointF p) const;
   // "x,y,angle" for something that is turned by `rotation` on the label.
   QString Position(TPointF p, float rotation, bool colored) const;
 
-  // The element that is being written
+  // Makes `element` the one that the members below write into.
   void BeginElement(TQuillanExportListElem& element);
   TQuillanExportListElem& ExportElem() const { return *FExportElem; }
   TzelStringBuilder& Builder() const { return FExportElem->QuillanStream; }
   bool CompleteQDef() const { return FExportElem->CompleteDefinition; }
-  // It names every field that can be filled in, whether or not that has changed.
+  // Whether the element is a template that names every field that can be filled in, changed or not.
   bool IsReplaceTemplate = false;
-  // The labels of the run before it.
+  // How many labels the run prints before this element.
   int FirstLabel = 0;
-  // Comments go to the top of the element, where the printer allows them.
+  // Collects a comment for the top of the element, if the printer allows comments.
   void AddComment(const QString& text);
   void InsertComments();
 
-  // Fields
+  // Writes the command that defines a field, and notes the field's content.
   void DefineField(const QString& name, const QString& command, const QString& content);
   // Writes nothing when the field has this content already, unless it is forced.
   void ReplaceField(const QString& name, const QString& content, bool force = false);
-  // The field counts as having this content: it is what the printer will calculate.
+  // Notes what the printer will calculate for the field, so that ReplaceField does not send the
+  // same again.
   void RememberValue(const QString& name, const QString& value) { FPrevValuesList[name] = value; }
-  // Writes only into the complete definition.
+  // Defines a field that is not printed. Writes only into the first element.
   void DefineHiddenField(const QString& name, const QString& content);
-  // Defines it there, or where a record is the first to need it, and replaces it in later elements.
+  // Defines a hidden field in the first element that needs it, and replaces its content in later
+  // ones.
   void SetHiddenField(const QString& name, const QString& content, bool force = false);
 
-  // Names of fields
-  // Such as "SN", which the export forms from the name of an object. Where another object or a
-  // function of the printer has that name, it gets a "$".
+  // Makes a name that the export has formed itself, such as "SN", unique: it gets a "$" if an
+  // object or a function of the printer has that name.
   QString FormedName(const QString& name) const;
-  // For one more field of an object of that name.
+  // A free name for one more field of the object called `name`.
   QString FurtherName(const QString& name) const;
 
-  // Objects
+  // Where the objects' values come from, such as a counter or the printer's clock.
   TOrigins Origins;
-  // Whether the computer knows what comes on each label, if need be by counting along.
+  // Whether the computer knows the value on each label, if need be by counting along.
   bool Knows(auto& shapeOrLink) {
     if (Origins.Has(shapeOrLink, TOrigin::PrinterAlone)) return false;
     return Origins.Has(shapeOrLink, TOrigin::Counter)
                ? KnowsAmount()
                : !IsStored() || !Origins.Has(shapeOrLink, TOrigin::Link);
   }
-  // Those that the job holds: not what is hidden, packed or on a layer that is not printed.
+  // The objects that the job holds: not those that are hidden, packed or on a layer that is not
+  // printed.
   std::unordered_set<const TZWDeShapeBase*> SentObjects;
-  // Those that go as pictures, so that the printer does not know their text.
+  // Objects that are sent as pictures, so that the printer does not know their text.
   std::unordered_set<const TZWDeShapeBase*> GraphicObjects;
-  // Those whose field holds other data than their text, such as one with a check digit.
+  // Objects whose field holds other data than their text, such as a barcode with a check digit.
   std::unordered_set<const TZWDeShapeBase*> ChangedObjects;
-  // The fields of objects that a record has moved out of the one with their name.
+  // The present fields of objects that a record has moved to another field than the one with their
+  // name.
   std::unordered_map<const TZWDeShapeBase*, QString> MovedTo;
-  // Those that others hide dots of, with these others in the order in which they are painted. They
-  // go as pictures without these dots.
+  // Objects that are partly hidden, each with the objects that hide them, the lowest first. They
+  // are sent as pictures without the hidden dots.
   std::unordered_map<const TZWDeShapeBase*, std::vector<TZWDeShapeBase*>> CoveredObjects;
   bool IsCovered(const TZWDeShapeBase& shape) const { return CoveredObjects.contains(&shape); }
-  // Empty for one that is not covered.
+  // The objects that hide dots of the shape; empty if none do.
   std::span<TZWDeShapeBase* const> CoversOf(const TZWDeShapeBase& shape) const;
-  // Light ones on a dark ground, which would print as dark as the ground. They count as white.
+  // Light objects on a dark ground, which would print as dark as the ground. They are treated as
+  // white.
   std::unordered_set<const TZWDeShapeBase*> LightObjects;
-  // Covered ones that the printer would draw itself otherwise: in one ink, without halftones.
+  // Covered objects that the printer would otherwise draw itself, so their pictures have one ink
+  // and no halftones.
   std::unordered_set<const TZWDeShapeBase*> OneInkPictures;
-  // Something changes from label to label that the printer cannot change itself, such as a counter
-  // in a picture. Each label then needs an element.
+  // Whether something changes from label to label that the printer cannot change itself, such as a
+  // counter in a picture. Each label then needs its own element.
   bool DynamicObjectAsGraphic = false;
 
-  // A warning for the user, translated. Those of later elements would only repeat the first's.
+  // Adds a translated warning for the user. Later elements add none, since they would only repeat
+  // those of the first.
   template <typename... Texts>
   void AddMessage(const char* format, const Texts&... texts) {
     if (!CompleteQDef()) return;
@@ -161,14 +172,15 @@ class TQLHelper {
       Qty.Messages += QString::asprintf(gettext(format), texts.toUtf8().constData()...);
     }
   }
-  // For an object whose number the printer gets as a picture, or not at all.
+  // Has to be called for an object whose number the printer gets as a picture or not at all. From
+  // then on the computer counts, and each label gets an element.
   void CountByComputer(const TZWDeShapeBase& object);
   void ReportUnsupportedOperation(const QString& operation, const QString& objectName);
 
  private:
   TQuillanExportListElem* FExportElem = nullptr;
   QString FComments;
-  // What each field holds on the printer, by its name.
+  // The content that each field has on the printer, by the field's name.
   QHash<QString, QString> FPrevValuesList;
 };
 

@@ -13,7 +13,7 @@ struct TQuillanExportListElem {
   bool CompleteDefinition = false;
   // The counter whose last printed value the printer reports, null for none.
   TZWDeShapeBase* WinfObject = nullptr;
-  // The command that loads a stored label, for the element that fills it in.
+  // The command that loads the stored label whose fields this element fills in.
   QString AdditionnalLayoutInfo;
 
   TzelStringBuilder PictureDelete;

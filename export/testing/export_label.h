@@ -44,7 +44,7 @@ struct TSampleLabel {
     Label.GetActiveLayer();
   }
 
-  // Without comments and accessories.
+  // Makes a new printer of that model the current device, without comments and accessories.
   TzelDirectPrinterDevice& UsePrinter(int model) {
     TzelDevices& devices = Label.Devices();
     devices.SetCurrentDevice(devices.New(TzelDeviceType::zeldtDirectPrinter, model));
@@ -63,7 +63,7 @@ struct TSampleLabel {
     return added;
   }
 
-  // With its reference point there, and without kerning.
+  // Adds a text without kerning, whose reference point lies at `at`.
   TzelText& AddText(const QString& name, const QString& content, TPointF at = {10, 20}) {
     auto& text = Add<TzelText>(name);
     text.SetKerning(false);
@@ -86,8 +86,8 @@ struct TSampleLabel {
     return picture;
   }
 
-  // An open query on a new SQLite file, whose fields are called A, B and so on. The request is set
-  // to print its records.
+  // Adds an open query on a new SQLite file, whose fields are called A, B and so on, and has the
+  // request print its records.
   TzelDatasource& AddRecords(const QList<QVariantList>& rows,
                              TzelKindOfDBSource kind = TzelKindOfDBSource::zelkofOleDB) {
     WriteTable(PathOf("records.db"), rows);
@@ -112,7 +112,7 @@ struct TSampleLabel {
 
   QString PathOf(const QString& name) const { return FromHostPath(Folder.Path()) + u'/' + name; }
 
-  // Into Export and Done, so that the request can be used again.
+  // Fills Export, and a copy of the request in Done, so that Qty can be used again.
   int Translate(TzelDriverStream* stream = nullptr) {
     Export.Clear();
     Done = Qty;

@@ -40,8 +40,8 @@ struct TDownload {
   QString Name() const { return Command.section(u';', 1).section(u'[', 0, 0); }
 };
 
-// As a printer reads them: the data ends at ESC ".", and ESC ESC is one ESC. Other commands are
-// given without a file.
+// Splits the stream into downloads as a printer does: the data ends at ESC ".", and ESC ESC is one
+// ESC. Other commands are returned without a file.
 inline std::vector<TDownload> DownloadsOf(const TQLBinStream& stream) {
   const QByteArray& bytes = stream.Memory();
   std::vector<TDownload> downloads;
@@ -99,23 +99,23 @@ class ExportTest : public ::testing::Test, public TSampleLabel {
     return text.split("\r\n", Qt::SkipEmptyParts);
   }
 
-  // Each of the following translates. This one gives the lines of the first element.
+  // Translates the label, and returns the lines of the first element.
   QStringList Lines() {
     EXPECT_EQ(Translate(), kExportDone);
     return LinesOf(0);
   }
-  // Those behind its header.
+  // Translates the label, and returns the lines behind the header of the first element.
   QStringList Body() {
     const QStringList lines = Lines();
     return lines.mid(lines.indexOf(QRegularExpression("O .*")) + 1);
   }
-  // The same without the amount.
+  // Like Body(), without the line that tells the number of labels.
   QStringList Objects() {
     QStringList lines = Body();
     lines.removeLast();
     return lines;
   }
-  // For each later element its lines, joined by "|".
+  // Translates the label, and returns the lines of each later element, joined by "|".
   QStringList Updates() {
     Translate();
     QStringList updates;
@@ -126,7 +126,7 @@ class ExportTest : public ::testing::Test, public TSampleLabel {
   static QString Hidden(const QString& name, const QString& content) {
     return "T:" + name + ";0,0,0,3,3;[I]" + content;
   }
-  // Of a text that AddText or Showing has made.
+  // The line of a text that AddText or Showing has made.
   static QString Shown(const QString& content, const QString& name = "T") {
     return "T:" + name + ";10,20,0,3,4;" + content;
   }

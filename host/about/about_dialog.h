@@ -7,8 +7,8 @@ namespace orv {
 
 class TzelPfPluginManager;
 
-// OK puts the user's choice of plug-ins into the manager's package list, which the caller saves.
-// The dialog stays with its owner and keeps that choice; the manager must outlive both.
+// OK puts the user's choice of plug-ins into the manager's package list; the caller has to save it.
+// The owner keeps the dialog with that choice, so the manager must outlive the owner.
 TModalResult ShowAboutBox(QWidget& owner, TzelPfPluginManager& pluginsManager);
 
 }  // namespace orv

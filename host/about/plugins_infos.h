@@ -27,22 +27,22 @@ struct TPluginInfoRec {
 
 class TPluginsInfos {
  public:
-  // Those that are loaded, then those that are listed and not loaded.
+  // Lists the loaded packages, then those that are in the manager's list but not loaded.
   explicit TPluginsInfos(const TzelPfPluginManager& manager);
 
   const std::vector<TPluginInfoRec>& Items() const { return FItems; }
   int Count() const { return static_cast<int>(FItems.size()); }
-  // In any letter case; -1 for none.
+  // The index of the package, whose name may be in any letter case; -1 for none.
   int FindByPackageName(const QString& name) const;
 
-  // One that is listed already takes its old place again.
+  // Adds a package for the next start. One that was marked for removal keeps its old place.
   void Add(const QString& fileName);
   void MarkForRemoval(int index);
   void Move(int from, int to);
 
-  // What is to be loaded at the next start.
+  // The packages to load at the next start.
   QStringList PackagesList() const;
-  // The packages of the plug-ins' folder that are not among those.
+  // The packages that the user can add: those in the plug-ins' folder that PackagesList lacks.
   QStringList AvailablePackages() const;
 
  private:

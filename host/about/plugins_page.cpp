@@ -15,7 +15,7 @@
 namespace orv {
 namespace {
 
-// In the order of the statuses.
+// Indexed by TzelPluginConfigStatus.
 constexpr const char* kStatusIcons[] = {"emblem-question", "emblem-success", "emblem-error",
                                         "emblem-added", "emblem-remove"};
 constexpr const char* kStatusHints[] = {N_("Not found"), N_("Loaded"), N_("Could not be loaded"),

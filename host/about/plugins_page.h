@@ -22,7 +22,7 @@ class TPluginsPage : public QWidget {
   void AddSelected();
   void RemoveSelected();
   void MoveSelected(int place);
-  // After an edit; selects that row of the loaded ones.
+  // Shows the lists after an edit, and selects `row` in that of the loaded packages.
   void ShowEdited(int row);
   void ShowLists();
   void UpdateCommands();

@@ -9,7 +9,7 @@ class TzelPfPluginManager;
 
 namespace TzelHostAppSupport {
 
-// Replaces a file of that name. Throws std::system_error when it cannot be written.
+// Writes the file, in place of an existing one. Throws std::system_error when it cannot be written.
 void SaveSupportFile(const QString& fileName, const TzelPfPluginManager& pluginsManager);
 
 }  // namespace TzelHostAppSupport

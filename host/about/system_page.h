@@ -1,4 +1,4 @@
-// What the About dialog tells of the computer, as it is when the page is made.
+// The page of the About dialog with facts about the computer, as they are when the page is made.
 #pragma once
 
 class QWidget;

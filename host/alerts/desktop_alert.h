@@ -13,11 +13,11 @@ struct TAlert {
   QString Text;
   QIcon Picture;
   TAlertKind Kind = TAlertKind::Information;
-  std::chrono::milliseconds Duration{0};  // 0: that of its kind
+  std::chrono::milliseconds Duration{0};  // 0 for the usual time of its kind
   std::function<void()> OnClick;
 };
 
-// Frees itself when it closes. It stays while the mouse is over it.
+// One alert, which deletes itself when it closes. It stays while the mouse is over it.
 class TDesktopAlert : public QFrame {
   Q_OBJECT
 
@@ -39,7 +39,7 @@ class TAlertStack : public QObject {
  public:
   explicit TAlertStack(QWidget& window);
 
-  // One for which there is no room waits until an earlier one has gone.
+  // Shows the alert, or has it wait until there is room.
   void Show(const TAlert& alert);
 
  protected:
@@ -51,7 +51,7 @@ class TAlertStack : public QObject {
   QWidget& FWindow;
 };
 
-// With "…" in place of its middle, so that it fits so many pixels.
+// Shortens a file name to `width` pixels, with "…" in place of its middle.
 QString MinimizeFileName(const QString& fileName, const QFont& font, int width);
 
 }  // namespace orv

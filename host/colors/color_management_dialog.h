@@ -7,7 +7,8 @@ namespace orv {
 
 class TzelColorManagementProperties;
 
-// `storage` remembers the window's place; it may be null. Cancel leaves the last two as they are.
+// `storage` remembers the window's position; it may be null. Only OK changes `properties` and
+// `pictureSplitCustomColors`.
 TModalResult ShowColorManagement(QWidget* owner, TzelIniFile* storage,
                                  TzelColorManagementProperties& properties,
                                  QStringList& pictureSplitCustomColors);

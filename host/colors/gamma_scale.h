@@ -8,7 +8,7 @@ namespace orv {
 
 inline constexpr int kLastGammaPosition = 1000;
 
-// From 10 at position 0 down to 0.
+// The gamma for a position of the slider: from 10 at position 0 down to 0.
 inline float GammaOfPosition(int position) {
   const double hundredths =
       std::round(333.3333 * std::log10(std::max(0.01, position / 100.0)) + 666.6666);

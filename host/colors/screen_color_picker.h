@@ -1,5 +1,5 @@
-// A button after whose click the next click anywhere on the screen picks the colour there. Esc and
-// the other mouse buttons give up.
+// A button that picks a colour from the screen: after a click on it, the next click anywhere takes
+// the colour there. Esc and the other mouse buttons cancel.
 #pragma once
 
 #include <QPushButton>
@@ -13,7 +13,8 @@ class TScreenColorPicker : public QPushButton {
   TScreenColorPicker();
 
  signals:
-  // Never where the desktop keeps programs from reading the screen.
+  // Emitted with the picked colour. Never emitted on desktops that keep programs from reading the
+  // screen.
   void Picked(const QColor& color);
 
  protected:

@@ -5,7 +5,7 @@
 
 namespace orv {
 
-// Its value is a QPoint: x from -100 to 0, y from 0 to 100.
+// The field's value is a QPoint: x from -100 to 0, y from 0 to 100.
 TFieldControl ToleranceRange(const std::function<void()>& edited);
 
 }  // namespace orv

@@ -8,10 +8,10 @@ namespace orv {
 
 bool IsOption(const QString& argument, const char* name);
 bool HasOption(const QStringList& arguments, const char* name);
-// The argument behind the option; empty without one.
+// The argument that follows the option; empty when the option is missing.
 QString OptionValue(const QStringList& arguments, const char* name);
 
-// Makes the files that options name absolute, as seen from that folder.
+// Makes the file names that options have absolute, starting from `folder`.
 QStringList WithAbsolutePaths(QStringList arguments, const QString& folder);
 
 }  // namespace orv

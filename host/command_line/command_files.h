@@ -18,14 +18,15 @@ class TCommandFiles {
   TCommandFiles(IZelHostAppInterface& host, TDocumentCommands& commands,
                 const TFileFilters& importFilters, std::function<void()> print);
 
-  // Queues the files of the program's own arguments or of a second instance's. Their last option
-  // tells what happens to all of them, but not to those that wait already.
+  // Queues the files of this program's arguments, or of a second instance's. The last option among
+  // the arguments tells what to do with all their files.
   void CheckCommandLine(const QStringList& arguments);
-  // Throws for a file that nothing can import; the next one is still handled.
+  // Opens, imports or prints the next file in the queue. Throws for a file that no plug-in can
+  // import; the files behind it are still handled.
   void HandleNextFile();
   qsizetype WaitingCount() const { return FCommandFileList.size(); }
-  // Whether the program closes by itself after a file that was missing or could not be read. The
-  // script that has started it learns this from the exit code.
+  // Whether the program closes by itself after a file that was missing or unreadable. The exit code
+  // then tells this to the script that started the program.
   bool EndsInFailure() const { return FEndsInFailure; }
 
  private:
@@ -39,7 +40,7 @@ class TCommandFiles {
   void TellMissing(const QString& fileName);
   // The open document that was made from the file, if any.
   TzelDocument* FindOpen(const TCommandFile& file) const;
-  // Null when the file has not become a new document.
+  // Opens or imports the file; null when it has not become a new document.
   TzelDocument* Load(const TCommandFile& file);
   TzelDocument* Import(const QString& fileName);
 

@@ -12,7 +12,7 @@ class TForwardedArguments {
   // paths.
   TForwardedArguments(int socket, std::function<void(const QStringList& arguments)> onCommandLine);
 
-  // From here on a later instance waits for this one to end, and then takes its place.
+  // Closes the server: a later instance then waits for this one to end, and takes its place.
   void Stop() { FServer.close(); }
 
  private:

@@ -12,13 +12,13 @@ struct TListItem {
 
 namespace controls {
 
-// A value that is not listed shows the item `fallback`. With -1, or without items, it shows none
-// and stays the field's value.
+// A list for a field. An unlisted value shows the item with the index `fallback`. If `fallback` is
+// -1 or there are no items, the list shows nothing and the field keeps its value.
 TControlMaker ValueList(std::vector<TListItem> items, int fallback = 0);
 TControlMaker NumberList(const std::vector<int64_t>& numbers, const char* unit, int fallback = 0);
 TControlMaker TextList(const QStringList& texts);
 
-// `describe` gives the text beside it for a position.
+// `describe` returns the text that is shown beside the slider for a position.
 TControlMaker Slider(int min, int max, int step, std::function<QString(int)> describe);
 
 }  // namespace controls

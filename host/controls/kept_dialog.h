@@ -5,7 +5,8 @@
 
 namespace orv {
 
-// Makes it on first use, from the owner and the arguments.
+// Returns the owner's dialog of this class, which is made on first use from the owner and the
+// arguments.
 template <typename Dialog>
 Dialog& KeptDialog(QWidget& owner, auto&... arguments) {
   for (QObject* const child : owner.children())

@@ -14,10 +14,10 @@ class QTreeWidget;
 namespace orv {
 
 void AddPage(QTabWidget& pages, QWidget* page, const char* caption);
-// An empty page, and the column of what it holds.
+// Adds an empty page, and returns the layout for its content.
 QVBoxLayout& AddPage(QTabWidget& pages, const char* caption);
 
-// Appends a group box, and gives the column of what it holds.
+// Appends a group box, and returns the layout for its content.
 QVBoxLayout& AddGroup(QBoxLayout& layout, const char* title);
 
 template <typename Layout>
@@ -27,18 +27,18 @@ Layout& AddLayout(QBoxLayout& layout, int stretch = 0) {
   return *inner;
 }
 
-// None of them takes Enter from the dialog's OK button.
+// Makes a button that does not take Enter from the dialog's OK button.
 QPushButton* NewButton(const char* caption, const char* iconName = "");
-// It follows the action, and triggers it.
+// Makes a button that shows the action's text, icon and state, and triggers it.
 QPushButton* NewButton(QAction& action);
 
-// Rows in columns, of which one row can be selected.
+// A list with these columns, in which one row can be selected.
 QTreeWidget* NewList(std::initializer_list<const char*> columns);
 
-// Puts the controls of a panel that has joined the window late into the tab order.
+// Puts the controls of a panel that was added later behind `previous` in the tab order.
 void TabAfter(QWidget& previous, const QWidget& panel);
 
-// A name from a catalogue, in the current language.
+// The translation of a name that comes from a catalogue.
 QString Translated(const QString& name);
 
 }  // namespace orv

@@ -12,7 +12,7 @@ struct TNetworkAdapter {
   QString IPAddress;  // may be empty
 };
 
-// Both kinds of address are sorted, and paired by their places.
+// Sorts the MAC and the IP addresses, and pairs them by their index.
 inline std::vector<TNetworkAdapter> NetworkAdapters(const TzelIdentification& computer) {
   QStringList macAddresses = computer.GetMacAddresses();
   QStringList ipAddresses = computer.GetIpAddresses();

@@ -10,10 +10,10 @@ class TPicture;
 
 class TPictureView : public QWidget {
  public:
-  // It gets at least that much room.
+  // `size` is the view's minimum size.
   explicit TPictureView(QSize size, QWidget* parent = nullptr);
 
-  // Keeps a copy. Null shows nothing.
+  // Shows a copy of the picture; null clears the view.
   void SetPicture(const TPicture* picture);
   bool IsEmpty() const { return FImage.isNull(); }
 

@@ -21,10 +21,11 @@ class TDocumentCommands {
   // Lets the user choose files, by default in the active document's folder. True when the last of
   // them has become the active document.
   bool Open(const QString& folder = {});
-  // Null when it has failed, and when the plug-in is no import filter.
+  // Imports the file as a new document. Null when that fails, or when the plug-in is no import
+  // filter.
   TzelDocument* Import(QObject& plugin, const QString& fileName, bool isLastFile);
 
-  // Both answer whether the document was saved as a label.
+  // Save and SaveAs return whether the document was saved as a label.
   bool Save(TzelDocument& document);
   bool SaveAs(TzelDocument& document);
 

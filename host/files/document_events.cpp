@@ -16,7 +16,7 @@ namespace {
 
 using namespace Qt::StringLiterals;
 
-// Shown when loading is over.
+// Collects an error, which is shown when loading is over.
 void ReportLoadError(IZelHostAppInterface& host, const QString& text,
                      const char* title = N_("Error during loading")) {
   PostMessage(host.GetMainHandle(), {WM_HOSTSHOWWARNING, TTaskMsgRec{Tr(title), text}});

@@ -1,4 +1,4 @@
-// What the host does when its documents object asks or reports something.
+// Connects the host's reactions to the events of its documents object.
 #pragma once
 
 #include <QString>

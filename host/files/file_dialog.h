@@ -18,7 +18,8 @@ class IZelExportFilterPlugin;
 class TFilterDialog : public QFileDialog {
  public:
   const TFileFilter& ChosenFilter() const;
-  // To a folder, or to that of a file. Stays where it is when that is gone or does not answer.
+  // Shows the folder `place`, or the folder of the file `place`. Does nothing when it is gone or
+  // does not respond.
   void GoTo(const QString& place);
 
  protected:
@@ -28,7 +29,7 @@ class TFilterDialog : public QFileDialog {
   void StartWith(const QString& extension);
   virtual void FilterChosen() = 0;
 
-  // An empty page in the box below the file name, and which of them is shown; null hides the box.
+  // Adds an empty page to the options box below the file name.
   QWidget* NewOptionsPage();
   void ShowOptions(QWidget* page);
 
@@ -50,7 +51,7 @@ class TzelOpenDlg : public TFilterDialog {
 
   QWidget* FPage = nullptr;
   QLabel* FPreview;
-  // Of the file that is marked.
+  // Reads the preview of the marked file.
   QFutureWatcher<QImage> FReading;
 };
 
@@ -60,17 +61,17 @@ class TzelSaveDlg : public TFilterDialog {
  public:
   TzelSaveDlg(QWidget* parent, const TFileFilters& filters);
 
-  // That of the chosen file type; null for a label document.
+  // The export plug-in of the chosen file type; null for a label document.
   IZelExportFilterPlugin* ExportPlugin() const;
 
-  // Gives the name the extension of the chosen file type, unless it has that.
+  // Appends the extension of the chosen file type to the name, if it is missing.
   void accept() override;
   void done(int result) override;
 
  private:
   void FilterChosen() override;
 
-  // Null for a plug-in without options.
+  // The page of each plug-in's options; null for a plug-in without options.
   std::map<IZelExportFilterPlugin*, QWidget*> FPages;
 };
 

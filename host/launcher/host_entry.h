@@ -9,7 +9,7 @@
 extern "C" [[gnu::visibility("default")]] int RunOrvlabel(int argc, char** argv, int socket,
                                                           const std::function<void()>& makeWay);
 
-// What TSingleInstance has thrown. In a window, since who starts the program from a desktop does
-// not see what it prints.
+// Shows what TSingleInstance has thrown, in a window: somebody who starts the program from a
+// desktop does not see its output.
 extern "C" [[gnu::visibility("default")]] void ShowStartError(int argc, char** argv,
                                                               const std::exception& error);

@@ -20,11 +20,11 @@ class TSingleInstance {
 
   bool IsFirst() const { return FLock.has_value(); }
 
-  // For the first instance: gives a listening socket, which the caller has to close. Each later
+  // Returns the listening socket of the first instance, which the caller has to close. Each later
   // instance connects to it, and sends its working directory and then its arguments, each followed
   // by a zero byte. Throws std::system_error.
   int Listen() const;
-  // From now on the next instance is the first.
+  // Releases the lock, so that the next instance to start becomes the first one.
   void MakeWay() { FLock.reset(); }
 
  private:

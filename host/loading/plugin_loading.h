@@ -1,4 +1,4 @@
-// How the host brings its plug-ins to life.
+// Loads and starts the host's plug-ins.
 #pragma once
 
 #include <QString>
@@ -9,15 +9,15 @@ namespace orv {
 class IZelHostAppInterface;
 class TzelPfPluginManager;
 
-// Of a package that is shipped and that this host never loads.
+// Whether this is the shipped package that the host never loads.
 bool IsRefusedPackage(const QString& fileName);
 
-// Has the manager refuse such packages, destroy a module before its package goes, and tell the user
-// of its errors.
+// Makes the manager refuse such packages, destroy a plug-in's module before unloading its package,
+// and show its errors to the user.
 void SetUpPluginManager(TzelPfPluginManager& manager, IZelHostAppInterface& host);
 
-// Creates the module of each loaded plug-in, and then gives each the host. One that lacks the
-// interface or fails is unloaded, and the others go on. `progress` hears of each.
+// Creates the modules of all loaded plug-ins, then passes the host to each. A plug-in that lacks
+// the interface or fails is unloaded; the others go on. `progress` is called for each.
 using TLoadProgress = std::function<void(const QString& text)>;
 void StartPlugins(TzelPfPluginManager& manager, IZelHostAppInterface& host,
                   const TLoadProgress& progress);

@@ -1,4 +1,5 @@
-// The sizes that the user types for a new label, in millimetres. They are remembered for the next.
+// The sizes that the user enters for a new label, in millimetres. They are remembered for the next
+// new label.
 #pragma once
 
 #include "packages/framework/page/page_geometry.h"
@@ -17,7 +18,7 @@ struct TLabelSizes : TPageGeometry {
   double MarginLeft = 0;
   double MarginTop = 0;
 
-  // The paper of one label is the label and its gaps. A single column has no gap beside it.
+  // Sets the paper's size to that of one label and its gaps. A single column has no gap beside it.
   void FitPaper();
 
   void Load(const TFormStorage& storage);

@@ -14,13 +14,14 @@ enum class TWizardStatus { NewLabel, FromExistingFormat, Duplicate };
 
 struct TLabelWizardResult {
   TWizardStatus WizardStatus = TWizardStatus::NewLabel;
-  // These two only for a duplicate.
+  // DuplicateLabelName and ClearLabelContent are set only for a duplicate.
   QString DuplicateLabelName;
   bool ClearLabelContent = false;
 };
 
-// Nothing when the user cancels. It starts in the layout's unit, and fills the layout unless a
-// duplicate is chosen. `importFilters` are the file types that can be duplicated, joined by "|".
+// Shows the wizard; nothing when the user cancels. It starts in the layout's unit, and fills the
+// layout unless the user duplicates a label. `importFilters` are the file types that can be
+// duplicated, separated by "|".
 std::optional<TLabelWizardResult> ShowLabelWizard(QWidget* owner, THostSettings& settings,
                                                   TNewDocumentAction action,
                                                   const QString& importFilters,

@@ -12,7 +12,7 @@ class TPageDiagram;
 
 class TLayoutPage : public QWidget {
  public:
-  // The unit and the texts start as the layout has them.
+  // The page takes the unit and the texts from `layout`.
   TLayoutPage(const TzelLayoutProperties& layout, const TLabelSizes& sizes);
 
   TLabelSizes Sizes() const;

@@ -66,7 +66,7 @@ class TSortColumnShade : public TRoomyCells {
   }
 };
 
-// In the catalogue's order until a header is clicked.
+// Makes a list in the catalogue's order, which a click on a header sorts.
 QTreeWidget* NewSortedList(std::initializer_list<const char*> columns) {
   QTreeWidget* const list = NewList(columns);
   list->setItemDelegate(new TSortColumnShade(list));

@@ -16,7 +16,8 @@ class TStockPage : public QWidget {
  public:
   TStockPage();
 
-  // Reads the catalogue unless that is done. One that does not fit is reported, and lists nothing.
+  // Lists the media catalogue, unless that is done. An unsuitable catalogue is reported, and the
+  // list stays empty.
   void ListStocks();
   bool HasChoice() const { return LabelID() != 0; }
   void Fill(TzelLayoutProperties& layout) const;

@@ -25,7 +25,7 @@ class TfrmDBPrint : public TzelOKCancelForm {
     resize(1040, 480);
   }
 
-  // Until the window closes.
+  // Shows the document's records until the window closes.
   void Bind(TzelDocument& document, TzelPrintQty* qty) {
     Unbind();
     QGuiApplication::setOverrideCursor(Qt::WaitCursor);

@@ -9,12 +9,13 @@ class THostSettings;
 class TzelDocument;
 struct TzelPrintQty;
 
-// The user ticks records and gives them quantities, which start from the request's. With mrOk they
-// are in its RecordQtyList.
+// Lets the user tick records and set their quantities, which start from those of the request. On
+// mrOk, the choice is in the request's RecordQtyList.
 TModalResult ShowDBPrintDialog(QWidget& owner, THostSettings& settings, TzelDocument& document,
                                TzelPrintQty& qty);
 
-// Only to look at, and not modal. The owner has one such window, which closes with the document.
+// Shows the records in a window that is not modal and only for viewing. The owner has one such
+// window, which closes with the document.
 void ShowDBPrintDialogResults(QWidget& owner, THostSettings& settings, TzelDocument& document);
 
 }  // namespace orv

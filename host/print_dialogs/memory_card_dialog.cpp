@@ -49,7 +49,7 @@ class TfrmMemoryCard : public TzelOKCancelForm {
   void Load(const TzelDevices& devices);
   void StoreInLayout();
   TUploadChoice Choice() const;
-  // Null for a laser and for a group.
+  // The selected printer; null when a laser or a group's row is selected.
   TzelDirectPrinterDevice* SelectedPrinter() const;
   bool IsComplete() const;
 
@@ -58,7 +58,7 @@ class TfrmMemoryCard : public TzelOKCancelForm {
   void customEvent(QEvent* event) override;
 
   THostSettings& FSettings;
-  // Only while it runs.
+  // The document, set only while the dialog runs.
   TzelDocument* FDocument = nullptr;
   const TzelDevices* FInstalledDevices = nullptr;
   TUploadOptions FOptions;

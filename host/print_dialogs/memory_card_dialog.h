@@ -18,13 +18,14 @@ class TzelDevices;
 class TzelDocument;
 
 struct TUploadChoice {
-  // The dialog's copy, configured as the document has it or as the user has changed it.
+  // The dialog's copy of the printer, with the document's settings or those that the user has
+  // changed.
   std::shared_ptr<TzelCustomDevice> Printer;
   TzelPrintQty Qty;
 };
 
-// Nothing when the user cancels. Even then, what the user has changed of the selected printer goes
-// to the document's device of that name, or else to the one in `devices`.
+// Shows the dialog; nothing when the user cancels. Even then, changed settings of the selected
+// printer are copied to the document's device of that name, or else to the one in `devices`.
 std::optional<TUploadChoice> ShowMemoryCardDlg(QWidget& owner, THostSettings& settings,
                                                TzelDocument& document, TzelDevices& devices);
 

@@ -82,7 +82,7 @@ class TfrmPrintDialog : public TzelOKCancelForm {
   }
 
   THostSettings& FSettings;
-  // Only while it runs.
+  // The document, set only while the dialog runs.
   TzelDocument* FDocument = nullptr;
   TzelPrintQty FQty;
   struct TWinDeviceMode {
@@ -249,7 +249,7 @@ void TfrmPrintDialog::Load(const TzelDevices& devices) {
   ShowTab(*FPages, kDatabasePage, hasDatabase);
   FAdditionalBoxes->BoxOf(FForceTransparent).setVisible(FSettings.ExpertMode);
   if (!FSettings.ExpertMode) FForceTransparent.On = false;
-  // It was meant for the job that was running then.
+  // The user meant only the job that was running then.
   FOptions.AbortRunningJob.On = false;
   // That of the last label would turn this one unseen. A printer that the label knows has its own.
   FRotations->button(0)->setChecked(true);
@@ -278,7 +278,7 @@ void TfrmPrintDialog::DeviceSelected() {
   if (!FDocument) return;
   const bool isWindows = !FFrame->SelectedWinDeviceName().isEmpty();
   FOptions.IsWindowsPrinter = isWindows;
-  // Their drivers take no foreign commands.
+  // The drivers of Windows printers accept no commands from files.
   for (const QLineEdit* const file : {FBeforeJob, FAfterJob})
     file->parentWidget()->setEnabled(!isWindows);
   if (!isWindows) FSettingsPages->setCurrentIndex(kOptionsPage);
@@ -344,7 +344,7 @@ void TfrmPrintDialog::ViewDatabase() {
   if (ShowDBPrintDialog(*this, FSettings, *FDocument, FQty) == TModalResult::mrOk) {
     FOptions.Records = TRecordChoice::All;
   } else if (connections.Reading() != reading) {
-    // After a refresh the ticks of before would mean other records.
+    // After a refresh, the earlier ticks would mean other records.
     FQty.UseRecordQtyList = false;
     FQty.RecordQtyList.clear();
   }

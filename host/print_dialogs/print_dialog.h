@@ -16,23 +16,28 @@ class TzelCustomDevice;
 class TzelDevices;
 class TzelDocument;
 
-// Either NativeDevice or WinDeviceName is set.
+// The user's choice. Either NativeDevice or WinDeviceName is set.
 struct TPrintChoice {
-  // The dialog's copy, configured as the document has it or as the user has changed it.
+  // The dialog's copy of the device, with the document's settings or those that the user has
+  // changed.
   std::shared_ptr<TzelCustomDevice> NativeDevice;
   QString WinDeviceName;
-  // Empty unless the user has configured a Windows printer that the document has no device for.
+  // The job settings of a Windows printer that the user has configured and the document has no
+  // device for; else empty.
   QByteArray DevMode;
-  // For which its paper was proposed; Qty has the one that was chosen last.
+  // The rotation for which the paper in DevMode was proposed. Qty has the rotation that was chosen
+  // last.
   int DevModeRotation = 0;
   TzelPrintQty Qty;
-  // Of the records that Qty numbers (see TzelDatasource::Reading); 0 for none.
+  // Identifies the reading of the records that Qty numbers (see TzelDatasource::Reading); 0 for
+  // none.
   int64_t Reading = 0;
   bool DontShowPromptDialog = false;
 };
 
-// Nothing when the user cancels. Even then, the document's device of the same name takes what the
-// user has changed of the selected one. `devices` are the native devices to offer.
+// Shows the dialog; nothing when the user cancels. Even then, changed settings of the selected
+// device are copied to the document's device of the same name. `devices` are the native devices to
+// offer.
 std::optional<TPrintChoice> ShowPrintDialog(QWidget& owner, THostSettings& settings,
                                             TzelDocument& document, const TzelDevices& devices,
                                             bool dontShowPromptDialog);

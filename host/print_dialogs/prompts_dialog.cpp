@@ -132,10 +132,10 @@ class TfrmPrompts : public TzelOKCancelForm {
               [this] { RunShowingErrors(this, [this] { EnterValues(); }); });
   }
 
-  // For a dialog that was cancelled.
+  // Restores the prompts' values after the dialog was cancelled.
   void TakeBackValues() {
     if (!FHasEntered) return;
-    // Closing takes the focus from one of them.
+    // Closing the dialog takes the focus from an input, which must not enter its value now.
     for (TPromptPanel* const panel : FPanels) panel->Input().disconnect(this);
     Change([this] {
       for (TPromptPanel* const panel : FPanels) panel->Restore();

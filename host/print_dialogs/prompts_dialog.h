@@ -12,7 +12,7 @@ class TzelDocument;
 class TzelPrompt;
 struct TzelPrintQty;
 
-// With mrOk the prompts have their new values, and `qty`, if there is one, its PromptFrequency.
+// On mrOk the prompts have their new values, and `qty`, which may be null, its PromptFrequency.
 TModalResult ShowPromptsDialog(QWidget& owner, THostSettings& settings, TzelDocument& document,
                                std::span<TzelPrompt* const> prompts, TzelPrintQty* qty);
 

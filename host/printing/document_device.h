@@ -9,14 +9,13 @@ namespace orv {
 class TzelCustomDevice;
 class TzelObjectsDB;
 
-// Both give the document's device of that name, which they add when it is missing.
-
-// A new one for a catalogue label gets the sensor that suits the media.
+// Returns the document's device with the native device's name, and adds it when it is missing. A
+// new device of a label from the catalogue gets the sensor that suits the media.
 TzelCustomDevice& AddDocumentDevice(TzelObjectsDB& document, const TzelCustomDevice& nativeDevice);
 
-// A new one has these job settings, made for paper that suits the first rotation. Its paper is as
-// large as the label, and stays so when that changes or is turned, unless the user has chosen
-// another one.
+// Returns the document's device for the installed printer, and adds it when it is missing. A new
+// one gets the job settings `devMode`, which were made for the paper of `devModeRotation`. Its
+// paper follows the label's size and rotation, unless the user has chosen another paper.
 TzelCustomDevice& AddDocumentDevice(TzelObjectsDB& document, const QString& printerName,
                                     const QByteArray& devMode, int devModeRotation, int rotation);
 

@@ -11,7 +11,7 @@
 namespace orv {
 namespace {
 
-// Those that this program reads, and not the printer.
+// The datasources of printed fields that this program reads, and not the printer.
 std::vector<TzelDatasource*> PrintedSources(TzelObjectsDB& label) {
   std::vector<TzelDatasource*> sources;
   for (const TzelDatalink* const link : PrintedFields(label)) {
@@ -23,7 +23,8 @@ std::vector<TzelDatasource*> PrintedSources(TzelObjectsDB& label) {
   return sources;
 }
 
-// One whose data link file is gone keeps its records, as with any other file.
+// A datasource whose data link file is gone counts as unchanged and keeps its records, as with any
+// other file.
 bool HasChangedFile(const TzelDatasource& source) try {
   return source.HasChangedFile();
 } catch (const EDataSetError&) {

@@ -14,14 +14,14 @@ class TzelObjectsDB;
 // The datasources whose files have changed since their records were read.
 std::vector<TzelDatasource*> ChangedSources(TzelObjectsDB& label);
 
-// Those that could not be read, so that the label shows what was saved with it. Without those that
-// the user has refused to reach.
+// The printed datasources that could not be read, so that the label shows what was saved with it.
+// Those that the user has refused to connect to are left out.
 std::vector<TzelDatasource*> UnreadSources(TzelObjectsDB& label);
 
 struct TReadResult {
-  // False when the record that the label has shown is gone, so that it shows another one.
+  // False when the record that the label showed is gone, so that it shows another one now.
   bool HasRecord = true;
-  // Why one could not be read.
+  // Why a datasource could not be read; empty when all were.
   QString Error;
 };
 TReadResult ReadAgain(const std::vector<TzelDatasource*>& sources, TzelObjectsDB& label);
@@ -30,7 +30,8 @@ TReadResult ReadAgain(const std::vector<TzelDatasource*>& sources, TzelObjectsDB
 // fails, or no longer finds what a prompt has chosen.
 void RenewQueries(TzelObjectsDB& label);
 
-// Returns the label to the record that it shows now. Printing walks the records.
+// Restores the record that the label shows now when it is destroyed, since printing walks through
+// the records.
 class TShownRecord {
  public:
   explicit TShownRecord(TzelObjectsDB& label);

@@ -27,7 +27,7 @@
 namespace orv {
 namespace {
 
-// Null for a mode that stores nothing.
+// The message after a successful upload; null for a mode that stores nothing.
 const char* UploadMessage(TzelOutputMode mode) {
   switch (mode) {
     case TzelOutputMode::StoreInPrinter:
@@ -132,7 +132,7 @@ bool TPrintRoad::ReadMissingData(TzelDocument& document, QString reason) {
 bool TPrintRoad::ChooseData(TzelDocument& document, const std::vector<TzelPrompt*>& prompts,
                             TPrintChoice& choice) {
   if (!choice.DontShowPromptDialog && !AskPrompts(document, prompts, &choice.Qty)) return false;
-  // Before the queries are renewed, which reads the same records again.
+  // Has to be checked before the queries are renewed, which reads the same records again.
   const bool numbersOthers = NumbersOtherRecords(choice, document.ObjectsDB());
   if (!HasChosenData(document)) return false;
   if (numbersOthers)
@@ -187,7 +187,7 @@ std::optional<TPrintChoice> TPrintRoad::Choose(TzelDocument& document, const TPr
   FLastDocument = &document;
   TakeJobSettings(layout, *FLastChoice);
   const std::optional<TPrintChoice> choice = FLastChoice;
-  // It was meant for the job that was running then.
+  // The user meant only the job that was running then.
   FLastChoice->Qty.AbortRunningJob = false;
   return choice;
 }
@@ -351,7 +351,7 @@ bool TPrintRoad::Fits(const TzelCustomDevice& device, TzelDocument& document,
   return FSettings.ExpertMode || CheckLabelSize(device, document.ObjectsDB(), &qty);
 }
 
-// After the prompts, whose answers may choose records and name files.
+// Called after the prompts, whose answers may choose records and name files.
 bool TPrintRoad::Accepts(const TPrintCheck& check, TzelDocument& document,
                          const TzelCustomDevice& device, const TzelPrintQty& qty) const try {
   return FSettings.ExpertMode || AcceptsFaults(FHost.GetMainHandle(), check.FindFaults(device, qty),

@@ -1,5 +1,5 @@
-// The way of the active document to a driver: the choice of the device, the checks, the prompts and
-// the driver's call. Until that returns the user can only watch and cancel.
+// Prints the active document: chooses the device, checks the label, asks the prompts and calls the
+// driver. Until the driver returns, the user can only watch and cancel.
 #pragma once
 
 #include <QPointer>
@@ -22,24 +22,25 @@ class TPrintRoad {
  public:
   TPrintRoad(IZelHostAppInterface& host, TDeviceServices& services, THostSettings& settings);
 
-  // True when the driver has reported success. What the driver throws is passed on.
+  // True when the driver has reported success. Exceptions of the driver are passed on.
   bool DoPrint(const TPrintCommand& command);
   void DoMemoryCardUpload();
   void DoLaserPreview();
 
-  // From the start of one of those to its end. Meanwhile they do nothing.
+  // Whether one of the three functions above is running. Another call then does nothing.
   bool IsBusy() const { return FIsBusy; }
   const TzelPrintQty& LatestPrintQty() const { return FLatestPrtQty; }
-  // For WM_JOBEND, which ends the wait for an aborted job.
+  // Has to be called on WM_JOBEND: ends the wait for the device's aborted job.
   void JobEnded(TDeviceID device);
 
  private:
-  // `isTired` is for the user who does not want to be asked again.
+  // Asks the user whether to install a device. `isTired` is set when the user does not want to be
+  // asked again.
   bool WantsToInstallDevice(bool* isTired = nullptr);
-  // First of all: false when the user does not want to print without data that cannot be read. New
-  // records are no repetition.
+  // The first step: reads changed and missing data. False when the user does not want to print
+  // without data that cannot be read. `repeats` becomes false when there are new records.
   bool ReadData(TzelDocument& document, bool& repeats);
-  // Gives the reason why one of them could not be read.
+  // Reads the datasources again, and returns why one could not be read.
   QString ReadAgain(TzelDocument& document, const std::vector<TzelDatasource*>& sources);
   bool ReadMissingData(TzelDocument& document, QString reason);
   // Asks the prompts. False when the user cancels, and when the label would not print what was
@@ -66,9 +67,9 @@ class TPrintRoad {
                const TzelPrintQty& qty) const;
   bool AskPrompts(TzelDocument& document, const std::vector<TzelPrompt*>& prompts,
                   TzelPrintQty* qty);
-  // Tells the user when there is none.
+  // The driver for this class of devices. If there is none, tells the user and returns null.
   IZelDriverPlugin* DriverOf(const char* deviceClassName) const;
-  // False when the user cancels the wait for its end.
+  // Aborts the device's job and waits for its end. False when the user cancels the wait.
   bool AbortRunningJob(IZelDriverPlugin& driver, const TzelCustomDevice& device);
   int Translate(IZelDriverPlugin& driver, TzelDocument& document, TzelCustomDevice& device,
                 TzelPrintQty& qty, const TzelTranslateDocumentCallbackProc& callback = {});
@@ -78,8 +79,8 @@ class TPrintRoad {
   TDeviceServices& FServices;
   THostSettings& FSettings;
   std::optional<TPrintChoice> FLastChoice;  // what F4 repeats
-  QPointer<TzelDocument> FLastDocument;     // its label, which may have got another name since
-  QPointer<TzelDocument> FPrintedAsSaved;   // the last one for which the user chose that
+  QPointer<TzelDocument> FLastDocument;     // the document of FLastChoice, maybe renamed since
+  QPointer<TzelDocument> FPrintedAsSaved;   // the last document that was printed with saved data
   TzelPrintQty FLatestPrtQty;
   std::optional<TDeviceID> FAwaitedDevice;
   bool FIsBusy = false;

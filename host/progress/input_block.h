@@ -1,5 +1,5 @@
-// Keeps the user's hands off the program while a driver works and events are handled in between.
-// Only progress windows and modal dialogs take input for as long as this lives.
+// Blocks the user's input while a driver works and events are handled in between. Only progress
+// windows and modal dialogs take input for as long as this object lives.
 #pragma once
 
 #include <QObject>

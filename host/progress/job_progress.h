@@ -1,4 +1,5 @@
-// What the messages of drivers do to the progress window of their stream.
+// Updates the progress window of a driver's stream from the driver's messages. Ignores all other
+// messages.
 #pragma once
 
 class QWidget;

@@ -29,11 +29,12 @@ class TzelProgressForm : public TzelForm, public virtual IZelProgress {
   QString GetStatus() const override;
   void SetStatus(const QString& text) override;
   QString GetCaption() const override { return windowTitle(); }
-  // Without one the window has no title bar.
+  // Sets the window's title. Without a text the window has no title bar.
   void SetCaption(const QString& text) override;
   bool GetCancelled() const override { return FCancelFlag; }
 
-  // Esc and the title bar cancel too. The window stays until the work has stopped.
+  // Called by Esc and by the title bar's close button: cancels the work. The window stays until the
+  // work has stopped.
   void reject() override;
 
  protected:
@@ -70,7 +71,7 @@ class TfrmPrintProgress : public TzelProgressForm, public IZelPrintProgress {
   bool FIsDriver = false;
 };
 
-// It has to end before its owner.
+// Makes a progress window for printing, which must be destroyed before its owner.
 std::unique_ptr<IZelPrintProgress> CreatePrintProgress(QWidget* owner, int max,
                                                        std::function<void()> cancelEvent = {});
 

@@ -8,13 +8,13 @@
 
 namespace orv::samples {
 
-// Throws, naming the element.
+// Throws an exception that names the element and the reason.
 [[noreturn]] void Refuse(pugi::xml_node node, const QString& reason);
 
-// Empty for one that is missing.
+// The attribute's text; empty for a missing attribute.
 QString TextOf(pugi::xml_node node, const char* attribute);
 
-// "10,5 40,5". Throws when there are not `count` points, unless that is 0.
+// Reads points such as "10,5 40,5". Throws when there are not `count` points, unless `count` is 0.
 std::vector<TPointF> PointsOf(pugi::xml_node node, const char* attribute, size_t count = 0);
 
 // Sets a published property for each attribute that begins with a capital, in their order.

@@ -13,7 +13,8 @@ class TzelDatasource;
 namespace orv::samples {
 
 struct TObjectBuilder {
-  // Its sources must be on the label already. Throws for what the model does not take.
+  // Adds the element's object. Objects that it refers to must be on the label already. Throws for
+  // what the model does not accept.
   void Add(pugi::xml_node node) const;
 
   TzelObjectsDB& Label;

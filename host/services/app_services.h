@@ -35,7 +35,7 @@ class TzelAppServices : public TDeviceServices,
 
   void RegisterDebug(QObject& plugin, const QString& description) override;
   void UnRegisterDebug(QObject& plugin) override;
-  // To all of those, on any thread.
+  // Passes the entry to all plug-ins that log. May be called on any thread.
   void LogStr(const QObject* sender, const QString& text, int32_t number, TzelKindOfLogMessage kind,
               TzelLogMethodSet methods) const;
 

@@ -47,7 +47,8 @@ class TDeviceServices : public TModelServices,
   TzelCustomDevice* GetDeviceByName(const QString& name) override;
   std::vector<TzelCustomDevice*> GetDevicesListByType(TzelDeviceType type) override;
   void DeviceCanBeRemoved(QObject& plugin, const TzelCustomDevice& device) override;
-  // What the main window does with that message.
+  // Removes a device that is marked as being deleted. The main window calls it on
+  // WM_DEVICECANBEREMOVED.
   void RemoveDeletedDevice(TDeviceID id);
   void TellDevicesLoaded() const;
 

@@ -8,7 +8,7 @@
 namespace orv {
 
 struct TFileFilter {
-  // Of the first mask, such as ".lbl".
+  // The extension of the first mask, such as ".lbl".
   QString Extension() const;
 
   QString Text;              // "Description (*.a)|*.a"
@@ -17,17 +17,18 @@ struct TFileFilter {
 
 class TFileFilters {
  public:
-  // In the user's language, the label document first.
+  // The file types in the user's language, the label document's first.
   std::vector<TFileFilter> Translated() const;
-  // Those with "|" between them.
+  // The texts of Translated(), separated by "|".
   QString Joined() const;
 
-  // False for a filter that is there already.
+  // Adds a plug-in's file type. False when it is there already.
   bool Add(const QString& filter, QObject& plugin);
   void Remove(const QStringList& filters);
   void RemoveAllOf(const QObject& plugin);
-  // Null for none. The second goes by the extension, in any letter case.
+  // The plug-in that has registered this filter; null for none.
   QObject* PluginOf(const QString& filter) const;
+  // The plug-in for the file's extension, in any letter case; null for none.
   QObject* PluginFor(const QString& fileName) const;
 
  private:

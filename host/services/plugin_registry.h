@@ -29,7 +29,7 @@ class TPluginRegistry {
     std::erase_if(alive, [](const TEntry& entry) { return !entry.Object; });
     return alive;
   }
-  // Without one that fits, an empty entry.
+  // The first entry for which `fits` is true, or an empty entry.
   TEntry Find(auto fits) const {
     for (const TEntry& entry : FEntries)
       if (entry.Object && fits(entry)) return entry;

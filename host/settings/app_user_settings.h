@@ -13,7 +13,8 @@ class TzelAppUserSettings : public TzelBase {
  public:
   TzelAppUserSettings();
 
-  // The colours of the groups in device lists, which are not stored. 0 for one that is not there.
+  // The colours of the groups in device lists, which are not saved to the file. 0 for a missing
+  // one.
   TColor GetColor(const QString& key, int index) const;
   void SetColor(const QString& key, TColor value, int index);
 
@@ -33,7 +34,7 @@ class TzelAppUserSettings : public TzelBase {
   std::map<QString, TDynIntegerArray> FColors;
 };
 
-// For all windows, and tells the host's listeners.
+// Applies the style to all windows, and tells the host's listeners.
 void SetAppStyle(TzelAppStyle style);
 
 }  // namespace orv

@@ -77,7 +77,7 @@ void TConfigFile::SaveMRUFiles(const TzelMRUFiles& files) {
 void TConfigFile::Save() {
   if (IsBroken()) KeepBrokenFile(FFileName);
   FWasNotRead = false;
-  // It holds the passwords of printers.
+  // Only the user may read the file, since it holds the passwords of printers.
   SaveXmlFile(FDocument, FFileName, TFileAccess::Private);
 }
 

@@ -13,20 +13,20 @@ class TzelMRUFiles;
 
 class TConfigFile {
  public:
-  // A missing or broken file reads as an empty one.
+  // Reads the file. A missing or broken one counts as empty.
   explicit TConfigFile(const QString& fileName);
 
-  // These leave their argument alone when the section is missing.
+  // The Load functions leave their argument unchanged when the section is missing.
   void LoadDevices(TzelDevices& devices) const;
   void LoadGlobalSettings(TzelAppUserSettings& settings) const;
   void LoadMRUFiles(TzelMRUFiles& files) const;
 
-  // Before the first of these replaces a file that was not read whole, it keeps a copy beside it,
-  // named ".broken". They throw std::system_error.
+  // The Save functions keep a copy named ".broken" beside a file that could not be read, before
+  // they replace it. They throw std::system_error.
   void SaveDevices(const TzelDevices& devices);
   void SaveGlobalSettings(const TzelAppUserSettings& settings);
   void SaveMRUFiles(const TzelMRUFiles& files);
-  // For a caller that could not use what it was given.
+  // Marks the file as broken, for a caller that could not use a loaded section.
   void MarkAsBroken() { FWasNotRead = true; }
   bool IsBroken() const;
   const QString& FileName() const { return FFileName; }

@@ -19,12 +19,14 @@ class TDynIntegerArray {
   explicit TDynIntegerArray(int size = 4) : FValues(size) {}
 
   int Size() const { return static_cast<int>(FValues.size()); }
-  // Both throw EDynArrayOutOfBand.
+  // Throws EDynArrayOutOfBand for an index outside the array.
   int32_t Value(int index) const;
+  // Sets the value, and enlarges the array if AutoGrow is on. Throws EDynArrayOutOfBand for a
+  // negative index, and for one behind the end if AutoGrow is off.
   void SetValue(int index, int32_t value);
 
   bool AutoGrow = true;
-  // It grows by its size divided by this, and by one at least.
+  // The array grows by its size divided by this number, and at least by one. 0 means by one.
   int AutoGrowValue = 0;
 
  private:

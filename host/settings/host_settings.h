@@ -1,5 +1,5 @@
-// All that the host remembers of its user's wishes, and the per-user "zel.ini", which holds the
-// switches and the places of windows. The main window has the one object.
+// All settings of the host, and the per-user "zel.ini", which holds the switches and window
+// positions. The main window has the only object.
 #pragma once
 
 #include <chrono>
@@ -14,7 +14,7 @@ class THostSettings {
   // Reads "zel.ini". AppUserSettings come from "zel.xml", through TConfigFile.
   THostSettings();
 
-  // For the TFormStorage of the host's windows.
+  // The file that the TFormStorage of the host's windows uses.
   TzelIniFile& Ini() { return FIni; }
 
   // Whether "New document" runs the wizard. A change is written at once.
@@ -34,7 +34,7 @@ class THostSettings {
   bool ExpertMode;
   bool BakFile;
   bool ShowNoPrinterWarning;
-  // Only ever read.
+  // These times are read from "zel.ini" but never written.
   std::chrono::milliseconds HintPause;
   std::chrono::milliseconds HintHidePause;
   std::chrono::milliseconds JobAbortTimeout;
@@ -43,8 +43,8 @@ class THostSettings {
   TzelIniFile FIni;
 };
 
-// What all users share: the font options of the common "zel.ini", and the facts about the computer
-// that labels can show.
+// Loads what all users share: the font options of the common "zel.ini", and the facts about the
+// computer that labels can show.
 void LoadCommonSettings();
 
 }  // namespace orv

@@ -5,12 +5,13 @@
 
 namespace orv::TzelHostAppUtils {
 
-// The user's own, "zel_Plugins.xml".
+// The path of the user's own list, "zel_Plugins.xml".
 QString UserPluginsListFile();
 
-// Appends the names that the list lacks. False when the file is missing or is no such list.
+// Appends the file's package names that `list` lacks. False when the file is missing or is no such
+// list.
 bool LoadPluginsList(const QString& fileName, QStringList& list);
-// Throws std::system_error.
+// Writes the list. Throws std::system_error.
 void SavePluginsList(const QString& fileName, const QStringList& list);
 
 }  // namespace orv::TzelHostAppUtils

@@ -35,7 +35,7 @@ class TEditorPages {
   TBinder<TZWDeShapePen> FPen;
   TFormField *FUnit, *FPictureFile, *FTransparent;
 
-  // Working copies.
+  // Working copies for the colour dialogs, which Store writes into the settings.
   QStringList FCustomColors;
   QStringList FPictureSplitCustomColors;
   TzelColorManagementProperties FColorManagementProperties;

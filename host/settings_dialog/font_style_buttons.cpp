@@ -10,7 +10,7 @@
 namespace orv {
 
 TFieldControl FontStyleButtons(const std::function<void()>& edited) {
-  // In the order of their bits.
+  // The buttons in the order of their bits in TFontStyles.
   static constexpr std::pair<const char*, const char*> kStyles[] = {
       {N_("Bold"), "format-text-bold"},
       {N_("Italic"), "format-text-italic"},

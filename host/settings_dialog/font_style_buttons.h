@@ -5,7 +5,7 @@
 
 namespace orv {
 
-// Its value holds the bits of TFontStyles. Those without a button are kept.
+// The field's value holds the bits of TFontStyles. Bits without a button are kept.
 TFieldControl FontStyleButtons(const std::function<void()>& edited);
 
 }  // namespace orv

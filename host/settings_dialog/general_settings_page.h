@@ -13,7 +13,8 @@ class TGeneralSettingsPage : public QWidget {
   // A language that is picked is used at once. The settings must outlive the page.
   TGeneralSettingsPage(THostSettings& settings, bool designerExists);
 
-  // True when the language is another now. Throws when "zel.ini" cannot be written.
+  // Stores the settings. True when the language has changed. Throws when "zel.ini" cannot be
+  // written.
   bool Store();
 
  private:

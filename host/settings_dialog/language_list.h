@@ -5,7 +5,8 @@
 
 namespace orv {
 
-// Its value is a code such as "de_DE". One that is not offered shows the language in use.
+// The field's value is a code such as "de_DE". For a language that is not offered, it shows the one
+// in use.
 TFieldControl LanguageList(const std::function<void()>& edited);
 
 }  // namespace orv

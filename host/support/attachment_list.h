@@ -7,14 +7,14 @@ class QTreeWidget;
 
 namespace orv {
 
-// "1000 Bytes", "1 KB", "3.00 MB".
+// The size of a file as text, such as "1000 Bytes", "1 KB" or "3.00 MB".
 QString FileSizeText(int64_t bytes);
 
 class TAttachmentList : public QWidget {
  public:
   TAttachmentList();
 
-  // A file that is not there is not added.
+  // Adds a file; a missing one is ignored.
   void Add(const QString& fileName);
   void Clear();
   QStringList TickedFiles() const;

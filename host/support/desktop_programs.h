@@ -5,7 +5,8 @@
 
 namespace orv {
 
-// False when the desktop has no program for that MIME type, such as "application/pdf".
+// Opens the file or page; false when the desktop has no program for that MIME type, such as
+// "application/pdf".
 bool OpenOnDesktop(const QUrl& url, const char* mimeType);
 
 }  // namespace orv

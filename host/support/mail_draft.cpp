@@ -17,7 +17,7 @@ using namespace Qt::StringLiterals;
 // No line of base64 starts with a dash, so no part can hold it.
 const QByteArray kBoundary = "=_orvlabel_part"_ba;
 
-// As RFC 2047 has it, in words short enough for a line.
+// Encodes a header's text by RFC 2047, in words short enough for a line.
 QByteArray HeaderText(const QString& text) {
   if (std::ranges::all_of(text, [](QChar c) { return c >= u' ' && c <= u'~'; }))
     return text.toLatin1();

@@ -12,7 +12,7 @@ class TBroadcastLog : public QObject {
  public:
   TBroadcastLog() { TzelMessagesListeners::OfHost().RegisterMessagesListener(nullptr, *this); }
 
-  // Of all messages of that number so far, posted ones too.
+  // The values of all broadcasts with that number so far, posted ones too.
   std::vector<int> Values(TMessageNumber number) const {
     QCoreApplication::sendPostedEvents();
     return FValues[number];

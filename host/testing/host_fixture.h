@@ -30,14 +30,14 @@ class HostTest : public ::testing::Test {
   // At its end the application would delete the connections below queries that were cancelled.
   ~HostTest() override { WaitingThreads().waitForDone(); }
 
-  // Before Start: a plug-in whose code is linked into the test.
+  // Adds a plug-in whose code is linked into the test. Has to be called before Start.
   template <typename Plugin>
   Plugin& Add() {
     Host->PluginManager().Load(Plugin::staticMetaObject.className(),
                                {TPackage<Plugin>::Register, TPackage<Plugin>::UnRegister});
     return *TPackage<Plugin>::ThisPlugin;
   }
-  // Before Start: a built package, such as "QuillanDriver.bpl".
+  // Adds a built package, such as "QuillanDriver.bpl". Has to be called before Start.
   void AddPackage(const QString& fileName) { Host->PluginManager().PackageList.append(fileName); }
 
   void Start() {
@@ -48,7 +48,8 @@ class HostTest : public ::testing::Test {
         [&] { return Host->GetApplicationState() != TApplicationState::Starting; }));
   }
 
-  // A new host in the same root folder, not yet started. Close the old one first if it is to save.
+  // Makes a new host in the same root folder, not yet started. Close the old one first if it has to
+  // save its settings.
   void Create(const QStringList& arguments = {}) {
     Host.reset();
     Settings = std::make_unique<THostSettings>();

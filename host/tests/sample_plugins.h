@@ -11,7 +11,7 @@
 
 namespace orv::testing {
 
-// Registers for each new document, as the designer does.
+// A visual plug-in that registers for each new document, as the designer does.
 class TSampleEditor : public TzelVisualPluginBaseClass {
   Q_OBJECT
 
@@ -61,7 +61,7 @@ class TSampleSpooler : public TzelSpoolerPluginBaseClass {
   bool EndsJobs = true;
 };
 
-// Its jobs are named "document on device".
+// A driver whose jobs are named "document on device".
 class TSampleDriver : public TzelDriverPluginBaseClass {
   Q_OBJECT
 
@@ -120,7 +120,7 @@ class TSampleExport : public TzelExportFilterPluginBaseClass {
   QStringList Exported;
 };
 
-// With a folder for labels.
+// The host's fixture with a folder for labels.
 class HostWithLabelsTest : public HostTest {
  protected:
   QString PathOf(const QString& name) const {

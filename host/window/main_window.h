@@ -37,16 +37,17 @@ class TfrmMain : public QMainWindow, public IZelHostAppInterface {
   TfrmMain(THostSettings& settings, const QStringList& startupParameters);
   ~TfrmMain() override;
 
-  // Those of the list file, after any that the plug-in manager has been given directly.
+  // Loads the packages of the list file, after any that the plug-in manager has been given
+  // directly.
   void LoadPlugins(const TLoadProgress& progress);
   void LoadConfiguration();
-  // That of a second instance.
+  // Handles the command line that a second instance has handed over.
   void CheckCommandLine(const QStringList& arguments);
   bool EndsInFailure() const { return FCommandFiles.EndsInFailure(); }
 
   TzelPfPluginManager& PluginManager() { return FPluginManager; }
   TzelAppServices& Services() { return *FServices; }
-  // By its name, such as "actPrint".
+  // The action with this name, such as "actPrint".
   QAction& Action(const char* name) const;
 
   TzelDocuments& GetDocuments() override { return *FDocuments; }
@@ -96,7 +97,7 @@ class TfrmMain : public QMainWindow, public IZelHostAppInterface {
               TzelLogMethodSet methods) override;
 
  signals:
-  // All have agreed to the end of the program.
+  // The program is about to end: all plug-ins and documents have agreed.
   void Closing();
 
  protected:
@@ -107,15 +108,15 @@ class TfrmMain : public QMainWindow, public IZelHostAppInterface {
  private:
   enum class TConfigPart { Devices, PluginList, RecentFiles, GlobalSettings };
 
-  // main_window.cpp
+  // Defined in main_window.cpp.
   void AfterShow();
   void Idle();
   void SaveConfiguration(TConfigPart part);
   void ShutDown();
-  // Shows the user what it throws.
+  // Runs a command, and shows the user what it throws.
   void Run(const std::function<void()>& command);
 
-  // main_window_commands.cpp
+  // Defined in main_window_commands.cpp.
   void CreateActions();
   void CreateRibbon();
   void CreateApplicationMenu();
@@ -124,7 +125,7 @@ class TfrmMain : public QMainWindow, public IZelHostAppInterface {
   void Print();
   void ShowHelp();
 
-  // main_window_dialogs.cpp
+  // Defined in main_window_dialogs.cpp.
   void CreateDocument(TNewDocumentAction action);
   void ConfigureDevices(bool forceSystemDevices);
   void ConfigureDocumentDevices();
@@ -133,7 +134,7 @@ class TfrmMain : public QMainWindow, public IZelHostAppInterface {
   void ShowAbout();
   void ShowColorManagement(TzelColorManagementProperties& properties, QStringList& customColors);
 
-  // main_window_messages.cpp
+  // Defined in main_window_messages.cpp.
   bool IsBusy() const;
   bool HandleNotice(const THostMessage& message);
   void HandleCommand(const THostMessage& message);

@@ -39,7 +39,7 @@ void TfrmMain::ResumeWaitingCommands() {
   }
 }
 
-// False for a command.
+// Handles a message that is no command; false for a command.
 bool TfrmMain::HandleNotice(const THostMessage& message) {
   switch (message.Number()) {
     case WM_HOSTNEWDOCUMENT:
@@ -62,7 +62,7 @@ bool TfrmMain::HandleNotice(const THostMessage& message) {
       break;
     case WM_HOSTSHOWWARNING:
       if (const auto* const warning = message.Content<TTaskMsgRec>()) FWarnings.push_back(*warning);
-      // After those that were posted with it.
+      // Runs after the other warnings that were posted at the same time have arrived.
       QMetaObject::invokeMethod(this, &TfrmMain::ShowWarnings, Qt::QueuedConnection);
       break;
     case WM_DESIGNERPAGECHANGED:
@@ -117,7 +117,7 @@ void TfrmMain::HandleCommand(const THostMessage& message) {
   }
 }
 
-// Those of one title share a dialog, since a damaged file can have hundreds.
+// Warnings with the same title share a dialog, since a damaged file can cause hundreds.
 void TfrmMain::ShowWarnings() {
   if (FShowsWarnings || GetApplicationState() != TApplicationState::Running) return;
   const QScopedValueRollback showing(FShowsWarnings, true);

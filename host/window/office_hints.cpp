@@ -50,7 +50,7 @@ bool TzelRegisterForOfficeHint::eventFilter(QObject* watched, QEvent* event) {
   TzelHintInfo hint;
   provider->GetZelOfficeHint(help.pos(), hint);
   if (hint.Title.isEmpty()) return false;
-  // It goes when the mouse leaves this place, where another may be due.
+  // The tool tip closes when the mouse leaves this rectangle, since another may be due there.
   const QRect place = QRect(help.pos(), help.pos()).adjusted(-4, -4, 4, 4);
   QToolTip::showText(help.globalPos(), HtmlOf(hint), control, place, duration);
   return true;

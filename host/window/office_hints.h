@@ -13,7 +13,7 @@ class TzelRegisterForOfficeHint : public QObject {
  public:
   explicit TzelRegisterForOfficeHint(const THostSettings& settings);
 
-  // Descendants of a class count too.
+  // Registers a class of controls, which includes its derived classes.
   void RegisterClass(const QMetaObject& controlClass) { FClasses.insert(&controlClass); }
   void UnRegisterClass(const QMetaObject& controlClass) { FClasses.erase(&controlClass); }
   bool FindClass(const QMetaObject& controlClass) const;

@@ -11,13 +11,13 @@ namespace orv {
 class TFormStorage;
 
 struct TQuickCommand {
-  const char* Name;     // of its check item, and of the setting
+  const char* Name;     // the name of its menu item and of its setting
   const char* Caption;  // a key
   QAction& Command;
   bool IsShownAtFirst = false;
 };
 
-// The storage has to live as long as the user can choose.
+// Adds the buttons and the menu. `storage` must outlive the bar.
 void FillQuickAccess(QToolBar& bar, TFormStorage& storage,
                      std::initializer_list<TQuickCommand> commands, bool canCustomize);
 

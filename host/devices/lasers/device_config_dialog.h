@@ -8,7 +8,8 @@ namespace orv {
 class THostSettings;
 class TzelCustomDevice;
 
-// It edits the device in place, so there is nothing to cancel. `printSetup` hides the port.
+// Shows the dialog. It edits the device in place, so there is nothing to cancel. `printSetup` hides
+// the port.
 void ShowDeviceConfig(QWidget* owner, THostSettings& settings, TzelCustomDevice& device,
                       bool printSetup);
 

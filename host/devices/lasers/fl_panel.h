@@ -18,7 +18,7 @@ class TFibreLaserPanel : public TPortPanel {
   explicit TFibreLaserPanel(TzelFLTCPPort& port,
                             TLecMaker connectToLec = ConnectToMarkingApplication);
 
-  // The port changes only when a node with a name has been chosen.
+  // Changes the port only when a controller with a name has been chosen.
   void Store() override;
 
  private:
@@ -27,7 +27,7 @@ class TFibreLaserPanel : public TPortPanel {
 
   TzelFLTCPPort& FPort;
   TLecMaker FConnect;
-  QString FSearchedAddress;  // of the adapter on which the listed nodes were found
+  QString FSearchedAddress;  // the adapter on whose network the listed nodes were found
   QTreeWidget* FAdapters;
   QTreeWidget* FNodes;
   QLabel* FAdapterStatus;

@@ -11,17 +11,17 @@ class QWidget;
 
 namespace orv {
 
-// The marking application's interface to controllers. All of it may throw.
+// The marking application's interface to controllers. All its functions may throw.
 class TLec {
  public:
   virtual ~TLec() = default;
   virtual void AttachBroadcast(const QString& adapterAddress) = 0;
-  // Those that have answered so far: <LECList><LEC ip="..." name="..."/></LECList>.
+  // The controllers that have answered so far: <LECList><LEC ip="..." name="..."/></LECList>.
   virtual QByteArray GetNodeList() = 0;
   virtual void ReleaseBroadcast() = 0;
 };
 
-// Called on the thread that searches.
+// Connects to the marking application. Called on the thread that searches.
 using TLecMaker = std::function<std::unique_ptr<TLec>()>;
 
 // Always throws: the marking application does not exist for this system.

@@ -45,7 +45,7 @@ class TfrmDevicesList : public TzelOKCancelForm {
   THostSettings& FSettings;
   const TDevicesListRequest& FRequest;
   QTabWidget* FPages = new QTabWidget;
-  // Null without their page.
+  // The frames are null when the dialog lacks their page.
   TframeInstalledDevices* FSystemFrame = nullptr;
   TframeInstalledDevices* FDocumentFrame = nullptr;
 };
@@ -161,7 +161,7 @@ void TfrmDevicesList::ApplySystemDevices() const {
   TzelDevices& devices = FRequest.SystemDevices;
   devices.Assign(edited, TzelDeviceAssignOp::zeldaUpdate);
   for (const uint32_t id : FSystemFrame->ChangedDevicesList()) {
-    // By name, because the list gives a new device an identifier of its own.
+    // Found by its name, because the list gives a new device an identifier of its own.
     const TzelCustomDevice& copy = *edited.FindDeviceByID(id);
     if (copy.IsBeingDeleted()) continue;
     TzelCustomDevice* const device = FindLivingDevice(devices, copy.DeviceName());

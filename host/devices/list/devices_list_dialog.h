@@ -17,14 +17,15 @@ enum class TDevicesPage { SystemDevices, DocumentDevices };
 struct TDevicesListRequest {
   TzelDevices& SystemDevices;
   TzelDevices* DocumentDevices = nullptr;
-  // Outside expert mode a dialog that opens on the document's page has no other.
+  // The page that is shown first. Outside expert mode, a dialog that starts with the document's
+  // devices has no other page.
   TDevicesPage Page = TDevicesPage::SystemDevices;
-  // Gets each system device that was installed or changed, after OK.
+  // Called after OK for each system device that was installed or changed.
   std::function<void(TzelCustomDevice&)> AddDocumentDevice;
 };
 
-// Only OK changes the lists. The host's listeners are then told of new system devices; saving them
-// is left to the caller. Throws when the catalogue cannot be read.
+// Only OK changes the lists, and tells the host's listeners of new system devices. The caller has
+// to save them. Throws when the catalogue cannot be read.
 TModalResult ShowDevicesList(QWidget* owner, THostSettings& settings,
                              const TDevicesListRequest& request);
 

@@ -1,11 +1,11 @@
-// The field that tells when a cutter cuts: after each so many labels, or after the batch.
+// The field for when a cutter cuts: after a number of labels, or after the batch.
 #pragma once
 
 #include "packages/framework/binder/field_control.h"
 
 namespace orv {
 
-// Its value is a cutter's amount.
+// The field's value is TzelOptionCutter::CutterAmount, which is -1 for cutting after the batch.
 TFieldControl CutRhythm(const std::function<void()>& edited);
 
 }  // namespace orv

@@ -1,4 +1,4 @@
-// The peripheral of a laser marker.
+// The dialog for the peripheral of a laser marker.
 #pragma once
 
 #include "packages/framework/forms/form.h"

@@ -7,7 +7,7 @@ namespace orv {
 
 class TzelCustomDevice;
 
-// Lists the sensors that the device's model has.
+// The field offers the sensors that the device's model has.
 TControlMaker LabelSensorList(const TzelCustomDevice& device);
 
 }  // namespace orv

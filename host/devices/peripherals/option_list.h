@@ -16,7 +16,7 @@ class TOptionList : public QComboBox {
   explicit TOptionList(const TzelCustomDevice& device);
 
   int OptionID() const { return currentData().toInt(); }
-  // One that is not listed shows "None".
+  // Selects the peripheral, or "None" if the list lacks it.
   void SetOptionID(int value);
 };
 

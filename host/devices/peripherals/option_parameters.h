@@ -17,13 +17,13 @@ class TzelCustomDeviceOption;
 
 class TOptionParameters : public QWidget {
  public:
-  // The option is fitted to a device, and must outlive this. Null stands for none.
+  // `option` belongs to a device and must outlive this page. Null stands for no peripheral.
   explicit TOptionParameters(TzelCustomDeviceOption* option);
 
   void Store();
 
  private:
-  // Its check box switches the peripheral on and off.
+  // Adds the group whose check box switches the peripheral on and off.
   QVBoxLayout& AddMainGroup(const QString& title);
   void AddPrinterGroups(const TPrinterModelDevice& printer);
   void AddTearOff(const TPrinterModelDevice& printer);

@@ -14,8 +14,8 @@ class TzelDeviceOptions;
 
 class TPeripheralPage : public QWidget {
  public:
-  // `options` is a working copy: a choice changes it at once. Throws when the catalogue cannot be
-  // read.
+  // `options` is a working copy, which each choice of the user changes at once. Throws when the
+  // catalogue cannot be read.
   explicit TPeripheralPage(TzelDeviceOptions& options);
 
   // Writes the settings into the chosen option.

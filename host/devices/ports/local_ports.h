@@ -1,4 +1,4 @@
-// For dialogs that need a local port where the computer has none.
+// These messages tell the user that the computer has no port of that kind.
 #pragma once
 
 class QWidget;

@@ -17,20 +17,21 @@ class TzelCustomDevicePort;
 
 class TPortPage : public QWidget {
  public:
-  // Null for a kind without fields. The user is shown what it throws.
+  // Makes the panel with a port's fields; null for a port without fields. Its exceptions are shown
+  // to the user.
   using TPanelMaker = std::function<TPortPanel*(TzelCustomDevicePort&)>;
 
-  // A device without a port of those kinds gets one of the first. `caption` is the key of the
-  // list's label.
+  // A device whose port is of no listed kind gets a port of the first kind. `caption` is the
+  // translation key of the list's label.
   TPortPage(TzelCustomDevice& device, const char* caption, TPanelMaker makePanel);
 
-  // Below the port's fields.
+  // The layout below the port's fields, for the owner's own controls.
   QVBoxLayout& Footer() const { return *FFooter; }
-  // Null for none.
+  // The panel with the port's fields; null for a port without fields.
   TPortPanel* Panel() const { return FPanel; }
   void Store();
 
-  // After the user has chosen another kind.
+  // Called after the user has chosen another kind of port.
   std::function<void()> OnPortChanged;
 
  private:

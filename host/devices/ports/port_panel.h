@@ -1,4 +1,4 @@
-// The fields of one kind of port. It shows the port that it is made for, which must outlive it.
+// The base class of the panels with a port's fields. The port must outlive its panel.
 #pragma once
 
 #include <QShowEvent>
@@ -8,7 +8,7 @@ namespace orv {
 
 class TPortPanel : public QWidget {
  public:
-  // Throws, and writes nothing, when an entry is of no use.
+  // Writes the fields into the port. Throws, and writes nothing, when an entry is invalid.
   virtual void Store() = 0;
   // False when the computer has no port of this kind, so that there is nothing to fill in.
   virtual bool HasParameters() const { return true; }
@@ -18,7 +18,7 @@ class TPortPanel : public QWidget {
   virtual void WarnOfMissingPorts() {}
 
   void showEvent(QShowEvent* event) override {
-    // Not at once: the dialog may be in the middle of appearing.
+    // The message waits for the event loop, since the dialog may still be appearing.
     if (!event->spontaneous())
       QMetaObject::invokeMethod(this, &TPortPanel::WarnIfVisible, Qt::QueuedConnection);
   }

@@ -1,4 +1,4 @@
-// Where a printer is on the network, and the login of its web interface.
+// The fields for a printer's network address, and for the login of its web interface.
 #pragma once
 
 #include "host/devices/ports/port_panel.h"

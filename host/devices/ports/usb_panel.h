@@ -14,7 +14,7 @@ class TUsbPanel : public TPortPanel {
  public:
   explicit TUsbPanel(TzelUSBDevicePort& port);
 
-  // Without a selected printer the port stays as it is.
+  // Leaves the port as it is when no printer is selected.
   void Store() override;
 
  private:

@@ -8,8 +8,9 @@ namespace orv {
 class THostSettings;
 class TzelDirectPrinterDevice;
 
-// Only OK changes the printer, and fires none of its events. `printSetup` is for a document's
-// printer: its port cannot be reached. Throws when the catalogue cannot be read.
+// Only OK changes the printer, and that fires none of its events. `printSetup` means that the
+// printer is a document's copy, whose port cannot be changed. Throws when the catalogue cannot be
+// read.
 TModalResult ShowNativePrinterSetup(QWidget* owner, THostSettings& settings,
                                     TzelDirectPrinterDevice& printer, bool printSetup);
 

@@ -13,7 +13,7 @@ namespace orv {
 
 class TSettingsPages : public QTabWidget {
  public:
-  // The printer must outlive this.
+  // `printer` must outlive the pages.
   TSettingsPages(TzelDirectPrinterDevice& printer, bool isDocumentPrinter);
 
   void Store();

@@ -1,4 +1,5 @@
-// Tells whether a dialog has changed a device. Its events do not: some setters fire none.
+// The device as it would be saved. Comparing two states tells whether a dialog has changed the
+// device; its events do not, because some setters fire none.
 #pragma once
 
 #include "drawing/xml/xml_values.h"
@@ -7,7 +8,7 @@
 namespace orv {
 
 inline QByteArray StoredState(const TzelCustomDevice& device) {
-  // These two are settled when they are first read, which is no change of the user's.
+  // The first call of these getters may change the stored value, which is no change by the user.
   device.GetLabelSensor();
   if (const auto* const printer = dynamic_cast<const TzelDirectPrinterDevice*>(&device))
     printer->PrintMode();

@@ -60,7 +60,7 @@ void TakeStatus(TzelCustomDevice& copy) {
   const TzelDeviceStatus& reported = *original->GetDeviceStatus();
   status->Assign(reported);
   copy.SetPaused(original->GetPaused());
-  // It counts as an error from the second failure.
+  // The status shows a communication error only after two failures in a row, so it is set twice.
   for (int report = 0; report < 2; ++report)
     status->SetCommunicationError(reported.GetCommunicationError());
 }

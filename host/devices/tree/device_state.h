@@ -1,4 +1,4 @@
-// What the picture beside a printer's name tells of it.
+// The state that the icon beside a printer's name shows.
 #pragma once
 
 #include <QIcon>
@@ -12,12 +12,13 @@ class TzelDirectPrinterDevice;
 enum class TDeviceState { Ready, Offline, Error, CommunicationError, Disabled, Paused, Printing };
 
 TDeviceState StateOf(const TzelDirectPrinterDevice& printer);
-// A printer with the emblem of that state.
+// The icon of a printer with an emblem for the state.
 QIcon StateIcon(TDeviceState state);
 
 // The plug-in that talks to our printers; null for none.
 IZelPlugin* PrintersKernel();
-// Gives a dialog's copy of a host device the status that the kernel keeps for the original.
+// Copies the status that the communication kernel keeps for the host's device into a dialog's copy
+// of that device.
 void TakeStatus(TzelCustomDevice& copy);
 
 }  // namespace orv

@@ -1,4 +1,4 @@
-// The head of a group in a tree of devices or models: bold, on the group's colour.
+// Adds the heading of a group to a tree of devices or models, bold and on the group's colour.
 #pragma once
 
 #include "drawing/colors/color.h"
@@ -9,7 +9,7 @@ class QTreeWidgetItem;
 
 namespace orv {
 
-// The colour is a light one in every style.
+// `color` has to be light, since the text is dark in every style.
 QTreeWidgetItem* AddGroupRow(QTreeWidget& tree, const QString& text, TColor color);
 
 }  // namespace orv

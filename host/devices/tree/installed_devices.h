@@ -24,47 +24,48 @@ class TframeInstalledDevices : public QWidget {
     Document,  // both groups come from the list, and show no state
   };
 
-  // `caption` is the key of its heading. The settings give the colours, and must outlive it.
+  // `caption` is the translation key of the heading. `settings` give the groups' colours, and must
+  // outlive the widget.
   TframeInstalledDevices(TMode mode, const char* caption, const TzelAppUserSettings& settings,
                          QWidget* parent = nullptr);
 
-  // The working copy. The rows follow additions and removals.
+  // The working copy of the device list. The tree follows its additions and removals.
   TzelDevices& Devices() { return FDevices; }
   const TzelDevices& Devices() const { return FDevices; }
-  // Nothing counts as changed afterwards.
+  // Copies `source` into the working copy, and forgets earlier changes.
   void SetDevices(const TzelDevices& source, TzelDeviceAssignOp operation);
-  // Makes the rows anew. What was selected stays so if it is still there.
+  // Rebuilds the rows, and selects the same device again if it still exists.
   void RefreshDevices();
   void SetHideWindowsDevices(bool value);
 
-  // The identifiers of those that were added, changed or removed, each once.
+  // The identifiers of the devices that were added, changed or removed, each once.
   const std::vector<uint32_t>& ChangedDevicesList() const { return FChangedDevicesList; }
   bool DevicesChanged() const { return !FChangedDevicesList.empty(); }
   bool IsChanged(const TzelCustomDevice& device) const;
 
-  // Null for a group, and for a Windows printer in system mode.
+  // The selected device; null for a group's row, and for a Windows printer in system mode.
   TzelCustomDevice* SelectedDevice() const;
-  // Empty unless a Windows printer is selected.
+  // The name of the selected Windows printer; empty when another row is selected.
   QString SelectedWinDeviceName() const;
-  // Selects the row of that name, or else of a printer of the same model. When there is none it
-  // answers false, and for a native device selects the first row that there is.
+  // Selects the row with the device's name, or else one with a printer of the same model. If there
+  // is neither, it returns false, and for a native device selects the first row of the tree.
   bool SetDeviceNode(const TzelCustomDevice* device);
-  // By its place in the group of that type: zeldtGDIPrinter or zeldtDirectPrinter.
+  // Selects the row at `index` in the group of that type: zeldtGDIPrinter or zeldtDirectPrinter.
   bool SetDeviceNodeIndex(int index, TzelDeviceType group);
 
-  // In system mode the device is only marked as being deleted.
+  // Removes the selected device. In system mode it is only marked as being deleted.
   void RemoveSelectedDevice();
-  // Opens an editor in its row. An empty name and that of another device are refused.
+  // Opens an editor in the selected row. It refuses an empty name and that of another device.
   void RenameSelectedDevice();
 
-  // A small button at the end of the selected row triggers the action.
+  // Shows a small button at the end of the selected row that triggers the action.
   void SetConfigureAction(QAction& action, bool onWindowsPrinters);
-  // For the context menu, whose entries are its actions.
+  // The tree, whose actions are the entries of its context menu.
   QTreeWidget& Tree() const { return *FTree; }
 
  signals:
   void SelectionChanged();
-  // Not on a group.
+  // The user has double-clicked a device, not a group's row.
   void DeviceDoubleClicked();
 
  protected:
@@ -100,7 +101,7 @@ class TframeInstalledDevices : public QWidget {
   QTreeWidgetItem* FWindowsDevices = nullptr;  // null while that group is not shown
 };
 
-// The first that has the name and is not being deleted; null for none.
+// The first device with this name that is not being deleted; null for none.
 TzelCustomDevice* FindLivingDevice(const TzelDevices& devices, const QString& name);
 
 }  // namespace orv

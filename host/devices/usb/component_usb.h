@@ -18,10 +18,10 @@ class EUSBException : public Ezel {
 };
 
 struct TUSBPrintersInfo {
-  bool Linked = false;  // it can be opened now
+  bool Linked = false;  // the printer can be opened now
   QString PrinterName;
   QString USBPort;         // "USB001"
-  QString DeviceFileName;  // what a port opens
+  QString DeviceFileName;  // the file that a port opens
 };
 using TPrinterInfoList = std::vector<TUSBPrintersInfo>;
 
@@ -33,11 +33,13 @@ class TComponentUSB : public QObject {
   ~TComponentUSB() override;
 
   static TPrinterInfoList EnumUSBPrinters();
-  // Empty when no printer has that port. Throws EUSBException for a name that is no USB port's.
+  // The device file of the printer at the port `usbPort`; empty for none. Throws EUSBException if
+  // that is no name of a USB port.
   static QString FindUSBDeviceFileName(const QString& usbPort);
   static bool FindAttachedDevice(const QString& deviceFileName);
 
-  // The signals come between these two. False when the system sends no reports.
+  // Starts the signals below, until USBUnregister. False when the system does not report USB
+  // changes.
   bool USBRegister();
   void USBUnregister();
 

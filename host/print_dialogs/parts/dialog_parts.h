@@ -1,4 +1,4 @@
-// What the dialogs around printing have in common.
+// Controls and functions that the dialogs around printing share.
 #pragma once
 
 #include <QCheckBox>
@@ -23,29 +23,30 @@ class TCheckGroup : public QWidget {
 
   explicit TCheckGroup(std::initializer_list<TItem> items);
 
-  // After the switches have changed.
+  // Updates the check boxes. Has to be called after the switches have changed.
   void ShowSwitches();
   QCheckBox& BoxOf(const TSwitch& value) const { return *FBoxes.at(&value); }
 
  signals:
-  // The switch has its new value.
+  // The user has clicked a check box, and its switch has the new value.
   void Clicked();
 
  private:
   std::map<const TSwitch*, QCheckBox*> FBoxes;
 };
 
-// From 1 up.
+// Makes a field for a number from 1 to `maximum`.
 QSpinBox* NewCountEdit(const char* name, int maximum);
-// White on red, hidden at first.
+// Makes a warning text in white on red, which is hidden at first.
 QLabel* NewWarning(const char* name);
 
-// The native devices of the document configure those of the same name and kind, whose connection
-// and status are their own.
+// Copies the settings of the document's native devices to those in `devices` that have the same
+// name and model. Their connection and status stay as they are.
 void MergeDocDevicesConfig(const TzelDevices& documentDevices, TzelDevices& devices);
-// Gives the list's device of the same name and kind that configuration. False when there is none.
+// Copies the settings of `source` to the list's device of the same name and model. False when there
+// is none.
 bool CopyConfigTo(const TzelDevices& devices, const TzelCustomDevice& source);
-// Null for none.
+// The list's shared pointer to `device`; null when the list lacks it.
 TzelDevices::TDevicePtr Shared(const TzelDevices& devices, const TzelCustomDevice* device);
 
 }  // namespace orv

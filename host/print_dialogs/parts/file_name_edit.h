@@ -14,7 +14,7 @@ class TFileNameEdit : public QLineEdit {
   TFileNameEdit();
 
   void SetNames(const QString& standaloneName, const QString& databaseName);
-  // Shows the name that the printer, or the database, gets.
+  // Shows the name that fits: for the database, or for a printer with or without long names.
   void Choose(bool printerTakesLongNames, bool isForDatabase);
   const QString& Name(TKind kind) const { return FNames[kind]; }
 

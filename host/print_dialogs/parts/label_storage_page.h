@@ -17,7 +17,8 @@ class TLabelStoragePage : public QWidget {
  public:
   TLabelStoragePage();
 
-  // Null empties the lists. Those of a database that cannot be asked hold only what is chosen.
+  // Lists the tables and fields of the database; null empties the lists. If the database cannot be
+  // read, they hold only the present choice.
   void SetConnection(TzelDBConnection* value);
   bool IsComplete() const;
 

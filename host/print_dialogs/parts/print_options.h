@@ -10,22 +10,24 @@ struct TSwitch {
   bool Enabled = true;
 
   bool Holds() const { return On && Enabled; }
-  // One that is not allowed is switched off too.
+  // Enables or disables the switch. A disabled switch is also switched off.
   void Allow(bool value) { *this = {On && value, value}; }
 };
 
-// Who decides how many labels there are.
+// The switches for who decides how many labels are printed: this program, the printer or its
+// operator.
 struct TQuantityOptions {
   TSwitch InfinitePrint;
   TSwitch AskQuantity;
   TSwitch RepeatLabel;
 
   bool NeedsQuantity() const { return !InfinitePrint.Holds() && !AskQuantity.Holds(); }
-  // "Total label amount:" and what it comes to.
+  // The text "Total label amount:" with the number of labels, or with who decides it.
   QString TotalText(qint64 labels, bool forEachRecord = false) const;
 
  protected:
-  // Only the last label of a job can be printed without end or repeated.
+  // Enables the switches that fit together. Only the last label of a job can be printed endlessly
+  // or repeated.
   void SettleQuantity(bool deviceCanDecide, bool hasManyRecords);
 };
 
@@ -39,7 +41,8 @@ struct TPrintOptions : TQuantityOptions {
   TRecordChoice Records = TRecordChoice::Current;
   bool IsWindowsPrinter = false;
 
-  // After any change: disables and switches off what does not go with the rest.
+  // Has to be called after any change: disables and switches off the options that do not fit the
+  // others.
   void Settle();
   bool PrintsManyRecords() const {
     return PrintDatabase.Holds() && Records != TRecordChoice::Current;

@@ -21,12 +21,12 @@ class TRecordsPage : public QWidget {
   Q_OBJECT
 
  public:
-  // It writes the user's choice of records into the options.
+  // The page writes the user's choice of records into `options`, which must outlive it.
   explicit TRecordsPage(TPrintOptions& options);
 
-  // Null once the dialog has closed.
+  // The document's database connections; null once the dialog has closed.
   void SetConnections(TzelDBConnections* value);
-  // The request tells whether records were ticked.
+  // Updates the page from the options. `qty` tells whether the user has ticked records.
   void ShowOptions(const TzelPrintQty& qty);
   // Which records are printed, in a few words; empty when none are.
   QString ChosenText(const TzelPrintQty& qty) const;

@@ -27,14 +27,14 @@ class TTargetPanel : public QWidget {
   Q_OBJECT
 
  public:
-  // Takes the list of printers over.
+  // Takes ownership of `printers`, the list of printers.
   explicit TTargetPanel(QWidget& printers);
 
-  // It refers to the label in between. The storage keeps the folders.
+  // Between Open and Close the panel refers to `label`. `storage` keeps the chosen folders.
   void Open(TzelObjectsDB& label, const TFormStorage& storage);
   void Close(TFormStorage& storage);
 
-  // Null disables the choice.
+  // The selected printer, whose targets are offered; null disables the choice.
   void SetPrinter(const TzelDirectPrinterDevice* printer);
   void SetMakesTemplate(bool value);
 
@@ -55,7 +55,7 @@ class TTargetPanel : public QWidget {
 
   bool FHasDatabase = false;
   bool FMakesTemplate = false;
-  // What the user has chosen last. It holds again as soon as a printer offers it.
+  // The target that the user has chosen last. It is selected again as soon as a printer offers it.
   TUploadTarget FWanted = TUploadTarget::Printer;
 
   QWidget* FTargetGroup;

@@ -15,14 +15,15 @@ enum class TUploadTarget { CardReader, File, Printer, Database };
 bool OffersTarget(const TzelDirectPrinterDevice& printer, TUploadTarget target,
                   bool documentHasDatabase);
 
-// Those that a label can go to.
+// The printer's memories that can store a label.
 std::vector<TzelDeviceMemory> MemoriesOf(const TzelDirectPrinterDevice& printer);
 
-// Older printers know only names of eight capitals. Null counts as one of them.
+// Whether the printer takes long file names. Older printers take only eight capitals, and null
+// counts as an older one.
 bool TakesLongNames(const TzelDirectPrinterDevice* printer);
-// What becomes of a typed character; null when it is refused.
+// The character to insert for a typed one; null when it is not allowed in the name.
 QChar TypedNameCharacter(QChar typed, bool isLongName);
-// Such a name would lead out of the folder that the user has chosen.
+// Whether the name contains a folder, and so would lead out of the folder that the user has chosen.
 bool HoldsFolder(const QString& name);
 
 }  // namespace orv

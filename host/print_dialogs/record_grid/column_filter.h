@@ -1,5 +1,5 @@
-// What the user types below the header of a column: a text that the value has to contain, or one of
-// = <> < <= > >= and a value to compare with. Letter case does not count.
+// The filter that the user types below a column's header: a text that the value has to contain, or
+// one of = <> < <= > >= and a value to compare with. Letter case does not count.
 #pragma once
 
 #include <QVariant>
@@ -11,13 +11,13 @@ namespace orv {
 
 class TColumnFilter {
  public:
-  // With the order of a column whose texts stand for numbers and dates.
+  // `textOrder` is the order of a column whose texts stand for numbers or dates.
   explicit TColumnFilter(const QString& text, const TTextOrder* textOrder = nullptr);
 
   bool Matches(const QVariant& value) const;
 
  private:
-  // Which outcomes of a comparison pass.
+  // An operator, with the results of a comparison that pass it.
   struct TOperator {
     QStringView Sign;
     bool Less, Equal, Greater;

@@ -15,11 +15,11 @@ class TFilterHeader : public QHeaderView {
  public:
   explicit TFilterHeader(QWidget* parent);
 
-  // Empty ones, for the columns from `first` up to the last.
+  // Makes empty filter fields for the columns from `first` to the last.
   void CreateFilters(int first);
-  // By column.
+  // The texts of the filters, by column.
   QMap<int, QString> Filters() const;
-  // Does not wait for the user to pause.
+  // Applies what the user is typing at once, without waiting for a pause.
   void FlushTyping();
   void PlaceFilters();
 

@@ -12,7 +12,7 @@ class TRecordModel;
 
 QByteArray SaveGridLayout(const TRecordModel& model, const QHeaderView& header);
 
-// What cannot be read, and columns whose fields are gone, are left out.
+// Skips parts of the layout that cannot be read, and columns whose fields are gone.
 void RestoreGridLayout(const QByteArray& layout, TRecordModel& model, QHeaderView& header);
 
 }  // namespace orv

@@ -24,7 +24,7 @@ class TGroupBar : public QToolBar {
   QList<QAction*> FGroupButtons;
 };
 
-// A field's name as the text of an action, where "&" would mark a mnemonic.
+// A field's name as the text of an action, with "&" escaped, since it would mark a mnemonic.
 QString ActionText(QString fieldName);
 
 }  // namespace orv

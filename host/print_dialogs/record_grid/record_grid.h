@@ -20,22 +20,22 @@ class TRecordGrid : public QWidget, private TDataLink {
   Q_OBJECT
 
  public:
-  // With `hasSelection` it has the columns "Select" and "Qty".
+  // `hasSelection` adds the columns "Select" and "Qty".
   explicit TRecordGrid(bool hasSelection, QWidget* parent = nullptr);
   ~TRecordGrid() override;
 
-  // `layout` is what Layout gave, or empty.
+  // Shows the records of `dataset`. `layout` is an earlier result of Layout(), or empty.
   void Bind(TDataSet* dataset, const TDefaultQuantity& quantity, const QByteArray& layout);
   QByteArray Layout() const;
 
   void LoadSettings(const TFormStorage& storage);
   void SaveSettings(TFormStorage& storage) const;
 
-  // Gives the request its list of records.
+  // Writes the ticked records and their quantities into the request.
   void WriteSelection(TzelPrintQty& qty);
 
  private:
-  // A switch of the menu.
+  // A setting that the user switches on and off in the menu.
   struct TSetting {
     QAction* Action;
     const char* Key;

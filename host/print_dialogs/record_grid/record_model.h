@@ -10,10 +10,10 @@
 
 namespace orv {
 
-// The fields follow the two columns of the selection.
+// The columns of the dataset's fields follow the two columns of the selection.
 enum TRecordColumn { kSelectColumn, kQuantityColumn, kFirstFieldColumn };
 
-// By columns.
+// How the columns sort, group and filter the records.
 struct TRecordOrder {
   int SortColumn = -1;
   Qt::SortOrder SortOrder = Qt::AscendingOrder;
@@ -26,28 +26,29 @@ class TRecordModel : public QAbstractTableModel {
 
  public:
   struct TGroup {
-    QString Key;  // the same after each rebuilding
+    QString Key;  // identifies the group when the rows are rebuilt
     QString Caption;
     int Level = 0;
   };
 
   using QAbstractTableModel::QAbstractTableModel;
 
-  // Unsorted, and with nothing ticked.
+  // Shows the dataset's records unsorted, with none ticked.
   void Load(const TDataSet* dataset, const TDefaultQuantity& quantity);
-  // -1 for none.
+  // The column of a field; -1 when there is no such field.
   int ColumnOfField(const QString& name) const;
   QString ColumnName(int column) const;
 
   const TRecordOrder& Order() const { return FOrder; }
   void SetOrder(TRecordOrder value);
-  // Those in collapsed groups too.
+  // The records that pass the filters, also those in collapsed groups.
   const std::vector<int>& FilteredRecords() const { return FFiltered; }
 
-  // -1 for a group's row, and for a record that is not shown.
+  // The record of a row; -1 for the row of a group.
   int RecordAt(int row) const;
+  // The row of a record; -1 when it is not shown.
   int RowOf(int record) const;
-  // Null for a record's row.
+  // The group whose heading is in this row; null for a record's row.
   const TGroup* GroupAt(int row) const;
   bool IsCollapsed(const TGroup& group) const { return FCollapsed.contains(group.Key); }
   void ToggleGroup(int row);

@@ -13,14 +13,14 @@ inline constexpr int kMaxRecordQuantity = 999999;
 
 struct TDefaultQuantity {
   QString FieldName;
-  int Quantity = 1;  // without such a field, and where it is null
+  int Quantity = 1;  // for records without such a field, or with a null in it
 };
 
 class TRecordSelection {
  public:
   explicit TRecordSelection(const TRecordReader& records) : FRecords(records) {}
 
-  // For the records that the reader has now. None is ticked.
+  // Starts anew for the reader's present records, with none ticked.
   void Reset(const TDefaultQuantity& defaults);
 
   bool IsTicked(int record) const { return FTicks[record]; }
@@ -30,10 +30,11 @@ class TRecordSelection {
   int TickedCount() const { return static_cast<int>(std::ranges::count(FTicks, true)); }
 
   int Quantity(int record) const;
-  // Ticks the record too.
+  // Sets the record's quantity, and ticks it.
   void SetQuantity(int record, int value);
 
-  // `filtered` are the records that a filter lets through, in the order shown.
+  // Writes the ticked records into the request. `filtered` are the records that pass the filters,
+  // in the order shown.
   void WriteTo(TzelPrintQty& qty, std::span<const int> filtered) const;
 
  private:

@@ -17,15 +17,15 @@ class TRecordTableView : public QTableView {
 
   TFilterHeader& Header() const { return *FHeader; }
 
-  // Vertical lines between the columns.
+  // Shows or hides the vertical lines between the columns.
   void SetShowGridLines(bool value);
   // Whether the columns are scaled to fill the table's width.
   void SetColumnAutoWidth(bool value);
   void FitColumns();
 
-  // -1 on a group's row.
+  // The record in the current row; -1 for the row of a group.
   int CurrentRecord() const { return FModel.RecordAt(currentIndex().row()); }
-  // Stays in the column. A row outside the table means the nearest one.
+  // Moves to the row, in the same column. A row outside the table means the nearest one.
   void GoToRow(int row);
 
  signals:
@@ -42,7 +42,7 @@ class TRecordTableView : public QTableView {
   void closeEditor(QWidget* editor, QAbstractItemDelegate::EndEditHint hint) override;
 
  private:
-  // Ticks its record, or opens or closes its group. False for a cell that does neither.
+  // Ticks the cell's record, or opens or closes its group. False for a cell that does neither.
   bool Toggle(const QModelIndex& cell);
   void PaintGroup(QPainter& painter, int row, const TRecordModel::TGroup& group) const;
 

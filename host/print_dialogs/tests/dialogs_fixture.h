@@ -1,5 +1,5 @@
-// What the dialogs around printing work on: settings, printers, a label with a database, and a host
-// that has a data-source wizard and a stand-alone plug-in.
+// The fixture for tests of the dialogs around printing: settings, printers, a label with a
+// database, and a host that has a data-source wizard and a stand-alone plug-in.
 #pragma once
 
 #include <QAction>

@@ -1,4 +1,4 @@
-// The control in which code is typed: numbered lines, colours, and dropped texts and files.
+// The code editor: it shows line numbers and colours, and accepts dropped texts and files.
 #pragma once
 
 #include <Qsci/qsciscintilla.h>
@@ -13,14 +13,16 @@ class TCodeMemo : public QsciScintilla {
  public:
   explicit TCodeMemo(TRuvoDialect dialect = TRuvoDialect::Basic);
 
-  // Without the blanks at their ends.
+  // The lines without the blanks at their ends.
   QStringList Lines() const;
-  // A fresh start: not modified, and with nothing to undo.
+  // Replaces the text. It then counts as not modified, and there is nothing to undo.
   void SetLines(const QStringList& lines);
-  // Below the last line.
+  // Appends the lines below the last one.
   void AppendLines(const QStringList& lines);
-  // Loading can be undone. Both throw when the file cannot be read or written.
+  // Replaces the text by that of a file, which the user can undo. Throws when the file cannot be
+  // read.
   void LoadFromFile(const QString& fileName);
+  // Throws when the file cannot be written.
   void SaveToFile(const QString& fileName) const;
 
  protected:
@@ -35,7 +37,7 @@ class TCodeMemo : public QsciScintilla {
   TRuvoLexer* const FLexer;
 };
 
-// At line breaks of any kind. One at the very end begins no further line.
+// Splits a text at line breaks of any kind. One at the very end begins no further line.
 QStringList SplitLines(QString text);
 
 }  // namespace orv

@@ -12,7 +12,7 @@
 namespace orv {
 namespace {
 
-// Empty when the user cancels.
+// Lets the user choose a file; empty when the user cancels.
 QString ChooseFile(TframeEditor& parent, const char* title, QFileDialog::AcceptMode mode) {
   QFileDialog dialog(&parent, Tr(title));
   dialog.setNameFilters(TzelUtils::DialogNameFilters(Tr(parent.FileFilter)));

@@ -1,4 +1,4 @@
-// A code memo with its commands. Its owner puts those that it wants into the menu.
+// A code editor with its commands. The owner puts those that it wants into the menu.
 #pragma once
 
 #include <QMenu>
@@ -15,13 +15,13 @@ class TframeEditor : public QWidget {
 
   TCodeMemo& Editor() const { return *FEditor; }
   QMenu& Menu() const { return *FMenu; }
-  // A further command of the owner's.
+  // Adds a command of the owner.
   QAction* AddCommand(const TCommand& command);
-  // Commands by their names; an empty name is a separator.
+  // Adds commands to the menu by their names; an empty name adds a separator.
   void AddToMenu(std::initializer_list<const char*> names);
   QAction* Action(const char* name) const;
 
-  // The key of the file types that "Open" and "Save as" offer.
+  // The translation key of the file types that "Open" and "Save as" offer.
   const char* FileFilter = N_("Ruvo basic files (*.bas)|*.bas");
 
  private:

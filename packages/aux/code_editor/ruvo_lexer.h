@@ -9,10 +9,10 @@ namespace orv {
 
 class TRuvoLexer : public QsciLexerCustom {
  public:
-  // The memo owns it.
+  // `memo` owns the lexer.
   TRuvoLexer(QWidget& memo, TRuvoDialect dialect);
 
-  // A memo takes them only when it is given its lexer.
+  // Has to be called before the memo gets this lexer, since it reads the colours only then.
   void SetColors(const QPalette& palette);
 
   const char* language() const override { return "Ruvo basic"; }

@@ -16,8 +16,8 @@ struct TRuvoToken {
   size_t Length;
 };
 
-// The first piece of a text in UTF-8 that is not empty. `inBlockComment` tells that the text begins
-// inside one.
+// The first piece of `text`, which is UTF-8 and must not be empty. `inBlockComment` tells that the
+// text begins inside a block comment.
 TRuvoToken NextRuvoToken(std::string_view text, TRuvoDialect dialect, bool inBlockComment);
 
 }  // namespace orv

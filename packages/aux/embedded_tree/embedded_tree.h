@@ -13,7 +13,7 @@ class ZELCORE05_EXPORT TDTACRTree : public TDTDBTreeView {
   using TDTDBTreeView::TDTDBTreeView;
 
  protected:
-  // Throws an Ezel for any other dataset.
+  // Throws an Ezel when the dataset is no TSqlDataSet.
   void CreateCloneDataSet() override;
 };
 

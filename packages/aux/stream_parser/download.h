@@ -28,7 +28,7 @@ struct TDownload {
   TQuillanDownloadMethod Method = TQuillanDownloadMethod::qldmESCESC;
 };
 
-// One for each pass over a program.
+// Finds downloads. Each pass over a program needs a new finder.
 class TDownloadFinder {
  public:
   // The reader stands at a "d". Nothing when that line is no download. With `wantsFrame`,
@@ -38,7 +38,7 @@ class TDownloadFinder {
  private:
   void DelimitBinary(QByteArrayView bytes, qsizetype from, TDownload& download);
 
-  // Saves searching the rest of the program again and again.
+  // Set when the rest of the program has no end of data, so that it is not searched again.
   bool FHasNoEndOfData = false;
 };
 

@@ -5,12 +5,12 @@
 
 namespace orv {
 
-// Windows-1252, UTF-16 in both byte orders, and UTF-8.
+// The character sets of programs: Windows-1252, UTF-16 in both byte orders, and UTF-8.
 enum class TQuillanStreamCharSet { csAnsi, csUnicode, csUnicodeBigEndian, csUtf8 };
 
 inline constexpr char kEscape = '\x1B';
 
-// The bytes must outlive it. Positions count bytes.
+// Reads `bytes`, which must outlive the reader. Positions count bytes.
 class TProgramReader {
  public:
   TProgramReader(QByteArrayView bytes, TQuillanStreamCharSet charSet);
@@ -20,25 +20,26 @@ class TProgramReader {
   void Seek(qsizetype position) { FPosition = std::min(position, FBytes.size()); }
   bool AtEnd() const { return FPosition + FCharSize > FBytes.size(); }
 
-  // One byte, or two of UTF-16; 0 at the end.
+  // The next code unit: one byte, or two in UTF-16; 0 at the end.
   char16_t PeekUnit() const { return AtEnd() ? u'\0' : UnitAt(FPosition); }
   char16_t ReadUnit();
-  // Decoded, and left where it is.
+  // The next character, decoded. The position does not change.
   char16_t PeekCharacter() const;
   // To be called at the start of a command. A program that was saved in UTF-16 has the text of its
   // labels in that, but its downloads and what stands before them in single bytes.
   void FollowCharSet();
-  // Stops in front of the first unit that fails the test.
+  // Skips the code units that pass the test.
   void SkipWhile(auto test) {
     while (!AtEnd() && test(UnitAt(FPosition))) FPosition += FCharSize;
   }
 
-  // The rest of the line, with all the line breaks behind it.
+  // Reads the rest of the line, including all line breaks behind it.
   QByteArrayView ReadLineBytes();
   QString ReadLine() { return Decode(ReadLineBytes()); }
   QString Decode(QByteArrayView bytes) const;
 
-  // At an ESC: skips it with the next character, and after "ESC #" the whole block that follows.
+  // Has to be called at an ESC: skips it and the next character, and after "ESC #" the whole block
+  // that follows.
   void SkipEscapeBlock();
 
  private:

@@ -8,7 +8,7 @@ namespace {
 using enum TQuillanSection;
 using enum TQuillanStreamCharSet;
 
-// Of blanks and control characters.
+// Removes blanks and control characters at the end of the text.
 QString TrimmedRight(QString text) {
   qsizetype size = text.size();
   while (size > 0 && text.at(size - 1) <= u' ') --size;

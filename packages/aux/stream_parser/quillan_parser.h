@@ -30,7 +30,7 @@ class ZELBASICXMLMERGE_EXPORT TQuillanParser {
   // reported whatever they are, those of "FirstOnlyCommands" only for the first label, and of those
   // of "ReplaceCommands" only the end. BatchMode has to be set before.
   void Init(const TzelIniFile& iniFile);
-  // Before the first program of a batch.
+  // Has to be called before the first program of a batch.
   void InitBatch();
 
   // With AutoDetectEncoding it sets QuillanStreamCharset, and skips the byte order mark of UTF-16.
@@ -58,14 +58,15 @@ class ZELBASICXMLMERGE_EXPORT TQuillanParser {
   // up to its terminator. Otherwise it is the file that it holds.
   bool BinaryPassThrough = false;
 
-  // All are optional. Lines and comments are trimmed; a comment begins with its ";".
+  // The callbacks, which are all optional. Lines and comments are trimmed; a comment begins with
+  // its ";".
   std::function<void()> OnBeforeJob;
   std::function<void(const QString& line)> OnLineFound;
   std::function<void(const QString& line)> OnCommentFound;
-  // Without it, the data of downloads is read as lines.
+  // Called for each download. If it is not set, the data of downloads is read as lines.
   std::function<void(const QString& type, const QString& name, const QByteArray& data)>
       OnBinDataFound;
-  // Without its tags.
+  // Called for a block of Ruvo code, whose tags are left out.
   std::function<void(const QStringList& ruvoCode)> OnRuvoFound;
   // What no other event reports, as it stands in the program: an escape block, a line from "<" that
   // opens no block of code, or a download without an end, which takes the rest of the program.

@@ -1,4 +1,4 @@
-// Lets the fields of several forms begin one below the other.
+// Aligns the fields of several forms in one column.
 #pragma once
 
 #include "zelcorepluginframework_export.h"
@@ -7,7 +7,8 @@ class QWidget;
 
 namespace orv {
 
-// Gives the captions of all forms that the window has so far the width of the widest.
+// Makes the captions of all forms in the window as wide as the widest. Call it once the window has
+// all its forms.
 ZELCOREPLUGINFRAMEWORK_EXPORT void AlignCaptions(QWidget& window);
 
 }  // namespace orv

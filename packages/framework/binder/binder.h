@@ -23,7 +23,7 @@ class TBinder {
  public:
   // How a field's value is read from the subject and written to it.
   struct TAccess {
-    // Member functions, or functions that take the subject first.
+    // The getter and the setter are member functions, or functions that take the subject first.
     template <typename Getter, typename Setter>
     TAccess(Getter get, Setter set)
         : Get([get](const Subject& subject) { return ToFieldValue(std::invoke(get, subject)); }),
@@ -31,7 +31,7 @@ class TBinder {
             using T = std::remove_cvref_t<std::invoke_result_t<Getter, const Subject&>>;
             std::invoke(set, subject, FromFieldValue<T>(value));
           }) {}
-    // A plain data member.
+    // Reads and writes a plain data member.
     template <typename T, typename Owner>
     TAccess(T Owner::*member)
         : TAccess(member, [member](Subject& subject, T value) { subject.*member = value; }) {}
@@ -44,12 +44,14 @@ class TBinder {
     const char* Hint = "";
     TFormField** Field = nullptr;  // receives the field, for couplings
     std::function<void()> OnEdit;
-    // For other subjects the row is hidden, and neither read nor written.
+    // False for a subject without this property: the row is then hidden, and neither read nor
+    // written.
     std::function<bool(const Subject&)> AppliesTo;
-    // Fields are written by rising order, and equal ones as they were added.
+    // Store writes the fields by rising StoreOrder, and those with the same order as they were
+    // added.
     int StoreOrder = 0;
     const char* HintTitle = nullptr;    // in place of the caption
-    const char* Placeholder = nullptr;  // in an empty line of text
+    const char* Placeholder = nullptr;  // shown in an empty line of text
   };
 
   struct TRow {
@@ -74,7 +76,8 @@ class TBinder {
     }
   }
 
-  // For all lengths. Their values stay as they are, and untouched.
+  // Shows all lengths in inches or in millimetres. Their values do not change, and the fields stay
+  // untouched.
   void ShowInches(bool value) {
     FInInches = value;
     for (TBound& row : FRows) row.Field->ShowUnit(value);
@@ -93,12 +96,13 @@ class TBinder {
         FRows, [](const TBound& row) { return row.Applies && row.Field->IsTouched(); });
   }
 
-  // What a setter throws ends the storing; check what can be refused before.
+  // Writes the touched fields. An exception of a setter stops it halfway, so check before what a
+  // setter may refuse.
   void Store(Subject& subject) const { StoreRows(subject, false); }
-  // The untouched fields too, as a new object needs them.
+  // Writes the untouched fields too, as a new object needs them.
   void StoreAll(Subject& subject) const { StoreRows(subject, true); }
 
-  // Those that apply to the subject that was loaded last.
+  // The fields that apply to the subject that was loaded last.
   std::vector<TFormField*> Fields() const {
     std::vector<TFormField*> fields;
     for (const TBound& row : FRows)

@@ -1,5 +1,5 @@
-// The fields that the global settings and a label's view settings have in common. `color` makes
-// those for colours.
+// The fields that the global settings and a label's view settings have in common. `color` makes the
+// controls for colours.
 #pragma once
 
 #include "drawing/controls/base/picture_props.h"
@@ -14,11 +14,12 @@ ZELCOREPLUGINFRAMEWORK_EXPORT void AddGridGroupFields(TEditorBinder& binder, QBo
                                                       const TControlMaker& color);
 ZELCOREPLUGINFRAMEWORK_EXPORT void AddRulerFields(TEditorBinder& binder, QBoxLayout& column,
                                                   const TControlMaker& color, TNumberRange size);
-// The marks of the object under the mouse, and those of selected objects.
+// Adds the fields for the marks of the object under the mouse, and for those of selected objects.
 ZELCOREPLUGINFRAMEWORK_EXPORT void AddMarkFields(TEditorBinder& binder, QBoxLayout& hottrack,
                                                  QBoxLayout& selection, const TControlMaker& color,
                                                  TNumberRange pointSize);
-// How the background picture is placed and kept. `transparent` receives that field.
+// Adds the fields for how the background picture is placed and stored. `transparent` receives the
+// field of that name.
 ZELCOREPLUGINFRAMEWORK_EXPORT void AddPictureFields(TBinder<TZWDePictureProps>& binder,
                                                     QFormLayout& form, TNumberRange indent,
                                                     TFormField** transparent = nullptr);

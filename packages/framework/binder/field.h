@@ -1,4 +1,4 @@
-// One field of a dialog as it stands on the screen. Its binder owns it.
+// One field of a dialog: a row with a caption and a control. Its binder owns it.
 #pragma once
 
 #include "packages/framework/binder/field_control.h"
@@ -7,7 +7,7 @@ class QFormLayout;
 
 namespace orv {
 
-// How values of any type travel between a subject and a control.
+// Convert values of any type between a subject and a control.
 template <typename T>
 QVariant ToFieldValue(const T& value) {
   if constexpr (std::is_enum_v<T>)
@@ -43,30 +43,32 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TFormField {
   T Value() const {
     return FromFieldValue<T>(FControl.Value());
   }
-  // For couplings: the value is stored, as if the user had entered it.
+  // Shows a value that a coupling has computed. It is stored as if the user had entered it.
   template <typename T>
   void Set(const T& value) {
     Show(ToFieldValue(value));
     Touch();
   }
-  // For a coupling that only shows what follows by itself: an untouched field stays untouched.
+  // Like Set, but an untouched field stays untouched. For couplings that only show a consequence of
+  // other fields.
   template <typename T>
   void Follow(const T& value) {
     IsTouched() ? Set(value) : Load(ToFieldValue(value));
   }
-  // It is stored even if it has the value that was loaded.
+  // Makes sure that the field is stored, even if it still has the value that was loaded.
   void Touch() { FIsSet = true; }
 
-  // Shows what the subject has. The field is untouched from here on.
+  // Shows the subject's value, and makes the field untouched.
   void Load(const QVariant& value);
   bool IsTouched() const { return FIsSet || FControl.Value() != FLoaded; }
 
-  // Both take keys.
+  // Sets the tool tip from two translation keys.
   void SetHint(const char* title, const char* note);
+  // Sets the text that an empty field shows, from its translation key.
   void SetPlaceholder(const char* key);
 
   void ShowUnit(bool inInches);
-  // With its label.
+  // Enables or disables the control and its caption.
   void SetEnabled(bool value);
   void SetVisible(bool value);
 
@@ -76,7 +78,7 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TFormField {
   QFormLayout& FForm;
   const char* FCaption;
   TFieldControl FControl;
-  QVariant FLoaded;  // as the control took it, which may be limited or rounded
+  QVariant FLoaded;  // the value as the control shows it, maybe limited or rounded
   bool FIsSet = false;
   bool FIsShowing = false;
 };

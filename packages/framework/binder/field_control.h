@@ -15,7 +15,7 @@ struct TFieldControl {
   // Numbers are doubles; enumerations, colours and sets are 64-bit integers.
   std::function<QVariant()> Value;
   std::function<void(const QVariant&)> Show;
-  std::function<void(bool inInches)> ShowUnit;  // only of lengths
+  std::function<void(bool inInches)> ShowUnit;  // set only for lengths
   bool ShowsCaption = false;                    // in its property "text", as a check box does
 };
 
@@ -23,22 +23,25 @@ struct TFieldControl {
 // kinds as functions of this type.
 using TControlMaker = std::function<TFieldControl(const std::function<void()>& edited)>;
 
-// All texts are keys.
+// The kinds of control. All their texts are translation keys.
 namespace controls {
 
 ZELCOREPLUGINFRAMEWORK_EXPORT TControlMaker Number(TNumberRange range, const char* unit = "");
-// Value and range in millimetres, whatever is shown.
+// A field for a length. Its value and range are millimetres, whatever unit is shown.
 ZELCOREPLUGINFRAMEWORK_EXPORT TControlMaker Length(TNumberRange range);
 ZELCOREPLUGINFRAMEWORK_EXPORT TControlMaker Check();
-// `maxLength` 0 is no limit. It never cuts a text that is loaded.
+// A line of text. `maxLength` limits only what the user types, not a text that is loaded; 0 means
+// no limit.
 ZELCOREPLUGINFRAMEWORK_EXPORT TControlMaker Text(int maxLength = 0);
 ZELCOREPLUGINFRAMEWORK_EXPORT TControlMaker Password();
-// Line breaks are CR LF in the value.
+// A field for several lines of text. In its value, line breaks are CR LF.
 ZELCOREPLUGINFRAMEWORK_EXPORT TControlMaker Memo();
 ZELCOREPLUGINFRAMEWORK_EXPORT TControlMaker BrowsedText(TzelButtonEdit::TBrowse browse);
-// The value is the index of the name, or for CheckList a bit for each name.
+// A drop-down list; the value is the index of the chosen name.
 ZELCOREPLUGINFRAMEWORK_EXPORT TControlMaker Choice(std::vector<const char*> names);
+// Radio buttons; the value is the index of the chosen name.
 ZELCOREPLUGINFRAMEWORK_EXPORT TControlMaker RadioButtons(std::vector<const char*> names);
+// A list of check boxes; the value has a bit for each name.
 ZELCOREPLUGINFRAMEWORK_EXPORT TControlMaker CheckList(std::vector<const char*> names);
 ZELCOREPLUGINFRAMEWORK_EXPORT TControlMaker Color(QStringList* customColors = nullptr);
 ZELCOREPLUGINFRAMEWORK_EXPORT TControlMaker PenStyle();

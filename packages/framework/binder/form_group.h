@@ -1,4 +1,4 @@
-// The rows of a dialog's page that belong together.
+// Groups of related rows on a dialog's page.
 #pragma once
 
 #include "zelcorepluginframework_export.h"

@@ -8,7 +8,7 @@ class QPlainTextEdit;
 
 namespace orv::controls {
 
-// As Text and Memo have them.
+// These controls behave like those of Text and Memo.
 ZELCOREPLUGINFRAMEWORK_EXPORT TFieldControl LineControl(QLineEdit* edit,
                                                         const std::function<void()>& edited);
 ZELCOREPLUGINFRAMEWORK_EXPORT TFieldControl MemoControl(QPlainTextEdit* memo,

@@ -12,20 +12,21 @@ struct TToggle {
   const char* IconName;
   const char* Title;  // a key
   const char* Hint = "";
-  const char* ActionName = "";  // of the window's action that does the same
+  const char* ActionName = "";  // the window's action that does the same
 };
 
 namespace controls {
 
-// Each button stands for the bits of its value. Bits that have no button are kept.
+// Makes buttons that each stand for the bits of their value. Bits without a button are kept.
 ZELCOREPLUGINFRAMEWORK_EXPORT TControlMaker Toggles(std::vector<TToggle> toggles);
-// One button is down. With `none`, it can be released, and that is the value then.
+// Makes buttons of which one is down. With `none`, the user can release it, and the value is then
+// `none`.
 ZELCOREPLUGINFRAMEWORK_EXPORT TControlMaker OneToggle(std::vector<TToggle> toggles,
                                                       std::optional<int> none = {});
 
 }  // namespace controls
 
-// Gives the toggles inside `form` the shortcuts of their actions, which are looked for in `window`.
+// Gives the toggles inside `form` the shortcuts of their actions, which belong to `window`.
 ZELCOREPLUGINFRAMEWORK_EXPORT void TakeShortcuts(QWidget& form, const QWidget& window);
 
 }  // namespace orv

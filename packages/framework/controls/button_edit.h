@@ -15,7 +15,8 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelButtonEdit : public QWidget {
   Q_OBJECT
 
  public:
-  // Gets the window and the present text. Nothing when the user cancels.
+  // Opens the dialog, which starts with `text`, and returns the new text. Nothing when the user
+  // cancels.
   using TBrowse = std::function<std::optional<QString>(QWidget& window, const QString& text)>;
 
   explicit TzelButtonEdit(TBrowse browse, QWidget* parent = nullptr);
@@ -23,7 +24,7 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelButtonEdit : public QWidget {
   QLineEdit& Edit() const { return *FEdit; }
 
  signals:
-  // By typing or through the button.
+  // The user has changed the text by typing or through the button.
   void Edited();
 
  private:

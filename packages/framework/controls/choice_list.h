@@ -16,15 +16,15 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelCheckListEdit : public QComboBox {
   Q_OBJECT
 
  public:
-  // At most 64 keys.
+  // `keys` are the translation keys of the items, 64 at most.
   explicit TzelCheckListEdit(std::span<const char* const> keys, QWidget* parent = nullptr);
 
-  // Bit i stands for item i.
+  // The ticked items: bit i stands for item i.
   uint64_t Checked() const;
   void SetChecked(uint64_t bits);
 
  signals:
-  // By the user.
+  // The user has ticked or unticked an item.
   void Edited();
 
  protected:

@@ -24,7 +24,7 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelColorSelector : public QToolButton {
   void SetCustomColors(QStringList* colors) { FCustomColors = colors; }
 
  signals:
-  // By the user, also when it is the colour that was shown.
+  // The user has chosen a colour, which may be the one that was shown already.
   void ColorSelected(orv::TColor color);
 
  private:

@@ -14,13 +14,13 @@ struct TCommand {
   const char* Name;            // the action's object name
   const char* Caption;         // a key
   const char* Hint = "";       // a key
-  const char* IconName = "";   // as Icon takes it
+  const char* IconName = "";   // a name for Icon()
   const char* Shortcuts = "";  // "Ctrl+P; F4"
   std::function<void()> Execute;
   bool IsCheckable = false;
 };
 
-// Owned by `parent`. Its caption and tool tip follow the language.
+// Makes the command's action, which `parent` owns. Its caption and tool tip follow the language.
 ZELCOREPLUGINFRAMEWORK_EXPORT QAction* MakeAction(QObject& parent, const TCommand& command);
 
 }  // namespace orv

@@ -5,8 +5,8 @@
 
 namespace orv {
 
-// Chooses an existing file. `title` is a key; so is `filters`, which has descriptions and patterns
-// in turn, with "|" between them.
+// Lets the user choose an existing file. `title` and `filters` are translation keys. `filters` has
+// descriptions and patterns in turn, separated by "|".
 ZELCOREPLUGINFRAMEWORK_EXPORT TzelButtonEdit::TBrowse FileChooser(const char* title,
                                                                   QByteArray filters);
 

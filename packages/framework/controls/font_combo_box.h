@@ -1,5 +1,5 @@
-// The fonts of the font manager, the printers' resident ones among them, each in its own face.
-// `textActivated` tells that the user has chosen.
+// A list of the font manager's fonts, the printers' resident ones included, each in its own
+// typeface. `textActivated` is emitted when the user has chosen.
 #pragma once
 
 #include <QComboBox>
@@ -19,7 +19,7 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelFontComboBox : public QComboBox {
   void SetFontName(const QString& name);
 
  private:
-  bool FHasExtraName = false;  // as the first item
+  bool FHasExtraName = false;  // the first item is a name that the list lacks
 };
 
 }  // namespace orv

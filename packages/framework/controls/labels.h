@@ -7,14 +7,14 @@
 
 namespace orv {
 
-// `caption` is a key. Its mnemonic gives the focus to `buddy`.
+// Makes a label. `caption` is a translation key, whose mnemonic gives the focus to `buddy`.
 ZELCOREPLUGINFRAMEWORK_EXPORT QLabel* NewLabel(const char* caption, QWidget* buddy = nullptr);
-// The same in bold.
+// Makes a label in bold. `caption` is a translation key.
 ZELCOREPLUGINFRAMEWORK_EXPORT QLabel* NewHeading(const char* caption);
 
-// These show the text as it is, untranslated.
+// Makes a label that shows `text` as it is, untranslated.
 ZELCOREPLUGINFRAMEWORK_EXPORT QLabel* NewPlainLabel(const QString& text = {});
-// Wraps a long text, and never widens its window.
+// Makes a label that wraps its untranslated text, and never widens its window.
 ZELCOREPLUGINFRAMEWORK_EXPORT QLabel* NewWrappedLabel(const QString& text = {});
 ZELCOREPLUGINFRAMEWORK_EXPORT QString PlainToolTip(const QString& text);
 

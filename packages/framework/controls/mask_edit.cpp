@@ -39,7 +39,7 @@ class TMaskValidator : public QValidator {
 
 void TzelMaskEdit::SetEditMask(const QString& mask) {
   delete validator();
-  // Also for a mask that only tells the case.
+  // A mask that only sets the letter case needs the validator too.
   if (!TEditMask::Pattern(mask).isEmpty()) setValidator(new TMaskValidator(mask, this));
 }
 

@@ -14,8 +14,8 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelMaskEdit : public QLineEdit {
  public:
   using QLineEdit::QLineEdit;
 
-  // In the notation of TEditMask; empty for none. The text stays, fitting or not.
-  // hasAcceptableInput tells whether all that the mask requires is there.
+  // `mask` is in the notation of TEditMask; empty for no mask. The text stays, even if it does not
+  // fit. hasAcceptableInput tells whether everything that the mask requires is there.
   void SetEditMask(const QString& mask);
 };
 

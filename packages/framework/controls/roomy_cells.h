@@ -1,4 +1,4 @@
-// Keeps the cells of a list apart, which Qt sets as tightly as their text allows.
+// Adds some space around the cells of a list, which Qt makes only as large as their text.
 #pragma once
 
 #include <QStyledItemDelegate>

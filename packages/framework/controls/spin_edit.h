@@ -22,7 +22,8 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelSpinEdit : public QDoubleSpinBox {
  public:
   explicit TzelSpinEdit(const TNumberRange& range = {}, QWidget* parent = nullptr);
 
-  // What was set, until the user enters another number; always within the range.
+  // The exact value that was set, until the user enters another number. It is always within the
+  // range.
   double FloatValue() const;
   void SetFloatValue(double value);
   int Value() const { return static_cast<int>(std::lround(FloatValue())); }
@@ -30,13 +31,13 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelSpinEdit : public QDoubleSpinBox {
   const TNumberRange& Range() const { return FRange; }
   void SetRange(const TNumberRange& range);
 
-  // Makes it a length in millimetres, shown with its unit. The value stays exactly what it was.
+  // Makes the value a length in millimetres, shown with its unit. The exact value does not change.
   void ShowAsLength(bool inInches);
 
   QValidator::State validate(QString& text, int& position) const override;
 
  signals:
-  // By the user, not by SetFloatValue.
+  // The user has changed the value. SetFloatValue does not emit this.
   void Edited();
 
  private:

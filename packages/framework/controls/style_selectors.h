@@ -1,5 +1,5 @@
-// Lists of the styles of lines and of fills, each with a sample in the colour that the shape has.
-// As with any QComboBox, `activated` tells that the user has chosen.
+// Lists of line styles and fill styles, each with a sample in the shape's colour. As with any
+// QComboBox, `activated` is emitted when the user has chosen.
 #pragma once
 
 #include <QComboBox>
@@ -11,7 +11,7 @@
 
 namespace orv {
 
-// An item's index is the ordinal of its style.
+// The base class of both lists. An item's index is the number of its style.
 class ZELCOREPLUGINFRAMEWORK_EXPORT TzelStyleSelector : public QComboBox {
   Q_OBJECT
 
@@ -32,7 +32,8 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelPenStyleSelector : public TzelStyleSelec
 
  public:
   explicit TzelPenStyleSelector(QWidget* parent = nullptr);
-  // A style that only old documents have shows no item, and stays until another is chosen.
+  // The chosen style. For a style that only old documents have, the list shows no item, and the
+  // style is kept until the user chooses another.
   TPenStyle Style() const { return currentIndex() < 0 ? FUnlisted : TPenStyle(currentIndex()); }
   void SetStyle(TPenStyle value);
 

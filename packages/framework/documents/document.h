@@ -20,35 +20,36 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelDocument : public QObject {
   Q_OBJECT
 
  public:
-  // One that stands alone, for programs without plug-ins.
+  // Makes a document that belongs to no TzelDocuments, for programs without plug-ins.
   TzelDocument();
 
-  // Null for one that stands alone.
+  // The open documents that this one belongs to; null for one that stands alone.
   TzelDocuments* Documents() const { return FDocuments; }
   TzelObjectsDB& ObjectsDB() { return FObjectsDB; }
   const TzelObjectsDB& ObjectsDB() const { return FObjectsDB; }
 
-  // It has no folder until the document has been saved.
+  // The file's name, which has no folder until the document has been saved.
   const QString& GetFilename() const { return FObjectsDB.FileName(); }
   QString DisplayName() const;
   bool HasFile() const;
-  // Of the file that it was opened from as a template.
+  // The name of the template that the document was opened from.
   const QString& PreviousFileName() const { return FPreviousFileName; }
   bool IsModified() const { return FObjectsDB.IsModified(); }
   bool IsReadOnly() const { return FObjectsDB.IsReadOnly(); }
-  // While a driver has it.
+  // Whether a driver is printing the document.
   bool IsPrinting() const { return FIsPrinting; }
   int RegisteredCount() const;
   bool IsRegistered(const QObject& plugin) const;
 
-  // Both answer whether it was saved, and have told the user why not. After a failure the document
-  // has its old name. Save asks before it replaces what another program has saved meanwhile.
+  // Both functions return whether the document was saved, and have told the user why not. After a
+  // failure the document keeps its old name. Save asks before it overwrites a file that another
+  // program has changed meanwhile.
   bool Save();
   bool SaveAs(const QString& fileName);
 
   TAcceptedFaults AcceptedFaults;
 
-  // For changes that the editor, if there is one, must not record.
+  // Between these calls, the editor does not record changes for undo.
   void BeginUndoLock();
   void EndUndoLock();
   std::function<void()> OnBeginUndoLock;
@@ -56,7 +57,7 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelDocument : public QObject {
 
  private:
   friend class TzelDocuments;
-  // When the file was written last; null when there is none.
+  // The time of the file's last change; null when there is no file.
   static QDateTime FileTime(const QString& fileName, const TWait& wait);
   bool MayReplaceFile() const;
   void Write(const QString& fileName);
@@ -64,7 +65,7 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelDocument : public QObject {
   TzelDocuments* FDocuments = nullptr;
   std::vector<QPointer<QObject>> FPlugins;
   QString FPreviousFileName;
-  QDateTime FFileTime;  // of the file's content that this document knows
+  QDateTime FFileTime;  // the time of the file's last change that this document knows
   bool FIsPrinting = false;
   bool FClosesAfterPrinting = false;
   TzelObjectsDB FObjectsDB;

@@ -66,7 +66,7 @@ TzelDocument& TzelDocuments::Open(TDocumentPtr owned) {
   document.setParent(this);
   FItems.push_back(&document);
   Follow(document);
-  // Showing it for the first time is no change.
+  // Showing the document for the first time does not count as a change.
   const bool isModified = document.IsModified();
   TellAll([&](auto& plugin) { plugin.OnBeforeNewDocument(document); });
   TellAll([&](auto& plugin) { plugin.OnNewDocument(document); });
@@ -127,7 +127,7 @@ void TzelDocuments::Unregister(TzelDocument& document, QObject& plugin) {
 }
 
 bool TzelDocuments::CloseQuery(TzelDocument& document) {
-  // Those that are not registered for it only hear of it, and cannot refuse.
+  // Plug-ins that are not registered for the document are only told, and cannot refuse.
   TellAll([&](auto& plugin) {
     bool ignored = true;
     if (!document.IsRegistered(dynamic_cast<QObject&>(plugin)))

@@ -21,20 +21,22 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelDocuments : public QObject {
 
   const std::vector<TzelDocument*>& Items() const { return FItems; }
   int Count() const { return static_cast<int>(FItems.size()); }
-  // These give null for none. They throw ECancelled, since they read the files' folders.
+  // The open document with that file name; null for none. Both functions throw ECancelled, since
+  // the user can stop the waiting for a slow folder.
   TzelDocument* FindByFileName(const QString& fileName) const;
   TzelDocument* FindByPreviousFileName(const QString& fileName) const;
   TzelDocument* ActiveDocument() const { return FActive; }
   void SetActiveDocument(TzelDocument* document);
   TzelMRUFiles& MRUFiles() { return FMRUFiles; }
 
-  // Each makes the active document. Those that read a file give null when the user has cancelled
-  // that, and when it failed or was refused; the user has seen why. `setUp` runs before the document
-  // gets its first layer, and before any plug-in sees it.
+  // Each of these functions makes a new document the active one. Those that read a file return null
+  // when the user has cancelled, and when reading failed or was refused, which the user has been
+  // told. `setUp` runs before the document gets its first layer, and before any plug-in sees it.
   TzelDocument& NewDocument(const std::function<void(TzelObjectsDB&)>& setUp = {});
-  // Of a file that is open already it gives that document.
+  // Opens a file. If it is open already, its document is returned.
   TzelDocument* LoadDocument(const QString& fileName);
-  // A copy of a file that has no file itself; with `clearContent` only its page and settings.
+  // Opens a copy of a file, which has no file name itself. `clearContent` keeps only the page and
+  // the settings.
   TzelDocument* DuplicateDocument(const QString& fileName, bool clearContent);
   TzelDocument* ImportDocument(IZelImportFilterPlugin& filter, const QString& fileName,
                                bool isLastFile, bool& autoClose);
@@ -42,22 +44,24 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelDocuments : public QObject {
   bool SaveDocument(TzelDocument& document) { return document.Save(); }
   bool ExportDocument(IZelExportFilterPlugin& filter, TzelDocument& document,
                       const QString& fileName);
-  // Detaches it from its file, so that saving asks for a name.
+  // Detaches the document from its file, so that saving asks for a name.
   void ClearFileName(TzelDocument& document);
 
   void Register(TzelDocument& document, QObject& plugin);
   void Unregister(TzelDocument& document, QObject& plugin);
-  // Closes it unless it is being printed or one of its plug-ins refuses.
+  // Closes the document, unless it is being printed or one of its plug-ins refuses.
   bool CloseQuery(TzelDocument& document);
 
-  // Enclose a driver's work. Until EndPrinting the document cannot be closed.
+  // StartPrinting and EndPrinting enclose a driver's work. In between, the document cannot be
+  // closed.
   void StartPrinting(TzelDocument& document);
   void EndPrinting(TzelDocument& document);
 
   // Whether a file is copied to ".bak" before a document is first saved over it.
   bool GenerateBakFile = true;
 
-  // For the host. An error without an object may also come later, from a database.
+  // The events below are for the host. An error without an object may also come later, from a
+  // database.
   std::function<void(TzelDocument&, TZWDeShapeBase* object, const QString& message)>
       OnLoadObjectError;
   std::function<void(TzelDocument&, int step, const QString& message)> OnLoadStepError;

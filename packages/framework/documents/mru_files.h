@@ -14,7 +14,7 @@ struct ZELCOREPLUGINFRAMEWORK_EXPORT TzelMRUFile {
   QString FileDesc;
   bool Keep = false;  // pinned
 
-  // Without its folder.
+  // The file's name without its folder.
   QString DisplayName() const;
   bool operator==(const TzelMRUFile&) const = default;
 };
@@ -28,9 +28,9 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelMRUFiles {
   int Count() const { return static_cast<int>(FItems.size()); }
   int GetKeepCount() const;
 
-  // Puts the file first among its kind. One that is pinned stays pinned.
+  // Puts the file at the top of the pinned or of the other files. A pinned file stays pinned.
   void Add(const QString& fileName, const QString& description);
-  // Both ignore a file that is not in the list.
+  // Update and Delete ignore a file that is not in the list.
   void Update(const QString& fileName, bool keep);
   void Delete(const QString& fileName);
 

@@ -8,17 +8,17 @@
 
 namespace orv {
 
-// A plug-in's window.
+// The base class of a plug-in's dock window.
 class ZELCOREPLUGINFRAMEWORK_EXPORT TfrmDock : public QDockWidget {
   Q_OBJECT
 
  public:
-  // `caption` is the key of its title.
+  // `caption` is the translation key of the title.
   TfrmDock(const char* name, const char* caption, QWidget* parent);
 
   TFormStorage& GetjvFormStorage() { return FStorage; }
 
-  // Shows it, also from behind another that shares its place.
+  // Shows the window, and raises its tab if it shares its area with others.
   void BringToFront();
 
  private:

@@ -13,15 +13,16 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelForm : public QDialog {
   Q_OBJECT
 
  public:
-  // `name` is its section in the settings, `caption` the key of its title.
+  // `name` is the window's section in the settings file, `caption` the translation key of its
+  // title.
   TzelForm(const char* name, const char* caption, QWidget* parent);
 
   TFormStorage& GetjvFormStorage() { return FStorage; }
 
-  // mrOk or mrCancel; mrClose when it is being shown already.
+  // Runs the dialog and returns mrOk or mrCancel; mrClose when it is already shown.
   TModalResult ShowModal();
 
-  // While set, neither the title bar nor Esc closes it.
+  // While this is set, neither the title bar's button nor Esc closes the window.
   void SetDisableCloseButton(bool value) { FCloseDisabled = value; }
 
   void setVisible(bool visible) override;

@@ -13,18 +13,19 @@ class TzelIniFile;
 
 class ZELCOREPLUGINFRAMEWORK_EXPORT TFormStorage {
  public:
-  // The section has the window's object name.
+  // The section is named after the window's object name.
   explicit TFormStorage(QWidget& window) : FWindow(window) {}
 
-  // Its owner writes the file, and keeps it longer than the window. Without one nothing is
-  // remembered.
+  // The settings file, which its owner saves and keeps longer than the window. If it is null,
+  // nothing is remembered.
   TzelIniFile* AppStorage = nullptr;
 
-  // False when none is stored. A place on a screen that is gone moves to one that is there.
+  // Restores the window's position and size; false when none is stored. A position on a missing
+  // screen moves to one that exists.
   bool RestorePlacement();
   void SavePlacement();
 
-  // For the values of controls, under keys such as "seGap.FloatValue".
+  // The functions below store the values of controls, under keys such as "seGap.FloatValue".
   QString ReadString(const QString& key, const QString& defaultValue = {}) const;
   double ReadFloat(const QString& key, double defaultValue) const;
   bool ReadBool(const QString& key, bool defaultValue) const;

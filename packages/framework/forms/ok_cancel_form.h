@@ -22,8 +22,8 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelOKCancelForm : public TzelForm {
   void setVisible(bool visible) override;
 
  protected:
-  // Before the dialog closes with OK. False keeps it open, and so does an exception, whose text the
-  // user is shown.
+  // Called when the user presses OK. False keeps the dialog open, and so does an exception, whose
+  // text is shown to the user.
   virtual bool OnOKButtonClick() { return true; }
 
  private:

@@ -13,13 +13,13 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TBaseShapeEditor : public TzelOKCancelForm {
  public:
   using TzelOKCancelForm::TzelOKCancelForm;
 
-  // The shape is referred to only until this returns.
+  // Lets the user edit the shape, which is not used after the call has returned.
   TModalResult ShowEditor(TZWDeShapeBase& shape);
 
  protected:
-  // Fills the controls.
+  // Fills the controls from the shape.
   virtual void SetShape(const TZWDeShapeBase& shape) = 0;
-  // Writes them back after OK, inside one batch of the shape.
+  // Writes the controls' values into the shape after OK, inside one batch of the shape.
   virtual void UpdateShape(TZWDeShapeBase& shape) = 0;
 
   bool OnOKButtonClick() override;

@@ -1,5 +1,5 @@
-// Runs what the user has asked for from an event handler, which no exception may leave. A wait that
-// the user has cancelled is no error.
+// Runs a command of the user from an event handler, which no exception may leave, and shows what it
+// throws. A wait that the user has cancelled is no error.
 #pragma once
 
 #include "common/threads/waiter.h"

@@ -8,12 +8,12 @@
 
 namespace orv {
 
-// The texts are translated already.
+// The content of a message. Its texts are translated already.
 struct TTaskDialog {
   QString Title;
   QString Instruction;  // the headline, if any
   QString Content;
-  QString ExpandedText;  // behind a button
+  QString ExpandedText;  // details that a button shows
   QMessageBox::Icon Icon = QMessageBox::Information;
   QMessageBox::StandardButtons Buttons = QMessageBox::Ok;
   QMessageBox::StandardButton DefaultButton = QMessageBox::NoButton;  // Qt's choice
@@ -23,7 +23,8 @@ struct TTaskDialog {
   std::chrono::milliseconds AutoCloseAfter{0};  // 0: never
 };
 
-// Esc, the title bar and the time-out answer as the most cautious of the buttons.
+// Shows the message and returns the button. Esc, closing the window and the time-out return the
+// most cautious button.
 ZELCOREPLUGINFRAMEWORK_EXPORT TModalResult ShowTaskDialog(QWidget* parent,
                                                           const TTaskDialog& dialog);
 

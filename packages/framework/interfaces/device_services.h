@@ -16,15 +16,16 @@ class TzelDriverStream;
 
 class IZelDriverServices {
  public:
-  // With the class names of the spoolers that it prefers, best first.
+  // Registers a driver, with the class names of the spoolers that it prefers, best first.
   virtual void RegisterDriver(QObject& plugin, const QStringList& associatedSpoolers,
                               const QString& description) = 0;
   virtual void UnRegisterDriver(QObject& plugin) = 0;
-  // Both give null for none.
+  // The driver for this class of devices; null for none.
   virtual QObject* FindDeviceDriver(const QString& deviceClassName) const = 0;
+  // The spooler of a driver; null for none.
   virtual IZelSpoolerPlugin* FindSpooler(const QString& driverClassName) const = 0;
-  // True when a spooler has taken the stream; otherwise it ends here. Passes on what the spooler
-  // throws.
+  // Passes a driver's result to its spooler. True when the spooler has taken the stream; otherwise
+  // the stream is deleted. Exceptions of the spooler are passed on.
   virtual bool DocumentTranslated(QObject& plugin, std::unique_ptr<TzelDriverStream> stream,
                                   int errorCode) = 0;
 
@@ -36,7 +37,7 @@ class IZelSpoolerPluginServices {
  public:
   virtual void RegisterSpooler(QObject& plugin, const QString& description) = 0;
   virtual void UnRegisterSpooler(QObject& plugin) = 0;
-  // Wakes the spooler's kernel.
+  // Tells the spooler's communication kernel that a job is waiting.
   virtual void NewQueueEntry(QObject& spooler) = 0;
 
  protected:
@@ -45,7 +46,7 @@ class IZelSpoolerPluginServices {
 
 // How the active document is to be printed.
 struct TPrintCommand {
-  // Without the dialog, the device and the request are those given here.
+  // Whether the print dialog is shown. Otherwise the device and the request are the members below.
   bool ShowPrinterChoice = true;
   int NativeDeviceIdx = -1;
   int WinDeviceIdx = -1;
@@ -60,7 +61,7 @@ class IZelBaseCommKernelServices {
   virtual void RegisterCommKernel(QObject& plugin, TzelDeviceTypes deviceTypes,
                                   const QString& description) = 0;
   virtual void UnRegisterCommKernel(QObject& plugin) = 0;
-  // These give null for none.
+  // The following functions return null when there is no such plug-in.
   virtual QObject* GetCommKernelByClassName(const QString& className) const = 0;
   virtual QObject* GetCommKernelByDeviceType(TzelDeviceType deviceType) const = 0;
   virtual IZelSpoolerDataExchange* GetSpoolerDataExchange(const QObject& kernel) const = 0;
@@ -68,14 +69,15 @@ class IZelBaseCommKernelServices {
   virtual void RegisterPortType(TzelDevicePortTypes types) = 0;
   virtual bool IsPortTypeRegistered(TzelDevicePortType type) const = 0;
 
-  // The native devices.
+  // The host's native devices.
   virtual TzelDevices& GetDevicesList() = 0;
   virtual TzelCustomDevice* GetDeviceByName(const QString& name) = 0;
   virtual std::vector<TzelCustomDevice*> GetDevicesListByType(TzelDeviceType type) = 0;
-  // A device that was kept in the list while it was being deleted may go now.
+  // Allows the host to remove a device that was kept in the list while it was being deleted.
   virtual void DeviceCanBeRemoved(QObject& plugin, const TzelCustomDevice& device) = 0;
 
-  // The installed printers; none without a driver for them. Refreshing ends its devices.
+  // The installed printers; empty when there is no driver for them. RefreshGDIDevices deletes the
+  // list's devices.
   virtual TzelDevices& GetWinDevicesList() = 0;
   virtual void RefreshGDIDevices() = 0;
 

@@ -9,13 +9,15 @@ class TzelDocument;
 
 class IZelImportFilterPlugin {
  public:
-  // Each time its file type is chosen: puts its controls into the empty area below the file name.
+  // Called each time the user chooses this plug-in's file type: adds its controls to the empty area
+  // below the file name.
   virtual void CustomizeOpenDialog(QWidget& /*options*/) {}
-  // Fills the new document. Sets `autoClose` when that is to be closed afterwards.
+  // Fills the new document from the file. Sets `autoClose` when the document is to be closed
+  // afterwards.
   virtual bool ImportFile(const QString& fileName, TzelDocument& document, bool& autoClose,
                           bool isLastFile) = 0;
 
-  // What the last import has to report, and whether the user is to see it.
+  // The messages of the last import, and whether the user is to see them.
   virtual bool HasMessages() const = 0;
   virtual bool ShowMessages() const = 0;
   virtual QString GetMessages() const = 0;
@@ -28,9 +30,9 @@ class IZelImportFilterPlugin {
 class IZelExportFilterPlugin {
  public:
   virtual bool HasOptions() const { return false; }
-  // Once for each opening of the dialog, which owns the sheet: puts its controls there.
+  // Called once for each dialog, which owns `sheet`: adds the plug-in's controls to it.
   virtual void CreateOptionsTab(QWidget& /*sheet*/, bool& /*noOptions*/) {}
-  // The dialog closes with its file type chosen: takes the values of those controls.
+  // Called when the dialog closes with this plug-in's file type chosen: reads the controls' values.
   virtual void OnCloseDialog(QWidget* /*sheet*/) {}
   virtual bool ExportFile(TzelDocument& document, const QString& fileName) = 0;
 

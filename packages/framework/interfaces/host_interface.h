@@ -23,7 +23,7 @@ struct TzelPrintQty;
 
 enum class TApplicationState : uint8_t { Starting, Running, ShuttingDown };
 
-// The long ones are larger and stay ten seconds.
+// The kinds of alert. The long ones are larger and stay for ten seconds.
 enum class TAlertKind : uint8_t { Information, Warning, LongWarning, Error, LongError };
 
 enum class TNewDocumentAction {
@@ -42,10 +42,10 @@ class IZelHostAppInterface {
   virtual const QStringList& GetStartupParameters() const = 0;
   virtual int GetNativeDevicesCount() const = 0;
   virtual const TzelPrintQty& GetLatestPrintQty() const = 0;
-  // Whether the last shortcut was F4. Asking clears it.
+  // Whether the last shortcut was F4. The call resets this to false.
   virtual bool TakeF4Shortcut() = 0;
 
-  // Settings
+  // The user's settings.
   virtual TzelUserSettings& GetUserSettings() = 0;  // what new documents begin with
   virtual bool GetSaveConfiguration() const = 0;
   virtual TzelAppStyle GetAppStyle() const = 0;
@@ -55,22 +55,24 @@ class IZelHostAppInterface {
 
   // The main window: the parent of dialogs, and where host messages go.
   virtual QWidget* GetMainHandle() = 0;
-  // Fills the main window below the ribbon with it. Its plug-in still has to delete it.
+  // Shows the plug-in's window in the whole area below the ribbon. The plug-in still has to delete
+  // it.
   virtual void ShowChildWindow(QWidget& window) = 0;
-  // Puts it where the user left it; the first time hidden, at that side.
+  // Docks the window where the user left it. The first time it is hidden, and docks at the side
+  // `area`.
   virtual void AddDockWindow(QDockWidget& window, Qt::DockWidgetArea area) = 0;
   // While shape hints are on, controls of the class are asked for their IzelOfficeHint.
   virtual void RegisterForOfficeHint(const QMetaObject& controlClass) = 0;
   virtual void UnRegisterForOfficeHint(const QMetaObject& controlClass) = 0;
 
-  // The ribbon owns its pages. One that is added has no tab until it is shown.
+  // Adds a page to the ribbon, which owns it. The page has no tab until ShowPage.
   virtual void AddPage(TzelPage* page) = 0;
   virtual void ActivatePage(TzelPage* page) = 0;
   virtual void HidePage(TzelPage* page) = 0;
   virtual void ShowPage(TzelPage* page) = 0;
   virtual void RemovePage(TzelPage* page) = 0;
 
-  // These run after the caller has returned to the event loop.
+  // The commands from here on run after the caller has returned to the event loop.
   virtual void NewDocument(TNewDocumentAction action) = 0;
   virtual void OpenDocument() = 0;
   virtual void OpenSample() = 0;
@@ -79,15 +81,17 @@ class IZelHostAppInterface {
   virtual void ShowDevices(bool documentDevices) = 0;
   virtual void ShowSettings() = 0;
 
-  // These run at once. SaveAs answers whether the document was saved as a label; an export is not.
+  // The commands from here on run at once. SaveAs returns true when the document was saved as a
+  // label, and not when it was exported.
   virtual bool SaveAs(TzelDocument& document) = 0;
   virtual void ShowDevicesList() = 0;
   virtual void ShowSupportMail() = 0;
   virtual TModalResult ShowDBPrintDialog(TzelDocument& document, TzelPrintQty& qty) = 0;
   virtual void ShowDBPrintDialogResults(TzelDocument& document) = 0;
 
-  // A note in the corner of the window that goes away by itself. A click on it brings `plugin` to
-  // the front. Without a picture it has the program's icon, without a duration that of its kind.
+  // Shows an alert in the corner of the window, which goes away by itself. A click on it brings
+  // `plugin` to the front. The default picture is the program's icon, the default duration that of
+  // the alert's kind.
   virtual void ShowDesktopAlert(QObject* plugin, const QString& text, const QIcon& picture,
                                 TAlertKind kind, std::chrono::milliseconds duration = {},
                                 bool logError = false) = 0;
@@ -104,7 +108,7 @@ class IZelHostAppInterface {
     ShowAlertPicture(text, picture);
   }
 
-  // To every log plug-in.
+  // Passes a log entry to every plug-in that logs.
   virtual void LogStr(const QObject* sender, const QString& text, int32_t number,
                       TzelKindOfLogMessage kind, TzelLogMethodSet methods) = 0;
   void LogError(const QObject* sender, const QString& text) {

@@ -1,4 +1,4 @@
-// What a message for the log is, and where it is to go.
+// The kinds of log entry, and where they go.
 #pragma once
 
 #include <cstdint>
@@ -9,7 +9,7 @@ namespace orv {
 
 enum class TzelKindOfLogMessage : uint8_t { Information, Warning, Error, Debug };
 
-// What goes to the console alone is not forwarded to the log service.
+// An entry that goes only to the console is not forwarded to the log service.
 enum class TzelLogMethod : uint8_t { Console, Service, File };
 using TzelLogMethodSet = TSet<TzelLogMethod>;
 

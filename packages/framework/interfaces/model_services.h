@@ -11,7 +11,7 @@ namespace orv {
 
 class IZelVariableServices {
  public:
-  // False without an item class, and for a name that is taken.
+  // Registers a kind of variable. False when it lacks an item class, or its name is taken.
   virtual bool RegisterVariable(QObject& plugin, TRegisterVariableRec variable) = 0;
   virtual void UnregisterVariable(QObject& plugin, const QString& name) = 0;
   virtual void UnregisterAllVariables(QObject& plugin) = 0;
@@ -27,7 +27,8 @@ class IZelVariableServices {
 
 class IZelOperationServices {
  public:
-  // False without an operation class, and for a name that is taken.
+  // Registers an operation for formulas. False when it lacks an operation class, or its name is
+  // taken.
   virtual bool RegisterOperation(QObject& plugin, TRegisterOperationRec operation) = 0;
   virtual void UnregisterAllOperation(QObject& plugin) = 0;
   virtual QObject* GetOperationPlugin() const = 0;
@@ -48,7 +49,7 @@ class IZelSymbologyWizardServices {
   virtual void RegisterBarCode(TzelBarcodeCategory category, const TZWDeShapeClass& shapeClass,
                                const QString& displayName, TzelBarcodeType type,
                                const QString& helpText) = 0;
-  // Null and empty for none.
+  // The wizard for this barcode; null for none.
   virtual QObject* FindSymbologyWizard(const QString& barcodeName) const = 0;
   virtual QString GetSymbologyWizardDescription(const QString& barcodeName) const = 0;
 

@@ -1,5 +1,5 @@
-// The plug-ins that a job passes: a driver translates the document, a spooler queues the job, and a
-// communication kernel talks with the device.
+// The plug-ins that handle a job in turn: a driver translates the document, a spooler queues the
+// job, and a communication kernel talks with the device.
 #pragma once
 
 #include <QObject>
@@ -15,11 +15,12 @@ struct TzelPrintQty;
 
 class IZelSpoolerPlugin {
  public:
-  // Throws an Ezel, with a text for the user, when it cannot take the job.
+  // Queues a job. Throws an Ezel, with a text for the user, when the spooler cannot take it.
   virtual void AcceptStream(QObject& driver, std::unique_ptr<TzelQuillanDriverStream> stream) = 0;
   virtual QString GetCommKernelClassName() const = 0;
   virtual bool HasJob(const TzelCustomDevice& device) const = 0;
-  // Every end of a job, this one too, reaches the main window as WM_JOBEND with the device.
+  // Aborts the device's job. Its end is reported to the main window as WM_JOBEND, like that of any
+  // job.
   virtual void AbortJob(QWidget* mainWindow, const TzelCustomDevice& device) = 0;
 
  protected:
@@ -30,16 +31,16 @@ class IZelSpoolerPlugin {
 using TzelTranslateDocumentCallbackProc =
     std::function<void(QObject& sender, TzelDocument&, TzelCustomDevice&, bool& goOn)>;
 
-// What TranslateDocument answers. Any other value is a failure too.
+// The results of TranslateDocument. Any other value is a failure too.
 inline constexpr int kTranslated = 0;
 inline constexpr int kTranslationFailed = -1;  // the request's ErrorMessage tells why
 inline constexpr int kTranslationAborted = -2;
 
 class IZelDriverPlugin {
  public:
-  // Null for none.
+  // The spooler that the driver uses; null for none.
   virtual IZelSpoolerPlugin* GetSpooler() const = 0;
-  // The callback may be empty.
+  // Prints the document. `callback` may be empty.
   virtual int TranslateDocument(TzelDocument* document, TzelCustomDevice& device, TzelPrintQty& qty,
                                 const TzelTranslateDocumentCallbackProc& callback) = 0;
 
@@ -49,7 +50,7 @@ class IZelDriverPlugin {
 
 class IZelCommKernelPlugin {
  public:
-  // A spooler has queued a job.
+  // Called when a spooler has queued a job.
   virtual void NewQueueEntry() = 0;
 
  protected:
@@ -59,9 +60,10 @@ class IZelCommKernelPlugin {
 // The events of the host's native devices. Kernels get them before spoolers.
 class IZelDevicesListener {
  public:
-  // At the start, and after the user has confirmed the list.
+  // Called at the program's start, and after the user has confirmed the device list.
   virtual void DevicesLoaded() {}
-  // Marking the device as being deleted keeps it in the list until DeviceCanBeRemoved.
+  // Called before a device is removed. A listener can mark the device as being deleted, which keeps
+  // it in the list until DeviceCanBeRemoved.
   virtual void DeviceRemoving(TzelCustomDevice&) {}
   virtual void DeviceAdded(TzelCustomDevice&) {}
   virtual void DeviceChanging(TzelCustomDevice&) {}
@@ -71,7 +73,7 @@ class IZelDevicesListener {
   ~IZelDevicesListener() = default;
 };
 
-// What a spooler offers its kernel. The two agree on its members in a descendant.
+// The interface between a spooler and its kernel, which define its members in a derived class.
 class IZelSpoolerDataExchange {
  public:
   virtual ~IZelSpoolerDataExchange() = default;

@@ -1,5 +1,5 @@
-// What the host asks of any plug-in object, with qobject_cast. The bases in ../plugins implement
-// these.
+// The interfaces that the host looks for in plug-in objects, with qobject_cast. The base classes in
+// ../plugins implement them.
 #pragma once
 
 #include <QIcon>
@@ -20,7 +20,7 @@ class IzelpfPlugin {
   virtual QString GetPluginName() const = 0;
   virtual QString GetPluginGUID() const = 0;
   virtual QString GetVersion() const = 0;
-  // In the user's language.
+  // The following texts are in the user's language.
   virtual QString GetDescription() const = 0;
   virtual QString GetCaption() const = 0;
   virtual QString GetHint() const = 0;
@@ -30,17 +30,18 @@ class IzelpfPlugin {
   ~IzelpfPlugin() = default;
 };
 
-// In the order in which the host calls them. A package whose object lacks this is unloaded.
+// The life of a plug-in, in the order in which the host calls these functions. A package whose
+// object lacks this interface is unloaded.
 class IZelPlugin {
  public:
   virtual void CreateModule(QWidget& hostForm) = 0;
-  // When all packages are loaded, and before the configuration is read.
+  // Called when all packages are loaded, and before the configuration is read.
   virtual void Init(IZelHostAppInterface& hostApp) = 0;
   virtual void CloseQuery(bool& canClose) = 0;
   virtual void AppShutDown() = 0;
   virtual void DestroyModule() = 0;
 
-  // For the plug-in's own messages, such as a kernel's WM_DEVICESTATUSCHANGED.
+  // Registers a window for the plug-in's own messages, such as a kernel's WM_DEVICESTATUSCHANGED.
   virtual void RegisterNotifyWindow(const QObject* owner, QObject& window) = 0;
   virtual void UnRegisterNotifyWindow(const QObject* owner, const QObject& window) = 0;
 
@@ -50,7 +51,7 @@ class IZelPlugin {
 
 class IZelServicePlugin {
  public:
-  // Soon after a burst of events, and not at all while nothing happens.
+  // Called soon after the event loop has run out of work, and not while nothing happens.
   virtual void OnIdle() {}
   virtual void ApplicationReadyToStart() {}
 
@@ -63,7 +64,7 @@ enum class TzelShapeEventType { Create, Change, Destroy, NewLayer };
 // The events of TzelDocuments. A listener overrides those that it needs.
 class IZelDocumentListener {
  public:
-  // To every plug-in.
+  // The events up to OnEndPrinting go to every plug-in.
   virtual void OnBeforeNewDocument(TzelDocument&) {}
   virtual void OnNewDocument(TzelDocument&) {}
   virtual void OnReOpenDocument(TzelDocument&) {}  // its file was asked for again
@@ -75,7 +76,7 @@ class IZelDocumentListener {
   virtual void OnStartPrinting(TzelDocument&) {}
   virtual void OnEndPrinting(TzelDocument&) {}
 
-  // To those that are registered for the document.
+  // The events from here on go only to plug-ins that are registered for the document.
   virtual void OnDocumentModified(TzelDocument&) {}  // also when it is saved or renamed
   virtual void OnDocumentEvent(TzelDocument&, TzelObjectsDBEventType) {}
   virtual void OnShapeEvent(TzelDocument&, TzelShapeEventType, TZWDeShapeBase&) {}
@@ -87,10 +88,10 @@ class IZelDocumentListener {
 
 class IZelVisualModule {
  public:
-  // The host's window, which is `sender`, has been shown.
+  // Called when the host's window, which is `sender`, has been shown.
   virtual void AfterShowPlug(QWidget* sender) = 0;
   virtual void OnPluginIconClick() = 0;
-  // Its ribbon page has become the active one, or its alert was clicked.
+  // Called when the plug-in's ribbon page becomes the active one, or its alert is clicked.
   virtual void BringPluginToFront() = 0;
   virtual bool ShowInPluginSelector() const = 0;
 
@@ -100,7 +101,7 @@ class IZelVisualModule {
 
 class IZelLogPlugin {
  public:
-  // On any thread.
+  // May be called on any thread.
   virtual void LogStr(const QObject* sender, const QString& text, int32_t number,
                       TzelKindOfLogMessage kind, TzelLogMethodSet methods) = 0;
 

@@ -1,5 +1,5 @@
-// The services that know one plug-in each: the one that has a certain role. Without it they answer
-// with null or an empty text.
+// Services that each know one plug-in with a certain role. When there is none, they return null or
+// an empty text.
 #pragma once
 
 #include "model/document/text/keyword_languages.h"
@@ -77,7 +77,7 @@ class IZelRuvoServices {
   virtual void UnRegisterRuvoPlugin(QObject& plugin) = 0;
   virtual QObject* GetRuvoPlugin() const = 0;
   virtual QString GetRuvoPluginDescription() const = 0;
-  // Whether there is a stand-alone plug-in, which runs such code.
+  // Whether there is a stand-alone plug-in, which runs Ruvo code.
   virtual bool RuvoPluginExists() const = 0;
 
  protected:
@@ -91,9 +91,10 @@ class IZelKeyWordWizardServices {
   virtual QObject* GetKeyWordWizard() const = 0;
   virtual QString GetKeyWordWizardDescription() const = 0;
   bool KeyWordWizardExists() const { return GetKeyWordWizard() != nullptr; }
-  // Without the plug-in nothing is a keyword, and the formatting stays.
+  // Whether the plug-in treats the word as a keyword; false without the plug-in.
   virtual bool IsKeyword(const QString& word, bool useGlobalFormat,
                          TzelKeyWordLanguages languages) = 0;
+  // Reads the formatting that all keywords share; unchanged without the plug-in.
   virtual void GetKeywordGlobalFormat(TzelTextFormatting& formatting) = 0;
 
  protected:
@@ -115,7 +116,8 @@ class IZelPrinterPrintedPictureServices {
   ~IZelPrinterPrintedPictureServices() = default;
 };
 
-// Only the registry: there is no automation server to make objects of the class.
+// Only registers such plug-ins: there is no automation server that creates objects of their
+// classes.
 class IZelActiveXServices {
  public:
   virtual void RegisterAutoObject(QObject& plugin, const QUuid& classID,

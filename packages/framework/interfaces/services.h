@@ -13,10 +13,11 @@ namespace orv {
 class TzelColorManagementProperties;
 struct TzelHostIdentity;
 
-// Null outside the host.
+// The host's services object; null outside the host.
 ZELCOREPLUGINFRAMEWORK_EXPORT extern QObject* ApplicationServices;
 
-// One of its interfaces, null outside the host: Service<IZelVisualServices>()->RegisterModule(...).
+// An interface of ApplicationServices, null outside the host:
+// Service<IZelVisualServices>()->RegisterModule(...).
 template <typename Interface>
 Interface* Service() {
   return qobject_cast<Interface*>(ApplicationServices);
@@ -24,7 +25,7 @@ Interface* Service() {
 
 class IZelPluginServices {
  public:
-  // While its package is being loaded, and unloaded.
+  // Called while the plug-in's package is being loaded or unloaded.
   virtual void RegisterPlugin(QObject& plugin) = 0;
   virtual void UnRegisterPlugin(QObject& plugin) = 0;
 
@@ -70,7 +71,7 @@ class IZelDebugPluginServices {
   ~IZelDebugPluginServices() = default;
 };
 
-// A filter reads "PDF file (*.pdf)|*.pdf". It is the key of its translation.
+// A filter is a text such as "PDF file (*.pdf)|*.pdf", which is also its translation key.
 class IZelImportFilterServices {
  public:
   virtual void RegisterImportFilter(QObject& plugin, const QStringList& filters) = 0;
@@ -93,7 +94,7 @@ class IZelExportFilterServices {
 
 class IZelMiscServices {
  public:
-  // To so many pixels in the font of alerts.
+  // Shortens a file name to `maxLen` pixels in the font of alerts.
   virtual QString MinimizeFileNameForAlert(const QString& fileName, int maxLen) const = 0;
 
  protected:
@@ -102,7 +103,7 @@ class IZelMiscServices {
 
 class IzelColorManagementServices {
  public:
-  // Both change when the user confirms the dialog.
+  // Shows the dialog, which changes both arguments when the user confirms it.
   virtual void ShowColorManagementForm(TzelColorManagementProperties& properties,
                                        QStringList& pictureSplitCustomColors) = 0;
 

@@ -18,9 +18,9 @@ using TWizardParam = std::variant<std::monostate, TZWDeShapeBase*, TzelCompoundP
 
 class IZelWizardPlugin {
  public:
-  // mrOk when the user has confirmed it.
+  // Runs the wizard; mrOk when the user has confirmed it.
   virtual TModalResult StartWizard(TWizardParam param = {}) = 0;
-  // Its working copy, if it has one, until CleanWizard.
+  // The wizard's working copy, if it has one, until CleanWizard.
   virtual TWizardParam GetWizardParam() { return {}; }
   virtual void SetWizardParam(TWizardParam) {}
   virtual void CleanWizard() {}
@@ -29,7 +29,8 @@ class IZelWizardPlugin {
   ~IZelWizardPlugin() = default;
 };
 
-// An object that implements one of these lists "Derived:IZelWizardPlugin" in Q_INTERFACES.
+// A class that implements one of the derived interfaces below lists "Derived:IZelWizardPlugin" in
+// Q_INTERFACES.
 class IZelImageGalleryPlugin : public IZelWizardPlugin {
  public:
   virtual QString GetPictureFilename() const = 0;

@@ -82,7 +82,7 @@ class TAppStyle : public QProxyStyle {
                      const QWidget* widget) const override {
     if (icon == SP_ToolBarHorizontalExtensionButton) return Icon("arrow-right-double");
     if (icon == SP_ToolBarVerticalExtensionButton) return Icon("arrow-down-double");
-    // Those of docked windows, which Fusion draws in black.
+    // The title-bar buttons of docked windows, which Fusion draws in black.
     if (icon == SP_TitleBarNormalButton) return Icon("window-duplicate");
     if (icon == SP_TitleBarCloseButton) return Icon("window-close");
     return QProxyStyle::standardIcon(icon, option, widget);
@@ -155,12 +155,12 @@ void RecolorLinks() {
 void ApplyAppStyle(TzelAppStyle style) {
   const TLook& look = kLooks[static_cast<size_t>(style) - 1];
   TAppStyle::Installed();
-  // Without a desktop Qt knows no folder of themes.
+  // Without a desktop environment, Qt knows no folder of icon themes.
   const QString themes = u"/usr/share/icons"_s;
   if (!QIcon::themeSearchPaths().contains(themes))
     QIcon::setThemeSearchPaths(QIcon::themeSearchPaths() << themes);
   QIcon::setThemeName(QString::fromLatin1(look.IconTheme));
-  // It keeps disabled icons as they were greyed for the former look.
+  // The cache still has disabled icons in the grey of the former style.
   QPixmapCache::clear();
   const QPalette palette = PaletteOf(look);
   QApplication::setPalette(palette);

@@ -8,13 +8,13 @@
 
 namespace orv {
 
-// The numbers are stored in the settings.
+// The styles, whose numbers are stored in the settings.
 enum class TzelAppStyle : uint8_t { Silver = 1, Blue = 2, Black = 3 };
 
-// For all windows, open ones too. Icons are found only after the first call.
+// Applies the style to all windows, open ones too. Icons are found only after the first call.
 ZELCOREPLUGINFRAMEWORK_EXPORT void ApplyAppStyle(TzelAppStyle style);
 
-// How long the mouse rests before a tool tip shows.
+// Sets how long the mouse must rest before a tool tip is shown.
 ZELCOREPLUGINFRAMEWORK_EXPORT void SetHintPause(std::chrono::milliseconds pause);
 
 }  // namespace orv

@@ -7,11 +7,12 @@
 
 namespace orv {
 
-// A package's own drawing ":/icons/<name>.svg" where there is one, else the Breeze icon of that
-// name, which follows the style. Null when there is neither.
+// The icon ":/icons/<name>.svg" of a package if there is one, else the Breeze icon of that name,
+// which follows the style. Null when there is neither.
 ZELCOREPLUGINFRAMEWORK_EXPORT QIcon Icon(const char* name);
 
-// By the two letters of ISO 3166, in either case. Null for an unknown country.
+// The flag of a country, given by its two-letter ISO 3166 code in either letter case. Null for an
+// unknown country.
 ZELCOREPLUGINFRAMEWORK_EXPORT QIcon FlagIcon(const QString& country);
 
 }  // namespace orv

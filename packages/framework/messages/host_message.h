@@ -67,12 +67,12 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT THostMessage : public QEvent {
       : THostMessage(number, TContent(QPointer(object)), value) {}
   THostMessage(TMessageNumber number, TContent content, int value = 0);
 
-  // Null for any other event.
+  // The event as a host message; null for any other event.
   static const THostMessage* From(const QEvent* event);
 
   TMessageNumber Number() const { return FNumber; }
   int Value() const { return FValue; }
-  // Null for other content, and for an object that is gone.
+  // The content of type T; null when the message has another content.
   template <typename T>
   const T* Content() const {
     return std::get_if<T>(&FContent);
@@ -91,8 +91,8 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT THostMessage : public QEvent {
   int FValue;
 };
 
-// Both ignore a null window. A sent message has been handled when the call returns; a posted one is
-// lost when its window ends first.
+// SendMessage returns when the window has handled the message. A message of PostMessage is lost
+// when its window is deleted first. Both ignore a null window.
 ZELCOREPLUGINFRAMEWORK_EXPORT void SendMessage(QObject* window, THostMessage&& message);
 ZELCOREPLUGINFRAMEWORK_EXPORT void PostMessage(QObject* window, const THostMessage& message);
 

@@ -1,4 +1,5 @@
-// The windows that have asked for somebody's messages. One that ends leaves the list by itself.
+// The windows that are registered for the messages of the host or of a plug-in. A deleted window
+// leaves the list by itself.
 #pragma once
 
 #include <vector>
@@ -9,14 +10,15 @@ namespace orv {
 
 class ZELCOREPLUGINFRAMEWORK_EXPORT TzelMessagesListeners {
  public:
-  // Those of the host's broadcasts.
+  // The windows that get the host's broadcasts.
   static TzelMessagesListeners& OfHost();
 
-  // Each pair is there once. The plug-in only tells two registrations of a window apart.
+  // Registers a window, once for each plug-in. `plugin` only tells two registrations of a window
+  // apart.
   void RegisterMessagesListener(const QObject* plugin, QObject& window);
   void UnRegisterMessagesListener(const QObject* plugin, const QObject& window);
 
-  // The last one registered gets it first.
+  // The window that was registered last gets the message first.
   void PostMessageToListeners(const THostMessage& message) const;
   void SendMessageToListeners(const THostMessage& message) const;
 

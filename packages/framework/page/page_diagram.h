@@ -1,4 +1,4 @@
-// A piece of the label roll, drawn to scale, with the measures that dialogs ask for.
+// Draws a piece of the label roll to scale, with the measures that dialogs ask for.
 #pragma once
 
 #include <QWidget>
@@ -22,9 +22,10 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TPageDiagram : public QWidget {
 
  private:
   void DrawLabels(QPainter& painter, const QRectF& roll, double scale) const;
-  // Shows which way up the label is designed.
+  // Draws a text that shows which way up the label is designed.
   void DrawSampleText(QPainter& painter, const QRectF& label) const;
-  // An arrow between two points, with its name beside it. `side` is 1 for below or to the right.
+  // Draws an arrow between two points, with its name beside it. `side` is 1 for below or to the
+  // right.
   void DrawMeasure(QPainter& painter, QPointF from, QPointF to, const QString& name,
                    int side) const;
 

@@ -3,7 +3,8 @@
 
 namespace orv {
 
-// In millimetres. After one of them has been given a new value, the caller tells which.
+// Sizes in millimetres. After changing one of them, call the function that names it, which adjusts
+// the others.
 struct TPageGeometry {
   double LabelWidth = 0;
   double HorizontalGap = 0;
@@ -19,7 +20,7 @@ struct TPageGeometry {
   bool IsLabelTooWide() const { return LabelWidth > PaperWidth; }
 };
 
-// What can be entered, in millimetres. The limits depend on the unit that is shown.
+// The limits of what can be entered, in millimetres. They depend on the unit that is shown.
 struct TPageLimits {
   double SmallestSize;
   double SmallestMargin;

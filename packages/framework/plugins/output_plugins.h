@@ -16,7 +16,7 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelDriverPluginBaseClass : public TzelSVCPl
  public:
   using TzelSVCPluginBaseClass::TzelSVCPluginBaseClass;
 
-  // Of the devices that it prints on.
+  // The class name of the devices that the driver prints on.
   virtual QString GetDeviceClassName() const = 0;
   IZelSpoolerPlugin* GetSpooler() const override;
 
@@ -26,7 +26,7 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelDriverPluginBaseClass : public TzelSVCPl
   bool DocumentTranslated(std::unique_ptr<TzelDriverStream> stream, int errorCode);
 };
 
-// The "Spooler" command brings it to the front.
+// The base class of spoolers. The "Spooler" command brings their window to the front.
 class ZELCOREPLUGINFRAMEWORK_EXPORT TzelSpoolerPluginBaseClass : public TzelVisualPluginBaseClass,
                                                                  public IZelSpoolerPlugin,
                                                                  public IZelDevicesListener {

@@ -8,7 +8,7 @@
 
 namespace orv {
 
-// Outside the host the object is made and ended, and registered nowhere.
+// Creates and deletes the plug-in's object. Outside the host it registers the object nowhere.
 template <typename Plugin>
 struct TPackage {
   static void Register() {
@@ -30,7 +30,7 @@ struct TPackage {
 
 }  // namespace orv
 
-// The plug-in manager catches what these throw.
+// Defines the package's entry points. The plug-in manager catches their exceptions.
 #define ORV_PLUGIN_PACKAGE(Plugin)             \
   extern "C" Q_DECL_EXPORT void Register() {   \
     orv::TPackage<Plugin>::Register();         \

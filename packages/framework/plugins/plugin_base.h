@@ -13,20 +13,20 @@ namespace orv {
 
 class TzelIniFile;
 
-// All of them literals.
+// The names and texts of a plug-in, which must be string literals.
 struct TPluginIdentity {
   const char* ID;
-  const char* Name;  // also that of its settings files
+  const char* Name;  // also the name of its settings files
   const char* GUID;
   const char* Description = "";  // a key, like the next two
   const char* Caption = "";
   const char* Hint = "";
-  const char* IconName = "";  // as Icon takes it
+  const char* IconName = "";  // a name for Icon()
   const char* Version = "1.0.0";
   const char* VersionText = "V 0.0 Development";
 };
 
-// Without its namespace.
+// The object's class name without its namespace.
 ZELCOREPLUGINFRAMEWORK_EXPORT QString ClassNameOf(const QObject& object);
 
 class ZELCOREPLUGINFRAMEWORK_EXPORT TzelPluginBaseClass : public QObject,
@@ -39,7 +39,8 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelPluginBaseClass : public QObject,
   explicit TzelPluginBaseClass(const TPluginIdentity& identity);
   ~TzelPluginBaseClass() override;
 
-  // What it registers with ApplicationServices beside itself. Called only inside the host.
+  // Registers what the plug-in offers with ApplicationServices, apart from itself. Called only
+  // inside the host.
   virtual void RegisterServices() {}
   virtual void UnRegisterServices() {}
 
@@ -48,14 +49,14 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelPluginBaseClass : public QObject,
   QString GetPluginGUID() const override;
   QString GetVersion() const override;
   QString GetDescription() const override;
-  // Without one of its own, the description.
+  // The caption, or the description when there is no caption.
   QString GetCaption() const override;
   QString GetHint() const override;
   QIcon GetPluginIcon() const override;
   QString plgVersion() const;
 
   void CreateModule(QWidget&) override {}
-  // A descendant calls this first.
+  // An override has to call this first.
   void Init(IZelHostAppInterface& hostApp) override { FHostApp = &hostApp; }
   void CloseQuery(bool&) override {}
   void AppShutDown() override {}
@@ -64,10 +65,10 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelPluginBaseClass : public QObject,
   void RegisterNotifyWindow(const QObject* owner, QObject& window) override;
   void UnRegisterNotifyWindow(const QObject* owner, const QObject& window) override;
   void PostToNotifyWindows(const THostMessage& message) const;
-  // For the host's broadcasts, as long as the window lives.
+  // Registers the window for the host's broadcasts, for as long as it lives.
   void RegisterHostMessageListener(QObject& window) const;
 
-  // Null before Init.
+  // The host; null before Init.
   IZelHostAppInterface* HostApp() const { return FHostApp; }
 
   QString GetPluginUserIniFileName() const;
@@ -83,7 +84,7 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelPluginBaseClass : public QObject,
   std::unique_ptr<TzelIniFile> FIniFileStorage;
 };
 
-// One that follows the documents and the life of the program.
+// The base class of plug-ins that follow the documents and the life of the program.
 class ZELCOREPLUGINFRAMEWORK_EXPORT TzelSVCPluginBaseClass : public TzelPluginBaseClass,
                                                              public IZelServicePlugin,
                                                              public IZelDocumentListener {

@@ -21,22 +21,23 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelPfPluginManager {
   TzelPfPluginManager() = default;
   TzelPfPluginManager(const TzelPfPluginManager&) = delete;
 
-  // Those of PackageList, in its order. One that is missing is skipped, and one that fails is
-  // reported and skipped.
+  // Loads the packages of PackageList in its order. A missing file is skipped; a package that fails
+  // is reported and skipped.
   void LoadAll();
-  // Also for a plug-in that is linked into the program. False when it has failed.
+  // Loads a package by its entry points, also one that is linked into the program. False when it
+  // has failed.
   bool Load(const QString& fileName, TEntryPoints entryPoints);
   void Unload(int index);
-  // The last one first.
+  // Unloads all packages, the last one first.
   void UnloadAll();
 
   int Count() const { return static_cast<int>(FPackages.size()); }
-  // Null for a package that has registered no object.
+  // The plug-in of a package; null if it has registered none.
   QObject* Plugins(int index) const { return FPackages.at(index).Plugin; }
   const QString& PackageName(int index) const { return FPackages.at(index).FileName; }
-  // In any letter case; -1 when it is not loaded.
+  // The index of a package, whose name may be in any letter case; -1 when it is not loaded.
   int PackageIndex(const QString& fileName) const;
-  // Whether its file is there and could not be loaded.
+  // Whether the package's file exists and could not be loaded.
   bool HasFailed(const QString& fileName) const { return FFailed.contains(fileName); }
 
   // The plug-ins that have the interface, in the order of loading.
@@ -48,7 +49,7 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelPfPluginManager {
     return found;
   }
 
-  // For the services object: the plug-in of the package that is being loaded.
+  // Called by the services object: notes the plug-in of the package that is being loaded.
   void RegisterPlugin(QObject& plugin);
   void UnRegisterPlugin(const QObject& plugin);
 
@@ -57,7 +58,7 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelPfPluginManager {
   static inline const QString kPackageExtension = QStringLiteral(".bpl");
   TApplicationState ApplicationState = TApplicationState::Starting;
 
-  std::function<bool(const QString& fileName)> OnLoadAllPackage;  // false skips it
+  std::function<bool(const QString& fileName)> OnLoadAllPackage;  // false skips the package
   std::function<void(QObject& plugin, const QString& fileName)> OnBeforePackageUnloaded;
   std::function<void(const QString& message)> OnErrorMessage;
 

@@ -1,4 +1,4 @@
-// The base of a host's services object. It is ApplicationServices for as long as it lives.
+// The base class of a host's services object, which is ApplicationServices for as long as it lives.
 #pragma once
 
 #include "packages/framework/interfaces/services.h"

@@ -17,17 +17,18 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelVisualPluginBaseClass : public TzelSVCPl
   using TzelSVCPluginBaseClass::TzelSVCPluginBaseClass;
   ~TzelVisualPluginBaseClass() override { RemoveMenuEntries(); }
 
-  // As a visual module under its name. A descendant calls these too.
+  // Registers the plug-in as a visual module under its name. An override has to call this too.
   void RegisterServices() override;
   void UnRegisterServices() override;
 
   void AfterShowPlug(QWidget*) override {}
   void OnPluginIconClick() override { BringPluginToFront(); }
-  // Activates its first page, unless one of its pages is active, and calls ChangeZOrder.
+  // Activates the plug-in's first ribbon page, unless one of its pages is active, and calls
+  // ChangeZOrder.
   void BringPluginToFront() override;
   bool ShowInPluginSelector() const override { return true; }
 
-  // After Init. The page has no tab until the menu entries are shown.
+  // Adds a ribbon page, which has no tab until ShowMenuEntries. May be called only after Init.
   TzelPage& AddPage(const char* caption);
   void ShowMenuEntries();
   void HideMenuEntries();

@@ -11,10 +11,11 @@ class TDataSet;
 class TzelObjectsDB;
 struct TzelPrintQty;
 
-// Null when the request uses no database.
+// The records that the request prints from; null when it uses no database.
 ZELCOREPLUGINFRAMEWORK_EXPORT TDataSet* RecordsOf(TzelObjectsDB& label, const TzelPrintQty& qty);
 
-// A filter of the request holds while it lives, and the numbers of the records are those behind it.
+// The request's records with their numbers of labels. While this object lives, the request's filter
+// is applied to the dataset, and records are numbered behind it.
 class ZELCOREPLUGINFRAMEWORK_EXPORT TChosenRecords {
  public:
   struct TBatch {

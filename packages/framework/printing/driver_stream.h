@@ -22,38 +22,39 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelDriverStream : public QObject {
  public:
   TzelDriverStream();
 
-  // Letters and digits, and another for each job.
+  // The job's identifier of letters and digits, different for each job.
   const QString& JobID() const { return FJobID; }
   bool IsCancelled() const { return Progress && Progress->GetCancelled(); }
 
   TzelDocument* Document = nullptr;
-  TzelCustomDevice* Device = nullptr;  // the document's current one
+  TzelCustomDevice* Device = nullptr;  // the document's current device
   QPointer<QObject> Plugin;            // the driver
   QString Name;
   int Quantity = 0;
   int Copies = 1;
-  int CurrentLabel = 0;  // how many have been translated
+  int CurrentLabel = 0;  // how many labels have been translated
 
   bool ShowProgress = false;
   QPointer<QObject> ProgressWindow;
-  // The host makes it when the job starts, and ends it when the stream is ready.
+  // The progress window, which the host makes when the job starts, and closes when the stream is
+  // ready.
   std::unique_ptr<IZelPrintProgress> Progress;
 
  private:
   QString FJobID;
 };
 
-// Of a job that is painted on an installed printer. It only carries the progress.
+// The stream of a job that is painted on an installed printer. It only carries the progress.
 class ZELCOREPLUGINFRAMEWORK_EXPORT TzelGDIDriverStream : public TzelDriverStream {
   Q_OBJECT
 };
 
-// Of a job in the printers' own language.
+// The stream of a job for a directly driven printer, in the printers' own language.
 class ZELCOREPLUGINFRAMEWORK_EXPORT TzelQuillanDriverStream : public TzelDriverStream {
   Q_OBJECT
 
  public:
-  // One label or record.
+  // The part of the job for one label or record.
   struct TItem {
     QByteArray Erase;
     QByteArray Fonts;

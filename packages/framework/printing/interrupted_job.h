@@ -1,4 +1,5 @@
-// A program that ends stops the job that it is sending to a printer.
+// Asks before the program ends while it is sending a job to a printer, since that would stop the
+// job.
 #pragma once
 
 #include <QString>
@@ -9,7 +10,7 @@ class QWidget;
 
 namespace orv {
 
-// Whether the program may end. The user is asked only while it sends a job.
+// Whether the program may end. The user is asked only while a job is being sent.
 ZELCOREPLUGINFRAMEWORK_EXPORT bool MayInterruptJob(QWidget* parent, const QString& title);
 
 }  // namespace orv

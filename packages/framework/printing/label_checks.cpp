@@ -43,7 +43,7 @@ struct TWeb {
   double LastColumnLeft() const { return std::max(0, Columns - 1) * (Label.width() + ColumnsGap); }
   double Width() const { return LastColumnLeft() + Label.width(); }
 
-  // From the label as it is shown.
+  // Turns a rectangle of the label as it is shown.
   QRectF Turned(const QRectF& r) const {
     const double w = Label.width();
     const double h = Label.height();
@@ -103,7 +103,7 @@ QStringList FirstOf(QStringList names) {
 QStringList ObjectsOutside(const QRectF& area, QPointF offset, const TWeb& web,
                            TzelObjectsDB& label) {
   const QRectF whole({0, 0}, web.Label);
-  // What can be printed in every column.
+  // The area that can be printed in every column.
   const QRectF printable(QPointF(std::max(area.left(), 0.0), std::max(area.top(), 0.0)) -
                              QPointF(kTolerance, kTolerance),
                          QPointF(std::min(area.right() - web.LastColumnLeft(), whole.right()),
@@ -124,7 +124,7 @@ QStringList ObjectsOutside(const QRectF& area, QPointF offset, const TWeb& web,
   return names;
 }
 
-// Empty unless an installed printer's page is smaller than the label.
+// The hint that an installed printer's page is smaller than the label; empty when it is not.
 QString PaperHint(const TzelGDIPrinterDevice& printer, const TzelLayoutProperties& layout) {
   const QSizeF needed = PaperOf(layout, printer.Rotation());
   const QSizeF page = printer.PageSize();

@@ -1,4 +1,4 @@
-// Whether a label fits a device. What its labels would get wrong is found in print_check.h.
+// Checks whether a label fits a device. Faults of the printed labels are found by print_check.h.
 #pragma once
 
 #include <QStringList>
@@ -27,7 +27,7 @@ struct TUnprintableObjects {
 TUnprintableObjects ObjectsInOffsetArea(const TzelCustomDevice& device, TzelObjectsDB& label,
                                         const TzelPrintQty* qty);
 
-// True when there are any, with their names in `message`.
+// True when there are such objects, whose names are then in `message`.
 ZELCOREPLUGINFRAMEWORK_EXPORT bool CheckObjectsInOffsetArea(const TzelCustomDevice& device,
                                                             TzelObjectsDB& label,
                                                             const TzelPrintQty* qty,

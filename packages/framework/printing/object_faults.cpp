@@ -27,7 +27,7 @@ constexpr const char* kMissingFile =
 
 TRectF PlaceOf(const TZWDeShapeBase& shape) {
   const auto* const barcode = dynamic_cast<const TzelBarcode*>(&shape);
-  // Without its quiet zone
+  // A barcode's box without its quiet zone.
   TRectF place = barcode ? barcode->GetBCRotatedBounds() : shape.GetRotatedBounds();
   place.InternalUnitsToMM();
   return place;
@@ -50,7 +50,7 @@ bool IsLongerThanItsLabel(const TzelBarcode& barcode, TzelObjectsDB& label) {
 // The user may have put the file back since the label was opened.
 bool FindsItsFile(TZWDePicture& picture) try {
   const QString path = picture.PicturePath();
-  // A failure would drop what the label has stored.
+  // Loads into a temporary picture, since a failure would drop what the label has stored.
   TZWDePicture().LoadFromFile(path);
   picture.LoadFromFile(path, picture.GraphicClassCallBack);
   return true;

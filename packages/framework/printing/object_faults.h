@@ -1,4 +1,4 @@
-// What is wrong with the objects of a label, as they stand on it for one record after the other.
+// Finds what is wrong with the objects of a label, one record after the other.
 #pragma once
 
 #include <map>
@@ -21,14 +21,15 @@ TShapeSet ObjectsOverTheEdge(TzelObjectsDB& label);
 
 class TObjectFaults {
  public:
-  // `overTheEdge`: those that are meant to be.
+  // `overTheEdge` are the objects that are meant to reach over the label's edge.
   TObjectFaults(TzelObjectsDB& label, const TShapeSet& overTheEdge, TPrintFaults& faults)
       : FLabel(label), FOverTheEdge(overTheEdge), FFaults(faults) {}
 
-  // An object and, in packs, its members. 0 stands for no record.
+  // Checks an object, and the members of a pack, for the record that the label shows. 0 stands for
+  // no record.
   void LookAt(TZWDeShapeBase& shape, int record);
-  // What only shows when all records are known. Throws ECancelled when the user stops waiting for
-  // the files of the pictures.
+  // Finds the faults that need all records. Throws ECancelled when the user stops waiting for the
+  // files of the pictures.
   void Finish();
 
  private:
@@ -44,7 +45,8 @@ class TObjectFaults {
 
   void LookAtPlace(const TZWDeShapeBase& shape);
   void NoteNumber(TzelBarcode& barcode);
-  // The label does not load the picture for each record.
+  // Notes the picture's file for FindMissingFiles, since the label does not load the picture for
+  // each record.
   void NoteFile(const TzelPicture& picture);
   void FindMissingFiles();
   void FindShortenedNumbers();
@@ -53,7 +55,8 @@ class TObjectFaults {
   const TShapeSet& FOverTheEdge;
   TPrintFaults& FFaults;
   int FRecord = 0;
-  // What was found of each object with that text. Later records may show the same.
+  // The faults that were found for each object with a certain text. Later records may show the same
+  // text.
   std::map<std::pair<const TZWDeShapeBase*, QString>, std::vector<std::pair<QString, QString>>>
       FKnown;
   std::map<QString, std::vector<TFileUse>> FFiles;  // by the path

@@ -21,7 +21,7 @@ namespace {
 constexpr TWait kCheckingRecords{N_("Checking the labels of all records..."),
                                  N_("You have stopped the check before the print.")};
 
-// A mistyped article number in a prompt is enough.
+// Reports a query that finds no records, as after a mistyped article number in a prompt.
 void FindEmptyQuery(TzelObjectsDB& label, TPrintFaults& faults) {
   const TzelDatasource* const source = label.GetDBConnections().GetActiveDatasource();
   const TDataSet* const records = label.GetDBConnections().GetActiveDataset();

@@ -11,13 +11,14 @@ struct TzelPrintQty;
 
 class ZELCOREPLUGINFRAMEWORK_EXPORT TPrintCheck {
  public:
-  // Before the prompts are asked: what stands out of the label now is meant to.
+  // Has to be made before the prompts are asked: objects that reach over the label's edge now are
+  // meant to do so.
   explicit TPrintCheck(TzelObjectsDB& label);
 
-  // The label follows each record that the request prints, and returns to the one that it shows.
-  // Throws ECancelled when the user stops the check.
+  // Shows each record that the request prints on the label, and checks it. The label then returns
+  // to its present record. Throws ECancelled when the user stops the check.
   TPrintFaults FindFaults(const TzelCustomDevice& device, const TzelPrintQty& qty) const;
-  // Of the label as it stands there, on no device.
+  // The faults of the label as it is now, for no certain device.
   TPrintFaults FindFaults() const;
 
  private:

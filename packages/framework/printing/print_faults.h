@@ -21,11 +21,12 @@ struct TPrintFault {
 
 class ZELCOREPLUGINFRAMEWORK_EXPORT TPrintFaults {
  public:
-  // The same fault of another record is listed once, with both records. 0 stands for no record.
+  // Adds a fault. If other records have the same one, it is listed once with all their numbers.
+  // `record` 0 stands for no record.
   void Add(const QString& what, const QString& object, const QString& data = {}, int record = 0);
-  // In the order in which they were found.
+  // The faults in the order in which they were found.
   const std::vector<TPrintFault>& All() const { return FFaults; }
-  // For a message: one line for each, but no more than fit on a screen.
+  // The text of a message: one line for each fault, but no more than fit on a screen.
   QString Text() const;
 
  private:
@@ -33,7 +34,7 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TPrintFaults {
   std::map<QString, size_t> FPlaces;
 };
 
-// The faults of one label with which the user has printed it.
+// The faults that the user has accepted for one label by printing it.
 using TAcceptedFaults = std::set<QString>;
 
 // Lists the faults that are new for this label in one window. True when there are none, and when

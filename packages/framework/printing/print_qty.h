@@ -25,8 +25,8 @@ struct TzelPrintQty {
   void Assign(const TzelPrintQty& source) { *this = source; }
   void Clear() { *this = {}; }
 
-  // How many
-  int32_t Quantity = 1;  // of each record; after a database print the export puts the total here
+  // How many labels are printed.
+  int32_t Quantity = 1;  // for each record; the export of a database print puts the total here
   int32_t Copies = 1;    // of each label
   bool Preview = false;  // only to be shown
   bool NoPrint = false;
@@ -36,7 +36,7 @@ struct TzelPrintQty {
   bool PromptBeforeStart = false;
   int32_t PromptFrequency = 0;  // labels between two calls of the prompts callback; 0 for none
 
-  // Which records
+  // Which records are printed.
   bool PrintDatabase = false;
   TzelRecordQtyList RecordQtyList;
   bool UseRecordQtyList = false;  // the records were ticked one by one
@@ -45,7 +45,7 @@ struct TzelPrintQty {
   QString QtyFieldName;  // the field that holds each record's quantity
   QString Filter;
 
-  // Where to
+  // Where the job goes.
   TzelOutputMode OutputMode = TzelOutputMode::Print;
   QString OutputFolder;
   QString OutputFileName;  // what the label is called there
@@ -55,7 +55,7 @@ struct TzelPrintQty {
   bool GenerateReplaceTemplate = false;
   bool RepeatLastFileContent = false;
 
-  // How
+  // How the job is made.
   QString DocumentFileName;
   QString BeforeJobFile;
   QString AfterJobFile;
@@ -67,19 +67,19 @@ struct TzelPrintQty {
   bool ExpertMode = false;
   QPointer<QObject> ProgressWindow;  // gets the job's messages
 
-  // For installed printers
+  // The members from here on are for installed printers.
   int32_t Rotation = 0;
   bool DisplayUpdate = false;
   bool ForceTransparentPrinting = false;
 
-  // These take the place of the layout's values unless OverrideWidth is 0. Millimetres.
+  // The Override members replace the layout's sizes, in millimetres, unless OverrideWidth is 0.
   int32_t OverrideColumns = 0;
   double OverrideHeight = 0;
   double OverridePageHeight = 0;
   double OverridePageWidth = 0;
   double OverrideWidth = 0;
 
-  // Written by the driver and the export
+  // The members from here on are written by the driver and the export.
   int32_t Columns = 0;
   int32_t RecordQuantity = 0;  // of the current record
   bool MultiRecord = false;    // the job has several elements, and is worth a progress window

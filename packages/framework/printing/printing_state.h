@@ -7,7 +7,7 @@ namespace orv {
 
 class [[nodiscard]] TPrintingState {
  public:
-  // With odbInCheck too, its records are only looked through.
+  // With a `state` that includes odbInCheck, the records are only checked, not printed.
   explicit TPrintingState(TzelObjectsDB& label, TDBState state = DBState::odbInPrinting)
       : FLabel(label), FState(state) {
     FLabel.SetDBState(FLabel.GetDBState() + FState);

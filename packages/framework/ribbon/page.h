@@ -12,7 +12,7 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelPage : public QWidget {
   Q_OBJECT
 
  public:
-  // The key of its tab's text.
+  // `caption` is the translation key of the tab's text.
   explicit TzelPage(const char* caption, QWidget* parent = nullptr);
 
   const char* Caption() const { return FCaption; }

@@ -21,18 +21,19 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelRibbonBar : public QWidget {
   explicit TzelRibbonBar(QWidget* parent = nullptr);
 
   QMenu& ApplicationMenu() const { return *FApplicationMenu; }
-  // Left of the tabs, and at the right end.
+  // The small buttons left of the tabs.
   QToolBar& QuickAccess() const { return *FQuickAccess; }
+  // The small buttons at the right end of the ribbon.
   QToolBar& Corner() const { return *FCorner; }
 
-  // The ribbon owns the page. Deleting a page takes its tab away.
+  // Adds a page, which the ribbon then owns. Deleting a page removes its tab.
   void AddPage(TzelPage* page);
   std::vector<TzelPage*> Pages() const;
 
-  // Pages of another ribbon are ignored.
+  // The page whose tab is chosen. SetActivePage ignores pages of another ribbon.
   TzelPage* ActivePage() const;
   void SetActivePage(TzelPage* page);
-  // When the active page goes, the next one takes its place.
+  // Shows or hides the page's tab. When the active page is hidden, the next one becomes active.
   void SetTabVisible(TzelPage* page, bool visible);
 
   bool Expanded() const { return FExpanded; }

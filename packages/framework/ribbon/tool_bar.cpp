@@ -107,7 +107,7 @@ QToolButton* TzelToolBar::MakeButton(QAction& action, Qt::ToolButtonStyle style,
   follow();
   connect(&action, &QAction::changed, button, follow);
   connect(button, &QToolButton::triggered, FPopup, &QWidget::hide);
-  // Before the action runs, which may open a dialog.
+  // Closes the popup before the action runs, which may open a dialog.
   connect(button, &QToolButton::released, FPopup, [this, button] {
     if (button->underMouse() && !button->defaultAction()->menu()) FPopup->hide();
   });

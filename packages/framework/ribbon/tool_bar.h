@@ -27,18 +27,18 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelToolBar : public QWidget {
 
   explicit TzelToolBar(const char* title, QWidget* parent = nullptr);
 
-  // Each call adds to the right. A button follows its action, also in being hidden, and drops down
-  // the action's menu if it has one.
+  // Adds a large button at the right end. A button follows its action, also when that is hidden,
+  // and drops down the action's menu if it has one.
   QToolButton& AddLargeButton(QAction& action);
-  // Up to three small buttons with their captions, one above the other.
+  // Adds a column of up to three small buttons with captions.
   void AddColumn(std::initializer_list<QAction*> actions);
-  // Up to three rows of controls and of buttons without captions.
+  // Adds up to three rows of controls and of buttons without captions.
   void AddRows(std::initializer_list<std::initializer_list<TItem>> rows);
 
-  // The small button beside the title, which opens the group's dialog.
+  // Sets the action of the small button beside the title, which opens the group's dialog.
   void SetOptionAction(QAction& action);
 
-  // What it shows when it is folded, in place of the icon of its first button.
+  // Sets the icon of the folded group, in place of that of its first button.
   void SetFoldedIcon(const QIcon& icon);
   bool IsFolded() const { return FIsFolded; }
   void SetFolded(bool value);

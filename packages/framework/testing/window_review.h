@@ -21,7 +21,7 @@
 
 namespace orv::testing {
 
-// What a screen of 1280 by 720 pixels leaves inside a window's frame.
+// The size that a screen of 1280 by 720 pixels leaves for a window's content.
 inline constexpr QSize kSmallScreen(1270, 660);
 
 inline bool IsCut(const QWidget& control) {
@@ -49,8 +49,8 @@ inline void SavePictures(const QString& name, QWidget& window) {
   }
 }
 
-// A tab bar may still have the places of its captions in another language, and a picture that is
-// made for one dot a pixel is blurred on a dense screen.
+// Whether a tab bar still has the widths of its captions in another language, or a picture was made
+// for another screen resolution and is blurred.
 inline bool IsStale(const QWidget& control) {
   if (const auto* const label = qobject_cast<const QLabel*>(&control)) {
     const QPixmap picture = label->pixmap();
@@ -64,7 +64,8 @@ inline bool IsStale(const QWidget& control) {
   return false;
 }
 
-// Fails where the window is too large, a text is cut or a raw key, or a button shows nothing.
+// Fails when the window is too large, a text is cut off or an untranslated key, or a button shows
+// nothing.
 inline void LookAt(const QString& name, QWidget& window) {
   static const QRegularExpression rawKey("^@|^[a-z]+[A-Z]|%[sd]");
   SCOPED_TRACE(name.toStdString());
@@ -93,14 +94,14 @@ inline void LookAt(const QString& name, QWidget& window) {
   if (qEnvironmentVariableIsSet("ORV_PICTURES")) SavePictures(name, window);
 }
 
-// The outermost one that shows.
+// The outermost visible stack of pages in `part`.
 inline QStackedWidget* PagerIn(const QWidget& part) {
   for (QStackedWidget* const pages : part.findChildren<QStackedWidget*>())
     if (pages->isVisible()) return pages;
   return nullptr;
 }
 
-// Turns to each page of that pager, and of theirs.
+// Reviews the window with each page of `part` shown, also with pages inside pages.
 inline void LookAtPages(const QString& name, QWidget& window, QWidget& part) {
   auto* const pages = PagerIn(part);
   if (!pages || qobject_cast<QFileDialog*>(&window)) return LookAt(name, window);

@@ -7,7 +7,7 @@
 
 namespace orv {
 
-// The codes that have a catalogue, such as "de_DE", sorted.
+// The language codes that have a catalogue, such as "de_DE", sorted.
 ZELCOREPLUGINFRAMEWORK_EXPORT QStringList AvailableLanguages();
 
 // Switches our texts and Qt's own, also in open windows, and the notation of numbers and dates
@@ -15,7 +15,7 @@ ZELCOREPLUGINFRAMEWORK_EXPORT QStringList AvailableLanguages();
 // then to "en_US".
 ZELCOREPLUGINFRAMEWORK_EXPORT void UseLanguage(const QString& code);
 
-// Empty before the first UseLanguage.
+// The code of the language in use; empty before the first UseLanguage.
 ZELCOREPLUGINFRAMEWORK_EXPORT QString GetCurrentLanguage();
 
 }  // namespace orv

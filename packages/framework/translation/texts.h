@@ -11,24 +11,24 @@ class QObject;
 
 namespace orv {
 
-// Calls `translate` now and after each change of the language, as long as the object lives. It
-// takes the place of what the object had under the same `purpose`.
+// Calls `translate` now and after each change of the language, as long as the object lives. A later
+// call with the same `purpose` replaces the function.
 ZELCOREPLUGINFRAMEWORK_EXPORT void KeepTranslated(QObject& object, const char* purpose,
                                                   std::function<void()> translate);
 
-// For a Qt property such as "text", "title" or "placeholderText".
+// Keeps a Qt property such as "text", "title" or "placeholderText" translated.
 ZELCOREPLUGINFRAMEWORK_EXPORT void SetText(QObject& object, const char* key,
                                            const char* property = "text");
 
-// The tool tip of a widget or action: a title in bold above a note. Either may be empty. An
-// action's title is followed by its shortcut.
+// Keeps the tool tip of a widget or action translated: a title in bold above a note. Either may be
+// empty. An action's title is followed by its shortcut.
 ZELCOREPLUGINFRAMEWORK_EXPORT void SetHint(QObject& object, const char* titleKey,
                                            const char* noteKey);
 
-// Without the "&" that marks a mnemonic; "&&" is one "&".
+// The caption without the "&" that marks a mnemonic; "&&" becomes "&".
 ZELCOREPLUGINFRAMEWORK_EXPORT QString WithoutMnemonic(const QString& caption);
 
-// Translates all of these texts anew.
+// Translates the texts of all functions above again.
 void Retranslate();
 
 }  // namespace orv

@@ -12,7 +12,7 @@ class QWidget;
 
 namespace orv {
 
-// The mouse cursor of all windows, for as long as it lives.
+// Sets the mouse cursor of all windows for as long as this object lives.
 class TCursorOverride {
  public:
   explicit TCursorOverride(Qt::CursorShape shape) { QGuiApplication::setOverrideCursor(shape); }
@@ -21,14 +21,14 @@ class TCursorOverride {
   ~TCursorOverride() { QGuiApplication::restoreOverrideCursor(); }
 };
 
-// The modal window for SetWaitWindow.
+// Shows the modal window that a user sees while waiting, for SetWaitWindow.
 ZELCOREPLUGINFRAMEWORK_EXPORT bool ShowWait(const TWait& wait, const std::function<bool()>& isDone);
 
-// Whether there is such a file or folder. Throws ECancelled.
+// Whether the file or folder exists. Throws ECancelled when the user stops waiting.
 ZELCOREPLUGINFRAMEWORK_EXPORT bool FileExists(const QString& path);
 
-// Calls `work` under the wait cursor, and shows the user what it throws, unless they have cancelled
-// it. False if it has thrown.
+// Calls `work` with the wait cursor, and shows the user an exception unless it is ECancelled. False
+// when `work` has thrown.
 ZELCOREPLUGINFRAMEWORK_EXPORT bool Attempt(QWidget* parent, const std::function<void()>& work);
 
 }  // namespace orv

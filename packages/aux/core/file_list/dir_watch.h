@@ -25,12 +25,13 @@ class ZELCORE09_EXPORT TqvDirWatch {
   void SetEnabled(bool value);
 
   const QString& Directory() const { return FDirectory; }
-  // A running watch moves there.
+  // Sets the folder. If the watch is running, it goes on in the new folder.
   void SetDirectory(const QString& value);
   // The folder with a "/" at its end.
   QString DirectoryPath() const;
 
-  // A mask such as "*.txt", in any letter case. The empty one and "*.*" match every name.
+  // The mask of the watched names, such as "*.txt", in any letter case. An empty mask and "*.*"
+  // match every name.
   const QString& FileFilter() const { return FFileFilter; }
   void SetFileFilter(const QString& value);
 
@@ -44,13 +45,13 @@ class ZELCORE09_EXPORT TqvDirWatch {
   void FirstDirRead();
 
   QStringList FileList;
-  // Optional.
+  // Labels that show the number of files and the folder. Both may be null.
   QPointer<QLabel> NbOfFileComponent;
   QPointer<QLabel> ShowDirectoryComponent;
 
   TOnNotifyEvent OnNotify;
   TOnStatusChangeNotifyEvent OnStatusChange;
-  // The folder cannot be watched, or no longer.
+  // Called when the folder cannot be watched, or no longer.
   std::function<void(const QString& message)> OnError;
 
  private:

@@ -23,11 +23,11 @@ class TDirectoryNotifier {
   void Stop();
   bool Running() const { return FNotifier != nullptr; }
 
-  // These may stop it.
+  // Called for each change of a file. All three callbacks may call Stop.
   std::function<void(TWatchAction action, const QString& fileName)> OnChange;
-  // So much has happened that changes were lost.
+  // Called when there were so many changes at once that some were lost.
   std::function<void()> OnOverflow;
-  // It could not start, or the folder is gone. It is not running then.
+  // Called when watching could not start, or the folder is gone. The notifier is stopped by then.
   std::function<void(const QString& message)> OnError;
 
  private:
@@ -38,7 +38,7 @@ class TDirectoryNotifier {
   QString FFolder;
   int FDescriptor = -1;
   QSocketNotifier* FNotifier = nullptr;
-  std::deque<std::pair<uint32_t, QString>> FPending;  // what inotify told, by its mask and name
+  std::deque<std::pair<uint32_t, QString>> FPending;  // inotify's events: mask and file name
 };
 
 }  // namespace orv

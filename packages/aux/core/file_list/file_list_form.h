@@ -16,9 +16,9 @@ class ZELCORE09_EXPORT TfrmFileList : public TfrmTool {
 
   // The shared window, which the owner of the first call frees.
   static TfrmFileList& CreateFileListForm(QWidget* owner);
-  // Shows it where `storage` remembers it.
+  // Shows the shared window at the position that `storage` remembers.
   static TfrmFileList& ShowFileListForm(QWidget* owner, TzelIniFile* storage);
-  // Shows a further one.
+  // Shows another window of this kind.
   static TfrmFileList& NewFileListForm(QWidget* owner);
   // Colours and fonts follow the program's style by themselves.
   void UpdateStyle(TzelIniFile* storage) { GetjvFormStorage().AppStorage = storage; }
@@ -36,19 +36,19 @@ class ZELCORE09_EXPORT TfrmFileList : public TfrmTool {
   bool DirWatchEnabled() const { return FDirWatch.Enabled(); }
   void SetDirWatchEnabled(bool value) { FDirWatch.SetEnabled(value); }
 
-  // Of the files that are known, and of those that are shown.
+  // The number of files that the watch knows. FileListCount is the number of those in the list.
   int FileCount() const { return static_cast<int>(FDirWatch.FileList.size()); }
   int FileListCount() const;
-  // With its folder; empty for none.
+  // The full name of the first file; empty when the list is empty.
   QString FirstFileFromList() const;
-  // The file stays on the disk.
+  // Removes the file from the list, and not from the disk.
   void DeleteFileFromList(int index);
 
   void SetOnCancelCurrentJob(std::function<void()> value);
 
-  // For its owner.
+  // Free for the owner's use.
   int Priority = 0;
-  // Before and after the list is shown anew.
+  // OnNotify is called before the list is updated, and OnFileChange afterwards.
   TqvDirWatch::TOnNotifyEvent OnNotify;
   std::function<void()> OnFileChange;
 

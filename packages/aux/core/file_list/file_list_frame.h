@@ -20,14 +20,14 @@ class ZELCORE09_EXPORT TFrame1 : public QWidget {
  public:
   explicit TFrame1(QWidget* parent = nullptr);
 
-  // Not owned.
+  // The watch whose files are shown. It stays the caller's.
   void SetDirWatch(TqvDirWatch* value);
   void DoFileListUpdate();
-  // In place of the number of files, until the next update.
+  // Shows the message in place of the number of files, until the next update.
   void ShowError(const QString& message);
 
   QListWidget& ListBox() const { return *FListBox; }
-  // Hidden until its owner shows it.
+  // The button that cancels the current job. It is hidden until the frame's owner shows it.
   QToolButton& CancelJobButton() const { return *FCancelJob; }
 
   std::function<void()> OnListUpdated;

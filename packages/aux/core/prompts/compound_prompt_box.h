@@ -24,7 +24,7 @@ class ZELCORE09_EXPORT TzelCompoundPromptEdit : public TzelCustomPromptBox {
   void AddSubBox(QGridLayout& grid, const TzelCompoundPromptItem& association, TzelPrompt& prompt);
 
   TzelCompoundPrompt* FCompoundPrompt;
-  // Nothing tells of a compound prompt's end, but its associations go with it.
+  // Tell whether the compound prompt still exists, since it reports its end only by deleting them.
   std::vector<std::weak_ptr<TzelCompoundPromptItem>> FAssociations;
 };
 

@@ -20,24 +20,27 @@ class ZELCORE09_EXPORT TzelCustomPromptBox : public QFrame {
   Q_OBJECT
 
  public:
-  // Of a compound box: the first that it shows. Null for none, and once the box has left its group.
+  // The box's prompt, or the first that a compound box shows. Null when there is none, and once the
+  // box has left its group.
   TzelPrompt* GetPrompt() const;
-  // Null for a single box, and when the compound prompt is gone.
+  // The compound prompt of a compound box; null for other boxes, and when the compound prompt is
+  // gone.
   virtual TzelCompoundPrompt* CompoundPrompt() const { return nullptr; }
-  // Whether it shows a compound prompt of this collection; of any, for null.
+  // Whether the box shows a compound prompt of this collection, or of any if the argument is null.
   bool IsCompound(const TzelCompoundPrompts* compoundPrompts) const;
-  // Whether it is the kind of box that the prompt needs as it is now.
+  // Whether the prompt, as it is now, needs this kind of box.
   bool Suits(const TzelPrompt& prompt) const;
 
-  // The input of a prompt, found by its identifier. Null for none.
+  // The input of the prompt with the same identifier; null for none.
   TPromptInput* FindEditBox(const TzelPrompt& prompt) const;
   // The first input, null for none.
   TPromptInput* Edit() const { return FEntries.empty() ? nullptr : FEntries.front().Input; }
 
-  // After a change of a prompt: refreshes the texts, and all inputs or that of one prompt.
+  // Has to be called after a prompt has changed: refreshes the texts and all inputs.
   void DoDisplayUpdate();
+  // Refreshes the texts, and only the input of this prompt.
   void DoDisplayUpdate(const TzelPrompt& prompt);
-  // Changes only what the prompt's input shows.
+  // Shows the text in the prompt's input, without changing the prompt.
   void SetText(const TzelPrompt& prompt, const QString& text);
 
   bool FocusNextOnEnter = false;
@@ -66,7 +69,7 @@ class ZELCORE09_EXPORT TzelCustomPromptBox : public QFrame {
   };
 
   void Join(TzelPromptGroupItem& group);
-  // From here on it refers to neither group nor prompts.
+  // Clears all references to the group and the prompts.
   void Leave();
   void ShowEntry(const TEntry& entry);
   void Commit(TEntry entry);
@@ -106,7 +109,7 @@ struct TzelPromptDBLookupBox : TSinglePromptBox {
       : TSinglePromptBox(prompt, TPromptInputKind::DBLookup) {}
 };
 
-// The one of these three that the prompt's data behaviour asks for.
+// Makes the box that suits the prompt's data behaviour.
 ZELCORE09_EXPORT std::unique_ptr<TzelCustomPromptBox> MakePromptBox(TzelPrompt& prompt);
 
 }  // namespace orv

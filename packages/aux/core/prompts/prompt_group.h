@@ -41,30 +41,32 @@ class ZELCORE09_EXPORT TzelPromptGroupItem {
   void SetObjectsDB(TzelObjectsDB* value);
 
   int Count() const { return static_cast<int>(FPromptElems.size()); }
-  // Null outside the list.
+  // The box at this index; null for an index outside the list.
   TzelCustomPromptBox* Get(int index) const;
-  // Null where there is none.
+  // The box at this point of the screen; null for none.
   TzelCustomPromptBox* BoxAt(QPoint screenPoint) const;
 
   TzelCustomPromptBox& Add(TBoxPtr box) { return Insert(Count(), std::move(box)); }
-  // An index outside the list appends.
+  // Inserts a box. An index outside the list appends it.
   TzelCustomPromptBox& Insert(int index, TBoxPtr box);
-  // Gives the document's compound prompt that holds the association, and a box if it is active.
+  // Returns the document's compound prompt that holds the association, and adds a box for it if it
+  // is active.
   TzelCompoundPrompt* AddCompoundPrompt(const TzelCompoundPromptItem& association, int insertIndex);
 
-  // These ignore what is not there. They may be called while the box is committing a value.
+  // The Delete functions ignore a missing box. They may be called while the box is committing a
+  // value.
   void Delete(int index);
   void Delete(const TzelCustomPromptBox& box) { Delete(IndexOf(box)); }
   void Delete(const TzelPrompt& prompt) { Delete(IndexOf(prompt)); }
   void Clear();
 
-  // -1 for none. A compound box stands for each prompt that is associated with it.
+  // The index of a box; -1 for none. A compound box is found by each of its prompts.
   int IndexOf(const TzelCustomPromptBox& box) const;
   int IndexOf(const QString& promptName) const;
   int IndexOf(const TzelPrompt& prompt) const;
 
-  // Of the last box that shows a compound prompt with this association or a prompt of this name.
-  // Only FindCompoundPrompt by name also finds those of other documents.
+  // The compound prompt of the last box that shows this association, or a prompt of this name. Only
+  // FindCompoundPrompt by name also finds those of other documents.
   TzelCompoundPrompt* FindCompoundPrompt(const TzelCompoundPromptItem& association) const;
   TzelCompoundPrompt* FindCompoundPrompt(const QString& promptName) const;
   TzelCompoundPrompt* CompoundPromptByItemName(const QString& promptName) const;
@@ -72,18 +74,18 @@ class ZELCORE09_EXPORT TzelPromptGroupItem {
   void FocusFirst();
 
   TzelPromptGroupMode Mode = TzelPromptGroupMode::zelpgmExclusive;
-  // Keys, for boxes that are added afterwards.
+  // Translation keys of the captions in boxes that are added afterwards.
   const char* ValueCaption = N_("Value");
   const char* DisplayTextCaption = N_("DisplayText");
-  // Of the boxes, and of what can be typed into. Not owned.
+  // The context menus of the boxes and of their text fields, which the group does not own.
   QPointer<QMenu> PopupMenu;
   QPointer<QMenu> EditPopup;
 
-  // After a box gave its prompt a value, which is not recorded for undo.
+  // Called after a box has given its prompt a value, which is not recorded for undo.
   TOnPromptUpdateEvent OnPromptChange;
-  // A lookup box has a value for a prompt that is no longer a lookup prompt.
+  // Called when a lookup box has a value for a prompt that is no longer a lookup prompt.
   TOnPromptUpdateEvent OnForcePromptUpdate;
-  // A lookup could not be opened.
+  // Called when the records of a lookup cannot be read.
   std::function<void(TzelDBConnections& sender, TzelDBConnection&, const QString& message)> OnError;
   std::function<void(TzelCustomPromptBox& sender, TZWDeShapeBase& prompt)> OnItemDblClick;
 

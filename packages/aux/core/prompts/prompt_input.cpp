@@ -55,7 +55,8 @@ class TListInput : public TPromptInput {
  protected:
   // Shows what was typed in a list that takes no other values, where it may be an entry or none.
   virtual void ShowTyped(const QString& text) = 0;
-  // In other letter case only when no entry is the same; -1 for none.
+  // The row with this text; -1 for none. A row that differs in letter case is taken only when no
+  // row is the same.
   int RowOf(const QString& text) const {
     const int row = Box().findText(text);
     return row >= 0 ? row : Box().findText(text, Qt::MatchFixedString);
@@ -201,7 +202,7 @@ TPromptInput::TPromptInput(QWidget* control, QWidget* parent) : QWidget(parent) 
 }
 
 void TPromptInput::ShowDefault(const TzelPrompt& prompt) {
-  // An empty entry prints this.
+  // The label prints the default text when nothing is entered.
   if (LineEdit()) LineEdit()->setPlaceholderText(prompt.DefaultText());
   SetText(prompt.DefaultValue());
 }

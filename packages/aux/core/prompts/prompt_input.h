@@ -21,26 +21,26 @@ class ZELCORE09_EXPORT TPromptInput : public QWidget {
   Q_OBJECT
 
  public:
-  // It is empty until the first Show.
+  // Makes the control for a kind of prompt. It is empty until the first Show.
   static TPromptInput* Create(TPromptInputKind kind, QWidget* parent = nullptr);
 
   virtual TPromptInputKind Kind() const = 0;
-  // Takes the prompt's settings and its default value. The prompt is not referred to afterwards.
+  // Shows the prompt's settings and default value. No reference to the prompt is kept.
   virtual void Show(TzelPrompt& prompt) = 0;
   virtual QString Text() const = 0;
   virtual void SetText(const QString& text) = 0;
   // False while the mask requires more, or a list that takes no other values shows none of its own.
   virtual bool IsComplete() const { return true; }
-  // Null when nothing can be typed.
+  // The control's line of text; null when nothing can be typed.
   virtual QLineEdit* LineEdit() const = 0;
 
   QWidget& Control() const { return *focusProxy(); }
   void SetWidthInCharacters(int count);
-  // In red, for a key that no record has.
+  // Shows the text in red, for a key that no record has.
   void MarkNotFound(bool value);
 
  signals:
-  // Each change by the user.
+  // Emitted for each change by the user.
   void Edited();
   // The user has left the control, pressed Enter in it or chosen from its list.
   void Finished();
@@ -51,7 +51,7 @@ class ZELCORE09_EXPORT TPromptInput : public QWidget {
   TPromptInput(QWidget* control, QWidget* parent);
   bool eventFilter(QObject* watched, QEvent* event) override;
   void ShowDefault(const TzelPrompt& prompt);
-  // What the control needs beside its text.
+  // The width that the control needs beside its text.
   virtual int FrameWidth() const = 0;
 };
 

@@ -44,7 +44,7 @@ void TPromptListView::RemoveItem(QWidget& item) {
   FEmptyText->setVisible(ItemCount() == 0);
 }
 
-// Qt's own order is that of arrival.
+// Qt's own tab order is the order in which the items were added.
 void TPromptListView::RenewTabOrder() {
   QWidget* previous = nullptr;
   for (int i = 0; i < ItemCount(); ++i) {

@@ -16,12 +16,12 @@ class ZELCORE09_EXPORT TPromptListView : public QScrollArea {
  public:
   explicit TPromptListView(QWidget* parent = nullptr);
 
-  // Shown while there are no items. It is a key.
+  // Sets the translation key of the text that is shown while there are no items.
   void SetEmptyText(const char* text);
 
-  // Takes the item over.
+  // Inserts the item, and takes ownership of it.
   void InsertItem(int index, QWidget& item);
-  // The item is deleted later, since one of its own signals may be the cause.
+  // Removes the item. It is deleted later, since one of its own signals may have caused the call.
   void RemoveItem(QWidget& item);
 
  private:

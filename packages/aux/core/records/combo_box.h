@@ -23,7 +23,7 @@ class ZELCORE09_EXPORT TAdvComboBox : public QComboBox {
   void showPopup() override;
 
  protected:
-  // Without the frame and the scroll bar.
+  // The width of the widest item, without the frame and the scroll bar.
   virtual int ItemsWidth();
 };
 

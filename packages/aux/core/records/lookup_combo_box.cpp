@@ -25,10 +25,10 @@ class TLookupComboBox::TModel : public QAbstractTableModel {
     endResetModel();
   }
 
-  // The one that the closed box shows.
+  // The column that the closed box shows.
   int ShownColumn() const { return std::max(static_cast<int>(FFields.indexOf(FKey)), 0); }
   QString KeyAt(int row) const { return FRecords.Text(FOrder[row], FKey); }
-  // In other letter case only when no key is the same.
+  // The row with this key. A key that differs in letter case is taken only when no key is the same.
   int RowOfKey(const QString& key) const {
     int similar = -1;
     for (int row = 0; row < std::ssize(FOrder); ++row) {

@@ -25,10 +25,10 @@ class ZELCORE09_EXPORT TLookupComboBox : public TAdvComboBox, private TDataLink 
   explicit TLookupComboBox(QWidget* parent = nullptr);
   ~TLookupComboBox() override;
 
-  // The value stays.
+  // Sets the dataset and its fields. The value does not change.
   void SetListSource(const TListSource& value);
 
-  // A value that is no record's key is kept as it is.
+  // The key of the chosen record. A value that is no record's key is kept unchanged.
   QString EditValue() const;
   void SetEditValue(const QString& value);
 

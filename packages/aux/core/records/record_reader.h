@@ -13,24 +13,24 @@ namespace orv {
 // Records and fields are counted from 0.
 class ZELCORE09_EXPORT TRecordReader {
  public:
-  // Null or a closed dataset leaves it empty.
+  // Reads the records of `dataset`. Null or a closed dataset leaves the reader empty.
   void Attach(const TDataSet* dataset);
 
   int RecordCount() const { return FCursor.RecordCount(); }
   int FieldCount() const { return static_cast<int>(FCursor.Fields().size()); }
   const QString& FieldName(int field) const { return FCursor.Fields()[field].Name(); }
-  // In any letter case; -1 for none.
+  // The index of a field, whose name may be in any letter case; -1 for none.
   int FindField(const QString& name) const;
   bool IsNumber(int field) const;
-  // As TField::TextOrder.
+  // How a field's texts are sorted; see TField::TextOrder.
   const TTextOrder* TextOrder(int field) const { return FCursor.Fields()[field].TextOrder(); }
 
   QVariant Value(int record, int field) const;
-  // As a label shows it.
+  // The value as a label shows it.
   QString Text(int record, int field) const;
 
-  // Numbers and dates by value, texts by the user's language, null first. Equal ones keep their
-  // order.
+  // Sorts `records` by a field: numbers and dates by value, texts by the rules of the user's
+  // language, null first. The sort is stable.
   void Sort(std::span<int> records, int field, Qt::SortOrder order) const;
 
  private:

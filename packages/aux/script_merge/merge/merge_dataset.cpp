@@ -15,7 +15,7 @@ using TDataset = TzelBasicScriptMergeCustomDataset;
 constexpr int kAttempts = 20;
 constexpr int kPauseMs = 100;
 
-// Null while it is missing or locked.
+// Opens the file; null while it is missing or locked.
 std::unique_ptr<QFile> OpenExclusively(const QString& fileName) {
   auto file = std::make_unique<QFile>(fileName);
   const bool isMine =

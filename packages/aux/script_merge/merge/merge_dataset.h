@@ -18,7 +18,7 @@ class ZELBASICXMLMERGE_EXPORT TzelBasicScriptMergeCustomDataset
   // written. False when it fails; OnError has run then. There is no current job until First.
   bool Open(const QString& fileName);
   bool Active() const { return FActive; }
-  // Opens Filename, or forgets the jobs.
+  // True opens Filename; false closes it and clears the jobs.
   void SetActive(bool value);
 
   int GetCount() const override { return static_cast<int>(FLayouts.size()); }
@@ -36,10 +36,10 @@ class ZELBASICXMLMERGE_EXPORT TzelBasicScriptMergeCustomDataset
   std::function<void()> OnAfterOpen;
 
  protected:
-  // Adds the file's jobs with NewLayoutInfos, and may keep the file. False or an exception refuses
-  // it; one that was written just now comes again.
+  // Adds the file's jobs with NewLayoutInfos, and may keep the file open. False or an exception
+  // refuses the file. A file that was written just now is tried again.
   virtual bool DoOnFileStreamOpened(std::unique_ptr<QFile>& /*stream*/) { return false; }
-  // After each move. False leaves OnAfterScroll out.
+  // Called after each move to another job. False suppresses OnAfterScroll.
   virtual bool OnRecordMove() { return true; }
   virtual void DoOnActive();
   virtual void DoAfterOpen();
@@ -65,7 +65,7 @@ class ZELBASICXMLMERGE_EXPORT TzelBasicScriptXMLMerge : public TzelBasicScriptMe
   pugi::xml_document FXMLDocument;
   pugi::xml_node FLayoutRoot;
   std::vector<pugi::xml_node> FNodeList;
-  pugi::xml_node FRecordNode;  // that of the current job
+  pugi::xml_node FRecordNode;  // the node of the current job
 };
 
 }  // namespace orv

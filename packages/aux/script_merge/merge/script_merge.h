@@ -35,7 +35,8 @@ class ZELBASICXMLMERGE_EXPORT TzelBasicScriptMergeCustom : public TScriptParserS
   // Fills the document from the current job, with a new parser. False when that has failed; OnError
   // has run then.
   bool GetZelObjectsDB(TzelDocument& document);
-  // That of the last translation, with its document and its laser profiles; null before the first.
+  // The parser of the last translation, with its document and its laser profiles; null before the
+  // first.
   TZelCustomScriptParser* Parser() const { return FParser.get(); }
 
   virtual int GetCount() const { return 0; }
@@ -49,11 +50,12 @@ class ZELBASICXMLMERGE_EXPORT TzelBasicScriptMergeCustom : public TScriptParserS
   float PageWidth() const { return Current().PageWidth; }
   const QString& Info1() const { return Current().Info1; }
   const QString& Info2() const { return Current().Info2; }
-  // These add jobs until the current one exists.
+  // The setters below add jobs until the current one exists.
   void SetScriptName(const QString& value) { Editable().ScriptName = value; }
   void SetInfo1(const QString& value) { Editable().Info1 = value; }
   void SetInfo2(const QString& value) { Editable().Info2 = value; }
-  // In ScriptPath, and with ".bas" unless it has an extension.
+  // The file name of the current job's script: in ScriptPath, and with ".bas" unless it has an
+  // extension.
   QString GetScriptCompleteFilename() const;
 
   // A script's name cannot lead out of this folder. Like LogosPath, it may lack its last "/".
@@ -62,7 +64,7 @@ class ZELBASICXMLMERGE_EXPORT TzelBasicScriptMergeCustom : public TScriptParserS
   QString InstructionFileName;
   TColor VarTextColor{};
   TColor FixedTextColor{};
-  // Of a new job.
+  // The sizes of a new job.
   float DefaultLayoutHeight = 0;
   float DefaultLayoutWidth = 0;
   float DefaultGap = 3;
@@ -70,12 +72,12 @@ class ZELBASICXMLMERGE_EXPORT TzelBasicScriptMergeCustom : public TScriptParserS
 
   TOnMergeVarNotFound OnMergeVarNotFound;
   std::function<void(TZelCustomScriptParser&)> OnParserCreate;
-  // May name the file of the laser profiles.
+  // Lets the handler name the file with the laser profiles.
   std::function<void(TZelCustomScriptParser&, QString& filename)> OnGetConfigFile;
 
  protected:
   virtual std::unique_ptr<TZelCustomScriptParser> CreateScriptParser() = 0;
-  // Appends one.
+  // Appends a job.
   virtual TzelCurrentMergeInfos& NewLayoutInfos();
   virtual void ClearLayoutInfos();
   TzelCurrentMergeInfos& Editable();

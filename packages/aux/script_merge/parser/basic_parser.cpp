@@ -32,7 +32,7 @@ bool IsMainProcedure(QStringView line) {
   return false;
 }
 
-// What follows the prefix.
+// The statement behind the prefix "DCS." or "ZEL."; nothing when the line has none.
 std::optional<QStringView> FindStatement(QStringView line) {
   for (; !line.isEmpty() && line.front() != u'\'' && !StartsWith(line, u"END SUB");
        line = line.sliced(1))

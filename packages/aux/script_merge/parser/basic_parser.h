@@ -25,7 +25,8 @@ class ZELBASICXMLMERGE_EXPORT TZelCustomBasicParser : public TZelCustomScriptPar
   using TZelCustomScriptParser::Translate;
   QString Translate(QStringList& script) override;
 
-  // From the label's centre with y upwards to its top left corner, whatever CoordsOrigin is.
+  // Converts a point that counts from the label's centre with y upwards to one that counts from the
+  // top left corner, whatever CoordsOrigin is.
   TPointF TranslateToOrig(TPointF point) const;
   // The bottom left corner of an element whose reference point, 1 to 9, lies at the script's x, y.
   TPointF CalcCoordBaseRef(int refPos, float x, float y, float w, float h) const;
@@ -33,7 +34,8 @@ class ZELBASICXMLMERGE_EXPORT TZelCustomBasicParser : public TZelCustomScriptPar
   void VerifyTextWidth(TzelText& text, float width) const;
 
  protected:
-  // Each reads Arguments into Element and calls its notification. What it throws fails the script.
+  // Each of the Trad functions reads Arguments into Element and calls its notification. An
+  // exception makes the script fail.
   virtual void TradActiveLayer() = 0;
   virtual void TradText() = 0;
   virtual void TradImportHPGL() = 0;
@@ -49,10 +51,10 @@ class ZELBASICXMLMERGE_EXPORT TZelCustomBasicParser : public TZelCustomScriptPar
   virtual void TradBrushColor() = 0;
   virtual void TradImage() = 0;
   virtual void TradRotation() = 0;
-  // After each statement; may add to what Translate gives back.
+  // Called after each statement; may add to the result of Translate.
   virtual void GetInstructionResult(const QStringList& statement, QString& result) = 0;
 
-  // The notifications, in which a descendant makes objects of Element.
+  // The notifications, in which a derived class makes label objects from Element.
   virtual void DoAfterSubMainFound() {}
   virtual void DoOnAfterElmPropertiesClear() {}
   virtual void OnTextFound() {}
@@ -76,7 +78,7 @@ class ZELBASICXMLMERGE_EXPORT TZelCustomBasicParser : public TZelCustomScriptPar
   TzelCurrentLineElmProperties Element;
 
  private:
-  // False when it has failed.
+  // Runs one statement; false when it has failed.
   bool ProcessStatement(QStringView statement, QString& result);
   void RunCommand(const QString& name);
 

@@ -19,11 +19,11 @@ struct TzelBasicScriptBarcodeParams {
 };
 
 struct TzelCurrentLineElmProperties {
-  // The rotation stays, since it holds for all that follows it.
+  // Resets everything but the rotation, which holds for all statements that follow it.
   void Clear() { *this = {.Rotation = Rotation}; }
 
   TZWDeShapeRefPos Origin{};
-  // From the label's top left corner. The second point ends a line.
+  // The position from the label's top left corner. The second point is the end of a line.
   float x = 0;
   float y = 0;
   float x1 = 0;

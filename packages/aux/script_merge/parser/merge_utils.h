@@ -18,16 +18,16 @@ struct ZELBASICXMLMERGE_EXPORT EzelBasicXMLMergeExcept : Ezel {
 namespace TzelMergeUtils {
 
 ZELBASICXMLMERGE_EXPORT QString WithoutQuotes(QString text);
-// The first comma becomes a point.
+// Replaces the first comma by a decimal point.
 ZELBASICXMLMERGE_EXPORT QString SetDecimalSeparator(QString text);
 ZELBASICXMLMERGE_EXPORT double GetGoodFloat(const QString& text);
-// Halves go to the even neighbour.
+// The number rounded to a whole one; halves go to the even neighbour.
 ZELBASICXMLMERGE_EXPORT int GetGoodInt(const QString& text);
-// In thousandths.
+// The number in thousandths.
 ZELBASICXMLMERGE_EXPORT int GetGoodScaledInt(const QString& text);
 // Scripts count from 1 at the bottom left, clockwise, and 9 is the centre.
 ZELBASICXMLMERGE_EXPORT TZWDeShapeRefPos GetPosOrigin(const QString& text);
-// From 0 to 359.
+// The angle in degrees, from 0 to 359.
 ZELBASICXMLMERGE_EXPORT int GetRotation(const QString& text);
 
 // The text of the element at that path below the node. False, and an empty value, without one.

@@ -14,7 +14,7 @@ using namespace Qt::StringLiterals;
 using namespace TzelMergeUtils;
 using TParser = TZelBasicScriptToObjectsDBParser;
 
-// Scripts come from other systems too.
+// The file's name without its folder. Scripts may come from systems with other path separators.
 QString FilePart(const QString& name) {
   return name.sliced(std::max(name.lastIndexOf(u'/'), name.lastIndexOf(u'\\')) + 1);
 }

@@ -10,7 +10,7 @@ class ZELBASICXMLMERGE_EXPORT TZelBasicScriptToObjectsDBParser : public TZelCust
  public:
   TzelKindOfScript GetKindOfScript() const override { return TzelKindOfScript::zelksObjectsDB; }
 
-  // For texts from variables, and for the others.
+  // The colour of texts from variables. FixedTextColor is that of all other texts.
   TColor VarTextColor{};
   TColor FixedTextColor{};
 
@@ -44,7 +44,7 @@ class ZELBASICXMLMERGE_EXPORT TZelBasicScriptToObjectsDBParser : public TZelCust
   bool LookUp(const QString& name, QString& value) const;
   void ReadPosition();
   void ReadBox();
-  // The position, and the literal or variable behind it.
+  // Reads a position, and the literal or variable behind it.
   void ReadPlacedText(bool keepsQuotes);
   void ReadColor();
   QString RasterFileName(const QString& name) const;

@@ -20,7 +20,7 @@ using TOnTransformError =
     std::function<void(const QString& logMessage, int errorNumber, TzelLogMethodSet logMethod,
                        TzelKindOfLogMessage kindOfLog)>;
 using TOnMergeVarNotFound = std::function<void(const QString& varName)>;
-// False when there is no such variable.
+// Gives the value of a variable; false when there is no such variable.
 using TOnGetVariableStringValue = std::function<bool(const QString& varName, QString& value)>;
 
 // Sends the message to all logs, if there is a handler.
@@ -47,13 +47,13 @@ class ZELBASICXMLMERGE_EXPORT TZelCustomScriptParser : public TScriptParserSetti
 
   virtual TzelKindOfScript GetKindOfScript() const = 0;
 
-  // A parser may repair the script. What it gives back is up to it, and as a rule nothing: the
-  // result lies in the document.
+  // Makes the document from the script, which a parser may repair. The returned text is up to the
+  // parser, and usually empty, since the result is the document.
   virtual QString Translate(QStringList& script) = 0;
   QString Translate(const QString& script);
-  // Of the last translation.
+  // Whether the last translation has failed.
   bool TranslationError() const { return FTranslationError; }
-  // For a translation that cannot begin.
+  // Reports an error, and marks the translation as failed before it has begun.
   void Fail(const QString& message);
 
   TzelDocument* Document() const { return FDocument; }
@@ -74,8 +74,8 @@ class ZELBASICXMLMERGE_EXPORT TZelCustomScriptParser : public TScriptParserSetti
   TOnGetVariableStringValue OnGetVarStrValue;
 
  protected:
-  // Around each translation, also one that throws. They keep an editor that shows the document from
-  // painting and from recording undo steps.
+  // Called before and after each translation, also one that throws. They keep an editor that shows
+  // the document from painting and from recording undo steps.
   virtual void PrepareTranslation();
   virtual void EndOfTranslation(bool error, QString& result);
 
@@ -85,7 +85,7 @@ class ZELBASICXMLMERGE_EXPORT TZelCustomScriptParser : public TScriptParserSetti
   bool FTranslationError = false;
 };
 
-// At any kind of line end.
+// Splits a script at any kind of line end.
 ZELBASICXMLMERGE_EXPORT QStringList ScriptLines(QString script);
 
 }  // namespace orv

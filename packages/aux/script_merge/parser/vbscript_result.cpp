@@ -33,7 +33,7 @@ TzelVBScriptResult::TzelVBScriptResult() {
 }
 
 QString TzelVBScriptResult::Translate(QStringList& script) {
-  // Not in the constructor, where a descendant does not exist yet.
+  // Called here and not in the constructor, where the derived class does not exist yet.
   if (!std::exchange(FHasAutoObjects, true)) {
     TawAutoObjects objects;
     AddAutoObjects(objects);
@@ -76,7 +76,7 @@ void TzelVBScriptResult::ScriptControlError(const TawScriptError& error) {
                                          error.Column, qUtf8Printable(error.Text)));
 }
 
-// False when the script stays as it is.
+// Repairs the script's syntax error; false when the script has not been changed.
 bool TzelVBScriptResult::Repair(const TawScriptError& error) {
   if (error.Line < 1 || error.Line > FInputScript->size()) return false;
   if (error.Number == vbs::kExpectedEndOfStatement) {

@@ -29,7 +29,7 @@ class ZELBASICXMLMERGE_EXPORT TzelVBScriptResult : public TZelCustomScriptParser
   virtual void AddAutoObjects(TawAutoObjects&) {}
   virtual bool LoadScriptToBasicInterpretator();
   virtual void ScriptControlError(const TawScriptError& error);
-  // Before the call whose parenthesis closes at that column.
+  // Inserts "Call" before the call whose parenthesis closes at that column.
   virtual void InsertCallKeyWord(QString& line, int column);
 
  private:

@@ -34,7 +34,7 @@ class ZELBASICXMLMERGE_EXPORT TawScriptControl {
 
   bool AllowUI() const { return FLimits.AllowUI; }
   void SetAllowUI(bool value) { FLimits.AllowUI = value; }
-  // In milliseconds; -1 for none.
+  // The time limit of a script in milliseconds; -1 for none.
   int Timeout() const { return static_cast<int>(FLimits.Timeout.count()); }
   void SetTimeout(int value) { FLimits.Timeout = std::chrono::milliseconds(value); }
 

@@ -85,7 +85,7 @@ TawScriptEditor::~TawScriptEditor() {
   delete FWindow;
 }
 
-// One that is open is used again, so that no window outlives this.
+// Uses an open window again, so that no window outlives this object.
 TzelForm& TawScriptEditor::CreateWindow() {
   if (FWindow && !FWindow->isVisible()) delete FWindow;
   if (!FWindow) FWindow = new TawScriptEditorForm(*this, FOwner);

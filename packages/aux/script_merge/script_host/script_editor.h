@@ -13,13 +13,13 @@ namespace orv {
 
 class ZELBASICXMLMERGE_EXPORT TawScriptEditor {
  public:
-  // Its window lies over the owner, and ends with this.
+  // The editor's window lies over `owner`, and is closed with this object.
   explicit TawScriptEditor(QWidget* owner = nullptr);
   TawScriptEditor(const TawScriptEditor&) = delete;
   ~TawScriptEditor();
 
   void Show();
-  // mrOk when the user has saved.
+  // Runs the editor as a modal dialog; mrOk when the user has saved.
   TModalResult ShowModal();
   bool IsOpen() const { return !FWindow.isNull(); }
 
@@ -28,10 +28,10 @@ class ZELBASICXMLMERGE_EXPORT TawScriptEditor {
   QString Language;
   QFont EditorFont{QStringLiteral("Courier New"), 8};
   QFont Font;
-  // Count only when both are above 0.
+  // The window's size, which is used only when both are above 0.
   int Width = 0;
   int Height = 0;
-  // The user has saved Code and Language.
+  // Called when the user has saved Code and Language.
   std::function<void()> OnChange;
 
  private:

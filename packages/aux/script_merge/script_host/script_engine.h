@@ -42,7 +42,7 @@ class IScriptEngine {
  public:
   virtual ~IScriptEngine() = default;
 
-  // Before the code.
+  // Adds an object that the script can use. Has to be called before AddCode.
   virtual void AddObject(const QString& name, QObject& object) = 0;
   // Both throw EawScriptError, whose Text they leave empty, and EawScriptTimeout.
   virtual void AddCode(const QString& code, const TScriptLimits& limits) = 0;
@@ -54,5 +54,5 @@ std::unique_ptr<IScriptEngine> NewVBScriptEngine();
 
 }  // namespace orv
 
-// In a library of its own, since Qt's engine is large.
+// Makes the JavaScript engine. It is in a library of its own, since Qt's engine is large.
 extern "C" [[gnu::visibility("default")]] std::unique_ptr<orv::IScriptEngine> NewJavaScriptEngine();

@@ -16,7 +16,7 @@ QMetaProperty FindProperty(const QObject& object, const QString& name) {
   return {};
 }
 
-// One for each number of arguments that it takes.
+// The object's methods of this name, one for each number of arguments.
 std::vector<QMetaMethod> FindMethods(const QObject& object, const QString& name) {
   std::vector<QMetaMethod> methods;
   const QMetaObject& type = *object.metaObject();
@@ -29,7 +29,7 @@ std::vector<QMetaMethod> FindMethods(const QObject& object, const QString& name)
   return methods;
 }
 
-// By the language's rules where it has any.
+// Converts a value by the script language's rules, where it has any for the type.
 QVariant Converted(const TValue& value, QMetaType type) {
   QVariant variant;
   switch (type.id()) {

@@ -10,13 +10,13 @@ namespace orv::vbs {
 
 bool HasMember(const QObject& object, const QString& name);
 
-// These throw EScriptError, also for what the object throws.
+// The functions below throw EScriptError, also for exceptions of the object.
 QObject& ToObject(const TValue& value);
 // Calls the method, or reads the property.
 TValue Invoke(QObject& object, const QString& name, TArguments arguments);
 void SetProperty(QObject& object, const QString& name, const TValue& value);
 
-// The script's "Err".
+// The object that scripts know as "Err".
 class ZELBASICXMLMERGE_EXPORT TErrObject : public QObject {
   Q_OBJECT
   Q_PROPERTY(int Number MEMBER Number)

@@ -7,11 +7,11 @@
 
 namespace orv::vbs {
 
-// What shows MsgBox and InputBox. Without these, both are refused.
+// The functions that show MsgBox and InputBox. Without them, a script's calls of both fail.
 struct TUserInterface {
-  // With the language's numbers of buttons.
+  // Shows a message. `buttons` and the result are the script language's numbers for buttons.
   std::function<int(const QString& prompt, int buttons, const QString& title)> MsgBox;
-  // Nothing when the user cancels.
+  // Asks the user for a text; nothing when the user cancels.
   std::function<std::optional<QString>(const QString& prompt, const QString& title,
                                        const QString& text)>
       InputBox;
@@ -32,13 +32,13 @@ std::span<const TFunction> NumberFunctions();
 std::span<const TFunction> DateFunctions();
 std::span<const TFunction> TypeFunctions();
 
-// Null or nothing for an unknown name, which is in lower case.
+// The function or constant with this name in lower case; null or nothing when there is none.
 const TFunction* FindFunction(const QString& name);
 std::optional<TValue> FindConstant(const QString& name);
 
 TValue CallFunction(const TFunction& function, TArguments arguments);
 
-// An argument that may be missing.
+// The argument at `index`, or `fallback` when it is missing.
 inline int32_t IntOr(TArguments arguments, size_t index, int32_t fallback) {
   return index < arguments.size() && !arguments[index].Is<TEmpty>() ? ToInt(arguments[index])
                                                                     : fallback;

@@ -37,7 +37,7 @@ TValue Log(TArguments a) {
   return std::log(ToDouble(a[0]));
 }
 
-// In the user's locale, which is what it is for.
+// Formats the number in the user's locale, which is the purpose of this function.
 TValue FormatNumber(TArguments a) {
   QLocale locale;
   locale.setNumberOptions(IntOr(a, 4, -2) == 0 ? QLocale::OmitGroupSeparator

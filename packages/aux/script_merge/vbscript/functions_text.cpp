@@ -25,7 +25,7 @@ QChar FirstOf(const TValue& value) {
   return text.front();
 }
 
-// Only blanks, as the language has it.
+// Removes only blanks and no other white space, as the script language does.
 template <bool left, bool right>
 TValue Trim(TArguments a) {
   const QString text = ToText(a[0]);
@@ -35,7 +35,7 @@ TValue Trim(TArguments a) {
   return rest.toString();
 }
 
-// In Windows-1252.
+// The character with this code in Windows-1252.
 TValue Chr(TArguments a) {
   const int32_t code = AtLeast(0, ToInt(a[0]));
   if (code > UINT8_MAX) Fail(kInvalidArgument);

@@ -10,10 +10,10 @@ namespace orv::vbs {
 
 class ZELBASICXMLMERGE_EXPORT TInterpreter {
  public:
-  // Before Load. Its members are global names too.
+  // Adds an object, whose members are global names too. Has to be called before Load.
   void AddObject(const QString& name, QObject& object) { FObjects.emplace_back(name, &object); }
   void SetUserInterface(TUserInterface value) { FRun.UserInterface = std::move(value); }
-  // For each Load and Call; negative for none.
+  // The time limit of each Load and Call; negative for none.
   std::chrono::milliseconds Timeout{-1};
 
   // Both throw EScriptError and EScriptTimeout. A script is loaded once, and the statements outside

@@ -42,7 +42,7 @@ TValue Number(QString text, TPlace place) {
   return std::ranges::all_of(text, [](QChar c) { return c.isDigit(); }) ? Whole(*number) : *number;
 }
 
-// False when the line goes on in the next one.
+// Appends the line's tokens; false when the statement continues in the next line.
 bool TokenizeLine(const QString& line, int lineNumber, std::vector<TToken>& tokens) {
   enum { kWord = 2, kNumber, kText, kDate, kSign, kContinuation, kComment };
   static const QRegularExpression kToken(

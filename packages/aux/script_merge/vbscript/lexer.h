@@ -16,7 +16,8 @@ struct TToken {
   bool FollowsBlank = false;
 };
 
-// The last two are the ends of a line and of the script. Throws EScriptError.
+// Splits a script into tokens. The last two mark the end of a line and the end of the script.
+// Throws EScriptError.
 std::vector<TToken> Tokenize(const QString& script);
 
 }  // namespace orv::vbs

@@ -8,7 +8,7 @@ namespace orv::vbs {
 
 using TOperator = TValue (*)(const TValue&, const TValue&);
 
-// From the weakest to the strongest. Not and the sign are those with one operand.
+// The operators' precedence, from the weakest to the strongest. Not and Sign have one operand.
 enum class TPrecedence {
   Imp,
   Eqv,
@@ -34,7 +34,7 @@ TValue Equals(const TValue& a, const TValue& b);
 TValue Negative(const TValue& a);
 TValue Not(const TValue& a);
 
-// As a condition, for which Null is false.
+// The value as a condition, for which Null is false.
 inline bool Holds(const TValue& value) {
   const bool* const truth = value.As<bool>();
   return truth ? *truth : !value.Is<TNull>() && ToBool(value);

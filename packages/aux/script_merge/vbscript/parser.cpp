@@ -77,7 +77,7 @@ void TParser::ParseProcedure(bool isFunction) {
   if (FScope != &FProgram.Main) Refuse(kSyntaxError);
   if (Peek().Kind != Name) Refuse(kExpectedIdentifier);
   const TToken& name = FTokens[FNext++];
-  // A later one of the same name takes its place.
+  // A later procedure of the same name replaces an earlier one.
   TProcedure& procedure =
       FProgram.Procedures[name.Text] = {.Name = ToText(name.Value), .IsFunction = isFunction};
   const QScopedValueRollback scope(FScope, &procedure);

@@ -28,7 +28,8 @@ class TParser {
   void Expect(QStringView text, TErrorNumber error);
   void ExpectEndOfStatement();
   [[noreturn]] void Refuse(TErrorNumber error) const { FailInSyntax(error, Peek().Place); }
-  // Held by whatever nests, so that no script can exhaust the stack.
+  // Counts the nesting depth for as long as the result lives, so that no script can exhaust the
+  // stack.
   [[nodiscard]] QScopedValueRollback<int> Nest();
   TSymbol& ParseName();
   TSymbol& Declare();

@@ -74,7 +74,7 @@ TReference TParser::ParseReference() {
   }
 }
 
-// One that is left out between two commas is Empty.
+// An argument that is left out between two commas is Empty.
 TExpressions TParser::ParseArguments() {
   TExpressions arguments;
   do {

@@ -43,7 +43,7 @@ struct TSymbol {
 
 struct TExpression {
   std::function<TValue(TFrame&)> Evaluate;
-  // Set when it is a reference and no more, which a procedure can then write to.
+  // Set when the expression is only a reference, so that a procedure can write to its variable.
   std::shared_ptr<const TReference> Reference;
 };
 using TExpressions = std::vector<TExpression>;
@@ -56,7 +56,8 @@ struct TStatement {
 };
 using TBlock = std::vector<TStatement>;
 
-// The statements outside all procedures are one too, whose variables are the global ones.
+// A procedure of the script. The statements outside all procedures are one too, whose variables are
+// the global ones.
 struct TProcedure {
   QString Name;
   std::vector<bool> IsByRef;  // of each parameter; they have the first slots
@@ -73,9 +74,9 @@ struct TProgram {
   bool IsExplicit = false;
 };
 
-// What all calls of a running script share.
+// The state that all calls of a running script share.
 struct TRun {
-  // For each round of a loop and each call. Throws EScriptTimeout.
+  // Has to be called for each round of a loop and each call. Throws EScriptTimeout.
   void Tick() {
     if (++Ticks % 64 == 0 && Deadline.hasExpired()) throw EScriptTimeout();
   }
@@ -100,10 +101,11 @@ struct TFrame {
   bool ResumesNext = false;
 };
 
-// Gives an error the place of its statement, and goes on after it under "On Error Resume Next".
+// Runs the statements. An error gets the place of its statement; under "On Error Resume Next" the
+// next statement follows.
 TFlow RunBlock(const TBlock& block, TFrame& frame);
 
-// The arguments stay the caller's, and those by reference may be changed.
+// Calls a procedure. The caller keeps the arguments, of which those by reference may be changed.
 TValue CallProcedure(const TProcedure& procedure, std::span<TValue* const> arguments, TRun& run);
 
 }  // namespace orv::vbs

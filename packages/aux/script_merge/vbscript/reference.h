@@ -13,7 +13,7 @@ struct TReference {
   };
 
   TValue Evaluate(TFrame& frame) const { return Walk(frame, Steps.size()); }
-  // As a statement of its own, which a variable cannot be.
+  // Runs the reference as a statement of its own. Throws for a variable, which is no statement.
   void Call(TFrame& frame) const;
   void Assign(TFrame& frame, TValue value) const;
   // The variable of a reference without steps. Throws when it is something else.

@@ -64,7 +64,7 @@ struct TPlace {
 
 class ZELBASICXMLMERGE_EXPORT EScriptError : public Ezel {
  public:
-  // Without a description it has the language's own for the number.
+  // If `description` is empty, the error gets the script language's own text for the number.
   explicit EScriptError(int number, const QString& description = {}, TPlace place = {});
 
   int Number;
@@ -76,12 +76,12 @@ class ZELBASICXMLMERGE_EXPORT EScriptError : public Ezel {
   bool IsSyntaxError = false;
 };
 
-// "On Error" does not catch it.
+// The script has used up its time. "On Error" does not catch this.
 struct ZELBASICXMLMERGE_EXPORT EScriptTimeout : Ezel {
   EScriptTimeout();
 };
 
-// `name` is added to the description.
+// Throws the error with this number. `name` is added to its description.
 [[noreturn]] void Fail(TErrorNumber number, const QString& name = {});
 [[noreturn]] void FailInSyntax(TErrorNumber number, TPlace place);
 

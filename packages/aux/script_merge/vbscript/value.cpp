@@ -158,7 +158,7 @@ std::optional<TDate> ParseDateLiteral(const QString& text) {
 TDate ToDate(const TValue& value) {
   if (const auto date = value.Is<QString>() ? ParseDate(*value.As<QString>()) : std::nullopt)
     return *date;
-  // From the year 100 to the year 9999.
+  // Dates are limited to the years 100 to 9999.
   const double days = ToDouble(value);
   if (days <= -657435 || days >= 2958466) Fail(kOverflow);
   return {days};

@@ -14,14 +14,15 @@ namespace orv::vbs {
 
 struct TEmpty {};
 struct TNull {};
-// Days since 30 December 1899; the fraction is the time of day, also before that date.
+// A date as the days since 30 December 1899. The fraction is the time of day, also before that
+// date.
 struct TDate {
   double Days;
 };
 struct TArray;
 // Copies share an array until one of them changes it.
 using TArrayPtr = std::shared_ptr<TArray>;
-// Null is Nothing.
+// A null pointer stands for the script's Nothing.
 using TObject = QPointer<QObject>;
 
 // One type of whole numbers stands for Byte, Integer and Long.
@@ -58,23 +59,23 @@ const TArray& ToArray(const TValue& value);
 // Numbers are read and written with ".", whatever the user's locale.
 std::optional<double> ParseNumber(QStringView text);
 double ToDouble(const TValue& value);
-// Halves go to the even neighbour.
+// The value as a whole number; halves go to the even neighbour.
 int32_t ToInt(const TValue& value);
 bool ToBool(const TValue& value);
 QString ToText(const TValue& value);
-// A whole number where it fits, else a real one. Throws for what is not finite.
+// The number as a whole one if it fits, else as a real one. Throws for infinity and NaN.
 TValue Whole(double number);
 TValue Real(double number);
-// Throws for a text that is too long to be made.
+// Throws when a text of that many characters would be too long.
 void CheckLength(double characters);
 
-// As "2027-01-31 14:30", or with the day in the user's form. In a script's own text that form is
-// "1/31/2027" for everybody.
+// Reads a date such as "2027-01-31 14:30", or with the day in the user's notation.
+// ParseDateLiteral, for dates in a script's own text, expects "1/31/2027" instead of the latter.
 std::optional<TDate> ParseDate(const QString& text);
 std::optional<TDate> ParseDateLiteral(const QString& text);
 TDate ToDate(const TValue& value);
 TDate DateOf(const QDateTime& time);
-// Without a time zone, given as UTC.
+// The date and time as UTC, since a script's dates have no time zone.
 QDateTime TimeOf(TDate date);
 
 QVariant ToVariant(const TValue& value);
