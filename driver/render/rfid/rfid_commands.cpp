@@ -79,6 +79,8 @@ class BlockMerger {
         FLimit(pdev.Param("RFIDOptimize"_param)),
         FFillsWithZeros(pdev.Language() == 202 && pdev.Param("Switch7"_param)) {}
 
+  // A block that cannot be merged with those before it is sent alone on purpose, unless blocks are
+  // filled up with zeros: only the block after it starts a new run.
   void Add(const RfidBlock& block) {
     const bool breaksRun = FFirst && !Continues(block);
     if (breaksRun) Flush();
