@@ -31,9 +31,9 @@ class PrivateCups {
     const std::string folder = FFolder.Path();
     for (const char* const name : {"ppd", "StateDir", "CacheDir", "RequestRoot", "TempDir"})
       create_directory(FFolder / name);
-    Describe(kQueue, std::string(kOwnSizes) + kFineDots);
-    Describe(kLabelQueue, std::string(kOwnSizes) + kCoarseDots);
-    Describe(kFixedQueue, kFineDots);
+    Describe(kQueue, kOwnSizes, kFineDots);
+    Describe(kLabelQueue, kOwnSizes, kCoarseDots);
+    Describe(kFixedQueue, "", kFineDots);
     std::string queues;
     for (const std::string name : {kQueue, kLabelQueue, kFixedQueue, kRawQueue, kClosedQueue})
       queues += "<Printer " + name + ">\nDeviceURI file:///dev/null\nState Idle\nAccepting " +
@@ -79,8 +79,10 @@ class PrivateCups {
   }
 
  private:
-  void Describe(const std::string& queue, const std::string& options) {
-    base::WriteFileSafely(FFolder / "ppd" / (queue + ".ppd"), kPapers + options);
+  void Describe(const std::string& queue, const char* sizes, const char* dots) {
+    std::string description = kPapers;
+    description.append(sizes).append(dots);
+    base::WriteFileSafely(FFolder / "ppd" / (queue + ".ppd"), description);
   }
 
   static constexpr char kPapers[] = R"(*PPD-Adobe: "4.3"
