@@ -14,7 +14,7 @@ namespace {
 
 constexpr double kTurn = 360;
 
-// Reduces an angle of any size to one from 0 up to below 360 degrees.
+// Converts any angle to the same angle between 0 and 360 degrees.
 double Reduced(double angle) {
   const double rest = std::fmod(angle, kTurn);
   return rest < 0 ? rest + kTurn : rest;
@@ -63,7 +63,7 @@ void TzelArc::UpdateControlCoords() {
 float TzelArc::AngleOfControl(TPointF position) const {
   const TRectF r = GetBounds();
   TPointF way = position - TPointF(r.Width() / 2, r.Height() / 2);
-  // The angles are those of the circle of which the ellipse is a stretched form.
+  // The angles refer to a circle, and the ellipse is that circle stretched.
   if (!r.IsEmpty()) way.x *= r.Height() / r.Width();
   return static_cast<float>(TZWDeUtils::AngleOfPoint(way));
 }
@@ -91,7 +91,8 @@ void TzelArc::SetRotation(float value) {
   if (value == Rotation()) return;
   RecordChange(*this, "Rotation", [&] {
     StoreRotation(0);
-    // An eighth of a turn leaves the frame alone in both directions, so it can be turned back.
+    // An angle of exactly 45 degrees must not exchange width and height in either direction, so
+    // that turning back restores the frame.
     if (std::abs(std::remainder(value, 180)) > 45) SetBox(TZWDeUtils::RotateRect(GetBounds(), 90));
     FStartAngle = static_cast<float>(Reduced(double{FStartAngle} + value));
     FEndAngle = static_cast<float>(Reduced(double{FEndAngle} + value));
@@ -197,7 +198,7 @@ void TzelArc::SaveBoundsToXML(pugi::xml_node node) const {
 }
 
 const TPublishedProperty* TzelArc::FindUndoProperty(QStringView name) const {
-  // A dragged angle has a fraction that its getter does not tell.
+  // Undo stores the angle itself, because the getter rounds an angle that was dragged.
   constexpr auto kSave = &TzelArc::SaveBoundsToXML;
   constexpr auto kLoad = &TzelArc::LoadBoundsFromXML;
   static constexpr TPublishedProperty kUndo[] = {UndoableState<"Start_angle", kSave, kLoad>(),

@@ -79,7 +79,7 @@ void TzelCircle::Resize(float width, float height) {
 }
 
 TRectF TzelCircle::DraggedBox(const TRectF& r, int index, TPointF move) const {
-  // The handle of an edge moves one of its corners along the diagonal, as far as the other edge.
+  // The handle of an edge moves one of its corners along the diagonal.
   constexpr int kCornerOfEdge[] = {1, 2, 2, 3};
   int corner = index;
   if (index >= box::kCornerCount) {

@@ -29,12 +29,12 @@ TzelPicture::TzelPicture() {
 }
 
 QString TzelPicture::CompletePath(QString name) const {
-  // Databases fill up fields of a fixed length.
+  // Databases pad fields of a fixed length with blanks.
   while (name.endsWith(u' ')) name.chop(1);
   IzelDocument* const document = DocumentOf(*this);
   if (!document || name.isEmpty() || name == Picture().PicturePath()) return name;
   const TzelLayoutProperties& layout = document->LayoutProperties();
-  // Data may come from either kind of system.
+  // The path may come from Windows or from Linux.
   const qsizetype folderEnd = std::max(name.lastIndexOf(u'/'), name.lastIndexOf(u'\\'));
   if (name.lastIndexOf(u'.') <= folderEnd) name += layout.DefaultPictureExt();
   return folderEnd < 0 ? layout.DefaultPicturePath() + name : name;
@@ -87,7 +87,8 @@ void TzelPicture::Paint(QPainter& canvas, double x, double y, double zoom, int r
   const TRect r = place.Box(frame);
   const TPainterState state(canvas);
   TurnCanvas(canvas, place, rotation);
-  // The placeholder and the dotted frame are for the screen. A record may well have no picture.
+  // The placeholder and the dotted frame are only drawn on the screen. It is not an error when a
+  // record has no picture.
   const IzelDocument* const document = DocumentOf(*this);
   if (!HasFilling() && document && document->GetDBState().Contains(DBState::odbInPrinting)) return;
   if (r.IsEmpty() || !(HasFilling() || HasEmptyPicture()))
@@ -99,7 +100,8 @@ void TzelPicture::Paint(QPainter& canvas, double x, double y, double zoom, int r
 void TzelPicture::LoadFromXML(pugi::xml_node node, bool keepID) {
   const TShapeUpdate update(*this);
   TzelCustomRectangle::LoadFromXML(node, keepID);
-  // A drawing may be stored with the angle at which it was last painted. Here the canvas turns.
+  // Some files contain the angle at which the drawing was last painted. It is reset, because Paint
+  // rotates the canvas.
   Picture().SetRotation(0);
 }
 

@@ -71,7 +71,8 @@ void TzelCustomRectangle::LoadBoundsFromXML(pugi::xml_node node) {
   const TRectF bounds = xml::ReadRect(node.child("Rect"));
   FRoundedRadius = xml::ReadReal(node.child("Rect"), "Radius", 0.0f);
   SetBounds(bounds);
-  // Through a width and a height, the far edges do not come back exactly.
+  // SetBounds calculates the right and bottom edges from width and height, which adds a rounding
+  // error.
   if (IsNear(GetBounds(), bounds)) SetBox(bounds);
   Changed();
 }

@@ -17,17 +17,17 @@ namespace {
 
 constexpr QStringView kSystemFolder = u"/usr/share/hyphen";
 constexpr QStringView kFilePrefix = u"hyph_";
-// No language has longer words. Of a longer text without blanks only the beginning is hyphenated.
+// No language has longer words. In a longer text without blanks, only the beginning is hyphenated.
 constexpr qsizetype kLongestWord = 200;
 
-// Converts letter by letter, so that the positions stay.
+// Converts each letter by itself, so that all positions in the word remain the same.
 QString LowerCase(QStringView word) {
   QString lower = word.toString();
   for (QChar& c : lower) c = c.toLower();
   return lower;
 }
 
-// What the library allocates for words whose spelling changes where they are divided.
+// Memory that the library allocates for words whose spelling changes at a hyphen.
 class TRespellings {
  public:
   explicit TRespellings(int wordSize) : FWordSize(wordSize) {}
@@ -48,8 +48,8 @@ class TRespellings {
   int FWordSize;
 };
 
-// The letters of a pattern, without its weights and the other spelling that it may name. A dot
-// stands for an end of the word.
+// Returns the letters of a pattern without its weights and without the changed spelling behind "/".
+// A dot marks the beginning or end of a word.
 QByteArray LettersOf(const QByteArray& pattern) {
   QByteArray letters;
   for (const char c : pattern) {
@@ -72,7 +72,7 @@ THyphenDictionary::THyphenDictionary(const QByteArray& file)
   for (qsizetype i = 0; i < FLines.size(); ++i) {
     const QByteArray letters = LettersOf(FLines[i]);
     if (letters == "NEXTLEVEL") FLevels.emplace_back();
-    // The encoding comes first; the other settings are in capitals.
+    // The first line is the encoding. All other settings begin with a capital letter.
     if (i == 0 || (!letters.isEmpty() && letters[0] >= 'A' && letters[0] <= 'Z')) {
       FSettings.push_back(i);
     } else {
@@ -81,7 +81,8 @@ THyphenDictionary::THyphenDictionary(const QByteArray& file)
   }
   for (TLevel& level : FLevels) {
     std::sort(level.begin(), level.end());
-    // Of patterns with the same letters the library keeps the last, and leaks the others.
+    // If several patterns have the same letters, the library uses the last one and leaks the memory
+    // of the others.
     const auto isSame = [](const auto& a, const auto& b) { return a.first == b.first; };
     level.erase(level.begin(), std::unique(level.rbegin(), level.rend(), isSame).base());
   }
@@ -89,14 +90,16 @@ THyphenDictionary::THyphenDictionary(const QByteArray& file)
 
 QByteArray THyphenDictionary::ExtractFor(const QByteArray& word) const {
   std::set<qsizetype> lines(FSettings.begin(), FSettings.end());
-  // A pattern that merely begins with a piece of the word counts too, since it hides shorter ones.
+  // Also takes a longer pattern that begins with this piece, because such a pattern hides shorter
+  // ones.
   const auto take = [&](const TLevel& level, const QByteArray& piece) {
     const auto entry = std::lower_bound(level.begin(), level.end(), TLevel::value_type(piece, 0));
     if (entry == level.end() || !entry->first.startsWith(piece)) return false;
     lines.insert(entry->second);
     return true;
   };
-  // The parts of a compound may begin and end anywhere.
+  // Each part of a compound word can begin and end anywhere, so all pieces of the word are looked
+  // up.
   for (const TLevel& level : FLevels) {
     for (qsizetype start = 0; start < word.size(); ++start) {
       for (QByteArray piece : {QByteArray(), QByteArray(".")}) {
@@ -111,7 +114,7 @@ QByteArray THyphenDictionary::ExtractFor(const QByteArray& word) const {
 }
 
 std::vector<qsizetype> THyphenDictionary::Hyphenate(QStringView word) const {
-  constexpr int kSpareMarks = 5;  // that the library asks for
+  constexpr int kSpareMarks = 5;  // the library requires this additional space
   const QString lower = LowerCase(word.left(kLongestWord));
   if (lower.isEmpty()) return {};
   const QByteArray bytes = FIsUtf8 ? lower.toUtf8() : lower.toLatin1();
@@ -124,7 +127,8 @@ std::vector<qsizetype> THyphenDictionary::Hyphenate(QStringView word) const {
                             &respellings.Texts, &respellings.Positions, &respellings.Cuts) != 0)
     return {};
 
-  // There is a mark for each character, whatever its bytes are. An odd one allows a cut behind it.
+  // There is one mark for each character, even if it has several bytes. An odd mark allows a hyphen
+  // behind the character.
   std::vector<qsizetype> cuts;
   qsizetype mark = 0;
   for (qsizetype length = 1; length < lower.size(); ++length) {

@@ -35,13 +35,13 @@ void TFormattedText::Append(qsizetype begin, qsizetype end, const TzelTextFormat
     if (source[at].isHighSurrogate() && at + 1 < end && source[at + 1].isLowSurrogate())
       code = QChar::surrogateToUcs4(source[offset], source[++at]);
     if (code == kSoftHyphen) continue;
-    // A line feed shows only once its lines are joined.
+    // A line feed is only visible where two lines are joined. There it becomes a blank.
     if (code == u'\n') code = u' ';
-    // In capitals "ß" is written "SS".
+    // The capital form of "ß" is "SS".
     const bool isDoubled = code == U'ß' && formatting.TextCase == TzelTextCase::TzeltcToUpper;
     code = isDoubled ? U'S' : InCase(code, formatting.TextCase);
     const TGlyph* const glyph = face.Find(code);
-    // A word joiner and the like never show, so a font may lack them.
+    // Characters such as the word joiner are always invisible, so a font need not contain them.
     if (glyph && glyph->IsMissing &&
         u_hasBinaryProperty(static_cast<UChar32>(code), UCHAR_DEFAULT_IGNORABLE_CODE_POINT))
       continue;

@@ -5,7 +5,7 @@
 namespace orv {
 namespace {
 
-// Where the remainder of a line begins in the source.
+// The place in the source text at which the next line begins.
 struct TCut {
   qsizetype At = 0;
   bool NeedsHyphen = false;
@@ -15,9 +15,9 @@ bool IsLetter(const TTextChar& c) {
   return QChar::isLetter(c.Code) && !QChar::requiresSurrogates(c.Code);
 }
 
-// What the lexer takes for a word, with the blank or the mark behind it.
+// A word as returned by the lexer, with the blank or punctuation mark behind it.
 struct TWord {
-  qsizetype Start;  // in the source
+  qsizetype Start;  // position in the source text
   std::span<const TTextChar> Chars;
 };
 
@@ -29,8 +29,8 @@ class TLineBreaker {
     FLimit = std::max(0.0, std::round(wrapping.MaxWidth) - (hyphen ? hyphen->Advance : 0));
   }
 
-  // Finds the place at which the line has to end. Reads no further than to the first cut behind the
-  // limit. A cut leaves something on the line.
+  // Returns the place at which the line has to end. Reads only up to the first possible place
+  // behind the maximum width. The line is never empty.
   TCut CheckTextWidth(qsizetype begin, qsizetype end) {
     FLineWidth = 0;
     FWords.clear();
@@ -40,7 +40,7 @@ class TLineBreaker {
     TzelLexer::SplitIntoWords2(source.sliced(begin, end - begin), [&](QStringView part) {
       const qsizetype start = part.begin() - source.begin();
       const TWord word{start, FText.Chars(start, start + part.size())};
-      // Blanks do not show at the end of a line.
+      // Blanks at the end of a line are invisible, so they need no room.
       if (!IsBlank(word.Chars)) {
         if (isTooWide) {
           cut = CutBefore(word);
@@ -78,7 +78,8 @@ class TLineBreaker {
   }
   qsizetype PlaceOf(const TWord& word) const { return word.Chars.data() - FChars.data(); }
 
-  // How many of the word's characters may stay on the line in front of a hyphen, in rising order.
+  // Returns the possible places for a hyphen as numbers of characters before it, in ascending
+  // order.
   std::vector<size_t> HyphenationPoints(const TWord& word) {
     if (FWrapping.DoNotHyphenate || Cuts().IsInAddress(PlaceOf(word))) return {};
     const auto first = std::ranges::find_if(word.Chars, IsLetter);
@@ -87,13 +88,14 @@ class TLineBreaker {
     std::vector<size_t> points;
     for (const qsizetype length : FWrapping.Dictionary->Hyphenate(bare)) {
       const auto rest = first + length;
-      // Two letters may stand for one of the source, which stays whole.
+      // Do not divide two letters that stand for a single one in the source text, such as "SS" for
+      // "ß".
       if (rest->Offset != std::prev(rest)->Offset) points.push_back(rest - word.Chars.begin());
     }
     return points;
   }
-  // How many characters of a word in a script without blanks may stay on the line, in rising order.
-  // At most the last number does not fit.
+  // Returns the possible line breaks in a word of a script without blanks, as numbers of characters
+  // before them in ascending order. Only the last one may exceed the maximum width.
   std::vector<size_t> PlacesWithin(const TWord& word) {
     std::vector<size_t> points;
     for (qsizetype place = Cuts().Behind(PlaceOf(word));
@@ -104,7 +106,8 @@ class TLineBreaker {
     return points;
   }
 
-  // The cut for the first word that does not fit. Nothing when the line has no place for a cut yet.
+  // Returns the line break for the first word that is too wide, or nothing when no line break is
+  // possible yet.
   std::optional<TCut> CutAt(const TWord& word) {
     Cuts().BeginLine(PlaceOf(FWords.empty() ? word : FWords.front()));
     const bool hasNoBlanks = TLineCuts::HasNoBlanks(word.Chars);
@@ -119,7 +122,8 @@ class TLineBreaker {
 
   using TFindCut = std::optional<TCut> (TLineBreaker::*)(const TWord& word);
 
-  // The cut before the word, or else before an earlier word of the line, but not before its first.
+  // Returns the line break before this word, or else before the last possible earlier one. The
+  // first word always stays on the line.
   std::optional<TCut> LastCut(const TWord& word, TFindCut find) {
     if (FWords.empty()) return std::nullopt;
     std::optional<TCut> cut = (this->*find)(word);
@@ -143,11 +147,11 @@ class TLineBreaker {
 
   const TFormattedText& FText;
   const TWrapping& FWrapping;
-  const TChars FChars;  // of the whole text
+  const TChars FChars;  // the characters of the whole text
   std::optional<TLineCuts> FCuts;
-  double FLimit;  // leaves room for a hyphen
+  double FLimit;  // the maximum width, less room for a hyphen
   double FLineWidth = 0;
-  std::vector<TWord> FWords;  // the words that show on the line
+  std::vector<TWord> FWords;  // the visible words of the line
 };
 
 }  // namespace

@@ -10,7 +10,8 @@
 namespace orv {
 namespace {
 
-// All texts share one iterator, since opening one takes longer than laying out a text.
+// Returns the iterator for line breaks. All texts share it, because creating one takes longer than
+// laying out a text.
 UBreakIterator* LineIterator() {
   static const std::unique_ptr<UBreakIterator, decltype(&ubrk_close)> iterator(
       [] {
@@ -30,7 +31,8 @@ bool IsOpening(char16_t c) {
                        QChar::Punctuation_InitialQuote);
 }
 
-// "0,5" and "31.12.2026" are one number, "10001,10002" are two.
+// Returns whether the punctuation mark belongs to a number. "0,5" and "31.12.2026" are single
+// numbers, but "10001,10002" are two.
 bool IsInNumber(QStringView text, qsizetype mark) {
   constexpr qsizetype kLongGroup = 4;
   const auto countDigits = [](auto begin, auto end) {
@@ -46,7 +48,8 @@ bool IsInNumber(QStringView text, qsizetype mark) {
 }  // namespace
 
 TLineCuts::TLineCuts(std::span<const TTextChar> text) {
-  // Characters that take two units are ideographs and emoji, which all allow the same.
+  // Characters that take two UTF-16 units are ideographs and emoji. The same line breaks are
+  // allowed at all of them.
   constexpr char16_t kIdeograph = u'\u4E00';
   FUnits.reserve(text.size());
   for (const TTextChar& c : text)
@@ -61,8 +64,8 @@ void TLineCuts::BeginLine(qsizetype place) {
 }
 
 bool TLineCuts::Allows(qsizetype place) const {
-  // Unicode keeps a quote and the next bracket together, since it cannot tell which quotes open:
-  // “a” (b)
+  // Unicode's rules forbid a line break between a quotation mark and the next opening bracket, as
+  // in “a” (b), because they do not know which quotation marks open.
   if (place > 0 && FUnits[place - 1] == u' ' && IsOpening(FUnits[place])) return true;
   return ubrk_isBoundary(LineIterator(), static_cast<int32_t>(place - FLineStart));
 }

@@ -8,7 +8,7 @@
 namespace orv {
 namespace {
 
-constexpr double kUnderlineDepth = 0.3;  // of the font's descent
+constexpr double kUnderlineDepth = 0.3;  // relative to the font's descent
 
 class TTypesetter {
  public:
@@ -36,8 +36,8 @@ class TTypesetter {
  private:
   std::optional<TWrapping> Wrapping() const {
     if (FSetting.MaxWidth == 0) return std::nullopt;
-    // Wraps by the rounded squeeze that is stored, so that a text is cut the same when it is
-    // loaded.
+    // Uses the rounded squeeze, because that is what documents store. So the text has the same line
+    // breaks after loading.
     const double squeeze = RoundToEven(FSetting.Squeeze) / 100.0;
     TWrapping wrapping{FSetting.MaxWidth * CoordsPixelsPerMMConvertValue / FFactor / squeeze,
                        FTracking, FSetting.Style, FSetting.DoNotHyphenate};
@@ -102,8 +102,8 @@ class TTypesetter {
   TFormattedText FText;
   const TTextSetting& FSetting;
   const TzelRefFontInfo& FFont;
-  double FFactor;    // internal units for one of the font's
-  double FTracking;  // in the font's units
+  double FFactor;    // internal units per font unit
+  double FTracking;  // in font units
 };
 
 }  // namespace

@@ -9,8 +9,8 @@
 namespace orv {
 namespace {
 
-// Unicode's algorithms want one UTF-16 unit for each character. A character that takes two units
-// counts as one without a direction.
+// Returns one UTF-16 unit for each character, as ICU's functions need it. Characters that take two
+// units are replaced by one without a direction.
 std::u16string UnitsOf(std::span<const TTextChar> chars) {
   constexpr char16_t kNeutral = u'\uFFFC';
   std::u16string units;
@@ -24,7 +24,7 @@ void Replace(TTextChar& c, char32_t code, TFormattedText& text) {
   c.Glyph = text.MakeChar(code, c.Style).Glyph;
 }
 
-// Replaces Arabic letters by their joined forms, unless the font lacks one of these.
+// Replaces Arabic letters by their joined forms, if the font contains all of them.
 void JoinArabic(std::vector<TTextChar>& chars, std::u16string& units, TFormattedText& text) {
   std::u16string forms(units.size(), u'\0');
   UErrorCode error = U_ZERO_ERROR;
@@ -38,7 +38,7 @@ void JoinArabic(std::vector<TTextChar>& chars, std::u16string& units, TFormatted
   for (size_t i = 0; i < chars.size(); ++i) {
     const bool isMark = u_charType(units[i]) == U_NON_SPACING_MARK;
     const char16_t form = isMark ? units[i] : forms[i];
-    // A lam and its alef are one form, which leaves a space.
+    // The letters lam and alef are joined to one form. ICU fills the free place with a blank.
     if (form == u' ' && units[i] != u' ') continue;
     TTextChar& c = joined.emplace_back(chars[i]);
     joinedUnits += form;

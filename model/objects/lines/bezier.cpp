@@ -6,7 +6,7 @@ namespace orv {
 namespace {
 
 constexpr double kSegmentLimit = 3;
-// Bounds the work for absurd coordinates: 2,048 pieces reach over more than a metre.
+// Limits the time for absurd coordinates. 2^11 pieces are enough for a curve of more than a metre.
 constexpr int kMostHalvings = 11;
 
 void Flatten(const TBezier& bezier, double from, double to, int halvings, TDPointArray& points) {

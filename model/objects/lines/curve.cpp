@@ -18,13 +18,14 @@ const TZWDePointControl* HandleOf(const TZWDePoint& point, int side) {
   return side == kIncoming ? point.Control_1() : point.Control_2();
 }
 
-// The points of a curve and their handles as positions, with what the editor is dragging.
+// Positions of a curve's points and handles, including the movement of the one that is being
+// dragged.
 struct TCurveView {
   TPointF Point(int index) const {
     const bool isDragged = Drag.PointType == TZWDePointType::zwptPoint && Drag.PartIndex == index;
     return Shape.GetPointValue(index) + (isDragged ? Drag.Offset : TPointF());
   }
-  // The position of the point's handle, or of the point itself where it has none.
+  // Returns the position of the point's handle, or of the point itself if it has no handle.
   TPointF Handle(int index, int side) const {
     const TZWDePointControl* const handle = HandleOf(*Shape.GetPoint(index), side);
     const bool isDragged = Drag.PointType == TZWDePointType::zwptPointControl &&
@@ -72,7 +73,7 @@ const TzelCustomPolyBezier::TFlattened& TzelCustomPolyBezier::Flattened() const 
 }
 
 TRectF TzelCustomPolyBezier::CalculateExtent() const {
-  // The handles can be hit, wherever they lie.
+  // The extent includes the handles, because the user can click them.
   TRectF extent = TzelCustomPolyLine::CalculateExtent();
   const TCurveView view{*this};
   for (int i = 0; i < GetPointCount(); ++i)
@@ -157,8 +158,8 @@ void TzelCustomPolyBezier::DrawSelection(QPainter& canvas, double x, double y,
   if (GetPointCount() == 0) return;
   TSelectionPainter selection(canvas, {x, y, zoom}, drag, data);
   selection.HighlightHotLine();
-  // The route includes repeated points: the one that the user is placing still lies on the one
-  // before.
+  // Repeated points are included, because the point that the user is just placing begins at the
+  // position of the previous one.
   std::vector<int> route(static_cast<size_t>(GetPointCount()));
   std::iota(route.begin(), route.end(), 0);
   if (GetIsClosed()) route.push_back(0);
@@ -190,7 +191,7 @@ void TzelPolyBezier::LoadOwnKeys(pugi::xml_node node) {
 void TzelPolyBezier::SaveOwnKeys(pugi::xml_node node) const {
   xml::Write(node, "IsClosed", GetIsClosed());
   Brush().SaveToXML(node.append_child("Brush"));
-  // Stored curves have their pen twice.
+  // The file format contains the pen of a curve twice.
   Pen().SaveToXML(node.append_child("Pen"));
 }
 
@@ -215,7 +216,7 @@ void TzelFreeLine::Refine(double zoom) {
 }
 
 void TzelFreeLine::SaveOwnKeys(pugi::xml_node node) const {
-  // Stored lines have their pen twice.
+  // The file format contains the pen of a freehand line twice.
   Pen().SaveToXML(node.append_child("Pen"));
 }
 

@@ -12,7 +12,7 @@ using enum TzelLineShape;
 
 namespace {
 
-// A straight piece of a line, of which the ends can be drawn in.
+// A straight segment of a line. Its ends can be moved inwards.
 struct TSegment {
   TSegment(TPointF from, TPointF to) : From(from), To(to) {
     const double length = TZWDeUtils::DistanceInt2D(from, to);
@@ -58,7 +58,7 @@ class TLinePainter {
       const bool reachesIntoHead = !isClosed && FLine.StartShape() == zelLshRounded;
       segment.To = segment.To - segment.Along(reachesIntoHead ? head / 2 : head);
     }
-    // The pen's ends reach beyond the points.
+    // The pen's ends extend beyond the points, so the points are moved inwards.
     const double share = !isClosed && (isFirst || isLast) ? 1 / 2.0 : 1 / 8.0;
     const TPointF inset =
         segment.Along(FLine.Pen().Width() * CoordsPixelsPerMMConvertValue * share);

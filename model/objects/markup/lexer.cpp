@@ -8,7 +8,7 @@ using namespace Qt::StringLiterals;
 
 namespace {
 
-// The tags in the order in which they are put around a word, from the inside.
+// Tags that set a style. They are put around a word in this order, beginning with the innermost.
 constexpr std::pair<QStringView, TFontStyle> kStyleTags[] = {
     {u"B", TFontStyle::fsBold}, {u"I", TFontStyle::fsItalic}, {u"U", TFontStyle::fsUnderline}};
 constexpr std::pair<QStringView, TzelTextCase> kCaseTags[] = {
@@ -16,7 +16,8 @@ constexpr std::pair<QStringView, TzelTextCase> kCaseTags[] = {
 constexpr QStringView kColorTag = u"COLOR";
 constexpr QStringView kColorOpener = u"COLOR=\"";
 
-// The next tag: from the last "<" before the first ">" that has one. Empty when there is none.
+// Returns the next tag, which extends from the last "<" before the first ">". The result is empty
+// if there is none.
 QStringView SearchForTag(QStringView text, qsizetype from) {
   const qsizetype first = text.indexOf(u'<', from);
   const qsizetype end = first < 0 ? -1 : text.indexOf(u'>', first);
@@ -25,13 +26,13 @@ QStringView SearchForTag(QStringView text, qsizetype from) {
   return text.sliced(start, end + 1 - start);
 }
 
-// The formatting as it goes from tag to tag.
+// The formatting at the current position, which each tag changes.
 class TFormattingState {
  public:
   explicit TFormattingState(const TzelTextFormatting& start)
       : Current(start), FStartStyle(start.Style), FColors{start.Color} {}
 
-  // Applies the tag whose name and value stand between "<" or "</" and ">". False when that is no
+  // Applies the tag with this content between "<" or "</" and ">". Returns false if it is not a
   // tag.
   bool Apply(QStringView name, bool isClosing) {
     for (const auto& [tag, style] : kStyleTags) {
@@ -74,15 +75,15 @@ bool IsLineEnd(QChar c) {
   return c == u'\n' || c == u'\r';
 }
 
-// Whether the text begins with a character behind which a line may be broken.
+// Returns whether the text begins with a character that allows a line break behind it.
 bool SeparatesWords(QStringView text) {
   const char16_t c = text.front().unicode();
   return (c >= u' ' && c <= u'/') || QStringView(u":;=?@^_`").contains(QChar(c)) ||
          (c >= u'{' && c <= u'¿');
 }
 
-// Whether the text begins with a character that separates keywords. Keywords may also stand within
-// „quotes“, and hold an apostrophe: "d’orzo".
+// Returns whether the text begins with a character that separates keywords. Unlike words, keywords
+// can be in „quotes“ and contain an apostrophe, as in "d’orzo".
 bool SeparatesKeywords(QStringView text) {
   const QChar c = text.front();
   if (c <= u'¿') return SeparatesWords(text);
@@ -90,7 +91,8 @@ bool SeparatesKeywords(QStringView text) {
   return !isApostrophe && (c.isPunct() || c.isSpace());
 }
 
-// Where the word that begins at `start` meets a separator, the end of its line or that of the text.
+// Returns the end of the word that begins at `start`: the next separator, line end or the end of
+// the text.
 qsizetype EndOfWord(QStringView text, qsizetype start, bool (*isSeparator)(QStringView)) {
   bool isInTag = false;
   for (qsizetype i = start; i < text.size(); ++i) {

@@ -14,14 +14,16 @@ TPointF PointOf(const TRectF& box, int index) {
 
 TRectF Dragged(TRectF box, int index, TPointF move) {
   if (index < 0 || index >= kPointCount) return box;
-  // An edge moves with the corner at which it begins, but only across itself.
+  // The handle of an edge moves the corner at which the edge begins, but only perpendicularly to
+  // the edge.
   if (index >= kCornerCount) (index % 2 == 0 ? move.x : move.y) = 0;
   box.MoveCorner(index % kCornerCount, move);
   return box;
 }
 
 TRectF BeforeMoveOf(const TZWDeShapeBase& shape, int index) {
-  // One of the two diagonals is untouched.
+  // Moving a corner does not change the diagonal between its two neighbours, so the box is rebuilt
+  // from that.
   const int first = index == 0 || index == 2 ? 1 : 0;
   return TRectF::At(shape.GetPointValue(first)).United(shape.GetPointValue(first + 2));
 }

@@ -23,7 +23,7 @@ void TInk::Draw(QPainter& canvas, const QPainterPath& path, const TzelDeviceCaps
     const TSmoothing smoothing(canvas, device, edges);
     return canvas.drawPath(path);
   }
-  // The other modes work on the bits of whole pixels, as a printer does.
+  // The other pen modes combine the bits of whole pixels, so antialiasing is turned off.
   static constexpr TzelDeviceCapsInfo kWholePixels{.Technology =
                                                        TzelDeviceCapsInfo::kRasterPrinter};
   const TSmoothing smoothing(canvas, &kWholePixels);

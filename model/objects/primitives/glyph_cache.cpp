@@ -10,12 +10,12 @@ namespace orv {
 namespace {
 
 struct TCaches {
-  // By the installed face, since users may have another one stand for a name at any time.
+  // Caches by the installed font face. Users can assign another face to a font name at any time.
   std::map<std::tuple<QString, bool, bool>, TGlyphCache> ByFace;
-  // Finding a name's face takes longer than setting a line, so the result is kept.
-  std::map<unsigned, QHash<QString, TGlyphCache*>> ByName;  // first by the styles' bits
-  unsigned Revision = 0;  // of the font manager, when these were filled
-  // Most texts have the font of the one before.
+  // Caches by font name, because finding the face of a name takes longer than laying out a line.
+  std::map<unsigned, QHash<QString, TGlyphCache*>> ByName;
+  unsigned Revision = 0;  // revision of the font manager when ByName was filled
+  // The last font that was looked up. Most texts have the same font as the previous one.
   struct {
     QString Name;
     TFontStyles Styles;

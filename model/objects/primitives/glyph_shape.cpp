@@ -7,14 +7,15 @@
 namespace orv {
 namespace {
 
-// No printer shows finer steps of a dot. A job for CUPS holds each coordinate as text, and exact
-// ones would make it twice as large.
+// Rounds a position to a sixteenth of a dot, which is finer than any printer needs. Print jobs for
+// CUPS contain coordinates as texts, and more digits would double their size.
 QPointF InSixteenths(QPointF dots) {
   constexpr double kSteps = 16;
   return {std::round(dots.x() * kSteps) / kSteps, std::round(dots.y() * kSteps) / kSteps};
 }
 
-// Programs that turn a PDF into dots ink each dot that a stroke touches.
+// Returns whether the device only prints a dot when its middle lies in the stroke. Programs that
+// render a PDF print every dot that the stroke touches.
 bool InksMiddlesOnly(const QPainter& canvas, const TzelDeviceCapsInfo* device) {
   return !IsScreen(device) && canvas.paintEngine()->type() != QPaintEngine::Pdf;
 }

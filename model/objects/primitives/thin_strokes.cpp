@@ -8,7 +8,7 @@
 namespace orv {
 namespace {
 
-// Where an outline crosses the line through the middles of a row of dots.
+// A point at which an outline crosses the middle of a row of dots.
 struct TCrossing {
   int Row;
   double X;
@@ -17,7 +17,7 @@ struct TCrossing {
   auto operator<=>(const TCrossing&) const = default;
 };
 
-// The first dot whose middle lies behind the edge. A middle on the edge counts as before it.
+// Returns the first dot whose middle lies to the right of the edge, or below it.
 int FirstDotAfter(double edge) {
   return static_cast<int>(std::floor(edge + 0.5));
 }
@@ -39,11 +39,11 @@ std::vector<TCrossing> CrossingsOf(const QList<QPolygonF>& outlines) {
   return crossings;
 }
 
-// The dots that the fill misses: one for each row in which a stroke passes between the middles of
-// two dots. A dot's outline turns the same way as the stroke's, or the two would cancel each other
-// where they overlap.
+// Returns the dots that filling the letter misses, because a thin stroke passes between the middles
+// of two dots. The outline of each dot has the same direction as that of the stroke, or they would
+// cancel each other where they overlap.
 QList<QPolygonF> MissedDots(const QList<QPolygonF>& outlines) {
-  constexpr double kDoubt = 1.0 / 16;  // devices round coordinates
+  constexpr double kDoubt = 1.0 / 16;  // tolerance, because devices round coordinates
   QList<QPolygonF> dots;
   int winding = 0;
   double left = 0;
@@ -61,7 +61,8 @@ QList<QPolygonF> MissedDots(const QList<QPolygonF>& outlines) {
 }  // namespace
 
 void AddMissedDots(QPainterPath& path, const QTransform& toDots) {
-  constexpr double kSmallLetter = 128;  // dots; the strokes of larger ones are thick enough
+  // In dots; larger letters have strokes that are thick enough.
+  constexpr double kSmallLetter = 128;
   const QPainterPath letter = path;
   const QRectF box = toDots.mapRect(letter.boundingRect());
   if (!(std::max(box.width(), box.height()) < kSmallLetter)) return;

@@ -95,7 +95,7 @@ bool TzelRuvo::PointOnShape(TPointF p, float fuzz, bool /*editing*/) const {
 
 void TzelRuvo::Paint(QPainter& canvas, double x, double y, double zoom, int /*rotation*/,
                      const TzelDeviceCapsInfo* device) {
-  // The tile is for the designer, and no part of the label on paper.
+  // The tile only marks the code in the designer. It is not printed.
   const IzelDocument* const document = DocumentOf(*this);
   if (document && document->GetDBState().Contains(DBState::odbInPrinting)) return;
   const TRect r = TPlacement{x, y, zoom}.Box(GetBounds());

@@ -18,7 +18,7 @@ void CollectLinks(TZWDeShapeBase& shape, std::vector<TzelDatalink*>& links) {
     for (TzelOperandItem* const operand : formula->GetOperandDatalinkEnum())
       links.push_back(operand->GetDataLink());
   } else if (auto* const date = dynamic_cast<TzelDateTime*>(&shape)) {
-    // Asking a setting for its link would give it one.
+    // GetDataLink creates a missing link, so GetDataBehavior is called first.
     for (TLinkedSetting* const setting : std::initializer_list<TLinkedSetting*>{
              &date->VariantLink(), &date->DayOffset(), &date->WeekOffset(), &date->MonthOffset(),
              &date->YearOffset(), &date->HourOffset(), &date->MinuteOffset(),

@@ -13,7 +13,7 @@ using namespace Qt::StringLiterals;
 
 namespace {
 
-// The text with a line feed between its lines and none behind the last.
+// Returns the text with single line feeds as line ends, and without a line feed at its end.
 QString JoinedLines(QString text) {
   if (text.contains(u'\r')) text.replace(u"\r\n"_s, u"\n"_s).replace(u'\r', u'\n');
   if (text.endsWith(u'\n')) text.chop(1);
@@ -24,7 +24,7 @@ bool IsAccent(QChar c) {
   return c >= u'\u0300' && c.isMark();
 }
 
-// Joins accents that are stored as characters of their own to their letters.
+// Combines letters with accents that are stored as separate characters.
 QString Composed(const QString& text) {
   if (std::ranges::none_of(text, IsAccent)) return text;
   QString composed;
@@ -60,7 +60,7 @@ QString TzelText::Formatted(const QString& value) const {
 }
 
 void TzelText::SetText(const QString& value) {
-  // What is loaded was formatted before it was stored.
+  // While a document is loaded, the text is already formatted.
   if (FLayoutHold.IsOpen()) return StoreText(value);
   const QString present = GetText();
   const QString text = value == present ? value : Formatted(value);
@@ -174,7 +174,7 @@ float TzelText::GetAverageCharWidth_mm() const {
 void TzelText::Assign(const TZWDeShapeBase& source) {
   const auto* const text = dynamic_cast<const TzelText*>(&source);
   if (!text) return TzelPackage::Assign(source);
-  // No property has this name, so undo keeps the text as a whole.
+  // Undo stores the whole text, because no property has the name "Assign".
   RecordChange(*this, "Assign", [&] {
     {
       const TLayoutHold hold(FLayoutHold);

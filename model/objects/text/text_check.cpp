@@ -10,7 +10,7 @@
 namespace orv {
 namespace {
 
-// The font in which an object shows text; null for an object that shows none.
+// Returns the font of the text in an object, or null if the object shows no text.
 const TZWDeShapeFont* FontOf(TZWDeShapeBase& shape) {
   if (auto* const barcode = dynamic_cast<TzelInterpretationBarcode*>(&shape))
     return barcode->GetInterpretation() ? &barcode->InterpretationText().Font() : nullptr;

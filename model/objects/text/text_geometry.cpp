@@ -1,4 +1,4 @@
-// Moving and sizing a text, and what of it lies under a point.
+// Moving and resizing a text, and finding the part of it at a position.
 #include "model/objects/outlines/nearness.h"
 #include "model/objects/outlines/self_layout.h"
 #include "model/objects/text/text.h"
@@ -67,7 +67,7 @@ void TzelText::ScaleTo(float width, float height) {
           std::max(kLowestFont, std::round(before * factorY / kLowestFont) * kLowestFont)));
     }
     FValues.StoreSqueeze(FValues.Squeeze * factorX * before / FontHeight());
-    // Exactly as much as the letters, so that the lines hold what they held.
+    // The maximum width changes by the same factor as the letters, so that all line breaks remain.
     FMaxWidth *= static_cast<float>(FontHeight() * Squeeze() / (before * squeezeBefore));
   }
   RecreateCharacters();
@@ -101,7 +101,7 @@ void TzelText::Resize(float width, float height) {
   const TShapeUpdate update(*this);
   const TNotifyLock lock(*this);
   if (!FInCreation) return ScaleTo(width, height);
-  // The first line will stand on the bottom of the box that the user draws.
+  // The bottom of the box that the user draws becomes the base line of the first line.
   const TPointF corner = GetBounds().TopLeft();
   FBox = {0, -std::max(height, 0.0f), std::max(width, 0.0f), 0};
   SetRefPoint(corner + TPointF(AnchorOf(FBox), FBox.Height()));

@@ -1,4 +1,4 @@
-// From the settings of a text to its children, and painting them.
+// Creates and paints the lines of a text.
 #include "drawing/geometry/angles.h"
 #include "model/document/parts/document.h"
 #include "model/objects/text/text.h"
@@ -35,7 +35,7 @@ void TzelText::MarkKeyWords(TzelLexer& lexer) {
 }
 
 void TzelText::ParseMarkup(TzelLexer& lexer) const {
-  // The readable line of a barcode has to show its data, even where that looks like a tag.
+  // The readable line of a barcode shows its data unchanged, even if it looks like a tag.
   const bool isPart = GetOwner() && !GetOwner()->Has(TZWDeShapeStyle::zwssIsContainer);
   if (!isPart) lexer.ParseAll();
 }
@@ -57,7 +57,7 @@ void TzelText::LayOutAgain() {
 void TzelText::RecreateCharacters() {
   const TShapeUpdate update(*this);
   const TNotifyLock lock(*this);
-  // The handlers of keywords may ask for another layout.
+  // Handlers of keywords may request a new layout, which is postponed.
   const TLayoutHold hold(FLayoutHold);
   TzelLexer lexer(WorkingText(), {.Style = Font().Style()});
   if (UseKeyWord()) MarkKeyWords(lexer);
@@ -101,12 +101,12 @@ void TzelText::DoChanged(bool force) {
 void TzelText::SetSurface(TShapeSurface* surface) {
   TzelPackage::SetSurface(surface);
   if (!GetOwner()) return;
-  // On another layer the text may be greyed out, and in another document it has other keywords.
+  // The text may have another colour on the new layer, and other keywords in a new document.
   const bool hasChanges = NeedsUpdate();
   const TShapeUpdate update(*this);
   if (UseKeyWord()) LayOutAgain();
   if (Colors() != FShownColors) UpdateCharacters();
-  // The new owner is about to report that the text has come.
+  // The new owner reports the insertion of the text itself.
   if (!hasChanges) ResetChanges();
 }
 

@@ -3,7 +3,7 @@
 namespace orv {
 namespace {
 
-constexpr float kUnderlineShare = 0.07f;  // of the font's height
+constexpr float kUnderlineShare = 0.07f;  // relative to the font's height
 
 }  // namespace
 

@@ -1,4 +1,4 @@
-// How a text is stored, what undo keeps of it, and what it publishes.
+// Saving, undo and published properties of texts.
 #include "drawing/xml/lengths.h"
 #include "model/base/stored_fields.h"
 #include "model/objects/outlines/nearness.h"
@@ -9,7 +9,7 @@
 namespace orv {
 namespace {
 
-// The settings that are stored in another type than they have, or that belong to the package.
+// Settings that are stored with another type, or that belong to the base class.
 struct TStoredNumbers {
   int Squeeze;
   float MaxWidth;
@@ -18,7 +18,7 @@ struct TStoredNumbers {
   int KeyWordCase;
 };
 
-// Reads or writes the keys of a stored text, in their order.
+// Reads or writes the settings of a text in the order in which documents store them.
 void Keys(auto& values, auto& numbers, auto field) {
   field.Optional("Prefix", values.Prefix);
   field.Optional("Suffix", values.Suffix);
@@ -67,8 +67,8 @@ void TzelText::SaveKeys(pugi::xml_node node) const {
 }
 
 void TzelText::LoadKeys(pugi::xml_node node) {
-  // Starts from the defaults, since some keys are not written while they have those. The layout has
-  // no key.
+  // Resets the settings first, because documents omit some keys when they have the default value.
+  // Documents do not store the layout, so it is kept.
   const TzelTextLayout layout = FValues.Layout;
   FValues = {};
   FValues.Layout = layout;
@@ -121,7 +121,8 @@ void TzelText::FitStoredBounds(pugi::xml_node rect) {
   RecreateCharacters();
   if (!rect) return;
 
-  // Other keywords or another dictionary give other lines, which must not distort the font.
+  // On this computer, keywords or the hyphenation dictionary may be different, which changes the
+  // lines. This must not distort the font.
   const TRectF r = GetBounds();
   const bool lacksFractionOnly =
       IsNear(r.Height(), stored.Height()) &&
@@ -129,7 +130,7 @@ void TzelText::FitStoredBounds(pugi::xml_node rect) {
   const bool mayDiffer = (UseKeyWord() || MaxWidth() != 0) && !lacksFractionOnly;
   if (IsNear(r, stored) || (mayDiffer && rect.child("RefPtY"))) return;
 
-  // The object was stored before it had any text.
+  // This text was stored while it was empty.
   if (GetCompleteText().isEmpty()) ReturnToCreation();
   const float maxWidth = MaxWidth();
   SetBounds(stored);
@@ -163,7 +164,8 @@ void TzelText::SaveSize(pugi::xml_node node) const {
   xml::Write(node, "MaxWidth", MaxWidth());
 }
 
-// Restores the font's settings and not the bounds, since a linked text may have changed meanwhile.
+// Restores the settings of the font instead of the bounds, because a linked text may have changed
+// in the meantime.
 void TzelText::RestoreSize(pugi::xml_node node) {
   const TShapeUpdate update(*this);
   const TNotifyLock lock(*this);
@@ -188,7 +190,7 @@ void TzelText::SaveSettings(pugi::xml_node node) const {
 void TzelText::RestoreSettings(pugi::xml_node node) {
   {
     const TLayoutHold hold(FLayoutHold);
-    // Changes of these are not recorded, so they stay.
+    // Undo does not record changes of these two settings, so they must not be restored.
     const float maxHeight = MaxHeight();
     const bool isStandalone = ForceAsStandalone();
     FAlignment = xml::ReadOrdinal(node, "Alignment", FAlignment, TAlignment::taCenter);
@@ -218,7 +220,7 @@ void TzelText::RestoreContent(pugi::xml_node node) {
 }
 
 void TzelText::NotifyUndo(TZWDeShapeBase& shape, TZWDeAction action, const QString& propName) {
-  // The record of a font would lack its height.
+  // Records the whole property, because the record for a changed font would not contain its height.
   if (action == TZWDeAction::zwacChangingFont && &shape == this)
     return TzelPackage::NotifyUndo(shape, TZWDeAction::zwacChanging, QStringLiteral("TextFont"));
   TzelPackage::NotifyUndo(shape, action, propName);

@@ -41,7 +41,7 @@ QImage TBarcodeBitmap::ToImage(TBarColors colors) const {
 
 QPainterPath MaxiCodePath(const TBarcodeBitmap& bitmap,
                           const std::function<QRectF(const TRect&)>& place) {
-  // A hexagon stands on a corner and takes three quarters of its square's width.
+  // The hexagon stands on a corner. It is three quarters as wide as the square around it.
   constexpr double kSide = 0.375;
   constexpr double kTip = 2 * kSide * std::numbers::inv_sqrt3;
   constexpr QPointF kCorners[] = {{0, -kTip}, {kSide, -kTip / 2}, {kSide, kTip / 2},

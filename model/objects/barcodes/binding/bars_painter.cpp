@@ -8,15 +8,16 @@
 namespace orv {
 namespace {
 
-// Halves always go the same way, so that equal lengths stay equal wherever they lie.
+// Rounds halves up, also for negative positions, so that bars of equal length stay equal
+// everywhere.
 int Nearest(double dots) {
   return RoundToEven(std::floor(dots + 0.5));
 }
 
 constexpr double kUsualRounding = 0.1001;
 
-// Even modules make a linear symbol much easier to read. One that gets longer than usual by them
-// must still have its quiet zone, which is a part of the bitmap, on the label.
+// Returns the horizontal axis. Linear barcodes are much easier to read with modules of whole dots,
+// so their modules are rounded more than usual, unless that pushes the quiet zone off the label.
 TDotAxis AxisAcross(const TBarcodeBitmap& bitmap, const QRectF& box, const QRectF& label) {
   constexpr double kMostRounding = 0.1668;
   constexpr double kTolerance = 0.5;  // of a dot
@@ -36,7 +37,7 @@ TDotAxis AxisAcross(const TBarcodeBitmap& bitmap, const QRectF& box, const QRect
 TDotAxis::TDotAxis(double start, double length, int pixels, int module, double mostRounding,
                    std::span<const int> edges)
     : FStart(start), FScale(length / std::max(pixels, 1)), FModule(module), FEdges(edges) {
-  // Beyond this nothing is gained, and the sums below could overflow.
+  // Rounding does not matter for longer bitmaps, and the sums below could overflow.
   constexpr double kLongest = 1e6;
   const double exact = module * FScale;
   if (module <= 0 || !(length < kLongest) ||
@@ -45,7 +46,7 @@ TDotAxis::TDotAxis(double start, double length, int pixels, int module, double m
   FModuleDots = Nearest(exact);
   if (FModuleDots == 0) return;
 
-  // Element by element, so that all wide ones are rounded alike.
+  // Each element is rounded by itself, so that all wide elements get the same width.
   FEdgeDots.reserve(edges.size());
   for (size_t i = 0; i < edges.size(); ++i) {
     FEdgeDots.push_back(i == 0 ? DotsFor(edges[0])
@@ -79,7 +80,7 @@ QRectF TBarsPainter::Place(const TRect& pixels) const {
   if (FIsOnPaper) {
     const int left = FX.Dot(pixels.Left);
     const int top = FY.Dot(pixels.Top);
-    // No bar gets lost between two dots.
+    // Even the thinnest bar gets at least one dot.
     return QRectF(left, top, std::max(FX.Dot(pixels.Right) - left, 1),
                   std::max(FY.Dot(pixels.Bottom) - top, 1));
   }
@@ -109,12 +110,12 @@ void TBarsPainter::Paint(QPainter& canvas, TBarColors colors) const {
   canvas.fillPath(MaxiCodePath(FBitmap, [this](const TRect& r) { return Place(r); }) * FTurn, ink);
 }
 
-// The rectangles are turned here and not by the canvas, which fills upright ones much faster.
+// Turns the rectangles here, because a rotated canvas fills them much more slowly.
 void TBarsPainter::PaintOnPaper(QPainter& canvas, const QColor& ink) const {
   for (const TRect& bar : FBitmap.Bars) canvas.fillRect(FTurn.mapRect(Place(bar)), ink);
 }
 
-// As one path: modules that are smoothed one by one would show seams.
+// Fills all bars as one path. Modules that are antialiased one by one would show seams.
 void TBarsPainter::PaintOnScreen(QPainter& canvas, const QColor& ink) const {
   QPainterPath path;
   path.setFillRule(Qt::WindingFill);

@@ -10,7 +10,7 @@ namespace {
 constexpr int kCompositeRowHeight = 2;
 constexpr int kStackedOmnidirectional = 3;
 
-// The library gives one upright line for each column of dark pixels.
+// The library returns a vertical line for each column of dark pixels.
 int Encode(const QString& code, TBarcodeBitmap& bitmap, const TDataBarRequest& request) {
   TLibraryBuffer starts;
   TLibraryBuffer tops;
@@ -37,8 +37,8 @@ int Encode(const QString& code, TBarcodeBitmap& bitmap, const TDataBarRequest& r
   return 0;
 }
 
-// The height of the composite component with the separator below it. Behind these, the bars are the
-// first to begin on an odd row.
+// Returns the height of the composite component with the separator below it. The bars below begin
+// on the first odd row.
 int CompositeHeight(const TBarcodeBitmap& bitmap, const TDataBarRequest& request) {
   if (request.CompositeData.isEmpty()) return 0;
   const auto first = std::ranges::find_if(
@@ -46,7 +46,7 @@ int CompositeHeight(const TBarcodeBitmap& bitmap, const TDataBarRequest& request
   return first == bitmap.Bars.end() ? 0 : first->Top;
 }
 
-// Turns a plain stacked symbol, whose rows are 5, 1 and 7 pixels high, into one with two high rows.
+// Turns a stacked symbol, whose rows are 5, 1 and 7 pixels high, into one with two high rows.
 void StretchRows(TBarcodeBitmap& bitmap, int top, const TDataBarRequest& request) {
   const int gap = 3 * request.NarrowElement;
   const int half = std::max(RoundToEven((request.BarCodeHeight - top - gap) / 2.0), 1);

@@ -17,7 +17,7 @@ int QuietZone(TzelBarcodeType type, int module) {
   return (isUPC ? 9 : 10) * module;
 }
 
-// The encoder gets the options behind its three buffers.
+// Calls the encoder with its three buffers and the options, and draws the result.
 TorvBarCodeResult Draw(TzelBarcodeType type, const QString& code, TBarcodeBitmap& bitmap,
                        TDrawData data, auto encoder, auto... options) {
   TLibraryBuffer words;
@@ -27,7 +27,7 @@ TorvBarCodeResult Draw(TzelBarcodeType type, const QString& code, TBarcodeBitmap
       static_cast<int16_t>(encoder(LibraryText(code), words.Data(), line.Data(), options...));
   if (result.CallResult != 0) return result;
   result.HumanReadLine = QString::fromUtf16(line.Data());
-  // GS1-128 encodes "?" for characters that it lacks, and only the readable line shows that.
+  // GS1-128 encodes characters that it lacks as "?", which is only visible in the readable line.
   if (result.HumanReadLine.contains(u'\u2666')) return TorvBarCodeResult::Refused();
   result.WSAreaSize = QuietZone(type, data.SmallBarSize);
   if (HasGuardBars(type)) data.DownBars = false;
@@ -124,7 +124,7 @@ TorvBarCodeResult Drawplessey(const QString& code, TBarcodeBitmap& bitmap, TDraw
 }
 
 TorvBarCodeResult Drawdbp(const QString& code, TBarcodeBitmap& bitmap, TDrawData d) {
-  // The encoder would make a shorter number "00".
+  // The encoder would turn a shorter number into "00".
   constexpr int kFewestDigits = 11;
   if (TzelUtils::OnlyDigits(code).size() < kFewestDigits) return TorvBarCodeResult::Refused();
   return DrawTwoWidths(bcBarcode_DBP, code, bitmap, d, dbp_Barcode);

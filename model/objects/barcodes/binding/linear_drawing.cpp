@@ -14,8 +14,8 @@ int WidthOf(uint16_t word) {
   return word % kGuardBar;
 }
 
-// The rows of the bitmap. The bottoms of the bars are counted from below the upper band for the
-// marks.
+// Rows of the bitmap. When corner marks are drawn, the bottoms of the bars are counted from the
+// lower edge of the upper band.
 struct TRows {
   int TextHeight = 0;
   int TextTop = 0;

@@ -13,7 +13,7 @@ namespace {
 using TRow = std::span<const uint16_t>;
 using TRows = std::vector<TRow>;
 
-// The encoder gets the options behind its buffer; `draw` gets the rows and the result.
+// Calls the encoder with its buffer and the options, and passes the encoded rows to `draw`.
 TorvBarCodeResult DrawRows(const QString& code, TBarcodeBitmap& bitmap, auto draw, auto encoder,
                            auto... options) {
   TLibraryBuffer words;
@@ -25,7 +25,7 @@ TorvBarCodeResult DrawRows(const QString& code, TBarcodeBitmap& bitmap, auto dra
   return result;
 }
 
-// Returns a function that draws the dark modules. Neighbours in a row become one rectangle.
+// Returns a function that draws the dark modules. Adjacent ones in a row become one rectangle.
 auto ModuleDrawer(TBarcodeBitmap& bitmap, int size, uint16_t dark) {
   return [&bitmap, size, dark](const TRows& rows, TorvBarCodeResult& result) {
     result.Rows = static_cast<int>(rows.size());
@@ -44,7 +44,7 @@ auto ModuleDrawer(TBarcodeBitmap& bitmap, int size, uint16_t dark) {
   };
 }
 
-// The first element is a bar. Returns the right edge of the last.
+// Draws bars and gaps by turns, beginning with a bar. Returns the right edge of the last element.
 int FillElements(TBarcodeBitmap& bitmap, TRow widths, int x, int top, int bottom) {
   for (size_t i = 0; i < widths.size(); x += widths[i++]) {
     if (i % 2 == 0) bitmap.Fill({x, top, x + widths[i], bottom});
@@ -99,7 +99,8 @@ TorvBarCodeResult DrawCodaBlock(const QString& code, TBarcodeBitmap& bitmap, int
     const int rowHeight = std::max(RoundToEven(1.0 * barCodeHeight / result.Rows - line), 1);
     BeginSymbol(bitmap, result, {width, result.Rows * (rowHeight + line) + line}, {line, 0});
 
-    // Start and stop patterns run through all rows; lines divide the data between them.
+    // Start and stop patterns have no gaps between the rows. The rows of data are separated by
+    // lines.
     int top = line;
     for (const TRow words : rows) {
       const TCodablockRow row(words);
@@ -132,9 +133,11 @@ TorvBarCodeResult DrawMicroPDF(const QString& code, TBarcodeBitmap& bitmap, int 
 
 TorvBarCodeResult DrawQRCode(const QString& code, TBarcodeBitmap& bitmap, int dotWidth, int model,
                              int level, bool utf8Header) {
-  // The encoder has no FNC1 or the like, and would write their code points as text.
+  // The encoder does not support FNC1 and similar characters, and would encode their code points as
+  // text.
   if (std::ranges::any_of(code, IsFunction)) return Refused(bitmap);
-  // One word for each byte. Latin-1 would turn a euro sign or a Polish name into question marks.
+  // The encoder takes one word for each byte. Converted to Latin-1, a euro sign or a Polish name
+  // would contain question marks.
   const bool fitsLatin1 = QString::fromLatin1(code.toLatin1()) == code;
   const QByteArray bytes = utf8Header   ? "\xEF\xBB\xBF" + code.toUtf8()
                            : fitsLatin1 ? code.toLatin1()
@@ -156,7 +159,7 @@ TorvBarCodeResult DrawDatamtrx(const QString& code, TBarcodeBitmap& bitmap, int 
 
 TorvBarCodeResult DrawEanDatamtrx(const QString& code, TBarcodeBitmap& bitmap, int dotWidth,
                                   bool asRectangle, TMatrixSize size) {
-  // The encoder would write "?" for a character that it lacks.
+  // The encoder would replace an unsupported character by "?".
   const auto isUnknown = [](QChar c) {
     const bool isControl = c >= u'\u2400' && c <= u'\u241F';
     return c > u'\x7F' && !isControl && !IsFunction(c);
@@ -169,7 +172,7 @@ TorvBarCodeResult DrawEanDatamtrx(const QString& code, TBarcodeBitmap& bitmap, i
 TorvBarCodeResult DrawMAXICODE(const QString& code, TBarcodeBitmap& bitmap, int mode,
                                int dotsPerMM) {
   struct TGeometry {
-    int DotsPerMM;  // also the side of a hexagon's square
+    int DotsPerMM;  // also the side of the square around a hexagon
     int Bullseye;
     TPoint Size;
     TPoint BullseyeOffset;
@@ -187,7 +190,7 @@ TorvBarCodeResult DrawMAXICODE(const QString& code, TBarcodeBitmap& bitmap, int 
   if (result.CallResult != 0 || geometry == std::end(kGeometries)) return result;
 
   BeginSymbol(bitmap, result, geometry->Size, {1, 1});
-  // The positions are counted from the opposite corner.
+  // The encoder counts positions from the bottom right corner.
   const TPoint last = geometry->Size - TPoint{dotsPerMM, dotsPerMM};
   const TPoint eye = last + geometry->BullseyeOffset - TPoint{xs[0], ys[0]};
   bitmap.Bullseye = {eye.x - geometry->Bullseye, eye.y - geometry->Bullseye, eye.x, eye.y};
@@ -203,7 +206,8 @@ void DrawWSBars(TBarcodeBitmap& bitmap, int band, int module, TorvBarCodeResult&
   if (band <= 0 || bitmap.IsEmpty()) return;
   const TRect symbol(band, band, band + bitmap.Width, band + bitmap.Height);
   bitmap.Grow(band);
-  // A module that is as wide as the band would leave nothing of the marks.
+  // The inner edge of the marks keeps at most half a band's distance, or nothing would be left of
+  // them.
   bitmap.MarkCorners(symbol.Grown(std::min(module, band / 2)), band);
   result.SetPoints(0, symbol.TopLeft());
 }

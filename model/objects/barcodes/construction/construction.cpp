@@ -36,7 +36,7 @@ void Fields(auto& item, auto field) {
 }
 
 struct TDateParts {
-  bool BeginsWithYear = false;  // of two digits
+  bool BeginsWithYear = false;  // whether it begins with a year of two digits
   bool HasMonth = false;
   bool HasDay = false;
 };
@@ -54,8 +54,8 @@ TDateParts PartsOf(const TzelDateTime& date) {
           .HasDay = hasOneOf(zeldttDay, zeldttDay02, zeldttDofY)};
 }
 
-// For dates that begin with the day or the month, the label's country decides before the
-// computer's.
+// For dates that begin with the day or the month, the label's country has priority over the
+// computer's locale.
 TFormatSettings DateFormatOf(const TZWDeShapeBase* shape) {
   using enum TzelLayoutCountry;
   IzelDocument* const document = shape ? DocumentOf(*shape) : nullptr;
@@ -67,7 +67,7 @@ TFormatSettings DateFormatOf(const TZWDeShapeBase* shape) {
   return format;
 }
 
-// Reads a month such as "12/2028" or "2028-12". Invalid for any other text.
+// Reads a month such as "12/2028" or "2028-12". The result is invalid for any other text.
 QDate MonthOf(const QString& text) {
   static const QRegularExpression pattern(
       uR"(\A\s*(?:(?<m>\d\d?)[./-](?<y>\d{4})|(?<y2>\d{4})[./-](?<m2>\d\d?))\s*\z)"_s);
@@ -78,9 +78,9 @@ QDate MonthOf(const QString& text) {
   return {number("y", "y2"), number("m", "m2"), 1};
 }
 
-// The value as a GS1 date; empty for a value that is no date.
+// Returns the value as a GS1 date, or an empty text if it is not a date.
 QString GS1DateOf(const QVariant& value, const TFormatSettings& format) {
-  // Text files and prompts have their dates as texts, and some databases as numbers.
+  // Text files and prompts return dates as texts, and some databases return them as numbers.
   const bool isWritten = value.typeId() == QMetaType::QString || IsNumberType(value.metaType());
   if (!isWritten) return value.toDate().toString(u"yyMMdd"_s);
   const QString text = value.toString();
@@ -99,7 +99,7 @@ TzelBCConstruction& TzelBCConstructionItem::Construction() const {
 
 bool TzelBCConstructionItem::MayBeGS1Date() const {
   constexpr int kDigits = 6;
-  // Identifiers that begin with 3 are weights and measures.
+  // GS1 identifiers that begin with 3 are weights and measures.
   return Construction().WizardMode() == bcwGS1 && FixedLength && MaxLength == kDigits &&
          !AI.startsWith(u'3');
 }
@@ -118,7 +118,8 @@ QString TzelBCConstructionItem::GetSourceText() const {
   if (!IsLinked()) return Data;
   if (const QString format = FormatForGS1(); !format.isEmpty())
     return static_cast<const TzelDateTime*>(FDataLink.Variable())->TextAs(format);
-  // A printer that reads the database itself would not convert it.
+  // A date from a database is not converted, because a printer that reads the database itself could
+  // not do so.
   if (MayBeGS1Date() && FDataLink.GetDataBehavior() != TzelDataBehavior::zeldbSQLDatabase) {
     const QString date = GS1DateOf(FDataLink.GetValue(), DateFormatOf(GetShape()));
     if (!date.isEmpty()) return date;
@@ -136,11 +137,11 @@ QString TzelBCConstructionItem::GetAIGS1Formatted() const {
 }
 
 QString TzelBCConstructionItem::GetDisplayAI(bool withoutSpace) const {
-  // More characters than any symbol holds.
+  // No barcode can contain more characters.
   constexpr int kLongest = 10000;
   const TzelBarcodeWizardMode mode = Construction().WizardMode();
   QString value = GetSourceText();
-  // Databases fill up their fields with blanks.
+  // Databases pad their fields with blanks.
   if (IsLinked() && (mode == bcwGS1 || mode == bcwFact)) value = TrimmedData(value);
   if (CheckDigit == u"MOD10") value += QString::number(TzelFormulaHelper::Mod10(value));
   if (FixedLength) value = value.rightJustified(std::clamp(MaxLength, 0, kLongest), u'0', true);

@@ -1,4 +1,4 @@
-// The well-known forms of text that phones understand in a QR code.
+// Text formats of QR codes that phones understand, such as contact cards.
 #include <array>
 
 #include "model/objects/barcodes/construction/construction.h"
@@ -13,17 +13,17 @@ QString Line(const QString& text) {
   return text + u"[U:LF]"_s;
 }
 
-// Escapes semicolons, since the first one would end the value.
+// Escapes semicolons, because they end a value.
 QString Escaped(QString value) {
   return value.replace(u'\\', u"\\\\"_s).replace(u';', u"\\;"_s);
 }
 
-// Escapes line breaks, which would end a line of a contact card.
+// Escapes line breaks, because they end a line of a contact card.
 QString OnOneLine(QString value) {
   return value.remove(u'\r').replace(u'\n', u"\\n"_s);
 }
 
-// A line of a contact card that has five positions, each of which is an item.
+// A line of a contact card with five positions, each of which is filled by an item.
 struct TStructuredLine {
   QString Tag;
   bool IsRequired = false;
@@ -56,7 +56,7 @@ QString ContactCard(const TzelBCConstruction& items) {
 QString TzelBCConstruction::GetCompleteResultAsQR() const {
   using enum TzelBarcodeWizardMode;
   if (!HasResult()) return {};
-  // Items that another type has left behind these do not count.
+  // Further items may be left over from another type of QR code. They are ignored.
   const auto value = [this](int i) { return i < Count() ? GetItem(i).GetSourceText() : QString(); };
   switch (FWizardMode) {
     case bcwvCard:

@@ -86,7 +86,8 @@ void TzelBarcode::RenderPending() {
 void TzelBarcode::SetSurface(TShapeSurface* surface) {
   TzelPackage::SetSurface(surface);
   if (!GetLayer() || !FBarcodePart->IsOutOfDate()) return;
-  // The barcode has come to a layer of another resolution, whose owner is about to report that.
+  // The barcode was moved to a layer with another resolution. The owner of the barcode reports that
+  // change itself.
   const bool hasChanges = NeedsUpdate();
   const TShapeUpdate update(*this);
   FBarcodePart->RecalculateBarCode();
@@ -129,7 +130,7 @@ TzelDataBehavior TzelBarcode::GetDataBehavior() const {
 
 void TzelBarcode::SetDataBehavior(TzelDataBehavior value) {
   if (value == zeldbBarcodeWizard || !HasDataItems()) return TzelPackage::SetDataBehavior(value);
-  // No property has this name, so undo keeps the barcode as a whole.
+  // Undo stores the whole barcode, because no property has the name "Items".
   RecordChange(*this, "Items", [&] {
     TzelPackage::SetDataBehavior(value);
     FBCConstruction->Clear();
@@ -164,7 +165,7 @@ void TzelBarcode::CopyBCParams(const TzelBarcode& source) {
 
 void TzelBarcode::Assign2(const TzelBarcode& source, bool recursive) {
   if (&source == this) return;
-  // No property has this name, so undo keeps the barcode as a whole.
+  // Undo stores the whole barcode, because no property has the name "Assign".
   RecordChange(*this, "Assign", [&] {
     FBarcodePart->CopyOptions(*source.FBarcodePart);
     if (recursive) CopyBCParams(source);
@@ -175,7 +176,8 @@ void TzelBarcode::Assign(const TZWDeShapeBase& source) {
   const auto* const barcode = dynamic_cast<const TzelBarcode*>(&source);
   if (!barcode) return TzelPackage::Assign(source);
   RecordChange(*this, "Assign", [&] {
-    // The base class goes first, since taking over the bounds changes the modules.
+    // The base class is assigned first, because taking over the bounds changes the size of the
+    // modules.
     TzelPackage::Assign(source);
     Assign2(*barcode, true);
     FHasFill |= barcode->FHasFill;

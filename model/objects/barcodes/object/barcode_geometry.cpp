@@ -1,4 +1,4 @@
-// Where a barcode lies, how it is sized, and painting it.
+// Position, size and painting of a barcode.
 #include "drawing/geometry/convert.h"
 #include "model/objects/barcodes/binding/bars_painter.h"
 #include "model/objects/barcodes/binding/linear_drawing.h"
@@ -37,7 +37,7 @@ void TzelBarcode::PlaceParts() {
   const TShapeUpdate update(*this);
   FBarcodePart->PlaceAt(RefPoint(), ShareLeftOfAnchor(Alignment()));
   TRectF bounds = FBarcodePart->GetBounds();
-  // With the band for the marks, a high readable line reaches below the bars.
+  // If the barcode has corner marks, a high readable line extends below the bars.
   if (const TRectF line = LineBox(); !line.IsEmpty())
     bounds.Bottom = std::max(bounds.Bottom, line.Bottom);
   StoreBounds(bounds);
@@ -66,7 +66,7 @@ void TzelBarcode::Resize(float width, float height) {
   height = std::max(height - (bounds.Bottom - FBarcodePart->GetBounds().Bottom), 0.0f);
   if (!FBarcodePart->Bitmap().IsEmpty())
     return KeepingCorner([&] { FBarcodePart->Resize(width, height); });
-  // The bars will stand on the bottom of this box.
+  // The bars are aligned to the bottom of this box.
   FBarcodePart->Resize(width, height);
   SetRefPoint(AnchorOf(
       {bounds.Left, bounds.Top, bounds.Left + width, bounds.Top + FBarcodePart->Size().height()}));
@@ -92,7 +92,7 @@ void TzelBarcode::SnapBounds(float left, float top, float /*width*/, float /*hei
 void TzelBarcode::SetPosition(TZWDeShapeRefPos place, float x, float y) {
   const TShapeUpdate update(*this);
   RenderPending();
-  // The places run clockwise from the bottom left corner, and end in the middle.
+  // The reference positions run clockwise from the bottom left corner. The last one is the centre.
   constexpr int kPointOfPlace[] = {3, 7, 0, 4, 1, 5, 2, 6};
   const TRectF r = GetBCRotatedBounds();
   const auto index = static_cast<size_t>(place);
@@ -108,7 +108,8 @@ void TzelBarcode::SetRotation(float value) {
 void TzelBarcode::SetWSArea(bool value) {
   if (value == GetWSArea()) return;
   RecordChange(*this, "WSarea", [&] {
-    // The bars stay about where they are, and the line takes a part of the band below them.
+    // Keeps the bars in about the same place. The readable line takes a part of the band below
+    // them.
     const float line = LineHeight() / (HasGuardBars(GetBarcodeType()) ? 2.0f : 1.0f);
     const auto band = static_cast<float>(value ? kMarkerBand : Settings().WSarea);
     const float below = HasLine() ? band - (line + 1) : band;
@@ -123,7 +124,8 @@ TPointF TzelBarcode::FirmPointToMm(TPoint p) const {
           GetNarrowElement() * static_cast<float>(p.y)};
 }
 
-// Scales by the size of the bitmap, since a module has another size in each symbology.
+// Converts a pixel of the bitmap to millimetres. Scales by the bitmap's size, because the modules
+// have a different size in each symbology.
 TPointF TzelBarcode::FromBounds(TPoint dot) const {
   const TBarcodeBitmap& bitmap = FBarcodePart->Bitmap();
   if (bitmap.IsEmpty()) return {};
@@ -163,7 +165,8 @@ float TzelBarcode::GetHeight() const {
 }
 
 float TzelBarcode::GetHeightWithinMarks() const {
-  // The readable line lies in the lower band.
+  // If there is a readable line, it lies in the lower band, and GetHeight has already subtracted
+  // that band.
   return GetInterpretation() ? GetHeight() : GetHeight() - 2 * GetWSAreaMarkerSize();
 }
 
@@ -171,8 +174,8 @@ void TzelBarcode::SetHeight(float mm) {
   if (mm == GetHeight()) return;
   RecordChange(*this, "Height", [&] {
     RenderPending();
-    // Without a readable line, the bars' own height is asked for. It counts their pen, as that of
-    // any rectangle does.
+    // Without a readable line, `mm` is the height of the bars. Like that of any rectangle, it
+    // includes the pen.
     const float pen = GetInterpretation() ? 0 : Pen().Width();
     const float overhang = GetBounds().Bottom - FBarcodePart->GetBounds().Bottom;
     Resize(GetBounds().Width(), Units(mm - pen) + overhang);
@@ -199,7 +202,7 @@ bool TzelBarcode::InRect(const TRectF& r) const {
 
 TRectF TzelBarcode::CalculateExtent() const {
   const TRectF all = GetBounds().United(FBarcodePart->BitmapBox());
-  // Rounded modules may add a twelfth on each side.
+  // Rounding the modules can enlarge the bars by a twelfth on each side.
   const float margin = 1 + std::max(all.Width(), all.Height()) / 12;
   return RotateRectToScreen(all.Grown(margin), Rotation(), RotationPoint());
 }
@@ -215,7 +218,8 @@ void TzelBarcode::Paint(QPainter& canvas, double x, double y, double zoom, int r
                            true);
   if (const TRectF bars = FBarcodePart->GetBounds();
       GetInverted() && GetBounds().Bottom > bars.Bottom) {
-    // The part of the line that reaches below the bitmap would be white on white.
+    // The readable line is white here. Fill the background also below the bitmap, or the line would
+    // be white on white there.
     const TRect below = place.Box({bars.Left, bars.Bottom, bars.Right, GetBounds().Bottom});
     canvas.fillRect(below.ToQt(), ToQColor(FBarcodePart->Colors().Background));
   }

@@ -1,4 +1,4 @@
-// How a barcode is stored, what undo keeps of it, and what it publishes.
+// Saving, undo and published properties of barcodes.
 #include "drawing/xml/lengths.h"
 #include "model/base/stored_fields.h"
 #include "model/document/roots/members.h"
@@ -8,8 +8,8 @@
 namespace orv {
 namespace {
 
-// Whether undo keeps all settings for an action of this name. Most of these actions change more
-// than the value that they are named after, if only the size of the bars.
+// Returns whether undo stores all settings for an action with this name. Most of these actions
+// change further values, such as the size of the bars.
 bool ChangesSettings(QStringView action) {
   static const QStringList kActions =
       QStringLiteral(
@@ -37,9 +37,10 @@ void TzelBarcode::LoadFromXML(pugi::xml_node node, bool keepID) {
   const TNotifyLock lock(*this);
   const TShapeUpdate update(*this);
   FHasFill = true;
-  // Links find their sources while they are read, and the old items must not answer that.
+  // Reading the links updates them with data from their sources. The old items must not react to
+  // that.
   FBCConstruction.reset();
-  // A symbology may refuse an empty text from its user.
+  // Stored directly, because the setter of some symbologies refuses an empty text.
   if (xml::ReadText(node, "Text").isEmpty()) StoreText({});
   TzelPackage::LoadFromXML(node, keepID);
   if (!node.child("RotationPoint")) StoreRotationCenter(TZWDeRotationCenter::zwdroRefPoint);
@@ -62,7 +63,7 @@ void TzelBarcode::LoadFromXML(pugi::xml_node node, bool keepID) {
 }
 
 void TzelBarcode::PlaceOnStored(const TRectF& bars, pugi::xml_node rect) {
-  // The stored point is the exact one, unless it is missing or lags behind the bounds.
+  // The stored reference point is exact, unless it is missing or does not match the bounds.
   constexpr float kTolerance = 0.5f;
   const TPointF stored(xml::ReadLength(rect, "RefPtX"), xml::ReadLength(rect, "RefPtY"));
   const TPointF anchor = AnchorOf(bars);

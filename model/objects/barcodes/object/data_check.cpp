@@ -19,8 +19,8 @@ namespace {
 
 constexpr int kAnyLength = std::numeric_limits<int>::max();
 
-// The most digits that the barcode holds, with its check digit. The encoders leave out any further
-// digits, which gives another article's number.
+// Returns the maximum number of digits in the barcode, including its check digit. The encoders drop
+// further digits, which results in the number of another article.
 int MostDigits(const TzelBarcode& barcode) {
   switch (barcode.GetBarcodeType()) {
     case bcBarcode_Add_On2:
@@ -56,20 +56,22 @@ bool Holds(const TzelBarcode& barcode, const QString& data) {
   return digits > 0 && digits <= most;
 }
 
-// The linked data if the barcode cannot hold it, else an empty text.
+// Returns the linked data if the barcode cannot hold it, else an empty text.
 QString MisfitOfLink(const TzelBarcode& barcode) {
   const QString data = TrimmedData(barcode.GetSourceText());
   return data.isEmpty() || Holds(barcode, data) ? QString() : data;
 }
 
-// A value that does not fit is cut or filled up with zeros, and a parenthesis begins a GS1 element.
+// Returns whether the value can be encoded unchanged. Longer values are cut, shorter ones are
+// filled with zeros, and a parenthesis would begin a new GS1 element.
 bool FitsElement(const TzelBCConstructionItem& item, bool isGS1) {
   const QString value = TrimmedData(item.GetSourceText());
   if (value.isEmpty()) return !isGS1 && !item.FixedLength;
   if (isGS1 && value.contains(u'(')) return false;
   if (!item.FixedLength || value.size() < item.MaxLength) return true;
   if (value.size() > item.MaxLength) return false;
-  // The check digit that is added would be cut off, so the value has to end with the right one.
+  // The value already has its full length, so the calculated check digit would be cut off. The
+  // value must end with the correct one.
   return item.CheckDigit.isEmpty() ||
          value.back() == QChar(u'0' + TzelFormulaHelper::Mod10(value.chopped(1)));
 }
@@ -85,7 +87,8 @@ QString MisfitOfItems(TzelBarcode& barcode) {
   return barcode.BarcodePart().Bitmap().IsEmpty() ? barcode.GetText() : QString();
 }
 
-// Whether the barcode gives a number of 13 digits a check digit, which makes a GTIN-14.
+// Returns whether the barcode adds a check digit to a number of 13 digits, which makes it a
+// GTIN-14.
 bool CompletesGtin(const TzelBarcode& barcode) {
   switch (barcode.GetBarcodeType()) {
     case bcBarcode_ITF14:
@@ -99,8 +102,8 @@ bool CompletesGtin(const TzelBarcode& barcode) {
   }
 }
 
-// Whether the number is an EAN-13 with its check digit. One in ten other numbers of 13 digits looks
-// like one too.
+// Returns whether the number looks like an EAN-13 with its check digit. This is also true for one
+// in ten other numbers of 13 digits.
 bool IsWholeEAN(const QString& number) {
   constexpr int kDigits = 13;
   return number.size() == kDigits && TzelUtils::OnlyDigits(number) == number &&
@@ -113,7 +116,7 @@ QString MisfitOfTyped(const TzelBarcode& barcode) {
 
 bool EndsWithCheckDigit(TzelBarcodeType type, const QString& digits) {
   const QString number = digits.chopped(1);
-  constexpr qsizetype kPznDigits = 7;  // before the check digit
+  constexpr qsizetype kPznDigits = 7;  // without the check digit
   const int check = type == bcBarcode_PZN
                         ? TzelUtils::Modulo11(number.rightJustified(kPznDigits, u'0'))
                         : TzelFormulaHelper::Mod10(number);
@@ -136,9 +139,9 @@ QString CorrectedNumber(const TzelBarcode& barcode) {
   if (!base::IsOneOf(barcode.GetBarcodeType(), bcBarcode_EAN_128, bcBarcode_EAN_18)) {
     typed = TzelUtils::OnlyDigits(typed);
     if (typed.size() != MostDigits(barcode)) return {};
-    // The readable line of a UPC may show its outer digits as small characters.
+    // The outer digits in the readable line of a UPC can be special small characters.
     held = TzelUtils::OnlyDigits(held.normalized(QString::NormalizationForm_KC));
-    // The readable line leaves out zeros, but ends with the number's check digit.
+    // The readable line omits zeros, but its last digit is the check digit.
     if (barcode.GetBarcodeType() == bcBarcode_UPC_E0 && !held.isEmpty())
       held = typed.chopped(1) + held.back();
   }
@@ -161,7 +164,7 @@ QString EANTakenForGtin(TzelBarcode& barcode) {
 
 bool LooksShortened(const TzelBarcode& barcode, const QString& number) {
   const TzelBarcodeType type = barcode.GetBarcodeType();
-  // Other symbologies take shorter numbers as they are, or have no check digit.
+  // Other symbologies accept shorter numbers, or have no check digit.
   if (!base::IsOneOf(type, bcBarcode_EAN_8, bcBarcode_JAN_8, bcBarcode_EAN_13, bcBarcode_JAN_13,
                      bcBarcode_UPC_A, bcBarcode_PZN) &&
       !CompletesGtin(barcode))

@@ -46,7 +46,7 @@ void TzelInterpretationBarcode::PlaceParts() {
   FInterpretationText->PlaceAt(BarcodePart().GetBounds().TopLeft());
 }
 
-// The line has the colour of the bars.
+// Gives the readable line the colour of the bars.
 void TzelInterpretationBarcode::ColorLine() {
   TZWDePenRec pen = Pen().Values();
   if (GetInverted()) pen.Color = GetBrushColor() == clNone ? clWhite : GetBrushColor();

@@ -1,4 +1,4 @@
-// The readable line of a linear barcode, and where it lies.
+// The readable line of a linear barcode and its position.
 #include "base/scope_guard.h"
 #include "drawing/xml/xml_values.h"
 #include "model/objects/barcodes/binding/linear_drawing.h"
@@ -14,7 +14,7 @@ bool IsEAN8(TzelBarcodeType type) {
   return type == bcBarcode_EAN_8 || type == bcBarcode_JAN_8;
 }
 
-// EAN-13 and UPC, whose lines reach into the quiet zone.
+// Returns whether the readable line extends into the quiet zone, as with EAN-13 and UPC.
 bool HasOuterDigits(TzelBarcodeType type) {
   return HasGuardBars(type) && !IsEAN8(type);
 }
@@ -64,10 +64,12 @@ TRectF TzelInterpretationText::WantedBox() const {
   if (HasOuterDigits(type)) {
     const bool isEAN = type == bcBarcode_EAN_13 || type == bcBarcode_JAN_13;
     width = barsWidth - (isEAN ? 2 : 0.5) * bars.GetSilentSize() - 2 * band;
-    // The first term is millimetres, but existing labels have their lines placed by this sum.
+    // The first term is in millimetres, although the others are in internal units. This must not be
+    // corrected, because it would move the lines of existing labels.
     left = FTextStartPos.x / (band > 0 ? 2.0 : 1.0) * narrow + 1 + band;
   } else if (IsEAN8(type)) {
-    // Eleven characters span the bars, so that the blanks meet the guard bars. The last is dropped.
+    // The text of eleven characters spans the bars, so that its blanks lie on the guard bars. The
+    // last character is dropped.
     const double module = narrow * CoordsPixelsPerMMConvertValue;
     left = FTextStartPos.x * module;
     width = FHumanReadWidth * module * 10 / 11;

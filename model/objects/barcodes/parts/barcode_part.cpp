@@ -1,4 +1,4 @@
-// The settings of the bars, and how they are rendered and painted.
+// Settings, rendering and painting of the bars.
 #include "model/objects/barcodes/parts/barcode_part.h"
 
 #include "common/text/escapes.h"
@@ -15,7 +15,8 @@
 namespace orv {
 namespace {
 
-// The box of the shape's label in internal units. Empty for a shape that lies on no label.
+// Returns the rectangle of the shape's label in internal units. It is empty for a shape without a
+// label.
 TRectF LabelOf(const TZWDeShapeBase& shape) {
   IzelDocument* const document = DocumentOf(shape);
   return document ? TZWDeUtils::MMToInternalUnits(document->LayoutProperties().OrientedLabel())
@@ -153,7 +154,8 @@ QSizeF TzelBarcodePart::SizeOfBitmap() const {
 int TzelBarcodePart::GetRawBarcodeHeight() const {
   const int wanted = RoundToEven(BarcodeHeight());
   if (FSettings.WSarea <= 0) return wanted;
-  // What the band adds depends on the readable line, whose height depends on the answer.
+  // The band for the corner marks adds to the height. How much depends on the readable line, whose
+  // height depends on that of the bars, so the height is found by trial.
   int height = std::max(wanted - 2 * FSettings.WSarea, 1);
   while (HeightWithBand(height) < wanted) ++height;
   return height;
@@ -212,7 +214,7 @@ TBarColors TzelBarcodePart::Colors() const {
 TBarsPainter TzelBarcodePart::Painter(TPlacement place, int rotation, bool isOnPaper) const {
   const TZWDeShapeBase& turned =
       FBarsOwner ? static_cast<const TZWDeShapeBase&>(FBarsOwner->Package()) : *this;
-  // Turns about a whole dot, so that whole dots stay whole.
+  // The centre is rounded to a whole dot, so that bars on whole dots stay there after the rotation.
   const QPoint center = place.Dot(turned.RotationPoint());
   const QTransform turn = QTransform::fromTranslate(center.x(), center.y())
                               .rotate(QuarterTurns(-double{turned.Rotation()} - rotation) * 90)

@@ -1,4 +1,4 @@
-// How the bars are stored and copied.
+// Saving and copying of the bars' settings.
 #include "base/scope_guard.h"
 #include "drawing/xml/lengths.h"
 #include "model/base/stored_fields.h"
@@ -8,7 +8,7 @@
 namespace orv {
 namespace {
 
-// The settings that a symbology may have without storing them in documents.
+// Settings that some symbologies have, but do not store in documents.
 void UnstoredFields(auto& settings, auto field) {
   field("NarrowElement", settings.NarrowElement);
   field("Ratio", settings.Ratio);

@@ -25,7 +25,7 @@ TorvFirmBarCode::TDraw& BindingOf(TzelBarcodeType type, bool fullASCII) {
     case bcBarcode_Add_On5: return Drawadd5;
     case bcBarcode_Codabar: return Drawcoda;
     case bcBarcode_Code39: return fullASCII ? Drawc39full : Drawc39;
-    // Full ASCII would turn its leading "+" into "/K".
+    // Full ASCII would encode the leading "+" of an HIBC as "/K".
     case bcBarcode_HIBC: return Drawc39;
     case bcBarcode_PZN: return DrawPZN;
     case bcBarcode_Code93: return Drawc93;
@@ -46,7 +46,7 @@ TorvFirmBarCode::TDraw& BindingOf(TzelBarcodeType type, bool fullASCII) {
   // clang-format on
 }
 
-// The barcode library has numbers of its own for the check digit methods.
+// Returns the barcode library's number for this check digit method.
 int LibraryMethod(TzelModuloCheckDigit modulo) {
   constexpr int kMethods[] = {0, 1, 5, 4, 8, 3};
   return kMethods[static_cast<size_t>(modulo)];
@@ -69,7 +69,7 @@ QString TLinearBars::Data() const {
     return QChar(kCodeA + static_cast<int>(s.Code128Subset)) + GetCompleteTextTrimmed();
   if (!s.AdditionalCheckDigit) return GetCompleteTextTrimmed();
   QString text = TrimmedData(GetText());
-  // After trimming, since the check character may be a blank.
+  // The text was trimmed before, because the check character itself can be a blank.
   if (BarcodeType() == bcBarcode_HIBC) text += TzelUtils::Modulo43(text);
   if (base::IsOneOf(BarcodeType(), bcBarcode_ITF14, bcBarcode_SCC14))
     text = WithoutGtinCheckDigit(text);
@@ -121,13 +121,13 @@ int TLinearBars::HeightWithBand(int barHeight) const {
 TorvBarCodeResult TLinearBars::Encode(TBarcodeBitmap& bitmap) {
   TDrawData data = DrawData(GetRawBarcodeHeight());
   if (HasRatio(BarcodeType())) {
-    // The smallest grid on which both elements are whole pixels.
+    // Use the smallest grid on which the narrow and the wide element are whole pixels.
     const int percent = RoundToEven(FirmRoundToRes(FSettings.Ratio) * 100.0);
     const int divisor = std::gcd(100, percent);
     data.SmallBarSize = FInternalResolution = 100 / divisor;
     data.BigBarSize = percent / divisor;
   }
-  // Only the columns get finer with that grid. A row stays one internal unit high.
+  // The finer grid only affects columns. A row stays one internal unit high.
   data.BearerHeight =
       FInternalResolution <= 2
           ? FInternalResolution
@@ -195,12 +195,13 @@ void TStandardSizeBars::FollowResolution() {
   Set(&TBarSettings::NarrowElement, StandardModule(), "NarrowElement");
 }
 
-// Sizing ends a standard size: a printer that gets a standard size would print that, and not what
-// the screen shows.
+// Resizing turns off the standard size. Otherwise a printer would still print the standard size
+// instead of the one on the screen.
 void TStandardSizeBars::Resize(float width, float height) {
   const bool isSame = IsNear(width, static_cast<float>(Size().width())) &&
                       IsNear(height, static_cast<float>(Size().height()));
-  // While there are no bars, the barcode is only being put where its original is.
+  // An empty bitmap means that the barcode is only taking over the bounds of the one that it is
+  // copied from.
   if (!Bitmap().IsEmpty() && !isSame) FSettings.StandardCodeSize = scsCustomSize;
   TLinearBars::Resize(width, height);
 }

@@ -13,7 +13,7 @@ using namespace TorvFirm2DBarCode;
 
 namespace {
 
-constexpr int kModulesPerRow = 3;  // the least height of a PDF417 row
+constexpr int kModulesPerRow = 3;  // the minimum height of a PDF417 row
 
 }  // namespace
 
@@ -59,7 +59,7 @@ TRectF Tzel2DBarcodePart::BitmapBox() const {
   return GetBounds().Grown(static_cast<float>(band));
 }
 
-// The shorter side decides on the size of the modules.
+// Derives the size of the modules from the shorter side.
 void Tzel2DBarcodePart::FitModules(float width, float height) {
   if (IsNear(TPointF(width, height), TPointF(Size().width(), Size().height()))) return;
   const double module = width >= height ? height / Modules().height() : width / Modules().width();
@@ -107,8 +107,9 @@ void TzelBarcodePart_CustomPDF417::SetModuleHeight(float mm) {
 void TzelBarcodePart_CustomPDF417::LoadFromXML(pugi::xml_node node, bool keepID) {
   const TShapeUpdate update(*this);
   TzelBarcodePart::LoadFromXML(node, keepID);
-  // Rounds to the finest resolution, which has the dots of all others: the barcode has no layer
-  // yet, and keeps its modules when it is moved to another layer.
+  // While a document is loaded, the barcode has no layer yet. So this rounds to the finest
+  // resolution, whose grid contains the dots of all others. The modules also keep their size when
+  // the barcode moves to another layer.
   constexpr int kFinest = 24;
   TBarSettings& s = FSettings;
   s.ModuleWidth = TzelUtils::FirmRoundToRes(kFinest, s.ModuleWidth);
@@ -127,7 +128,7 @@ TorvBarCodeResult TzelBarcodePart_CustomPDF417::Encode(TBarcodeBitmap& bitmap) {
   FInternalResolution = dots(FSettings.ModuleWidth) / divisor;
 
   const bool isMicro = BarcodeType() == bcBarcode_MicroPDF417;
-  // For 0 the library chooses the columns, so that long data fits too.
+  // With 0, the library chooses the number of columns, so that long data fits, too.
   const int columns = FSettings.DataColumns == TzelMicroPDF417Cols::bcCOLS1
                           ? 0
                           : static_cast<int>(FSettings.DataColumns) + 1;
@@ -145,13 +146,13 @@ QSizeF TzelBarcodePart_CustomPDF417::SizeOf(const TBarcodeBitmap& bitmap) const 
          CoordsPixelsPerMMConvertValue;
 }
 
-// The modules' proportions also decide on the rows and columns, so only drawing the symbol tells
-// its size.
+// Finds the module size at which the symbol's side has about the `wanted` length. The proportions
+// of the modules also determine the number of rows and columns, so each size is tried out.
 TzelBarcodePart_CustomPDF417::TFit TzelBarcodePart_CustomPDF417::FitModule(
     void (TzelBarcodePart_CustomPDF417::*store)(float), int leastDots,
     double (QSizeF::*side)() const, double wanted) {
   constexpr int kMostDots = 24'000;
-  constexpr int kFineness = 200;  // large modules grow by this part of themselves
+  constexpr int kFineness = 200;  // large modules grow by a 200th in each step
   const TBarSettings before = FSettings;
   TFit best{.Settings = before};
   for (int dots = leastDots; dots < kMostDots; dots += 1 + dots / kFineness) {
@@ -162,13 +163,13 @@ TzelBarcodePart_CustomPDF417::TFit TzelBarcodePart_CustomPDF417::FitModule(
     if (bitmap.IsEmpty()) break;
     const double size = (SizeOf(bitmap).*side)();
     if (const double error = std::abs(size - wanted); error < best.Error) best = {error, FSettings};
-    // At a larger module, a second column can still halve the rows.
+    // With larger modules, a second column could still halve the number of rows.
     if (size / 2 - wanted > best.Error) break;
   }
   return best;
 }
 
-// Fits the side that changes more.
+// Adapts the modules to the side that changes more.
 void TzelBarcodePart_CustomPDF417::FitModules(float width, float height) {
   if (IsNear(TPointF(width, height), TPointF(Size().width(), Size().height()))) return;
   const auto change = [](double a, double b) { return std::max(a, b) / std::min(a, b); };
@@ -177,7 +178,7 @@ void TzelBarcodePart_CustomPDF417::FitModules(float width, float height) {
                     .Settings;
     return;
   }
-  // The modules become narrower only when none of their present width meets the height.
+  // The modules only become narrower when no module height results in the wanted height.
   constexpr double kTolerance = 0.1;
   const auto resolution = static_cast<float>(GetLayerResolution());
   TFit best{.Settings = FSettings};

@@ -9,7 +9,7 @@
 namespace orv {
 namespace {
 
-// Gives a kind of bars the stored class name of its symbology.
+// Bars with the class name under which documents store their symbology.
 template <typename Bars>
 class TNamedBars final : public Bars {
  public:

@@ -7,8 +7,8 @@ namespace orv {
 using namespace TorvFirm2DBarCode;
 
 TorvBarCodeResult TCodablockBars::Encode(TBarcodeBitmap& bitmap) {
-  // The rows are whole pixels, so the symbol comes out a little higher or lower than was asked for.
-  // That height is stored, and has to give the same symbol again.
+  // The rows are whole pixels, so the symbol is a little higher or lower than requested. Its height
+  // is stored, and must result in the same symbol when the document is loaded.
   constexpr int kAttempts = 3;
   const QString data = GetCompleteTextTrimmed();
   TorvBarCodeResult result;
@@ -44,7 +44,7 @@ TorvBarCodeResult TzelBarcodePart_RSS14_Basic::Encode(TBarcodeBitmap& bitmap) {
     request.Symbology = TDataBarRequest::kLimited;
   } else {
     request.Symbology = TDataBarRequest::kExpanded;
-    // The segments in a row.
+    // The number of segments in a row.
     request.Mode = FSettings.ExpandedMode == TzelRSS14ExpandedMode::rssExpanded ? 20 : 2;
   }
   const QString data = GetCompleteTextTrimmed();
@@ -57,7 +57,7 @@ TorvBarCodeResult TzelBarcodePart_RSS14_Basic::Encode(TBarcodeBitmap& bitmap) {
 
 QSizeF TzelBarcodePart_RSS14_Basic::SizeOfBitmap() const {
   const QSizeF size = TzelBarcodePart::SizeOfBitmap();
-  // The rows of a plain stacked symbol are counted in modules.
+  // In a stacked symbol, the height of the bitmap is counted in modules.
   return {size.width(), HasMode(TzelRSS14Mode::rssStacked)
                             ? size.height() * NarrowElement() * CoordsPixelsPerMMConvertValue
                             : WantedHeight()};

@@ -27,7 +27,8 @@ constexpr auto kExpandedMode =
 }  // namespace
 
 float TzelCompositeBarcode::ElmsHeight() const {
-  // A printer that gets the first data later still needs a height: the least that is readable.
+  // The barcode has no data yet, but a printer needs a height when it receives the data later. This
+  // is the smallest readable one.
   constexpr float kModules = 8;
   if (ElmsCount() == 0) return kModules * GetNarrowElement();
   const float rows = BarcodePart().GetBounds().Height() - 2 * static_cast<float>(Settings().WSarea);

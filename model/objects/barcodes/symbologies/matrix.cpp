@@ -54,7 +54,7 @@ void TzelMatrixBarcode::SetDotSize(float mm) {
   Set(&TBarSettings::DotSize, std::max(mm, BarcodePart().NormalizeToLayerRes(mm)), "DotSize");
 }
 
-// Sets the width too, since the shorter side decides on the size of the modules.
+// Also sets the width, because the shorter side determines the size of the modules.
 void TzelMatrixBarcode::SetHeight(float mm) {
   if (mm == GetHeight()) return;
   const float side = (mm - Pen().Width()) * CoordsPixelsPerMMConvertValue;

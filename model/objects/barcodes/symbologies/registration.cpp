@@ -11,7 +11,7 @@
 namespace orv {
 namespace {
 
-// The help text is named after the symbology, unless it has a topic of its own.
+// The help text has the name of the symbology, unless `helpTopic` is given.
 template <typename Barcode>
 void Register(const char* name, TzelBarcodeCategory category, TzelBarcodeType type,
               const char* helpTopic = nullptr) {
@@ -64,7 +64,8 @@ void RegisterBarcodes() {
   Register<TzelBC_UPCE>("UPCE", bcBCCat_1D, bcBarcode_UPC_E);
   Register<TzelBC_UPCE0>("UPCE0", bcBCCat_1D, bcBarcode_UPC_E0);
 
-  // The user can choose these only when a plug-in offers them, but a document always keeps them.
+  // The user can only create these barcodes when a plug-in offers them, but documents can always
+  // contain them.
   for (const TZWDeShapeClass* const barcode :
        {&TzelBC_EAN128::kClass, &TzelBC_EAN18::kClass, &TzelBC_SCC14::kClass,
         &TzelBC_EANDatamatrix::kClass})

@@ -14,7 +14,7 @@ namespace {
 using TRecord = TRegisterBarcodeInfosRec;
 
 std::vector<TRecord> records;
-// The classes that the shape registry knows only because they are in the list.
+// Classes that were not in the shape registry before they were registered here.
 std::set<const TZWDeShapeClass*> introduced;
 
 template <typename Value>
