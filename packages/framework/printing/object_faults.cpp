@@ -2,11 +2,10 @@
 
 #include <QFileInfo>
 
-#include "base/scope_guard.h"
 #include "common/text/text_utils.h"
 #include "common/text/translate.h"
 #include "common/threads/waiter.h"
-#include "container/datasets/data_set.h"
+#include "container/datasets/client_data_set.h"
 #include "drawing/containers/shape_tree.h"
 #include "model/document/objects_db.h"
 #include "model/document/values/value_text.h"
@@ -72,14 +71,14 @@ TField* ColumnOf(TzelBarcode& barcode) {
 }
 
 // Whether most numbers of that length in the column look shortened for the barcode.
-bool AreMostShortened(const TzelBarcode& barcode, TField& column, qsizetype length) {
-  TDataSet& records = column.DataSet();
-  const THold<TDataSet, &TDataSet::DisableControls, &TDataSet::EnableControls> quiet(records);
-  const base::ScopeGuard goBack([&, shown = records.Bookmark()] { records.GotoBookmark(shown); });
+bool AreMostShortened(const TzelBarcode& barcode, const TField& column, qsizetype length) {
+  TClientDataSet records;  // a cursor of its own, so that the label stays at its record
+  records.CloneCursor(column.DataSet());
+  const TField& numbers = *records.FindField(column.Name());
   int count = 0;
   int shortened = 0;
   for (records.First(); !records.Eof(); records.Next()) {
-    const QString number = TrimmedData(ValueText(column.Value()));
+    const QString number = TrimmedData(ValueText(numbers.Value()));
     if (number.size() != length) continue;
     ++count;
     if (LooksShortened(barcode, number)) ++shortened;

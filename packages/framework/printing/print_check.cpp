@@ -1,6 +1,5 @@
 #include "packages/framework/printing/print_check.h"
 
-#include "base/scope_guard.h"
 #include "common/threads/waiter.h"
 #include "drawing/surface/surface.h"
 #include "model/base/errors.h"
@@ -44,6 +43,16 @@ void FindUnprintable(const TzelCustomDevice& device, TzelObjectsDB& label, const
   for (const QString& name : objects.Names) faults.Add(what, name, objects.PaperHint);
 }
 
+// The place of the current record. Going back there can throw, since queries may follow records.
+struct TRecordPlace {
+  TDataSet& Records;
+  TRecordId Record = 0;
+
+  void Note() { Record = Records.Bookmark(); }
+  void GoBack() { Records.GotoBookmark(Record); }
+};
+using TReturn = THold<TRecordPlace, &TRecordPlace::Note, &TRecordPlace::GoBack>;
+
 // Looks at what a request prints, one record after the other.
 class TRecordWalk {
  public:
@@ -70,7 +79,8 @@ class TRecordWalk {
  private:
   void WalkRecords(TDataSet& records, const TzelPrintQty& qty) {
     const TSurfaceUpdate unseen(FLabel.GetSurface());
-    const base::ScopeGuard goBack([&, shown = records.Bookmark()] { records.GotoBookmark(shown); });
+    TRecordPlace shown{records};
+    const TReturn goBack(shown);
     const TChosenRecords chosen(FLabel, qty);
     auto next = chosen.Batches().begin();
     AwaitParts(kCheckingRecords, [&] {

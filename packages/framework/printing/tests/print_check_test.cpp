@@ -1,7 +1,9 @@
 #include "packages/framework/printing/print_check.h"
 
 #include "common/testing/dialog_driver.h"
+#include "container/datasets/error.h"
 #include "model/devices/testing/devices_fixture.h"
+#include "model/document/datasources/connections.h"
 #include "model/document/prompts/prompt.h"
 #include "model/objects/barcodes/symbologies/retail.h"
 #include "model/testing/label_objects.h"
@@ -66,6 +68,24 @@ TEST_F(PrintCheckTest, MissingColumnsAndQuantitiesThatAreNoneAreNamed) {
   FCheck.emplace(FLabel);
   EXPECT_THAT(Faults({.PrintDatabase = true, .QtyFieldName = "Qty"}),
               ElementsAre("Price: Price ()", "Qty: 2.5 (2)"));
+}
+
+TEST_F(PrintCheckTest, AQueryThatFailsForARecordEndsTheCheckAtTheShownOne) {
+  TzelText& code = AddCsvRecords(FLabel, FRoot.Path(), "Code\nA1\nB2\n");
+  code.SetName("Code");
+  TzelDBConnection& connection = *FLabel.GetDBConnections().GetActiveConnection();
+  base::WriteFileSafely(FRoot.Path() / "prices.csv", "Article;Price\nA1;1.99\nB2;2.99\n");
+  TzelDatasource& prices = connection.Datasources().Add();
+  prices.SetSQLText("SELECT * FROM [prices.csv] WHERE Article = :Code");
+  prices.DBParameters().Assign({{"Code", "A1"}});
+  prices.Open();
+  FLabel.CheckForDependencies();
+  FLabel.GetDBConnections().CheckForDependencies();
+  FCheck.emplace(FLabel);
+  EXPECT_THAT(Faults(), IsEmpty());
+  std::filesystem::remove(FRoot.Path() / "prices.csv");
+  EXPECT_THROW(Faults(), EDataSetError);
+  EXPECT_EQ(code.GetText(), "A1");
 }
 
 TEST_F(PrintCheckTest, WhatOnlyThePrinterKnowsIsNotLookedAt) {
