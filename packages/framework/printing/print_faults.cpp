@@ -77,7 +77,7 @@ class TfrmPrintFaults : public TzelForm {
     list->setTextElideMode(Qt::ElideMiddle);
     ListFaults(faults, *list);
     list->header()->resizeSection(kObject, 180);
-    list->header()->resizeSection(kData, 330);
+    list->header()->resizeSection(kData, 500);
     column->addWidget(list);
 
     auto* const buttons = new QDialogButtonBox(QDialogButtonBox::Cancel);
@@ -88,7 +88,7 @@ class TfrmPrintFaults : public TzelForm {
     connect(buttons, &QDialogButtonBox::rejected, this, &QDialog::reject);
     column->addWidget(buttons);
     buttons->button(QDialogButtonBox::Cancel)->setFocus();
-    resize(680, 360);
+    resize(880, 400);
   }
 };
 
