@@ -20,13 +20,14 @@ namespace {
 constexpr TWait kCheckingRecords{N_("Checking the labels of all records..."),
                                  N_("You have stopped the check before the print.")};
 
-// Reports a query that finds no records, as after a mistyped article number in a prompt.
-void FindEmptyQuery(TzelObjectsDB& label, TPrintFaults& faults) {
-  const TzelDatasource* const source = label.GetDBConnections().GetActiveDatasource();
-  const TDataSet* const records = label.GetDBConnections().GetActiveDataset();
-  if (records && records->IsEmpty())
-    faults.Add(Tr("The query has found no record, so the label lacks its data."),
-               source->DatasourceName());
+// Reports printed queries that find no record, as after a mistyped article number in a prompt.
+void FindEmptyQueries(TzelObjectsDB& label, TPrintFaults& faults) {
+  for (const TzelDatalink* const link : PrintedFields(label)) {
+    auto* const source = dynamic_cast<TzelDatasource*>(link->zelDatasource());
+    if (source && source->Dataset().Active() && source->Dataset().IsEmpty())
+      faults.Add(Tr("The query has found no record, so the label lacks its data."),
+                 source->DatasourceName());
+  }
 }
 
 void FindMissingColumns(TzelObjectsDB& label, TPrintFaults& faults) {
@@ -128,7 +129,7 @@ TPrintFaults TPrintCheck::FindFaults(const TzelCustomDevice& device,
                                      const TzelPrintQty& qty) const {
   TPrintFaults faults;
   FindUnprintable(device, FLabel, qty, faults);
-  FindEmptyQuery(FLabel, faults);
+  FindEmptyQueries(FLabel, faults);
   FindMissingColumns(FLabel, faults);
   const bool isDirectPrinter = dynamic_cast<const TzelDirectPrinterDevice*>(&device);
   TRecordWalk(FLabel, FOverTheEdge, isDirectPrinter, faults).Walk(qty);

@@ -31,6 +31,23 @@ class PrintCheckTest : public DevicesFixture {
     return lines;
   }
 
+  // Adds a text with the price of the article that an object names.
+  TzelText& AddPriceOf(const QString& object) {
+    base::WriteFileSafely(FRoot.Path() / "prices.csv", "Code;Price\nA1;1.99\nB2;2.99\n");
+    TzelDatasource& prices = FLabel.GetDBConnections().GetActiveConnection()->Datasources().Add();
+    prices.SetDatasourceName("Prices");
+    prices.SetSQLText("SELECT * FROM [prices.csv] WHERE Code = :" + object);
+    prices.DBParameters().Assign({{object, "A1"}});
+    prices.Open();
+    TzelText& price = AddText(FLabel, "");
+    price.DataLink().SetZelDatasource(&prices);
+    price.DataLink().SetFieldName("Price");
+    FLabel.CheckForDependencies();
+    FLabel.GetDBConnections().CheckForDependencies();
+    FCheck.emplace(FLabel);
+    return price;
+  }
+
   TzelObjectsDB FLabel;
   TzelDirectPrinterDevice& FPrinter = New();
   std::optional<TPrintCheck> FCheck;
@@ -71,21 +88,27 @@ TEST_F(PrintCheckTest, MissingColumnsAndQuantitiesThatAreNoneAreNamed) {
 }
 
 TEST_F(PrintCheckTest, AQueryThatFailsForARecordEndsTheCheckAtTheShownOne) {
-  TzelText& code = AddCsvRecords(FLabel, FRoot.Path(), "Code\nA1\nB2\n");
+  TzelText& code = AddCsvRecords(FLabel, FRoot.Path(), "Code;Qty\nA1;1\nB2;1\n");
   code.SetName("Code");
-  TzelDBConnection& connection = *FLabel.GetDBConnections().GetActiveConnection();
-  base::WriteFileSafely(FRoot.Path() / "prices.csv", "Article;Price\nA1;1.99\nB2;2.99\n");
-  TzelDatasource& prices = connection.Datasources().Add();
-  prices.SetSQLText("SELECT * FROM [prices.csv] WHERE Article = :Code");
-  prices.DBParameters().Assign({{"Code", "A1"}});
-  prices.Open();
-  FLabel.CheckForDependencies();
-  FLabel.GetDBConnections().CheckForDependencies();
-  FCheck.emplace(FLabel);
+  AddPriceOf("Code");
   EXPECT_THAT(Faults(), IsEmpty());
   std::filesystem::remove(FRoot.Path() / "prices.csv");
-  EXPECT_THROW(Faults(), EDataSetError);
+  FLabel.GetDBConnections().GetActiveConnection()->SetQtyFieldName("Qty");
+  EXPECT_THROW(Faults({.PrintDatabase = true, .QtyFieldName = "Qty"}), EDataSetError);
   EXPECT_EQ(code.GetText(), "A1");
+}
+
+TEST_F(PrintCheckTest, APrintedQueryThatFindsNothingIsNamed) {
+  AddCsvRecords(FLabel, FRoot.Path(), "Code\nA1\n");
+  auto& article = AddShape<TzelPrompt>(FLabel);
+  article.SetName("Article");
+  article.SetText("A1");
+  TzelText& price = AddPriceOf("Article");
+  EXPECT_THAT(Faults({}), IsEmpty());
+  article.SetText("A7");
+  EXPECT_THAT(Faults({}), ElementsAre("Prices:  ()"));
+  price.SetInvisible(true);
+  EXPECT_THAT(Faults({}), IsEmpty());
 }
 
 TEST_F(PrintCheckTest, WhatOnlyThePrinterKnowsIsNotLookedAt) {
