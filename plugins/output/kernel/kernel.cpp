@@ -34,7 +34,6 @@ TzelQuillanCommKernel::TzelQuillanCommKernel()
 
 void TzelQuillanCommKernel::RegisterServices() {
   Services().RegisterCommKernel(*this, TzelDeviceType::zeldtDirectPrinter, GetPluginName());
-  // Port types are registered before the devices are read, which would otherwise lose their ports.
   Services().RegisterPortType(kServedPortTypes);
 }
 
