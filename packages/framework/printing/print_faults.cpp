@@ -9,6 +9,7 @@
 #include <ranges>
 
 #include "common/text/translate.h"
+#include "packages/framework/controls/labels.h"
 #include "packages/framework/forms/form.h"
 
 namespace orv {
@@ -51,15 +52,17 @@ void ListFaults(const std::vector<TPrintFault>& faults, QTreeWidget& list) {
     if (!heading) {
       heading = new QTreeWidgetItem(&list, {fault.What});
       heading->setFirstColumnSpanned(true);
-      heading->setToolTip(0, fault.What.toHtmlEscaped());
+      heading->setToolTip(0, PlainToolTip(fault.What));
       heading->setFont(0, bold);
       heading->setExpanded(true);
     }
     if (fault.Object.isEmpty() && fault.Data.isEmpty() && fault.Records.empty()) continue;
-    auto* const row =
-        new QTreeWidgetItem(heading, {fault.Object, fault.Data, RecordsText(fault.Records)});
-    for (int column = 0; column < kColumnCount; ++column)
-      row->setToolTip(column, row->text(column).toHtmlEscaped());
+    auto* const row = new QTreeWidgetItem(heading);
+    const QString cells[] = {fault.Object, fault.Data, RecordsText(fault.Records)};
+    for (int column = 0; column < kColumnCount; ++column) {
+      row->setText(column, cells[column].simplified());  // long texts would fill the list
+      row->setToolTip(column, PlainToolTip(cells[column]));
+    }
   }
 }
 
