@@ -10,6 +10,7 @@
 #include "base/testing/temporary_root.h"
 #include "common/printers/driver_printer/driver_printer.h"
 #include "common/testing/dialog_driver.h"
+#include "driver/resources/interface/setup_controls.h"
 #include "platform/direct_printers.h"
 #include "platform/monitor_client.h"
 #include "platform/port_queries.h"
@@ -139,11 +140,12 @@ TEST_P(PrintersOfFamily, PrintWithTheDefaultsThatWereSet) {
   EXPECT_TRUE(Receives(family.Command));
 }
 
-INSTANTIATE_TEST_SUITE_P(Shipped, PrintersOfFamily,
-                         ::testing::Values(Family{"ORV T104/203", 102, "\nS l2;"},
-                                           Family{"ORV K104/203", 302, "\nC 1"},
-                                           Family{"ORV H80/203", 105, "\nP\r\n"}),
-                         [](const auto& info) { return std::string(1, info.param.Model[4]); });
+INSTANTIATE_TEST_SUITE_P(
+    Shipped, PrintersOfFamily,
+    ::testing::Values(Family{"ORV T104/203", thermui::industrial_page::kLowerMarker, "\nS l2;"},
+                      Family{"ORV K104/203", thermui::setup_page::kEvery, "\nC 1"},
+                      Family{"ORV H80/203", thermui::mobile_page::kPeelOff, "\nP\r\n"}),
+    [](const auto& info) { return std::string(1, info.param.Model[4]); });
 
 struct Language {
   const char* Model;

@@ -5,6 +5,7 @@
 #include <QComboBox>
 
 #include "base/safe_file.h"
+#include "driver/resources/interface/setup_controls.h"
 #include "driver/setup/install_driver.h"
 #include "driver/ui/testing/test_printer.h"
 #include "packages/framework/testing/window_review.h"
@@ -12,14 +13,23 @@
 namespace orv::printers {
 namespace {
 
+using namespace thermui;
+using namespace thermui::setup_page;
 using namespace thermui::testing;
 using orv::testing::LookAt;
 using orv::testing::LookAtPages;
 
 // A window of the driver, the button in it that opens another, and that one.
-constexpr int kOpeners[][3] = {{107, 200, 111}, {108, 101, 147}, {111, 112, 112}, {114, 101, 115},
-                               {142, 105, 143}, {145, 101, 146}, {213, 306, 263}, {213, 314, 313},
-                               {232, 306, 282}, {244, 306, 294}};
+constexpr int kOpeners[][3] = {{107, 200, 111},
+                               {108, 101, 147},
+                               {111, 112, 112},
+                               {114, 101, 115},
+                               {142, 105, 143},
+                               {145, 101, 146},
+                               {kIndustrial, kOptionsButton, kIndustrialOptions},
+                               {kIndustrial, kExtraButton, kIndustrialColors},
+                               {kCompact, kOptionsButton, kCompactOther},
+                               {244, kOptionsButton, 294}};
 constexpr char kCardImage[] =
     "[CARD]\nCARDSIZE=204800\nDESCRIPTION=Logos\n"
     "[FONT0]\nDownloaded=1\nDownloadId=7\nName=Sans 12\nVectorFont=1\n"
@@ -47,7 +57,7 @@ class Windows : public ::testing::TestWithParam<const char*> {
   // At one page, or at all.
   void LookAtSheets(const QString& name, const PrinterSetup& setup, int onlyPage = 0) {
     const TestPrinter printer(setup);
-    base::WriteFileSafely(thermui::DriverFolder() / "LOGOS.MMF", kCardImage);
+    base::WriteFileSafely(DriverFolder() / "LOGOS.MMF", kCardImage);
     UseLanguage(GetParam());
     FWindow.emplace();
     const Script look = [=, this](WindowDriver& sheet) {
@@ -101,8 +111,8 @@ TEST_P(Windows, OfThisProgramFitASmallScreenAndCutNoText) {
 
 TEST_P(Windows, OfTheDriverFitASmallScreenAndCutNoText) {
   LookAtSheets("", WithAllPages());
-  LookAtSheets("", {.Model = "ORV K104/203"}, 232);
-  LookAtSheets("", {.Model = "ORV H80/203"}, 506);
+  LookAtSheets("", {.Model = "ORV K104/203"}, kCompact);
+  LookAtSheets("", {.Model = "ORV H80/203"}, kMobile);
   LookAtSheets("with media ", Family(236), 114);
   for (const int family : {228, 523}) LookAtSheets("", Family(family), family);
   AddPlainTemplate(244, {"button 306"});

@@ -16,7 +16,7 @@ constexpr InstallDefineRow InstallDefineTable[] = {
     {101, "-1"},        // memory-card slots keep the sizes of the model
     {102, "1"},         // two-way communication is allowed
     {103, ""},          // 2: companion files have the base name of 108
-    {107, "318"},       // driver family
+    {107, "318"},       // the brand under which the driver is sold
     {109, ""},          // overrides every model's RotateOrient
     {112, ""},          // default SpoolMode plus 1
     {104, ""},         {105, ""},  {108, "ORVOEM"}, {110, "Orv"},

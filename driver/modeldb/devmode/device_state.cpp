@@ -75,7 +75,7 @@ int32_t GetDownloadMode(DeviceState& device) {
   if (!device.Model) return 0;
   auto& model = device.Model->Capabilities;
   const int32_t printerType = model["PrinterType"_param];
-  const int32_t language = model["AdvancedDlg"_param];
+  const int32_t family = model["AdvancedDlg"_param];
   const int32_t instead = model["OverrideDownload"_param];
   const auto setting = [&](int number) { return GetDevModeParam(device.DevMode, number); };
 
@@ -87,7 +87,7 @@ int32_t GetDownloadMode(DeviceState& device) {
     if (printerType == 400) mode = model["Download"_param];
     if (printerType == 1030) mode = instead;
     const bool storesForm = device.LabelProgramMode == 1 || device.LabelProgramMode == 4;
-    if ((language == 223 || language == 217) && storesForm) mode = model["Download"_param] = 3;
+    if ((family == 223 || family == 217) && storesForm) mode = model["Download"_param] = 3;
   }
   if (printerType == 970 && setting("DrawMode"_param) == 0) mode = instead;
   return mode;

@@ -22,12 +22,12 @@ const char* Bytes(const DEVMODEW& devMode) {
 // Converts parameters that older builds stored under other numbers or with other values.
 void ConvertOlderParams(const PrivatePart<const DEVMODEW>& from, PrivatePart<DEVMODEW>& to) {
   const int count = from.ParamCount();
-  const int language = to.LanguageCode();
+  const int family = to.Family();
   if (count == 94) {
     for (int number = 380; number <= 390; ++number) to.SetParam(number, from.Param(number + 3));
     for (int number = 391; number <= 393; ++number) to.SetParam(number, from.Param(number - 11));
   }
-  if (language == 243 && (count < 96 || from.Param(396) == 0)) {
+  if (family == 243 && (count < 96 || from.Param(396) == 0)) {
     to.SetParam(396, 1);
     for (int number = 370; number <= 372; ++number) {
       const int32_t value = to.Param(number);
@@ -36,10 +36,10 @@ void ConvertOlderParams(const PrivatePart<const DEVMODEW>& from, PrivatePart<DEV
       if (value >= 4 && value <= INT32_MAX - 76) to.SetParam(number, value + 76);
     }
   }
-  if (count < 97 && language == 209 && from.Param(312) != 0) to.SetParam(395, 1);
-  if (count <= 97 && language == 238)
+  if (count < 97 && family == 209 && from.Param(312) != 0) to.SetParam(395, 1);
+  if (count <= 97 && family == 238)
     to.SetParam(333, static_cast<int32_t>(static_cast<uint32_t>(from.Param(333)) * 10));
-  if (from.LanguageCode() == 512 && from.ProtocolCode() == 20) to.SetParam(370, 1);
+  if (from.Family() == 512 && from.ProtocolCode() == 20) to.SetParam(370, 1);
 }
 
 void CopyStrings(const PrivatePart<const DEVMODEW>& from, PrivatePart<DEVMODEW>& to) {
@@ -54,9 +54,9 @@ void CopyStrings(const PrivatePart<const DEVMODEW>& from, PrivatePart<DEVMODEW>&
 // Whether parameters have the same meaning for both printers: the same model, or some related ones.
 bool SettingsAgree(const PrivatePart<const DEVMODEW>& from, const PrivatePart<DEVMODEW>& to) {
   if (from.ModelName() == to.ModelName()) return true;
-  constexpr int kSharedLanguages[] = {210, 216, 516, 522};
-  return from.LanguageCode() == to.LanguageCode() && from.ProtocolCode() == to.ProtocolCode() &&
-         std::ranges::find(kSharedLanguages, from.LanguageCode()) != std::end(kSharedLanguages);
+  constexpr int kRelatedFamilies[] = {210, 216, 516, 522};
+  return from.Family() == to.Family() && from.ProtocolCode() == to.ProtocolCode() &&
+         std::ranges::find(kRelatedFamilies, from.Family()) != std::end(kRelatedFamilies);
 }
 
 }  // namespace

@@ -12,7 +12,7 @@
 namespace thermdrv {
 namespace {
 
-// Languages that stand for the same printers are told apart by these two codes.
+// A model with the first protocol uses the second while Switch1 is set.
 constexpr int kTwoWayWithSwitch = 12;
 constexpr int kTwoWayPlain = 2;
 
@@ -71,7 +71,7 @@ void InitDefaultDevMode(DriverDevMode& devMode, std::u16string_view deviceName,
   own.LanguageIndex = -1;
   if (model) base::SetText(own.ModelName, model->PrinterName);
   WriteDevModeTrailer(devMode);
-  own.LanguageCode = static_cast<uint16_t>(GetModelCapability(model, "AdvancedDlg"_param));
+  own.Family = static_cast<uint16_t>(GetModelCapability(model, "AdvancedDlg"_param));
   own.ProtocolCode = static_cast<uint16_t>(GetModelCapability(model, "BiDir"_param));
   if (own.ProtocolCode == kTwoWayWithSwitch && GetDevModeParam(devMode, "Switch1"_param) != 0)
     own.ProtocolCode = kTwoWayPlain;

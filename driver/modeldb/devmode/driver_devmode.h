@@ -30,9 +30,9 @@ struct DriverPrivatePart {
   uint8_t Unused[6];
   uint16_t Flip180;  // the page is turned by 180 degrees
   uint16_t Four;
-  int16_t LanguageIndex;
+  int16_t LanguageIndex;  // of the driver's windows
   CustomCommands Commands[2];
-  uint16_t LanguageCode;  // the model's AdvancedDlg
+  uint16_t Family;        // the model's: see parameters/families.h
   uint16_t ProtocolCode;  // how the language monitor talks to the printer
   uint16_t DocumentSettings;
   uint16_t Checksum;
@@ -63,7 +63,7 @@ inline constexpr uint16_t kPrivateSize = sizeof(DriverPrivatePart);
 inline constexpr size_t kDriverDevModeSize = kPublicSize + kPrivateSize;
 static_assert(kDriverDevModeSize == 1753);
 static_assert(offsetof(DriverDevMode, Private.Flip180) == 230 &&
-              offsetof(DriverDevMode, Private.LanguageCode) == 892 &&
+              offsetof(DriverDevMode, Private.Family) == 892 &&
               offsetof(DriverDevMode, Private.Checksum) == 898 &&
               offsetof(DriverDevMode, Private.Params) == 1220 &&
               offsetof(DriverDevMode, Private.ModelName) == 1700 &&

@@ -45,8 +45,8 @@ class PrivatePart {
   int StringCount() const { return Word(FEnd - 59); }
   int ParamCount() const { return Word(FEnd - kTrailerSize); }
 
-  // The model's AdvancedDlg; -1 when the leading block is too short to contain it.
-  int LanguageCode() const { return LeadingWord(662); }
+  // The model's family; -1 when the leading block is too short to contain it.
+  int Family() const { return LeadingWord(662); }
   int ProtocolCode() const { return LeadingWord(664); }
   int DocumentSettings() const { return IsWhole() ? LeadingWord(666) : -1; }
 

@@ -25,20 +25,20 @@ void ClearProtocols(MemoryCardSlot& slot) {
 }
 
 // Some drivers know the same protocols by other names, or not at all.
-void ApplyDriverFamily(MemoryCardSlot& slot) {
+void ApplyDriverBrand(MemoryCardSlot& slot) {
   if (GetInstallNumber(113) == 0) {
     const std::string_view protocol = base::TextOf(slot.Protocol);
     const bool noCard = protocol == "SATOENH";
     if (noCard || protocol == "SATOENH2" || protocol == "SATOTTF") ClearProtocols(slot);
     if (noCard) slot.Size = slot.Flags = 0;
   }
-  const int32_t family = GetInstallNumber(107);
-  if (family == 314) {
+  const int32_t brand = GetInstallNumber(107);
+  if (brand == 314) {
     constexpr std::string_view kNames[][2] = {
         {"EPLBF", "SEPLBF"}, {"IPLBF", "SIPLBF"}, {"IPLTTF", "SIPLTTF"}, {"UBITTF", "SDPTTF"}};
     Rename(slot.Protocol, kNames);
   }
-  if (family == 323) {
+  if (brand == 323) {
     constexpr std::string_view kNames[][2] = {
         {"EPLBF", "EPLDL"}, {"ZEBRABF", "ZEBRADL"}, {"CPCBF", "CPCDL"}};
     Rename(slot.Protocol, kNames);
@@ -68,7 +68,7 @@ MemoryCardSlot LoadMemoryCardSlot(int index, const ModelSource& source) {
   slot.SecondNumber = static_cast<int16_t>(ParseDecimal(fields[3]));
   base::SetText(slot.Protocol, fields[4]);
   base::SetText(slot.Protocol2, fields[5]);
-  ApplyDriverFamily(slot);
+  ApplyDriverBrand(slot);
   return slot;
 }
 

@@ -119,7 +119,7 @@ class DevModeMerge {
     const auto& capabilities = FModel.Capabilities;
     const int32_t switched = GetDevModeParam(FCopy, "Switch1"_param);
     DriverPrivatePart& own = FTarget.Private;
-    own.LanguageCode = FBefore.Private.LanguageCode;
+    own.Family = FBefore.Private.Family;
     own.ProtocolCode = FBefore.Private.ProtocolCode;
     if (capabilities["BiDir"_param] == kTwoWay) own.ProtocolCode = switched != 0 ? 2 : kTwoWay;
     if (capabilities["PrinterType"_param] == 990 && capabilities["ConstPar2"_param] == 1 &&

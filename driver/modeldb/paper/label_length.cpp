@@ -50,9 +50,9 @@ int32_t GetMaxLabelLength(const PrinterModel* model, const DriverDevMode* devMod
   length = LengthInMemory(*model, *devMode, length);
   if (capabilities["ExpandedHeight"_param] != 0 && setting("EnableExpandedHeight"_param) != 0)
     length = capabilities["ExpandedHeight"_param];
-  const int32_t language = capabilities["AdvancedDlg"_param];
-  if (language == 230 && setting("CutterTime"_param) == 1) length *= 2;
-  if (language == 502 && setting("PrintMode"_param) == 0)
+  const int32_t family = capabilities["AdvancedDlg"_param];
+  if (family == 230 && setting("CutterTime"_param) == 1) length *= 2;
+  if (family == 502 && setting("PrintMode"_param) == 0)
     length = capabilities["MaxHeightSpecial"_param];
   return static_cast<int32_t>(
       std::clamp<int64_t>(length, capabilities["MinHeight"_param], INT32_MAX));

@@ -169,13 +169,13 @@ int32_t FitWidth(const PrinterModel& model, DriverDevMode& devMode, int32_t widt
 }
 
 int32_t FitHeight(const PrinterModel& model, DriverDevMode& devMode, int32_t height) {
-  constexpr int kLanguageWithoutReserve = 502;
+  constexpr int kFamilyWithoutReserve = 502;
   const auto& capabilities = model.Capabilities;
   const int32_t printable =
       IsSigned(devMode) ? GetMaxLabelLength(&model, &devMode) : capabilities["MaxHeight"_param];
   int32_t longest = capabilities["MaxMediaLength"_param];
   if (longest == 0) {
-    const bool reserve = capabilities["AdvancedDlg"_param] != kLanguageWithoutReserve;
+    const bool reserve = capabilities["AdvancedDlg"_param] != kFamilyWithoutReserve;
     longest = printable + (reserve ? kBeyondPrintable : 0);
   }
   const int32_t shortest = capabilities["MinHeight"_param];

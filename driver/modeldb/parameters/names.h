@@ -85,6 +85,9 @@ inline constexpr std::string_view kObjectNames[] = {
     "CrcPage",
 };
 
+// The settings that a DEVMODE stores. Many have another meaning in each family of printers, whatever
+// their name says. driver/ui/setup_bindings/binding_tables.cpp tells which control of a family's
+// set-up window changes a setting, and data/printers/ and driver/render/ what it does to a job.
 inline constexpr std::string_view kJobNames[] = {
     "PageWidth",
     "PageHeight",
@@ -264,7 +267,7 @@ inline constexpr std::string_view kCapabilityNames[] = {
     "MinBuffer",
     "FontBuffer",
     "HumanBC",
-    "AdvancedDlg",
+    "AdvancedDlg",  // the family: see families.h
     "AboutDlg",
     "PrinterType",
     "NumFonts",

@@ -9,6 +9,7 @@
 #include "driver/modeldb/devmode/private_part.h"
 #include "driver/modeldb/merge/merge_devmode.h"
 #include "driver/modeldb/model/printer_model.h"
+#include "driver/modeldb/parameters/families.h"
 
 namespace thermdrv {
 namespace {
@@ -19,7 +20,7 @@ std::unique_ptr<PrinterModel> SmallModel() {
   auto model = std::make_unique<PrinterModel>();
   model->PrinterName = "TX300";
   auto& capabilities = model->Capabilities;
-  capabilities["AdvancedDlg"_param] = 213;
+  capabilities["AdvancedDlg"_param] = kIndustrial;
   capabilities["MaxCopies"_param] = 99999;
   capabilities["MinWidth"_param] = 100;
   capabilities["MaxWidth"_param] = 1056;
@@ -64,7 +65,7 @@ TEST(DevMode, DefaultsComeFromTheModel) {
   EXPECT_EQ(devMode.Public.dmPaperWidth, 1000);
   EXPECT_EQ(devMode.Public.dmOrientation, DMORIENT_LANDSCAPE);
   EXPECT_EQ(devMode.Private.Flip180, 1);
-  EXPECT_EQ(devMode.Private.LanguageCode, 213);
+  EXPECT_EQ(devMode.Private.Family, kIndustrial);
   EXPECT_EQ(devMode.Private.ProtocolCode, 2);
   EXPECT_STREQ(devMode.Private.ModelName, "TX300");
   EXPECT_TRUE(IsDriverDevMode(devMode.Public));
@@ -160,16 +161,16 @@ TEST(DevMode, PublicPartsOfAnySizeAreCopied) {
 
 TEST(DevMode, SettingsStayWithTheirKindOfPrinter) {
   const auto model = SmallModel();
-  for (const int language : {210, 200}) {
-    model->Capabilities["AdvancedDlg"_param] = language;
+  for (const int family : {210, 200}) {
+    model->Capabilities["AdvancedDlg"_param] = family;
     DriverDevMode source = DefaultDevMode(*model);
     std::strcpy(source.Private.ModelName, "OTHER");
     source.Private.TrailerVersion = 3;
     source.Private.Flip180 = 1;
     SetDevModeParam(source, "Darkness"_param, 30);
     DriverDevMode devMode = DefaultDevMode(*model);
-    EXPECT_EQ(CarryPrivatePart(source.Public, devMode.Public), language == 210);
-    EXPECT_EQ(GetDevModeParam(devMode, "Darkness"_param), language == 210 ? 30 : 12);
+    EXPECT_EQ(CarryPrivatePart(source.Public, devMode.Public), family == 210);
+    EXPECT_EQ(GetDevModeParam(devMode, "Darkness"_param), family == 210 ? 30 : 12);
     EXPECT_EQ(devMode.Private.TrailerVersion, 3);
     EXPECT_EQ(devMode.Private.Flip180, 1);
   }
@@ -243,14 +244,14 @@ TEST_F(DevModeMerging, PublicFieldsWinAndTheModelDecidesItsOwn) {
   SetDevModeParam(own, "Darkness"_param, 20);
   own.Public.dmPaperWidth = 700;  // the private copy still tells 1000
   own.Public.dmPrintQuality = 1200;
-  own.Private.LanguageCode = 200;
+  own.Private.Family = 200;
   own.Private.ProtocolCode = 99;
   own.Private.DocumentSettings = 1;
   Merge(own);
   EXPECT_EQ(Setting("Darkness"_param), 20);
   EXPECT_EQ(FDevMode.Private.Params[0], 700);
   EXPECT_EQ(Setting("HDPI"_param), 300);
-  EXPECT_EQ(FDevMode.Private.LanguageCode, 213);
+  EXPECT_EQ(FDevMode.Private.Family, kIndustrial);
   EXPECT_EQ(FDevMode.Private.ProtocolCode, 0);
   EXPECT_EQ(FDevMode.Private.DocumentSettings, 1);
 }
@@ -291,7 +292,7 @@ TEST_F(DevModeMerging, SurvivesHostileDevModes) {
     MergeDevMode(FDevMode.Public, incoming, nullptr, FModel.get());
     ASSERT_TRUE(CheckDevModeChecksum(FDevMode.Public));
     ASSERT_EQ(FDevMode.Private.ParamCount, 118);
-    ASSERT_EQ(FDevMode.Private.LanguageCode, 213);
+    ASSERT_EQ(FDevMode.Private.Family, kIndustrial);
     ASSERT_GE(Setting("Quantity"_param), 1);
     ASSERT_LE(Setting("Quantity"_param), 99999);
     ASSERT_GE(Setting("PageWidth"_param), 100);

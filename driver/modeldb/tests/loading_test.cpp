@@ -11,6 +11,7 @@
 #include "driver/modeldb/loading/model_barcodes.h"
 #include "driver/modeldb/merge/merge_devmode.h"
 #include "driver/modeldb/paper/paper_size.h"
+#include "driver/modeldb/parameters/families.h"
 #include "driver/modeldb/tests/installed_printer.h"
 
 namespace thermdrv {
@@ -36,7 +37,7 @@ TEST(BuiltInModels, AllOfThemLoad) {
     ASSERT_TRUE(model) << name;
     EXPECT_EQ(model->FontMetrics.size(), model->Fonts.size());
   }
-  EXPECT_EQ(families, (std::map<int32_t, int>{{213, 97}, {232, 4}, {506, 2}}));
+  EXPECT_EQ(families, (std::map<int32_t, int>{{kIndustrial, 97}, {kCompact, 4}, {kMobile, 2}}));
 }
 
 class Printer : public testing::TestWithParam<const char*> {};
@@ -194,7 +195,7 @@ TEST(LoadModel, DataFileChangesItsBaseModel) {
   const auto model = printer.LoadModel();
   ASSERT_TRUE(model);
   EXPECT_EQ(model->PrinterName, "Special 12");
-  EXPECT_EQ(model->Capabilities["AdvancedDlg"_param], 232);
+  EXPECT_EQ(model->Capabilities["AdvancedDlg"_param], kCompact);
   EXPECT_EQ(model->JobDefaults["Darkness"_param], 12);
   EXPECT_NE(GetEscapeTemplate(model.get(), "Text"_slot), "ignored");
   EXPECT_EQ(base::TextOf(model->MemoryCards[1].Name), "Card");

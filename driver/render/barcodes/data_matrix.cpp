@@ -10,10 +10,11 @@ using base::IsOneOf;
 
 constexpr int32_t kEcc200 = 20;
 
-// One language takes a counter's step and count at the end of the data: "###step#count".
+// The printers of one family take a counter's step and count at the end of the data:
+// "###step#count".
 void TakeCounter(DriverPdev& pdev, std::string_view& data) {
   constexpr int32_t kCounterInData = 245;
-  const size_t at = pdev.Language() == kCounterInData ? data.find("###") : std::string_view::npos;
+  const size_t at = pdev.Family() == kCounterInData ? data.find("###") : std::string_view::npos;
   if (at == std::string_view::npos) return;
   const std::string_view numbers = data.substr(at + 3);
   const size_t second = numbers.find('#');
@@ -30,7 +31,7 @@ int32_t CorrectionCode(const DriverPdev& pdev, int32_t ecc) {
   constexpr int32_t kTakesEccItself = 502;
   constexpr std::pair<int32_t, int32_t> kCodes[] = {{0, 0},  {1, 0},  {26, kEcc200}, {200, kEcc200},
                                                     {50, 3}, {80, 6}, {140, 12}};
-  if (pdev.Language() == kTakesEccItself) return ecc;
+  if (pdev.Family() == kTakesEccItself) return ecc;
   for (const auto& [level, code] : kCodes)
     if (level == ecc) return code;
   return ecc + 2;
@@ -104,7 +105,7 @@ bool EmitDataMatrixBarcode(const BarcodeElement& element, const ModelBarcode& de
   if (Variable* variable = ElementVariable(pdev);
       variable && variable->Definition.Kind == kConcatVariable) {
     element.AddFlags(kBarcodeOfVariables);
-    if (pdev.Language() == kTakesFieldDefinitions) data = ExpandConcatenation(pdev, *variable);
+    if (pdev.Family() == kTakesFieldDefinitions) data = ExpandConcatenation(pdev, *variable);
   }
   return element.Emit(BarcodeSlots::Matrix, data);
 }

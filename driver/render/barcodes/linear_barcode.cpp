@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "driver/modeldb/parameters/families.h"
 #include "driver/modeldb/text/command_edit.h"
 #include "driver/render/barcodes/linear_symbol.h"
 #include "driver/render/context/job_kinds.h"
@@ -136,9 +137,9 @@ int32_t FlagOf(const LinearSymbol& symbol, const Variable* variable) {
 // Label programs write GS1's date and time of production as zeros, for the printer's clock to fill.
 void InsertProductionTime(const DriverPdev& pdev, std::string& data) {
   constexpr std::pair<int32_t, std::string_view> kFields[] = {
-      {202, "8008\002TTUEFPQVWZagh"}, {213, "8008[YY][MONTH02][DAY02][H024][MIN][SEC]"}};
-  for (const auto& [language, field] : kFields)
-    if (language == pdev.Language())
+      {202, "8008\002TTUEFPQVWZagh"}, {kIndustrial, "8008[YY][MONTH02][DAY02][H024][MIN][SEC]"}};
+  for (const auto& [family, field] : kFields)
+    if (family == pdev.Family())
       ReplaceFirstInBuffer(data, kLongestTemplateValue, "8008000000000000", field);
 }
 

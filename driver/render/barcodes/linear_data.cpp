@@ -13,12 +13,12 @@ namespace {
 
 using base::IsOneOf;
 
-constexpr int32_t kLanguageWithClocksInData = 223;
+constexpr int32_t kClocksInData = 223;
 
 void TakeExpression(LinearSymbol& symbol, Variable& variable) {
   DriverPdev& pdev = symbol.Pdev;
   std::string& data = symbol.Data;
-  switch (pdev.Language()) {
+  switch (pdev.Family()) {
     case 203:
     case 226:
       data = ExpandConcatenation(pdev, variable);
@@ -26,7 +26,7 @@ void TakeExpression(LinearSymbol& symbol, Variable& variable) {
     case 209:
       data = variable.Name();
       break;
-    case kLanguageWithClocksInData:
+    case kClocksInData:
       pdev.CurrentBarcodeType = symbol.Type;
       if (pdev.LabelProgramJob) {
         data = ExpandConcatenation(pdev, variable);
@@ -102,7 +102,7 @@ void TakeVariableData(LinearSymbol& symbol) {
   const bool hasAffix =
       !variable->Values[kPrefixValue].empty() || !variable->Values[kSuffixValue].empty();
   if (!consistsOfOthers && (!hasAffix || symbol.IsReference(symbol.Data))) return;
-  if (pdev.Language() != kLanguageWithClocksInData || pdev.LabelProgramJob)
+  if (pdev.Family() != kClocksInData || pdev.LabelProgramJob)
     symbol.Data = variable->Values[kCurrentValue];
   if (consistsOfOthers) TakeExpression(symbol, *variable);
 }

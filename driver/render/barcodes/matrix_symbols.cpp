@@ -15,7 +15,7 @@ bool PlacesMatrixByItsFoot(DriverPdev& pdev) {
   return pdev.Param("BarTopPos"_param) == 1 && IsOneOf(pdev.PrinterType(), 1200, 1210);
 }
 
-// One family takes the kind of an Aztec symbol and its layers apart.
+// One printer type takes the kind of an Aztec symbol and its layers apart.
 void SplitAztecLayers(DriverPdev& pdev, int32_t code) {
   constexpr struct {
     int32_t First, Last, Kind;

@@ -175,7 +175,7 @@ int32_t QueryBarcodeSupport(DriverPdev& pdev, RecordView record) {
   constexpr int32_t kDrawsPdf417 = 201;
   if (!record.Holds(0, kRecordLength) || record.RecordLength() != kRecordLength) return 0;
   record.PutWord(kAnswerAt,
-                 record.Short(kTypeAt) == "PDF417"_barcode && pdev.Language() == kDrawsPdf417);
+                 record.Short(kTypeAt) == "PDF417"_barcode && pdev.Family() == kDrawsPdf417);
   return 1;
 }
 

@@ -38,7 +38,8 @@ constexpr FontRow kHumanReadableFontTable[] = {
     {900, "OCR-B", 21, 32}, {904, "OCRB_12", 22, 38}, {1110, "Monarch Standard", 18, 21}};
 constexpr std::string_view kOcrFace = "OCR B";
 
-// One family is sold under three brands, each of which puts its name in front of the faces.
+// Some printer types are sold under three brands, each of which puts its name in front of the
+// faces.
 int32_t FindBrandFace(DriverPdev& pdev, std::string_view face, bool thirdBrand) {
   const auto find = [&](std::string brand) {
     return FindModelFontByName(pdev, brand.append(face));

@@ -85,8 +85,10 @@ struct DriverPdev : DeviceState, CurrentElement {
   // Copies the text that templates read as "Data".
   void SetPageData(std::string_view data);
 
-  // Language() and PrinterType() tell families of printers apart.
-  int32_t Language() const { return Model->Capabilities["AdvancedDlg"_param]; }
+  // The models that share a set-up page: see driver/modeldb/parameters/families.h.
+  int32_t Family() const { return Model->Capabilities["AdvancedDlg"_param]; }
+  // A second division of the models, independent of the family: it tells how a printer wants
+  // positions, graphics and barcode data. Every shipped model has 850.
   int32_t PrinterType() const { return Model->Capabilities["PrinterType"_param]; }
 
   // The graphics engine

@@ -13,7 +13,7 @@ bool IsOverlayPage(DriverPdev& pdev) {
 }
 
 bool HasFieldDataMarkers(DriverPdev& pdev) {
-  return base::IsOneOf(pdev.Language(), 201, 203, 231, 508) && pdev.Param("Switch7"_param);
+  return base::IsOneOf(pdev.Family(), 201, 203, 231, 508) && pdev.Param("Switch7"_param);
 }
 
 }  // namespace thermdrv

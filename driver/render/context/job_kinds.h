@@ -79,7 +79,7 @@ inline int32_t PassCount(DriverPdev& pdev) {
 // True when a label program draws the page again for each side; for other printers, an element is
 // queued for all passes at once.
 inline bool ComposesEachPassAnew(const DriverPdev& pdev) {
-  return pdev.Language() == 514;
+  return pdev.Family() == 514;
 }
 
 // True when the page has an overlay: elements that are the same on each label and are collected

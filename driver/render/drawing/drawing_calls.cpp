@@ -87,7 +87,7 @@ bool Substitute(DriverPdev& pdev, const CLIPOBJ* clip, const Rect& solid) {
 
 // Applications clear the background of each text, which would erase the fields of these printers.
 bool IgnoresWhiteFills(DriverPdev& pdev) {
-  return HasFieldDataMarkers(pdev) || (pdev.Language() == 248 && !pdev.Param("Switch3"_param));
+  return HasFieldDataMarkers(pdev) || (pdev.Family() == 248 && !pdev.Param("Switch3"_param));
 }
 
 }  // namespace

@@ -54,7 +54,7 @@ int32_t GraphicModule(const PrinterModel& model) {
 
 int32_t NextGraphicNumber(DriverPdev& pdev) {
   const int32_t onPage = pdev.GraphicCount++;
-  const bool graphicsOutliveJobs = pdev.Language() == 237;
+  const bool graphicsOutliveJobs = pdev.Family() == 237;
   return graphicsOutliveJobs ? NextLastingNumber(pdev) : onPage;
 }
 

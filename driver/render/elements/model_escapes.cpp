@@ -32,7 +32,7 @@ bool IsMadeInEachPass(DriverPdev& pdev, int slot) {
 
 void NumberElement(DriverPdev& pdev) {
   if (UpdatesStoredLabel(pdev)) return;
-  const bool numbersGraphicsApart = pdev.Language() == 246 || pdev.Language() == 515;
+  const bool numbersGraphicsApart = pdev.Family() == 246 || pdev.Family() == 515;
   pdev.SetParam("CharNum"_param,
                 ElementNumber(pdev) - (numbersGraphicsApart ? pdev.GraphicCount : 0));
 }

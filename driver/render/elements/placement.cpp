@@ -66,7 +66,7 @@ int32_t ExtraQuarterTurn(DriverPdev& pdev) {
 }
 
 bool AllowsNegativePositions(const DriverPdev& pdev) {
-  return pdev.Language() == 510 && IsPrivateMode(pdev);
+  return pdev.Family() == 510 && IsPrivateMode(pdev);
 }
 
 Rect MapRectToDevice(DriverPdev& pdev, const Rect& onPage, Overhang overhang) {

@@ -9,8 +9,8 @@
 namespace thermdrv {
 namespace {
 
-constexpr int32_t kLanguageWithFncEscapes = 235;
-constexpr int32_t kLanguageWithClockPrefix = 223;
+constexpr int32_t kFamilyWithFncEscapes = 235;
+constexpr int32_t kFamilyWithClockPrefix = 223;
 
 Escaping EscapingOf(const DeviceState& device) {
   return Escaping{device.Model->Capabilities["EscapingType"_param]};
@@ -31,7 +31,7 @@ EscapeOptions OptionsFor(const DriverPdev& pdev, const DeviceFont* font, int bar
           .ClockField = base::IsOneOf(pdev.ElementKind, kTimeField, kDateField),
           .TrustsReferences = IsPrivateMode(pdev),
           .QuotedExpression = UseAltEscapingType2(pdev),
-          .KeepsFncEscapes = pdev.Language() == kLanguageWithFncEscapes,
+          .KeepsFncEscapes = pdev.Family() == kFamilyWithFncEscapes,
           .BackslashIsSyntax = barcode && barcode->Flags & kTakesCode128Dialect};
 }
 
@@ -50,7 +50,7 @@ bool TranslateFontChars(const DriverPdev& pdev, std::string& text, const DeviceF
                         bool keepEscape) {
   const CharMap* map = FindCharMap(*pdev.Model, font);
   if (!map) return false;
-  const bool clock = pdev.Language() == kLanguageWithClockPrefix && text.starts_with("\033WA");
+  const bool clock = pdev.Family() == kFamilyWithClockPrefix && text.starts_with("\033WA");
   ApplyCharMap(text, *map, keepEscape ? text.size() : clock ? 1 : 0);
   return true;
 }

@@ -38,7 +38,7 @@ std::u16string CharactersOf(std::u16string_view glyphIndexes, const FD_GLYPHSET*
 
 std::string AnsiText(DriverPdev& pdev, const STROBJ& run, const FONTOBJ& font) {
   std::string text = base::EncodeBytes(run.pwszOrg);
-  const bool readsIndexes = pdev.Language() == 201 || pdev.Language() == 508;
+  const bool readsIndexes = pdev.Family() == 201 || pdev.Family() == 508;
   if (!(run.flAccel & SO_GLYPHINDEX_TEXTOUT) || !readsIndexes || FieldMarkers(pdev).Content(text))
     return text;
   return base::EncodeBytes(CharactersOf(run.pwszOrg, font.GlyphSet));

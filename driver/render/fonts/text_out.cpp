@@ -64,7 +64,7 @@ std::string GlyphBytes(std::span<const GLYPHPOS> glyphs, bool wide) {
 
 // True for fonts whose text is data for the printer: it is never sent glyph by glyph or as Unicode.
 bool TakesPlainBytes(const DriverPdev& pdev, const DeviceFont& font) {
-  return font.BarcodeFont >= 0 || (font.Number == 0 && pdev.Language() == 208);
+  return font.BarcodeFont >= 0 || (font.Number == 0 && pdev.Family() == 208);
 }
 
 std::string RunBytes(const DriverPdev& pdev, const DeviceFont& font, const STROBJ& run,

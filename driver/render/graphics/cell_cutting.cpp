@@ -65,14 +65,14 @@ void EmitInkedBlocks(DriverPdev& pdev, const GraphicCell& picture) {
 }
 
 void EmitTrimmed(DriverPdev& pdev, const GraphicCell& picture) {
-  constexpr int kHeightLimitedLanguage = 208, kHeightLimit = 400;
+  constexpr int kHeightLimitedFamily = 208, kHeightLimit = 400;
   const int step = GraphicFormatOf(pdev) == GraphicFormat::MirroredRuns ? 32 : 1;
   const GraphicCell lower = TrimTop(picture, BlankByte(pdev), step);
   GraphicCell cell = TrimBottom(lower, BlankByte(pdev), step);
   const bool lastRowIsAtY =
       (pdev.Param("TopDown"_param) && pdev.PrinterType() != 904) || IsTypeBetween(pdev, 900, 903);
   if (lastRowIsAtY) cell.Y = picture.Y + lower.Rows.Height - cell.Rows.Height;
-  if (pdev.Language() == kHeightLimitedLanguage)
+  if (pdev.Family() == kHeightLimitedFamily)
     cell.Rows.Height = std::min(cell.Rows.Height, kHeightLimit);
   EmitGraphicCell(pdev, cell);
 }
@@ -81,7 +81,7 @@ void EmitBufferStrips(DriverPdev& pdev, const GraphicCell& picture) {
   const int height = picture.Rows.Height;
   if (picture.Rows.Width == 0) return;
   const int rows = 8 * std::clamp(pdev.Param("MinBuffer"_param) / picture.Rows.Width, 0, height);
-  const bool countsUpward = pdev.Language() == 212;
+  const bool countsUpward = pdev.Family() == 212;
   const bool followsTrimming = pdev.Param("Download"_param) != 0 && !countsUpward;
   for (int top = 0; rows > 0 && top < height; top += rows) {
     GraphicCell strip = picture.Strip(top, std::min(rows, height - top));
@@ -95,7 +95,7 @@ void EmitBufferStrips(DriverPdev& pdev, const GraphicCell& picture) {
 void EmitTrimmedIfPlaced(DriverPdev& pdev, const GraphicCell& picture) {
   const bool placesPictures = (GetDownloadMode(pdev) != 0 && pdev.Param("ImmediatePrint"_param) &&
                                pdev.Param("DrawMode"_param) != 3) ||
-                              pdev.Language() == 508 ||
+                              pdev.Family() == 508 ||
                               base::IsOneOf(pdev.PrinterType(), 850, 1100, 1120);
   GraphicCell cell = placesPictures ? Trim(picture, BlankByte(pdev)) : picture;
   if (cell.Rows.Height == 0 && pdev.Param("SendEmptyElements"_param))

@@ -47,7 +47,7 @@ PcxGraphic EncodePcxGraphic(DriverPdev& pdev, const BitRows& picture) {
 
 int SelectGraphicLineSlot(DriverPdev& pdev) {
   const bool isSwitchedToText =
-      base::IsOneOf(pdev.Language(), 200, 205, 206, 217, 223, 517) && pdev.Param("Switch5"_param);
+      base::IsOneOf(pdev.Family(), 200, 205, 206, 217, 223, 517) && pdev.Param("Switch5"_param);
   const bool exports = (IsLabelProgramMode2(pdev) || isSwitchedToText) &&
                        !GetEscapeTemplate(pdev.Model.get(), "GrLineExport"_slot).empty();
   return exports ? "GrLineExport"_slot : "GrLine"_slot;

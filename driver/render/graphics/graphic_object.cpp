@@ -29,15 +29,18 @@ void ClearEarlierGraphic(DriverPdev& pdev, const Rect& area) {
   ElementNeedsOutput(pdev, area, std::nullopt, ElementNumber(pdev));
 }
 
+// Whether to send a picture whole and not just its parts with ink. The user chooses with DualBuffer
+// who gets the parts: 0 label programs only, 1 all programs, 2 none.
 bool WantsOnePicture(DriverPdev& pdev) {
-  const int32_t buffers = pdev.Param("DualBuffer"_param);
+  const int32_t optimization = pdev.Param("DualBuffer"_param);
   return pdev.PrinterType() == 850 &&
-         (buffers == 2 || (buffers == 0 && !IsPrivateMode(pdev)) || pdev.Param("Switch13"_param));
+         (optimization == 2 || (optimization == 0 && !IsPrivateMode(pdev)) ||
+          pdev.Param("Switch13"_param));
 }
 
 CuttingMode ChooseCuttingMode(DriverPdev& pdev) {
   const GraphicFormat format = GraphicFormatOf(pdev);
-  if (base::IsOneOf(pdev.Language(), 217, 223) && IsLabelProgramMode1Or4(pdev))
+  if (base::IsOneOf(pdev.Family(), 217, 223) && IsLabelProgramMode1Or4(pdev))
     return CuttingMode::TrimmedIfPlaced;
   if (format == GraphicFormat::EscapedRuns && pdev.Param("DrawMode"_param) == 0)
     return CuttingMode::Trimmed;

@@ -21,7 +21,7 @@ namespace {
 using enum GraphicFormat;
 
 void BeginElement(DriverPdev& pdev) {
-  const bool countsGraphics = pdev.Language() != 246;
+  const bool countsGraphics = pdev.Family() != 246;
   if (countsGraphics) CountElement(pdev);
   ResetObjectParams(pdev);
   SetPlaneAndSide(pdev);
@@ -119,7 +119,7 @@ void SendGraphicLine(DriverPdev& pdev, int slot, int x, int width, Bytes row) {
 void EmitPageGraphicCell(DriverPdev& pdev, const GraphicCell& cell) {
   const BitRows& rows = cell.Rows;
   const GraphicFormat format = GraphicFormatOf(pdev);
-  const bool numbersPageGraphics = pdev.Language() == 515;
+  const bool numbersPageGraphics = pdev.Family() == 515;
   const int32_t number = numbersPageGraphics ? GetGraphicNumber(pdev) : 0;
   const int y = pdev.Param("TopDown"_param) ? cell.Y - rows.Height : cell.Y;
   const int32_t plainSize = rows.RowBytes() * rows.Height;

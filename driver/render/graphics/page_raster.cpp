@@ -118,7 +118,7 @@ void EmitPageRaster(DriverPdev& pdev) {
   if (cells.empty()) return;
   if (!SkipsBlankRows(pdev)) AlignToHead(pdev);
   const int slot = SelectGraphicLineSlot(pdev);
-  const bool takesWholeRowsOnly = pdev.Language() == 228;
+  const bool takesWholeRowsOnly = pdev.Family() == 228;
   if (cells.size() == 1 || cells[0].Y != cells[1].Y)
     SendStackedRows(pdev, cells, slot);
   else if (takesWholeRowsOnly)

@@ -53,7 +53,7 @@ void SendJobEnd(DriverPdev& pdev) {
 // The printer's memory in bytes that is free on an empty page.
 int32_t PrinterMemory(DriverPdev& pdev) {
   int64_t kilobytes = pdev.Param("MemorySize"_param);
-  const bool hasFixedMemory = pdev.Language() == 207;
+  const bool hasFixedMemory = pdev.Family() == 207;
   if (hasFixedMemory) kilobytes = pdev.Param("AutoProduction"_param) == 1 ? 450 : 128;
   const bool imageSharesMemory = pdev.PrinterType() >= 400 && pdev.PrinterType() < 450;
   if (imageSharesMemory)

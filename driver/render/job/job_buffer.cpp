@@ -16,7 +16,7 @@ namespace {
 constexpr std::string_view kLengthMarker = "[]";
 constexpr std::string_view kLineEnd = "\r\n";
 
-// The languages, by what they do with the buffer.
+// Families, named after what they do with the buffer.
 constexpr int32_t kFormAsFile = 231;
 constexpr int32_t kFormInBlocks = 512;
 constexpr int32_t kLengthOfEachPage = 510;
@@ -46,7 +46,7 @@ int32_t MonitorBytes(const DriverPdev& pdev) {
 // `rest` counts from the marker on.
 std::string LengthText(DriverPdev& pdev, int32_t whole, int32_t rest) {
   if (AsksForBinaryLength(pdev)) return BigEndian(rest - 7);
-  switch (pdev.Language()) {
+  switch (pdev.Family()) {
     case 209:
       return std::to_string(rest - 3);
     case 502:
@@ -77,13 +77,13 @@ void WriteWithLength(DriverPdev& pdev, std::string_view job) {
     SpoolWrite(pdev, job, Markers::Keep);
     return;
   }
-  const Markers markers = pdev.Language() == kLengthOfEachPage ? Markers::Keep : Markers::Escape;
+  const Markers markers = pdev.Family() == kLengthOfEachPage ? Markers::Keep : Markers::Escape;
   const auto size = static_cast<int32_t>(job.size());
   SpoolWrite(pdev, job.substr(0, at), markers);
   SpoolWrite(pdev, LengthText(pdev, size, size - static_cast<int32_t>(at)), markers);
 
   const std::string_view rest = job.substr(at + kLengthMarker.size());
-  if (pdev.Language() != kFormInBlocks) {
+  if (pdev.Family() != kFormInBlocks) {
     SpoolWrite(pdev, rest, markers);
     return;
   }
@@ -128,13 +128,13 @@ void WriteAsFile(DriverPdev& pdev, std::string_view job) {
 }  // namespace
 
 bool NeedsJobBuffer(DriverPdev& pdev) {
-  const int32_t language = pdev.Language();
-  if (language == 502 || language == kLengthOfEachPage) return true;
+  const int32_t family = pdev.Family();
+  if (family == 502 || family == kLengthOfEachPage) return true;
   if (!IsLabelProgramMode1Or4(pdev)) return false;
-  if (language == kFormAsFile) return true;
+  if (family == kFormAsFile) return true;
   const bool storesForms = pdev.Param("ExpEnabled"_param) || ModelSendsVariables(pdev);
   return storesForms &&
-         (base::IsOneOf(language, 209, 217, 505, kFormInBlocks) || AsksForBinaryLength(pdev));
+         (base::IsOneOf(family, 209, 217, 505, kFormInBlocks) || AsksForBinaryLength(pdev));
 }
 
 void StartJobBuffer(DriverPdev& pdev) {
@@ -143,7 +143,7 @@ void StartJobBuffer(DriverPdev& pdev) {
 
 void FlushJobBuffer(DriverPdev& pdev) {
   const std::string job = pdev.Writer.TakeBuffer();
-  if (pdev.Language() == kFormAsFile)
+  if (pdev.Family() == kFormAsFile)
     WriteAsFile(pdev, job);
   else
     WriteWithLength(pdev, job);

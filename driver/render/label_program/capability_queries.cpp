@@ -37,8 +37,8 @@ void PutLineStyles(DriverPdev& pdev, RecordView record, int offset, int32_t enab
 }
 
 std::vector<int32_t> InkColors(DriverPdev& pdev, bool isFront, int32_t count) {
-  if (pdev.Language() == 227 || pdev.Language() == 223) return {0x000000, 0x0000FF};
-  if (pdev.Language() == 519)
+  if (pdev.Family() == 227 || pdev.Family() == 223) return {0x000000, 0x0000FF};
+  if (pdev.Family() == 519)
     return {0x000000, 0xFFFF00, 0xFF00FF, 0xFF0000, 0x00FFFF, 0x00FF00, 0x0000FF};
   std::vector<int32_t> colors;
   for (int i = 0; i < count; ++i)
@@ -160,11 +160,11 @@ int32_t QueryExpansions(DriverPdev& pdev, RecordView record) {
 
 int32_t QueryExportCaps(DriverPdev& pdev, RecordView record) {
   if (record.RecordLength() > 8) {
-    PutWords(record, 20, {pdev.Language() == 510, record.Word(22) | 1});
+    PutWords(record, 20, {pdev.Family() == 510, record.Word(22) | 1});
     PutWords(record, 8,
              {pdev.Param("ExpEnabled"_param), pdev.Param("NumColorsSide1"_param) > 0,
               pdev.Param("NumColorsSide2"_param) > 0, pdev.Param("RecallModes"_param),
-              pdev.Language() == 223 || pdev.Language() == 226});
+              pdev.Family() == 223 || pdev.Family() == 226});
   }
   if (record.RecordLength() > 6) record.PutWord(6, 0);
   record.PutLong(2, pdev.Param("MaxCopies"_param));
@@ -176,7 +176,7 @@ int32_t QueryColorCaps(DriverPdev& pdev, RecordView record) {
   constexpr int32_t kSelectionsOfASide = 5;
   const bool isFront = record.Word(2) == 0;
   int32_t count = pdev.Param(isFront ? "NumColorsSide1"_param : "NumColorsSide2"_param);
-  if (pdev.Language() != 519) count = std::min(count, kSelectionsOfASide);
+  if (pdev.Family() != 519) count = std::min(count, kSelectionsOfASide);
   if (record.Word(4) == 0) {
     record.PutWord(4, count);
     return kEscapeDone;

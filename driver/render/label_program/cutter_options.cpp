@@ -14,7 +14,7 @@ namespace {
 constexpr int kAnyCutter = 1;
 
 struct OptionRow {
-  int32_t Language;
+  int32_t Family;
   std::string_view Name;
   int Number;
   int ShownValue = Number;
@@ -22,7 +22,7 @@ struct OptionRow {
 
 constexpr OptionRow kCutterRow = {0, "Cutter", "Cutter"_param};
 
-// The options that a printer language has in addition to its cutter.
+// The options that a family of printers has in addition to its cutter.
 constexpr OptionRow kOptionRows[] = {
     {201, "Pause Printer", "Switch13"_param},
     {204, "Pause Printer", "PauseLabel"_param},
@@ -44,8 +44,8 @@ constexpr OptionRow kOptionRows[] = {
 std::vector<OptionRow> OptionsOf(DriverPdev& pdev) {
   std::vector<OptionRow> rows;
   for (const OptionRow& row : kOptionRows)
-    if (row.Language == pdev.Language()) rows.push_back(row);
-  const bool hasCutter = rows.empty() ? pdev.Param("CutEnabled"_param) : pdev.Language() != 205;
+    if (row.Family == pdev.Family()) rows.push_back(row);
+  const bool hasCutter = rows.empty() ? pdev.Param("CutEnabled"_param) : pdev.Family() != 205;
   if (hasCutter) rows.insert(rows.begin(), kCutterRow);
   return rows;
 }
@@ -63,7 +63,7 @@ bool UsesCutter(const DriverPdev& pdev, const Request& request) {
   return request.IsCutter() ||
          (pdev.PrinterType() == 490 &&
           base::IsOneOf(request.Option, "Switch5"_param, "Switch8"_param)) ||
-         (pdev.Language() == 205 &&
+         (pdev.Family() == 205 &&
           base::IsOneOf(request.Option, "SensorType"_param, "GapLen"_param));
 }
 
@@ -72,9 +72,9 @@ void ResetOptions(DriverPdev& pdev, const Request& request) {
   if (pdev.PrinterType() == 1100) pdev.SetParams({{"Switch4"_param, 0}, {"Switch5"_param, 0}});
   if (pdev.PrinterType() == 955) pdev.SetParam("Switch6"_param, 0);
   if (pdev.PrinterType() == 1190) pdev.SetParam("Switch9"_param, 0);
-  if (base::IsOneOf(pdev.Language(), 209, 241))
+  if (base::IsOneOf(pdev.Family(), 209, 241))
     for (const OptionRow& row : kOptionRows)
-      if (row.Language == pdev.Language())
+      if (row.Family == pdev.Family())
         pdev.SetParam(row.Number, request.Option == row.Number && request.Value != 0);
   // A SensorType above 4 means that a batch marker is on.
   if (request.Option == "SensorType"_param && pdev.Param("SensorType"_param) > 4)
@@ -83,7 +83,7 @@ void ResetOptions(DriverPdev& pdev, const Request& request) {
 
 void SelectCutter(DriverPdev& pdev) {
   constexpr struct {
-    int32_t Language;
+    int32_t Family;
     int Number;
     int32_t Value;
   } kSettings[] = {{209, "RibbonSaver"_param, 2},
@@ -91,7 +91,7 @@ void SelectCutter(DriverPdev& pdev) {
                    {237, "Switch8"_param, 0},
                    {241, "Switch5"_param, 0}};
   for (const auto& setting : kSettings)
-    if (setting.Language == pdev.Language()) pdev.SetParam(setting.Number, setting.Value);
+    if (setting.Family == pdev.Family()) pdev.SetParam(setting.Number, setting.Value);
 }
 
 // Turns the chosen option on. Returns the new number of labels between two cuts; `interval` is the
@@ -127,7 +127,7 @@ int32_t SelectOption(DriverPdev& pdev, const Request& request, int32_t interval)
       pdev.SetParam(request.Option, request.IsOncePerJob());
       return 1;
     default:
-      if (pdev.Language() == 201) pdev.SetParam("Switch13"_param, 0);
+      if (pdev.Family() == 201) pdev.SetParam("Switch13"_param, 0);
       return 0;
   }
 }
@@ -153,7 +153,7 @@ int32_t SetPrintQuantity(DriverPdev& pdev, RecordView record) {
                            record.Holds(8, 2) ? record.Short(8) : int16_t{0}};
   const bool clearsPrinter = record.RecordLength() > 10 && record.Word(10) != 0;
   pdev.SetParam("CutterUsed"_param, UsesCutter(pdev, request));
-  const bool intervalIsPrintMode = base::IsOneOf(pdev.Language(), 203, 235);
+  const bool intervalIsPrintMode = base::IsOneOf(pdev.Family(), 203, 235);
   const int32_t before = pdev.Param(intervalIsPrintMode ? "PrintMode"_param : "Cutter"_param);
   ResetOptions(pdev, request);
   const int32_t interval = pdev.Param("BatchCut"_param) && request.Option == 0

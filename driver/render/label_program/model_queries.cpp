@@ -95,7 +95,7 @@ int32_t QueryModelInfo(DriverPdev& pdev, RecordView record) {
   constexpr int32_t kOemDefine = 107;
   record.PutText(2, 64, pdev.Model->PrinterName);
   PutWords(record, 66,
-           {pdev.Language(), GetInstallNumber(kOemDefine), pdev.Param("Version"_param), 0, 0});
+           {pdev.Family(), GetInstallNumber(kOemDefine), pdev.Param("Version"_param), 0, 0});
   return kEscapeDone;
 }
 

@@ -36,9 +36,9 @@ void SelectGraphic(DriverPdev& pdev, int32_t slot, int32_t key) {
   pdev.SetParams({{"MCID"_param, slot}, {"ID"_param, kFirstStoredNumber + key}});
 }
 
-// The slot whose size counts. One language numbers its cards without the empty slots before them.
+// The slot whose size counts. One family numbers its cards without the empty slots before them.
 const MemoryCardSlot* SlotThatHolds(const DriverPdev& pdev, int32_t slot) {
-  if (pdev.Language() == 223)
+  if (pdev.Family() == 223)
     for (const MemoryCardSlot& before : pdev.Model->MemoryCards) {
       if (before.Flags & kCardSlot) break;
       slot += before.Flags == 0;
@@ -64,10 +64,10 @@ bool Recall(DriverPdev& pdev, const StoredGraphic& graphic, Point corner,
   const int32_t pageRotation = GetPageRotation(pdev);
   const int32_t rotation = (pageRotation + options.Rotation) & 3;
   int32_t across = options.XExp * graphic.Width, down = options.YExp * graphic.Height;
-  const bool turnsInsideItsBox = pdev.Language() == 231;
+  const bool turnsInsideItsBox = pdev.Family() == 231;
   if ((turnsInsideItsBox ? pageRotation : rotation) % 2 != 0) std::swap(across, down);
   const Rect area = MapRectToDevice(pdev, Rect::At(corner, across, down));
-  const bool anchorsTopLeft = pdev.Language() == 224;
+  const bool anchorsTopLeft = pdev.Family() == 224;
   const Point anchor =
       GetAnchorPoint(area, {}, anchorsTopLeft ? 0 : rotation, pdev.Param("TopDown"_param));
 

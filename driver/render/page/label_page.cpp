@@ -71,7 +71,7 @@ PageStage EndSide(DriverPdev& pdev) {
 // Both kinds of pictures come before all elements.
 bool PageUsesRasterStage(DriverPdev& pdev) {
   return (pdev.Param("DrawMode"_param) == 3 && UpdatesStoredLabel(pdev)) ||
-         (pdev.Language() == 246 && IsLabelProgramMode1Or4(pdev));
+         (pdev.Family() == 246 && IsLabelProgramMode1Or4(pdev));
 }
 
 PageStage StartPageComposition(DriverPdev& pdev) {

@@ -90,11 +90,11 @@ bool RasterEndsThePage(DriverPdev& pdev) {
 }
 
 bool SendsBothPassesFirst(const DriverPdev& pdev) {
-  return pdev.Language() == 241;
+  return pdev.Family() == 241;
 }
 
 bool LabelJobSkipsOverlay(const DriverPdev& pdev) {
-  return (pdev.Language() == 223 || pdev.Language() == 217) && IsLabelProgramMode1Or4(pdev);
+  return (pdev.Family() == 223 || pdev.Family() == 217) && IsLabelProgramMode1Or4(pdev);
 }
 
 bool LosesOverlay(DriverPdev& pdev) {

@@ -49,7 +49,7 @@ bool PassClosesThePage(DriverPdev& pdev) {
 }
 
 bool NumbersGraphicsApart(const DriverPdev& pdev) {
-  return pdev.Language() == 246;
+  return pdev.Family() == 246;
 }
 
 void SendEndPage(DriverPdev& pdev) {
@@ -122,7 +122,7 @@ void StartPageOutput(DriverPdev& pdev) {
 void SendPageHeader(DriverPdev& pdev) {
   SendBlankGraphic(pdev);
   SendMonitorMarker(pdev, MonitorMarker::CheckBeforePage);
-  const bool variablesComeFirst = base::IsOneOf(pdev.Language(), 211, 216, 230, 522);
+  const bool variablesComeFirst = base::IsOneOf(pdev.Family(), 211, 216, 230, 522);
   if (variablesComeFirst) SendRecallVariables(pdev);
 
   ResetObjectParams(pdev);

@@ -29,7 +29,7 @@ void PrintOutOfMemoryNotice(DriverPdev& pdev) {
 }
 
 void FlushPageBuffer(DriverPdev& pdev) {
-  if (pdev.Language() == 510) FlushJobBuffer(pdev);
+  if (pdev.Family() == 510) FlushJobBuffer(pdev);
 }
 
 }  // namespace thermdrv

@@ -77,7 +77,7 @@ class BlockMerger {
       : FPdev(pdev),
         FBlockLength(std::max(blockLength, 0)),
         FLimit(pdev.Param("RFIDOptimize"_param)),
-        FFillsWithZeros(pdev.Language() == 202 && pdev.Param("Switch7"_param)) {}
+        FFillsWithZeros(pdev.Family() == 202 && pdev.Param("Switch7"_param)) {}
 
   // A block that cannot be merged with those before it is sent alone on purpose, unless blocks are
   // filled up with zeros: only the block after it starts a new run.
@@ -127,10 +127,10 @@ class BlockMerger {
   size_t FCount = 0;
 };
 
-// In one language the tag's commands take up three numbers of graphics.
+// In one family the tag's commands take up three numbers of graphics.
 void ReserveGraphicNumbers(DriverPdev& pdev) {
   constexpr int32_t kNumbersTagCommands = 204;
-  if (pdev.Language() != kNumbersTagCommands) return;
+  if (pdev.Family() != kNumbersTagCommands) return;
   pdev.SetParam("RFIDNum"_param, FindPageGraphicByKey(pdev, 9001).Number);
   FindPageGraphicByKey(pdev, 9002);
   FindPageGraphicByKey(pdev, 9003);

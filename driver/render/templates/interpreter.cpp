@@ -15,9 +15,9 @@ namespace {
 
 // The printer's spelling of "\e"; empty when that is the ESC character itself.
 std::string_view EscapeIntroducer(DriverPdev& pdev) {
-  constexpr int32_t kLanguageWithHexFields = 516;
+  constexpr int32_t kFamilyWithHexFields = 516;
   if (UsesPrintableControls(pdev)) return "^";
-  return pdev.Language() == kLanguageWithHexFields && IsLabelProgramMode2(pdev) ? "&%1B$" : "";
+  return pdev.Family() == kFamilyWithHexFields && IsLabelProgramMode2(pdev) ? "&%1B$" : "";
 }
 
 std::string ElementData(const DriverPdev& pdev, int slot) {

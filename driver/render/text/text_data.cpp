@@ -83,7 +83,7 @@ class TextPreparation {
 
     FIsVariable = true;
     FEscapes = FEscapes && !FIsUnicode && !isMadeOfOthers;
-    const bool keepsOwnText = FPdev.Language() == 223 && !FPdev.LabelProgramJob;
+    const bool keepsOwnText = FPdev.Family() == 223 && !FPdev.LabelProgramJob;
     if (!keepsOwnText) FData.Bytes = variable->Values[kCurrentValue];
     if (isMadeOfOthers) TakeDefinition(*variable);
   }
@@ -94,7 +94,7 @@ class TextPreparation {
       FData.Bytes = values[kCurrentValue] = ExpandVariableRefs(FPdev, text);
     };
     const std::string joined = values[kPrefixValue] + values[kConcatValue] + values[kSuffixValue];
-    switch (FPdev.Language()) {
+    switch (FPdev.Family()) {
       case 203:
       case 226:
         expand(joined);

@@ -4,6 +4,7 @@
 #include <bit>
 
 #include "base/text.h"
+#include "driver/modeldb/parameters/families.h"
 #include "driver/modeldb/text/command_edit.h"
 #include "driver/modeldb/text/fields.h"
 #include "driver/render/context/job_kinds.h"
@@ -46,7 +47,7 @@ void QueueBarcodeFontText(DriverPdev& pdev, const TextObject& text, int32_t key)
 Placement Place(DriverPdev& pdev, const TextObject& text, const DeviceFont& font) {
   const Rect cell = Rect::At(text.Position, text.Width, text.Height);
   if (!text.Map) return {cell, text.Position, text.Rotation};
-  const bool alignsInItsBox = pdev.Language() == 201;
+  const bool alignsInItsBox = pdev.Family() == 201;
   const TextAnchorOptions options = {
       .ReferenceLine = pdev.Param("FontTopPos"_param),
       .PageRotation = GetPageRotation(pdev),
@@ -97,7 +98,7 @@ void SetPlaceParams(DriverPdev& pdev, const TextObject& text, const DeviceFont& 
   Point anchor = place.Anchor;
   Point size = {font.Width * static_cast<int32_t>(text.Text.size()) * text.XExp,
                 font.Height * text.YExp};
-  const bool fitsIntoReference = pdev.Language() == 510 && !IsPrivateMode(pdev);
+  const bool fitsIntoReference = pdev.Family() == 510 && !IsPrivateMode(pdev);
   if (IsPrivateMode(pdev) || fitsIntoReference) {
     const Rect& box = fitsIntoReference ? text.Reference : place.Area;
     size = place.Rotation % 2 == 0 ? Point{box.Width(), box.Height()}
@@ -144,9 +145,9 @@ void InsertClockFields(DriverPdev& pdev, TextData& data) {
   // Label programs write the date and time of production of GS1 as zeros.
   constexpr std::string_view kProductionTime = "(8008)000000000000";
   constexpr int32_t kClocksInTexts = 0x100;
-  if (pdev.Language() == 202)
+  if (pdev.Family() == 202)
     ReplaceFirstInBuffer(data.Bytes, data.Capacity, kProductionTime, "(8008)");
-  if (pdev.Language() == 213)
+  if (pdev.Family() == kIndustrial)
     ReplaceFirstInBuffer(data.Bytes, data.Capacity, kProductionTime,
                          "(8008)[YY][MONTH02][DAY02][H024][MIN][SEC]");
   if (pdev.Param("ClkEnabled"_param) & kClocksInTexts &&

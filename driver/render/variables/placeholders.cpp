@@ -13,7 +13,7 @@
 namespace thermdrv {
 namespace {
 
-// The printer languages, named after how they print date and time.
+// Families, named after how their printers fill in date and time.
 constexpr int32_t kSecondClockFormats = 201;
 constexpr int32_t kClockTerms = 203;
 constexpr int32_t kFieldDefinitions = 226;
@@ -28,7 +28,7 @@ std::string_view PlaceholderPrefix(DriverPdev& pdev) {
   if (EscapingOf(pdev) == Escaping::DoubledHash) return "\033####";
   if (EscapingOf(pdev) == Escaping::ControlBytes) return "?\?[##";
   const bool hasHexEscapes =
-      pdev.Language() == kSetSwitchesInData || pdev.Language() == kSecondClockFormats;
+      pdev.Family() == kSetSwitchesInData || pdev.Family() == kSecondClockFormats;
   return hasHexEscapes ? "\\1B##" : "\033##";
 }
 
@@ -72,8 +72,8 @@ std::string ReserveField(DriverPdev& pdev, const Variable& variable, std::string
 }
 
 std::string ValueOf(DriverPdev& pdev, const Variable& variable, std::string_view before) {
-  if (pdev.Language() == kFieldDefinitions) return ReserveField(pdev, variable, before);
-  if (pdev.Language() == kClockTerms) return ClockTerm(pdev, variable);
+  if (pdev.Family() == kFieldDefinitions) return ReserveField(pdev, variable, before);
+  if (pdev.Family() == kClockTerms) return ClockTerm(pdev, variable);
   if (UseAltEscapingType2(pdev))
     return std::string("\"+").append(base::TextOf(variable.Definition.PrinterName)) + "+\"";
   return variable.Values[kCurrentValue];
@@ -86,7 +86,7 @@ void TurnPictureIntoFormat(DriverPdev& pdev, const Variable& clock, std::string&
   text = *format;
   const VariableDefinition& d = clock.Definition;
   const bool moved = d.DateTimeOffset1 || d.DateTimeOffset2 || d.DateTimeOffset3;
-  if (pdev.Language() != kSecondClockFormats || !moved) return;
+  if (pdev.Family() != kSecondClockFormats || !moved) return;
   pdev.SetParam(date ? "Switch14"_param : "Switch15"_param, Handle(pdev, clock));
   std::ranges::replace(text, '%', date ? '{' : '#');
 }
@@ -116,10 +116,10 @@ std::string Replacement(DriverPdev& pdev, const Variable& variable, std::string_
 
 bool ReplaceVariablePlaceholders(DriverPdev& pdev, std::string& data, size_t capacity,
                                  bool isBarcode) {
-  const bool hasSetSwitches = isBarcode && pdev.Language() == kSetSwitchesInData;
+  const bool hasSetSwitches = isBarcode && pdev.Family() == kSetSwitchesInData;
   if (hasSetSwitches) RemoveSetSwitches(data);
   const std::string_view prefix = hasSetSwitches ? ">791##" : PlaceholderPrefix(pdev);
-  if (pdev.Language() == kFieldDefinitions)
+  if (pdev.Family() == kFieldDefinitions)
     for (int number = "Switch11"_param; number <= "Switch16"_param; ++number)
       pdev.SetParam(number, 0);
 

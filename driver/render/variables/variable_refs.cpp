@@ -33,7 +33,7 @@ Pieces SplitAtReferences(const DriverPdev& pdev, std::string_view text) {
     const size_t at = text.find(kVariableRefPrefix);
     if (at != 0) pieces.push_back({text.substr(0, at)});
     if (at == std::string_view::npos || text.size() - at < kLength) break;
-    // These languages have no more than 99 variables.
+    // These families have no more than 99 variables.
     const int32_t number = ParseDecimal(text.substr(at + kLength - 2, 2));
     if (const int32_t index = FindVariableIndex(pdev, number, false); index >= 0)
       pieces.push_back({{}, &pdev.Variables[index], FindVariableIndex(pdev, number, true)});
@@ -136,9 +136,9 @@ std::string BuildVarRefs502(const Pieces& pieces) {
   return out;
 }
 
-// True for languages in which a variable can join others.
-bool NestsVariables(int32_t language) {
-  return language == 502 || language == 223;
+// True for families whose variables can join others.
+bool NestsVariables(int32_t family) {
+  return family == 502 || family == 223;
 }
 
 std::string BuildVarRefs223(const DriverPdev& pdev, std::string_view text) {
@@ -156,13 +156,13 @@ int32_t FindVariableIndex(const DriverPdev& pdev, int32_t number, bool numbered)
   const VariableList& variables = pdev.Variables;
   const auto match = std::ranges::find_if(variables, [&](const Variable& variable) {
     return variable.Definition.Number == number &&
-           (variable.Definition.Kind != kConcatVariable || NestsVariables(pdev.Language()));
+           (variable.Definition.Kind != kConcatVariable || NestsVariables(pdev.Family()));
   });
   if (match == variables.end()) return -1;
 
   const int16_t kind = match->Definition.Kind;
   const bool countsByKind =
-      numbered && (pdev.Language() == 203 || pdev.Language() == 221) &&
+      numbered && (pdev.Family() == 203 || pdev.Family() == 221) &&
       (kind == kInputVariable || kind == kCounterVariable || kind == kPromptVariable);
   if (!countsByKind) return variables.IndexOf(*match);
   const auto first = variables.begin() + variables.IndexOf(*variables.Find(number));
@@ -172,7 +172,7 @@ int32_t FindVariableIndex(const DriverPdev& pdev, int32_t number, bool numbered)
 
 std::string ExpandVariableRefs(const DriverPdev& pdev, std::string_view text) {
   text = UpToNul(text);
-  switch (pdev.Language()) {
+  switch (pdev.Family()) {
     case 203:
       return BuildVarRefs203(SplitAtReferences(pdev, text));
     case 209:
@@ -190,7 +190,7 @@ std::string ExpandVariableRefs(const DriverPdev& pdev, std::string_view text) {
 
 std::string EncodeFnc1(const DriverPdev& pdev, std::string_view data) {
   constexpr size_t kLongestValue = 5400;
-  switch (pdev.Language()) {
+  switch (pdev.Family()) {
     case 203:
       return Spelled(data, "\"F1\"", false, kLongestValue);
     case 209:

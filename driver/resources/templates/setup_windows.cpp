@@ -1,8 +1,11 @@
 // The Advanced Setup pages of the families, and the windows that open from them.
+#include "driver/resources/interface/setup_controls.h"
 #include "driver/resources/templates/shipped_templates.h"
 
 namespace thermui::templates {
 namespace {
+
+using namespace setup_page;
 
 constexpr char kAdvancedSetup[] = "Advanced Setup";
 
@@ -19,105 +22,144 @@ Template SubDialog(const char* caption, Controls content) {
 }
 
 Control CutterGroup() {
-  return Group("Cutter",
-               {Radio(303, "Never"), Row({Radio(302, "Every"), Edit(304), Label("Label(s)")}),
-                Radio(312, "Advanced **")});
+  return Group("Cutter", {Radio(kNever, "Never"),
+                          Row({Radio(kEvery, "Every"), Edit(kCount), Label("Label(s)")}),
+                          Radio(kAdvanced, "Advanced **")});
 }
 
 Template IndustrialPage() {
+  using namespace industrial_page;
   return {
       kAdvancedSetup,
       {EvenGrid(
            {Row({Group("Label Sensor",
-                       {Radio(100, "continuous"), Radio(103, "gap"), Radio(101, "upper marker"),
-                        Radio(102, "lower marker"), LengthRow("Gap height:", 124, 123)}),
+                       {Radio(kContinuous, "continuous"), Radio(kGap, "gap"),
+                        Radio(kUpperMarker, "upper marker"), Radio(kLowerMarker, "lower marker"),
+                        LengthRow("Gap height:", kGapHeight, kGapHeightUnit)}),
                  Group("Print Options",
-                       {Check(105, "thermal transfer"), Check(106, "ribbon saver"),
-                        Check(109, "slashed zero"), Check(108, "mirror"),
-                        Check(104, "safe graphics printing **"), Check(128, "Inverse printing")})}),
-            Row({Group("Cutter",
-                       {Radio(303, "never"), Radio(301, "batch cut"),
-                        Row({Radio(302, "every"), Edit(304), Label(129, "Label(s)")}),
-                        Radio(312, "advanced **"), LengthRow("Cut Offset &1:", 111, 113, 130),
-                        LengthRow("Cut Offset &2:", 112, 114, 131)}),
+                       {Check(kThermalTransfer, "thermal transfer"),
+                        Check(kRibbonSaver, "ribbon saver"), Check(kSlashedZero, "slashed zero"),
+                        Check(kMirror, "mirror"), Check(kSafeGraphics, "safe graphics printing **"),
+                        Check(kInversePrinting, "Inverse printing")})}),
+            Row({Group(
+                     "Cutter",
+                     {Radio(kNever, "never"), Radio(kBatch, "batch cut"),
+                      Row({Radio(kEvery, "every"), Edit(kCount), Label(kCountUnit, "Label(s)")}),
+                      Radio(kAdvanced, "advanced **"),
+                      LengthRow("Cut Offset &1:", kCutOffset1, kCutOffset1Unit, kCutOffset1Label),
+                      LengthRow("Cut Offset &2:", kCutOffset2, kCutOffset2Unit, kCutOffset2Label)}),
                  Group("Perforation",
-                       {Row({Label("Perforation depth:"), Edit(132)}),
-                        Row({Check(141, "cut before labels"), Edit(144), Label(145)}),
-                        Row({Check(133, "perforate before labels"), Edit(143), Label(146)}),
-                        Row({Check(134, "perforate after labels"), Edit(142), Label(147)})})})}),
-       Column(
-           {Row({Button(306, "Options"), Button(314, "Colors"), Button(127, "Printer Settings")})}),
+                       {Row({Label("Perforation depth:"), Edit(kPerforationDepth)}),
+                        Row({Check(kCutBefore, "cut before labels"), Edit(kCutBeforeOffset),
+                             Label(kCutBeforeUnit)}),
+                        Row({Check(kPerforateBefore, "perforate before labels"),
+                             Edit(kPerforateBeforeOffset), Label(kPerforateBeforeUnit)}),
+                        Row({Check(kPerforateAfter, "perforate after labels"),
+                             Edit(kPerforateAfterOffset), Label(kPerforateAfterUnit)})})})}),
+       Column({Row({Button(kOptionsButton, "Options"), Button(kExtraButton, "Colors"),
+                    Button(kPrinterSettings, "Printer Settings")})}),
        Footnote()}};
 }
 
 Template IndustrialOptions() {
+  using namespace industrial_options;
   return SubDialog(
       "Options",
       {SideBySide(
-          {Column({Group("Operation Mode", {Radio(116, "Normal Mode"), Radio(118, "Tear Off Mode"),
-                                            Radio(122, "Peel Off Mode")}),
+          {Column({Group("Operation Mode",
+                         {Radio(kNormalMode, "Normal Mode"), Radio(kTearOffMode, "Tear Off Mode"),
+                          Radio(kPeelOffMode, "Peel Off Mode")}),
                    Group("Backfeed",
-                         {Row({Radio(110, "None"), Radio(117, "Smart"), Radio(121, "Always")})}),
-                   Group("Adjustments", {LengthRow("Peel Off Displacement:", 107, 115),
-                                         LengthRow("Top of Form Adjustment:", 119, 120),
-                                         LengthRow("Top to bottom offset", 135, 140),
-                                         LengthRow("Barcode verification offset", 155, 156, 154)}),
-                   Group("Graphics Format", {Row({Radio(125, "IMG"), Radio(126, "PCX")})})}),
-           Column({Group("Print Options",
-                         {Check(138, "Ignore label position"), Check(139, "Ignore paper end"),
-                          Check(137, "Top side same as bottom"), Check(136, "Single buffer mode"),
-                          Check(161, "Legacy page size")}),
+                         {Row({Radio(kBackfeedNone, "None"), Radio(kBackfeedSmart, "Smart"),
+                               Radio(kBackfeedAlways, "Always")})}),
+                   Group("Adjustments",
+                         {LengthRow("Peel Off Displacement:", kPeelOffLength, kPeelOffUnit),
+                          LengthRow("Top of Form Adjustment:", kTopOfForm, kTopOfFormUnit),
+                          LengthRow("Top to bottom offset", kTopToBottom, kTopToBottomUnit),
+                          LengthRow("Barcode verification offset", kVerificationOffset,
+                                    kVerificationUnit, kVerificationLabel)}),
+                   Group("Graphics Format", {Row({Radio(kImg, "IMG"), Radio(kPcx, "PCX")})})}),
+           Column({Group("Print Options", {Check(kIgnorePosition, "Ignore label position"),
+                                           Check(kIgnorePaperEnd, "Ignore paper end"),
+                                           Check(kSidesAreSame, "Top side same as bottom"),
+                                           Check(kSingleBuffer, "Single buffer mode"),
+                                           Check(kLegacyPageSize, "Legacy page size")}),
                    Group("Optimization",
-                         {Radio(150, "Optimize for Labeling software only"),
-                          Radio(148, "Force optimization for all software"),
-                          Radio(149, "No optimization"), Check(153, "Force image optimization")}),
-                   Group("Cancel Jobs", {Radio(157, "No"), Radio(158, "Cancel current job"),
-                                         Radio(159, "Cancel all jobs")})})})});
+                         {Radio(kOptimizeLabelPrograms, "Optimize for Labeling software only"),
+                          Radio(kOptimizeAll, "Force optimization for all software"),
+                          Radio(kOptimizeNone, "No optimization"),
+                          Check(kOptimizeImages, "Force image optimization")}),
+                   Group("Cancel Jobs", {Radio(kCancelNothing, "No"),
+                                         Radio(kCancelCurrentJob, "Cancel current job"),
+                                         Radio(kCancelAllJobs, "Cancel all jobs")})})})});
 }
 
 Template IndustrialColors() {
-  return SubDialog(
-      "Colors",
-      {Group("Ribbon",
-             {Row({Label("One"), ColorButton(138), Label("X Offset"), Edit(151), Label(152)}),
-              Row({Label("Two"), ColorButton(139), Label("X Offset"), Edit(160), Label(156)})})});
+  using namespace industrial_colors;
+  return SubDialog("Colors",
+                   {Group("Ribbon", {Row({Label("One"), ColorButton(kRibbonOne), Label("X Offset"),
+                                          Edit(kOffsetOne), Label(kOffsetOneUnit)}),
+                                     Row({Label("Two"), ColorButton(kRibbonTwo), Label("X Offset"),
+                                          Edit(kOffsetTwo), Label(kOffsetTwoUnit)})})});
 }
 
 Template CompactPage() {
-  return {
-      kAdvancedSetup,
-      {SideBySide(
-           {Group("Print Mode", {Radio(101, "&Direct thermal"), Radio(108, "&Thermal transfer")}),
-            Group("Graphics", {Radio(125, "Direct print"), Radio(126, "Store graphics")})}),
-       Group("Media",
-             {Row({Radio(109, "Continuous"), Label("Paper feed:"), Edit(110), Label(107)}),
-              Row({Radio(112, "&Labels with gap"), Label("Gap length:"), Edit(102), Label(103)}),
-              Row({Radio(113, "&Black mark label"), Label("Black mark width:"), Edit(114),
-                   Label(123)}),
-              Row({Label(""), Label("Black mark offset:"), Edit(115), Label(122)})}),
-       CutterGroup(), Button(306, "Other"), Footnote()}};
+  using namespace compact_page;
+  return {kAdvancedSetup,
+          {SideBySide({Group("Print Mode", {Radio(kDirectThermal, "&Direct thermal"),
+                                            Radio(kThermalTransfer, "&Thermal transfer")}),
+                       Group("Graphics", {Radio(kDirectPrint, "Direct print"),
+                                          Radio(kStoreGraphics, "Store graphics")})}),
+           Group("Media", {Row({Radio(kContinuous, "Continuous"), Label("Paper feed:"),
+                                Edit(kPaperFeed), Label(kPaperFeedUnit)}),
+                           Row({Radio(kGap, "&Labels with gap"), Label("Gap length:"),
+                                Edit(kGapLength), Label(kGapLengthUnit)}),
+                           Row({Radio(kBlackMark, "&Black mark label"), Label("Black mark width:"),
+                                Edit(kMarkWidth), Label(kMarkWidthUnit)}),
+                           Row({Label(""), Label("Black mark offset:"), Edit(kMarkOffset),
+                                Label(kMarkOffsetUnit)})}),
+           CutterGroup(), Button(kOptionsButton, "Other"), Footnote()}};
 }
 
 Template CompactOther() {
+  using namespace compact_other;
   return SubDialog(
       "Other",
-      {SideBySide({Group("Operation Mode", {Radio(127, "None"), Radio(105, "Peel/Strip mode"),
-                                            Radio(106, "Applicator")}),
-                   Group("Adjustments", {LengthRow("Stop position:", 124, 117),
-                                         LengthRow("Forward paper:", 121, 118),
-                                         LengthRow("Backward paper:", 119, 120)})})});
+      {SideBySide(
+          {Group("Operation Mode", {Radio(kNoMode, "None"), Radio(kPeelMode, "Peel/Strip mode"),
+                                    Radio(kApplicator, "Applicator")}),
+           Group("Adjustments",
+                 {LengthRow("Stop position:", kStopPosition, kStopPositionUnit),
+                  LengthRow("Forward paper:", kForwardFeed, kForwardFeedUnit),
+                  LengthRow("Backward paper:", kBackwardFeed, kBackwardFeedUnit)})})});
 }
 
 Template PageWithMedia(Controls media) {
+  using namespace mobile_page;
   return {kAdvancedSetup,
-          {SideBySide(
-               {Group("Print Mode", {Radio(101, "Direct thermal"), Radio(102, "Thermal transfer")}),
-                Group("Graphics", {Radio(115, "Direct Print"), Radio(116, "Store Graphics")})}),
+          {SideBySide({Group("Print Mode", {Radio(kDirectThermal, "Direct thermal"),
+                                            Radio(kThermalTransfer, "Thermal transfer")}),
+                       Group("Graphics", {Radio(kDirectPrint, "Direct Print"),
+                                          Radio(kStoreGraphics, "Store Graphics")})}),
            Group("Media", std::move(media)),
-           SideBySide({Group("Operation Mode",
-                             {Radio(104, "None"), Radio(105, "Peel off"), Radio(106, "Tear off")}),
+           SideBySide({Group("Operation Mode", {Radio(kNoMode, "None"), Radio(kPeelOff, "Peel off"),
+                                                Radio(kTearOff, "Tear off")}),
                        CutterGroup()}),
-           Button(306, "Other"), Footnote()}};
+           Button(kOptionsButton, "Other"), Footnote()}};
+}
+
+Template MobilePage() {
+  using namespace mobile_page;
+  return PageWithMedia({Row({Label("Media type:"), DropDown(kMediaList, kWide)}),
+                        LengthRow("Gap/Mark height:", kGapHeight, kGapHeightUnit),
+                        LengthRow("Gap/Mark offset:", kGapOffset, kGapOffsetUnit)});
+}
+
+Template Page523() {
+  return PageWithMedia(
+      {Row({Label("Sensor type:"), DropDown(126, kWide)}), LengthRow("Vertical offset:", 125, 121),
+       LengthRow("Horizontal offset:", 124, 120), LengthRow("Cut offset:", 123, 119),
+       LengthRow("Tear off position:", 122, 118)});
 }
 
 Template Page228() {
@@ -129,7 +171,7 @@ Template Page228() {
            Group("Adjustments", {LengthRow("Vertical Print Offset:", 109, 108),
                                  LengthRow("Peel Off Distance:", 106, 107),
                                  Check(105, "Tear off/Cutter enabled")}),
-           Button(306, "Immediate")}};
+           Button(kOptionsButton, "Immediate")}};
 }
 
 Template VariableBuilder() {
@@ -149,18 +191,13 @@ Template VariableBuilder() {
 }  // namespace
 
 void AddSetupWindows(TemplateTable& table) {
-  table[213] = IndustrialPage();
-  table[263] = IndustrialOptions();
-  table[313] = IndustrialColors();
-  table[232] = CompactPage();
-  table[282] = CompactOther();
-  table[506] = PageWithMedia({Row({Label("Media type:"), DropDown(103, kWide)}),
-                              LengthRow("Gap/Mark height:", 107, 108),
-                              LengthRow("Gap/Mark offset:", 109, 110)});
-  table[523] = PageWithMedia(
-      {Row({Label("Sensor type:"), DropDown(126, kWide)}), LengthRow("Vertical offset:", 125, 121),
-       LengthRow("Horizontal offset:", 124, 120), LengthRow("Cut offset:", 123, 119),
-       LengthRow("Tear off position:", 122, 118)});
+  table[kIndustrial] = IndustrialPage();
+  table[kIndustrialOptions] = IndustrialOptions();
+  table[kIndustrialColors] = IndustrialColors();
+  table[kCompact] = CompactPage();
+  table[kCompactOther] = CompactOther();
+  table[kMobile] = MobilePage();
+  table[523] = Page523();
   table[228] = Page228();
   table[294] = VariableBuilder();
 }

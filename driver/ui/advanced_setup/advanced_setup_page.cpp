@@ -1,6 +1,7 @@
 #include "driver/ui/advanced_setup/advanced_setup_page.h"
 
 #include "base/text.h"
+#include "driver/resources/interface/setup_controls.h"
 #include "driver/ui/advanced_setup/cutter_group.h"
 #include "driver/ui/advanced_setup/family_controls.h"
 #include "driver/ui/exchange/printer_readouts.h"
@@ -18,14 +19,14 @@
 namespace thermui {
 namespace {
 
-constexpr int kOptionsButton = 306;
+using namespace setup_page;
 
 bool HasOptionsDialog(const PageData& data) {
   if (data.Family() == 220) return data.Capability("ConstPar1"_param) != 0;
   if (data.Family() == 227) return data.Capability("PrinterType"_param) != 0;
-  return IsOneOf(data.Family(), 201, 202, 203, 204, 206, 209, 210, 211, 213, 216, 217, 218, 223,
-                 224, 226, 230, 231, 232, 235, 239, 241, 243, 244, 245, 246, 248, 502, 504, 505,
-                 508, 512, 514, 517, 518, 522);
+  return IsOneOf(data.Family(), 201, 202, 203, 204, 206, 209, 210, 211, kIndustrial, 216, 217, 218,
+                 223, 224, 226, 230, 231, kCompact, 235, 239, 241, 243, 244, 245, 246, 248, 502,
+                 504, 505, 508, 512, 514, 517, 518, 522);
 }
 
 }  // namespace
@@ -54,7 +55,7 @@ void AdvancedSetupPage::OnCommand(int control, Notification) {
 void AdvancedSetupPage::OpenWindow(int control) {
   const int family = Family();
   if (control == kOptionsButton && HasOptionsDialog(Data())) ShowSetupOptionsDialog();
-  if (control == 314) ShowExtraWindow();
+  if (control == kExtraButton) ShowExtraWindow();
   if (control == 133 && IsOneOf(family, 202, 518)) Run<ImmediateCommandsDialog>(144);
   if (control == 180 && family == 217) Run<ImmediateCommandsDialog>(417);
   if (control == 509 && family == 217) Run<ImmediateCommandsDialog>(317);
@@ -86,7 +87,7 @@ void AdvancedSetupPage::ShowSetupOptionsDialog() {
 }
 
 void AdvancedSetupPage::ShowExtraWindow() {
-  if (IsOneOf(Family(), 201, 213, 244, 246, 248, 508, 512))
+  if (IsOneOf(Family(), 201, kIndustrial, 244, 246, 248, 508, 512))
     Run<SetupSubDialog>(Family() + 100);
   else if (Family() == 220)
     Run<PrinterChecksDialog>();
@@ -140,7 +141,7 @@ void AdvancedSetupPage::TalkToPrinter(int control) {
 }
 
 void AdvancedSetupPage::StartOutsideProgram(int control) const {
-  if (control == 127 && Family() == 213)
+  if (control == industrial_page::kPrinterSettings && Family() == kIndustrial)
     StartProgram(DriverFolderOf(Model().DataFilePath), "ORVSETUP.EXE",
                  {base::ToUtf8(base::DecodeBytes(Model().PrinterName))});
   if (control == 317 && Family() == 239) {

@@ -1,13 +1,11 @@
 #include "driver/ui/advanced_setup/cutter_group.h"
 
+#include "driver/resources/interface/setup_controls.h"
+
 namespace thermui {
 namespace {
 
-constexpr int kBatch = 301;
-constexpr int kEvery = 302;
-constexpr int kNever = 303;
-constexpr int kCount = 304;
-constexpr int kAdvanced = 312;  // only a label program can choose it
+using namespace setup_page;
 
 // Values of the capability CutEnabled.
 enum CutterKind { kSimpleCutter = 1, kBatchCutter = 2 };
@@ -29,7 +27,7 @@ void ShowCount(const SetupWindow& page, int32_t count) {
 void InitBatchCutter(const SetupWindow& page) {
   const bool cutsBatch = page.Param("BatchCut"_param) != 0;
   // These families have no button for cutting after the batch.
-  if (cutsBatch && IsOneOf(page.Family(), 232, 506, 203, 237, 239, 248))
+  if (cutsBatch && IsOneOf(page.Family(), kCompact, kMobile, 203, 237, 239, 248))
     page.SetParam("AdvancedCut"_param, 1);
   page.Uncheck({kBatch, kEvery, kNever, kAdvanced});
   if (page.Param("AdvancedCut"_param) != 0) {

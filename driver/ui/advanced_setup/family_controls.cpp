@@ -1,6 +1,7 @@
 #include "driver/ui/advanced_setup/family_controls.h"
 
 #include "driver/modeldb/database/model_library.h"
+#include "driver/resources/interface/setup_controls.h"
 #include "driver/ui/family_lists/media_presets.h"
 #include "driver/ui/family_lists/print_modes.h"
 #include "driver/ui/family_lists/speed_lock.h"
@@ -9,6 +10,8 @@
 
 namespace thermui {
 namespace {
+
+using namespace setup_page;
 
 constexpr int kDriverBrand = 107;  // of the build settings
 constexpr int kModuleCount = 101;
@@ -22,10 +25,10 @@ int MediaListOf(int family) {
   return family == 210 ? 124 : IsOneOf(family, 211, 216, 522) ? 111 : 0;
 }
 
-// Button 314 opens the colours, the RFID settings or the printer checks.
+// The extra button opens the colours, the RFID settings or the printer checks.
 bool HasExtraWindow(const SetupWindow& page) {
   const int family = page.Family();
-  if (IsOneOf(family, 213, 246)) return page.Capability("GDIColors"_param) == 3;
+  if (IsOneOf(family, kIndustrial, 246)) return page.Capability("GDIColors"_param) == 3;
   if (IsOneOf(family, 223, 520)) return page.Capability("RFIDSupport"_param) == 4;
   if (family == 220) return page.Capability("UseRibbonSaver"_param) == 5;
   return IsOneOf(family, 201, 244, 248, 508, 512);
@@ -34,16 +37,17 @@ bool HasExtraWindow(const SetupWindow& page) {
 void ShowOptionalControls(const SetupWindow& page) {
   const int family = page.Family();
   const auto has = [&](int capability) { return page.Capability(capability) != 0; };
-  page.Show({314}, HasExtraWindow(page));
+  page.Show({kExtraButton}, HasExtraWindow(page));
   if (IsOneOf(family, 200, 205, 206, 217, 223, 227, 505, 514, 517, 520))
     page.Show({181}, has("ConstPar8"_param));
   switch (family) {
     case 202:
     case 518:
       return page.Show({133}, has("FontBuffer"_param));
-    case 213:
+    case kIndustrial:
       return page.Show(
-          {127}, GetInstallNumber(kDriverBrand) == 318 && page.Capability("ConstPar1"_param) == 1);
+          {industrial_page::kPrinterSettings},
+          GetInstallNumber(kDriverBrand) == 318 && page.Capability("ConstPar1"_param) == 1);
     case 217:
       return page.Show({180}, page.Capability("RFIDSupport"_param) == 2);
     case 221:
@@ -58,7 +62,7 @@ void ShowOptionalControls(const SetupWindow& page) {
       page.Show({169}, has("ConstPar5"_param));
       return page.Show({198}, has("ConstPar6"_param));
     case 502:  // the second says that rights are missing, and the sheet's printer has them all
-      page.Enable({306});
+      page.Enable({kOptionsButton});
       return page.Show({468}, false);
     case 510:
       page.Show({115, 116}, page.Param("Switch4"_param) >= 0);
@@ -99,26 +103,27 @@ void ShowStopLengths(const SetupWindow& page) {
 
 void OnCutterChoice(const SetupWindow& page, int control) {
   const int family = page.Family();
-  if (family == 201 && IsOneOf(control, 101, 102, 103, 105, 155)) page.Uncheck({312});
+  if (family == 201 && IsOneOf(control, 101, 102, 103, 105, 155)) page.Uncheck({kAdvanced});
   if ((family == 224 && IsOneOf(control, 108, 109, 110)) ||
       (family == 218 && IsOneOf(control, 126, 131))) {
-    page.Disable({304});
-    page.Uncheck({312});
-    if (family == 218) page.Uncheck({302, 303});
+    page.Disable({kCount});
+    page.Uncheck({kAdvanced});
+    if (family == 218) page.Uncheck({kEvery, kNever});
   }
   if (family == 501 && control == 128) {
-    CheckRadio(page.Controls(), {302, 312}, 0);
-    if (page.Number(304) == 0) page.SetNumber(304, 1);
+    CheckRadio(page.Controls(), {kEvery, kAdvanced}, 0);
+    if (page.Number(kCount) == 0) page.SetNumber(kCount, 1);
   }
-  if (family == 204 && IsOneOf(control, 301, 302)) CheckRadio(page.Controls(), {110, 111}, 0);
-  if (family == 202 && IsOneOf(control, 301, 302, 303) && page.Capability("ConstPar7"_param)) {
+  if (family == 204 && IsOneOf(control, kBatch, kEvery)) CheckRadio(page.Controls(), {110, 111}, 0);
+  if (family == 202 && IsOneOf(control, kBatch, kEvery, kNever) &&
+      page.Capability("ConstPar7"_param)) {
     page.ShowLength(113, 254);
-    if (control == 303) page.ShowLength(119, 0);
-    if (control == 303) ShowStopLengths(page);
+    if (control == kNever) page.ShowLength(119, 0);
+    if (control == kNever) ShowStopLengths(page);
   }
   if (IsOneOf(family, 200, 217, 514) && control == 316) {
-    page.Enable({301, 302, 303}, !page.IsChecked(316));
-    page.Enable({304}, !page.IsChecked(316) && page.IsChecked(302));
+    page.Enable({kBatch, kEvery, kNever}, !page.IsChecked(316));
+    page.Enable({kCount}, !page.IsChecked(316) && page.IsChecked(kEvery));
   }
 }
 
@@ -131,7 +136,8 @@ void InitFamilyControls(const SetupWindow& page) {
   InitLists(page);
   if (HasColorButtons(page)) page.ShowColors();
   if (IsOneOf(family, 223, 520)) page.Controls().SetText(166, LoadResString(249));
-  if (IsOneOf(family, 200, 217, 514) && page.Param(406) != 0) page.Disable({301, 302, 303, 304});
+  if (IsOneOf(family, 200, 217, 514) && page.Param(406) != 0)
+    page.Disable({kBatch, kEvery, kNever, kCount});
   if (family == 206)
     page.Enable({171, 172, 173}, GetObjectCapability(page.Data().Model.get(), 646) & 1);
   if (family == 207) InitModules(page);
@@ -140,8 +146,8 @@ void InitFamilyControls(const SetupWindow& page) {
     page.Show({509});
     page.Disable({108});
   }
-  if (family == 501 && page.Param("PrintMode"_param) == 0) page.Enable({304});
-  if (family == 204 && CheckedRadio(page.Controls(), {301, 302, 312}, -1) >= 0) {
+  if (family == 501 && page.Param("PrintMode"_param) == 0) page.Enable({kCount});
+  if (family == 204 && CheckedRadio(page.Controls(), {kBatch, kEvery, kAdvanced}, -1) >= 0) {
     CheckRadio(page.Controls(), {110, 111}, 0);
     page.Disable({111});
   }

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "driver/modeldb/loading/model_barcodes.h"
+#include "driver/modeldb/parameters/families.h"
 #include "driver/resources/texts/strings.h"
 #include "driver/ui/fonts/symbol_panel.h"
 #include "driver/ui/lists/font_lists.h"
@@ -9,7 +10,7 @@
 namespace thermui {
 namespace {
 
-constexpr int kFamilyThatChooses = 213;  // its printers choose sizes and modes themselves
+constexpr int kFamilyThatChooses = kIndustrial;  // its printers choose sizes and modes themselves
 
 // A symbology's variants, such as MicroPDF417, offer the ranges of the main one.
 const ModelBarcode& MainEntry(const PageData& data, int type, const ModelBarcode& variant) {

@@ -2,106 +2,129 @@
 
 #include "driver/modeldb/parameters/vocabulary.h"
 #include "driver/modeldb/shared_names.h"
+#include "driver/resources/interface/setup_controls.h"
 
 namespace thermui {
 namespace {
 
 using enum RangeKind;
 using enum EnableRule::While;
+using namespace setup_page;
 
 // clang-format off
 SetupBindings IndustrialPage() {
+  using namespace industrial_page;
   return {
-      .Lengths = {{124, "PaperOut"_param, 123, Tenths, 0, 10000},
-                  {111, "GapLen"_param, 113, Tenths, -9999, 9999},
-                  {112, "GapOffset"_param, 114, Tenths, 0, 9999},
-                  {144, "Unit4"_param, 145, Tenths, -99, 99},
-                  {143, "Unit3"_param, 146, Tenths, -99, 99},
-                  {142, "Unit2"_param, 147, Tenths, -99, 99}},
-      .Ints = {{132, "Switch4"_param, true, 0, 10}},
-      .Buttons = {{100, "SensorType"_param, 0}, {103, "SensorType"_param, 2},
-                  {101, "SensorType"_param, 1}, {102, "SensorType"_param, 3},
-                  {105, "PrintMode"_param}, {106, "RibbonSaver"_param}, {109, "SlashedZero"_param},
-                  {108, "PauseLabel"_param}, {104, "DrawMode"_param, 3}, {128, "Switch3"_param},
-                  {303, "CutEnabled"_param, 0}, {302, "CutEnabled"_param, 1},
-                  {141, "Switch11"_param}, {133, "Switch6"_param}, {134, "Switch5"_param}},
-      .EnableRules = {{124, Unchecked, 100}, {142, Checked, 134}, {143, Checked, 133},
-                      {144, Checked, 141}},
-      .DisableRules = {{{106}, "UseRibbonSaver"_param, 0},
-                       {{301, 302, 304, 111, 112, 113, 114, 129, 130, 131}, "CutValue"_param, 0},
-                       {{101}, "PrinterSpecifics"_param, 1},
-                       {{105, 101, 102, 103}, "ConstPar8"_param, 1},
-                       {{132, 134, 133, 141}, "ConstPar7"_param, 0}}};
+      .Lengths = {{kGapHeight, "PaperOut"_param, kGapHeightUnit, Tenths, 0, 10000},
+                  {kCutOffset1, "GapLen"_param, kCutOffset1Unit, Tenths, -9999, 9999},
+                  {kCutOffset2, "GapOffset"_param, kCutOffset2Unit, Tenths, 0, 9999},
+                  {kCutBeforeOffset, "Unit4"_param, kCutBeforeUnit, Tenths, -99, 99},
+                  {kPerforateBeforeOffset, "Unit3"_param, kPerforateBeforeUnit, Tenths, -99, 99},
+                  {kPerforateAfterOffset, "Unit2"_param, kPerforateAfterUnit, Tenths, -99, 99}},
+      .Ints = {{kPerforationDepth, "Switch4"_param, true, 0, 10}},
+      .Buttons = {{kContinuous, "SensorType"_param, 0}, {kGap, "SensorType"_param, 2},
+                  {kUpperMarker, "SensorType"_param, 1}, {kLowerMarker, "SensorType"_param, 3},
+                  {kThermalTransfer, "PrintMode"_param}, {kRibbonSaver, "RibbonSaver"_param},
+                  {kSlashedZero, "SlashedZero"_param}, {kMirror, "PauseLabel"_param},
+                  {kSafeGraphics, "DrawMode"_param, 3}, {kInversePrinting, "Switch3"_param},
+                  {kNever, "CutEnabled"_param, 0}, {kEvery, "CutEnabled"_param, 1},
+                  {kCutBefore, "Switch11"_param}, {kPerforateBefore, "Switch6"_param},
+                  {kPerforateAfter, "Switch5"_param}},
+      .EnableRules = {{kGapHeight, Unchecked, kContinuous},
+                      {kPerforateAfterOffset, Checked, kPerforateAfter},
+                      {kPerforateBeforeOffset, Checked, kPerforateBefore},
+                      {kCutBeforeOffset, Checked, kCutBefore}},
+      .DisableRules = {{{kRibbonSaver}, "UseRibbonSaver"_param, 0},
+                       {{kBatch, kEvery, kCount, kCutOffset1, kCutOffset2, kCutOffset1Unit,
+                         kCutOffset2Unit, kCountUnit, kCutOffset1Label, kCutOffset2Label},
+                        "CutValue"_param, 0},
+                       {{kUpperMarker}, "PrinterSpecifics"_param, 1},
+                       {{kThermalTransfer, kUpperMarker, kLowerMarker, kGap}, "ConstPar8"_param, 1},
+                       {{kPerforationDepth, kPerforateAfter, kPerforateBefore, kCutBefore},
+                        "ConstPar7"_param, 0}}};
 }
 
 SetupBindings IndustrialOptions() {
+  using namespace industrial_options;
   return {
-      .Lengths = {{107, "PeelOff"_param, 115, Tenths, -250, 250},
-                  {119, "FormEdge"_param, 120, Tenths, -99, 990},
-                  {135, "Unit1"_param, 140, Tenths, -99, 99},
-                  {155, "Unit6"_param, 156, Tenths, 0, 20000}},
-      .Buttons = {{125, "NativeGr"_param, 1}, {126, "NativeGr"_param, 0},
-                  {110, "Switch2"_param, 0}, {117, "Switch2"_param, 1}, {121, "Switch2"_param, 2},
-                  {116, "Switch1"_param, 0}, {118, "Switch1"_param, 1}, {122, "Switch1"_param, 2},
-                  {138, "Switch9"_param}, {139, "Switch10"_param}, {137, "Switch8"_param},
-                  {136, "Switch7"_param}, {161, "Switch16"_param}, {153, "Switch13"_param},
-                  {150, "DualBuffer"_param, 0}, {148, "DualBuffer"_param, 1},
-                  {149, "DualBuffer"_param, 2},
-                  {157, "Switch14"_param, 0}, {158, "Switch14"_param, 1},
-                  {159, "Switch14"_param, 2}},
-      .EnableRules = {{107, Checked, 122}},
-      .DisableRules = {{{139, 117, 121}, "ConstPar8"_param, 1},
-                       {{138}, "Pause"_param, 0},
-                       {{110, 121}, "ConstPar9"_param, 1},
-                       {{118}, "ConstPar5"_param, 1},
-                       {{122}, "ConstPar3"_param, 1},
-                       {{136}, "ConstPar2"_param, 1},
-                       {{137}, "ConstPar6"_param, 1},
-                       {{135, 140}, "ConstPar4"_param, 0},
-                       {{155, 154, 156}, "ConstPar10"_param, 0},
-                       {{148, 150}, "Switch12"_param, 1},
-                       {{149}, "Switch15"_param, 1}}};
+      .Lengths = {{kPeelOffLength, "PeelOff"_param, kPeelOffUnit, Tenths, -250, 250},
+                  {kTopOfForm, "FormEdge"_param, kTopOfFormUnit, Tenths, -99, 990},
+                  {kTopToBottom, "Unit1"_param, kTopToBottomUnit, Tenths, -99, 99},
+                  {kVerificationOffset, "Unit6"_param, kVerificationUnit, Tenths, 0, 20000}},
+      .Buttons = {{kImg, "NativeGr"_param, 1}, {kPcx, "NativeGr"_param, 0},
+                  {kBackfeedNone, "Switch2"_param, 0}, {kBackfeedSmart, "Switch2"_param, 1},
+                  {kBackfeedAlways, "Switch2"_param, 2},
+                  {kNormalMode, "Switch1"_param, 0}, {kTearOffMode, "Switch1"_param, 1},
+                  {kPeelOffMode, "Switch1"_param, 2},
+                  {kIgnorePosition, "Switch9"_param}, {kIgnorePaperEnd, "Switch10"_param},
+                  {kSidesAreSame, "Switch8"_param}, {kSingleBuffer, "Switch7"_param},
+                  {kLegacyPageSize, "Switch16"_param}, {kOptimizeImages, "Switch13"_param},
+                  {kOptimizeLabelPrograms, "DualBuffer"_param, 0},
+                  {kOptimizeAll, "DualBuffer"_param, 1}, {kOptimizeNone, "DualBuffer"_param, 2},
+                  {kCancelNothing, "Switch14"_param, 0}, {kCancelCurrentJob, "Switch14"_param, 1},
+                  {kCancelAllJobs, "Switch14"_param, 2}},
+      .EnableRules = {{kPeelOffLength, Checked, kPeelOffMode}},
+      .DisableRules = {{{kIgnorePaperEnd, kBackfeedSmart, kBackfeedAlways}, "ConstPar8"_param, 1},
+                       {{kIgnorePosition}, "Pause"_param, 0},
+                       {{kBackfeedNone, kBackfeedAlways}, "ConstPar9"_param, 1},
+                       {{kTearOffMode}, "ConstPar5"_param, 1},
+                       {{kPeelOffMode}, "ConstPar3"_param, 1},
+                       {{kSingleBuffer}, "ConstPar2"_param, 1},
+                       {{kSidesAreSame}, "ConstPar6"_param, 1},
+                       {{kTopToBottom, kTopToBottomUnit}, "ConstPar4"_param, 0},
+                       {{kVerificationOffset, kVerificationLabel, kVerificationUnit},
+                        "ConstPar10"_param, 0},
+                       {{kOptimizeAll, kOptimizeLabelPrograms}, "Switch12"_param, 1},
+                       {{kOptimizeNone}, "Switch15"_param, 1}}};
 }
 
 SetupBindings IndustrialColors() {
-  return {.Lengths = {{151, "Unit5"_param, 152, Tenths, -10, 10},
-                      {160, "Unit7"_param, 156, Tenths, -10, 10}}};
+  using namespace industrial_colors;
+  return {.Lengths = {{kOffsetOne, "Unit5"_param, kOffsetOneUnit, Tenths, -10, 10},
+                      {kOffsetTwo, "Unit7"_param, kOffsetTwoUnit, Tenths, -10, 10}}};
 }
 
 SetupBindings CompactPage() {
+  using namespace compact_page;
   return {
-      .Lengths = {{110, "PaperOut"_param, 107, Tenths, -999, 999},
-                  {102, "GapOffset"_param, 103, Tenths, -999, 999},
-                  {114, "FormLength"_param, 123, Tenths, -999, 999},
-                  {115, "FormEdge"_param, 122, Tenths, -999, 999}},
-      .Ints = {{304, "Cutter"_param}},
-      .Buttons = {{101, "PrintMode"_param, 0}, {108, "PrintMode"_param, 1},
-                  {109, "MediaType"_param, 0}, {112, "MediaType"_param, 1},
-                  {113, "MediaType"_param, 2},
-                  {125, "ImmediatePrint"_param, 1}, {126, "ImmediatePrint"_param, 0}},
-      .DisableRules = {{{101, 108}, "FontBuffer"_param, 0}, {{109, 108}, "ConstPar1"_param, 1}}};
+      .Lengths = {{kPaperFeed, "PaperOut"_param, kPaperFeedUnit, Tenths, -999, 999},
+                  {kGapLength, "GapOffset"_param, kGapLengthUnit, Tenths, -999, 999},
+                  {kMarkWidth, "FormLength"_param, kMarkWidthUnit, Tenths, -999, 999},
+                  {kMarkOffset, "FormEdge"_param, kMarkOffsetUnit, Tenths, -999, 999}},
+      .Ints = {{kCount, "Cutter"_param}},
+      .Buttons = {{kDirectThermal, "PrintMode"_param, 0}, {kThermalTransfer, "PrintMode"_param, 1},
+                  {kContinuous, "MediaType"_param, 0}, {kGap, "MediaType"_param, 1},
+                  {kBlackMark, "MediaType"_param, 2},
+                  {kDirectPrint, "ImmediatePrint"_param, 1},
+                  {kStoreGraphics, "ImmediatePrint"_param, 0}},
+      .DisableRules = {{{kDirectThermal, kThermalTransfer}, "FontBuffer"_param, 0},
+                       {{kContinuous, kThermalTransfer}, "ConstPar1"_param, 1}}};
 }
 
 SetupBindings CompactOther() {
+  using namespace compact_other;
   return {
-      .Lengths = {{124, "PeelOff"_param, 117, Tenths, 0, 800},
-                  {121, "GapLen"_param, 118, Tenths, 0, 999},
-                  {119, "Unit1"_param, 120, Tenths, 0, 999}},
-      .Buttons = {{127, "PauseLabel"_param, 0}, {105, "PauseLabel"_param, 1},
-                  {106, "PauseLabel"_param, 2}},
-      .DisableRules = {{{106}, "ConstPar2"_param, 0}}};
+      .Lengths = {{kStopPosition, "PeelOff"_param, kStopPositionUnit, Tenths, 0, 800},
+                  {kForwardFeed, "GapLen"_param, kForwardFeedUnit, Tenths, 0, 999},
+                  {kBackwardFeed, "Unit1"_param, kBackwardFeedUnit, Tenths, 0, 999}},
+      .Buttons = {{kNoMode, "PauseLabel"_param, 0}, {kPeelMode, "PauseLabel"_param, 1},
+                  {kApplicator, "PauseLabel"_param, 2}},
+      .DisableRules = {{{kApplicator}, "ConstPar2"_param, 0}}};
 }
 
 SetupBindings MobilePage() {
+  using namespace mobile_page;
   return {
-      .Lengths = {{107, "GapLen"_param, 108}, {109, "GapOffset"_param, 110}},
-      .Ints = {{304, "Switch4"_param}},
-      .Buttons = {{101, "MediaType"_param, 0}, {102, "MediaType"_param, 1},
-                  {104, "GroupCount"_param, 0}, {105, "GroupCount"_param, 1},
-                  {106, "GroupCount"_param, 2},
-                  {115, "ImmediatePrint"_param, 1}, {116, "ImmediatePrint"_param, 0},
-                  {303, "Switch5"_param, 0}, {302, "Switch5"_param, 1}},
-      .Lists = {{103, "SensorType"_param, 1}}};
+      .Lengths = {{kGapHeight, "GapLen"_param, kGapHeightUnit},
+                  {kGapOffset, "GapOffset"_param, kGapOffsetUnit}},
+      .Ints = {{kCount, "Switch4"_param}},
+      .Buttons = {{kDirectThermal, "MediaType"_param, 0}, {kThermalTransfer, "MediaType"_param, 1},
+                  {kNoMode, "GroupCount"_param, 0}, {kPeelOff, "GroupCount"_param, 1},
+                  {kTearOff, "GroupCount"_param, 2},
+                  {kDirectPrint, "ImmediatePrint"_param, 1},
+                  {kStoreGraphics, "ImmediatePrint"_param, 0},
+                  {kNever, "Switch5"_param, 0}, {kEvery, "Switch5"_param, 1}},
+      .Lists = {{kMediaList, "SensorType"_param, 1}}};
 }
 
 SetupBindings Page523() {
@@ -168,17 +191,17 @@ void SetupBindings::SetIntMaximum(int control, int32_t maximum) {
 
 SetupBindings BindingsOf(int templateNumber) {
   switch (templateNumber) {
-    case 213:
+    case kIndustrial:
       return IndustrialPage();
-    case 263:
+    case kIndustrialOptions:
       return IndustrialOptions();
-    case 313:
+    case kIndustrialColors:
       return IndustrialColors();
-    case 232:
+    case kCompact:
       return CompactPage();
-    case 282:
+    case kCompactOther:
       return CompactOther();
-    case 506:
+    case kMobile:
       return MobilePage();
     case 523:
       return Page523();

@@ -125,7 +125,8 @@ void SetupSubDialog::Apply() {
 }
 
 void SetupSubDialog::OnCommand(int control, Notification notification) {
-  if (HasColors() && IsOneOf(control, 138, 139)) ChooseColor(control);
+  using namespace industrial_colors;
+  if (HasColors() && IsOneOf(control, kRibbonOne, kRibbonTwo)) ChooseColor(control);
   if (TemplateNumber() == kRfidReaderWindow) OnRfidReaderCommand(*this, control, notification);
   if (IsOneOf(control, 198, 200) && notification == Notification::FocusLost &&
       Length(control) < (control == 198 ? 100 : 30))

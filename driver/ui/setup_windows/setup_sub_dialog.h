@@ -2,6 +2,7 @@
 // binding tables.
 #pragma once
 
+#include "driver/resources/interface/setup_controls.h"
 #include "driver/ui/setup_bindings/setup_window.h"
 
 namespace thermui {
@@ -15,7 +16,7 @@ class SetupSubDialog : public SetupWindow {
   void Apply() override;
   void OnCommand(int control, Notification notification) override;
 
-  bool HasColors() const { return TemplateNumber() == 313; }
+  bool HasColors() const { return TemplateNumber() == kIndustrialColors; }
   bool HasDelimiters() const { return IsOneOf(Family(), 201, 203, 231, 508); }
   void InitDelimiters() const;
   void InitApplicator() const;

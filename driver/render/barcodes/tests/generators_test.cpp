@@ -1,4 +1,5 @@
 #include "base/fixed_text.h"
+#include "driver/modeldb/parameters/families.h"
 #include "driver/render/barcodes/readable_font.h"
 #include "driver/render/symbologies/code128.h"
 #include "driver/render/testing/test_barcodes.h"
@@ -7,7 +8,7 @@ namespace thermdrv::testing {
 namespace {
 
 constexpr int kType = "PrinterType"_param;
-constexpr int kLanguage = "AdvancedDlg"_param;
+constexpr int kFamily = "AdvancedDlg"_param;
 
 struct Case {
   std::string Record;
@@ -81,7 +82,7 @@ TEST(Pdf417, KeepsWithinThePrintersBounds) {
        {micro(34), "100,200 0 3,6 0,0,0,0 a"}});
 }
 
-TEST(DataMatrix, EachFamilyGetsItsParameters) {
+TEST(DataMatrix, EachPrinterGetsItsParameters) {
   const auto matrix = [](uint16_t rows, uint16_t columns, uint16_t ecc) {
     return BarcodeRecord("DATAMATRIX"_barcode, DataMatrixRecord{{}, 5, 6, rows, columns, 0, 3, ecc},
                          "a");
@@ -91,7 +92,7 @@ TEST(DataMatrix, EachFamilyGetsItsParameters) {
       {{matrix(16, 48, 200), "5,6 400,100 1 20,16,48"},
        {matrix(16, 48, 100), "5,6 400,100 3 102,16,30", {{kType, 500}}},
        {matrix(15, 15, 50), "5,6 400,100 3 3,15,0", {{kType, 500}}},
-       {matrix(16, 48, 200), "400,100 5,6 29 200,16,48", {{kType, 1170}, {kLanguage, 502}}}});
+       {matrix(16, 48, 200), "400,100 5,6 29 200,16,48", {{kType, 1170}, {kFamily, 502}}}});
 }
 
 TEST(DataMatrix, DataIsPreparedForTheDialect) {
@@ -105,8 +106,8 @@ TEST(DataMatrix, DataIsPreparedForTheDialect) {
       {{matrix(envelope), "0,0 \\<DMX_MCR05>1234", {{"BarEnabled"_param, 23}}},
        {matrix(envelope), "0,0 \\7E51234", tildes},
        {matrix("~5a"), "0,0 \\7E\\7E5a", tildes},
-       {matrix("001###2#5"), "2,5 001", {{kLanguage, 245}}},
-       {matrix("001###2"), "0,0 001###2", {{kLanguage, 245}}},
+       {matrix("001###2#5"), "2,5 001", {{kFamily, 245}}},
+       {matrix("001###2"), "0,0 001###2", {{kFamily, 245}}},
        {matrix("ab\033\033#\r"), "0,0 ab[U:$1B][U:$1B]#[U:$0D]", {{"EscapingType"_param, 4}}}});
 }
 
@@ -165,7 +166,7 @@ TEST(LinearBarcode, DataIsCheckedAndFramed) {
                   {Linear("SSCC"_barcode, "0012"), "0012"},
                   {Code128("CODE128"_barcode, "A"), ">HA", {{kType, 1}}}});
   const Settings ours = {
-      {"BarEnabled"_param, 4}, {"EscapingType"_param, 4}, {kLanguage, 213}, {kType, 850}};
+      {"BarEnabled"_param, 4}, {"EscapingType"_param, 4}, {kFamily, kIndustrial}, {kType, 850}};
   ExpectCommands(
       "{Data}", kCode128,
       {{Code128("UCC128"_barcode, "\\10112"), "[U:CODEC][U:FNC1]0112", ours},
@@ -198,7 +199,7 @@ TEST(LinearBarcode, IsPlacedAndSized) {
 }
 
 TEST(LinearBarcode, ShowsALabelProgramsVariable) {
-  TestContext context({{"BarEnabled"_param, 4}, {kLanguage, 209}, {kType, 850}},
+  TestContext context({{"BarEnabled"_param, 4}, {kFamily, 209}, {kType, 850}},
                       {{"Barcode"_slot, "{HEX4(Flag)} {Data}"}});
   context->Model->Barcodes = {{.Type = "EAN13"_barcode},
                               {.Type = "CODE128"_barcode, .Flags = kTakesCode128Dialect}};

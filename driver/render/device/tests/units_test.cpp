@@ -36,7 +36,7 @@ TEST(Units, PageAndMarginsFollowTheRotation) {
   }
 }
 
-TEST(Units, RoundsNegativeLengthsByFamily) {
+TEST(Units, RoundsNegativeLengthsByPrinterType) {
   for (const auto& [type, dots] : {std::pair{850, 0}, {860, -1}}) {
     TestContext context({{"PrinterType"_param, type}, {"HDPI"_param, 203}, {"XOffset"_param, -1}});
     ConvertSettingsToDots(context);

@@ -1,4 +1,5 @@
 #include "driver/render/drawing/drawing_calls.h"
+#include "driver/modeldb/parameters/families.h"
 
 #include <gtest/gtest.h>
 
@@ -112,9 +113,9 @@ TEST(DrawingCalls, AWhiteFillCoversTheBandInsideItsBox) {
   EXPECT_EQ(device.Result(), "R10,20,201,11,1 0");
 }
 
-TEST(DrawingCalls, SomeLanguagesIgnoreWhiteFills) {
-  for (const auto& [language, left] : {std::pair{248, "100"}, {213, "0"}}) {
-    Device device({{"AdvancedDlg"_param, language}, {"Switch3"_param, 0}});
+TEST(DrawingCalls, SomeFamiliesIgnoreWhiteFills) {
+  for (const auto& [family, left] : {std::pair{248, "100"}, {kIndustrial, "0"}}) {
+    Device device({{"AdvancedDlg"_param, family}, {"Switch3"_param, 0}});
     EngBitBlt(device.Band(), nullptr, nullptr, nullptr, {0, 0, 10, 10}, {}, nullptr, 0);
     DrvBitBlt(device.Band(), nullptr, nullptr, nullptr, {0, 0, 10, 10}, {}, &kIndex1, 0xF0F0);
     EXPECT_EQ(device.Result(), left);

@@ -30,7 +30,7 @@ TEST(Placement, MapsARectangleOfThePage) {
   }
 }
 
-TEST(Placement, OnlyOneLanguageKeepsNegativePositions) {
+TEST(Placement, OnlyOneFamilyKeepsNegativePositions) {
   TestContext context({{"AdvancedDlg"_param, 510}});
   EXPECT_EQ(MapRectToDevice(context, {-5, -6, 10, 20}), (Rect{0, 0, 10, 20}));
   context.UsePrivateMode();

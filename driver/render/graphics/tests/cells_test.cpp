@@ -108,7 +108,7 @@ std::string SendSmallPicture(TestContext& context) {
   return sent + context.TakeQueued();
 }
 
-TEST(GraphicCells, EachFamilyFramesTheRowsInItsWay) {
+TEST(GraphicCells, EachPrinterFramesTheRowsInItsWay) {
   const std::pair<Settings, std::string> cases[] = {
       {{}, "<8,2,16,2>(ab)(cd)."},
       {{{"InvertGr"_param, 1}}, "<8,2,16,2>(\x9E\x9D)(\x9C\x9B)."},

@@ -27,7 +27,7 @@ std::string Flushed(TestContext& context, std::string_view job) {
   return context.TakeOutput();
 }
 
-TEST(JobBuffer, TheFirstMarkerBecomesTheLengthInTheLanguagesForm) {
+TEST(JobBuffer, TheFirstMarkerBecomesTheLengthInTheFamilysForm) {
   const std::string rest(88, 'x');
   const std::tuple<Settings, std::string, std::string> cases[] = {
       {{{"AdvancedDlg"_param, 502}}, "ab[]cd[]ef", "ab000006cd[]ef"},

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "base/fixed_text.h"
+#include "driver/modeldb/parameters/families.h"
 #include "driver/render/label_program/private_escapes.h"
 #include "driver/render/testing/escape_record.h"
 #include "driver/render/testing/test_device.h"
@@ -140,7 +141,7 @@ TEST(PrivateEscapes, DescribeAShippedModel) {
   EscapeRecord info(76), protocol(28), times(64), font(128), formats(104), header(700);
   ask(6123, info);
   EXPECT_EQ(info.View().Text(2, 64), device->Model->PrinterName);
-  EXPECT_EQ(info.WordsAt(66, 3), (Words{213, 318, 5116}));
+  EXPECT_EQ(info.WordsAt(66, 3), (Words{kIndustrial, 318, 5116}));
   ask(6133, protocol);
   EXPECT_EQ(protocol.View().Bytes(2, 14), "\x0A\0ORV\0\0\0\0\0ORV\0"sv);
   EXPECT_EQ(ask(15, times), 4);
@@ -179,7 +180,7 @@ TEST(PrivateEscapes, ThePrintersWebAddressComesFromItsPort) {
   EXPECT_EQ(address(), "1http://10.0.0.7/status");
 }
 
-TEST(CutterOptions, AreListedByLanguage) {
+TEST(CutterOptions, AreListedByFamily) {
   const std::pair<Settings, const char*> cases[] = {
       {{}, ""},
       {{{"CutEnabled"_param, 1}, {"Cutter"_param, 2}}, "Cutter 1 306 2;"},

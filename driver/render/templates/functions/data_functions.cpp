@@ -51,8 +51,8 @@ std::string NameControls(std::string bytes) {
   return bytes;
 }
 
-// Three families can be set to take printable characters in place of control bytes, and an exported
-// text file always has those.
+// Some printer types can be set to take printable characters in place of control bytes, and an
+// exported text file always has those.
 std::string TranslateControls(DriverPdev& pdev, std::string bytes) {
   const int32_t type = pdev.PrinterType();
   const bool textFile = IsLabelProgramMode2(pdev);

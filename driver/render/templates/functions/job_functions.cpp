@@ -64,7 +64,7 @@ std::string Quantity(DriverPdev& pdev, int32_t width) {
 int32_t LabelsPerCut(DriverPdev& pdev) {
   constexpr int32_t kCutsByPrintMode = 203;
   const int32_t interval =
-      pdev.Param(pdev.Language() == kCutsByPrintMode ? "PrintMode"_param : "Cutter"_param);
+      pdev.Param(pdev.Family() == kCutsByPrintMode ? "PrintMode"_param : "Cutter"_param);
   if (pdev.Param("CutMultiply"_param) && IsPrivateMode(pdev)) return interval;
   const int32_t quantity = pdev.Param("Quantity"_param);
   if (interval <= 0 || quantity < 1) return 0;

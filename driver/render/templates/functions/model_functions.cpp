@@ -13,7 +13,7 @@ namespace {
 using base::TextOf;
 
 std::string BarcodeName(DriverPdev& pdev, int32_t type) {
-  // One family has a name for each of its seven ratios, which differ in the last character.
+  // One printer type has a name for each of its seven ratios, which differ in the last character.
   constexpr int32_t kNamesEachRatio = 970, kSevenRatios = 7;
   constexpr int32_t kWideWidths[] = {2, 3, 5, 8, 13, 11, 7};
   const ModelBarcode* barcode = FindModelBarcode(pdev.Model.get(), type);

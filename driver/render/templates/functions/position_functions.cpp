@@ -162,7 +162,7 @@ int32_t Offset(int32_t value, int32_t offset, int32_t rotation) {
   return turns == 0 ? value + offset : turns == 2 ? value - offset : value;
 }
 
-// The height of a barcode's human-readable line, in three printer languages.
+// The height of a barcode's human-readable line, in the family that the function's name tells.
 int32_t TextRoom211(int32_t type, int32_t module) {
   const int32_t small = module < 4 ? 13 : 0;
   if (IsOneOf(type, "EAN13"_barcode, "EAN8"_barcode, "BOOKLAND"_barcode))
@@ -197,7 +197,7 @@ int32_t BarHeight(DriverPdev& pdev) {
   const int32_t type = pdev.Param("ID"_param);
   const int32_t module = pdev.Param("xExp"_param);
   if (!(pdev.Param("Flag"_param) & 3)) return height;
-  switch (pdev.Language()) {
+  switch (pdev.Family()) {
     case 211:
       return height + TextRoom211(type, module);
     case 216:

@@ -104,7 +104,7 @@ int32_t LengthInBarcode(TemplateCall& call, const Variable& variable) {
          (IsOneOf(type, "CODE39"_barcode, "CODABAR"_barcode) ? 2 : 0);
 }
 
-// One family asks the operator only for variables whose names begin with this.
+// One printer type asks the operator only for variables whose names begin with this.
 constexpr int32_t kPromptsByName = 510;
 constexpr std::string_view kKeyboardPrefix = "K_";
 
@@ -147,12 +147,12 @@ std::string DefaultValue(TemplateCall& call, const Variable& variable) {
   return WrapPageData(pdev, reference);
 }
 
-// One language numbers its variables by kind, so that an index does not lead back to the list.
+// One family numbers its variables by kind, so that an index does not lead back to the list.
 template <VariableValue kValue>
 std::string_view Affix(TemplateCall& call, const Variable& indexed) {
   constexpr int32_t kNumbersByKind = 203;
   const Variable* variable = &indexed;
-  if (call.Pdev.Language() == kNumbersByKind)
+  if (call.Pdev.Family() == kNumbersByKind)
     variable =
         VariableAt(call.Pdev, FindVariableIndex(call.Pdev, GetCurrentVariableId(call), false));
   return variable ? std::string_view(variable->Values[kValue]) : "";

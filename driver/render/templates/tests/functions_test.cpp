@@ -7,7 +7,7 @@ namespace {
 using namespace std::string_literals;
 
 constexpr int kType = "PrinterType"_param;
-constexpr int kLanguage = "AdvancedDlg"_param;
+constexpr int kFamily = "AdvancedDlg"_param;
 
 TEST(TemplateFunctions, Numbers) {
   ExpectExpansions({
@@ -21,7 +21,7 @@ TEST(TemplateFunctions, Numbers) {
   });
 }
 
-TEST(TemplateFunctions, EachFamilyHasItsUnit) {
+TEST(TemplateFunctions, EachPrinterTypeHasItsUnit) {
   ExpectExpansions(
       {
           {"{UX(203,0)}", "25", {{kType, 0}}},
@@ -61,8 +61,8 @@ TEST(TemplateFunctions, BarcodesAreMovedToThePrintersOrigin) {
   const auto origin = [](const std::string& typeAndPlace, const std::string& rest) {
     return "{PTXX(" + typeAndPlace + rest + ")},{PTXY(" + typeAndPlace + rest + ")}";
   };
-  const auto barHeight = [](int language, int type, int module) {
-    return Settings{{kLanguage, language},   {"ID"_param, type},
+  const auto barHeight = [](int family, int type, int module) {
+    return Settings{{kFamily, family},       {"ID"_param, type},
                     {"xExp"_param, module},  {"height"_param, 100},
                     {"Flag"_param, 1},       {"HBoxRes"_param, 100},
                     {"HPixPerBox"_param, 2}, {"HOffsetIncrement"_param, 99}};
@@ -106,7 +106,7 @@ TEST(TemplateFunctions, Strings) {
       {R"({TR("\001\002")})", "\1~", {{kType, 100}, {"ConstPar1"_param, 1}}},
       {R"({Escaping("^")}{FNCEncode("#\xBC")})",
        "^^##<FNC1>",
-       {{"EscapingType"_param, 6}, {kLanguage, 209}}},
+       {{"EscapingType"_param, 6}, {kFamily, 209}}},
       {R"({CC("^X")}{CC(",")}{CC("a")})", "\x1E\x1F"s + "a", {{"Switch2"_param, 1}}},
   });
 }
@@ -186,7 +186,7 @@ TEST(TemplateFunctions, CopiesAndCuts) {
           {cut, "^D01;"},
           {cut, "none", {{"Cutter"_param, 2}}},
           {cut, "^D03;", {{"Quantity"_param, 9}}},
-          {cut, "none", {{kLanguage, 203}}},
+          {cut, "none", {{kFamily, 203}}},
           {"{CutterHook(3,7)}", "007"},
           {"{CopyCountHook(3,\"\")}", "error 7"},
       },

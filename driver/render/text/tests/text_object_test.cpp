@@ -1,4 +1,5 @@
 #include "driver/render/text/text_object.h"
+#include "driver/modeldb/parameters/families.h"
 
 #include <gtest/gtest.h>
 
@@ -148,8 +149,8 @@ TEST(TextObject, TextBetweenFieldMarkersIsRawData) {
   EXPECT_EQ(context.Emit("${open"), "<${open>");
 }
 
-TEST(TextObject, OneLanguageFillsInTheTimeOfProduction) {
-  EXPECT_EQ(Texts({{"AdvancedDlg"_param, 213}}, "{Data}").Emit("(8008)000000000000"),
+TEST(TextObject, OneFamilyFillsInTheTimeOfProduction) {
+  EXPECT_EQ(Texts({{"AdvancedDlg"_param, kIndustrial}}, "{Data}").Emit("(8008)000000000000"),
             "(8008)[YY][MONTH02][DAY02][H024][MIN][SEC]");
 }
 

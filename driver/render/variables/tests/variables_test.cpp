@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "driver/modeldb/parameters/families.h"
 #include "driver/render/testing/test_context.h"
 #include "driver/render/variables/clock_expression.h"
 #include "driver/render/variables/placeholders.h"
@@ -34,7 +35,7 @@ std::string Ref(const char* number) {
   return std::string(kVariableRefPrefix) + number;
 }
 
-TEST(VariableRefs, AreWrittenInEachLanguagesSyntax) {
+TEST(VariableRefs, AreWrittenInEachFamilysSyntax) {
   const std::tuple<int32_t, std::string, const char*> cases[] = {
       {203, "Lot:" + Ref("011") + Ref("014") + "-" + Ref("013"), "\"Lot:\"V00C1\"-\"TD"},
       {203, "a" + Ref("099") + "b" + Ref("01"), "\"a\"\"b\""},
@@ -43,11 +44,11 @@ TEST(VariableRefs, AreWrittenInEachLanguagesSyntax) {
        "^065b     -9999999999\r\nKBD 000,3,5,N,,1\r\nNUF 003,9,2,L,0,1\r\nTIF 002,11,8,N, ,1,0"},
       {502, "a\xBC" + Ref("012"), "Fa\\<FNC1>\v&VCCNT001\v"},
       {223, "at \033##015", "\033WAat HH:mm"},
-      {213, "a" + Ref("011"), ""},
+      {kIndustrial, "a" + Ref("011"), ""},
   };
-  for (const auto& [language, text, expected] : cases) {
-    WithVariables context({{"AdvancedDlg"_param, language}});
-    EXPECT_EQ(ExpandVariableRefs(context.Pdev(), text), expected) << language;
+  for (const auto& [family, text, expected] : cases) {
+    WithVariables context({{"AdvancedDlg"_param, family}});
+    EXPECT_EQ(ExpandVariableRefs(context.Pdev(), text), expected) << family;
   }
 }
 
@@ -67,8 +68,8 @@ TEST(VariableRefs, AClockInABarcodeSwitchesToTheSetWithLetters) {
 }
 
 TEST(VariableRefs, ElementsMadeOfOthersAreFoundOnlyWhereTheyNest) {
-  for (const auto& [language, index] : {std::pair{502, 5}, {209, -1}}) {
-    WithVariables context({{"AdvancedDlg"_param, language}});
+  for (const auto& [family, index] : {std::pair{502, 5}, {209, -1}}) {
+    WithVariables context({{"AdvancedDlg"_param, family}});
     context.AddVariable({.Kind = kConcatVariable, .Number = 20});
     EXPECT_EQ(FindVariableIndex(context.Pdev(), 20, true), index);
   }

@@ -5,12 +5,15 @@
 #include <QTest>
 
 #include "base/safe_file.h"
+#include "driver/resources/interface/setup_controls.h"
 #include "driver/setup/install_driver.h"
 #include "driver/ui/setup_bindings/binding_tables.h"
 #include "driver/ui/testing/test_printer.h"
 
 namespace thermui::testing {
 namespace {
+
+using namespace setup_page;
 
 void ExpectAllBoundControls(const WindowDriver& window, int templateNumber) {
   const SetupBindings bindings = BindingsOf(templateNumber);
@@ -25,7 +28,7 @@ void ExpectAllBoundControls(const WindowDriver& window, int templateNumber) {
 
 // A control that a template lacks would store 0 each time that its window is closed.
 TEST(AdvancedSetup, ShippedTemplatesHaveEveryBoundControl) {
-  for (const int family : {213, 232, 506, 228, 523}) {
+  for (const int family : {kIndustrial, kCompact, kMobile, 228, 523}) {
     SCOPED_TRACE(family);
     TestPrinter printer(Family(family, {Can("GDIColors", 3)}));
     printer.DocumentSheet([&](WindowDriver& sheet) {
@@ -35,33 +38,34 @@ TEST(AdvancedSetup, ShippedTemplatesHaveEveryBoundControl) {
         sheet.Click(button,
                     {[=](WindowDriver& dialog) { ExpectAllBoundControls(dialog, number); }});
       };
-      EXPECT_EQ(sheet.IsShown(306), family == 213 || family == 232);
-      if (sheet.IsShown(306)) check(306, family + 50);
-      if (family == 213) check(314, 313);
+      EXPECT_EQ(sheet.IsShown(kOptionsButton), family == kIndustrial || family == kCompact);
+      if (sheet.IsShown(kOptionsButton)) check(kOptionsButton, family + 50);
+      if (family == kIndustrial) check(kExtraButton, kIndustrialColors);
     });
   }
 }
 
 TEST(AdvancedSetup, StoresClampsAndEnablesByItsTables) {
   TestPrinter printer(
-      Family(213, {Can("UseRibbonSaver", 0), Can("ConstPar7", 1), Can("ConstPar3", 0)}));
+      Family(kIndustrial, {Can("UseRibbonSaver", 0), Can("ConstPar7", 1), Can("ConstPar3", 0)}));
   printer.DocumentSheet([&](WindowDriver& sheet) {
-    sheet.TurnTo(213);
-    EXPECT_FALSE(sheet.IsEnabled(106));
-    EXPECT_FALSE(sheet.IsShown(314));
-    sheet.Click(100);
-    EXPECT_FALSE(sheet.IsEnabled(124));
-    sheet.Click(102);
-    sheet.Type(124, "2.5");
-    EXPECT_FALSE(sheet.IsEnabled(142));
-    sheet.Click(134);
-    sheet.Type(142, "-20");
-    EXPECT_EQ(sheet.Text(142), "-9.90");
-    sheet.Type(132, "11");
-    EXPECT_EQ(sheet.Text(132), "10");
-    sheet.Click(306, {[](WindowDriver& options) {
-                  options.Click(122);
-                  options.Type(107, "1.2");
+    using namespace industrial_page;
+    sheet.TurnTo(kIndustrial);
+    EXPECT_FALSE(sheet.IsEnabled(kRibbonSaver));
+    EXPECT_FALSE(sheet.IsShown(kExtraButton));
+    sheet.Click(kContinuous);
+    EXPECT_FALSE(sheet.IsEnabled(kGapHeight));
+    sheet.Click(kLowerMarker);
+    sheet.Type(kGapHeight, "2.5");
+    EXPECT_FALSE(sheet.IsEnabled(kPerforateAfterOffset));
+    sheet.Click(kPerforateAfter);
+    sheet.Type(kPerforateAfterOffset, "-20");
+    EXPECT_EQ(sheet.Text(kPerforateAfterOffset), "-9.90");
+    sheet.Type(kPerforationDepth, "11");
+    EXPECT_EQ(sheet.Text(kPerforationDepth), "10");
+    sheet.Click(kOptionsButton, {[](WindowDriver& options) {
+                  options.Click(industrial_options::kPeelOffMode);
+                  options.Type(industrial_options::kPeelOffLength, "1.2");
                   options.Click(kOk);
                 }});
   });
@@ -94,20 +98,23 @@ TEST(AdvancedSetup, TheCutterGroupShowsAndStoresItsMode) {
     int Checked, Click;
     std::array<int, 4> Stored;  // Cutter, BatchCut, AdvancedCut, CutterUsed
   };
-  for (const Case& c :
-       {Case{213, 0, 1, 301, 0, {0, 1, 0, 1}}, Case{213, 5, 0, 302, 0, {5, 0, 0, 1}},
-        Case{213, 5, 0, 302, 303, {0, 0, 0, 0}}, Case{213, 5, 0, 302, 301, {0, 1, 0, 1}},
-        Case{232, 0, 1, 312, 0, {0, 0, 1, 0}}, Case{232, 0, 1, 312, 302, {1, 0, 0, 1}},
-        Case{506, 0, 0, 303, 302, {1, 0, 0, 1}}}) {
+  for (const Case& c : {Case{kIndustrial, 0, 1, kBatch, 0, {0, 1, 0, 1}},
+                        Case{kIndustrial, 5, 0, kEvery, 0, {5, 0, 0, 1}},
+                        Case{kIndustrial, 5, 0, kEvery, kNever, {0, 0, 0, 0}},
+                        Case{kIndustrial, 5, 0, kEvery, kBatch, {0, 1, 0, 1}},
+                        Case{kCompact, 0, 1, kAdvanced, 0, {0, 0, 1, 0}},
+                        Case{kCompact, 0, 1, kAdvanced, kEvery, {1, 0, 0, 1}},
+                        Case{kMobile, 0, 0, kNever, kEvery, {1, 0, 0, 1}}}) {
     SCOPED_TRACE(::testing::Message() << c.Family << ' ' << c.Checked << ' ' << c.Click);
     TestPrinter printer(Family(c.Family, {Can("CutEnabled", 2), Can("CutValue", 999)}));
     printer.SetParam("Cutter"_param, c.Cutter);
     printer.SetParam("BatchCut"_param, c.BatchCut);
     printer.DocumentSheet([&](WindowDriver& sheet) {
       sheet.TurnTo(c.Family);
-      for (const int radio : {302, 303, 312}) EXPECT_EQ(sheet.IsChecked(radio), radio == c.Checked);
+      for (const int radio : {kEvery, kNever, kAdvanced})
+        EXPECT_EQ(sheet.IsChecked(radio), radio == c.Checked);
       if (c.Click) sheet.Click(c.Click);
-      EXPECT_EQ(sheet.IsEnabled(304), sheet.IsChecked(302));
+      EXPECT_EQ(sheet.IsEnabled(kCount), sheet.IsChecked(kEvery));
     });
     EXPECT_EQ((std::array{printer.Param("Cutter"_param), printer.Param("BatchCut"_param),
                           printer.Param("AdvancedCut"_param), printer.Param("CutterUsed"_param)}),
@@ -119,44 +126,46 @@ TEST(AdvancedSetup, AModelWithoutCutterOffersNoCut) {
   TestPrinter printer({.Model = "ORV H80/203"});
   printer.SetParam("Switch5"_param, 1);
   printer.DocumentSheet([](WindowDriver& sheet) {
-    sheet.TurnTo(506);
-    EXPECT_TRUE(sheet.IsChecked(303));
-    EXPECT_FALSE(sheet.IsChecked(302) || sheet.IsEnabled(302));
+    sheet.TurnTo(kMobile);
+    EXPECT_TRUE(sheet.IsChecked(kNever));
+    EXPECT_FALSE(sheet.IsChecked(kEvery) || sheet.IsEnabled(kEvery));
   });
 }
 
 TEST(AdvancedSetup, ArrowKeysChooseAmongTheEnabledRadioButtons) {
   TestPrinter printer;
   printer.DocumentSheet([](WindowDriver& sheet) {
-    sheet.TurnTo(213);
-    QTest::keyClick(&sheet.Control(303), Qt::Key_Up);  // past "advanced", which is disabled
-    EXPECT_FALSE(sheet.IsChecked(303));
+    sheet.TurnTo(kIndustrial);
+    QTest::keyClick(&sheet.Control(kNever), Qt::Key_Up);  // past "advanced", which is disabled
+    EXPECT_FALSE(sheet.IsChecked(kNever));
   });
   EXPECT_EQ(printer.Param("Cutter"_param), 1);
 }
 
 TEST(AdvancedSetup, ARibbonTakesTheChosenColour) {
-  TestPrinter printer(Family(213, {Can("GDIColors", 3)}));
+  TestPrinter printer(Family(kIndustrial, {Can("GDIColors", 3)}));
   const Script chooseOrange = [](WindowDriver& window) {
     auto& dialog = dynamic_cast<QColorDialog&>(window.Widget());
     dialog.setCurrentColor(QColor(255, 128, 0));
     dialog.accept();
   };
   printer.DocumentSheet([&](WindowDriver& sheet) {
-    sheet.TurnTo(213);
-    sheet.Click(314, {[&](WindowDriver& colors) { colors.Click(139, {chooseOrange}); }});
+    sheet.TurnTo(kIndustrial);
+    sheet.Click(kExtraButton, {[&](WindowDriver& colors) {
+                  colors.Click(industrial_colors::kRibbonTwo, {chooseOrange});
+                }});
   });
   EXPECT_EQ(printer.Param("TCSel1"_param), 0x0080FF);
 }
 
 TEST(AdvancedSetup, TheSetUpProgramGetsTheModelAsOneArgument) {
-  TestPrinter printer(Family(213, {Can("ConstPar1", 1)}));
+  TestPrinter printer(Family(kIndustrial, {Can("ConstPar1", 1)}));
   const std::filesystem::path program = DriverFolder() / "ORVSETUP.EXE";
   base::WriteFileSafely(program, "#!/bin/sh\necho \"$#:$1\" > part && mv part started\n");
   std::filesystem::permissions(program, std::filesystem::perms::owner_all);
   printer.DocumentSheet([&](WindowDriver& sheet) {
-    sheet.TurnTo(213);
-    sheet.Click(127);
+    sheet.TurnTo(kIndustrial);
+    sheet.Click(industrial_page::kPrinterSettings);
   });
   ASSERT_TRUE(QTest::qWaitFor([] { return exists(DriverFolder() / "started"); }, 20000));
   EXPECT_EQ(base::ReadWholeFile(DriverFolder() / "started"), "1:ORV T104/203\n");

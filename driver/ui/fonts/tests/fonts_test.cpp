@@ -1,3 +1,4 @@
+#include "driver/modeldb/parameters/families.h"
 #include "driver/modeldb/storage/printer_data.h"
 #include "driver/ui/lists/font_lists.h"
 #include "driver/ui/testing/test_printer.h"
@@ -52,7 +53,7 @@ TEST(BarcodeFonts, TheDefaultsAreStoredOnceAndDeletingRenumbers) {
 }
 
 TEST(BarcodeFonts, EachKindStoresItsSettings) {
-  TestPrinter printer(Family(232));
+  TestPrinter printer(Family(kCompact));
   const auto linear = DefineFont(printer, "CODE39", [](WindowDriver& dialog) {
     dialog.Click(226);
     dialog.Type(202, "12.7");

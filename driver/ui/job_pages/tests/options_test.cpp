@@ -14,7 +14,7 @@ TEST(OptionsPage, OkOnAnUntouchedSheetKeepsTheSettingsOfEveryModel) {
     printer.SetParam("UnitMM"_param, kInch);
     const DriverDevMode before = printer.DevMode;
     ASSERT_EQ(printer.DocumentSheet([&](WindowDriver& sheet) {
-      sheet.TurnTo(before.Private.LanguageCode);  // Advanced Setup has lengths too
+      sheet.TurnTo(before.Private.Family);  // Advanced Setup has lengths too
     }),
               kOk);
     for (const int length :
