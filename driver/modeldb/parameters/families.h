@@ -1,18 +1,17 @@
-// The families of printer models. The models of a family share a set-up page, and the driver treats
-// them alike where printers differ. A model's family is its capability AdvancedDlg. The numbers are
-// stored in settings files, DEVMODEs and driver data files, so they never change.
+// The families of printer models. The models of a family share the page "Advanced Setup" and the
+// peculiarities of their jobs. The capability AdvancedDlg tells a model's family. Settings files,
+// DEVMODEs and driver data files store these numbers, so they never change.
 #pragma once
 
 namespace thermdrv {
 
-// All shipped models belong to one of these three. data/printers/ has a file with the commands of
-// each.
+// The families of the shipped models. Each has a file in data/printers/ with its commands.
 inline constexpr int kIndustrial = 213;
 inline constexpr int kCompact = 232;
 inline constexpr int kMobile = 506;
 
-// The others are for models and windows that are installed with a driver data file or a resource
-// set from elsewhere. Little more is known of them than what is different:
+// The models and windows of the other families come in driver data files and resource sets from
+// elsewhere. All that is known of these families is what the driver does differently for them:
 //
 //   200       a second set-up window, an RFID module
 //   201       field markers in texts, an older darkness scale, cutting as one of the print modes
@@ -25,7 +24,7 @@ inline constexpr int kMobile = 506;
 //   207       a fixed printer memory, memory-card modules
 //   208       the gap is on the page Options; graphics of at most 400 rows
 //   209       variables joined with "+", cutter options of its own
-//   210       a media list with presets; takes over the DEVMODE of a related model
+//   210       a media list with presets; takes over the settings of a related model
 //   211       a media list with presets; variables come first on a page
 //   212       strips of a graphic count from below; an RFID module
 //   216       as 210 and 211
@@ -60,7 +59,7 @@ inline constexpr int kMobile = 506;
 //   512       forms sent in blocks of 1,000 bytes
 //   513       a button that resets the printer
 //   514       as 217; page steps of its own
-//   516       "&%1B$" for ESC in jobs written as text; the printer may keep its own speed
+//   516       "&%1B$" for ESC in jobs written as text; settings taken over as in 210
 //   517, 520  as 200
 //   518       as 202 in its set-up
 //   519       seven colours, no page Dithering

@@ -5,6 +5,7 @@
 #include <cstring>
 
 #include "base/fixed_text.h"
+#include "driver/modeldb/parameters/families.h"
 
 namespace thermdrv::testing {
 namespace {
@@ -72,8 +73,9 @@ void MakeHostile(TestContext& context, Dice& dice) {
   constexpr int32_t kTypes[] = {0,   1,    2,    8,    15,   100,  300,  401,  410,  450, 500,
                                 510, 700,  801,  850,  860,  900,  904,  955,  960,  970, 980,
                                 990, 1010, 1020, 1100, 1110, 1140, 1151, 1160, 1170, 1200};
-  constexpr int32_t kFamilies[] = {201, 202, 203, 204, 207, 209, 211, 213, 216, 217, 223, 226,
-                                   231, 235, 237, 241, 245, 246, 249, 502, 510, 512, 514, 516};
+  constexpr int32_t kFamilies[] = {201, 202, 203, 204, 207, 209, 211, kIndustrial,
+                                   216, 217, 223, 226, 231, 235, 237, 241,
+                                   245, 246, 249, 502, 510, 512, 514, 516};
   for (const ParamGroup& group : {kObjectParams, kJobParams, kObjectCapabilities, kCapabilities})
     for (int number = group.First; number < group.End(); ++number)
       context.Set(number, dice.Number());

@@ -1,7 +1,6 @@
 // The windows in which users set up the printers of the shipped families, and the numbers of their
-// controls. To find what an option does, search for its caption in templates/setup_windows.cpp,
-// then for the control's name: driver/ui/setup_bindings/binding_tables.cpp tells the setting.
-// Resource sets from elsewhere have the same numbers, so they never change.
+// controls. templates/setup_windows.cpp has the captions, and binding_tables.cpp the settings that
+// the controls change. Resource sets from elsewhere use the same numbers, so they never change.
 #pragma once
 
 #include "driver/modeldb/parameters/families.h"
@@ -18,12 +17,13 @@ inline constexpr int kCompactOther = 282;
 
 // On Advanced Setup of most families.
 namespace setup_page {
-inline constexpr int kBatch = 301, kEvery = 302, kNever = 303, kCount = 304;  // when to cut
+inline constexpr int kBatch = 301, kEvery = 302, kNever = 303, kCount = 304;  // see cutter_group.h
 inline constexpr int kAdvanced = 312;  // only a label program can choose it
 inline constexpr int kOptionsButton = 306, kExtraButton = 314;
 }  // namespace setup_page
 
-// A length has an edit field, a label with its unit and sometimes one with its caption.
+// In the windows below, a length is an edit field and a label for its unit. Where the caption is
+// disabled with them, it has a number too.
 
 namespace industrial_page {
 inline constexpr int kContinuous = 100, kGap = 103, kUpperMarker = 101, kLowerMarker = 102;
