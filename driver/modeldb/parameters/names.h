@@ -85,8 +85,8 @@ inline constexpr std::string_view kObjectNames[] = {
     "CrcPage",
 };
 
-// The settings that a DEVMODE stores. Many have another meaning in each family of printers, whatever
-// their name says. driver/ui/setup_bindings/binding_tables.cpp tells which control of a family's
+// The settings that a DEVMODE stores. Whatever their name says, many mean something else in each
+// family of printers. driver/ui/setup_bindings/binding_tables.cpp tells which control of a family's
 // set-up window changes a setting, and data/printers/ and driver/render/ what it does to a job.
 inline constexpr std::string_view kJobNames[] = {
     "PageWidth",
@@ -269,7 +269,7 @@ inline constexpr std::string_view kCapabilityNames[] = {
     "HumanBC",
     "AdvancedDlg",  // the family: see families.h
     "AboutDlg",
-    "PrinterType",
+    "PrinterType",  // independent of the family: see DriverPdev
     "NumFonts",
     "HBoxRes",
     "HOffsetPoint",

@@ -85,7 +85,7 @@ struct DriverPdev : DeviceState, CurrentElement {
   // Copies the text that templates read as "Data".
   void SetPageData(std::string_view data);
 
-  // The models that share a set-up page: see driver/modeldb/parameters/families.h.
+  // The model's family: see driver/modeldb/parameters/families.h.
   int32_t Family() const { return Model->Capabilities["AdvancedDlg"_param]; }
   // A second division of the models, independent of the family: it tells how a printer wants
   // positions, graphics and barcode data. Every shipped model has 850.

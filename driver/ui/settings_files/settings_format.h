@@ -9,7 +9,7 @@ namespace thermui {
 
 inline constexpr char kFileInfo[] = "FileInfo";
 inline constexpr char kSettingsFileType[] = "Driver Configuration File";
-inline constexpr char kFamilyKey[] = "Printer Type";
+inline constexpr char kFamilyKey[] = "Printer Type";  // not the capability PrinterType
 inline constexpr char kParameters[] = "Parameters";
 inline constexpr char kCustomEscape[] = "Custom Escape";
 inline constexpr size_t kLongestEncodedValue = 31999;
