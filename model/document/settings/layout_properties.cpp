@@ -10,6 +10,8 @@ QString CompactFileName(const QString& fileName, int maxLength) {
   return QFileInfo(fileName).completeBaseName().remove(' ').remove('\t').left(maxLength);
 }
 
+// Takes one gap away instead of adding those between the columns, because other programs expect
+// that number. PaperOf gives the width that the labels really take.
 double TzelLayoutProperties::GetGlobalWidth() const {
   const int columns = FLayoutGrid.Columns();
   return columns == 1 ? Width() : columns * Width() - FLayoutGrid.ColumnsGap();

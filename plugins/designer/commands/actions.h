@@ -48,7 +48,7 @@ class TDesignerActions : public QObject {
     const char* Hint;
     const char* IconName;
     const char* Shortcut;
-    TExecute Execute;
+    TExecute Execute;  // none for an action that only opens a menu
     TRules Rules = {};
   };
 

@@ -34,7 +34,6 @@ void TDesignerActions::AddOrderActions() {
        {"actArrangeLockSelection", N_("Lock"),
         N_("Protect the selected objects from changes. The layers window unlocks them again."),
         "object-locked", "", OnEditor(&TZWDeEditor::LockSelection), selected},
-       // These open menus.
        {"actArrange", N_("Arrange"), "", "object-order-front", "", {}, selected},
        {"actPopupArrangeFront", N_("Bring to front"), "", "object-order-front", "", {}, inMenu},
        {"actPopupArrangeBack", N_("Send to back"), "", "object-order-back", "", {}, inMenu}});
@@ -126,7 +125,6 @@ void TDesignerActions::AddAlignActions() {
         "",
         OnEditor(ResizeFrame),
         {.Visible = &S::HasPicture}},
-       // These open menus.
        {"actAlign", N_("Align"), "", "align-horizontal-left", "", {}, selected},
        {"actPopupRotateG",
         N_("Rotate"),

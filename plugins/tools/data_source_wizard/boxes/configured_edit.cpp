@@ -19,7 +19,7 @@ class TInvitingEdit : public TzelButtonEdit {
   bool eventFilter(QObject*, QEvent* event) override {
     if (event->type() == QEvent::MouseButtonRelease && Edit().text().isEmpty() &&
         static_cast<QMouseEvent*>(event)->button() == Qt::LeftButton)
-      // At once, or the row could be deleted in between.
+      // Queued, because the edit would get this event only after the button's dialog has closed.
       QMetaObject::invokeMethod(findChild<QToolButton*>(), "click", Qt::QueuedConnection);
     return false;
   }
