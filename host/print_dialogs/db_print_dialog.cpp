@@ -5,6 +5,7 @@
 
 #include "base/scope_guard.h"
 #include "common/text/translate.h"
+#include "container/datasets/error.h"
 #include "host/controls/kept_dialog.h"
 #include "host/print_dialogs/record_grid/record_grid.h"
 #include "host/settings/host_settings.h"
@@ -14,6 +15,19 @@
 
 namespace orv {
 namespace {
+
+// The label stays at its record, or else at its place among the records.
+void ReadAgain(TzelDatasource& source) {
+  const int place = source.Dataset().RecNo();
+  bool isFound = false;
+  try {
+    isFound = source.ReadAgain();
+  } catch (const EDataSetError&) {
+    // A lost connection makes the first query fail, and the next one connects anew.
+    isFound = source.ReadAgain();
+  }
+  if (!isFound) source.Dataset().SetRecNo(place);
+}
 
 class TfrmDBPrint : public TzelOKCancelForm {
  public:
@@ -36,6 +50,7 @@ class TfrmDBPrint : public TzelOKCancelForm {
     FGrid->LoadSettings(GetjvFormStorage());
     if (TzelDatasource* const source = ActiveDatasource()) {
       FDatasourceID = source->ID();
+      FGrid->ReadAgain = [source] { orv::ReadAgain(*source); };
       FGrid->Bind(&source->Dataset(),
                   {source->DBConnection().QtyFieldName(), qty ? qty->Quantity : 1},
                   source->DataGridConfig);

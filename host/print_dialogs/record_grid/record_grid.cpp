@@ -5,11 +5,10 @@
 #include <QToolButton>
 #include <QVBoxLayout>
 
-#include "container/datasets/error.h"
+#include "common/errors.h"
 #include "host/controls/layouts.h"
 #include "host/print_dialogs/record_grid/grid_layout.h"
 #include "host/print_dialogs/record_grid/group_bar.h"
-#include "model/document/datasources/record_identity.h"
 #include "packages/framework/controls/command.h"
 #include "packages/framework/forms/form_storage.h"
 #include "packages/framework/translation/texts.h"
@@ -239,22 +238,11 @@ void TRecordGrid::RestoreDefault() {
 }
 
 void TRecordGrid::Refresh() {
-  TDataSet* const dataset = DataSet();
-  if (!dataset) return;
-  const int place = dataset->RecNo();
+  if (!DataSet()) return;
   const bool hadTicks = FHasSelection && FModel->Selection().TickedCount() > 0;
-  const TRecordIdentity current(*dataset);
   try {
-    try {
-      dataset->Refresh();
-    } catch (const EDataSetError&) {
-      dataset->Close();
-      dataset->Open();
-      dataset->SetRecNo(place);
-    }
-    // The label shows it, and it may have another place now.
-    current.GoTo(*dataset);
-    FView->GoToRow(FModel->RowOf(dataset->RecNo() - 1));
+    ReadAgain();
+    FView->GoToRow(FModel->RowOf(DataSet()->RecNo() - 1));
     if (hadTicks)
       (FFooter->isVisible() ? FFooter : FInfo)
           ->setText(Tr("The records were read again, so none is selected any more."));

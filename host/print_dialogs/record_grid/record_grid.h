@@ -31,6 +31,9 @@ class TRecordGrid : public QWidget, private TDataLink {
   void LoadSettings(const TFormStorage& storage);
   void SaveSettings(TFormStorage& storage) const;
 
+  // Reads the records again when the user presses F5. Throws Ezel when that fails.
+  std::function<void()> ReadAgain;
+
   // Writes the ticked records and their quantities into the request.
   void WriteSelection(TzelPrintQty& qty);
 

@@ -134,6 +134,22 @@ TEST_F(DBPrintDialogTest, RefreshKeepsTheLabelAtItsRecordAndTellsThatTheTicksAre
   });
 }
 
+TEST_F(DBPrintDialogTest, RefreshReturnsToTheLabelsRecordAfterItHasFailed) {
+  TzelDatasource& source = Connect();
+  source.Dataset().SetRecNo(2);
+  TDatabaseConnection writer(TDatabaseConnection::TMode::ReadWrite);
+  writer.SetConnectionString(FDatabase.ConnectionString());
+  Use([&](QDialog& dialog, TRecordTableView& view) {
+    writer.Execute("ALTER TABLE items RENAME TO away");
+    Named<QAction>(dialog, "actRefresh").trigger();
+    EXPECT_FALSE(source.Dataset().Active());
+    writer.Execute("ALTER TABLE away RENAME TO items");
+    Named<QAction>(dialog, "actRefresh").trigger();
+    EXPECT_EQ(source.Dataset().RecNo(), 2);
+    EXPECT_EQ(view.currentIndex().row(), 1);
+  });
+}
+
 TEST_F(DBPrintDialogTest, ResultViewHasNoSelectionAndClosesWithItsDocument) {
   auto document = std::make_unique<TzelDocument>();
   Connect();
