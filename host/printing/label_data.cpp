@@ -4,6 +4,7 @@
 #include "common/threads/waiter.h"
 #include "container/datasets/error.h"
 #include "model/document/datasources/connections.h"
+#include "model/document/datasources/file_state.h"
 #include "model/document/objects_db.h"
 #include "model/document/prompts/prompt.h"
 #include "model/objects/sources/printed_data.h"
@@ -23,12 +24,13 @@ std::vector<TzelDatasource*> PrintedSources(TzelObjectsDB& label) {
   return sources;
 }
 
-// A datasource whose data link file is gone counts as unchanged and keeps its records, as with any
-// other file.
-bool HasChangedFile(const TzelDatasource& source) try {
-  return source.HasChangedFile();
-} catch (const EDataSetError&) {
+// Whether the files are gone from which the records were read, such as those of a pulled USB stick.
+bool HasLostFiles(const TzelDatasource& source) try {
+  if (source.HasChangedFile())
+    RequireFiles(source.DBConnection().GetADOConnection().ConnectionString(), source.SQLText());
   return false;
+} catch (const EDataSetError&) {
+  return true;
 }
 
 std::vector<TzelPrompt*> PromptsThatFindTheirEntryIn(const TzelDatasource& source,
@@ -61,14 +63,15 @@ std::vector<TzelDatasource*> ChangedSources(TzelObjectsDB& label) {
   std::vector<TzelDatasource*> sources;
   for (TzelDBConnection& connection : label.GetDBConnections().All())
     for (TzelDatasource& source : connection.Datasources().All())
-      if (HasChangedFile(source)) sources.push_back(&source);
+      if (!HasLostFiles(source) && source.HasChangedFile()) sources.push_back(&source);
   return sources;
 }
 
 std::vector<TzelDatasource*> UnreadSources(TzelObjectsDB& label) {
   std::vector<TzelDatasource*> sources = PrintedSources(label);
   std::erase_if(sources, [](TzelDatasource* source) {
-    return source->Dataset().Active() || source->DBConnection().IsRefused();
+    const bool isRead = source->Dataset().Active() && !HasLostFiles(*source);
+    return isRead || source->DBConnection().IsRefused();
   });
   return sources;
 }
@@ -90,8 +93,10 @@ TReadResult ReadAgain(const std::vector<TzelDatasource*>& sources, TzelObjectsDB
 
 void RenewQueries(TzelObjectsDB& label) {
   for (TzelDatasource* const source : PrintedSources(label)) {
-    // Closed, it prints what was saved, unless that belongs to another entry of a prompt.
-    const bool isWanted = source->Dataset().Active() || source->IsOutdated();
+    // One that cannot be read prints the data that the label still has, unless that belongs to
+    // another entry of a prompt.
+    const bool canBeRead = source->Dataset().Active() && !HasLostFiles(*source);
+    const bool isWanted = canBeRead || source->IsOutdated();
     if (source->DBParameters().Count() > 0 && isWanted && !AreNumbered(*source, label))
       Renew(*source, label);
   }

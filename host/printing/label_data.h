@@ -14,8 +14,9 @@ class TzelObjectsDB;
 // The datasources whose files have changed since their records were read.
 std::vector<TzelDatasource*> ChangedSources(TzelObjectsDB& label);
 
-// The printed datasources that could not be read, so that the label shows what was saved with it.
-// Those that the user has refused to connect to are left out.
+// The printed datasources that cannot be read. The label shows what was saved with it, or the
+// records that were read before the files were gone. Those that the user has refused to connect to
+// are left out.
 std::vector<TzelDatasource*> UnreadSources(TzelObjectsDB& label);
 
 struct TReadResult {

@@ -114,7 +114,7 @@ bool TPrintRoad::ReadMissingData(TzelDocument& document, QString reason) {
     if (unread.empty()) return true;
     const QString question = Tr(
         "Data of this label could not be read from \"%1\". Do you want to try again? Otherwise the "
-        "label prints what was saved with it.");
+        "label prints the data that it still has.");
     const TModalResult answer =
         ShowTaskDialog(FHost.GetMainHandle(),
                        {.Title = Tr("Warning"),

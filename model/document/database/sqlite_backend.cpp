@@ -9,6 +9,7 @@
 
 #include "base/scope_guard.h"
 #include "container/datasets/error.h"
+#include "container/datasets/sql_access.h"
 #include "model/document/database/file_copy.h"
 
 namespace orv {
@@ -32,6 +33,18 @@ T* NativeHandle(const QVariant& handle) {
   return *static_cast<T* const*>(handle.constData());
 }
 
+// Opens the database again when another file has taken its place. The connection would go on
+// reading the old one.
+void ReopenMovedFile(QSqlDatabase& database) {
+  int hasMoved = 0;
+  sqlite3_file_control(NativeHandle<sqlite3>(database.driver()->handle()), nullptr,
+                       SQLITE_FCNTL_HAS_MOVED, &hasMoved);
+  if (!hasMoved) return;
+  RequireRegularFile(database.databaseName());
+  database.close();
+  OpenConnection(database.connectionName());
+}
+
 }  // namespace
 
 void TSqliteBackend::Configure(QSqlDatabase& database, const TLogin&) {
@@ -49,6 +62,8 @@ void TSqliteBackend::AfterOpen(const QSqlDatabase& database) {
 
 void TSqliteBackend::Run(QSqlDatabase& database, const QString&,
                          const std::function<void()>& work) {
+  ReopenMovedFile(database);
+  TSqliteBackend::AfterOpen(database);  // its limit ends when the database is closed
   sqlite3* const handle = NativeHandle<sqlite3>(database.driver()->handle());
   QDeadlineTimer deadline(FSettings.CommandTimeout());
   sqlite3_progress_handler(

@@ -119,6 +119,9 @@ void TzelDatasource::Read() {
 }
 
 bool TzelDatasource::ReadAgain() {
+  // The records are all that is left of files that are gone, so they are not closed.
+  if (FDataset.Active() && !FFiles.isEmpty())
+    RequireFiles(DBConnection().GetADOConnection().ConnectionString(), SQLText());
   const TControlsDisabled oneUpdate(FDataset);
   const TRecordIdentity shown = FDataset.Active() ? TRecordIdentity(FDataset) : FLostRecord;
   base::ScopeGuard keep([&] { FLostRecord = shown; });
@@ -128,10 +131,8 @@ bool TzelDatasource::ReadAgain() {
 }
 
 bool TzelDatasource::HasChangedFile() const {
-  if (!FDataset.Active()) return false;
-  const QString files =
-      StateOfFiles(DBConnection().GetADOConnection().ConnectionString(), SQLText());
-  return !files.isEmpty() && files != FFiles;
+  return FDataset.Active() && !FFiles.isEmpty() &&
+         FFiles != StateOfFiles(DBConnection().GetADOConnection().ConnectionString(), SQLText());
 }
 
 void TzelDatasource::Requery() {

@@ -4,6 +4,7 @@
 #include <QDir>
 
 #include "common/threads/waiter.h"
+#include "model/document/database/backend.h"
 #include "model/document/database/providers.h"
 
 namespace orv {
@@ -45,6 +46,11 @@ QString StateOfFiles(const QString& connectionString, const QString& sql) {
                        return state;
                      })
       .get();
+}
+
+void RequireFiles(const QString& connectionString, const QString& sql) {
+  if (StateOfFiles(connectionString, sql).isEmpty())
+    RequireRegularFile(ResolveDataLink(TConnectionString(connectionString)).Value(u"Data Source"));
 }
 
 }  // namespace orv

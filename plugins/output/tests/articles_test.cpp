@@ -156,6 +156,18 @@ TEST_P(Articles, TheRightOneIsPrinted) {
          return saved + ", " + Print();
        },
        "Pear, Plum"},
+      {"its file is gone", kAllArticles, false,
+       [&] {
+         Documents().ActiveDocument()->ObjectsDB().GetDBConnections().SetRecNo(2);
+         TakeAway();
+         TDialogAnswers answers;
+         if (isFile) answers.Press("No");
+         const QString without = Print({.PrintDatabase = true});
+         BringBack();
+         Write(changed);
+         return without + ", " + Print();
+       },
+       isFile ? "Fig Pear Kiwi, Plum" : "Fig Pear Kiwi, Pear"},
       {"all are printed before", kAllArticles, false,
        [&] {
          Documents().ActiveDocument()->ObjectsDB().GetDBConnections().SetRecNo(2);

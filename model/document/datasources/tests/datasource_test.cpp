@@ -224,7 +224,9 @@ TEST_F(Datasource, FindsItsRecordAgainInAFileThatHasChanged) {
     EXPECT_EQ(isFound ? file.Dataset().FieldByName("Code").AsString() : "", code);
   }
   QFile::remove(fileName);
-  EXPECT_FALSE(file.HasChangedFile()) << "the records are all that is left of it";
+  EXPECT_TRUE(file.HasChangedFile());
+  EXPECT_THROW(file.ReadAgain(), EDataSetError);
+  EXPECT_EQ(file.Dataset().RecordCount(), 2) << "the records are all that is left of it";
 }
 
 TEST_F(Datasource, FindsItsRecordAgainWhenItsFileCouldNotBeReadForAWhile) {
@@ -240,6 +242,21 @@ TEST_F(Datasource, FindsItsRecordAgainWhenItsFileCouldNotBeReadForAWhile) {
   WriteBytes(fileName, "Code\nZ\nA\nB\n");
   EXPECT_TRUE(file.ReadAgain());
   EXPECT_EQ(file.Dataset().FieldByName("Code").AsString(), "B");
+}
+
+TEST_F(Datasource, ReadsAnSqliteFileThatAnotherHasReplaced) {
+  const TSampleDatabase before(TDatabaseKind::SQLite), after(TDatabaseKind::SQLite);
+  TDatabaseConnection writer(TDatabaseConnection::TMode::ReadWrite);
+  writer.SetConnectionString(after.ConnectionString());
+  writer.Execute("UPDATE items SET name = 'Plum'");
+  writer.Close();
+  TzelDatasource& file = AddDatasource(before.ConnectionString(), "SELECT * FROM items");
+  file.Requery();
+  std::filesystem::rename(after.Path("items.db").toStdString(),
+                          before.Path("items.db").toStdString());
+  EXPECT_TRUE(file.HasChangedFile());
+  file.ReadAgain();
+  EXPECT_EQ(file.Dataset().FieldByName("name").AsString(), "Plum");
 }
 
 TEST_F(Datasource, AParameterMayFollowItsOwnQuery) {
