@@ -26,6 +26,14 @@ void Recount(QHash<QString, int>& counts, const QString& before, const QString& 
   if (!after.isEmpty()) ++counts[after];
 }
 
+// Has to be called when a name becomes free. "Box12" can be the twelfth "Box" or the second "Box1".
+void Release(const QString& name, QHash<QString, int>& takenUpTo) {
+  for (qsizetype i = name.size() - 1; i > 0 && name[i].isDigit(); --i) {
+    const auto taken = takenUpTo.find(name.first(i));
+    if (taken != takenUpTo.end()) *taken = std::clamp(name.sliced(i).toInt() - 1, 0, *taken);
+  }
+}
+
 }  // namespace
 
 void TObjectIndex::Enter(TZWDeShapeBase& shape) {
@@ -68,7 +76,7 @@ void TObjectIndex::EnterMembers(const TZWDeShapeBase& shape, TEntry& entry) {
 
 void TObjectIndex::SetNames(TEntry& entry, const QString& name, const QString& quillanName) {
   if (!AreEqual(name, entry.Name)) {
-    if (!entry.Name.isEmpty()) FTakenUpTo.clear();
+    Release(entry.Name, FTakenUpTo);
     Recount(FNames, std::exchange(entry.Name, name), name);
   }
   if (!AreEqual(quillanName, entry.QuillanName)) {
@@ -112,6 +120,8 @@ void TObjectIndex::SetQuillanName(TZWDeShapeBase& shape) {
   auto* const exported = dynamic_cast<TExportedObject*>(&shape);
   if (!exported || shape.Name().isEmpty()) return;
   QString candidate = shape.Name().left(kMaxNameLength);
+  // Counts from 1 for each object, because few objects get here: names are unique, so only those
+  // that differ in letter case alone have the same export name.
   for (int k = 1; !IsQuillanNameUnique(candidate, &shape); ++k) {
     const QString number = QString::number(k);
     candidate = shape.Name().left(kMaxNameLength - number.size()) + number;
