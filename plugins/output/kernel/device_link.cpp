@@ -7,7 +7,6 @@ namespace orv {
 namespace {
 
 constexpr char16_t kProtocol[] = u"ORV";
-constexpr std::chrono::seconds kStatusInterval(2);
 
 }  // namespace
 
@@ -18,10 +17,10 @@ TDeviceLink::~TDeviceLink() {
   FDevice->GetDeviceStatus()->GetCGIConfig()->Abort();
 }
 
-void TDeviceLink::Follow() {
+void TDeviceLink::Follow(std::chrono::milliseconds statusInterval) {
   FollowPort();
   FollowPrinter();
-  FollowAsking();
+  FollowAsking(statusInterval);
   TellChange();
 }
 
@@ -58,13 +57,12 @@ void TDeviceLink::FollowPrinter() {
   if (!formerPort.empty() && formerPort != wanted.Port) platform::DeleteUnusedPort(formerPort);
 }
 
-void TDeviceLink::FollowAsking() {
+void TDeviceLink::FollowAsking(std::chrono::milliseconds interval) {
   if (!FDevice->Enabled() || !FDevice->Bidir()) return FPoller.reset();
   if (FPoller) return;
   FHasReadConfiguration = false;
   FPoller = std::make_unique<TPoller>(
-      kStatusInterval,
-      [name = FPrinter.Name] { return platform::AskPrinterStatus(name, kProtocol); },
+      interval, [name = FPrinter.Name] { return platform::AskPrinterStatus(name, kProtocol); },
       [this](int32_t code) { TakeStatus(code); });
 }
 

@@ -26,8 +26,8 @@ class TDeviceLink {
   TPoller* Poller() { return FPoller.get(); }
 
   // Brings the spooler's printer and the status polling up to date with the device. Cheap when
-  // nothing has changed.
-  void Follow();
+  // nothing has changed. The interval is that of a polling that begins now.
+  void Follow(std::chrono::milliseconds statusInterval);
   // Sets up the printer and its port again if `present` lacks them: setting them up may have
   // failed, or another program has deleted them. Reports no error.
   void Restore(const std::vector<platform::DirectPrinter>& present);
@@ -45,7 +45,7 @@ class TDeviceLink {
   bool SetUpPort() const;
   void FollowPort();
   void FollowPrinter();
-  void FollowAsking();
+  void FollowAsking(std::chrono::milliseconds interval);
   void TakeStatus(int32_t code);
   // Reads what the printer's web interface tells of it, once each time that it is connected.
   void ReadConfiguration();

@@ -89,7 +89,8 @@ void TzelQuillanCommKernel::FollowDevices() {
   for (const TzelDevices::TDevicePtr& device : Services().GetDevicesList().List()) {
     const auto printer = std::dynamic_pointer_cast<TzelDirectPrinterDevice>(device);
     if (!printer || printer->IsBeingDeleted()) continue;
-    if (present.insert(TDeviceID{printer->ID()}).second) LinkOf(printer).Follow();
+    if (present.insert(TDeviceID{printer->ID()}).second)
+      LinkOf(printer).Follow(std::chrono::milliseconds(FStatusInterval));
   }
   if (std::erase_if(FLinks, [&](const auto& link) { return !present.contains(link.first); }) > 0)
     FHasUnusedPrinters = true;

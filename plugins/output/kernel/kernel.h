@@ -12,6 +12,9 @@ namespace orv {
 
 class TzelQuillanCommKernel : public TzelCommKernelPluginBaseClass {
   Q_OBJECT
+  // How often a printer is asked for its status, in milliseconds. A property, so that tests can
+  // shorten it without linking this package.
+  Q_PROPERTY(int StatusInterval MEMBER FStatusInterval)
 
  public:
   TzelQuillanCommKernel();
@@ -38,6 +41,7 @@ class TzelQuillanCommKernel : public TzelCommKernelPluginBaseClass {
 
   std::map<TDeviceID, TDeviceLink> FLinks;
   bool FHasUnusedPrinters = false;
+  int FStatusInterval = 2000;
   QTimer FTimer;
 };
 

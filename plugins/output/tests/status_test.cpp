@@ -4,7 +4,15 @@
 namespace orv::testing {
 namespace {
 
-using StatusTest = NativePrintingTest;
+constexpr int kStatusInterval = 100;
+
+class StatusTest : public NativePrintingTest {
+ protected:
+  StatusTest() { FKernel->setProperty("StatusInterval", kStatusInterval); }
+
+  QObject* const FKernel = Service<IZelBaseCommKernelServices>()->GetCommKernelByDeviceType(
+      TzelDeviceType::zeldtDirectPrinter);
+};
 
 TEST_F(StatusTest, EachChangeOfThePrinterIsToldOnce) {
   TMessageSpy window;
@@ -16,14 +24,12 @@ TEST_F(StatusTest, EachChangeOfThePrinterIsToldOnce) {
   const auto tells = [&](const QString& status) {
     return Eventually([&] { return !told.isEmpty() && told.last() == status; });
   };
-  QObject* const kernel = Service<IZelBaseCommKernelServices>()->GetCommKernelByDeviceType(
-      TzelDeviceType::zeldtDirectPrinter);
-  qobject_cast<IZelPlugin*>(kernel)->RegisterNotifyWindow(&window, window);
+  qobject_cast<IZelPlugin*>(FKernel)->RegisterNotifyWindow(&window, window);
 
   FDevice->SetBidir(true);
   const TzelDirectPrinterDeviceStatus& status = *FDevice->GetDeviceStatus();
   ASSERT_TRUE(Eventually([&] { return status.MemoryCardType() == TzelDeviceMemory::zelmDefault; }));
-  QTest::qWait(2500);  // the same answer again
+  QTest::qWait(5 * kStatusInterval);  // the same answer again
   told.clear();
 
   const std::pair<const char*, const char*> replies[] = {{"NP000000N", "Out of paper"},

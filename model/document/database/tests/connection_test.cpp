@@ -5,6 +5,7 @@
 #include <QTcpServer>
 #include <QTimer>
 #include <csignal>
+#include <future>
 
 #include "model/document/database/reading_statement.h"
 #include "model/document/database/tests/records.h"
@@ -249,15 +250,18 @@ TEST_F(LabelsConnection, KeepsANoUntilTheUserAgreesAndAYesForAllLabels) {
 TEST(SilentServer, IsGivenUpAfterOneTimeLimit) {
   QTcpServer silent;
   ASSERT_TRUE(silent.listen(QHostAddress::LocalHost));
-  for (const char* text : {"Provider=PostgreSQL;Data Source=127.0.0.1;Port=%1",
-                           "Provider=SQLOLEDB.1;Data Source=127.0.0.1,%1;User ID=sa;Password=x",
-                           "Provider=MariaDB;Data Source=127.0.0.1;Port=%1"}) {
+  const auto wait = [port = silent.serverPort()](const char* text) {
     QElapsedTimer timer;
     timer.start();
-    EXPECT_NE(OpeningError(QString(text).arg(silent.serverPort()) + ";Connect Timeout=2"), "");
-    EXPECT_GT(timer.elapsed(), 1000) << text;
-    EXPECT_LT(timer.elapsed(), 3900) << text;
-  }
+    EXPECT_NE(OpeningError(QString(text).arg(port) + ";Connect Timeout=4"), "");
+    EXPECT_GT(timer.elapsed(), 3000) << text;
+    EXPECT_LT(timer.elapsed(), 7900) << text;
+  };
+  std::vector<std::future<void>> waits;
+  for (const char* text : {"Provider=PostgreSQL;Data Source=127.0.0.1;Port=%1",
+                           "Provider=SQLOLEDB.1;Data Source=127.0.0.1,%1;User ID=sa;Password=x",
+                           "Provider=MariaDB;Data Source=127.0.0.1;Port=%1"})
+    waits.push_back(std::async(std::launch::async, wait, text));
 }
 
 TEST(SqlServer, NeedsNothingBetweenTwoStatements) {
@@ -278,8 +282,9 @@ TEST(Sqlite, EndsAnEndlessQuery) {
   const QString numbers = "WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n) ";
   EXPECT_THAT(ErrorOf([&] { Records(connection, numbers + "SELECT max(i) FROM n"); }),
               HasSubstr("in time"));
-  connection.SetConnectionString(sample.ConnectionString() + ";Command Timeout=60");
-  EXPECT_THAT(ErrorOf([&] { Records(connection, numbers + "SELECT zeroblob(1e8) FROM n"); }),
+  connection.SetConnectionString(sample.ConnectionString() + ";Command Timeout=300");
+  // Small records, because the system takes seconds to provide the memory for large ones.
+  EXPECT_THAT(ErrorOf([&] { Records(connection, numbers + "SELECT zeroblob(1e5) FROM n"); }),
               HasSubstr("too large"));
 }
 

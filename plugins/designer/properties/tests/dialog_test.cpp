@@ -13,7 +13,6 @@
 #include "plugins/designer/properties/defaults/default_properties_dialog.h"
 #include "plugins/designer/properties/general/geometry_fields.h"
 #include "plugins/designer/properties/general/name_edit.h"
-#include "plugins/designer/properties/general/rotation_edit.h"
 #include "plugins/designer/properties/tests/dialog_fixture.h"
 
 namespace orv::testing {
@@ -63,8 +62,7 @@ TEST_F(ShapeDialog, TakesNoKeysForWhatItDoesNotShow) {
   Edit(Put("TzelText"), [&] {
     ASSERT_TRUE(QTest::qWaitForWindowActive(Dialog));
     turnTo(TDialogPage::General);
-    for (auto* const choice : Dialog->findChild<TRotationEdit*>()->findChildren<QAbstractButton*>())
-      if (choice->isChecked()) choice->setFocus();
+    Labelled(*Dialog, "0°").setFocus();
   });
   Edit(Put("TzelCounter"), [&] {
     ASSERT_TRUE(QTest::qWaitForWindowActive(Dialog));
