@@ -138,6 +138,15 @@ TEST_F(PrintingTest, F4AsksAgainWhenItWouldPrintOtherRecords) {
   EXPECT_EQ(Spooler.Jobs.size(), 4) << "the current record has no number";
   base::WriteFileSafely(Root.Path() / "records.csv", "Name\nZ\nA\nB\nC\n");
   choose("Print current record");
+
+  std::filesystem::remove(Root.Path() / "records.csv");
+  {
+    TDialogAnswers answers;
+    answers.Press("No");
+    repeat.trigger();
+  }
+  repeat.trigger();
+  EXPECT_EQ(Spooler.Jobs.size(), 7) << "asks once whether to print without the file";
 }
 
 TEST_F(PrintingTest, OnlyThePrintForWhichThatWasTickedAbortsAJob) {
