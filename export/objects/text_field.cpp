@@ -69,8 +69,9 @@ void TQTextField::toQuillan(TzelText& text, bool colorLayer) {
 
   TNativeText& native = found->second;
   const QString lastText = std::exchange(native.LastText, text.GetText());
-  // Another object may have grown over the text.
-  const bool hasChanged = lastText != native.LastText || FHelper.IsCovered(text);
+  // Another object may have grown over the text, or over the one whose field it shows.
+  const bool hasChanged = lastText != native.LastText || FHelper.IsCovered(text) ||
+                          FHelper.GraphicObjects.contains(text.DataLink().Variable());
   if (!FHelper.CompleteQDef()) {
     if (!(hasChanged || FHelper.IsReplaceTemplate) || QuillanNameOf(text).isEmpty()) return;
     if (hasChanged && !FitsItsFields(text, native)) {

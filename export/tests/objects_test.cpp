@@ -205,6 +205,21 @@ TEST_F(Texts, BecomePicturesWithTheFirstRecordThatNeedsOne) {
   }
 }
 
+// Only a picture can lack the dots that are hidden, so the source's field is emptied.
+TEST_F(Texts, KeepTheirValueWhenALaterRecordHidesTheirSource) {
+  TzelText& white = AddText("White", "x", {20, 30});
+  white.TextFont().SetHeight(10);
+  white.Pen().SetColor(clWhite);
+  white.Brush().SetColor(clWhite);
+  Link(white, AddRecords({{"1"}, {"1234567890123"}}), "A");
+  TzelText& source = AddText("Source", "x", {40, 30});
+  Label.GetActiveLayer()->BringToFront(white);
+  Showing(source, "Copy");
+  const QString update = Updates().value(0);
+  EXPECT_THAT(update.toStdString(),
+              ::testing::MatchesRegex(R"(R Source;\|I:Source\$1;.*\|R Copy;\|I:Copy\$1;.*)"));
+}
+
 TEST_F(Texts, ThatAreReferredToByNameKeepTheirField) {
   Showing(AddRecords({{"a"}, {"<B>b</B>"}}), "A");
   AddText("Other", "Lot [T]");
