@@ -32,7 +32,7 @@ TFilePreview ReadSvg(const QString& path) {
   constexpr QSize kSharpOnAnyScreen{2048, 2048};
   const std::string file = base::ReadForeignFile(HostPathOf(path));
   QSvgRenderer drawing;
-  drawing.load(OpenSvg(QByteArray::fromStdString(file), QFileInfo(path).path()).Text);
+  drawing.load(OpenSvg(QByteArray::fromStdString(file)).Text);
   if (drawing.defaultSize().isEmpty()) return {};
   const QSize size = drawing.defaultSize().scaled(kSharpOnAnyScreen, Qt::KeepAspectRatio);
   QImage picture(size.expandedTo({1, 1}), QImage::Format_RGB32);

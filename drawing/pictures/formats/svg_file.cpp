@@ -3,10 +3,9 @@
 #include <zlib.h>
 
 #include <QBuffer>
-#include <QDir>
+#include <QFileInfo>
 #include <QImageReader>
 #include <QRegularExpression>
-#include <QSet>
 #include <QXmlStreamReader>
 #include <system_error>
 
@@ -53,7 +52,7 @@ bool IsEffect(QStringView element) {
 // Counts what a drawing and the drawings in its images hold together.
 class TSvgReader {
  public:
-  TSvgFile Read(const QByteArray& file, const QString& folder) {
+  TSvgFile Read(const QByteArray& file) {
     TSvgFile svg{.Text = Unpacked(file)};
     QXmlStreamReader xml(svg.Text);
     // Like Qt's renderer it does not look behind the end of the root element.
@@ -61,53 +60,51 @@ class TSvgReader {
       const QXmlStreamReader::TokenType token = xml.readNext();
       if (token == QXmlStreamReader::EndElement && --depth == 0) return svg;
       if (token == QXmlStreamReader::ProcessingInstruction)
-        CheckStyleSheet(xml.processingInstructionData().toString(), folder);
+        CheckStyleSheet(xml.processingInstructionData().toString());
       if (token != QXmlStreamReader::StartElement) continue;
       if (++FElements > kMostElements) ThrowDrawingTooComplex();
       if (++depth == 1)
         svg.FillsItsSize =
             xml.attributes().value(QLatin1StringView("preserveAspectRatio")).startsWith(u"none");
       svg.HasEffects = svg.HasEffects || IsEffect(xml.name());
-      if (xml.name() == u"image") CheckImage(xml.attributes(), folder);
+      if (xml.name() == u"image") CheckImage(xml.attributes());
     }
     ThrowDamagedDrawing();
   }
 
  private:
-  void CheckStyleSheet(const QString& instruction, const QString& folder) {
+  void CheckStyleSheet(const QString& instruction) {
     static const QRegularExpression kAddress(R"re(href="(.+?)")re");
-    CheckFile(kAddress.match(instruction).captured(1), folder);
+    CheckFile(kAddress.match(instruction).captured(1));
   }
 
-  void CheckImage(const QXmlStreamAttributes& attributes, const QString& folder) {
+  void CheckImage(const QXmlStreamAttributes& attributes) {
     const QString address = attributes.value(QLatin1StringView("xlink:href")).trimmed().toString();
     constexpr QStringView kEncoding = u"base64,";
     const qsizetype data = address.lastIndexOf(kEncoding);
     if (data >= 0)
       CheckContent(QByteArray::fromBase64(address.sliced(data + kEncoding.size()).toLatin1()));
-    CheckFile(address, folder);
+    CheckFile(address);
   }
 
   // Checks a file that the drawing refers to. A missing file is no error: nothing is drawn for it.
-  void CheckFile(const QString& name, const QString& folder) {
-    for (const QString& path : QSet{name, QDir(folder).filePath(name)}) {
-      const QFileInfo file(path);
-      if (!file.exists() || file.isDir() || !file.isReadable()) continue;
-      try {
-        const std::string content = base::ReadForeignFile(HostPath(path));
-        // A file of the system has no size, and yet gigabytes to read.
-        if (content.empty()) ThrowDamagedDrawing();
-        CheckContent(QByteArray::fromStdString(content));
-      } catch (const std::system_error&) {
-        ThrowDamagedDrawing();
-      }
+  void CheckFile(const QString& name) {
+    const QFileInfo file(name);
+    if (!file.exists() || file.isDir() || !file.isReadable()) return;
+    try {
+      const std::string content = base::ReadForeignFile(HostPath(name));
+      // A file of the system has no size, and yet gigabytes to read.
+      if (content.empty()) ThrowDamagedDrawing();
+      CheckContent(QByteArray::fromStdString(content));
+    } catch (const std::system_error&) {
+      ThrowDamagedDrawing();
     }
   }
 
   void CheckContent(const QByteArray& image) {
     if (IsSvg(image)) {
       if (++FImageDepth > kDeepestImage) ThrowDrawingTooComplex();
-      Read(image, {});
+      Read(image);
       --FImageDepth;
       return;
     }
@@ -132,8 +129,8 @@ bool IsSvg(const QByteArray& file) {
   return QImageReader::imageFormat(&buffer).startsWith("svg");
 }
 
-TSvgFile OpenSvg(const QByteArray& file, const QString& folder) {
-  return TSvgReader().Read(file, folder);
+TSvgFile OpenSvg(const QByteArray& file) {
+  return TSvgReader().Read(file);
 }
 
 }  // namespace orv

@@ -18,7 +18,6 @@ struct TSvgFile {
 bool IsSvg(const QByteArray& file);
 
 // Throws EInvalidGraphic for a file that is damaged, or that would take too much time or memory.
-// File names in it are relative to `folder`, or to the current directory when that is empty.
-TSvgFile OpenSvg(const QByteArray& file, const QString& folder = {});
+TSvgFile OpenSvg(const QByteArray& file);
 
 }  // namespace orv
