@@ -51,11 +51,14 @@ TRendered Render(const TDrawing& drawing, const TView& view) {
     arguments += QString::number(number, 'g', 17);
   const TBoundedProcess::TResult result = Reader(arguments).Run(drawing.File);
   TRendered rendered{result.End, view.Dots};
-  if (!result.Output.isEmpty()) {
-    const auto* const dots = reinterpret_cast<const uchar*>(result.Output.constData());
-    rendered.Image =
-        QImage(dots, view.Dots.width(), view.Dots.height(), QImage::Format_ARGB32_Premultiplied)
-            .copy();
+  if (result.Output.isEmpty()) return rendered;
+  const QImage image(reinterpret_cast<const uchar*>(result.Output.constData()), view.Dots.width(),
+                     view.Dots.height(), QImage::Format_ARGB32_Premultiplied);
+  // A full disk cuts the output short.
+  if (image.sizeInBytes() == result.Output.size()) {
+    rendered.Image = image.copy();
+  } else {
+    rendered.End = TBoundedProcess::TEnd::Failed;
   }
   return rendered;
 }
@@ -67,10 +70,13 @@ class TRenderedDrawings {
   // Gives the view, or one of the same kind that has at least the dots `needed`.
   TRendered Get(const TDrawing& drawing, const TView& view, const QRect& needed) {
     const QByteArray key = KeyOf(drawing, view);
-    const std::lock_guard lock(FAccess);
+    std::unique_lock lock(FAccess);
     const TRendered* const known = FDrawings.object(key);
     if (known && known->Dots.contains(needed)) return *known;
+    // This can take seconds, in which the window has to paint other drawings.
+    lock.unlock();
     const TRendered rendered = Render(drawing, view);
+    lock.lock();
     FDrawings.insert(key, new TRendered(rendered), 1 + rendered.Image.sizeInBytes());
     return rendered;
   }

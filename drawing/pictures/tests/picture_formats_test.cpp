@@ -5,6 +5,8 @@
 
 #include <QBuffer>
 #include <QPainter>
+#include <future>
+#include <thread>
 
 #include "base/safe_file.h"
 #include "base/testing/shell.h"
@@ -230,6 +232,20 @@ TEST(SvgDrawings, ShowTheirImagesAndMayBeCompressed) {
     EXPECT_EQ(image.pixelColor(4, 5), QColor(Qt::red)) << svg.toStdString();
     EXPECT_EQ(image.pixelColor(16, 5), QColor(Qt::blue)) << svg.toStdString();
   }
+}
+
+TEST(SvgDrawings, WithEffectsArePaintedWhileAnotherIsStillBeingRead) {
+  const auto known = TZWDeUtils::LoadFromStream("a.svg", Svg("<mask id='m'/>"));
+  Painted(*known);
+  const auto slow = std::async(std::launch::async, [] {
+    return TZWDeUtils::LoadFromStream(
+        "a.svg", Svg("<filter id='f'><feTurbulence numOctaves='20' baseFrequency='0.05'/></filter>"
+                     "<rect width='20' height='10' filter='url(#f)'/>"));
+  });
+  constexpr std::chrono::milliseconds kMoment(100);
+  std::this_thread::sleep_for(kMoment);
+  Painted(*known);
+  EXPECT_EQ(slow.wait_for(kMoment), std::future_status::timeout);
 }
 
 TEST(SvgDrawings, ThatWouldHangOrFillTheMemoryOrEndTheProgramAreRefused) {
