@@ -19,7 +19,9 @@ namespace {
 constexpr qsizetype kLongestText = 64 << 20;
 constexpr int kMostElements = 1'000'000;  // Qt takes 400 MB for so many
 constexpr int64_t kMostImageDots = 64'000'000;
-constexpr int kDeepestImage = 5;  // a drawing can name itself
+constexpr int64_t kMostImageBytes = 4 * kMostImageDots;
+constexpr int64_t kLeastImageBytes = 1 << 14;  // opening a small image takes time too
+constexpr int kDeepestImage = 5;               // a drawing can name itself
 
 QByteArray Unpacked(const QByteArray& file) {
   if (!file.startsWith("\x1F\x8B")) return file;
@@ -54,6 +56,7 @@ class TSvgReader {
  public:
   TSvgFile Read(const QByteArray& file) {
     TSvgFile svg{.Text = Unpacked(file)};
+    Count(FTextBytes, svg.Text.size(), kLongestText);
     QXmlStreamReader xml(svg.Text);
     // Like Qt's renderer it does not look behind the end of the root element.
     for (int depth = 0; !xml.atEnd();) {
@@ -62,7 +65,7 @@ class TSvgReader {
       if (token == QXmlStreamReader::ProcessingInstruction)
         CheckStyleSheet(xml.processingInstructionData().toString());
       if (token != QXmlStreamReader::StartElement) continue;
-      if (++FElements > kMostElements) ThrowDrawingTooComplex();
+      Count(FElements, 1, kMostElements);
       if (++depth == 1)
         svg.FillsItsSize =
             xml.attributes().value(QLatin1StringView("preserveAspectRatio")).startsWith(u"none");
@@ -73,6 +76,10 @@ class TSvgReader {
   }
 
  private:
+  static void Count(int64_t& sum, int64_t more, int64_t most) {
+    if ((sum += more) > most) ThrowDrawingTooComplex();
+  }
+
   void CheckStyleSheet(const QString& instruction) {
     static const QRegularExpression kAddress(R"re(href="(.+?)")re");
     CheckFile(kAddress.match(instruction).captured(1));
@@ -102,6 +109,7 @@ class TSvgReader {
   }
 
   void CheckContent(const QByteArray& image) {
+    Count(FImageBytes, std::max<int64_t>(image.size(), kLeastImageBytes), kMostImageBytes);
     if (IsSvg(image)) {
       if (++FImageDepth > kDeepestImage) ThrowDrawingTooComplex();
       Read(image);
@@ -111,12 +119,13 @@ class TSvgReader {
     QBuffer buffer;
     buffer.setData(image);
     const QSize size = QImageReader(&buffer).size();
-    if (size.isValid()) FImageDots += int64_t{size.width()} * size.height();
-    if (FImageDots > kMostImageDots) ThrowDrawingTooComplex();
+    if (size.isValid()) Count(FImageDots, int64_t{size.width()} * size.height(), kMostImageDots);
   }
 
-  int FElements = 0;
   int FImageDepth = 0;
+  int64_t FTextBytes = 0;
+  int64_t FElements = 0;
+  int64_t FImageBytes = 0;
   int64_t FImageDots = 0;
 };
 

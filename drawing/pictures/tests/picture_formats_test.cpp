@@ -252,6 +252,14 @@ TEST(SvgDrawings, ThatWouldHangOrFillTheMemoryOrEndTheProgramAreRefused) {
   const base::testing::TemporaryFolder folder;
   const std::string itself = folder / "a.svg";
   const QByteArray device = SvgWithImage("/dev/ptmx");
+  // Unpacks to 40 MB.
+  const QByteArray packed = QByteArray::fromStdString(base::testing::RunShell(
+      R"((cat; head -c 40M /dev/zero | tr '\0' ' ') | gzip)", kSvg.toStdString()));
+  const std::string large = folder / "large";
+  base::WriteFileSafely(large, std::string(10'000'000, ' '));
+  const auto withImages = [](int count, const QByteArray& address) {
+    return Svg(("<image width='2' height='1' xlink:href='" + address + "'/>").repeated(count));
+  };
   const QByteArray cases[] = {
       device,
       SvgWithImage("data:image/svg+xml;base64," + device.toBase64()),
@@ -260,6 +268,8 @@ TEST(SvgDrawings, ThatWouldHangOrFillTheMemoryOrEndTheProgramAreRefused) {
       "<?xml-stylesheet type=\"text/css\" href=\"/dev/zero\"?>" + Svg(""),
       QByteArray::fromStdString(base::testing::RunShell("head -c 70M /dev/zero | gzip")),
       Svg(QByteArray("<g/>").repeated(1'000'001)),
+      withImages(2, "data:image/svg+xml;base64," + packed.toBase64()),
+      withImages(30, large.c_str()),
       // An end of librsvg and of its process.
       Svg("<filter id='f'><feConvolveMatrix order='40' kernelMatrix='" +
           QByteArray("1 ").repeated(1600) +
