@@ -57,7 +57,7 @@ class TElementWriter {
     // A function takes a field, and not another function.
     if (IsSelection(FHelper, source)) {
       field = FSuffix.Take(QuillanNameOf(FBarcode));
-      FHelper.DefineHiddenField(field, SplitOfSelection(FHelper, *source));
+      FHelper.SetHiddenField(field, SplitOfSelection(FHelper, *source));
     }
     // The printer gives a counter as many digits as its largest value has.
     const auto* const counter = dynamic_cast<const TzelCounter*>(source);
@@ -65,7 +65,7 @@ class TElementWriter {
     if (surplus > 0) {
       const QString lastDigits = Bracketed(field + u',' + QString::number(surplus + 1));
       field = FSuffix.Take(QuillanNameOf(FBarcode));
-      FHelper.DefineHiddenField(field, lastDigits);
+      FHelper.SetHiddenField(field, lastDigits);
     }
     QString value = isPadded ? LeadingZeros(item, field) : QString();
     value += Bracketed(field);
@@ -89,10 +89,9 @@ class TElementWriter {
     }
     const int length = ValueLength(item);
     const QString stem = FSuffix.Take(QuillanNameOf(FBarcode));
-    FHelper.DefineHiddenField(stem + u'0', QString(length, u'0'));
-    FHelper.DefineHiddenField(stem + u'1', FunctionCall("LEN", {field}));
-    FHelper.DefineHiddenField(stem + u'2',
-                              FunctionCall("-", {QString::number(length), stem + u'1'}));
+    FHelper.SetHiddenField(stem + u'0', QString(length, u'0'));
+    FHelper.SetHiddenField(stem + u'1', FunctionCall("LEN", {field}));
+    FHelper.SetHiddenField(stem + u'2', FunctionCall("-", {QString::number(length), stem + u'1'}));
     return Bracketed(stem + "0,1," + stem + u'2');
   }
 

@@ -113,7 +113,7 @@ void TQLPrompt::toQuillan(TQLHelper& helper, TzelPrompt& prompt) {
   if (isSelection) {
     const QStringList choices = prompt.ChoiceList().Strings();
     const QString list = ChoicesName(helper, prompt);
-    helper.DefineHiddenField(list, Disarmed(choices.join("[U:GS]")));
+    helper.SetHiddenField(list, Disarmed(choices.join("[U:GS]")));
     const qsizetype preset = prompt.ChoiceList().IndexOf(prompt.DefaultText());
     arguments << list << QString::number(std::max<qsizetype>(preset, 0) + 1);
   } else {
@@ -126,8 +126,8 @@ void TQLPrompt::toQuillan(TQLHelper& helper, TzelPrompt& prompt) {
   if (!isSelection) options += InputRules(prompt);
   if (prompt.RepeatIfRecordNotFound()) options += ",R";
   if (prompt.AmountRepeat()) options += ",J";
-  helper.DefineHiddenField(QuillanNameOf(prompt),
-                           FunctionCall(isSelection ? "SELECT" : "?", arguments << options));
+  helper.SetHiddenField(QuillanNameOf(prompt),
+                        FunctionCall(isSelection ? "SELECT" : "?", arguments << options));
 }
 
 void TQLVariableField::toQuillan(TQLHelper& helper, TzelCustomVariable& variable) {

@@ -40,7 +40,7 @@ QString GetQLContentValue(TQLHelper& helper, const TZWDeShapeBase& shape, const 
   }
   if (!PrinterQuery(link)) return {};
   if (!isMasked || QuillanNameOf(shape).isEmpty()) return SplitOfQuery(link);
-  helper.DefineHiddenField(ownField, SplitOfQuery(link));
+  helper.SetHiddenField(ownField, SplitOfQuery(link));
   return Masked(ownField, *mask);
 }
 

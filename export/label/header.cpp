@@ -112,8 +112,8 @@ void handleLabelSettings(TQLHelper& helper, const QString& driverVersion, bool g
   handleGlobalObjectOffsetD(helper);
   handleDBConnectorE(helper);
   if (helper.Qty.PromptBeforeStart)
-    helper.DefineHiddenField(helper.FormedName("PromptForS"),
-                             FunctionCall("?", {Tr("Press enter"), "", "", "M!"}));
+    helper.SetHiddenField(helper.FormedName("PromptForS"),
+                          FunctionCall("?", {Tr("Press enter"), "", "", "M!"}));
   handlePeelOffOption(helper);
 }
 

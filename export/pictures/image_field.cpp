@@ -67,7 +67,7 @@ void TQImageField::toQuillan(TzelPrintableObject& object, bool colorLayer) {
   if (object.GetDataBehavior() != TzelDataBehavior::zeldbNone) {
     picture.Autoload = true;
     picture.NameField = formula ? QuillanNameOf(*formula) : AuxiliaryName(picture.Field);
-    if (!formula) FHelper.DefineHiddenField(picture.NameField, picture.Name);
+    if (!formula) FHelper.SetHiddenField(picture.NameField, picture.Name);
     content = Bracketed(picture.NameField);
   }
   Place(object, picture, content);
@@ -133,7 +133,7 @@ void TQImageField::Place(const TZWDeShapeBase& shape, const TPlacedPicture& pict
 void TQImageField::PlaceChosenByPrinter(TzelPrintableObject& object, bool colored) {
   const QString field = QuillanNameOf(object);
   const QString nameField = AuxiliaryName(field);
-  FHelper.DefineHiddenField(nameField, SplitOfQuery(object.DataLink()));
+  FHelper.SetHiddenField(nameField, SplitOfQuery(object.DataLink()));
   const TPointF corner = TZWDeUtils::RotatePoint(object.GetMMBounds().TopLeft(), object.Rotation(),
                                                  object.GetMMRotationPoint());
   FHelper.Builder().AppendLine(

@@ -170,10 +170,6 @@ void TQLHelper::ReplaceField(const QString& name, const QString& content, bool f
   Builder().AppendLine(QString("R "_L1 + name + u';'), content);
 }
 
-void TQLHelper::DefineHiddenField(const QString& name, const QString& content) {
-  if (CompleteQDef()) SetHiddenField(name, content);
-}
-
 void TQLHelper::SetHiddenField(const QString& name, const QString& content, bool force) {
   if (!CompleteQDef() && FPrevValuesList.contains(name)) return ReplaceField(name, content, force);
   DefineField(name, FieldCommand('T', name) + kFormulaCoords + kInvisible, content);

@@ -114,10 +114,8 @@ class TQLHelper {
   // Notes what the printer will calculate for the field, so that ReplaceField does not send the
   // same again.
   void RememberValue(const QString& name, const QString& value) { FPrevValuesList[name] = value; }
-  // Defines a field that is not printed. Writes only into the first element.
-  void DefineHiddenField(const QString& name, const QString& content);
-  // Defines a hidden field in the first element that needs it, and replaces its content in later
-  // ones.
+  // Defines a field that is not printed in the first element that needs it, and replaces its
+  // content in later ones.
   void SetHiddenField(const QString& name, const QString& content, bool force = false);
 
   // Makes a name that the export has formed itself, such as "SN", unique: it gets a "$" if an

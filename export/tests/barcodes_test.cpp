@@ -409,5 +409,15 @@ TEST_F(Barcodes, GS1TakesADateAsYearMonthAndDayWhateverTheLabelShows) {
   EXPECT_THAT(Updates(), ElementsAre("R B;(17)311231|A 1"));
 }
 
+TEST_F(Barcodes, GS1GetsTheFieldsThatOnlyALaterRecordNeeds) {
+  TzelText& date = Showing(AddRecords({{"2031-12-30"}, {"311231"}}), "A");
+  TzelBarcode& code = AddCode(bcBarcode_EAN_128, "");
+  Link(AddItem(code, {.AI = "17", .MaxLength = 6, .FixedLength = true, .IsNumeric = true}), date);
+  EXPECT_THAT(
+      Updates(),
+      ElementsAre("R T;311231|" + Hidden("B$A0", "000000") + '|' + Hidden("B$A1", "[LEN:T]") + '|' +
+                  Hidden("B$A2", "[-:6,B$A1]") + "|R B;(17)[B$A0,1,B$A2][T]|A 1"));
+}
+
 }  // namespace
 }  // namespace orv::testing
