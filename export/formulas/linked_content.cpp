@@ -14,14 +14,13 @@ QString Masked(const QString& field, const TzelMask& mask) {
 }
 
 // The printer formats by calculating, which only works for numbers.
-bool CanBeMasked(TZWDeShapeBase& source) {
+bool CanBeMasked(TQLHelper& helper, TZWDeShapeBase& source) {
   if (const auto* const counter = dynamic_cast<TzelCounter*>(&source))
     return counter->KindOfCounter() == TzelNumberBase::zelnbDecimal;
-  if (auto* const formula = dynamic_cast<TzelFormula*>(&source)) {
-    return TQLFormulaField::CanAddRoundingSyntax(*formula) &&
-           TzelUtils::IsNumber(formula->GetText().trimmed());
-  }
-  return !AsDevicePrompt(&source);
+  const bool isNumber = TzelUtils::IsNumber(source.GetText().trimmed());
+  if (auto* const formula = dynamic_cast<TzelFormula*>(&source))
+    return TQLFormulaField::CanAddRoundingSyntax(*formula) && isNumber;
+  return !AsDevicePrompt(&source) && (isNumber || !helper.Knows(source));
 }
 
 }  // namespace
@@ -31,7 +30,7 @@ QString GetQLContentValue(TQLHelper& helper, const TZWDeShapeBase& shape, const 
   const bool isMasked = mask && mask->IsMasked();
   const QString ownField = TSuffix().Name(QuillanNameOf(shape));
   if (TZWDeShapeBase* const source = PrinterSource(helper, link)) {
-    if (!isMasked || !CanBeMasked(*source)) return ReferenceTo(helper, *source);
+    if (!isMasked || !CanBeMasked(helper, *source)) return ReferenceTo(helper, *source);
     auto* const formula = dynamic_cast<TzelFormula*>(source);
     const bool isNamed = !QuillanNameOf(shape).isEmpty();
     return Masked(formula && isNamed ? TQLFormulaField::NumberName(helper, *formula, ownField)

@@ -146,6 +146,17 @@ TEST_F(Texts, GetFromThePrinterOnlyTheFormatsThatItKnows) {
   EXPECT_TRUE(Updates().at(0).startsWith("R T;"));
   EXPECT_EQ(text.GetText(), "001-236");
 
+  // Text with a number in it is no number.
+  auto& formula = Add<TzelFormula>("F");
+  Link(AddStep(formula, TzelOperationType::optConcat, {"Lot ", ""}).Operands().GetItem(1), counter);
+  TzelText& lot = Showing(formula, "Lot");
+  Link(text, lot);
+  text.GetMask().Clear();
+  text.GetMask().SetDigits(2);
+  EXPECT_EQ(Objects().last(), Shown("[Lot]"));
+  Link(text, counter);
+  lot.Destroy();
+
   // Only the printer knows how many there will be.
   Qty.AskQuantity = true;
   text.GetMask().Clear();
