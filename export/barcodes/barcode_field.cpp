@@ -55,9 +55,15 @@ bool SendsAsItIs(const TzelBarcode& barcode, const QString& text) {
   return TrimmedData(DataToSend(barcode)) == TrimmedData(text);
 }
 
+// Throws EzelException for data from outside that the barcode cannot hold.
+void CheckData(TQLHelper& helper, TzelBarcode& barcode) {
+  const TSet<TOrigin> origins = helper.Origins.Of(barcode);
+  const bool isKnown =
+      origins.Contains(TOrigin::Outside) && !origins.Contains(TOrigin::PrinterAlone);
+  if (isKnown && !barcode.GetInvisible() && !helper.Qty.Preview) CheckLinkedData(barcode);
+}
+
 QString KnownData(TQLHelper& helper, TzelBarcode& barcode) {
-  const bool isPrinted = !barcode.GetInvisible() && !helper.Qty.Preview;
-  if (isPrinted && helper.Origins.Has(barcode, TOrigin::Outside)) CheckLinkedData(barcode);
   if (helper.Origins.Has(barcode, TOrigin::Counter)) helper.CountByComputer(barcode);
   if (barcode.GetBarcodeType() == bcBarcode_HIBC) CheckHIBC(helper, barcode);
   const bool keepsBlanks = barcode.GetBarcodeType() == bcBarcode_Code39;
@@ -166,6 +172,7 @@ void TQBarcode::toQuillan(TzelBarcode& barcode, bool colorLayer) {
 }
 
 QString TQBarcode::DataOf(TzelBarcode& barcode) {
+  CheckData(FHelper, barcode);
   // A wizard whose values the computer knows needs no other text than the one that it has made.
   if (barcode.HasDataItems() && RefersToPrinter(FHelper, barcode))
     return GetWizardContent(FHelper, barcode);
