@@ -4,7 +4,7 @@
 // and who hears of changes), properties (what a class publishes by name), xml and fonts. On them:
 // styles (pen, brush, gradient and font of a shape), painting and pictures. On these, beside each
 // other: shapes with containers, and controls, the base of what paints itself in a window. On top:
-// surface, on that the editor, and on that controls/layer_manager.
+// surface, on that the editor, and on that layer_manager.
 #pragma once
 
 #include "orvdrawengr_export.h"

@@ -5,7 +5,7 @@
 #include <QApplication>
 
 #include "drawing/bench/sample_layer.h"
-#include "drawing/controls/layer_manager/layer_manager.h"
+#include "drawing/layer_manager/layer_manager.h"
 #include "drawing/testing/editable_shapes.h"
 #include "drawing/testing/surface_user.h"
 

@@ -1,7 +1,7 @@
 // The commands of the layers window. They act on the active layer of the layer manager's editor.
 #pragma once
 
-#include "drawing/controls/layer_manager/layer_manager.h"
+#include "drawing/layer_manager/layer_manager.h"
 #include "packages/framework/controls/command.h"
 
 namespace orv {

@@ -2,7 +2,7 @@
 // layers, and lets the user drag an object to another place or layer.
 #pragma once
 
-#include "drawing/controls/layer_manager/layer_manager.h"
+#include "drawing/layer_manager/layer_manager.h"
 #include "plugins/designer/tool_windows/designer_tool.h"
 
 namespace orv {

@@ -2,9 +2,9 @@
 #include <QScopedValueRollback>
 #include <QWheelEvent>
 
-#include "drawing/controls/layer_manager/layer_edit.h"
-#include "drawing/controls/layer_manager/layer_manager.h"
-#include "drawing/controls/layer_manager/row_painter.h"
+#include "drawing/layer_manager/layer_edit.h"
+#include "drawing/layer_manager/layer_manager.h"
+#include "drawing/layer_manager/row_painter.h"
 
 namespace orv {
 namespace {

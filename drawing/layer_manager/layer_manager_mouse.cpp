@@ -1,7 +1,7 @@
 // What lies under the mouse in a layer manager, and what a press there does.
 #include <QMouseEvent>
 
-#include "drawing/controls/layer_manager/layer_manager.h"
+#include "drawing/layer_manager/layer_manager.h"
 
 namespace orv {
 namespace {

@@ -1,8 +1,8 @@
 // What a layer manager lists, and how it follows its editor.
-#include "drawing/controls/layer_manager/layer_manager.h"
+#include "drawing/layer_manager/layer_manager.h"
 
-#include "drawing/controls/layer_manager/layer_edit.h"
-#include "drawing/controls/layer_manager/row_painter.h"
+#include "drawing/layer_manager/layer_edit.h"
+#include "drawing/layer_manager/row_painter.h"
 
 namespace orv {
 

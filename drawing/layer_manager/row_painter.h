@@ -1,7 +1,7 @@
 // Draws the rows of a layer manager. It is created for each paint event.
 #pragma once
 
-#include "drawing/controls/layer_manager/layer_manager.h"
+#include "drawing/layer_manager/layer_manager.h"
 
 namespace orv {
 

@@ -6,9 +6,9 @@
 #include <QMenu>
 #include <QPointer>
 
-#include "drawing/controls/layer_manager/layer_manager_colors.h"
-#include "drawing/controls/layer_manager/layer_rows.h"
 #include "drawing/editor/editor.h"
+#include "drawing/layer_manager/layer_manager_colors.h"
+#include "drawing/layer_manager/layer_rows.h"
 
 namespace orv {
 

@@ -1,4 +1,4 @@
-#include "drawing/controls/layer_manager/layer_manager_colors.h"
+#include "drawing/layer_manager/layer_manager_colors.h"
 
 namespace orv {
 

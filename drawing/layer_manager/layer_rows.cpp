@@ -1,4 +1,4 @@
-#include "drawing/controls/layer_manager/layer_rows.h"
+#include "drawing/layer_manager/layer_rows.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "drawing/controls/layer_manager/layer_manager.h"
+#include "drawing/layer_manager/layer_manager.h"
 
 #include <gtest/gtest.h>
 
@@ -7,8 +7,8 @@
 #include <QTest>
 
 #include "common/testing/print_qt.h"
-#include "drawing/controls/layer_manager/row_painter.h"
 #include "drawing/editor/tests/editor_fixture.h"
+#include "drawing/layer_manager/row_painter.h"
 
 namespace orv {
 namespace {

@@ -1,4 +1,4 @@
-#include "drawing/controls/layer_manager/row_painter.h"
+#include "drawing/layer_manager/row_painter.h"
 
 #include <QPainter>
 
@@ -178,7 +178,7 @@ void TRowPainter::Fill(const TRect& area, TColor color) const {
 
 void TRowPainter::DrawGlyph(const char* name, int left, const TRect& row) const {
   if (!name) return;
-  const QString resource = QStringLiteral(":/controls/layer_manager/glyphs/zel_lm_%1.svg");
+  const QString resource = QStringLiteral(":/layer_manager/glyphs/zel_lm_%1.svg");
   FPainter.drawPixmap(left + (kCell - kGlyphSide) / 2, row.Top + (row.Height() - kGlyphSide) / 2,
                       SvgGlyph(resource.arg(QLatin1String(name)), FControl.devicePixelRatioF()));
 }

@@ -1,10 +1,10 @@
 // Renaming a layer in place: the edit, and the layer manager's side of it.
-#include "drawing/controls/layer_manager/layer_edit.h"
+#include "drawing/layer_manager/layer_edit.h"
 
 #include <QKeyEvent>
 #include <QToolTip>
 
-#include "drawing/controls/layer_manager/layer_manager.h"
+#include "drawing/layer_manager/layer_manager.h"
 
 namespace orv {
 
