@@ -3,7 +3,7 @@
 #include "common/text/translate.h"
 #include "model/objects/sources/printed_data.h"
 #include "model/objects/text/text.h"
-#include "model/objects/text/text_check.h"
+#include "model/objects/text_check.h"
 #include "packages/framework/documents/documents.h"
 #include "packages/framework/forms/task_dialog.h"
 #include "packages/framework/interfaces/host_interface.h"

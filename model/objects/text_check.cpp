@@ -1,4 +1,4 @@
-#include "model/objects/text/text_check.h"
+#include "model/objects/text_check.h"
 
 #include <set>
 
