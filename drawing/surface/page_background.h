@@ -6,6 +6,8 @@
 #include "drawing/surface/settings/grid_properties.h"
 #include "drawing/surface/settings/layer_properties.h"
 
+class QPainter;
+
 namespace orv {
 
 struct TPageBackground {

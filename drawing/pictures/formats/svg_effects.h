@@ -4,6 +4,7 @@
 #pragma once
 
 #include <QByteArray>
+#include <QSizeF>
 #include <functional>
 
 class QPainter;

@@ -3,6 +3,7 @@
 #include <QColorDialog>
 #include <QGridLayout>
 #include <QMenu>
+#include <QPainter>
 #include <QWidgetAction>
 
 #include "packages/framework/controls/swatch.h"
