@@ -5,11 +5,13 @@
 
 #include <algorithm>
 
+#include "base/ascii.h"
+
 namespace platform {
 namespace {
 
 char16_t Fold(char16_t letter) {
-  if (letter < 0x80) return letter >= u'A' && letter <= u'Z' ? letter + 32 : letter;
+  if (letter < 0x80) return base::ToLower(letter);
   // Independent of the program's locale, so that stored names sort the same for everybody.
   static const locale_t kLocale = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
   return kLocale ? static_cast<char16_t>(towlower_l(letter, kLocale)) : letter;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "barcode/gs1/packed_date.h"
+#include "base/ascii.h"
 
 namespace barq::databar {
 namespace {
@@ -33,14 +34,14 @@ std::optional<Remainder> PutDate(std::string_view text, BitString& bits) {
 Mode PutFieldMode(std::string_view field, BitString& bits) {
   int score = 0;
   for (const char c : field) {
-    if (!IsDigit(c) && !IsUpper(c)) score = -10000;
-    score += IsUpper(c) ? 1 : -1;
+    if (!base::IsDigit(c) && !base::IsUpper(c)) score = -10000;
+    score += base::IsUpper(c) ? 1 : -1;
   }
   if (score >= 1) {
     bits.Put(0b11, 2);
     return Mode::Alpha;
   }
-  const auto firstLetter = std::find_if_not(field.begin(), field.end(), IsDigit);
+  const auto firstLetter = std::find_if_not(field.begin(), field.end(), base::IsDigit);
   if (firstLetter != field.end() && firstLetter - field.begin() < 4) {
     bits.Put(0b0, 1);
     return Mode::Alphanumeric;
@@ -55,7 +56,7 @@ std::optional<Remainder> PutDataIdentifier(std::string_view text, BitString& bit
   const size_t digits = std::min(text.find_first_not_of("0123456789", 2), text.size()) - 2;
   const size_t letterAt = 2 + digits;
   // A leading zero would be lost.
-  if (digits > 3 || letterAt == text.size() || !IsUpper(text[letterAt]) ||
+  if (digits > 3 || letterAt == text.size() || !base::IsUpper(text[letterAt]) ||
       (digits > 0 && text[2] == '0'))
     return std::nullopt;
   const uint32_t prefix = *NumberOf(text.substr(2, digits));

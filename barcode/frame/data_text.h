@@ -4,6 +4,8 @@
 #include <cstdint>
 #include <string_view>
 
+#include "base/ascii.h"
+
 namespace barq {
 
 // Code units with a meaning of their own in the data.
@@ -32,12 +34,12 @@ std::u16string_view DataOf(const char16_t* data);
 
 // "0" to "9" give 0 to 9, everything else -1.
 constexpr int isunidigit(char16_t unit) {
-  return unit >= u'0' && unit <= u'9' ? unit - u'0' : -1;
+  return base::IsDigit(unit) ? unit - u'0' : -1;
 }
 
 // a to z become A to Z; nothing else changes.
 constexpr char16_t touniupper(char16_t unit) {
-  return unit >= u'a' && unit <= u'z' ? static_cast<char16_t>(unit - u'a' + u'A') : unit;
+  return base::ToUpper(unit);
 }
 
 // The value of the leading digits, 0 without any, the largest value when they say more.

@@ -5,24 +5,21 @@
 #include "barcode/frame/alphabet.h"
 #include "barcode/frame/data_text.h"
 #include "barcode/gs1/element_strings.h"
+#include "base/ascii.h"
 
 namespace barq {
 namespace {
 
-bool IsLower(char c) {
-  return c >= 'a' && c <= 'z';
-}
-
 bool IsNumeric(char c) {
-  return IsDigit(c) || c == kSeparator;
+  return base::IsDigit(c) || c == kSeparator;
 }
 bool IsAlphanumeric(char c) {
   static constexpr Alphabet kSigns(u"*,-./^");
-  return IsNumeric(c) || IsUpper(c) || kSigns.Has(c);
+  return IsNumeric(c) || base::IsUpper(c) || kSigns.Has(c);
 }
 bool IsIso646(char c) {
   static constexpr Alphabet kSigns(u" !\"%&'()+:;<=>?_");
-  return IsAlphanumeric(c) || IsLower(c) || kSigns.Has(c);
+  return IsAlphanumeric(c) || base::IsLower(c) || kSigns.Has(c);
 }
 
 }  // namespace
@@ -90,7 +87,7 @@ Compactor::Mode Compactor::procNUM() {
     FBits.Put(0, static_cast<int>(std::min<size_t>(4, Free())));
     return Mode::End;
   }
-  if (IsDigit(first) && second == '\0') {
+  if (base::IsDigit(first) && second == '\0') {
     ++FAt;
     if (const size_t free = Free(); free >= 4 && free <= 6) {
       FBits.Put(value(first) + 1, 4);
@@ -112,7 +109,7 @@ Compactor::Mode Compactor::procALNU() {
   const char c = At(0);
   if (c == '\0') return Mode::End;
   if (!IsAlphanumeric(c)) return Latch(0b00100, 5, Mode::Iso646);
-  if (IsDigit(c) && At(1) != kSeparator) {
+  if (base::IsDigit(c) && At(1) != kSeparator) {
     size_t run = 1;
     while (run < 6 && IsNumeric(At(run))) ++run;
     if (run == 6 || (run >= 4 && At(run) == '\0')) return Latch(0b000, 3, Mode::Numeric);
@@ -120,9 +117,9 @@ Compactor::Mode Compactor::procALNU() {
   ++FAt;
   if (c == kSeparator) return Latch(0b01111, 5, Mode::Numeric);
   if (c == '^') return Latch(0b111111, 6, Mode::Numeric);
-  if (IsDigit(c))
+  if (base::IsDigit(c))
     FBits.Put(c - '0' + 5, 5);
-  else if (IsUpper(c))
+  else if (base::IsUpper(c))
     FBits.Put(c - 'A' + 32, 6);
   else
     FBits.Put(58 + static_cast<uint32_t>(std::string_view("*,-./").find(c)), 6);
@@ -146,11 +143,11 @@ Compactor::Mode Compactor::procISO() {
   ++FAt;
   if (c == kSeparator) return Latch(0b01111, 5, Mode::Numeric);
   if (c == '^') return Latch(253, 8, Mode::Numeric);
-  if (IsDigit(c))
+  if (base::IsDigit(c))
     FBits.Put(c - '0' + 5, 5);
-  else if (IsUpper(c))
+  else if (base::IsUpper(c))
     FBits.Put(c - 1, 7);
-  else if (IsLower(c))
+  else if (base::IsLower(c))
     FBits.Put(c - 7, 7);
   else if (c == ' ')
     FBits.Put(252, 8);
@@ -167,7 +164,7 @@ Compactor::Mode Compactor::procALPH() {
     return Latch(0b11111, static_cast<int>(std::min<size_t>(5, Free())), Mode::Numeric);
   ++FAt;
   if (c == kSeparator) return Latch(0b11111, 5, Mode::Numeric);
-  if (IsDigit(c))
+  if (base::IsDigit(c))
     FBits.Put(c - '0' + 52, 6);
   else
     FBits.Put(c - 'A', 5);

@@ -14,13 +14,6 @@ namespace barq {
 // FNC1 in the texts that are compacted.
 inline constexpr char kSeparator = '#';
 
-constexpr bool IsDigit(char c) {
-  return c >= '0' && c <= '9';
-}
-constexpr bool IsUpper(char c) {
-  return c >= 'A' && c <= 'Z';
-}
-
 // Turns what the user wrote into the text to compact. That is element strings in parentheses, or
 // bare data with "#" for FNC1. `Valid` is false when the syntax is wrong.
 struct CompactText {

@@ -6,6 +6,7 @@
 #include "barcode/frame/check_character.h"
 #include "barcode/frame/data_text.h"
 #include "barcode/gs1/application_identifiers.h"
+#include "base/ascii.h"
 
 namespace barq {
 namespace {
@@ -17,7 +18,7 @@ bool IsSeparator(char16_t unit) {
 
 bool IsIdentifier(std::u16string_view text) {
   return text.size() >= 2 && text.size() <= 4 &&
-         std::all_of(text.begin(), text.end(), [](char16_t unit) { return isunidigit(unit) >= 0; });
+         std::all_of(text.begin(), text.end(), base::IsDigit);
 }
 
 class Parser {
@@ -65,7 +66,7 @@ class Parser {
     const size_t start = FAt;
     for (; FAt < end && !NextElement(); ++FAt) {
       const char16_t unit = FText[FAt];
-      if (field.Kind != FieldKind::UpToCharacters && isunidigit(unit) < 0) return false;
+      if (field.Kind != FieldKind::UpToCharacters && !base::IsDigit(unit)) return false;
       // An FNC1 within the data begins another element string, written without parentheses.
       if (unit == kFnc1 && !IsIdentifier(Piece(FAt + 1, 2))) return false;
       FResult.Data += unit;

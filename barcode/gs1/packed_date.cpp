@@ -1,11 +1,13 @@
 #include "barcode/gs1/packed_date.h"
 
+#include "base/ascii.h"
+
 namespace barq {
 
 std::optional<uint32_t> NumberOf(std::string_view digits) {
   uint32_t number = 0;
   for (const char digit : digits) {
-    if (digit < '0' || digit > '9') return std::nullopt;
+    if (!base::IsDigit(digit)) return std::nullopt;
     number = 10 * number + (digit - '0');
   }
   return number;

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "base/ascii.h"
 #include "base/base64.h"
 #include "base/number_text.h"
 
@@ -29,6 +30,15 @@ TEST(NumberText, ParsingTakesTheWholeText) {
   EXPECT_EQ(base::ParseInteger<int>("-12"), -12);
   EXPECT_FALSE(base::ParseInteger<int16_t>("40000"));
   EXPECT_FALSE(base::ParseInteger<int>("12 "));
+}
+
+TEST(Ascii, OtherCharactersHaveNeitherDigitsNorCase) {
+  EXPECT_FALSE(base::IsLetter('\xE4'));
+  // Their lower bytes are those of "0" and "A".
+  EXPECT_FALSE(base::IsDigit(u'\x0130'));
+  EXPECT_EQ(base::ToLower(u'\x0141'), u'\x0141');
+  EXPECT_TRUE(base::EqualIgnoringCase("Größe 5", "gRößE 5"));
+  EXPECT_FALSE(base::EqualIgnoringCase("Größe", "GRÖSSE"));
 }
 
 TEST(Text, Utf8AndUtf16) {

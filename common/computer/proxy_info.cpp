@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "base/ascii.h"
+
 using namespace Qt::StringLiterals;
 
 namespace orv {
@@ -20,7 +22,7 @@ QString Behind(const QString& text, const QString& mark) {
 // The number that the text begins with: in "8080;https=h:443" that of the first protocol.
 int LeadingNumber(const QString& text) {
   const auto end = std::find_if_not(text.begin(), text.end(),
-                                    [](QChar each) { return each >= u'0' && each <= u'9'; });
+                                    [](QChar each) { return base::IsDigit(each.unicode()); });
   return text.left(end - text.begin()).toInt();
 }
 

@@ -1,5 +1,7 @@
 #include "common/date_time/date_time_scanner.h"
 
+#include "base/ascii.h"
+
 namespace orv {
 namespace {
 
@@ -41,9 +43,8 @@ std::optional<TDateTimePiece> TDateTimeScanner::Scan() {
   if (first == u'"' || first == u'\'') return ScanQuoted();
   if (first == u'/') return TDateTimePiece{TKind::DateSeparator, Take(1)};
   if (first == u':') return TDateTimePiece{TKind::TimeSeparator, Take(1)};
-  char16_t letter = first.unicode();
-  if (letter >= u'a' && letter <= u'z') letter -= u'a' - u'A';
-  if (letter < u'A' || letter > u'Z') return TDateTimePiece{TKind::Literal, Take(1)};
+  char16_t letter = base::ToUpper(first.unicode());
+  if (!base::IsUpper(letter)) return TDateTimePiece{TKind::Literal, Take(1)};
   // Behind an hour "m" means minutes.
   if (letter == u'M' && FLastLetter == u'H') letter = u'N';
   FLastLetter = letter;

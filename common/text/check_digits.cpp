@@ -1,12 +1,14 @@
 #include "common/text/check_digits.h"
 
+#include "base/ascii.h"
+
 namespace orv::TzelUtils {
 
 int Modulo11(QStringView text) {
   int sum = 0;
   for (qsizetype i = 0; i < text.size(); ++i) {
     const char16_t code = text[i].unicode();
-    if (code < u'0' || code > u'9') return -1;
+    if (!base::IsDigit(code)) return -1;
     sum = (sum + (code - u'0') * static_cast<int>((i + 1) % 11)) % 11;
   }
   return sum;

@@ -3,13 +3,15 @@
 
 #include <QChar>
 
+#include "base/ascii.h"
+
 namespace orv::TzelUtils {
 
 inline constexpr unsigned kNoDigit = 255;  // above every radix
 
 constexpr unsigned DigitValue(QChar digit) {
   const char16_t code = digit.unicode();
-  if (code >= u'0' && code <= u'9') return code - u'0';
+  if (base::IsDigit(code)) return code - u'0';
   const char16_t lower = code | 0x20;
   return lower >= u'a' && lower <= u'f' ? lower - u'a' + 10 : kNoDigit;
 }

@@ -2,6 +2,8 @@
 
 #include <QProcessEnvironment>
 
+#include "base/ascii.h"
+
 using namespace Qt::StringLiterals;
 
 namespace orv::TzelUtils {
@@ -45,7 +47,7 @@ QByteArray RemoveSpaces(const QByteArray& text) {
 }
 
 QString OnlyDigits(QString text) {
-  return text.removeIf([](QChar character) { return character < u'0' || character > u'9'; });
+  return text.removeIf([](QChar character) { return !base::IsDigit(character.unicode()); });
 }
 
 bool IsNumber(QStringView text) {

@@ -4,14 +4,12 @@
 #include <algorithm>
 #include <array>
 
+#include "base/ascii.h"
+
 namespace orv {
 namespace {
 
 constexpr size_t kMostDigits = 18;
-
-bool IsDigit(char character) {
-  return character >= '0' && character <= '9';
-}
 
 bool IsOneOf(std::string_view characters, char character) {
   return characters.find(character) != std::string_view::npos;
@@ -27,7 +25,7 @@ std::string_view Trimmed(std::string_view text) {
 int64_t TakeDigits(std::string_view& text, size_t most = kMostDigits) {
   int64_t value = 0;
   size_t count = 0;
-  for (; count < text.size() && IsDigit(text[count]); ++count) {
+  for (; count < text.size() && base::IsDigit(text[count]); ++count) {
     if (count == most) return -1;
     value = value * 10 + (text[count] - '0');
   }
@@ -85,7 +83,7 @@ std::optional<int64_t> WholeOf(const TNumberText& number) {
   size_t digits = 0;
   for (const char character : number.Whole) {
     if (character == number.GroupSign) continue;
-    if (!IsDigit(character) || ++digits > kMostDigits) return std::nullopt;
+    if (!base::IsDigit(character) || ++digits > kMostDigits) return std::nullopt;
     value = value * 10 + (character - '0');
   }
   return value;
@@ -108,7 +106,7 @@ bool TakeMinus(std::string_view& text) {
 
 std::optional<TTextValue> NumberIn(std::string_view text, bool hasDecimalComma) {
   const bool isNegative = TakeMinus(text);
-  if (text.empty() || !IsDigit(text.back())) return std::nullopt;
+  if (text.empty() || !base::IsDigit(text.back())) return std::nullopt;
   const auto parts = SplitNumber(text, hasDecimalComma);
   const auto whole = parts ? WholeOf(*parts) : std::nullopt;
   const auto fraction = whole ? FractionOf(parts->Fraction) : std::nullopt;
@@ -188,15 +186,11 @@ std::optional<TTextValue> DateIn(std::string_view text, bool hasMonthFirst) {
                     date->Seconds};
 }
 
-char Lower(char character) {
-  return character >= 'A' && character <= 'Z' ? static_cast<char>(character + 'a' - 'A')
-                                              : character;
-}
-
 int CompareTexts(std::string_view a, std::string_view b) {
   const auto order = std::lexicographical_compare_three_way(
       a.begin(), a.end(), b.begin(), b.end(), [](char x, char y) {
-        return static_cast<unsigned char>(Lower(x)) <=> static_cast<unsigned char>(Lower(y));
+        return static_cast<unsigned char>(base::ToLower(x)) <=>
+               static_cast<unsigned char>(base::ToLower(y));
       });
   return order < 0 ? -1 : order > 0;
 }
@@ -206,7 +200,7 @@ int CompareTexts(std::string_view a, std::string_view b) {
 std::optional<TTextValue> ValueInText(std::string_view text, const TTextNotation& notation) {
   text = Trimmed(text);
   // Most other texts are found out here.
-  if (text.empty() || (!IsDigit(text.front()) && !IsOneOf("+-.,", text.front())))
+  if (text.empty() || (!base::IsDigit(text.front()) && !IsOneOf("+-.,", text.front())))
     return std::nullopt;
   const auto number = NumberIn(text, notation.HasDecimalComma);
   return number ? number : DateIn(text, notation.HasMonthFirst);

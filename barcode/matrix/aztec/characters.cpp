@@ -2,6 +2,7 @@
 
 #include "barcode/frame/data_text.h"
 #include "barcode/frame/encode_error.h"
+#include "base/ascii.h"
 
 namespace barq::aztec {
 namespace {
@@ -15,8 +16,8 @@ struct Place {
 
 // Space, CR, LF, comma and full stop depend on what stands beside them and are not looked up here.
 Place PlaceOf(char16_t unit) {
-  if (unit >= 'A' && unit <= 'Z') return {Mode::Upper, unit - 'A' + 2};
-  if (unit >= 'a' && unit <= 'z') return {Mode::Lower, unit - 'a' + 2};
+  if (base::IsUpper(unit)) return {Mode::Upper, unit - 'A' + 2};
+  if (base::IsLower(unit)) return {Mode::Lower, unit - 'a' + 2};
   if (unit >= 1 && unit <= 13) return {Mode::Mixed, unit + 1};
   if (unit >= 27 && unit <= 31) return {Mode::Mixed, unit - 27 + 15};
   constexpr std::u16string_view kMixed = u"@\\^_`|~\x7F";
@@ -28,7 +29,7 @@ Place PlaceOf(char16_t unit) {
   constexpr std::u16string_view kBrackets = u"[]{}";
   if (const size_t index = kBrackets.find(unit); index != kBrackets.npos)
     return {Mode::Punct, static_cast<int>(index) + 27};
-  if (unit >= '0' && unit <= '9') return {Mode::Digit, unit - '0' + 2};
+  if (base::IsDigit(unit)) return {Mode::Digit, unit - '0' + 2};
   if ((unit >= 0x80 && unit <= 0xFF) || IsRawByte(unit) || unit == kNul) return {Mode::Byte, 0};
   throw EncodeError{kNoSuchCharacter};
 }

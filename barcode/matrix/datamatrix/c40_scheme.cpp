@@ -2,6 +2,7 @@
 #include <utility>
 
 #include "barcode/matrix/datamatrix/schemes.h"
+#include "base/ascii.h"
 
 namespace barq::datamatrix {
 namespace {
@@ -20,9 +21,9 @@ struct C40Values {
   void PutAscii(int character) {
     if (character == ' ') {
       Put(3);
-    } else if (character >= '0' && character <= '9') {
+    } else if (base::IsDigit(character)) {
       Put(character - '0' + 4);
-    } else if (character >= 'A' && character <= 'Z') {
+    } else if (base::IsUpper(character)) {
       Put(character - 'A' + 14);
     } else if (character < 32) {
       Put(kShift1);
@@ -40,9 +41,7 @@ struct C40Values {
 };
 
 uint16_t CaseSwapped(uint16_t value) {
-  if (value >= 'a' && value <= 'z') return value - 'a' + 'A';
-  if (value >= 'A' && value <= 'Z') return value - 'A' + 'a';
-  return value;
+  return base::IsLower(value) ? base::ToUpper(value) : base::ToLower(value);
 }
 
 C40Values ValuesIn(Scheme scheme, uint16_t value) {

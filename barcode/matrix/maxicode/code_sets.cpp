@@ -4,6 +4,7 @@
 #include <array>
 
 #include "barcode/frame/encode_error.h"
+#include "base/ascii.h"
 
 namespace barq::maxicode {
 namespace {
@@ -94,8 +95,7 @@ class TextEncoder {
   }
 
   void EncodeNext() {
-    const auto isDigit = [](char c) { return c >= '0' && c <= '9'; };
-    if (RunOf(isDigit) >= kNumericRun) return PutNumber();
+    if (RunOf(base::IsDigit) >= kNumericRun) return PutNumber();
     if (ValueIn(FSet, FText[0]) >= 0) return PutCharacters(FSet, 1);
     const CodeSet set = SetOf(FText[0]);
     switch (set) {

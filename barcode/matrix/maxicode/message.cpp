@@ -9,6 +9,7 @@
 #include "barcode/frame/encode_error.h"
 #include "barcode/matrix/maxicode/code_sets.h"
 #include "barcode/matrix/reed_solomon.h"
+#include "base/ascii.h"
 
 namespace barq::maxicode {
 namespace {
@@ -34,8 +35,7 @@ std::u16string_view TakeField(std::u16string_view& data, size_t maxLength) {
 }
 
 uint64_t NumberOf(std::u16string_view digits) {
-  if (!std::all_of(digits.begin(), digits.end(), [](char16_t c) { return isunidigit(c) >= 0; }))
-    throw EncodeError{};
+  if (!std::all_of(digits.begin(), digits.end(), base::IsDigit)) throw EncodeError{};
   return uni2dw(digits);
 }
 

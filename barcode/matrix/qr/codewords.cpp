@@ -4,6 +4,7 @@
 #include "barcode/frame/encode_error.h"
 #include "barcode/matrix/qr/limits.h"
 #include "barcode/matrix/reed_solomon.h"
+#include "base/ascii.h"
 
 namespace barq::qr {
 namespace {
@@ -14,9 +15,8 @@ constexpr int kAppendBits = 20;
 constexpr int kModel1StartBits = 4;
 
 int ValueIn(Mode mode, char c) {
-  const unsigned char byte = c >= 'a' && c <= 'z' ? c - 'a' + 'A' : c;
-  const int value =
-      mode == Mode::Numeric && (byte < '0' || byte > '9') ? -1 : AlphanumericValue(byte);
+  const unsigned char byte = base::ToUpper(c);
+  const int value = mode == Mode::Numeric && !base::IsDigit(byte) ? -1 : AlphanumericValue(byte);
   if (value < 0) throw EncodeError{kTooLong};
   return value;
 }

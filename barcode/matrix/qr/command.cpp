@@ -4,16 +4,10 @@
 
 #include "barcode/frame/encode_error.h"
 #include "barcode/matrix/qr/limits.h"
+#include "base/ascii.h"
 
 namespace barq::qr {
 namespace {
-
-constexpr char Upper(char c) {
-  return c >= 'a' && c <= 'z' ? static_cast<char>(c - 'a' + 'A') : c;
-}
-constexpr bool IsDigit(char c) {
-  return c >= '0' && c <= '9';
-}
 
 class Parser {
  public:
@@ -23,7 +17,7 @@ class Parser {
     Command command;
     if (Take('D')) command.Append = ParseAppend();
     constexpr std::string_view kLevels = "LMQH";
-    if (const size_t level = kLevels.find(Upper(Peek())); level != kLevels.npos) {
+    if (const size_t level = kLevels.find(base::ToUpper(Peek())); level != kLevels.npos) {
       command.Correction = static_cast<Level>(level);
       Next();
     }
@@ -46,22 +40,22 @@ class Parser {
     return c;
   }
   bool Take(char letter) {
-    if (Upper(Peek()) != letter) return false;
+    if (base::ToUpper(Peek()) != letter) return false;
     Next();
     return true;
   }
 
   // Reads a number of one digit, or of two that start with 0 or 1.
   int ParseNumber() {
-    if (!IsDigit(Peek())) throw EncodeError{kBadStructuredAppend};
+    if (!base::IsDigit(Peek())) throw EncodeError{kBadStructuredAppend};
     int number = Next() - '0';
-    if (number <= 1 && IsDigit(Peek())) number = number * 10 + (Next() - '0');
+    if (number <= 1 && base::IsDigit(Peek())) number = number * 10 + (Next() - '0');
     return number;
   }
 
   int ParseHexDigit() {
-    const char c = Upper(Next());
-    if (IsDigit(c)) return c - '0';
+    const char c = base::ToUpper(Next());
+    if (base::IsDigit(c)) return c - '0';
     if (c >= 'A' && c <= 'F') return c - 'A' + 10;
     throw EncodeError{kBadStructuredAppend};
   }
@@ -82,7 +76,7 @@ class Parser {
     while (!FText.empty() && segments.size() < kMaxSegments) {
       Mode mode = Mode::Alphanumeric;
       constexpr std::string_view kModes = "NABK";
-      if (const size_t index = kModes.find(Upper(Peek())); index != kModes.npos) {
+      if (const size_t index = kModes.find(base::ToUpper(Peek())); index != kModes.npos) {
         mode = static_cast<Mode>(index);
         Next();
       }
@@ -93,7 +87,7 @@ class Parser {
 
   std::string_view TakeCounted() {
     size_t count = 0;
-    for (int i = 0; i < 4 && IsDigit(Peek()); ++i) count = count * 10 + (Next() - '0');
+    for (int i = 0; i < 4 && base::IsDigit(Peek()); ++i) count = count * 10 + (Next() - '0');
     const std::string_view data = FText.substr(0, count);
     FText.remove_prefix(data.size());
     FText.remove_prefix(std::min(FText.find_first_of("\n,"), FText.size()));

@@ -4,6 +4,8 @@
 #include <cstddef>
 #include <cstdint>
 
+#include "base/ascii.h"
+
 namespace barq::qr {
 
 // In ascending order: Alphanumeric also holds what Numeric does, and Byte holds everything.
@@ -37,8 +39,8 @@ constexpr int SegmentBits(Mode mode, size_t bytes, int tier) {
 
 // The value of one of the 45 alphanumeric characters, -1 for any other.
 constexpr int AlphanumericValue(unsigned char c) {
-  if (c >= '0' && c <= '9') return c - '0';
-  if (c >= 'A' && c <= 'Z') return c - 'A' + 10;
+  if (base::IsDigit(c)) return c - '0';
+  if (base::IsUpper(c)) return c - 'A' + 10;
   switch (c) {
     case ' ':
       return 36;

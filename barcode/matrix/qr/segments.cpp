@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <optional>
 
+#include "base/ascii.h"
+
 namespace barq::qr {
 namespace {
 
@@ -53,7 +55,7 @@ class Segmenter {
 
   std::pair<Mode, size_t> Classify(size_t position, bool mayHaveKanji) const {
     const unsigned char c = FData[position];
-    if (c >= '0' && c <= '9') return {Mode::Numeric, 1};
+    if (base::IsDigit(c)) return {Mode::Numeric, 1};
     if (AlphanumericValue(c) >= 0) return {Mode::Alphanumeric, 1};
     const unsigned char next = position + 1 < FData.size() ? FData[position + 1] : 0;
     if (mayHaveKanji && IsKanji(c, next)) return {Mode::Kanji, 2};

@@ -4,6 +4,7 @@
 
 #include "barcode/frame/data_text.h"
 #include "barcode/linear/code128_patterns.h"
+#include "base/ascii.h"
 
 namespace barq::codablock {
 namespace {
@@ -17,9 +18,6 @@ constexpr size_t kIndicator = 1;
 constexpr size_t kFirstData = 2;
 constexpr size_t kMinDigits = 4;  // for a switch to subset C
 
-constexpr bool IsDigit(char16_t c) {
-  return isunidigit(c) >= 0;
-}
 constexpr bool IsControl(char16_t c) {
   return c < 0x20;
 }
@@ -78,9 +76,9 @@ class RowFiller {
     if (FPosition >= FData.size()) return kCodeB;
     const char16_t c = At(FPosition);
     const char16_t next = FPosition + 2 < FData.size() ? At(FPosition + 1) : u'A';
-    if (IsDigit(c) && IsDigit(next)) return kCodeC;
+    if (base::IsDigit(c) && base::IsDigit(next)) return kCodeC;
     if (c >= 0x80 && c <= 0xA0) return kShift;
-    if (IsControl(c) && next >= 'a' && next <= 'z') return kShift;
+    if (IsControl(c) && base::IsLower(next)) return kShift;
     return kCodeB;
   }
 
@@ -92,7 +90,7 @@ class RowFiller {
 
   size_t DigitRun() const {
     size_t end = FPosition;
-    while (IsDigit(At(end))) ++end;
+    while (base::IsDigit(At(end))) ++end;
     return end - FPosition;
   }
 
@@ -120,7 +118,7 @@ class RowFiller {
     uint8_t subset = FSubset;
     bool shifted = false;
     if (FSubset == kCodeC) {
-      const bool goesToA = IsDigit(c) ? next < 0x60 : IsControl(c);
+      const bool goesToA = base::IsDigit(c) ? next < 0x60 : IsControl(c);
       subset = goesToA ? kCodeA : kCodeB;
     } else if (FSubset == kCodeA && IsLower(c)) {
       subset = kCodeB;

@@ -8,6 +8,7 @@
 #include <string_view>
 #include <vector>
 
+#include "base/ascii.h"
 #include "container/ciphers/protection/protection.h"
 
 namespace orv {
@@ -61,9 +62,10 @@ class ClassRegistry {
     name = GetShortClassName(name);
     const std::lock_guard lock(FMutex);
     for (const Entry& entry : FEntries)
-      if (IsSame(GetShortClassName(entry.Reference->ClassName), name)) return entry.Reference;
+      if (base::EqualIgnoringCase(GetShortClassName(entry.Reference->ClassName), name))
+        return entry.Reference;
     for (const Entry& entry : FEntries)
-      if (IsSame(entry.Name, name)) return entry.Reference;
+      if (base::EqualIgnoringCase(entry.Name, name)) return entry.Reference;
     return nullptr;
   }
 
@@ -86,12 +88,6 @@ class ClassRegistry {
   }
 
  private:
-  static bool IsSame(std::string_view a, std::string_view b) {
-    const auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? c - 'A' + 'a' : c; };
-    return std::equal(a.begin(), a.end(), b.begin(), b.end(),
-                      [&](char x, char y) { return lower(x) == lower(y); });
-  }
-
   mutable std::mutex FMutex;
   std::vector<Entry> FEntries;
   const Class& FFirstDefault;

@@ -4,6 +4,8 @@
 #include <array>
 #include <cstdint>
 
+#include "base/ascii.h"
+
 namespace orv {
 namespace {
 
@@ -71,7 +73,7 @@ class HexFormat final : public TStringFormat {
     std::string digits;
     bool prefixed = false;
     for (char c : text) {
-      if (!FLower && c >= 'a' && c <= 'z') c = static_cast<char>(c - 'a' + 'A');
+      if (!FLower) c = base::ToUpper(c);
       if ((c == 'X' || c == '$') && !prefixed) {
         prefixed = true;
         digits.clear();  // what came before is the 0 of "0x"

@@ -7,6 +7,7 @@
 #include <cstdlib>
 #include <numeric>
 
+#include "base/ascii.h"
 #include "base/text.h"
 
 namespace orv {
@@ -35,7 +36,7 @@ constexpr TBytes kTurkishOrder = {
 };
 
 uint8_t ToUpper(uint8_t c) {
-  if ((c >= 'a' && c <= 'z') || (c >= 0xE0 && c <= 0xFE && c != 0xF7)) return c - 0x20;
+  if (base::IsLower(c) || (c >= 0xE0 && c <= 0xFE && c != 0xF7)) return c - 0x20;
   if (c == 0x9A || c == 0x9C || c == 0x9E) return c - 0x10;
   return c == 0xFF ? 0x9F : c;
 }
@@ -45,7 +46,7 @@ uint8_t ToUpperTurkish(uint8_t c) {
   constexpr uint8_t kDotlessLower = 0xFD;
   if (c == 'i') return kDottedUpper;
   if (c == kDotlessLower) return 'I';
-  if ((c >= 'a' && c <= 'z') || (c >= 0xE0 && c <= 0xFE && c != 0xF7 && c != 0xF8)) return c - 0x20;
+  if (base::IsLower(c) || (c >= 0xE0 && c <= 0xFE && c != 0xF7 && c != 0xF8)) return c - 0x20;
   return c;
 }
 

@@ -3,6 +3,8 @@
 #include <array>
 #include <utility>
 
+#include "base/ascii.h"
+
 namespace orv {
 namespace {
 
@@ -35,7 +37,7 @@ constexpr Modifier kModifiers[] = {{scCtrl, Qt::ControlModifier, "Ctrl+"},
                                    {scAlt, Qt::AltModifier, "Alt+"}};
 
 QString KeyName(uint8_t code) {
-  const bool isCharacter = (code >= '0' && code <= '9') || (code >= 'A' && code <= 'Z');
+  const bool isCharacter = base::IsDigit(code) || base::IsUpper(code);
   if (isCharacter) return QChar(code);
   if (code >= 0x60 && code <= 0x69) return QString::number(code - 0x60);
   if (code >= 0x70 && code <= 0x87) return QStringLiteral("F%1").arg(code - 0x6F);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/ascii.h"
 #include "driver/modeldb/compiler/font_sections.h"
 #include "driver/modeldb/compiler/model_check.h"
 #include "driver/modeldb/compiler/source_text.h"
@@ -20,10 +21,8 @@ struct Sources {
 // The name of the driver's data file: the model's letters and digits.
 std::string BlockName(const std::string& name) {
   std::string block;
-  for (const char c : name) {
-    if (c >= 'a' && c <= 'z') block += static_cast<char>(c - 'a' + 'A');
-    if ((c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9')) block += c;
-  }
+  for (const char c : name)
+    if (base::IsLetter(c) || base::IsDigit(c)) block += base::ToUpper(c);
   return block;
 }
 

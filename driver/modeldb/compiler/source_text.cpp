@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/ascii.h"
 #include "base/number_text.h"
 #include "base/safe_file.h"
 
@@ -29,10 +30,6 @@ void ForEachLine(const std::filesystem::path& path, Line line) {
       throw SourceError(path.string() + ":" + std::to_string(i + 1) + ": " + error.what());
     }
   }
-}
-
-bool IsNameCharacter(char c) {
-  return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z');
 }
 
 }  // namespace
@@ -99,7 +96,7 @@ std::string FillIn(std::string_view text, const TableRow& row) {
     text.remove_prefix(dollar);
     if (text.empty()) break;
 
-    const size_t length = std::ranges::find_if_not(text.substr(1), IsNameCharacter) - text.begin();
+    const size_t length = std::ranges::find_if_not(text.substr(1), base::IsLetter) - text.begin();
     const auto field = row.find(std::string(text.substr(1, length - 1)));
     if (field == row.end())
       throw SourceError("no column for " + std::string(text.substr(0, length)));

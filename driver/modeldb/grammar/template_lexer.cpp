@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/ascii.h"
 #include "driver/modeldb/grammar/template_functions.h"
 #include "driver/modeldb/parameters/vocabulary.h"
 
@@ -14,19 +15,14 @@ constexpr std::string_view kDoubleSigns[] = {"||", "&&", "!=", "<=", "==", ">="}
 
 // The value of a digit; -1 when the character is no digit of the base.
 int DigitValue(char c, int base) {
-  const int value = c >= '0' && c <= '9'   ? c - '0'
-                    : c >= 'a' && c <= 'f' ? c - 'a' + 10
-                    : c >= 'A' && c <= 'F' ? c - 'A' + 10
-                                           : base;
+  const int value = base::IsDigit(c)    ? c - '0'
+                    : base::IsLetter(c) ? base::ToUpper(c) - 'A' + 10
+                                        : base;
   return value < base ? value : -1;
 }
 
-bool IsDigit(char c) {
-  return DigitValue(c, 10) >= 0;
-}
-
 bool StartsName(char c) {
-  return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || c == '_';
+  return base::IsLetter(c) || c == '_';
 }
 
 }  // namespace
@@ -46,7 +42,7 @@ std::optional<TemplateLiteral> TemplateLexer::ReadTemplateText(char terminator) 
 
 bool TemplateLexer::ReadEscape(TemplateLiteral& literal) {
   if (AtEnd()) throw TemplateFailure{TemplateError::Syntax};
-  if (IsDigit(Peek())) return ReadCharacterCode(3, 8, literal.Bytes);
+  if (base::IsDigit(Peek())) return ReadCharacterCode(3, 8, literal.Bytes);
   const char c = FText[FPosition++];
   if (c == 'x') return ReadCharacterCode(2, 16, literal.Bytes);
   if (c == 'e') literal.Introducers.push_back(static_cast<uint32_t>(literal.Bytes.size()));
@@ -70,7 +66,7 @@ TemplateToken TemplateLexer::NextToken() {
   if (AtEnd()) return {};
   while (Peek() == ' ') ++FPosition;
   if (AtEnd()) throw TemplateFailure{TemplateError::Syntax};
-  if (IsDigit(Peek())) return ReadNumber();
+  if (base::IsDigit(Peek())) return ReadNumber();
   if (StartsName(Peek())) return ReadName();
   return Peek() == '"' ? ReadString() : ReadSign();
 }
@@ -90,7 +86,8 @@ TemplateToken TemplateLexer::ReadNumber() {
 
 TemplateToken TemplateLexer::ReadName() {
   const size_t start = FPosition;
-  while (FPosition - start < kLongestName && (StartsName(Peek()) || IsDigit(Peek()))) ++FPosition;
+  while (FPosition - start < kLongestName && (StartsName(Peek()) || base::IsDigit(Peek())))
+    ++FPosition;
   const std::string_view name = FText.substr(start, FPosition - start);
 
   if (std::ranges::count(kKeywords, name)) return {.Kind = TokenKind::Keyword, .Spelling = name};

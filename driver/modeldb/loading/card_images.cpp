@@ -1,5 +1,6 @@
 #include "driver/modeldb/loading/card_images.h"
 
+#include "base/ascii.h"
 #include "base/fixed_text.h"
 #include "driver/modeldb/database/model_section.h"
 #include "driver/modeldb/devmode/device_params.h"
@@ -18,8 +19,7 @@ constexpr int kFirstCustomFont = 100;
 std::string QuoteForTemplate(std::string_view text) {
   std::string quoted = "\"";
   for (const char c : text) {
-    const bool plain = (c >= '0' && c <= '9') || (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z');
-    if (plain) {
+    if (base::IsLetter(c) || base::IsDigit(c)) {
       quoted += c;
       continue;
     }

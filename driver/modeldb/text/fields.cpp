@@ -2,12 +2,10 @@
 
 #include <algorithm>
 
+#include "base/ascii.h"
+
 namespace thermdrv {
 namespace {
-
-char ToUpper(char c) {
-  return c >= 'a' && c <= 'z' ? static_cast<char>(c - 'a' + 'A') : c;
-}
 
 // Reads the rest of a quoted field, whose opening quote has been read, up to the next comma.
 std::string TakeQuoted(std::string_view& line) {
@@ -57,10 +55,7 @@ int CompareNoCase(std::string_view a, std::string_view b, int count) {
   if (count < 0 && a.size() != b.size()) return 1;
   const size_t shorter = std::min(a.size(), b.size());
   const size_t length = count < 0 ? shorter : std::min<size_t>(count, shorter);
-  return std::equal(a.begin(), a.begin() + length, b.begin(),
-                    [](char x, char y) { return ToUpper(x) == ToUpper(y); })
-             ? 0
-             : 1;
+  return base::EqualIgnoringCase(a.substr(0, length), b.substr(0, length)) ? 0 : 1;
 }
 
 size_t AppendToStringPool(std::string& pool, std::string_view text) {

@@ -5,6 +5,7 @@
 #include <unordered_map>
 #include <vector>
 
+#include "base/ascii.h"
 #include "driver/modeldb/text/driver_file.h"
 #include "driver/modeldb/text/fields.h"
 
@@ -17,8 +18,7 @@ std::string_view WithoutLeadingBlanks(std::string_view text) {
 
 std::string ToLower(std::string_view text) {
   std::string lower(text);
-  for (char& c : lower)
-    if (c >= 'A' && c <= 'Z') c = static_cast<char>(c - 'A' + 'a');
+  for (char& c : lower) c = base::ToLower(c);
   return lower;
 }
 

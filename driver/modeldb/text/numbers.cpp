@@ -3,12 +3,10 @@
 #include <algorithm>
 #include <charconv>
 
+#include "base/ascii.h"
+
 namespace thermdrv {
 namespace {
-
-bool IsDigit(char c) {
-  return c >= '0' && c <= '9';
-}
 
 void SkipBlanks(std::string_view& text) {
   text.remove_prefix(std::min(text.find_first_not_of(' '), text.size()));
@@ -18,7 +16,8 @@ void SkipBlanks(std::string_view& text) {
 std::string_view TakeNumber(std::string_view& text) {
   constexpr size_t kLongest = 10;
   size_t length = 0;
-  while (length < std::min(text.size(), kLongest) && (IsDigit(text[length]) || text[length] == '-'))
+  while (length < std::min(text.size(), kLongest) &&
+         (base::IsDigit(text[length]) || text[length] == '-'))
     ++length;
   const std::string_view number = text.substr(0, length);
   text.remove_prefix(length);
@@ -33,7 +32,7 @@ int32_t ParseDecimal(std::string_view text) {
   if (negative) text.remove_prefix(1);
   uint32_t value = 0;
   for (const char c : text) {
-    if (!IsDigit(c)) break;
+    if (!base::IsDigit(c)) break;
     value = value * 10 + static_cast<uint32_t>(c - '0');
   }
   return static_cast<int32_t>(negative ? 0 - value : value);

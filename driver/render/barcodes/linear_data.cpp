@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "base/ascii.h"
 #include "driver/modeldb/text/command_edit.h"
 #include "driver/render/barcodes/linear_symbol.h"
 #include "driver/render/escaping/byte_text.h"
@@ -114,7 +115,7 @@ bool HasValidData(const LinearSymbol& symbol) {
   if (length != 0 && symbol.Data.size() != length &&
       symbol.Pdev.PrinterType() != kChecksLengthItself)
     return false;
-  return !TakesOnlyDigits(symbol.Type) || std::ranges::all_of(symbol.Data, IsDigit);
+  return !TakesOnlyDigits(symbol.Type) || std::ranges::all_of(symbol.Data, base::IsDigit);
 }
 
 std::string ConvertLinearData(const LinearSymbol& symbol) {

@@ -1,6 +1,7 @@
 // PDF417, MicroPDF417 and RSS.
 #include <algorithm>
 
+#include "base/ascii.h"
 #include "driver/render/barcodes/generator.h"
 #include "driver/render/escaping/byte_text.h"
 #include "driver/render/escaping/escape_rules.h"
@@ -73,7 +74,7 @@ void FrameRssData(int type, RssSymbol& symbol) {
   if (symbol.Subtype == kExpandedRss)
     std::erase(data, type == "RSS"_barcode ? static_cast<char>(kFnc1Marker) : '#');
   if (symbol.Subtype == kCompositeUpcE && data.size() >= kUpcEDigits &&
-      IsDigit(data[kUpcEDigits - 1]))
+      base::IsDigit(data[kUpcEDigits - 1]))
     data.replace(0, kUpcEDigits, ExpandUpcE(data));
 }
 

@@ -15,10 +15,6 @@ inline constexpr char kEsc = 0x1B;
 // Begins a reference to a label program's variable; three digits of length follow.
 inline constexpr std::string_view kVariableRefMarker = "\033\033#";
 
-inline bool IsDigit(int byte) {
-  return byte >= '0' && byte <= '9';
-}
-
 inline std::string FormatHexByte(uint8_t byte) {
   return FormatHexDigits(byte, 2);
 }

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <array>
 
+#include "base/ascii.h"
 #include "base/one_of.h"
 #include "base/text.h"
 #include "driver/modeldb/parameters/barcode_types.h"
@@ -166,7 +167,7 @@ void BackslashApostrophe(Scan& scan, uint8_t byte) {
 void PrefixByte(Scan& scan, uint8_t byte) {
   constexpr char kDle = 0x10;
   constexpr char kSub = 0x1A;
-  const bool function = byte == kSub && scan.ByteAt(1) == kSub && IsDigit(scan.ByteAt(2));
+  const bool function = byte == kSub && scan.ByteAt(1) == kSub && base::IsDigit(scan.ByteAt(2));
   if (function) {
     scan.Write(scan.Data.substr(scan.At, 3));
     scan.At += 2;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <numeric>
 
+#include "base/ascii.h"
 #include "base/crc.h"
 #include "base/fixed_text.h"
 #include "base/one_of.h"
@@ -97,8 +98,7 @@ std::string FormFileName(const DriverPdev& pdev) {
   std::string name(
       base::TextOf(pdev.LabelProgramMode == kExportToNamedForm ? info.NamedFormName : info.FormName)
           .substr(0, kLongestName));
-  for (char& c : name)
-    if (c >= 'a' && c <= 'z') c -= 'a' - 'A';
+  for (char& c : name) c = base::ToUpper(c);
   return name + ".FMT";
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/ascii.h"
 #include "driver/render/escaping/byte_text.h"
 #include "driver/render/symbologies/type_groups.h"
 
@@ -25,13 +26,14 @@ void AddEanOrUpc(int type, std::string& data) {
   const int main = WithoutAddOn(type);
   const size_t length = IsEan13(main) ? 12 : IsEan8(main) ? 7 : main == "UPC_A"_barcode ? 11 : 6;
   const std::string digits = data.substr(0, length);
-  if (data.size() != length + AddOnDigits(type) || !std::ranges::all_of(digits, IsDigit)) return;
+  if (data.size() != length + AddOnDigits(type) || !std::ranges::all_of(digits, base::IsDigit))
+    return;
   data.insert(length, 1, Modulo10(main == "UPC_E"_barcode ? ExpandUpcE(digits) : digits));
 }
 
 // The symbol takes its digits in pairs.
 void AddInterleaved2of5(std::string& data) {
-  if (!std::ranges::all_of(data, IsDigit)) return;
+  if (!std::ranges::all_of(data, base::IsDigit)) return;
   if (data.size() % 2 == 0) data.insert(0, 1, '0');
   data += Modulo10(data);
 }

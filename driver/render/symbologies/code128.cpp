@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "base/ascii.h"
 #include "driver/render/escaping/byte_text.h"
 #include "driver/render/escaping/escape_rules.h"
 
@@ -49,7 +50,7 @@ class Encoder {
         Put(ValueInSetA(byte));
       else if (set == B && byte >= ' ' && byte < 0x80)
         Put(Code128ValueOfChar(byte));
-      else if (set == C && (byte == kFnc1Marker || (IsDigit(byte) && IsDigit(Next(1)))))
+      else if (set == C && (byte == kFnc1Marker || (base::IsDigit(byte) && base::IsDigit(Next(1)))))
         PutInSetC();
       else
         FRest.remove_prefix(1);
@@ -61,7 +62,7 @@ class Encoder {
     while (!FRest.empty()) {
       const bool fnc1 = Next() == kFnc1Marker;
       size_t run = fnc1;
-      while (IsDigit(Next(run))) ++run;
+      while (base::IsDigit(Next(run))) ++run;
       const bool unprintableFollows = run < FRest.size() && static_cast<int8_t>(Next(run)) < ' ';
       if (size_t pairs = (run + fnc1) / 2; pairs >= (avoidsSetB ? 1 : 2)) {
         Select(C);
@@ -127,18 +128,16 @@ std::string ConvertFncEscapes(std::string_view data) {
 
 bool LosesCharacters(std::string_view data, Code128Mode mode) {
   using enum Code128Mode;
-  const auto isLower = [](uint8_t byte) { return byte >= 'a' && byte <= 'z'; };
-  const auto isUpper = [](uint8_t byte) { return byte >= 'A' && byte <= 'Z'; };
   const auto isForeign = [&](uint8_t byte) {
     return byte >= 128 && !FunctionOfChar(byte) && !(mode == Automatic && IsUpperHalf(byte));
   };
   bool isHalfPair = false;
   for (const uint8_t byte : data) {
-    if (mode == OnlyC && IsDigit(byte)) {
+    if (mode == OnlyC && base::IsDigit(byte)) {
       isHalfPair = !isHalfPair;
     } else if (isHalfPair || isForeign(byte) ||
-               (isLower(byte) && mode != OnlyB && mode != Automatic) ||
-               (isUpper(byte) && mode == OnlyC)) {
+               (base::IsLower(byte) && mode != OnlyB && mode != Automatic) ||
+               (base::IsUpper(byte) && mode == OnlyC)) {
       return true;
     }
   }

@@ -9,6 +9,7 @@
 #include <string>
 #include <string_view>
 
+#include "base/ascii.h"
 #include "driver/render/escaping/byte_text.h"
 #include "driver/render/state/variables.h"
 
@@ -22,7 +23,7 @@ inline constexpr size_t kVariableNumberDigits = 3;
 inline constexpr std::string_view kClockCommand = "\033WA";
 
 inline bool StartsWithDigits(std::string_view text, size_t count) {
-  return text.size() >= count && std::ranges::all_of(text.substr(0, count), IsDigit);
+  return text.size() >= count && std::ranges::all_of(text.substr(0, count), base::IsDigit);
 }
 
 struct ClockExpressionOptions {

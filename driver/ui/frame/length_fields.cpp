@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdlib>
 
+#include "base/ascii.h"
 #include "driver/modeldb/devmode/device_params.h"
 #include "driver/resources/texts/strings.h"
 #include "driver/ui/frame/controls.h"
@@ -46,7 +47,7 @@ int32_t ParseLength(std::u16string_view text, int32_t unit) {
   for (const char16_t character : text.substr(negative)) {
     if (character == u'.' || character == u',') {  // lengths have no thousands separators
       behindSeparator = true;
-    } else if (character < u'0' || character > u'9') {
+    } else if (!base::IsDigit(character)) {
       break;
     } else if (behindSeparator) {
       fraction += (character - u'0') * (weight /= 10);

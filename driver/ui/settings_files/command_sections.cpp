@@ -1,5 +1,6 @@
 #include "driver/ui/settings_files/command_sections.h"
 
+#include "base/ascii.h"
 #include "base/text.h"
 #include "driver/modeldb/text/driver_file.h"
 #include "driver/modeldb/text/ini_reader.h"
@@ -20,7 +21,7 @@ std::filesystem::path HostPath(const std::string& stored) {
 
 // True for a path with a drive letter, which always leads below the root folder.
 bool IsDrivePath(const std::string& path) {
-  return path.size() > 2 && path[1] == ':' && (path[0] | 0x20) >= 'a' && (path[0] | 0x20) <= 'z';
+  return path.size() > 2 && path[1] == ':' && base::IsLetter(path[0]);
 }
 
 // The name of a command file that is unused or already has these bytes, so that no other printer's

@@ -2,14 +2,15 @@
 
 #include <algorithm>
 
+#include "base/ascii.h"
+
 namespace thermui {
 namespace {
 
 std::string Folded(std::string_view name) {
   name.remove_prefix(std::min(name.find_first_not_of(' '), name.size()));
   std::string folded(name.substr(0, name.find_last_not_of(' ') + 1));
-  for (char& letter : folded)
-    if (letter >= 'A' && letter <= 'Z') letter = static_cast<char>(letter - 'A' + 'a');
+  for (char& letter : folded) letter = base::ToLower(letter);
   return folded;
 }
 

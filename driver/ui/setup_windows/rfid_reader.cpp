@@ -1,5 +1,6 @@
 #include "driver/ui/setup_windows/rfid_reader.h"
 
+#include "base/ascii.h"
 #include "driver/modeldb/text/numbers.h"
 #include "driver/ui/exchange/exchange_client.h"
 
@@ -47,9 +48,9 @@ void ReadRfidSettings(const SetupWindow& window) {
 }
 
 std::string FromHex(std::string_view digits) {
-  const auto value = [](unsigned char digit) {
+  const auto value = [](char digit) {
     constexpr std::string_view kDigits = "0123456789ABCDEF";
-    return std::min(kDigits.find(static_cast<char>(std::toupper(digit))), kDigits.size());
+    return std::min(kDigits.find(base::ToUpper(digit)), kDigits.size());
   };
   std::string bytes;
   for (size_t i = 0; i + 1 < digits.size(); i += 2)

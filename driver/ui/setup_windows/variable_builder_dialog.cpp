@@ -1,5 +1,6 @@
 #include "driver/ui/setup_windows/variable_builder_dialog.h"
 
+#include "base/ascii.h"
 #include "base/one_of.h"
 
 namespace thermui {
@@ -107,7 +108,7 @@ void VariableBuilderDialog::AddElement() {
 
 void VariableBuilderDialog::KeepDigits(int edit) const {
   std::u16string text = Controls().Text(edit);
-  if (std::erase_if(text, [](char16_t c) { return c < u'0' || c > u'9'; }) > 0)
+  if (std::erase_if(text, [](char16_t c) { return !base::IsDigit(c); }) > 0)
     Controls().SetText(edit, text);
 }
 

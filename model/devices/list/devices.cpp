@@ -2,6 +2,7 @@
 
 #include <unordered_map>
 
+#include "base/ascii.h"
 #include "model/base/errors.h"
 #include "model/devices/device/option_registry.h"
 #include "model/devices/list/device_registry.h"
@@ -18,7 +19,7 @@ std::unordered_map<uint32_t, TzelDevices::TDevicePtr> ByID(const TzelDevices& de
 }
 
 bool NameSortsBefore(const QString& a, const QString& b) {
-  const auto upper = [](QChar c) { return c >= u'a' && c <= u'z' ? c.toUpper() : c; };
+  const auto upper = [](QChar c) { return base::ToUpper(c.unicode()); };
   return std::ranges::lexicographical_compare(a, b, std::less{}, upper, upper);
 }
 

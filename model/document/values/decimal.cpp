@@ -1,5 +1,6 @@
 #include "model/document/values/decimal.h"
 
+#include "base/ascii.h"
 #include "base/number_text.h"
 
 namespace orv {
@@ -28,7 +29,7 @@ std::optional<TDecimal> TDecimal::Parse(QStringView text) {
       hasPoint = true;
       continue;
     }
-    if (character < u'0' || character > u'9') return std::nullopt;
+    if (!base::IsDigit(character.unicode())) return std::nullopt;
     hasDigit = true;
     if (character != u'0' || !number.FDigits.empty()) number.FDigits += character.toLatin1();
     if (hasPoint) --number.FExponent;

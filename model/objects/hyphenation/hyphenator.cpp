@@ -9,6 +9,8 @@
 // Included after <cstdio>, which this header needs but does not include.
 #include <hyphen.h>
 
+#include "base/ascii.h"
+
 namespace orv {
 
 using namespace Qt::StringLiterals;
@@ -54,7 +56,7 @@ QByteArray LettersOf(const QByteArray& pattern) {
   QByteArray letters;
   for (const char c : pattern) {
     if (c == '/' || static_cast<uint8_t>(c) <= ' ') break;
-    if (c < '0' || c > '9') letters += c;
+    if (!base::IsDigit(c)) letters += c;
   }
   return letters;
 }
@@ -73,7 +75,7 @@ THyphenDictionary::THyphenDictionary(const QByteArray& file)
     const QByteArray letters = LettersOf(FLines[i]);
     if (letters == "NEXTLEVEL") FLevels.emplace_back();
     // The first line is the encoding. All other settings begin with a capital letter.
-    if (i == 0 || (!letters.isEmpty() && letters[0] >= 'A' && letters[0] <= 'Z')) {
+    if (i == 0 || (!letters.isEmpty() && base::IsUpper(letters[0]))) {
       FSettings.push_back(i);
     } else {
       FLevels.back().emplace_back(letters, i);

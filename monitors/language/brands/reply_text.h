@@ -10,9 +10,6 @@ namespace vlm {
 
 inline constexpr char kSoh = 0x01, kStx = 0x02, kEtx = 0x03, kAck = 0x06;
 
-inline bool IsDigit(char c) {
-  return c >= '0' && c <= '9';
-}
 inline bool Contains(std::string_view text, std::string_view part) {
   return text.find(part) != text.npos;
 }

@@ -3,13 +3,14 @@
 #include <algorithm>
 #include <bit>
 
+#include "base/ascii.h"
+
 namespace vlm {
 
 std::string HexTextToBytes(std::string_view text) {
   constexpr std::string_view kDigits = "0123456789ABCDEF";
   const auto digit = [&](char c) {
-    const char upper = c >= 'a' && c <= 'f' ? static_cast<char>(c - 'a' + 'A') : c;
-    return std::min(kDigits.find(upper), kDigits.size());
+    return std::min(kDigits.find(base::ToUpper(c)), kDigits.size());
   };
   std::string bytes;
   for (size_t at = 0; at + 1 < text.size(); at += 2)

@@ -1,5 +1,6 @@
 #include "packages/aux/stream_parser/download.h"
 
+#include "base/ascii.h"
 #include "common/files/ql_bin_stream.h"
 
 namespace orv {
@@ -14,7 +15,7 @@ constexpr QByteArrayView kLongEnd =
 constexpr int kTypeLength = 3;
 
 bool IsDigitOrCapital(char16_t unit) {
-  return (unit >= u'0' && unit <= u'9') || (unit >= u'A' && unit <= u'Z');
+  return base::IsDigit(unit) || base::IsUpper(unit);
 }
 
 bool IsBlank(char16_t unit) {

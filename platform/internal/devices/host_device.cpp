@@ -2,6 +2,7 @@
 
 #include <system_error>
 
+#include "base/ascii.h"
 #include "base/number_text.h"
 #include "base/text.h"
 #include "platform/devices.h"
@@ -47,8 +48,7 @@ std::filesystem::path HostDevice(std::u16string_view wideName) {
   if (const std::string host = GetPrivateProfileStringA(kDevicesSection, name, "", DeviceMapFile());
       !host.empty())
     return host;
-  for (char& letter : name)
-    if (letter >= 'a' && letter <= 'z') letter -= 32;
+  for (char& letter : name) letter = base::ToUpper(letter);
   if (const int number = PortNumber(name, "COM"); number > 0)
     return "/dev/ttyS" + std::to_string(number - 1);
   if (const int number = PortNumber(name, "LPT"); number > 0)

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <system_error>
 
+#include "base/ascii.h"
 #include "base/safe_file.h"
 
 namespace platform {
@@ -19,8 +20,7 @@ std::string ReadAttribute(const std::filesystem::path& file) {
 
 std::string ReadIdentifier(const std::filesystem::path& file) {
   std::string digits = ReadAttribute(file);
-  for (char& digit : digits)
-    if (digit >= 'a' && digit <= 'f') digit += 'A' - 'a';
+  for (char& digit : digits) digit = base::ToUpper(digit);
   return digits;
 }
 

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <system_error>
 
+#include "base/ascii.h"
 #include "base/root_folder.h"
 #include "base/text.h"
 #include "platform/files.h"
@@ -10,10 +11,6 @@ namespace platform {
 namespace {
 
 using std::filesystem::path;
-
-bool IsLetter(char c) {
-  return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z');
-}
 
 // The entry of the folder that has this name, in whatever letter case.
 path FindEntry(const path& folder, const path& name) {
@@ -36,8 +33,8 @@ path FindBelow(path folder, const path& relative) {
 path NativePath(std::u16string_view stored) {
   std::string text = base::ToUtf8(stored.substr(0, stored.find(u'\0')));
   std::replace(text.begin(), text.end(), '\\', '/');
-  if (text.size() >= 2 && IsLetter(text[0]) && text[1] == ':') {
-    const char drive = static_cast<char>(text[0] | 0x20);
+  if (text.size() >= 2 && base::IsLetter(text[0]) && text[1] == ':') {
+    const char drive = base::ToLower(text[0]);
     // Taken as absolute, so that ".." ends at the drive.
     const path inside = path('/' + text.substr(2)).lexically_normal().relative_path();
     return FindBelow(base::RootFolder() / (std::string("drive_") + drive), inside);

@@ -1,4 +1,5 @@
 #include "platform/profile.h"
+#include "base/ascii.h"
 
 #include <algorithm>
 #include <mutex>
@@ -16,12 +17,6 @@ std::string_view Trim(std::string_view text) {
   const size_t first = text.find_first_not_of(kBlanks);
   if (first == text.npos) return {};
   return text.substr(first, text.find_last_not_of(kBlanks) - first + 1);
-}
-
-bool SameText(std::string_view a, std::string_view b) {
-  const auto small = [](char c) { return c >= 'A' && c <= 'Z' ? c + 32 : c; };
-  return std::equal(a.begin(), a.end(), b.begin(), b.end(),
-                    [&](char x, char y) { return small(x) == small(y); });
 }
 
 // The name of the section that the line begins, if it begins one.
@@ -70,7 +65,9 @@ void ProfileFile::Save(const std::filesystem::path& path) const {
 
 std::optional<size_t> ProfileFile::FindSection(std::string_view name) const {
   for (size_t i = 0; i < FLines.size(); ++i)
-    if (const auto section = SectionName(FLines[i]); section && SameText(*section, name)) return i;
+    if (const auto section = SectionName(FLines[i]);
+        section && base::EqualIgnoringCase(*section, name))
+      return i;
   return std::nullopt;
 }
 
@@ -86,7 +83,7 @@ std::optional<size_t> ProfileFile::FindKey(std::string_view section, std::string
   if (!start) return std::nullopt;
   const size_t end = SectionEnd(*start);
   for (size_t i = *start + 1; i < end; ++i)
-    if (const auto name = KeyName(FLines[i]); name && SameText(*name, key)) return i;
+    if (const auto name = KeyName(FLines[i]); name && base::EqualIgnoringCase(*name, key)) return i;
   return std::nullopt;
 }
 

@@ -5,6 +5,7 @@
 #include <fstream>
 #include <system_error>
 
+#include "base/ascii.h"
 #include "base/crc.h"
 #include "base/little_endian.h"
 #include "base/number_text.h"
@@ -92,7 +93,7 @@ std::string LockName(std::u16string_view port) {
   constexpr size_t kReadable = 40;
   std::string file;
   for (const char c : name.substr(0, kReadable))
-    file += (c >= 'a' && c <= 'z') || (c >= '0' && c <= '9') ? c : '_';
+    file += base::IsLower(c) || base::IsDigit(c) ? c : '_';
   return file + '-' + std::to_string(base::Crc32(0, name.data(), name.size()));
 }
 

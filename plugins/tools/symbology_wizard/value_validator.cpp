@@ -2,10 +2,12 @@
 
 #include <algorithm>
 
+#include "base/ascii.h"
+
 namespace orv::bcwizard {
 
 bool TValueValidator::Takes(QChar character) const {
-  if (FRules.IsNumeric) return character >= u'0' && character <= u'9';
+  if (FRules.IsNumeric) return base::IsDigit(character.unicode());
   if (FRules.IsAlpha) return character.isLetter();
   // An opening parenthesis would begin the next identifier.
   if (character == u'(' && FMode == TzelBarcodeWizardMode::bcwGS1) return false;

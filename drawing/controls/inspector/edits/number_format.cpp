@@ -4,6 +4,8 @@
 #include <charconv>
 #include <cmath>
 
+#include "base/ascii.h"
+
 namespace orv {
 
 QString FormatFloat(const QString& format, TExtended value) {
@@ -27,7 +29,7 @@ QString FormatFloat(const QString& format, TExtended value) {
 std::optional<TExtended> ParseTypedNumber(QStringView text) {
   std::string plain;
   for (const QChar c : text) {
-    const bool isKept = (c >= u'0' && c <= u'9') || QStringView(u"-Ee").contains(c);
+    const bool isKept = base::IsDigit(c.unicode()) || QStringView(u"-Ee").contains(c);
     if (!c.isSpace() && c != u'+') plain += isKept ? c.toLatin1() : '.';
   }
   if (plain.empty() || plain == "-" || plain == ".") return 0;

@@ -1,6 +1,7 @@
 // Template functions for the job's name, its copies and cuts, and its options.
 #include <algorithm>
 
+#include "base/ascii.h"
 #include "base/fixed_text.h"
 #include "base/one_of.h"
 #include "driver/modeldb/text/command_edit.h"
@@ -16,10 +17,8 @@ std::string JobName(DriverPdev& pdev) {
   const std::string& name = pdev.DocNameAnsi;
   if (pdev.PrinterType() != kTakesPlainNames) return name;
   std::string plain;
-  for (const char c : name.substr(0, name.find('.'))) {
-    if (c >= 'a' && c <= 'z') plain += static_cast<char>(c - 'a' + 'A');
-    if ((c >= 'A' && c <= 'Z') || IsDigit(c)) plain += c;
-  }
+  for (const char c : name.substr(0, name.find('.')))
+    if (base::IsLetter(c) || base::IsDigit(c)) plain += base::ToUpper(c);
   return plain;
 }
 

@@ -1,6 +1,7 @@
 // Template functions that cut and convert strings.
 #include <algorithm>
 
+#include "base/ascii.h"
 #include "base/text.h"
 #include "driver/render/templates/functions/byte_forms.h"
 #include "driver/render/templates/functions/function_table.h"
@@ -32,10 +33,9 @@ std::string Replace(std::string_view from, std::string_view to, std::string text
   return text;
 }
 
-template <char kFrom, char kTo>
+template <char (*kChange)(char)>
 std::string ChangeCase(std::string text) {
-  for (char& c : text)
-    if (c >= kFrom && c <= kFrom + ('z' - 'a')) c = static_cast<char>(c - kFrom + kTo);
+  std::ranges::transform(text, text.begin(), kChange);
   return text;
 }
 
@@ -89,8 +89,8 @@ constexpr FunctionBinding kBindings[] = {
     Bind<Trim>("Trim"),
     Bind<WithoutLastComma>("OrvOptions"),
     Bind<Replace>("Replace"),
-    Bind<ChangeCase<'a', 'A'>>("ToUpper"),
-    Bind<ChangeCase<'A', 'a'>>("ToLower"),
+    Bind<ChangeCase<base::ToUpper>>("ToUpper"),
+    Bind<ChangeCase<base::ToLower>>("ToLower"),
     Bind<NibbleText>("HEXSTR2"),
     Bind<SixBitGroups>("BIT6"),
     Bind<DecimalCodes>("MONARCH_HEXSTR"),

@@ -1,6 +1,7 @@
 #include <QTextBrowser>
 #include <thread>
 
+#include "base/ascii.h"
 #include "base/text.h"
 #include "driver/modeldb/loading/load_model.h"
 #include "driver/resources/templates/template.h"
@@ -28,8 +29,7 @@ DriverDevMode Merged(const TestPrinter& printer, const DEVMODEW& input) {
 }
 
 void ExpectGerman(const char* text) {
-  const auto isLetter = [](char c) { return (c | 0x20) >= 'a' && (c | 0x20) <= 'z'; };
-  if (std::ranges::none_of(std::string_view(text), isLetter)) return;
+  if (std::ranges::none_of(std::string_view(text), base::IsLetter)) return;
   EXPECT_TRUE(MessageCatalogue::Of(kGerman).Has(text)) << text;
 }
 

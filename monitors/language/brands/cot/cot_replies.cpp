@@ -1,5 +1,6 @@
 #include "monitors/language/brands/cot/cot_replies.h"
 
+#include "base/ascii.h"
 #include "monitors/language/brands/reply_text.h"
 
 namespace vlm {
@@ -17,7 +18,7 @@ CotInfoRecord InfoOf(std::string_view info) {
 int32_t StatusOf(std::string_view payload) {
   constexpr int32_t kRemoveLabel = 2003;
   if (payload.size() < 2) return 0;
-  if (payload[0] == 'C' && IsDigit(payload[1])) return LeadingNumber(payload.substr(1, 2));
+  if (payload[0] == 'C' && base::IsDigit(payload[1])) return LeadingNumber(payload.substr(1, 2));
   return payload[0] == 'W' && Contains("LPRT", payload.substr(1, 1)) ? kRemoveLabel : 0;
 }
 

@@ -1,6 +1,7 @@
 #include "monitors/language/brands/imaje/imaje_handler.h"
 
 #include <algorithm>
+#include "base/ascii.h"
 #include "base/one_of.h"
 
 namespace vlm {
@@ -11,7 +12,7 @@ constexpr size_t kBits = 8;
 // The first eight digits in a row, or else all of the text.
 std::string_view BitsOf(std::string_view text) {
   for (std::string_view rest = text; rest.size() >= kBits; rest.remove_prefix(1))
-    if (std::ranges::all_of(rest.substr(0, kBits), IsDigit)) return rest.substr(0, kBits);
+    if (std::ranges::all_of(rest.substr(0, kBits), base::IsDigit)) return rest.substr(0, kBits);
   return text;
 }
 

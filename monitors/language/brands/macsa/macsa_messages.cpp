@@ -1,6 +1,7 @@
 #include "monitors/language/brands/macsa/macsa_messages.h"
 
 #include <bit>
+#include "base/ascii.h"
 #include "monitors/language/brands/reply_text.h"
 #include "monitors/language/brands/status_list.h"
 
@@ -22,8 +23,7 @@ std::string MacsaFileName(std::string_view documentName) {
   constexpr size_t kLongestDocumentName = 32, kLongestStem = 12, kLongestName = 16;
   std::string name;
   for (const char c : documentName.substr(0, kLongestDocumentName))
-    if (!Contains("\\/%:*?\"<>|", {&c, 1}))
-      name += c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c;
+    if (!Contains("\\/%:*?\"<>|", {&c, 1})) name += base::ToLower(c);
   name = name.substr(0, kLongestStem);
   name = name.substr(0, name.rfind('.')) + ".xml";
   return name.size() < kLongestName ? name + '\0' : name;

@@ -3,6 +3,7 @@
 #include <array>
 #include <charconv>
 #include <span>
+#include "base/ascii.h"
 #include "monitors/language/brands/reply_text.h"
 #include "monitors/language/brands/status_list.h"
 
@@ -32,7 +33,7 @@ std::array<uint32_t, 4> HexGroups(std::string_view text) {
   constexpr size_t kDigits = 8;
   std::array<uint32_t, 4> groups{};
   for (size_t at = 0, run = 0, count = 0; at < text.size() && count < groups.size(); ++at) {
-    run = IsDigit(text[at]) || (text[at] >= 'A' && text[at] <= 'F') ? run + 1 : 0;
+    run = base::IsDigit(text[at]) || (text[at] >= 'A' && text[at] <= 'F') ? run + 1 : 0;
     if (run < kDigits) continue;
     const char* const end = text.data() + at + 1;
     std::from_chars(end - kDigits, end, groups[count++], 16);
