@@ -58,10 +58,13 @@ void RequireUsersProcedure(const QString& statement, const QString& currentDatab
 }
 
 void RequireNoWordOfAnother(const QString& statement) {
-  static const QRegularExpression quoted(uR"('[^']*'|"[^"]*"|\[[^\]]*\])"_s);
-  // All of them are reserved, so a name that is one stands in brackets.
+  // A name in brackets has its own closing brackets doubled.
+  static const QRegularExpression quoted(uR"('[^']*'|"[^"]*"|\[(?:[^\]]|\]\])*+\])"_s);
+  // All of them are reserved, so a name that is one stands in brackets. A number needs no blank
+  // before the next word: "SELECT 1COMMIT".
   static const QRegularExpression beginning(
-      uR"((?<![\w@#$])(ALTER|BACKUP|BEGIN|CHECKPOINT|CLOSE|COMMIT|CREATE|DBCC|DEALLOCATE|DECLARE|)"
+      uR"((?<![\w@#$])(?:[\d$][\w$]*?)?)"
+      uR"((ALTER|BACKUP|BEGIN|CHECKPOINT|CLOSE|COMMIT|CREATE|DBCC|DEALLOCATE|DECLARE|)"
       uR"(DELETE|DENY|DROP|DUMP|EXEC|EXECUTE|GOTO|GRANT|IF|INSERT|KILL|LOAD|OPEN|PRINT|RAISERROR|)"
       uR"(RECONFIGURE|RESTORE|RETURN|REVERT|REVOKE|ROLLBACK|SAVE|SET|SETUSER|SHUTDOWN|TRUNCATE|)"
       uR"(UPDATE|UPDATETEXT|WAITFOR|WHILE|WRITETEXT)(?![\w@#$])|--|/\*)"_s,

@@ -266,11 +266,13 @@ TEST(SilentServer, IsGivenUpAfterOneTimeLimit) {
 
 TEST(SqlServer, NeedsNothingBetweenTwoStatements) {
   for (const char* attack : {"SELECT 1 COMMIT DROP TABLE items COMMIT", "SELECT ']' exec('x')",
-                             "SELECT 1/* /**/SET x 1"})
+                             "SELECT 1/* /**/SET x 1", "SELECT 1COMMIT SELECT 0x1DROP TABLE items",
+                             "SELECT 1 [a]] '] DROP TABLE items SELECT 1 [']"})
     EXPECT_NE(ErrorOf([&] { RequireNoWordOfAnother(attack); }), "") << attack;
   EXPECT_EQ(
       ErrorOf([] {
-        RequireNoWordOfAnother("SELECT [Drop], 'commit it''s', @set, setting AS \"If\" FROM t");
+        RequireNoWordOfAnother(
+            "SELECT [Drop], [a]]drop], 'commit it''s', @set, a1set, setting AS \"If\" FROM t");
       }),
       "");
 }
