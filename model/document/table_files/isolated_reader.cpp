@@ -17,8 +17,8 @@ TFileTables Read(const QString& kind, const QString& fileName) {
   TBoundedProcess reader = Reader({kind, QFileInfo(fileName).absoluteFilePath()});
   reader.TimeLimit = std::chrono::seconds(5 + QFileInfo(fileName).size() / kBytesPerSecond);
   // Twice what the largest table needs.
-  reader.MostMemory = 2048 << 20;
-  reader.LargestFile = 1024 << 20;
+  reader.MostMemory = quint64{2} << 30;
+  reader.LargestFile = quint64{1} << 30;
   const TBoundedProcess::TResult result = reader.Run({});
   if (result.End == TBoundedProcess::TEnd::NotStarted) {
     throw EDataSetError(
