@@ -17,10 +17,7 @@ constexpr double kExactLimit = 0x1p53;
 void TRowCollector::SetCell(qsizetype column, QVariant value) {
   if (value.isNull()) return;
   FWidth = std::max(FWidth, column + 1);
-  if (FWidth > kMostColumns || FWidth * FTable.Rows.size() > kMostCells) {
-    throw EDataSetError(
-        QString::asprintf(gettext("The table '%s' is too large"), qUtf8Printable(FTable.Name)));
-  }
+  if (FWidth > kMostColumns || FWidth * FTable.Rows.size() > kMostCells) ThrowTooLarge(FTable.Name);
   FFirstColumn = std::min(FFirstColumn, column);
   if (column >= FRow.size()) FRow.resize(column + 1);
   FRow[column] = std::move(value);
@@ -43,6 +40,11 @@ QVariant NumberCell(double value) {
   if (std::abs(value) < kExactLimit && value == std::trunc(value))
     return static_cast<qlonglong>(value);
   return std::isfinite(value) ? QVariant(value) : QVariant();
+}
+
+void ThrowTooLarge(const QString& table) {
+  throw EDataSetError(
+      QString::asprintf(gettext("The table '%s' is too large"), qUtf8Printable(table)));
 }
 
 void ThrowUnreadable(const QString& fileName) {

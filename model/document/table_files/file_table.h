@@ -45,6 +45,7 @@ class TRowCollector {
 // The cell for a number: a qlonglong if it is whole, and null if it is not finite.
 QVariant NumberCell(double value);
 
+[[noreturn]] void ThrowTooLarge(const QString& table);
 [[noreturn]] void ThrowUnreadable(const QString& fileName);
 
 }  // namespace orv

@@ -159,8 +159,16 @@ class TXmlWorkbook {
 
   void ReadSharedTexts() {
     ReadPart(u"xl/sharedStrings.xml"_s, [&](QXmlStreamReader& xml) {
-      ForEach(xml, u"si", [&] { FSharedTexts.append(TakeRichText(xml)); });
+      ForEach(xml, u"si", [&] { FSharedTexts.append(Kept(TakeRichText(xml))); });
     });
+  }
+
+  // Counts what the texts take in memory, since a small file can unpack to any number of them.
+  QString Kept(const QString& text) {
+    constexpr qsizetype kMostBytes = 1 << 30, kBytesOfEmpty = 56;
+    FTextBytes += kBytesOfEmpty + 2 * text.size();
+    if (FTextBytes > kMostBytes) ThrowTooLarge(QFileInfo(FFileName).fileName());
+    return text;
   }
 
   void ReadStyles() {
@@ -194,10 +202,7 @@ class TXmlWorkbook {
             column = std::max(column + 1, ColumnOf(xml.attributes().value("r"_L1)));
             rows.SetCell(column, TakeCell(xml));
             // Sheets can share a part, and so a small file could have any number of cells.
-            if (++FCellCount > kMostCells) {
-              throw EDataSetError(
-                  QString::asprintf(gettext("The table '%s' is too large"), qUtf8Printable(name)));
-            }
+            if (++FCellCount > kMostCells) ThrowTooLarge(name);
           });
           rows.EndRow();
         });
@@ -208,7 +213,7 @@ class TXmlWorkbook {
   }
 
   // Reads the value of a cell. The cell of a formula holds its last result.
-  QVariant TakeCell(QXmlStreamReader& xml) const {
+  QVariant TakeCell(QXmlStreamReader& xml) {
     const QString type = xml.attributes().value("t"_L1).toString();
     const int style = xml.attributes().value("s"_L1).toInt();
     QString value, inlineText;
@@ -221,10 +226,10 @@ class TXmlWorkbook {
         TakeText(xml);
     }
     const auto text = [](const QString& text) { return text.isEmpty() ? QVariant() : text; };
-    if (type == u"inlineStr") return text(inlineText);
+    if (type == u"inlineStr") return text(Kept(inlineText));
     if (value.isEmpty() || type == u"e") return {};
     if (type == u"s") return text(FSharedTexts.value(value.toInt()));
-    if (type == u"str") return text(Unescaped(value));
+    if (type == u"str") return text(Kept(Unescaped(value)));
     if (type == u"b") return IsTrue(value);
     if (type == u"d") return QDateTime::fromString(value, Qt::ISODate);
     bool isNumber = false;
@@ -237,6 +242,7 @@ class TXmlWorkbook {
   const TZipArchive FArchive;
   bool FCountsFrom1904 = false;
   qsizetype FCellCount = 0;
+  qsizetype FTextBytes = 0;
   QStringList FSharedTexts;
   QList<bool> FDateStyles;
 };
