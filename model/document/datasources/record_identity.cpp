@@ -6,7 +6,8 @@ namespace orv {
 
 TRecordIdentity::TRecordIdentity(const TDataSet& records) {
   if (!records.Active() || records.IsEmpty()) return;
-  TClientDataSet all;
+  FBefore = std::make_shared<TClientDataSet>();
+  TClientDataSet& all = *FBefore;
   all.CloneCursor(records);
   all.GotoBookmark(records.Bookmark());
   for (const TField& field : all.Fields()) FValues.push_back({field.Name(), field.Value()});
@@ -44,8 +45,23 @@ bool TRecordIdentity::GoTo(TDataSet& records) const {
     if (sameOwn > 0 && sameOwn == most) similar.push_back(all.Bookmark());
   }
   if (similar.size() != 1 || 2 * most < own) return false;
+  all.GotoBookmark(similar.front());
+  if (2 * most == own && WasAnother(fields)) return false;
   records.GotoBookmark(similar.front());
   return true;
+}
+
+bool TRecordIdentity::WasAnother(const std::vector<const TField*>& found) const {
+  const auto countSame = [&](const auto& valueOf) {
+    int same = 0;
+    for (size_t i = 0; i < found.size(); ++i)
+      if (found[i] && found[i]->Value() == valueOf(i)) ++same;
+    return same;
+  };
+  const int same = countSame([&](size_t i) { return FValues[i].Value; });
+  for (FBefore->First(); !FBefore->Eof(); FBefore->Next())
+    if (countSame([&](size_t i) { return FBefore->Fields()[i].Value(); }) > same) return true;
+  return false;
 }
 
 }  // namespace orv

@@ -3,13 +3,16 @@
 #pragma once
 
 #include <QVariant>
+#include <memory>
 #include <vector>
 
 #include "zelobjectsdb_export.h"
 
 namespace orv {
 
+class TClientDataSet;
 class TDataSet;
+class TField;
 
 class ZELOBJECTSDB_EXPORT TRecordIdentity {
  public:
@@ -27,7 +30,13 @@ class ZELOBJECTSDB_EXPORT TRecordIdentity {
     QVariant Value;
     bool IsOwn = true;  // no other record has it
   };
+
+  // Whether the values of `found`, one for each of FValues, are more like those of another record
+  // of before. Where a record was removed, the next one may have got its number.
+  bool WasAnother(const std::vector<const TField*>& found) const;
+
   std::vector<TValue> FValues;
+  std::shared_ptr<TClientDataSet> FBefore;  // all records as they were
 };
 
 }  // namespace orv
