@@ -52,11 +52,10 @@ bool TFieldCondition::Holds(const TRecordValues& record) const {
   const QVariant& value = record[Field];
   if (Comparison == TComparison::Like) return IsLike(value.toString(), Text);
   const bool isEquality = Comparison == TComparison::Equal || Comparison == TComparison::NotEqual;
-  if (isEquality && (!TextOrder || value.isNull()))
-    return (value.toString().compare(Text, Case) == 0) == (Comparison == TComparison::Equal);
-
-  std::partial_ordering order = Compare(value, Text);
-  if (TextOrder && !value.isNull()) order = TextOrder->Relation(value.toString(), Text);
+  const std::partial_ordering order = TextOrder && !value.isNull()
+                                          ? TextOrder->Relation(value.toString(), Text, Case)
+                                      : isEquality ? value.toString().compare(Text, Case) <=> 0
+                                                   : Compare(value, Text);
   switch (Comparison) {
     case TComparison::NotEqual:
       return order != 0;

@@ -214,14 +214,15 @@ int TTextOrder::Compare(std::string_view a, std::string_view b) const {
   return left && !IsExact ? 0 : CompareTexts(a, b);
 }
 
-std::partial_ordering TTextOrder::Relation(const QString& a, const QString& b) const {
+std::partial_ordering TTextOrder::Relation(const QString& a, const QString& b,
+                                           Qt::CaseSensitivity textCase) const {
   const std::string left = a.toStdString();
   const std::string right = b.toStdString();
-  const auto kindOf = [&](const std::string& text) {
-    const auto value = ValueInText(text, Notation);
-    return value ? std::optional(value->Kind) : std::nullopt;
-  };
-  if (kindOf(left) != kindOf(right)) return std::partial_ordering::unordered;
+  const auto leftValue = ValueInText(left, Notation);
+  const auto rightValue = ValueInText(right, Notation);
+  if (!leftValue && !rightValue) return a.compare(b, textCase) <=> 0;
+  if (!leftValue || !rightValue || leftValue->Kind != rightValue->Kind)
+    return std::partial_ordering::unordered;
   return Compare(left, right) <=> 0;
 }
 

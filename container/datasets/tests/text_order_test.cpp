@@ -33,7 +33,7 @@ TEST(TextOrder, SortsNumbersAndDatesInAnyCountrysNotation) {
 TEST(TextOrder, TwoWaysToWriteANumberAreTwoCodesWhereAColumnHasBoth) {
   const TTextOrder& prices = *OrderOf({"5.00", "n/a"});
   EXPECT_EQ(prices.Compare("5", "5.00"), 0);
-  EXPECT_EQ(prices.Relation("n/a", "5"), std::partial_ordering::unordered);
+  EXPECT_EQ(prices.Relation("n/a", "5", Qt::CaseSensitive), std::partial_ordering::unordered);
   for (const std::vector<const char*>& texts :
        {std::vector{"007", "7"}, {"1.10", "1.1"}, {"24.12.31", "2031-12-24"}}) {
     const TTextOrder& codes = *OrderOf(texts);

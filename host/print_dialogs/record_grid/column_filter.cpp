@@ -43,7 +43,7 @@ bool TColumnFilter::Matches(const QVariant& value) const {
 
 std::partial_ordering TColumnFilter::Compare(const QVariant& value) const {
   if (value.isNull() && !FText.isEmpty()) return std::partial_ordering::unordered;
-  if (FTextOrder) return FTextOrder->Relation(value.toString(), FText);
+  if (FTextOrder) return FTextOrder->Relation(value.toString(), FText, Qt::CaseInsensitive);
   const bool isDate = value.typeId() == QMetaType::QDate || value.typeId() == QMetaType::QDateTime;
   if (isDate && FDay) return value.toDate().toJulianDay() <=> *FDay;
   // Text files give their numbers as texts, where "007" and "7" are still two codes.

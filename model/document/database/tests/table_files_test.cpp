@@ -104,6 +104,17 @@ TEST_F(TableFile, CsvTextsCompareAsTheNumbersAndDatesThatTheyStandFor) {
         << condition;
 }
 
+TEST_F(TableFile, AFilterTellsCodesApartThatDifferInCase) {
+  WriteBytes(folder.filePath("a.csv"), "code\n7\nA1\na1");
+  connection.SetConnectionString(CsvConnection(folder.path()));
+  TDatabaseDataSet codes(connection);
+  codes.SetSqlText("SELECT * FROM [a.csv]");
+  codes.Open();
+  codes.SetFiltered(true);
+  codes.SetFilter("code = a1");
+  EXPECT_EQ(codes.RecordCount(), 1);
+}
+
 TEST_F(TableFile, QueriesJoinTextsWithAnAmpersand) {
   const QString fileName = folder.filePath("joins.xlsx");
   WriteWorkbook(fileName, "[['code', 'R&D', 'price'], ['A', None, 1.5], ['It', 'b', 2]]");
