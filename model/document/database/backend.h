@@ -33,6 +33,8 @@ class TBackend {
   virtual bool HasLogin() const { return true; }
   // The server and the database to which the driver will connect, to be shown to the user.
   virtual TDatabasePlace Place() const { return {}; }
+  // The files that the query reads; none for a server.
+  virtual QStringList FilesOf(const QString& /*query*/) const { return {}; }
   // Gives the closed database its name, its options and the login.
   virtual void Configure(QSqlDatabase& database, const TLogin& login) = 0;
   virtual void AfterOpen(const QSqlDatabase&) {}

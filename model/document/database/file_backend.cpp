@@ -34,6 +34,23 @@ class TFileBackend : public TSqliteBackend {
  public:
   using TSqliteBackend::TSqliteBackend;
 
+  // Of a folder, only the text files that the query names, since it may hold any number of large
+  // ones.
+  QStringList FilesOf(const QString& query) const override {
+    if (!IsFolder()) return {FPath};
+    QStringList names = TextFiles();
+    for (const auto& [fileName, copy] : FCopies) names += copy.Tables;
+    names.removeDuplicates();
+    QStringList files;
+    for (const QString& name : names) {
+      const auto isNamed = [&](QChar quote) {
+        return query.contains(quote + name, Qt::CaseInsensitive);
+      };
+      if (std::ranges::any_of(QStringView(u"[\"`"), isNamed)) files += QDir(FPath).filePath(name);
+    }
+    return files;
+  }
+
   void Configure(QSqlDatabase& database, const TLogin&) override {
     if (!FSettings.ReadOnly) {
       throw EDataSetError(Tr("Workbooks, text files and Access files can only be read"));
@@ -57,10 +74,7 @@ class TFileBackend : public TSqliteBackend {
 
   void Run(QSqlDatabase& database, const QString& statement,
            const std::function<void()>& work) override {
-    if (IsFolder())
-      RefreshNamedFiles(database, statement);
-    else
-      Refresh(database, FPath);
+    for (const QString& fileName : FilesOf(statement)) Refresh(database, fileName);
     TSqliteBackend::Run(database, statement, work);
   }
 
@@ -87,21 +101,6 @@ class TFileBackend : public TSqliteBackend {
     if (IsFolder()) return ReadCsvFile(fileName);
     const bool isWorkbook = FProperties.startsWith(u"Excel", Qt::CaseInsensitive);
     return isWorkbook ? WorkbookReader(fileName)(fileName) : ReadAccessFile(fileName);
-  }
-
-  // Copies only the files that the statement names, since a folder may hold any number of large
-  // files.
-  void RefreshNamedFiles(const QSqlDatabase& database, const QString& statement) {
-    QStringList names = TextFiles();
-    for (const auto& [fileName, copy] : FCopies) names += copy.Tables;
-    names.removeDuplicates();
-    for (const QString& name : names) {
-      const auto isNamed = [&](QChar quote) {
-        return statement.contains(quote + name, Qt::CaseInsensitive);
-      };
-      if (std::ranges::any_of(QStringView(u"[\"`"), isNamed))
-        Refresh(database, QDir(FPath).filePath(name));
-    }
   }
 
   void Refresh(QSqlDatabase database, const QString& fileName) {

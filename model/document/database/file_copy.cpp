@@ -3,9 +3,9 @@
 #include <sqlite3.h>
 
 #include <QSet>
-#include <QSqlDriver>
 
 #include "container/datasets/sql_access.h"
+#include "model/document/database/sqlite_backend.h"
 #include "model/document/values/value_text.h"
 
 namespace orv {
@@ -99,11 +99,11 @@ QVariant Stored(const QVariant& value, int columnType) {
 }  // namespace
 
 void AddTextOrders(const QSqlDatabase& database) {
-  sqlite3* const handle = *static_cast<sqlite3* const*>(database.driver()->handle().constData());
   const std::span<const TTextOrder> orders = TextOrders();
   for (size_t i = 0; i < orders.size(); ++i) {
     sqlite3_create_collation(
-        handle, NameOf(i).toUtf8(), SQLITE_UTF8, const_cast<TTextOrder*>(&orders[i]),
+        SqliteHandle(database), NameOf(i).toUtf8(), SQLITE_UTF8,
+        const_cast<TTextOrder*>(&orders[i]),
         [](void* order, int sizeOfA, const void* a, int sizeOfB, const void* b) {
           return static_cast<const TTextOrder*>(order)->Compare(
               {static_cast<const char*>(a), static_cast<size_t>(sizeOfA)},

@@ -28,17 +28,11 @@ constexpr std::pair<const char*, QMetaType::Type> kDeclaredTypes[] = {
     {"FLOAT", QMetaType::Double},       {"MONEY", QMetaType::Double},
     {"CURRENCY", QMetaType::Double}};
 
-template <typename T>
-T* NativeHandle(const QVariant& handle) {
-  return *static_cast<T* const*>(handle.constData());
-}
-
 // Opens the database again when another file has taken its place. The connection would go on
 // reading the old one.
 void ReopenMovedFile(QSqlDatabase& database) {
   int hasMoved = 0;
-  sqlite3_file_control(NativeHandle<sqlite3>(database.driver()->handle()), nullptr,
-                       SQLITE_FCNTL_HAS_MOVED, &hasMoved);
+  sqlite3_file_control(SqliteHandle(database), nullptr, SQLITE_FCNTL_HAS_MOVED, &hasMoved);
   if (!hasMoved) return;
   RequireRegularFile(database.databaseName());
   database.close();
@@ -46,6 +40,17 @@ void ReopenMovedFile(QSqlDatabase& database) {
 }
 
 }  // namespace
+
+sqlite3* SqliteHandle(const QSqlDatabase& database) {
+  return *static_cast<sqlite3* const*>(database.driver()->handle().constData());
+}
+
+QStringList TSqliteBackend::FilesOf(const QString&) const {
+  const QString fileName = FSettings.Keys.Value(u"Data Source");
+  // Holds the latest changes. Reading leaves it there without any.
+  const QString changes = fileName + QStringLiteral("-wal");
+  return QFileInfo(changes).size() > 0 ? QStringList{fileName, changes} : QStringList{fileName};
+}
 
 void TSqliteBackend::Configure(QSqlDatabase& database, const TLogin&) {
   const QString fileName = FSettings.Keys.Value(u"Data Source");
@@ -57,14 +62,14 @@ void TSqliteBackend::Configure(QSqlDatabase& database, const TLogin&) {
 
 void TSqliteBackend::AfterOpen(const QSqlDatabase& database) {
   // ATTACH and VACUUM INTO create files, even on a read-only connection.
-  sqlite3_limit(NativeHandle<sqlite3>(database.driver()->handle()), SQLITE_LIMIT_ATTACHED, 0);
+  sqlite3_limit(SqliteHandle(database), SQLITE_LIMIT_ATTACHED, 0);
 }
 
 void TSqliteBackend::Run(QSqlDatabase& database, const QString&,
                          const std::function<void()>& work) {
   ReopenMovedFile(database);
   TSqliteBackend::AfterOpen(database);  // its limit ends when the database is closed
-  sqlite3* const handle = NativeHandle<sqlite3>(database.driver()->handle());
+  sqlite3* const handle = SqliteHandle(database);
   QDeadlineTimer deadline(FSettings.CommandTimeout());
   sqlite3_progress_handler(
       handle, kStepsBetweenClockReads,
@@ -80,7 +85,7 @@ void TSqliteBackend::Run(QSqlDatabase& database, const QString&,
 }
 
 void TSqliteBackend::RefineFields(const QSqlQuery& query, std::vector<TFieldDef>& fields) const {
-  sqlite3_stmt* const statement = NativeHandle<sqlite3_stmt>(query.result()->handle());
+  auto* const statement = *static_cast<sqlite3_stmt* const*>(query.result()->handle().constData());
   for (int i = 0; i < std::ssize(fields); ++i) {
     if (fields[i].Type.id() != QMetaType::QString) continue;
     const char* const declared = sqlite3_column_decltype(statement, i);

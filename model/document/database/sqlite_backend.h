@@ -3,7 +3,12 @@
 
 #include "model/document/database/backend.h"
 
+struct sqlite3;
+
 namespace orv {
+
+// The library's handle of an open database.
+sqlite3* SqliteHandle(const QSqlDatabase& database);
 
 class TSqliteBackend : public TBackend {
  public:
@@ -11,6 +16,7 @@ class TSqliteBackend : public TBackend {
 
   QString QtDriver() const override { return QStringLiteral("QSQLITE"); }
   bool HasLogin() const override { return false; }
+  QStringList FilesOf(const QString& query) const override;
   void Configure(QSqlDatabase& database, const TLogin& login) override;
   void AfterOpen(const QSqlDatabase& database) override;
   void Run(QSqlDatabase& database, const QString& statement,

@@ -4,10 +4,10 @@
 
 #include <QRegularExpression>
 #include <QSet>
-#include <QSqlDriver>
 #include <span>
 #include <vector>
 
+#include "model/document/database/sqlite_backend.h"
 #include "model/document/values/value_text.h"
 
 namespace orv {
@@ -113,8 +113,8 @@ QString WithTextJoins(const QString& statement) {
 void AddTextJoins(const QSqlDatabase& database) {
   constexpr int kAnyCount = -1;
   sqlite3_create_function(
-      *static_cast<sqlite3* const*>(database.driver()->handle().constData()), "joined_texts",
-      kAnyCount, SQLITE_UTF8 | SQLITE_DETERMINISTIC, nullptr,
+      SqliteHandle(database), "joined_texts", kAnyCount, SQLITE_UTF8 | SQLITE_DETERMINISTIC,
+      nullptr,
       [](sqlite3_context* context, int count, sqlite3_value** values) {
         QByteArray joined;
         for (sqlite3_value* const value : std::span(values, count)) {

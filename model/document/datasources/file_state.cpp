@@ -1,7 +1,7 @@
 #include "model/document/datasources/file_state.h"
 
 #include <QDateTime>
-#include <QDir>
+#include <QFileInfo>
 
 #include "common/threads/waiter.h"
 #include "model/document/database/backend.h"
@@ -11,41 +11,18 @@ namespace orv {
 
 using namespace Qt::StringLiterals;
 
-namespace {
-
-constexpr QLatin1StringView kLatestChanges{"-wal"};  // an SQLite database has this file beside it
-
-// The files that the query reads: of the text files in a folder, only those that it names.
-QStringList FilesOf(const TConnectionString& keys, const QString& sql) {
-  const QString path = keys.Value(u"Data Source");
-  if (QFileInfo(path).isFile()) return {path, path + kLatestChanges};
-  if (!keys.Value(u"Extended Properties").trimmed().startsWith(u"text", Qt::CaseInsensitive))
-    return {};
-  QStringList files;
-  for (const QString& name : QDir(path).entryList(QDir::Files))
-    if (sql.contains(name, Qt::CaseInsensitive)) files += QDir(path).filePath(name);
-  return files;
-}
-
-}  // namespace
-
 QString StateOfFiles(const QString& connectionString, const QString& sql) {
-  return AwaitWorker(kReadingFile,
-                     [=] {
-                       QString state;
-                       for (const QString& file :
-                            FilesOf(ResolveDataLink(TConnectionString(connectionString)), sql)) {
-                         const QFileInfo info(file);
-                         // Reading an SQLite database leaves an empty "-wal" file, which is no
-                         // change.
-                         const bool hasNone = file.endsWith(kLatestChanges) && info.size() == 0;
-                         if (hasNone || !info.exists()) continue;
-                         state += u"%1 %2\n"_s.arg(info.size())
-                                      .arg(info.metadataChangeTime().toMSecsSinceEpoch());
-                       }
-                       return state;
-                     })
-      .get();
+  const auto readState = [=] {
+    const auto backend = MakeBackend({ResolveDataLink(TConnectionString(connectionString))});
+    QString state;
+    for (const QString& file : backend->FilesOf(sql)) {
+      const QFileInfo info(file);
+      if (!info.exists()) continue;
+      state += u"%1 %2\n"_s.arg(info.size()).arg(info.metadataChangeTime().toMSecsSinceEpoch());
+    }
+    return state;
+  };
+  return AwaitWorker(kReadingFile, readState).get();
 }
 
 void RequireFiles(const QString& connectionString, const QString& sql) {
