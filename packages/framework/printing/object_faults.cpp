@@ -57,10 +57,9 @@ bool FindsItsFile(TZWDePicture& picture) try {
   return false;
 }
 
-// The field from which the barcode has its data, also by way of other objects. Null for none.
-TField* ColumnOf(TzelBarcode& barcode) {
+// The field from which the client has its data, also by way of other objects. Null for none.
+TField* ColumnOf(IzelLinkedClient* client) {
   constexpr int kMostLinks = 10;
-  IzelLinkedClient* client = &barcode;
   for (int i = 0; client && i < kMostLinks; ++i) {
     const TzelDatalink* const link = client->GetDataLink();
     if (!link) return nullptr;
@@ -70,8 +69,8 @@ TField* ColumnOf(TzelBarcode& barcode) {
   return nullptr;
 }
 
-// Whether most numbers of that length in the column look shortened for the barcode.
-bool AreMostShortened(const TzelBarcode& barcode, const TField& column, qsizetype length) {
+// Whether most numbers of the same length in the column look shortened too.
+bool AreMostShortened(const TFilledNumber& example, const TField& column) {
   TClientDataSet records;  // a cursor of its own, so that the label stays at its record
   records.CloneCursor(column.DataSet());
   const TField& numbers = *records.FindField(column.Name());
@@ -79,9 +78,9 @@ bool AreMostShortened(const TzelBarcode& barcode, const TField& column, qsizetyp
   int shortened = 0;
   for (records.First(); !records.Eof(); records.Next()) {
     const QString number = TrimmedData(ValueText(numbers.Value()));
-    if (number.size() != length) continue;
+    if (number.size() != example.Text.size()) continue;
     ++count;
-    if (LooksShortened(barcode, number)) ++shortened;
+    if (example.LooksShortened(number)) ++shortened;
   }
   return shortened * 2 > count;
 }
@@ -129,7 +128,7 @@ void TObjectFaults::LookAt(TZWDeShapeBase& shape, int record) {
     auto* const picture = dynamic_cast<TzelPicture*>(&member);
     if (picture && FRecord > 0 && picture->GetDataBehavior() != TzelDataBehavior::zeldbNone)
       return NoteFile(*picture);
-    if (auto* const barcode = dynamic_cast<TzelBarcode*>(&member)) NoteNumber(*barcode);
+    if (auto* const barcode = dynamic_cast<TzelBarcode*>(&member)) NoteNumbers(*barcode);
     const auto [known, isNew] = FKnown.try_emplace({&member, member.GetText()});
     if (isNew) known->second = FaultsOf(member);
     for (const auto& [what, data] : known->second) FFaults.Add(what, member.Name(), data, FRecord);
@@ -146,9 +145,9 @@ void TObjectFaults::LookAtPlace(const TZWDeShapeBase& shape) {
                 shape.GetText(), FRecord);
 }
 
-void TObjectFaults::NoteNumber(TzelBarcode& barcode) {
-  const QString number = TrimmedData(barcode.GetText());
-  if (LooksShortened(barcode, number)) FShortened.push_back({&barcode, number, FRecord});
+void TObjectFaults::NoteNumbers(TzelBarcode& barcode) {
+  for (const TFilledNumber& number : FilledNumbers(barcode))
+    if (number.LooksShortened(number.Text)) FShortened.push_back({&barcode, number, FRecord});
 }
 
 void TObjectFaults::NoteFile(const TzelPicture& picture) {
@@ -178,17 +177,17 @@ void TObjectFaults::FindMissingFiles() {
 }
 
 void TObjectFaults::FindShortenedNumbers() {
-  std::map<std::pair<const TzelBarcode*, qsizetype>, bool> known;
+  std::map<std::pair<const IzelLinkedClient*, qsizetype>, bool> known;
   for (const auto& [barcode, number, record] : FShortened) {
-    const auto [place, isNew] = known.try_emplace({barcode, number.size()}, false);
+    const auto [place, isNew] = known.try_emplace({number.Source, number.Text.size()}, false);
     if (isNew) {
-      TField* const column = ColumnOf(*barcode);
-      place->second = column && AreMostShortened(*barcode, *column, number.size());
+      TField* const column = ColumnOf(number.Source);
+      place->second = column && AreMostShortened(number, *column);
     }
     if (place->second)
       FFaults.Add(Tr("This number is too short, and gets zeros and a second check digit. It may "
                      "become another article's."),
-                  barcode->Name(), number, record);
+                  barcode->Name(), number.Text, record);
   }
 }
 

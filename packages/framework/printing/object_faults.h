@@ -4,6 +4,7 @@
 #include <map>
 #include <unordered_set>
 
+#include "model/objects/barcodes/object/data_check.h"
 #include "packages/framework/printing/print_faults.h"
 
 namespace orv {
@@ -35,7 +36,7 @@ class TObjectFaults {
  private:
   struct TNumber {
     TzelBarcode* Barcode;
-    QString Digits;
+    TFilledNumber Number;
     int Record;
   };
   struct TFileUse {
@@ -44,7 +45,7 @@ class TObjectFaults {
   };
 
   void LookAtPlace(const TZWDeShapeBase& shape);
-  void NoteNumber(TzelBarcode& barcode);
+  void NoteNumbers(TzelBarcode& barcode);
   // Notes the picture's file for FindMissingFiles, since the label does not load the picture for
   // each record.
   void NoteFile(const TzelPicture& picture);

@@ -18,6 +18,7 @@ using enum TzelBarcodeType;
 namespace {
 
 constexpr int kAnyLength = std::numeric_limits<int>::max();
+constexpr int kGtinDigits = 14;
 
 // Returns the maximum number of digits in the barcode, including its check digit. The encoders drop
 // further digits, which results in the number of another article.
@@ -87,40 +88,40 @@ QString MisfitOfItems(TzelBarcode& barcode) {
   return barcode.BarcodePart().Bitmap().IsEmpty() ? barcode.GetText() : QString();
 }
 
-// Returns whether the barcode adds a check digit to a number of 13 digits, which makes it a
-// GTIN-14.
-bool CompletesGtin(const TzelBarcode& barcode) {
+// How many digits a number has once the barcode has filled it up. 0 for symbologies that take
+// shorter numbers as they are, or have no check digit.
+int FilledLength(const TzelBarcode& barcode) {
   switch (barcode.GetBarcodeType()) {
+    case bcBarcode_EAN_8:
+    case bcBarcode_JAN_8:
+    case bcBarcode_EAN_13:
+    case bcBarcode_JAN_13:
+    case bcBarcode_UPC_A:
+    case bcBarcode_PZN:
+      return MostDigits(barcode);
     case bcBarcode_ITF14:
     case bcBarcode_SCC14:
-      return barcode.BarcodePart().Settings().AdditionalCheckDigit;
+      return barcode.BarcodePart().Settings().AdditionalCheckDigit ? kGtinDigits : 0;
     case bcBarcode_RSS14:
     case bcBarcode_RSS14_Limited:
-      return true;
+      return kGtinDigits;
     default:
-      return false;
+      return 0;
   }
 }
 
-// Returns whether the number looks like an EAN-13 with its check digit. This is also true for one
-// in ten other numbers of 13 digits.
-bool IsWholeEAN(const QString& number) {
-  constexpr int kDigits = 13;
-  return number.size() == kDigits && TzelUtils::OnlyDigits(number) == number &&
-         number.back() == QChar(u'0' + TzelFormulaHelper::Mod10(number.chopped(1)));
+bool EndsWithCheckDigit(TzelBarcodeType type, const QString& number) {
+  if (number.size() < 2 || TzelUtils::OnlyDigits(number) != number) return false;
+  const QString digits = number.chopped(1);
+  constexpr qsizetype kPznDigits = 7;  // before the check digit
+  const int check = type == bcBarcode_PZN
+                        ? TzelUtils::Modulo11(digits.rightJustified(kPznDigits, u'0'))
+                        : TzelFormulaHelper::Mod10(digits);
+  return check < 10 && number.back() == QChar(u'0' + check);
 }
 
 QString MisfitOfTyped(const TzelBarcode& barcode) {
   return barcode.BarcodePart().Bitmap().IsEmpty() ? TrimmedData(barcode.GetText()) : QString();
-}
-
-bool EndsWithCheckDigit(TzelBarcodeType type, const QString& digits) {
-  const QString number = digits.chopped(1);
-  constexpr qsizetype kPznDigits = 7;  // without the check digit
-  const int check = type == bcBarcode_PZN
-                        ? TzelUtils::Modulo11(number.rightJustified(kPznDigits, u'0'))
-                        : TzelFormulaHelper::Mod10(number);
-  return check < 10 && digits.back() == QChar(u'0' + check);
 }
 
 void CheckMembers(const TZWDeShapeBase& container) {
@@ -149,31 +150,29 @@ QString CorrectedNumber(const TzelBarcode& barcode) {
 }
 
 QString EANTakenForGtin(TzelBarcode& barcode) {
-  constexpr int kGtinDigits = 14;
-  QStringList numbers;
-  if (barcode.HasDataItems()) {
-    for (const TzelBCConstructionItem& item : barcode.GetBCConstruction().All())
-      if (!item.CheckDigit.isEmpty() && item.MaxLength == kGtinDigits)
-        numbers += TrimmedData(item.GetSourceText());
-  } else if (CompletesGtin(barcode)) {
-    numbers += TrimmedData(barcode.GetText());
-  }
-  const auto found = std::ranges::find_if(numbers, IsWholeEAN);
-  return found == numbers.end() ? QString() : *found;
+  constexpr int kEANDigits = 13;
+  for (const TFilledNumber& number : FilledNumbers(barcode))
+    if (number.Digits == kGtinDigits && number.Text.size() == kEANDigits &&
+        number.LooksShortened(number.Text))
+      return number.Text;
+  return {};
 }
 
-bool LooksShortened(const TzelBarcode& barcode, const QString& number) {
-  const TzelBarcodeType type = barcode.GetBarcodeType();
-  // Other symbologies accept shorter numbers, or have no check digit.
-  if (!base::IsOneOf(type, bcBarcode_EAN_8, bcBarcode_JAN_8, bcBarcode_EAN_13, bcBarcode_JAN_13,
-                     bcBarcode_UPC_A, bcBarcode_PZN) &&
-      !CompletesGtin(barcode))
-    return false;
-  constexpr int kGtinDigits = 14;
-  const int whole = std::min(MostDigits(barcode), kGtinDigits);
-  const QString digits = TrimmedData(number);
-  return digits.size() > 1 && digits.size() < whole && TzelUtils::OnlyDigits(digits) == digits &&
-         EndsWithCheckDigit(type, digits);
+bool TFilledNumber::LooksShortened(const QString& text) const {
+  return text.size() < Digits && EndsWithCheckDigit(Symbology, text);
+}
+
+std::vector<TFilledNumber> FilledNumbers(TzelBarcode& barcode) {
+  const TzelBarcodeType symbology = barcode.GetBarcodeType();
+  std::vector<TFilledNumber> numbers;
+  if (barcode.HasDataItems()) {
+    for (TzelBCConstructionItem& item : barcode.GetBCConstruction().All())
+      if (!item.CheckDigit.isEmpty())
+        numbers.push_back({&item, symbology, TrimmedData(item.GetSourceText()), item.MaxLength});
+  } else if (const int length = FilledLength(barcode)) {
+    numbers.push_back({&barcode, symbology, TrimmedData(barcode.GetText()), length});
+  }
+  return numbers;
 }
 
 QString MisfitData(TzelBarcode& barcode) {

@@ -2,11 +2,14 @@
 #pragma once
 
 #include <QString>
+#include <vector>
 
+#include "model/objects/barcodes/types/barcode_types.h"
 #include "zelobjectsdb_export.h"
 
 namespace orv {
 
+class IzelLinkedClient;
 class TzelBarcode;
 class TzelObjectsDB;
 
@@ -18,10 +21,19 @@ ZELOBJECTSDB_EXPORT QString CorrectedNumber(const TzelBarcode& barcode);
 // of a GTIN-14: the added check digit makes it another article's number. Empty when there is none.
 ZELOBJECTSDB_EXPORT QString EANTakenForGtin(TzelBarcode& barcode);
 
-// Whether a number may be a shorter one that is complete: it is too short for the barcode, which
-// adds zeros and a check digit, but it ends with a right check digit of its own. One in ten numbers
-// without a check digit does that by chance.
-ZELOBJECTSDB_EXPORT bool LooksShortened(const TzelBarcode& barcode, const QString& number);
+// A number that the barcode fills up with zeros and a check digit: its text, or a data item such as
+// a GTIN.
+struct TFilledNumber {
+  IzelLinkedClient* Source;  // the barcode, or its data item
+  TzelBarcodeType Symbology;
+  QString Text;
+  qsizetype Digits;  // of the full number, with its check digit
+
+  // Whether this text in place of Text may be a shorter number that is complete: it ends with a
+  // right check digit of its own. One in ten numbers without a check digit does that by chance.
+  ZELOBJECTSDB_EXPORT bool LooksShortened(const QString& text) const;
+};
+ZELOBJECTSDB_EXPORT std::vector<TFilledNumber> FilledNumbers(TzelBarcode& barcode);
 
 // The linked or typed data that the barcode cannot show, or only in part. Empty when it shows all.
 ZELOBJECTSDB_EXPORT QString MisfitData(TzelBarcode& barcode);

@@ -5,6 +5,7 @@
 #include "model/devices/testing/devices_fixture.h"
 #include "model/document/datasources/connections.h"
 #include "model/document/prompts/prompt.h"
+#include "model/objects/barcodes/symbologies/linear.h"
 #include "model/objects/barcodes/symbologies/retail.h"
 #include "model/testing/label_objects.h"
 #include "packages/framework/printing/print_qty.h"
@@ -66,6 +67,20 @@ TEST_F(PrintCheckTest, NumbersThatABarcodeChangesAreNamedWithTheirRecords) {
   EXPECT_THAT(Faults(), ElementsAre("EAN: 4006381333930 → 4006381333931 (2 4)",
                                     "EAN: 036000291452 (3)", "EAN: 012345678905 (5)"));
   EXPECT_EQ(code.GetText(), "4006381333931");
+}
+
+TEST_F(PrintCheckTest, AnEANThatAGS1ElementTakesForAnotherNumberIsNamed) {
+  const TzelText& code =
+      AddCsvRecords(FLabel, FRoot.Path(), "Code\n4006381333931\n5901234123457\n");
+  auto& barcode = AddShape<TzelBC_EAN128>(FLabel);
+  barcode.SetName("GS1");
+  TzelBCConstructionItem& gtin = barcode.GetBCConstruction().Add();
+  static_cast<TConstructionItemValues&>(gtin) = {
+      .AI = "01", .MaxLength = 14, .FixedLength = true, .CheckDigit = "MOD10"};
+  gtin.Datalink().Assign(code.DataLink());
+  FLabel.CheckForDependencies();
+  FCheck.emplace(FLabel);
+  EXPECT_THAT(Faults(), ElementsAre("GS1: 4006381333931 (1)", "GS1: 5901234123457 (2)"));
 }
 
 TEST_F(PrintCheckTest, OnlyWhatGrowsOverTheEdgeForARecordIsNamed) {
