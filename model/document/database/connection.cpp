@@ -124,11 +124,12 @@ TDatabaseConnection::TTarget TDatabaseConnection::PrepareConnecting() {
   FPassword = target.Login.Password;
   const std::optional<TLogin> login = FIsRefused ? std::nullopt : AskUser(target);
   if (!login) {
+    const QString reason = LoginPrompt
+                               ? Tr("The login was cancelled.")
+                               : Tr("You have not allowed the label to reach this database.");
     FIsRefused = LabelName != nullptr;
-    throw EDataSetError(
-        LoginPrompt ? Tr("The login was cancelled")
-                    : Tr("You have not allowed the label to reach this database. Open the label "
-                         "again to decide anew."));
+    throw EDataSetError(FIsRefused ? reason + u' ' + Tr("Open the label again to decide anew.")
+                                   : reason);
   }
   target.Login = *login;
   FPassword = login->Password;
