@@ -54,9 +54,7 @@ TCupsQueue AskForQueue(const QString& name) {
     const int across = ippGetResolution(resolution, 0, &down, nullptr);
     queue.DotsPerInch = std::min(across, down);
   }
-  if (ipp_attribute_t* const colors =
-          ippFindAttribute(answer.get(), "color-supported", IPP_TAG_BOOLEAN))
-    queue.HasColors = ippGetBoolean(colors, 0) != 0;
+  queue.TellsColors = ippFindAttribute(answer.get(), "color-supported", IPP_TAG_BOOLEAN) != nullptr;
   return queue;
 }
 

@@ -1,5 +1,5 @@
-// What CUPS tells about one of its queues and Qt does not. A queue without a driver does not tell,
-// so its members stay empty.
+// What CUPS tells about one of its queues and Qt does not. It tells nothing of a queue without a
+// driver.
 #pragma once
 
 #include <QString>
@@ -12,10 +12,10 @@ namespace orv {
 struct TCupsQueue {
   // The default among the resolutions of the printer.
   std::optional<int> DotsPerInch;
-  std::optional<bool> HasColors;
+  // Whether CUPS knows if the printer has colours. Qt's answer can be trusted only then.
+  bool TellsColors = false;
 };
 
-// Both members are empty when CUPS does not answer.
 ZELCOMMON_EXPORT TCupsQueue AskForQueue(const QString& name);
 
 }  // namespace orv

@@ -143,7 +143,7 @@ class TCupsPrinter : public TSystemPrinter {
  private:
   // Qt takes a queue without a driver for black, but its printer gets the job as it is.
   QPrinter::ColorMode ColorMode() const {
-    return FQueue.HasColors ? FInfo.defaultColorMode() : QPrinter::Color;
+    return FQueue.TellsColors ? FInfo.defaultColorMode() : QPrinter::Color;
   }
 
   // Chooses the paper that CUPS would take: one of about that size, or else the default one. It
