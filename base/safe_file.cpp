@@ -33,9 +33,10 @@ std::string UnfinishedPrefix(const std::filesystem::path& target) {
 }
 
 bool IsUnfinished(std::string_view name) {
-  const size_t number = name.rfind(kMark) + kMark.size();
-  return name.starts_with('.') && name.find(kMark) != name.npos && number < name.size() &&
-         name.find_first_not_of("0123456789", number) == name.npos;
+  const size_t mark = name.rfind(kMark);
+  if (!name.starts_with('.') || mark == name.npos) return false;
+  const std::string_view number = name.substr(mark + kMark.size());
+  return !number.empty() && number.find_first_not_of("0123456789") == number.npos;
 }
 
 // Whoever writes an unfinished file holds this lock, which ends with its program. Its byte lies
