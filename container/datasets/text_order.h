@@ -46,8 +46,8 @@ struct TTextOrder {
   // For sorting. Other texts, such as "n/a", come before numbers and dates, so that "more than 5"
   // leaves them out. The case of A to Z does not count.
   ZELCORE02_EXPORT int Compare(std::string_view a, std::string_view b) const;
-  // For filters. A number is neither less nor more than a text that is none. The letter case counts
-  // as told for two texts of which neither is a number or a date.
+  // For filters. A number is neither less nor more than a text that is none. `textCase` is for two
+  // texts of which neither is a number or a date.
   ZELCORE02_EXPORT std::partial_ordering Relation(const QString& a, const QString& b,
                                                   Qt::CaseSensitivity textCase) const;
 };
