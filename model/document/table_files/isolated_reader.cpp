@@ -16,8 +16,8 @@ TFileTables Read(const QString& kind, const QString& fileName) {
   constexpr qint64 kBytesPerSecond = 1 << 20;
   TBoundedProcess reader = Reader({kind, QFileInfo(fileName).absoluteFilePath()});
   reader.TimeLimit = std::chrono::seconds(5 + QFileInfo(fileName).size() / kBytesPerSecond);
-  // Twice what the largest table needs.
-  reader.MostMemory = quint64{2} << 30;
+  // A full sheet of 65,536 rows and 256 columns needs 3.7 GB.
+  reader.MostMemory = quint64{4} << 30;
   reader.LargestFile = quint64{1} << 30;
   const TBoundedProcess::TResult result = reader.Run({});
   if (result.End == TBoundedProcess::TEnd::NotStarted) {
