@@ -38,7 +38,7 @@ TEST(DateTimeSyntax, GivesTokensAndText) {
       {"ww2 ww w w0", "[13] [12] [11] [7]", "10 10 2 2"},
       {"ISODATE IsoTime ISOWDAY ISOORDINAL", "[5] [24] [11] [6]", "20240305 130409 2 2024065"},
       {"H024:nn:ss H12 h012xm", "[23]:[25]:[26] [20] [22][28]", "13:04:09 1 01pm"},
-      {"H24:mm m", "[21]:[25] [16]", "13:04 3"},  // only the "m" right behind the hour means minutes
+      {"H24:mm m", "[21]:[25] [16]", "13:04 3"},  // only the first "m" means minutes
       {"hh:nn", ":[25]", ":04"},                  // a bare "hh" is no field
       {"z zzz", "z zzz", "7 007"},
       {"'day' d \"of month", "day [2] of month", "day 5 of month"},
