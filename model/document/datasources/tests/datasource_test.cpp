@@ -125,7 +125,7 @@ TEST_F(Datasource, TheFirstThatOpensIsActive) {
   TzelDatasource& log = connection.Datasources().Add();
   log.SetSQLText("INSERT INTO items (id) VALUES (9)");
   log.SetSQLLog(true);
-  connection.Datasources().Add().SetIndex(0);  // the user has not given it a query yet
+  connection.Datasources().Add().SetIndex(0);  // a datasource without a query yet
   items.SetEnabled(false);
   EXPECT_TRUE(connections.Eof());
 
@@ -207,17 +207,17 @@ TEST_F(Datasource, FindsItsRecordAgainInAFileThatHasChanged) {
   const QString fileName = folder.filePath("a.csv");
   const QByteArray header = "No;Code;Price\n";
   const std::pair<QByteArray, const char*> cases[] = {
-      {"1;A;5\n2;B;5\n3;C;7\n", "B"},        // as it was
-      {"1;Z;5\n2;A;5\n3;B;5\n4;C;7\n", ""},  // a record before it, so that another has its number
-      {"1;A;5\n2;B;8\n3;C;7\n", "B"},        // another price
-      {"1;A;5\n3;C;7\n", ""}};               // gone
+      {"1;A;5\n2;B;5\n3;C;7\n", "B"},        // unchanged
+      {"1;Z;5\n2;A;5\n3;B;5\n4;C;7\n", ""},  // a new first record, which shifts the record numbers
+      {"1;A;5\n2;B;8\n3;C;7\n", "B"},        // a different price
+      {"1;A;5\n3;C;7\n", ""}};               // the record was deleted
   TzelDatasource& file = AddDatasource(CsvConnection(folder.path()), "SELECT * FROM [a.csv]");
   for (const auto& [records, code] : cases) {
     WriteBytes(fileName, header + cases[0].first);
     file.Requery();
     file.Dataset().SetRecNo(2);
     EXPECT_FALSE(file.HasChangedFile());
-    std::this_thread::sleep_for(20ms);  // more than a tick of the file system's clock
+    std::this_thread::sleep_for(20ms);  // longer than the resolution of file times
     WriteBytes(fileName, header + records);
     EXPECT_TRUE(file.HasChangedFile());
     const bool isFound = file.ReadAgain();
@@ -332,7 +332,7 @@ TEST_F(DatabaseServer, NullAndBitsAreNumbersForFormulas) {
 TEST_F(DatabaseServer, FailuresAreReportedWithoutThePassword) {
   TSampleDatabase sample(TDatabaseKind::PostgreSQL);
   TzelDatasource& items = AddDatasource(sample.ConnectionString(), "SELECT * FROM items");
-  // The server repeats the user's name.
+  // The server's error message contains the user's name, which is the same as the password here.
   items.DBConnection().SetUser("wr0ng");
   items.DBConnection().SetPassword("wr0ng");
   EXPECT_FALSE(items.DBConnection().Connect(true));
