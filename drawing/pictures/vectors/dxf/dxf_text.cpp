@@ -11,12 +11,12 @@ namespace {
 
 // Laying out a letter takes as long as this many points of a path.
 constexpr double kStepsPerLetter = 30;
-// In heights of a capital letter.
+// The width of a letter's stems, as a part of the height of a capital letter.
 constexpr double kStemWidth = 0.1;
 constexpr double kDescent = 0.3;
 constexpr double kLinePitch = 5.0 / 3;
 
-// Lays out in units of the height of a capital letter, with the y axis up.
+// Lays out text. Lengths are in heights of a capital letter, and the y axis points up.
 class TLettering {
  public:
   explicit TLettering(const TRecord& style) {
@@ -82,7 +82,7 @@ QString WithoutFormatting(const QString& text) {
   });
 }
 
-// A width of 0 breaks no line.
+// Splits the text into lines of at most this width. With a width of 0, lines are not wrapped.
 QStringList Wrapped(const QString& text, const TLettering& lettering, double width) {
   if (!(width > 0)) return text.split(u'\n');
   const double space = lettering.Width(" ");
@@ -126,7 +126,7 @@ QList<TMark> TextMarks(const TRecord& textOrAttribute, const TRecord& style, TLi
   QPointF anchor = entity.Point(entity.Find(11) && (across || upright) ? 11 : 10);
   double angle = entity.Number(50);
   QSizeF scale = QSizeF(entity.Number(41, 1), 1) * entity.Number(40, 1);
-  if (across == kAligned || across == kFit) {  // between its two points
+  if (across == kAligned || across == kFit) {  // the text lies between its two points
     const QPointF span = anchor - entity.Point(10);
     const double stretch = std::hypot(span.x(), span.y()) / (width * scale.width());
     scale = {scale.width() * stretch, scale.height() * (across == kAligned ? stretch : 1)};
