@@ -164,13 +164,13 @@ class ORVDRAWENGR_EXPORT TZWDeCustomEditor : public TEditorCommands,
   void keyPressEvent(QKeyEvent* event) override;
 
  private:
-  // editor.cpp
+  // Defined in editor.cpp:
   void LeaveState(TZWDeEditState state);
   void GuideChanged(TZWDeGuide* guide);
   void RulersChanged(bool forced);
   void ForgetRemovedShapes();
 
-  // editor_hits.cpp
+  // Defined in editor_hits.cpp:
   // Finds what lies under a point in client coordinates. The result holds the point on the page in
   // Test.
   TZWDeHitTest HitAt(TPointF client, TZWDeEditState withState, Qt::KeyboardModifiers shift) const;
@@ -181,7 +181,7 @@ class ORVDRAWENGR_EXPORT TZWDeCustomEditor : public TEditorCommands,
   void FollowMouse();
   QCursor GetCurrentCursor(const TZWDeHitTest& hit);
 
-  // editor_mouse.cpp
+  // Defined in editor_mouse.cpp:
   // Handles a mouse event. Returns false when the editor ignores it.
   bool TakeMouse(const QMouseEvent& event);
   bool AreHeld(TZWDeShiftKeys keys) const { return TZWDeUtils::ShiftToZwShift(FShift) == keys; }
@@ -196,7 +196,7 @@ class ORVDRAWENGR_EXPORT TZWDeCustomEditor : public TEditorCommands,
   void ReleaseLeft();
   void TellCursorMove();
 
-  // editor_dragging.cpp
+  // Defined in editor_dragging.cpp:
   bool HasDragged() const { return FMousePoint != FHitRec.Test; }
   TPointF Snapped(TPointF p) const;
   // The distance that the mouse was dragged, in steps of MouseSense, and adjusted so that `from`
@@ -216,7 +216,7 @@ class ORVDRAWENGR_EXPORT TZWDeCustomEditor : public TEditorCommands,
   void ShiftSelection(TPointF by, bool resize);
   void PressArrow(TPoint direction);
 
-  // editor_creation.cpp
+  // Defined in editor_creation.cpp:
   void PressToCreate(bool isDoubleClick);
   void BeginNewShape(TPointF at);
   void ContinueNewLine();
@@ -226,7 +226,7 @@ class ORVDRAWENGR_EXPORT TZWDeCustomEditor : public TEditorCommands,
   void SizeNewShape(TPointF to);
   void AssignDefaults(TZWDeShapeBase& shape) const;
 
-  // editor_painting.cpp
+  // Defined in editor_painting.cpp:
   void InvalidateOverlay();
   QRegion OverlayArea() const;
   // The area, in client coordinates, that the marks of the shapes cover when they are drawn moved

@@ -34,7 +34,7 @@ class Monkey {
   Gesture Act(uint32_t seed, bool isLeaving);
 
  private:
-  // These functions are defined in monkey.cpp.
+  // Defined in monkey.cpp:
   Gesture ActIn(QWidget& window, bool isLeaving);
   Gesture UseMenu(QWidget& menu);
   Gesture UseDialog(QWidget& dialog, bool isLeaving);
@@ -47,7 +47,7 @@ class Monkey {
   void SaveAndReopen(TzelDocuments& documents);
   Gesture UseAnotherProgram(QWidget& window);
 
-  // These functions are defined in monkey_gestures.cpp.
+  // Defined in monkey_gestures.cpp:
   Gesture UseAnything(QWidget& window);
   Gesture ClickRarest(std::vector<Caption> captions, const QWidget& window);
   QWidget& ChooseWidget(QWidget& window);

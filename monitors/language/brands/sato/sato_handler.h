@@ -25,7 +25,7 @@ class TSatoPrinterHandlerClass final : public BrandHandler {
   void ExchangeWithMark(std::string_view command, const std::string& mark);
   bool WaitForText(std::string_view text, size_t enough);
 
-  // sato_queries.cpp
+  // Defined in sato_queries.cpp:
   bool GetStatusFromPrinter(int32_t& status, PrinterStatusRecord& record, TwoWayProtocolCode code,
                             int version) override;
   void GetSmallStatusFromPrinter(PrinterStatusRecord& record, TwoWayProtocolCode code,
@@ -36,7 +36,7 @@ class TSatoPrinterHandlerClass final : public BrandHandler {
   bool GetExtendedStatus(int32_t& status, PrinterStatusRecord& record);
   int32_t WaitUntilReady();
 
-  // sato_requests.cpp
+  // Defined in sato_requests.cpp:
   bool TableExchange(std::string_view command, bool hasReply, std::span<char> output,
                      size_t& returned);
   bool ClearExchange(const std::string& command, std::span<char> output, size_t& returned);

@@ -38,14 +38,14 @@ class TParser {
   void ParseConst();
   TAction ParseReDim();
 
-  // parser_expressions.cpp
+  // Defined in parser_expressions.cpp:
   TExpression ParseExpression(TPrecedence precedence = TPrecedence::Imp);
   TExpression ParseOperand();
   TReference ParseReference();
   TExpressions ParseArguments();
   TExpressions ParseParenthesizedArguments();
 
-  // parser_statements.cpp
+  // Defined in parser_statements.cpp:
   // Up to a keyword that ends a block.
   TBlock ParseBlock();
   TBlock ParseRestOfLine();
