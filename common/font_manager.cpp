@@ -10,7 +10,7 @@ namespace {
 struct TStandIn {
   const char* Font;
   const char* Faces[2];  // fonts with the same metrics, of which the first installed one is used
-  // built into the printers, so users may choose it even if it is not installed
+  // Built into the printers, so users may choose it even if it is not installed.
   bool IsResident = false;
   bool IsBold = false;
 };

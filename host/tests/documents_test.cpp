@@ -302,7 +302,7 @@ TEST_F(DocumentsTest, TheProgramClosesByItselfOnlyAfterTheWarningsOfTheLastFile)
         RunCommandLine({"/AUTOCLOSE", "/OPENFILE", PathOf("list.txt")});
       },
       [&](QDialog& warning) {
-        // shown after the label has been opened
+        // Shown after the label has been opened.
         EXPECT_EQ(warning.windowTitle(), "Database error");
         QTest::qWait(100);
         EXPECT_TRUE(Host->isVisible());

@@ -35,7 +35,7 @@ void AddRows(std::vector<Caption>& captions, QAbstractItemView* view, const QMod
     const QModelIndex first = view->model()->index(row, 0, parent);
     add(first);
     for (int column = 1; column < view->model()->columnCount(parent); ++column)
-      // hidden rows have no rectangle
+      // Hidden rows have no rectangle.
       if (!view->visualRect(first.siblingAtColumn(column)).isEmpty())
         add(first.siblingAtColumn(column));
     if (view->model()->hasChildren(first)) AddRows(captions, view, first);

@@ -137,7 +137,7 @@ class Roads : public ::testing::Test {
 
     base::WriteFileSafely(FFolder / "job.lbl", job);
     ChooseFile("Ctrl+O", "Quillan files (*.lbl)", FFolder / "job.lbl");
-    // the message about values that were not imported
+    // The message about values that were not imported.
     if (!computed.isEmpty()) FProgram->Click("OK");
     SaveAs({}, FFolder / "imported.zel");
     Quit();

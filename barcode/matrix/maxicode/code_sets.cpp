@@ -55,7 +55,7 @@ constexpr uint16_t kTwoShiftA = 56;  // in set B
 constexpr uint16_t kThreeShiftA = 57;
 constexpr uint16_t kLatchAFromLocked = 58;  // in the sets C, D and E
 constexpr uint16_t kShiftAOrB = 59;         // between the sets A and B
-// the shifts to D and E follow; twice in a row locks the set
+// The shifts to D and E follow; twice in a row locks the set.
 constexpr uint16_t kShiftC = 60;
 constexpr uint16_t kLatchAOrB = 63;  // to B from any other set, and from B to A
 constexpr uint16_t kPad = 33;        // in the sets A and B

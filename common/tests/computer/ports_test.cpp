@@ -43,13 +43,13 @@ TEST_F(Ports, HaveTheNamesByWhichTheyAreOpened) {
   FComputer.Write("dev/lp0", "");
   FComputer.Write("pipe", "");
   TzelIniFile map(MapFile());
-  // an entry without a port number must not end the reading
+  // An entry without a port number must not end the reading.
   map.WriteString("Devices", "PRN", "/pipe");
   map.WriteString("Devices", "COM7", "/dev/gone");
   map.UpdateFile();
 
   EXPECT_EQ(Names(), "/dev/ttyS0 (COM1) /dev/ttyS9 (COM10) - /pipe (PRN) /dev/lp0 (LPT1)");
-  // otherwise it could not be opened
+  // Otherwise it could not be opened.
   EXPECT_THAT(platform::LocalPortNames(), testing::Contains(u"COM10:"));
   TzelComLptPortsInfo ports(FComputer.Path());
   EXPECT_EQ(ports.GetComPortsNumber(1), 10);

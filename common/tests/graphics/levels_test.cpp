@@ -19,7 +19,7 @@ TEST(Levels, StretchEachColorOverTheWholeRange) {
   QImage picture = Picture({qRgba(50, 0, 9, 7), qRgb(100, 0, 9), qRgb(150, 255, 9)});
   TzelGimpHistogram histogram;
   histogram.gimp_histogram_calculate(picture);
-  // channel 0 counts the brightest component of each pixel
+  // Channel 0 counts the brightest component of each pixel.
   EXPECT_EQ(histogram.gimp_histogram_get_count(0, 0, 254), 2);
   EXPECT_EQ(histogram.gimp_histogram_get_count(5, 0, 255), 9);
   EXPECT_EQ(histogram.gimp_histogram_get_count(1, 9, 8), 0);

@@ -130,7 +130,7 @@ Context* Model::CreateSuccessors(bool withFound, State* inSuffix, Context* conte
     context = SuffixOf(context);
     State* state = std::exchange(inSuffix, nullptr);
     if (state) {
-      // its frequency was increased before
+      // Its frequency was increased before.
     } else if (context->IsSingle()) {
       state = context->Single();
       state->Freq += SuffixOf(context)->IsSingle() && state->Freq < 24;
@@ -197,7 +197,7 @@ Context* Model::ReduceOrder(State* inSuffix, Context* context) {
     context = SuffixOf(context);
     state = std::exchange(inSuffix, nullptr);
     if (state) {
-      // its frequency was increased before
+      // Its frequency was increased before.
     } else if (context->IsSingle()) {
       state = context->Single();
       state->Freq += state->Freq < 32;

@@ -124,7 +124,7 @@ TEST_F(LabelFileTest, TellsWhatIsNoDocument) {
   write({"Layout.ini", "LayoutDef.lyd", "LayoutProps.def"}, TSFSCompressionLevel::sfsNone);
   EXPECT_FALSE(FFile.LoadLayout());
   EXPECT_NE(FFile.GetErrorMessage().find("Check for Operating System"), std::string::npos);
-  // encrypted with the fallback password
+  // Encrypted with the fallback password.
   write({"Layout.ini", "LayoutDef.lyd", "LayoutProps.def"}, kZlib);
   EXPECT_EQ(Load().DBObjects, "<x/>");
 }

@@ -34,7 +34,7 @@ PrinterStatusRecord& RecordIn(const SharedMemory& block) {
 
 TEST_F(Reports, StatusProgramSeesItsPrinters) {
   const auto main = SharedMemory::Create(u"VLM_MAIN", 7);
-  // marks the first of the three status blocks as free
+  // Marks the first of the three status blocks as free.
   const char content[] = {0x44, 0x04, 3, 0, 0, 1, 1};
   std::copy_n(content, sizeof content, main->Data());
   const auto wide = SharedMemory::Create(u"VLM_PrinterStatus1", sizeof(PrinterStatusRecord));

@@ -112,7 +112,7 @@ TEST_F(Requests, StatusComesInTheVersionThatFits) {
     PrinterStatusRecord record;
     reply.copy(reinterpret_cast<char*>(&record), size);
     EXPECT_EQ(record.Size, size);
-    // this version is too short, so the printer is not asked
+    // This version is too short, so the printer is not asked.
     EXPECT_EQ(record.Status, size == 48 ? -1 : 'A');
   }
   EXPECT_EQ(Ask(u"VLMGetStatusORV", 100), "error 0");

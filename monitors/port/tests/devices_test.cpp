@@ -38,7 +38,7 @@ TEST_F(DevicePorts, TakeJobsAsFastAsTheirPrinters) {
   const uint32_t first = Print(u"Serial", data);
   const uint32_t second = Print(u"Parallel", data);
   const uint32_t third = Print(u"USB001", data);
-  // the printers are slow, so the jobs are still waiting
+  // The printers are slow, so the jobs are still waiting.
   std::this_thread::sleep_for(std::chrono::milliseconds(250));
   EXPECT_EQ(Brief(serial.Read(data.size())), Brief(data));
   EXPECT_EQ(Brief(usb.Read(data.size())), Brief(data));

@@ -32,7 +32,7 @@ class NativePrintingTest : public HostTest {
     Host->installEventFilter(&FHostMessages);
     FDevice = &AddDevice("Line 1", FSocket);
     FDocument = &Documents().NewDocument([](TzelObjectsDB& label) { SetLabelSize(label, 60, 40); });
-    // otherwise closing the viewer would close the document
+    // Otherwise closing the viewer would close the document.
     Documents().Register(*FDocument, FHostMessages);
     AddDocumentDevice(Label(), *FDevice);
     Label().Devices().SetCurrentDeviceIndex(0);

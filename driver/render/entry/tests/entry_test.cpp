@@ -106,7 +106,7 @@ TEST(Documents, NothingOfAnAbortedPageReachesTheNextDocument) {
   device.Engine().StartDoc(u"Aborted");
   device.Engine().StartPage();
   device.Engine().FillRect({0, 0, 9, 9}, {});
-  // makes the engine pass its recorded drawing to the driver
+  // Makes the engine pass its recorded drawing to the driver.
   device.Engine().Escape(GETTECHNOLOGY, {});
   device.Engine().AbortDoc();
   device.TakeOutput();

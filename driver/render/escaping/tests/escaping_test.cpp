@@ -62,7 +62,7 @@ TEST(Escaping, AFontsCodePageBecomesUtf8) {
   EXPECT_EQ(Escaped(context, "\xC0\x80\x88", &cyrillic), "АЂ€");
   EXPECT_EQ(Escaped(context, "\x80", &greek), "[U:$20AC]");
   EXPECT_EQ(Escaped(context, "\xE0", &hebrew), "\u05D0");
-  // the first code is undefined and is left out
+  // The first code is undefined and is left out.
   EXPECT_EQ(Escaped(context, "\xD2\xD3", &greek), "Σ");
 }
 

@@ -96,7 +96,7 @@ TEST(MemoryCards, CommandsNameWhatIsOnTheCard) {
       {6111, EscapeRecord(6).Words(4, {4}), 1, "Recall 1004,10,10,0,1,4;Print 1"},
       {6114, EscapeRecord(16).Words(4, {4, 1, 0, 1, 2, 1}), 1, "Recall 1004,0,60,1,2,6;"},
       {6109, EscapeRecord(380).Words(260, {80, 10, 10}), 0, ""},  // needs the whole card
-      // needs more data than the record has
+      // Needs more data than the record has.
       {6109, EscapeRecord(281).Words(260, {8, 9, 1}), 0, ""},
   };
   for (auto [number, record, result, expected] : cases) {

@@ -133,7 +133,7 @@ TEST_F(LineLayout, OrdersAndJoinsRightToLeftScripts) {
       {"<B></B>מידה (XL)!", U"!(XL) הדימ"},
       {"Size מידה", U"Size הדימ"},
       {"سلام 15", U"15 \uFEE1\uFEFC\uFEB3"},  // the joined forms of seen, lam with alef, and meem
-      // the text begins with a number, so it runs from left to right
+      // The text begins with a number, so it runs from left to right.
       {"15 سلام", U"15 \uFEE1\uFEFC\uFEB3"},
       {"بَب", U"\uFE90\u064E\uFE91"},  // with a vowel sign between two letters
   };

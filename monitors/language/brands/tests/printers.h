@@ -45,7 +45,7 @@ struct MacsaPrinter {
   uint16_t EndResult = 0;
   int Alarms = 0;  // the number of print requests that are refused
   std::string Name, File, Selected;
-  // a letter for each command: "d" for a block of data, "e" for the end of a file
+  // A letter for each command: "d" for a block of data, "e" for the end of a file.
   std::string Commands;
 
  private:

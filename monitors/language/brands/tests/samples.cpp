@@ -34,7 +34,7 @@ std::string ReaJetBlock(int state, int group, int number) {
   return std::string(8, '\0') + Word(group, 4) + Word(number, 4) + Word(state, 4);
 }
 std::string VideojetMessage(const std::string& name) {
-  // exactly the 20 bytes that the header states
+  // Exactly the 20 bytes that the header states.
   return "\001\034\034" + name + "\021\034\044payload.....";
 }
 std::string VideojetAnswer(char result) {

@@ -142,7 +142,7 @@ TEST_F(Spooled, WaitingJobIsIdleAndEndsWithTheSpooler) {
   EXPECT_LT(std::clock() - before, CLOCKS_PER_SEC / 10);
   const auto start = std::chrono::steady_clock::now();
   StopSpooler(0);
-  // the wait that was cut short takes five
+  // The wait that was cut short takes five.
   EXPECT_LT(std::chrono::steady_clock::now() - start, 3s);
   EXPECT_TRUE(JobStatusOf(u"Labels", job).has_value());
 }

@@ -106,7 +106,7 @@ TEST_F(BrandStatus, IsDecodedAndDecidesTheFateOfAJob) {
     const PrinterStatusRecord record = AskStatus();
     EXPECT_EQ(record.Status, status);
     EXPECT_EQ(Words(record, words.size()), words);
-    // a long list must not overwrite the name
+    // A long list must not overwrite the name.
     EXPECT_EQ(record.PrinterName, "Printer " + std::to_string(code));
     EXPECT_EQ(FateOfJob(), fate);
   }

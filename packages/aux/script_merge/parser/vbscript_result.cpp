@@ -95,7 +95,7 @@ bool TzelVBScriptResult::Repair(const TawScriptError& error) {
 
 void TzelVBScriptResult::InsertCallKeyWord(QString& line, int column) {
   bool isQuoted = false;
-  // whether the position is left of the parenthesis that opens the arguments
+  // Whether the position is left of the parenthesis that opens the arguments.
   bool isOutside = false;
   bool isInName = false;
   int depth = 0;

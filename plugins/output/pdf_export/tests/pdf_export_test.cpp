@@ -134,7 +134,7 @@ TEST_F(PdfExportTest, MembersAreDrawnOnceAndByTheirOwnVisibility) {
   EXPECT_TRUE(LiesAt(page.InkIn({0, 0, 48, 20}), {20, 5, 25, 10}));
   EXPECT_EQ(page.ColorAt({10, 10}), Qt::white);
   EXPECT_EQ(QString::fromStdString(Images()).count("jpeg"), 1);
-  // the unprinted layer is visible
+  // The unprinted layer is visible.
   EXPECT_NE(page.Dots.copy(600, 70, 90, 90), page.Dots.copy(800, 70, 90, 90));
 }
 

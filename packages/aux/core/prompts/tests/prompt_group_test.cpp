@@ -66,7 +66,7 @@ TEST_F(PromptGroupTest, TypedValueReachesTheLabelThroughTheMaskAndWithoutUndo) {
   TzelCustomPromptBox& box = Group.Add(MakePromptBox(prompt));
   EXPECT_EQ(box.findChild<QLabel*>()->text(), "Price");
 
-  // the value that an empty entry stands for
+  // The value that an empty entry stands for.
   EXPECT_EQ(box.Edit()->LineEdit()->placeholderText(), "100");
   Enter(*box.Edit(), "2x995");
   Enter(*box.Edit(), "299");
