@@ -9,7 +9,7 @@
 namespace orv::dxf {
 namespace {
 
-// Laying out a letter takes as long as this many points of a path.
+// Laying out a letter takes as much time as this many points of a path.
 constexpr double kStepsPerLetter = 30;
 // The width of a letter's stems, as a part of the height of a capital letter.
 constexpr double kStemWidth = 0.1;
@@ -60,7 +60,8 @@ QString Replaced(const QString& text, const QRegularExpression& pattern, Replace
   return result + text.sliced(done);
 }
 
-// Resolves "\U+00E4", "%%065" and "%%d"; drops the switches for underline and the like.
+// Replaces codes such as "\U+00E4", "%%065" and "%%d", and removes those that switch underlining
+// and similar formats.
 QString WithSymbols(const QString& text) {
   static const QRegularExpression kCode(R"(\\U\+([0-9A-Fa-f]{4})|%%(\d{3})|%%(.))");
   static const QHash<QString, QString> kSymbols{{"c", "Ø"}, {"d", "°"}, {"p", "±"}, {"%", "%"}};
@@ -163,7 +164,7 @@ QList<TMark> ParagraphMarks(const TRecord& mtext, const TRecord& style, TLineArt
   const QStringList lines =
       Wrapped(WithSymbols(WithoutFormatting(text)), lettering, mtext.Number(41) / height);
 
-  // Its anchor is one of nine points, counted in rows from the top left.
+  // The anchor is one of nine points, numbered by rows from the top left.
   const int anchor = std::clamp(mtext.Integer(71, 1), 1, 9) - 1;
   const double shareAcross = anchor % 3 * 0.5, shareDown = (anchor - anchor % 3) / 6.0;
   const double pitch = kLinePitch * mtext.Number(44, 1);
