@@ -15,7 +15,8 @@ namespace {
 
 constexpr QLatin1StringView kLatestChanges{"-wal"};  // an SQLite database has this file beside it
 
-// The files that the query reads: of the text files in a folder, only those that it names.
+// Returns the files that the query reads. For a folder of text files, these are only the ones that
+// it names.
 QStringList FilesOf(const TConnectionString& keys, const QString& sql) {
   const QString path = keys.Value(u"Data Source");
   if (QFileInfo(path).isFile()) return {path, path + kLatestChanges};
@@ -36,8 +37,8 @@ QString StateOfFiles(const QString& connectionString, const QString& sql) {
                        for (const QString& file :
                             FilesOf(ResolveDataLink(TConnectionString(connectionString)), sql)) {
                          const QFileInfo info(file);
-                         // Reading an SQLite database leaves an empty "-wal" file, which is no
-                         // change.
+                         // Reading an SQLite database creates an empty "-wal" file, which does not
+                         // count as a change.
                          const bool hasNone = file.endsWith(kLatestChanges) && info.size() == 0;
                          if (hasNone || !info.exists()) continue;
                          state += u"%1 %2\n"_s.arg(info.size())

@@ -1,6 +1,6 @@
-// The libraries for old binary formats trust the file: on a damaged one they crash, loop or end the
-// process. So they run in a process of their own, orvreader, which is built from the functions of
-// the same names.
+// Reads old binary formats in a separate process, orvreader. The libraries for these formats trust
+// the file: a damaged one can make them crash, run endlessly or end the process. orvreader is built
+// from the functions with the same names.
 #include <QDataStream>
 #include <QFileInfo>
 
@@ -16,7 +16,7 @@ TFileTables Read(const QString& kind, const QString& fileName) {
   constexpr qint64 kBytesPerSecond = 1 << 20;
   TBoundedProcess reader = Reader({kind, QFileInfo(fileName).absoluteFilePath()});
   reader.TimeLimit = std::chrono::seconds(5 + QFileInfo(fileName).size() / kBytesPerSecond);
-  // Twice what the largest table needs.
+  // This is twice the memory that the largest table needs.
   reader.MostMemory = 2048 << 20;
   reader.LargestFile = 1024 << 20;
   const TBoundedProcess::TResult result = reader.Run({});

@@ -1,4 +1,4 @@
-// Workbooks that are ZIP files of XML parts: .xlsx and .xlsm.
+// Reads workbooks that are ZIP files with XML parts: .xlsx and .xlsm.
 #include <QDateTime>
 #include <QDir>
 #include <QHash>
@@ -17,7 +17,7 @@ using namespace Qt::StringLiterals;
 
 namespace {
 
-// Characters that XML cannot hold are written "_x000D_".
+// Decodes characters that XML cannot contain, such as "_x000D_".
 QString Unescaped(const QString& text) {
   static const QRegularExpression escape(u"_x([0-9A-Fa-f]{4})_"_s);
   if (!text.contains(u"_x")) return text;
@@ -33,8 +33,8 @@ QString Unescaped(const QString& text) {
 
 // Reads to the end of the element and returns its text, without that of its children.
 QString TakeText(QXmlStreamReader& xml) {
-  constexpr int kDeepest = 100;            // the reader keeps the name of each open element
-  constexpr qsizetype kLongest = 1 << 20;  // a cell holds 32,767 characters
+  constexpr int kDeepest = 100;            // the reader stores the name of each open element
+  constexpr qsizetype kLongest = 1 << 20;  // a cell has at most 32,767 characters
   QString text;
   for (int depth = 1; depth > 0 && !xml.atEnd();) {
     const QXmlStreamReader::TokenType token = xml.readNext();
@@ -46,7 +46,7 @@ QString TakeText(QXmlStreamReader& xml) {
   return text;
 }
 
-// Calls `take` for each child of that name. `take` has to read to the end of the child.
+// Calls `take` for each child with this name. `take` must read to the end of the child.
 void ForEach(QXmlStreamReader& xml, QStringView name, const auto& take) {
   while (xml.readNextStartElement()) {
     if (xml.name() == name)
@@ -56,7 +56,7 @@ void ForEach(QXmlStreamReader& xml, QStringView name, const auto& take) {
   }
 }
 
-// Reads a text, which is either one piece or several runs with formats of their own.
+// Reads a text. It is either a single piece or consists of several runs with their own formats.
 QString TakeRichText(QXmlStreamReader& xml) {
   QString text;
   while (xml.readNextStartElement()) {
@@ -74,7 +74,8 @@ bool IsTrue(QStringView value) {
   return value == u"1" || value == u"true";
 }
 
-// The column of a reference such as "AB12", from 0; -1 without letters.
+// Returns the column of a reference such as "AB12", counted from 0, or -1 when there are no
+// letters.
 qsizetype ColumnOf(QStringView reference) {
   qsizetype column = 0;
   for (const QChar letter : reference) {
@@ -110,7 +111,8 @@ class TXmlWorkbook {
     QString Id;
   };
 
-  // Calls `take` with a reader that has opened the root element. False when the part is not there.
+  // Calls `take` with a reader at the root element of a part. Returns false when the part does not
+  // exist.
   bool ReadPart(const QString& name, const auto& take) const {
     const std::unique_ptr<QIODevice> part = FArchive.Open(name);
     if (!part) return false;
@@ -132,7 +134,7 @@ class TXmlWorkbook {
         }
         ForEach(xml, u"sheet", [&] {
           TSheet sheet{Unescaped(xml.attributes().value("name"_L1).toString()), {}};
-          // Compared without its namespace's prefix, which programs choose freely.
+          // The prefix of the namespace is ignored, because programs can choose it freely.
           for (const QXmlStreamAttribute& attribute : xml.attributes())
             if (attribute.name() == u"id") sheet.Id = attribute.value().toString();
           sheets.append(sheet);
@@ -193,7 +195,8 @@ class TXmlWorkbook {
           ForEach(xml, u"c", [&] {
             column = std::max(column + 1, ColumnOf(xml.attributes().value("r"_L1)));
             rows.SetCell(column, TakeCell(xml));
-            // Sheets can share a part, and so a small file could have any number of cells.
+            // Several sheets can refer to the same part, so even a small file could have any number
+            // of cells.
             if (++FCellCount > kMostCells) {
               throw EDataSetError(
                   QString::asprintf(gettext("The table '%s' is too large"), qUtf8Printable(name)));
@@ -207,7 +210,7 @@ class TXmlWorkbook {
     return rows.Finish();
   }
 
-  // Reads the value of a cell. The cell of a formula holds its last result.
+  // Reads the value of a cell. For a formula, that is its last result.
   QVariant TakeCell(QXmlStreamReader& xml) const {
     const QString type = xml.attributes().value("t"_L1).toString();
     const int style = xml.attributes().value("s"_L1).toInt();
