@@ -5,7 +5,7 @@ namespace {
 
 void AddItems(QMenu& menu, const TDesignerActions& actions,
               std::initializer_list<const char*> names) {
-  // The menu itself hides a separator that has only hidden actions beside it.
+  // QMenu hides unnecessary separators itself when the actions beside them are hidden.
   for (const std::string_view name : names)
     name == "-" ? static_cast<void>(menu.addSeparator()) : menu.addAction(actions[name]);
 }
