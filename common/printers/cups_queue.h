@@ -1,5 +1,5 @@
-// What CUPS tells about one of its queues and Qt does not. A queue without a driver does not tell,
-// so its members stay empty.
+// Information from CUPS about a queue that Qt does not provide. It is empty for queues without a
+// driver.
 #pragma once
 
 #include <QString>
@@ -15,7 +15,7 @@ struct TCupsQueue {
   std::optional<bool> HasColors;
 };
 
-// Both members are empty when CUPS does not answer.
+// Both members of the result are empty if CUPS does not answer.
 ZELCOMMON_EXPORT TCupsQueue AskForQueue(const QString& name);
 
 }  // namespace orv
