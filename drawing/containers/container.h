@@ -26,7 +26,8 @@ class ORVDRAWENGR_EXPORT TZWDeContainer : public TShapeOwner {
   bool Add(ShapePtr&& shape);
   // Moves the shape here from the container that holds it.
   bool Add(TZWDeShapeBase& shape);
-  // As Add, at `index`. Returns false too for an index outside 0 to the count.
+  // Like Add, but inserts the shape at `index`. Also returns false for an index outside 0 to the
+  // count.
   bool Insert(int index, ShapePtr&& shape);
   bool Insert(int index, TZWDeShapeBase& shape);
   ShapePtr Extract(TZWDeShapeBase& shape) final;

@@ -95,7 +95,7 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
   // Returns null when there are none.
   virtual TZWDePackage* Pack(std::span<TZWDeShapeBase* const> shapes);
   virtual TZWDeGroup* Group(std::span<TZWDeShapeBase* const> shapes);
-  // As Pack and Group, but `made` is the empty group or pack to fill, of any class.
+  // Like Pack and Group, but fills the empty group or pack `made`, which can have any class.
   virtual TZWDeContainer* Join(std::span<TZWDeShapeBase* const> shapes, ContainerPtr made);
   // Moves the members to the front of their layer and destroys the pack or group.
   void Unpack(TZWDePackage& package) { Dissolve(package); }
@@ -229,7 +229,8 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
   virtual void BeforeUpdateBuffers() {}
   virtual void AfterUpdateBuffers() {}
 
-  // Copies the finished buffer to the window. Derived classes draw over it what follows the mouse.
+  // Copies the finished buffer to the window. Derived classes then draw the marks that move with
+  // the mouse.
   void Paint(QPainter& painter) override;
   TRect GetPictureRect() const override;
   void DrawPicture(QPainter& painter) override;

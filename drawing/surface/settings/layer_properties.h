@@ -29,8 +29,7 @@ class ORVDRAWENGR_EXPORT TZWDeCheckersProperties : public TSurfaceSettings {
   int FHeight = 20;
 };
 
-// What is visible where no shape is drawn: the page's colour, checkers, or the surface behind the
-// page.
+// The background of the page: its colour, checkers, or the surface behind it.
 enum class TZWDeLayerTransparency { zwltNone, zwltChecked, zwltFull };
 
 class ORVDRAWENGR_EXPORT TZWDeLayerProperties : public TSurfaceSettings {
