@@ -130,8 +130,8 @@ void LoadPart(const TPublisher& object, pugi::xml_node node) {
 
 }  // namespace recorded
 
-// The undo property of an action with side effects: one member function writes all that the action
-// may change into an element, the other restores it.
+// The undo property of an action with side effects. `Save` writes everything that the action can
+// change to an element, and `Restore` restores it.
 template <recorded::TName Name, auto Save, auto Restore>
 constexpr TPublishedProperty UndoableState() {
   using namespace recorded;
