@@ -14,8 +14,9 @@ namespace orv {
 qulonglong ReadCounterFile(const QString& fileName, TzelNumberBase kind);
 // Creates the file when it is missing. An existing one is never empty in between.
 void WriteCounterFile(const QString& fileName, const QString& value);
-// Writes the value, unless others have counted on in the file: `isExpected` gets the value that it
-// holds. No other caller of these functions can write in between.
+// Writes the value, unless another program has changed it in the meantime: `isExpected` is called
+// with the value in the file, and returns whether to replace it. The file is locked against other
+// callers of these functions.
 void MoveCounterFile(const QString& fileName, TzelNumberBase kind, qulonglong value,
                      const std::function<bool(qulonglong)>& isExpected);
 // Throws if the file could not be written, without writing to it.
