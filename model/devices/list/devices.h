@@ -52,7 +52,7 @@ class ZELOBJECTSDB_EXPORT TzelDevices : public TzelBase {
   // Throws EzelOutOfRange for an index outside the list.
   TzelCustomDevice* GetDevice(int index) const;
 
-  // The search functions return the first device that fits, or else -1 or null.
+  // These functions return the first matching device, or else -1 or null.
   int FindDeviceIndex(const TzelCustomDevice* device) const;
   int ExistDeviceName(const QString& name) const;
   TzelCustomDevice* FindDeviceByID(uint32_t id) const;
@@ -72,8 +72,8 @@ class ZELOBJECTSDB_EXPORT TzelDevices : public TzelBase {
   TzelCustomDevice* GetCurrentDevice() const { return DeviceOrNull(FCurrentDeviceIndex); }
   void SetCurrentDevice(const TzelCustomDevice* device);
 
-  // Sorts the devices by name; only the letters A to Z are compared without their case. The current
-  // device stays the current one.
+  // Sorts the devices by name, ignoring the case of the letters A to Z. The current device remains
+  // the current one.
   void Sort();
   void Assign(const TzelDevices& source, TzelDeviceAssignOp operation);
 
@@ -93,7 +93,7 @@ class ZELOBJECTSDB_EXPORT TzelDevices : public TzelBase {
   TzelOnDeviceListChange OnAddDevice;
   TzelOnDeviceListChange OnBeforeDeviceRemove;
   TEvent OnDeviceIndexChanged;
-  TEvent OnChange;  // after additions, removals and assignments
+  TEvent OnChange;  // triggered after additions, removals and assignments
   TEvent OnEndUpdate;
 
  private:

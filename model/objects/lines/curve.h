@@ -40,8 +40,8 @@ class ZELOBJECTSDB_EXPORT TzelCustomPolyBezier : public TzelCustomPolyLine {
     TRectF Bounds;
   };
 
-  // The curve as straight pieces. It is calculated when it is asked for, so that it is right within
-  // a batch too.
+  // Returns the curve as straight segments. They are calculated on demand, so they are also correct
+  // during a batch.
   const TFlattened& Flattened() const;
   // The indexes of the points through which the curve runs. A closed curve has its first one again
   // at the end.
@@ -68,7 +68,8 @@ class ZELOBJECTSDB_EXPORT TzelFreeLine : public TzelCustomPolyBezier {
  public:
   static const TZWDeShapeClass kClass;
 
-  // How far, in pixels of the screen, Refine may depart from what the user drew.
+  // The maximum distance in screen pixels between the simplified line that Refine creates and the
+  // line that the user has drawn.
   float Precision = 3;
 
   bool GetIsClosed() const override { return HasBrush(); }

@@ -100,8 +100,8 @@ class ZELOBJECTSDB_EXPORT TzelBarcode : public TzelPackage,
   virtual float GetWSAreaSize() const { return BarcodeStartPos().x; }
   float GetWSAreaMarkerSize() const;
   float GetBarsHeight() const;
-  // Left, width and bounds leave out the quiet zone and the band of its marks. SetWidth does
-  // nothing, since the width follows from the data.
+  // The left edge, the width and the bounds do not include the quiet zone and its corner marks.
+  // SetWidth has no effect, because the width depends on the data.
   float GetLeft() const override;
   void SetLeft(float mm) override;
   float GetWidth() const override;

@@ -1,5 +1,5 @@
-// Sato printers: a job waits while the printer is busy, some models acknowledge each label, and the
-// driver's tools talk with them through requests of their own.
+// Sato printers. A job waits while the printer is busy. Some models acknowledge each label. The
+// driver's tools communicate with the printers by separate requests.
 #pragma once
 
 #include "monitors/language/brands/brand_handler.h"
@@ -42,7 +42,8 @@ class TSatoPrinterHandlerClass final : public BrandHandler {
   bool ClearExchange(const std::string& command, std::span<char> output, size_t& returned);
 
   bool FSkipsNextWait = true;
-  std::optional<uint64_t> FQueryMark = 1;  // the job's bytes when the printer last let it go on
+  // Number of bytes of the job when the printer last allowed it to continue.
+  std::optional<uint64_t> FQueryMark = 1;
 };
 
 }  // namespace vlm

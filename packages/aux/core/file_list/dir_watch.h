@@ -25,7 +25,7 @@ class ZELCORE09_EXPORT TqvDirWatch {
   void SetEnabled(bool value);
 
   const QString& Directory() const { return FDirectory; }
-  // Sets the folder. If the watch is running, it goes on in the new folder.
+  // Sets the folder. If the watch is running, it continues with the new folder.
   void SetDirectory(const QString& value);
   // The folder with a "/" at its end.
   QString DirectoryPath() const;
@@ -45,7 +45,7 @@ class ZELCORE09_EXPORT TqvDirWatch {
   void FirstDirRead();
 
   QStringList FileList;
-  // Labels that show the number of files and the folder. Both may be null.
+  // Labels for the number of files and the folder. Both can be null.
   QPointer<QLabel> NbOfFileComponent;
   QPointer<QLabel> ShowDirectoryComponent;
 

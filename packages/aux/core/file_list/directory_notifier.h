@@ -1,5 +1,5 @@
-// Reports the changes of the files in one folder, by name, through the event loop of its thread.
-// QFileSystemWatcher does not tell which file has changed.
+// Reports the changes of single files in a folder by means of the event loop. QFileSystemWatcher
+// would not report which file has changed.
 #pragma once
 
 #include <QString>
@@ -38,7 +38,7 @@ class TDirectoryNotifier {
   QString FFolder;
   int FDescriptor = -1;
   QSocketNotifier* FNotifier = nullptr;
-  std::deque<std::pair<uint32_t, QString>> FPending;  // inotify's events: mask and file name
+  std::deque<std::pair<uint32_t, QString>> FPending;  // event masks and file names from inotify
 };
 
 }  // namespace orv

@@ -1,5 +1,5 @@
-// Merges whose jobs come from a file and are walked like the records of a dataset. A descendant
-// knows the file's format.
+// The base class for merges whose jobs are read from a file and accessed like the records of a
+// dataset. Derived classes implement the file format.
 #pragma once
 
 #include <QFile>
