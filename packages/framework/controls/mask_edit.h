@@ -1,5 +1,5 @@
-// A line of text that takes only what a label's edit mask allows. QLineEdit's own input mask does
-// not serve: there "0" and "9" mean the opposite.
+// A text field that only accepts input that matches the edit mask of a label. QLineEdit's own input
+// mask is not used, because "0" and "9" have the opposite meaning there.
 #pragma once
 
 #include <QLineEdit>

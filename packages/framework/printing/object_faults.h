@@ -1,4 +1,4 @@
-// Finds what is wrong with the objects of a label, one record after the other.
+// Finds problems with the objects of a label for each record.
 #pragma once
 
 #include <map>
@@ -21,7 +21,7 @@ TShapeSet ObjectsOverTheEdge(TzelObjectsDB& label);
 
 class TObjectFaults {
  public:
-  // `overTheEdge` are the objects that are meant to reach over the label's edge.
+  // `overTheEdge` contains the objects that extend beyond the label's edge on purpose.
   TObjectFaults(TzelObjectsDB& label, const TShapeSet& overTheEdge, TPrintFaults& faults)
       : FLabel(label), FOverTheEdge(overTheEdge), FFaults(faults) {}
 

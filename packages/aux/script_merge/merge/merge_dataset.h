@@ -18,7 +18,7 @@ class ZELBASICXMLMERGE_EXPORT TzelBasicScriptMergeCustomDataset
   // written. False when it fails; OnError has run then. There is no current job until First.
   bool Open(const QString& fileName);
   bool Active() const { return FActive; }
-  // True opens Filename; false closes it and clears the jobs.
+  // If the value is true, opens Filename. Otherwise closes it and removes the jobs.
   void SetActive(bool value);
 
   int GetCount() const override { return static_cast<int>(FLayouts.size()); }
