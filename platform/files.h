@@ -1,4 +1,4 @@
-// Where stored Windows-style paths and the system's known folders lie on this computer.
+// Converts stored Windows paths and the system's known folders to paths on this computer.
 #pragma once
 
 #include <filesystem>
@@ -14,7 +14,7 @@ namespace platform {
 ORVPLATFORM_EXPORT std::filesystem::path NativePath(std::u16string_view stored);
 
 enum class KnownFolder {
-  CommonAppData,  // data that the programs of all users share
+  CommonAppData,  // data for the programs of all users
   Temporary,
 };
 

@@ -25,8 +25,8 @@ class TObjectFaults {
   TObjectFaults(TzelObjectsDB& label, const TShapeSet& overTheEdge, TPrintFaults& faults)
       : FLabel(label), FOverTheEdge(overTheEdge), FFaults(faults) {}
 
-  // Checks an object, and the members of a pack, for the record that the label shows. 0 stands for
-  // no record.
+  // Checks an object, and the members of a pack, for the current record of the label. `record` is 0
+  // if there is none.
   void LookAt(TZWDeShapeBase& shape, int record);
   // Finds the faults that need all records. Throws ECancelled when the user stops waiting for the
   // files of the pictures.
@@ -45,7 +45,7 @@ class TObjectFaults {
 
   void LookAtPlace(const TZWDeShapeBase& shape);
   void NoteNumber(TzelBarcode& barcode);
-  // Notes the picture's file for FindMissingFiles, since the label does not load the picture for
+  // Stores the picture's file for FindMissingFiles, because the label does not load the picture for
   // each record.
   void NoteFile(const TzelPicture& picture);
   void FindMissingFiles();
@@ -55,7 +55,7 @@ class TObjectFaults {
   const TShapeSet& FOverTheEdge;
   TPrintFaults& FFaults;
   int FRecord = 0;
-  // The faults that were found for each object with a certain text. Later records may show the same
+  // The faults that were found for each object with a certain text. Later records may have the same
   // text.
   std::map<std::pair<const TZWDeShapeBase*, QString>, std::vector<std::pair<QString, QString>>>
       FKnown;
