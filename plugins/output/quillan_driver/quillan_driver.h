@@ -8,7 +8,7 @@ namespace orv {
 
 class TQuillanExport;
 
-// What TranslateDocument answers when a memory card's folders cannot be prepared.
+// The result of TranslateDocument when the folders of a memory card cannot be created.
 inline constexpr int kCardNotPrepared = 9;
 
 class TzelQuillanDriver : public TzelDriverPluginBaseClass {

@@ -16,7 +16,8 @@ namespace layouts {
 
 class TLayoutGrid : public QWidget {
  public:
-  // Lets the user edit a printer program. Returns the changed one, or nothing.
+  // Lets the user edit a printer program. Returns the changed program, or nothing if it is
+  // unchanged.
   using TEditProgram = std::function<std::optional<QByteArray>(const QByteArray&)>;
 
   TLayoutGrid(TLayoutTable& table, TEditProgram editProgram);
