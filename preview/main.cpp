@@ -1,4 +1,4 @@
-// orvpreview: shows the preview of a file in a window, creates its thumbnail, or registers itself.
+// Orvpreview: shows the preview of a file in a window, creates its thumbnail, or registers itself.
 #include <QApplication>
 #include <QFileInfo>
 #include <QIcon>

@@ -24,7 +24,7 @@ const guint8* Bytes(const QByteArray& text) {
 }  // namespace
 
 QByteArray RenderDrawing(const QByteArray& file, const QStringList& arguments) try {
-  // librsvg does not know the file's folder, so the drawing cannot include other files.
+  // Librsvg does not know the file's folder, so the drawing cannot include other files.
   RsvgHandle* const drawing = rsvg_handle_new_from_data(Bytes(file), file.size(), nullptr);
   if (!drawing) return {};
   const QByteArray sheet = "* { shape-rendering: " + arguments[0].toLatin1() + " }";

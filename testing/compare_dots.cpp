@@ -22,7 +22,7 @@ std::span<const QRgb> RowOf(const QImage& picture, int y) {
   return {reinterpret_cast<const QRgb*>(picture.constScanLine(y)), size_t(picture.width())};
 }
 
-// The distance from each dot to the nearest dot of a color, in steps to one of the eight
+// The distance from each dot to the nearest dot of a colour, in steps to one of the eight
 // neighbours.
 class DistanceMap {
  public:

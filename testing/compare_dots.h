@@ -8,7 +8,7 @@
 namespace orv::testing {
 
 struct DotDifference {
-  // The greatest distance from a dot of one picture to the nearest dot of the same color in the
+  // The greatest distance from a dot of one picture to the nearest dot of the same colour in the
   // other, and the position of that dot.
   int Distance = 0;
   QPoint Place;
@@ -22,7 +22,7 @@ DotDifference GreatestDifference(const QImage& printed, const QImage& expected);
 // a folder to save both pictures there, named after the running test.
 ::testing::AssertionResult AgreeWithinADot(const QImage& printed, const QImage& expected);
 
-// Returns the part of the area, from 0 to 1, that has exactly this color.
+// Returns the part of the area, from 0 to 1, that has exactly this colour.
 double ShareOf(QColor color, const QImage& picture, const QRect& area);
 
 }  // namespace orv::testing

@@ -18,7 +18,7 @@ ModuleRow MiddleRow(size_t width) {
   return row;
 }
 
-// Returns the separator between two rows. Where both rows have the same color, it has the opposite
+// Returns the separator between two rows. Where both rows have the same colour, it has the opposite
 // one. Elsewhere dark and light modules alternate.
 ModuleRow stackedseparator(const ModuleRow& top, const ModuleRow& bottom) {
   ModuleRow row;

@@ -18,7 +18,7 @@ struct TTextEncoding {
 };
 
 // Returns the encoding according to the byte order mark. Without such a mark, valid UTF-8 is
-// recognized as UTF-8.
+// recognised as UTF-8.
 ZELCOMMON_EXPORT TTextEncoding DetectEncoding(const QByteArray& bytes);
 
 // A byte order mark at the start is no part of the text.

@@ -71,7 +71,7 @@ void TzelLevels::ChannelStretch(const TzelGimpHistogram& histogram, int channel)
   };
   limit(0, 1, curve.LowInput);
   limit(255, -1, curve.HighInput);
-  // A picture with only two colors, such as black text on white, gives two peaks. Each search then
+  // A picture with only two colours, such as black text on white, gives two peaks. Each search then
   // ends at the opposite peak, which would invert the picture.
   if (curve.LowInput > curve.HighInput) std::swap(curve.LowInput, curve.HighInput);
 }

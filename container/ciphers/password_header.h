@@ -40,7 +40,7 @@ void CreatePasswordHeader(TPasswordHeader& header, std::string_view password,
 
 // Calculates the data key of 33 bytes, with which the pages are enciphered. Returns false if the
 // password is wrong; the key is wrong, too, in that case. One in 65,536 wrong passwords is not
-// recognized. An empty password does not change `key`.
+// recognised. An empty password does not change `key`.
 bool CheckPassword(const TPasswordHeader& header, std::string_view password,
                    std::vector<uint8_t>& key);
 

@@ -10,7 +10,7 @@ namespace {
 
 using enum QPalette::ColorRole;
 
-// The theme's colors: each is a color of the palette, mixed with some percent of a second one.
+// The theme's colours: each is a colour of the palette, mixed with some percent of a second one.
 constexpr struct {
   TColor Color;
   QPalette::ColorRole Role;

@@ -32,7 +32,7 @@ void DrawSelectedBox(QPainter& canvas, TRectF box, double x, double y, double zo
     const TPoint corner = corners[static_cast<size_t>(i)] - TPoint{size / 2, size / 2};
     TColor fill = data.PointInColor;
     TColor outline = data.PointOutColor;
-    // While it is dragged, the first corner has another color than the others.
+    // While it is dragged, the first corner has another colour than the others.
     if (i == 0 && drag.PartIndex == 0) fill = outline = outline == clNone ? fill : outline;
     DrawPoint(canvas, {corner.x, corner.y, corner.x + size, corner.y + size}, fill, outline);
   }

@@ -8,7 +8,7 @@
 namespace orv {
 namespace {
 
-// The size of a style's pattern, and a function that returns the index of each pixel's color.
+// The size of a style's pattern, and a function that returns the index of each pixel's colour.
 struct Generator {
   int Width;
   int Height;
@@ -64,7 +64,7 @@ constexpr Generator kGenerators[] = {
      }},
 };
 
-// Returns the pattern with color indices instead of colors. It is the same for all gradients of a
+// Returns the pattern with colour indices instead of colours. It is the same for all gradients of a
 // style.
 const QImage& Shape(TZWDeShapeGradientStyle style) {
   static std::array<QImage, std::size(kGenerators)> shapes;
@@ -79,7 +79,7 @@ const QImage& Shape(TZWDeShapeGradientStyle style) {
   return shape;
 }
 
-// Calculates one color channel for all 256 indices.
+// Calculates one colour channel for all 256 indices.
 std::array<uint8_t, 256> Ramp(int begin, int end, int shift, int turn) {
   if (shift > 0) begin += MulDiv(end - begin, shift, 100);
   if (shift < 0) end += MulDiv(end - begin, shift, 100);
@@ -88,7 +88,7 @@ std::array<uint8_t, 256> Ramp(int begin, int end, int shift, int turn) {
   for (int i = 0; i < 256; ++i) {
     int value = 0;
     if (turn >= 0) {
-      // The index at which the color is reached and the way back begins.
+      // The index at which the colour is reached and the way back begins.
       const int top = 255 - turn;
       value = begin + (i < top || turn == 0 ? i * rise / top : (255 - i) * rise / turn);
     } else {

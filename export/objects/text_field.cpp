@@ -49,7 +49,7 @@ bool HasEditMask(const TzelText& text) {
   return mask.IsMasked() && mask.Digits() == 0 && mask.DigitsAfterComma() == 0;
 }
 
-// Returns whether the text's letters are white with an edge in another color.
+// Returns whether the text's letters are white with an edge in another colour.
 bool HasWhiteMiddles(const TzelText& text) {
   return !text.Negative() && IsWhite(text.Brush().GetColor()) && !IsWhite(InkColor(text));
 }

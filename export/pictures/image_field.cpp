@@ -29,10 +29,10 @@ TzelFormula* NamingFormula(TQLHelper& helper, const TzelPrintableObject& object)
   return isNamedLater || !object.HasPicture() ? formula : nullptr;
 }
 
-// Returns whether the colored head of a color printer prints the object. Some objects are printed
+// Returns whether the coloured head of a colour printer prints the object. Some objects are printed
 // by both.
 bool IsColored(const TQLHelper& helper, TzelPrintableObject& object, bool colorLayer) {
-  // A picture has no color of its own. For a shape that is split into two pictures, the color no
+  // A picture has no colour of its own. For a shape that is split into two pictures, the colour no
   // longer matters.
   const bool followsLayer = dynamic_cast<TzelPicture*>(&object) || NeedsTwoPictures(helper, object);
   const TColor color =
@@ -80,11 +80,11 @@ void TQImageField::toQuillan2(TzelPackage& package, bool colorLayer) {
   if (FPlaced.contains(&package)) return Update(package);
   FHelper.GraphicObjects.insert(&package);
   if (FHelper.Origins.Has(package, TOrigin::Counter)) FHelper.CountByComputer(package);
-  // The brush of a package is not the color of its members, and in a split object the color no
+  // The brush of a package is not the colour of its members, and in a split object the colour no
   // longer matters.
   const bool hasInk =
       !dynamic_cast<TzelPackPackage*>(&package) && !NeedsTwoPictures(FHelper, package);
-  // A barcode's brush is the color of its background.
+  // A barcode's brush is the colour of its background.
   const TColor ink =
       dynamic_cast<TzelBarcode*>(&package) ? package.Pen().Color() : package.Brush().GetColor();
   const TPlacedPicture& picture =

@@ -48,7 +48,7 @@ QByteArray TMergedPicture::ChangingContent() const {
   return content;
 }
 
-// Renders the objects one by one, because each has its own color corrections and halftones.
+// Renders the objects one by one, because each has its own colour corrections and halftones.
 QImage TMergedPicture::Compose() const {
   const TPointF corner = Corner();
   std::vector<std::pair<QPoint, QImage>> parts;

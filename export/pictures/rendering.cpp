@@ -114,7 +114,7 @@ QImage Paint(const TQLHelper& helper, TZWDeShapeBase& shape, TPointF corner) {
   return image;
 }
 
-// Returns whether the shape is a text or outline. Printers print these in the full color of the
+// Returns whether the shape is a text or outline. Printers print these in the full colour of the
 // ribbon.
 bool IsLineWork(const TZWDeShapeBase& shape) {
   if (dynamic_cast<const TzelText*>(&shape)) return true;
@@ -127,7 +127,7 @@ const TzelColorManagementProperties& ColorsOf(TZWDeShapeBase& shape) {
 }
 
 // Returns how the shape is split between the print heads. Users can only choose this for shapes
-// with pictures. For others, the colored head prints everything that is not black.
+// with pictures. For others, the coloured head prints everything that is not black.
 TzelColorManagementProperties SplitOf(TZWDeShapeBase& shape) {
   TzelColorManagementProperties split = ColorsOf(shape);
   if (!shape.Has(TZWDeShapeStyle::zwssPictureColorSplit)) {
@@ -208,7 +208,7 @@ bool ReachesOtherHead(TQLHelper& helper, TZWDeShapeBase& shape) {
 }
 
 TRendered Render(const TQLHelper& helper, TZWDeShapeBase& shape, TPointF corner, bool twoPictures) {
-  // Antialiasing is off, because mixed colors at the edges would belong to neither print head.
+  // Antialiasing is off, because mixed colours at the edges would belong to neither print head.
   const base::ScopeGuard restore(
       [&, before = shape.NoAntialiasing] { shape.NoAntialiasing = before; });
   if (twoPictures && shape.HasPicture() && !shape.Picture().AntiAliasingNeeded())

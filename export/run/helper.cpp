@@ -44,7 +44,7 @@ TLabelSize SizeOf(const TzelLayoutProperties& layout, const TzelDirectPrinterDev
 int RotationOf(const TzelLayoutProperties& layout, const TzelDirectPrinterDevice& printer) {
   int rotation = ImageRotation(printer);
   if (layout.LayoutOrientation() == TzelLayoutOrientation::zelLayLandscape) rotation += 90;
-  // A color printer must not rotate the job itself, because that would exchange the areas of its
+  // A colour printer must not rotate the job itself, because that would exchange the areas of its
   // two print heads.
   if (printer.IsColorPrinter() && printer.Rotate180()) rotation += 180;
   return rotation % 360;
@@ -128,7 +128,7 @@ TPointF TQLHelper::GetLabelRotatedCoordinates(TPointF p) const {
     case 90:
       return {p.y, LabelSize.Height - p.x};
     case 180:
-      // The area of the colored head begins exactly at the label's width, so an object there is
+      // The area of the coloured head begins exactly at the label's width, so an object there is
       // moved a little to the left.
       return {LabelSize.Width - (ColorPrinter && p.x == 0 ? 0.01f : p.x), LabelSize.Height - p.y};
     case 270:

@@ -57,7 +57,7 @@ class PreviewTest : public ::testing::Test {
            "':$PATH; export XDG_DATA_HOME=$PWD/user XDG_DATA_DIRS=$PWD/all:/usr/share; " + command;
   }
 
-  // Returns the color in the middle of the preview pane, and the visible texts.
+  // Returns the colour in the middle of the preview pane, and the visible texts.
   std::pair<QColor, QStringList> Preview(const char* name) {
     Handler->Initialize(PathOf(name), 0);
     Handler->SetWindow(&Pane, Pane.rect());

@@ -53,7 +53,7 @@ class PrintComparison {
 };
 
 // Returns the screen and the paper side by side, followed by both in one picture with the
-// differences in color.
+// differences in colour.
 QImage PictureOf(const ComparedLabel& label);
 
 }  // namespace orv::testing

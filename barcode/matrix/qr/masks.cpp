@@ -158,8 +158,8 @@ int estimate_pattern(const Symbol& symbol, int model, Level level) {
     int Mask = 0;
     int Score = -32768;
   };
-  // The three masks with the fewest squares of one color are candidates. The other penalties choose
-  // one of them.
+  // The three masks with the fewest squares of one colour are candidates. The other penalties
+  // choose one of them.
   std::array<Candidate, 3> best;
   for (int mask = 0; mask < kMasks; ++mask) {
     const Candidate candidate{mask,

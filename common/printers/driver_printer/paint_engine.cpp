@@ -167,7 +167,7 @@ void TDriverPaintEngine::DrawRendered(const QRectF& bounds, const Painting& pain
 void TDriverPaintEngine::drawPixmap(const QRectF& target, const QPixmap& pixmap,
                                     const QRectF& source) {
   if (!pixmap.isQBitmap()) return drawImage(target, pixmap.toImage(), source, Qt::AutoColor);
-  // A bitmap is drawn in the pen's color.
+  // A bitmap is drawn in the pen's colour.
   DrawRendered(state->transform().mapRect(target),
                [&](QPainter& painter) { painter.drawPixmap(target, pixmap, source); });
 }

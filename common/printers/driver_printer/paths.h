@@ -13,7 +13,7 @@ namespace orv {
 platform::POINTL ToDot(QPointF point);
 
 // Converts a path. If it consists of upright rectangles, they are rounded to whole dots in a form
-// that drivers recognize.
+// that drivers recognise.
 platform::FilledPath ToFilledPath(const QPainterPath& path, const QTransform& transform);
 
 struct StrokedPath {

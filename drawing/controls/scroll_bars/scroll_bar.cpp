@@ -20,7 +20,7 @@ TColor Lightened(const TZWDeScrollbarPart& part, TColor color) {
   return part.Blend() ? zwdBlendedColor(color, 24, 24, 24, true) : color;
 }
 
-// Returns the colors of zwssOffice2k. This style uses the colors of menus instead of its own.
+// Returns the colours of zwssOffice2k. This style uses the colours of menus instead of its own.
 TColor OfficeXPColor(bool pressed, bool hot) {
   if (pressed) return hot ? zwdGetOfficeXPDownedSelColor() : zwdGetOfficeXPSelColor();
   return hot ? zwdGetOfficeXPSelColor() : zwdGetOfficeXPBtnColor();

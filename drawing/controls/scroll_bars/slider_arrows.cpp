@@ -44,7 +44,7 @@ struct Glyph {
     DrawPixelLine(Painter, line, color);
   }
 
-  // Draws the outline of a shape and fills it with the face color. The shape must not have gaps in
+  // Draws the outline of a shape and fills it with the face colour. The shape must not have gaps in
   // any row.
   void Polygon(std::initializer_list<TPoint> points, TColor outline) const {
     std::vector<TPoint> line;
@@ -161,7 +161,7 @@ void DrawPlate(const Glyph& g, TZWDeThumbStyle style, TColor frame) {
   }
 }
 
-// Draws a box with a colored band at each end. The upper or left one is lighter.
+// Draws a box with a coloured band at each end. The upper or left one is lighter.
 void DrawFocusedNewPlate(const Glyph& g, TColor frame) {
   const TRect box = g.Box();
   const bool upright = g.Towards == Direction::Down || g.Towards == Direction::Up;

@@ -21,7 +21,7 @@ TColor OrScrollBar(TColor color) {
   return ThemedColor(color == clNone ? clScrollBar : color);
 }
 
-// Draws the frame that most styles use: two rings in shades of one color.
+// Draws the frame that most styles use: two rings in shades of one colour.
 void DrawRaised(QPainter& painter, TRect r, TColor c) {
   zwdFrame3D(painter, r, c, zwdGet3DDkShadowOf(c));
   zwdFrame3D(painter, r, zwdGetBtnHighlightOf(c), zwdGetBtnShadowOf(c));

@@ -22,7 +22,7 @@ QImage Painted(int width, int height, F draw) {
   return image;
 }
 
-// Returns a character for each pixel: '.' for the background, the index of the color in the list,
+// Returns a character for each pixel: '.' for the background, the index of the colour in the list,
 // or '?'.
 QStringList Map(const QImage& image, std::initializer_list<TColor> colors) {
   QStringList rows;

@@ -188,7 +188,7 @@ TEST_F(ScrollBar, PaintsPartsInTheColoursOfTheirState) {
   Bar.ButtonColors().SetColor(clLime);
   Bar.ButtonColors().SetHotColor(clBlue);
   Bar.ButtonColors().SetDownColor(clRed);
-  // The buttons of this style have no frame, so the pixel in their corner has the fill color.
+  // The buttons of this style have no frame, so the pixel in their corner has the fill colour.
   EXPECT_EQ(paint().pixelColor(0, 0), QColor(0, 255, 0));
   Control.Mouse.HotPart = zwspLeftButton;
   EXPECT_EQ(paint().pixelColor(0, 0), QColor(Qt::blue));
@@ -196,7 +196,7 @@ TEST_F(ScrollBar, PaintsPartsInTheColoursOfTheirState) {
   EXPECT_EQ(paint().pixelColor(0, 0), QColor(Qt::red));
   EXPECT_EQ(paint().pixelColor(0, 119), QColor(0, 255, 0));
 
-  // An arrow in the color of its button would be invisible, so it is left out.
+  // An arrow in the colour of its button would be invisible, so it is left out.
   Control.Mouse = {};
   const auto blackPixels = [&] {
     const QImage button = paint().copy(0, 0, 17, 17);
@@ -208,7 +208,7 @@ TEST_F(ScrollBar, PaintsPartsInTheColoursOfTheirState) {
   Bar.Icons().SetColor(clLime);
   EXPECT_EQ(blackPixels(), 0);
 
-  // When no line color is set, the thumb of this style has dark lines.
+  // When no line colour is set, the thumb of this style has dark lines.
   Bar.SetStyle(TZWDeScrollbarStyle::zwssOffice12);
   EXPECT_EQ(paint().pixelColor(8, 17 + Bar.GetThumbSize(bar) / 2),
             ToQColor(zwdGetBtnShadowOf(ThemedColor(clScrollBar))));

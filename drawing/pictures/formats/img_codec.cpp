@@ -132,7 +132,7 @@ int RunLength(const QByteArray& line, int at, uint8_t color, uint8_t lastBits) {
 }
 
 // Returns how many bytes from `at` on are best stored uncompressed: all up to the next three bytes
-// of one color.
+// of one colour.
 int StringLength(const QByteArray& line, int at) {
   const auto threeAre = [&](qsizetype from, uint8_t color) {
     return std::all_of(line.begin() + from, line.begin() + from + 3,

@@ -24,7 +24,7 @@ QByteArray Header(const QImage& image, int bytesPerLine) {
   store(14, qRound(image.dotsPerMeterY() * kMetresPerInch));
   header[65] = 1;  // the number of planes
   store(66, bytesPerLine);
-  store(68, 1);  // the palette has colors, not greys
+  store(68, 1);  // the palette has colours, not greys
   return header;
 }
 

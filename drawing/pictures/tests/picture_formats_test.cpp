@@ -103,7 +103,7 @@ TEST(PictureFormats, ShowThroughABitmapsWhite) {
   const auto deep = TZWDeUtils::LoadFromStream("a.bmp", Encoded(white, "bmp"));
   EXPECT_EQ(Painted(*deep).pixelColor(16, 5), QColor(Qt::blue));
   EXPECT_EQ(Painted(*deep).pixelColor(4, 5), QColor(Qt::red));
-  // A bitmap with few colors is opaque.
+  // A bitmap with few colours is opaque.
   const auto mono = TZWDeUtils::LoadFromStream(
       "a.bmp", Encoded(white.convertToFormat(QImage::Format_Mono), "bmp"));
   EXPECT_EQ(Painted(*mono).pixelColor(16, 5), QColor(Qt::white));

@@ -11,7 +11,7 @@ namespace {
 
 using Style = TZWDeShapeGradientStyle;
 
-// Stands in for a shape: the gradient only needs its color.
+// Stands in for a shape: the gradient only needs its colour.
 struct Shape : TColorOwner {
   TColor GetColor() const override { return Color; }
   void SetColor(TColor color) override { Color = color; }
@@ -39,7 +39,7 @@ TEST(GradientColors, FollowShiftAndRotation) {
     EXPECT_EQ(red(100, 0, at), 255);
     EXPECT_EQ(red(-100, 0, at), 0);
   }
-  // At a rotation of 50, the color changes up to the middle and then back. At -50 it is the other
+  // At a rotation of 50, the colour changes up to the middle and then back. At -50 it is the other
   // way round.
   EXPECT_EQ(red(0, 50, 127), 255);
   EXPECT_EQ(red(0, 50, 255), 0);
@@ -79,7 +79,7 @@ TEST(ShapeGradient, SharesItsBeginColourWithTheShape) {
   EXPECT_EQ(shape.Color, clRed);
   EXPECT_EQ(changes, 1);
 
-  // When the brush changes the shape's color, the gradient must follow on the screen and in files.
+  // When the brush changes the shape's colour, the gradient must follow on the screen and in files.
   shape.Color = clBlue;
   gradient.SetStyle(Style::zwdgsLinearH);
   EXPECT_EQ(Painted(gradient, 100, 10).pixelColor(0, 5), QColor(Qt::blue));

@@ -3,7 +3,7 @@
 #include "driver/modeldb/database/catalogue.h"
 #include "printer_models.bin.h"
 
-// Compiler caches do not recognize changes of the included file, so its checksum is inserted here.
+// Compiler caches do not recognise changes of the included file, so its checksum is inserted here.
 asm("# " PRINTER_MODELS_CHECKSUM
     "\n"
     ".pushsection .rodata\n"

@@ -35,7 +35,7 @@ inline bool IsSwitchedToPcx(DriverPdev& pdev) {
   return IsTypeBetween(pdev, 1, 15) && pdev.Param("Switch10"_param);
 }
 
-// Returns whether the printer recognizes the end of a picture by the keywords behind it.
+// Returns whether the printer recognises the end of a picture by the keywords behind it.
 inline bool EndsPicturesByWords(const DriverPdev& pdev) {
   return pdev.PrinterType() == 850;
 }

@@ -175,7 +175,7 @@ int32_t QueryExportCaps(DriverPdev& pdev, RecordView record) {
   return kEscapeDone;
 }
 
-// Lists the printer's colors. If the record's count is 0, only the number of colors is written.
+// Lists the printer's colours. If the record's count is 0, only the number of colours is written.
 int32_t QueryColorCaps(DriverPdev& pdev, RecordView record) {
   constexpr int32_t kSelectionsOfASide = 5;
   const bool isFront = record.Word(2) == 0;

@@ -38,7 +38,7 @@ QIcon StateIcon(TDeviceState state) {
     Icon(kEmblems[static_cast<int>(state)])
         .paint(&painter, kSize - kEmblemSize, kSize - kEmblemSize, kEmblemSize, kEmblemSize);
     painter.end();
-    // The selected row must show the same icon, because Qt's tint would hide the color of the
+    // The selected row must show the same icon, because Qt's tint would hide the colour of the
     // emblem.
     for (const auto mode : {QIcon::Normal, QIcon::Selected}) icon.addPixmap(picture, mode);
   }

@@ -271,7 +271,7 @@ void TframeInstalledDevices::hideEvent(QHideEvent*) {
 }
 
 void TframeInstalledDevices::changeEvent(QEvent* event) {
-  if (event->type() == QEvent::PaletteChange) UpdateRows();  // the icons depend on the colors
+  if (event->type() == QEvent::PaletteChange) UpdateRows();  // the icons depend on the colours
   QWidget::changeEvent(event);
 }
 

@@ -37,7 +37,7 @@ class TQuantityDelegate : public QStyledItemDelegate {
   TRecordModel& FModel;
 };
 
-// Draws check boxes with a visible frame. In the dark style, an empty one would have the color of
+// Draws check boxes with a visible frame. In the dark style, an empty one would have the colour of
 // the table.
 class TTickDelegate : public QStyledItemDelegate {
  public:

@@ -142,8 +142,8 @@ class TCupsPrinter : public TSystemPrinter {
   }
 
  private:
-  // Returns the color mode. Qt assumes black for a queue without a driver, but its printer receives
-  // the job unchanged.
+  // Returns the colour mode. Qt assumes black for a queue without a driver, but its printer
+  // receives the job unchanged.
   QPrinter::ColorMode ColorMode() const {
     return FQueue.HasColors ? FInfo.defaultColorMode() : QPrinter::Color;
   }

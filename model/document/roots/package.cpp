@@ -1,4 +1,4 @@
-// The names, colors and saving of a package.
+// The names, colours and saving of a package.
 #include "model/document/roots/package.h"
 
 #include "common/text/translate.h"

@@ -1,4 +1,4 @@
-// Converts dates and times in workbooks. They are stored as numbers, and can only be recognized by
+// Converts dates and times in workbooks. They are stored as numbers, and can only be recognised by
 // the number format of their cell.
 #pragma once
 

@@ -30,7 +30,7 @@ inline bool IsInked(const QImage& image, int x, int y) {
   return image.pixelColor(x, y) != Qt::white;
 }
 
-// Returns the bounds of all pixels of this color, or of all that are not white.
+// Returns the bounds of all pixels of this colour, or of all that are not white.
 inline QRect InkBox(const QImage& image, QColor color = {}) {
   QRect box;
   for (int y = 0; y < image.height(); ++y) {

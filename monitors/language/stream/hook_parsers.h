@@ -54,7 +54,7 @@ class TParseHandlerHook final : public THookParseHandler {
 };
 
 // The parser for our own printers, which need additional time after two of their commands. Pictures
-// can accidentally contain the same bytes, so this parser also recognizes the beginning and end of
+// can accidentally contain the same bytes, so this parser also recognises the beginning and end of
 // pictures.
 class TParseHandlerOrvHook final : public THookParseHandler {
  public:

@@ -20,7 +20,7 @@ namespace orv {
 
 class TzelIniFile;
 
-// The section of the program to which the last recognized command belongs.
+// The section of the program to which the last recognised command belongs.
 enum class TQuillanSection { qlHeader, qlBin, qlLayout, qlRuvo };
 enum class TQuillanMeasuringSet { muMM, muInches };
 

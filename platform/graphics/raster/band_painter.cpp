@@ -28,7 +28,7 @@ void BandPainter::PaintClipped(const RECTL& rect, const Mask* mask) {
               [&](const RECTL& part) { byBytes ? PaintBytes(part, mask) : PaintDots(part, mask); });
 }
 
-// Paints with a single color on one bit per dot. Every operation then either keeps or clears the
+// Paints with a single colour on one bit per dot. Every operation then either keeps or clears the
 // bit, and may invert it afterwards.
 void BandPainter::PaintBytes(const RECTL& rect, const Mask* mask) {
   const uint8_t flip = FTable[FIndex][0] ? 0xFF : 0x00;

@@ -9,8 +9,8 @@
 namespace platform {
 namespace {
 
-// How much light of each channel a color absorbs, compared with white. The densities of overlapping
-// inks add up.
+// How much light of each channel a colour absorbs, compared with white. The densities of
+// overlapping inks add up.
 struct Density {
   float Red = 0, Green = 0, Blue = 0;
 

@@ -20,7 +20,8 @@ bool IsDrawable(const SURFOBJ* surface) {
   return surface && surface->hdev;
 }
 
-// Returns the colors of a bitmap's pixel values. Without a translation, they are those of the band.
+// Returns the colours of a bitmap's pixel values. Without a translation, they are those of the
+// band.
 std::span<const COLORREF> ColorsOf(const SURFOBJ& band, const XLATEOBJ* translation) {
   return translation && !translation->pulXlate.empty() ? translation->pulXlate
                                                        : band.hdev->Palette.Colors();
@@ -34,7 +35,7 @@ bool IsReadable(const SURFOBJ& bitmap, std::span<const COLORREF> colors) {
 }
 
 // Calls `draw` with a painter that uses the brush. The brush may be null for operations without a
-// color.
+// colour.
 template <typename Draw>
 int32_t WithBrush(SURFOBJ* band, const CLIPOBJ* clip, const BRUSHOBJ* brush, MIX mix,
                   const Draw& draw) {

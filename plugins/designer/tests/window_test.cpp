@@ -163,7 +163,7 @@ TEST_F(DesignerTest, AllButTheLabelFollowsADarkStyle) {
   EXPECT_LT(range(layers, {20, 200, 100, 100}).max, 80);
   EXPECT_EQ(range(editor, {editor.rect().center(), QSize(5, 5)}).min, 255);
 
-  // If the user has chosen a color for the rulers, their numbers stay black.
+  // If the user has chosen a colour for the rulers, their numbers stay black.
   Frame().Model().UserSettings().SetRulersColor(clWhite);
   EXPECT_LT(range(editor, ruler).min, 80);
 }

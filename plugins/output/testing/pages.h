@@ -12,7 +12,7 @@ struct TPage {
   QImage Dots;
   int DotsPerInch = 300;
 
-  // Returns the color at a point. All lengths here are in millimetres.
+  // Returns the colour at a point. All lengths here are in millimetres.
   QColor ColorAt(QPointF point) const;
   // Returns the bounds of all dark pixels in the area, empty if there are none.
   QRectF InkIn(const QRectF& area = {0, 0, 1000, 1000}) const;

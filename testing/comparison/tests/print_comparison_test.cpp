@@ -242,7 +242,7 @@ TEST(DotDifferences, TellHowFarABoxWasMoved) {
   };
   EXPECT_EQ(GreatestDifference(paint(20), paint(20)).Distance, 0);
   EXPECT_EQ(GreatestDifference(paint(20), paint(27)).Distance, 7);
-  // When a color is missing in one picture, the distance is the size of the picture.
+  // When a colour is missing in one picture, the distance is the size of the picture.
   EXPECT_EQ(GreatestDifference(paint(200), paint(20)).Distance, 100);
 }
 

@@ -54,7 +54,7 @@ std::string_view CustomFontCommand(DriverPdev& pdev, int32_t list) {
   return command == "\\014\\r\\n" ? "\f\r\n" : command;
 }
 
-// Formats a selection of two colors, which is packed as a mode of 2 bits and two positions of 15
+// Formats a selection of two colours, which is packed as a mode of 2 bits and two positions of 15
 // bits.
 std::string FormatTwoColorSelection(uint32_t selection) {
   constexpr int32_t kModes[] = {0, 1, 0, 2};

@@ -15,7 +15,7 @@ using namespace TzelMergeUtils;
 using TParser = TZelBasicScriptToObjectsDBParser;
 
 // Returns the file name without its folder. Scripts may come from Windows, so both path separators
-// are recognized.
+// are recognised.
 QString FilePart(const QString& name) {
   return name.sliced(std::max(name.lastIndexOf(u'/'), name.lastIndexOf(u'\\')) + 1);
 }

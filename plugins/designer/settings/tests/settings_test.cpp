@@ -87,7 +87,7 @@ TEST_F(SettingsTest, NewObjectsTakeTheDefaultsUnlessTheirLayerHasItsOwn) {
   EXPECT_FLOAT_EQ(pen.Width(), 0.7f);
   EXPECT_EQ(pen.Color(), clRed);
   EXPECT_FLOAT_EQ(Add<TzelRectangle>(&own).Pen().Width(), 2);
-  // The other layer keeps its own color. Otherwise all its objects would be printed in color.
+  // The other layer keeps its own colour. Otherwise all its objects would be printed in colour.
   EXPECT_EQ(own.ObjectsDefaultProperties().Pen.Color, clBlack);
 }
 

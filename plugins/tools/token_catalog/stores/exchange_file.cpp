@@ -49,7 +49,7 @@ void ExportConfiguration(TKeywordCatalog& catalog, const QString& fileName) {
     return Ezel(
         Tr("The file %1 could not be written: %2").arg(fileName, zip_error_strerror(error)));
   };
-  // libzip writes to a temporary file, and renames it when the archive is closed.
+  // Libzip writes to a temporary file, and renames it when the archive is closed.
   int code = 0;
   zip_t* const archive = zip_open(HostPath(fileName).c_str(), ZIP_CREATE | ZIP_TRUNCATE, &code);
   if (!archive) {
