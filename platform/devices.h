@@ -50,9 +50,10 @@ class ORVPLATFORM_EXPORT Device {
 
   bool SetSerial(const SerialSettings& settings);
 
-  // Read and Write end after multiplier * size + constant ms (both 0: no limit), Read also when no
-  // byte arrives for the interval. They then succeed with the bytes transferred so far, which may
-  // be none. With interval MAXDWORD and both others 0, Read takes only what has arrived already.
+  // Read and Write end after multiplier * size + constant ms (no limit if both are 0). Read also
+  // ends when no byte arrives during the interval. They then succeed with the bytes transferred so
+  // far, possibly none. With the interval MAXDWORD and the other two values 0, Read returns only
+  // the bytes that have already arrived.
   void SetTimeOuts(const COMMTIMEOUTS& timeOuts) { FTimeOuts = timeOuts; }
   bool Read(void* buffer, uint32_t size, uint32_t* read);
   bool Write(const void* data, uint32_t size, uint32_t* written);

@@ -1,8 +1,8 @@
-// Printers for a program that writes the printer's language itself. They have the language monitor
-// but no rendering driver, and EnumPrintersW does not list them; otherwise the calls of spooler.h
-// serve them.
+// Printers for programs that write the printer's language themselves. They have a language monitor
+// but no rendering driver, and EnumPrintersW does not list them. All other functions of spooler.h
+// can be used with them.
 //
-// Calls that answer false leave a result code in the thread's last error.
+// Functions that return false store a result code as the thread's last error.
 #pragma once
 
 #include <cstdint>

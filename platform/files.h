@@ -8,9 +8,9 @@
 
 namespace platform {
 
-// The host path of a stored one: "c:\tmp\log.txt" lies in "drive_c/tmp" below the root folder and
-// cannot lead out of it. Any other path keeps its place, with "/" for each "\". A name that exists
-// only in other letter case is found.
+// Returns the host path for a stored path. "c:\tmp\log.txt" becomes "drive_c/tmp/log.txt" below
+// the root folder, and cannot lead out of that folder. In any other path, only each "\" is
+// replaced by "/". Existing files are found regardless of letter case.
 ORVPLATFORM_EXPORT std::filesystem::path NativePath(std::u16string_view stored);
 
 enum class KnownFolder {

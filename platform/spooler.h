@@ -1,7 +1,7 @@
-// The spooler as programs, drivers and monitors call it: printers with their data and forms, ports,
-// monitors and jobs. Calls that answer false leave a result code in the thread's last error.
-// Where a call fills a buffer, too small a one fails with ERROR_INSUFFICIENT_BUFFER and the size
-// needed; structures stand at the buffer's start, their texts behind them.
+// The spooler's functions for programs, drivers and monitors: printers with their data and forms,
+// ports, monitors and jobs. Functions that return false store a result code as the thread's last
+// error. If a buffer is too small, they fail with ERROR_INSUFFICIENT_BUFFER and return the required
+// size. In a buffer, the structures come first, followed by their texts.
 #pragma once
 
 #include <cstdint>
@@ -70,8 +70,9 @@ ORVPLATFORM_EXPORT bool SetPrinterW(Handle printer, const PRINTER_INFO_2& info);
 
 enum DocumentPropertiesMode : uint32_t { DM_OUT_BUFFER = 2 };
 
-// With mode 0 answers the size of the printer's default DEVMODEW, private part included. With
-// DM_OUT_BUFFER copies it to `output`, which holds `size` bytes. Negative on failure.
+// With mode 0, returns the size of the printer's default DEVMODEW including the private part. With
+// DM_OUT_BUFFER, copies it to `output`, which has `size` bytes. Returns a negative number if it
+// fails.
 ORVPLATFORM_EXPORT int32_t DocumentPropertiesW(Handle printer, const char16_t* deviceName,
                                                DEVMODEW* output, uint32_t size, uint32_t mode);
 
@@ -212,9 +213,9 @@ ORVPLATFORM_EXPORT bool SetJobW(Handle printer, uint32_t jobId, uint32_t level,
 // The spooler runs inside the calling program. Starting it loads the monitors and continues the
 // jobs that an earlier run left. Any call above starts it when needed.
 ORVPLATFORM_EXPORT void StartSpooler();
-// Gives the jobs this time to get printed, then shuts the monitors down. What is left stays on disk
-// for the next start. A job that was partly sent is then in error, as printing it again could print
-// labels twice: it waits until it is restarted or deleted.
+// Waits this long for the jobs to be printed, then stops the monitors. The remaining jobs stay on
+// disk for the next start. A partly sent job then has the error status, because printing it again
+// could print labels twice. It waits until it is restarted or deleted.
 ORVPLATFORM_EXPORT void StopSpooler(uint32_t milliseconds = 10000);
 // Returns whether this program has sent a part of a job but has not finished it.
 ORVPLATFORM_EXPORT bool IsSendingJob();

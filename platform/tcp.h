@@ -15,8 +15,8 @@ class ORVPLATFORM_EXPORT TcpConnection {
  public:
   using Milliseconds = std::chrono::milliseconds;
 
-  // `host` is an IPv4 address or a name that has one. Null when the host does not answer within
-  // `wait` or refuses, or when its name is unknown.
+  // `host` is an IPv4 address or a name that has one. Returns null when the host does not answer
+  // within `wait`, when it refuses the connection, or when its name is unknown.
   static std::unique_ptr<TcpConnection> Connect(const std::string& host, uint16_t port,
                                                 Milliseconds wait);
 

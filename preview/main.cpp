@@ -1,4 +1,4 @@
-// Orvpreview: shows the preview of a file in a window, creates its thumbnail, or registers itself.
+// orvpreview: shows the preview of a file in a window, creates its thumbnail, or registers itself.
 #include <QApplication>
 #include <QFileInfo>
 #include <QIcon>

@@ -1,4 +1,4 @@
-// Orvprinters: installs label printers, and shows their ports and waiting jobs.
+// orvprinters: installs label printers, and shows their ports and waiting jobs.
 #include <QApplication>
 #include <QThreadPool>
 #include <cstdlib>

@@ -1,4 +1,4 @@
-// Orvreader: reads files with libraries that may crash, never end or use all memory if a file is
+// orvreader: reads files with libraries that may crash, never end or use all memory if a file is
 // damaged. Our other programs start it with limits by common/processes/reader.h. The result is
 // written to the file "out" in the working directory.
 #include <QDataStream>

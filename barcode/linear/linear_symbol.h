@@ -30,7 +30,8 @@ class LinearSymbol {
   // text and makes the symbol invalid. It counts as 0.
   int PutDigit(char16_t unit);
 
-  // The data can't be encoded. The symbol is completed all the same, with something in its place.
+  // Marks the symbol as failed, because the data cannot be encoded. The symbol is still completed,
+  // with other characters instead.
   void Fail() { FFailed = true; }
   void MarkInvalid();
   // Returns whether the buffer is full, which makes the symbol invalid.

@@ -51,7 +51,8 @@ class ZELCORE02_EXPORT TRecordTable {
 
   size_t Count() const { return FRecords.size(); }
   TRecordId IdAt(size_t index) const { return FRecords[index].Id; }
-  // The place of the record, or of the first one after it when it is gone.
+  // Returns the index of the record. If the record has been deleted, returns that of the first one
+  // after it.
   size_t IndexOf(TRecordId id) const;
   const TRecordValues* Find(TRecordId id) const;
   // Returns the records that meet all conditions. An index is created for each field that is

@@ -1,5 +1,5 @@
-// Files such as CSV know no types, so their numbers and dates are texts. These compare as what they
-// are, whatever country wrote them:
+// Compares the texts of files such as CSV, which have no types for their numbers and dates. Texts
+// that contain numbers or dates are compared by value, in the notation of any country:
 //
 //   const TTextOrder* const order = finder.Order();
 //   order->Compare("9,99", "12.50") < 0
@@ -29,7 +29,7 @@ struct TTextValue {
 
   TKind Kind = TKind::Number;
   int64_t Whole = 0;     // the whole part; for a date, the digits yyyyMMdd
-  int64_t Fraction = 0;  // in units of 10^-18; of a date, the seconds
+  int64_t Fraction = 0;  // in units of 10^-18; for a date, contains the seconds
 
   auto operator<=>(const TTextValue&) const = default;
 };

@@ -36,7 +36,7 @@ bool Tidy(TZWDeShapeBase& shape) {
   if (shape.GetShapeType() == zwtyRectangle)
     return !shape.GetBounds().IsEmpty() || shape.Has(zwssSingleClickCreation);
   if (shape.GetShapeType() == zwtyPolyPoints) {
-    // Of two equal points the first stays: it is the one that has the curve handles.
+    // If two points are equal, the first one is kept, because it has the curve handles.
     for (int i = shape.GetPointCount() - 1; i > 0; --i) {
       if (shape.GetPointValue(i) == shape.GetPointValue(i - 1))
         shape.RemovePoint(shape.GetPoint(i));

@@ -73,7 +73,7 @@ class ORVDRAWENGR_EXPORT TZWDeCustomLayerManager : public TZWDeCustomScrollContr
   // The layer or shape of the first visible row, null for none.
   TZWDeShapeBase* GetTopItem() const;
 
-  // Returns what lies at a point in client coordinates.
+  // Returns the part of the list at a point in client coordinates.
   TZWDeListHitInfo HitInfo(TPoint p) const;
   // The shape whose row was hit. Null for other parts, and on a locked layer.
   TZWDeShapeBase* GetShape(const TZWDeListHitInfo& hit) const;

@@ -1,4 +1,4 @@
-// The mouse handling of a layer manager: which part is under the mouse, and what a press does
+// The mouse handling of a layer manager: finds the part under the mouse, and reacts to clicks
 // there.
 #include <QMouseEvent>
 

@@ -26,7 +26,7 @@ struct DeviceCaps {
   std::vector<COLORREF> Inks;  // printed colours, except white
 };
 
-// A font of the printer, be it for text, for barcodes or for commands.
+// A font of the printer, for text, barcodes or commands.
 struct DeviceFontInfo {
   std::u16string Name;
   bool IsBold = false, IsItalic = false, IsFixedPitch = false;

@@ -18,7 +18,7 @@ uint32_t Print(const std::u16string& printer, std::string_view data,
 // Returns the job's JobStatus bits, or nothing when the job no longer exists.
 std::optional<uint32_t> JobStatusOf(const std::u16string& printer, uint32_t jobId);
 uint32_t CountJobs(const std::u16string& printer);
-// Waits until the job has the status bit or, with 0, until the job is gone.
+// Waits until the job has the status bit or, with 0, until the job no longer exists.
 bool WaitForJobStatus(const std::u16string& printer, uint32_t jobId, uint32_t status);
 
 // Pauses, resumes, restarts or cancels the job. `control` is a JobControl.

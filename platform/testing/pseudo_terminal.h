@@ -28,7 +28,7 @@ class PseudoTerminal {
   std::filesystem::path FDevice;
 };
 
-// Sets in the root folder's device map which device a name such as "COM1" stands for.
+// Assigns a device to a name such as "COM1", in the root folder's device map.
 void MapDevice(const std::string& name, const std::filesystem::path& device);
 
 }  // namespace platform::testing

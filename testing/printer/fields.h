@@ -16,8 +16,8 @@ class PrinterFields {
 
   QString ContentOf(const QString& name) const { return FFields.value(name).Content; }
 
-  // Returns what the field shows on the next label. Prompts are answered with their default. Throws
-  // std::runtime_error for unknown functions.
+  // Returns the content of the field on the next label. Prompts are answered with their default.
+  // Throws std::runtime_error for unknown functions.
   QString ValueOf(const QString& name) const;
 
   // Returns whether a field has a counter, so that labels differ although no command changes them.

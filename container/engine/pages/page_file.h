@@ -24,9 +24,10 @@ struct TContainerGeometry {
 
 class ZELCORE02_EXPORT TPageFileManager {
  public:
-  // fmCreate makes a new container, with a password unless that is empty; nothing that exists is
-  // touched before the arguments are known to be good. Throws when there is no container to open.
-  // The password of an existing one is not judged: a wrong one deciphers into noise.
+  // With fmCreate, creates a container, which has a password unless `password` is empty. All
+  // arguments are checked before an existing file is changed. Throws if there is no container to
+  // open. The password of an existing container is not checked. With a wrong password, the data is
+  // deciphered incorrectly.
   TPageFileManager(const std::string& fileName, uint32_t mode, const std::string& password,
                    const std::string& question, const std::string& answer, bool inMemory,
                    const TContainerGeometry& geometry);

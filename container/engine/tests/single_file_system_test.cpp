@@ -60,7 +60,7 @@ TEST_F(SingleFileSystemTest, KeepsWhatIsWrittenAnywhereInAnEntry) {
     EXPECT_EQ(container.FileSetSize(handle, 30'001), 30'001);
     expected.resize(30'001);
     EXPECT_EQ(container.FileSetSize(handle, 41'000), 41'000);
-    expected.resize(41'000);  // what was cut off does not come back
+    expected.resize(41'000);  // the truncated data does not come back
     container.FileClose(handle);
     EXPECT_EQ(Read(container, "A.TXT"), expected);
   }
@@ -205,7 +205,7 @@ TEST_F(SingleFileSystemTest, AContainerWithAPasswordIsEncipheredAsAWhole) {
   TSingleFileSystem container(Path(), fmOpenRead, options);
   EXPECT_EQ(Read(container, "visible name"), std::string(5000, 'x'));
 
-  // An invalid password must be refused before the old file is touched.
+  // An invalid password must be refused before the old file is changed.
   options.Password = std::string(33, 'p');
   EXPECT_ANY_THROW(TSingleFileSystem(Path(), fmCreate, options));
   EXPECT_EQ(base::ReadWholeFile(Path()), bytes);

@@ -113,8 +113,8 @@ void LoadShapeState(TZWDeShapeBase& shape, TZWDeAction action, pugi::xml_node re
       shape.CreateGradient();
       return shape.Gradient()->LoadFromXML(record.child("Gradient"));
     case zwacChangingPicture: {
-      // A picture that is loaded keeps what the element does not name; one that is assigned
-      // doesn't.
+      // Loading a picture keeps the properties that the element does not contain; assigning one
+      // does not.
       TZWDePicture picture;
       picture.GraphicClassCallBack = shape.Picture().GraphicClassCallBack;
       picture.LoadFromXML(record.child("Picture"));

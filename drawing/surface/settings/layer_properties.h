@@ -1,4 +1,4 @@
-// The settings of a surface's page: its size, and what is drawn below the layers.
+// The settings of a surface's page: its size, and everything that is drawn below the layers.
 #pragma once
 
 #include "drawing/surface/settings/surface_settings.h"

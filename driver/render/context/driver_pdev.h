@@ -87,8 +87,8 @@ struct DriverPdev : DeviceState, CurrentElement {
 
   // The model's family: see driver/modeldb/parameters/families.h.
   int32_t Family() const { return Model->Capabilities["AdvancedDlg"_param]; }
-  // A second division of the models, independent of the family: it tells how a printer wants
-  // positions, graphics and barcode data. Every shipped model has 850.
+  // A second division of the models, independent of the family. It determines how a printer expects
+  // positions, graphics and barcode data. All shipped models have 850.
   int32_t PrinterType() const { return Model->Capabilities["PrinterType"_param]; }
 
   // The graphics engine

@@ -47,7 +47,7 @@ class ZELOBJECTSDB_EXPORT TzelCustomDevice : public TCatalogueDevice, public TPu
   TzelDeviceIntStatus InternalStatus() const { return FBasics.InternalStatus; }
   void SetDeviceIntStatus(TzelDeviceIntStatus value) { SetAndTell(FBasics.InternalStatus, value); }
   bool IsBeingDeleted() const { return InternalStatus() == TzelDeviceIntStatus::zeldisDeleting; }
-  // Whether answers of the device are read.
+  // Returns whether answers of the device are read.
   bool Bidir() const { return FBidir; }
   void SetBidir(bool value);
 

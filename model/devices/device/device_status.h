@@ -1,7 +1,8 @@
-// What is known of the real printer or laser. Its device owns it, and it is never stored.
+// The known status of the real printer or laser. The device object owns this object, which is never
+// stored.
 //
 // Communication plug-ins write it on their own threads while the user interface reads it. Each
-// accessor is safe by itself; whoever needs several values to agree holds EnterCriticalSection.
+// accessor is thread-safe. To read several values that belong together, hold EnterCriticalSection.
 #pragma once
 
 #include <QDateTime>

@@ -1,8 +1,9 @@
-// One of our label printers, which gets its jobs in its own language and not through a driver. It
-// holds the settings that the export writes into every job.
+// One of our label printers, which receives its jobs in its own language and not through a driver.
+// The object contains the settings that the export writes into each job.
 //
-// A setter checks against the model: a switch that the model lacks stays off, numbers are clamped,
-// speeds snapped. Each reports through OnParamChanged. What is loaded is not checked.
+// The setters check the values against the model: a switch that the model lacks stays off, numbers
+// are limited, and speeds are rounded to supported ones. Each setter calls OnParamChanged. Loaded
+// values are not checked.
 #pragma once
 
 #include "model/devices/printer/printer_model.h"

@@ -1,5 +1,5 @@
-// What one step of a formula does to its operands. A plug-in adds one by deriving from one of the
-// three result kinds and registering its class:
+// The operation that a step of a formula applies to its operands. To add an operation, a plug-in
+// derives a class from one of the three result kinds and registers it:
 //
 //   class TReverse : public TzelOperationString {
 //     using TzelOperationString::TzelOperationString;

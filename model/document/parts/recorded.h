@@ -24,8 +24,8 @@
 
 namespace orv {
 
-// Runs `change` as one action in one batch, and reports a change. What it does to the shape and its
-// members is not recorded separately.
+// Runs `change` as a single action in a batch, and reports a change. The individual changes of the
+// shape and its members are not recorded.
 ZELOBJECTSDB_EXPORT void RecordChange(TZWDeShapeBase& shape, const QString& name,
                                       const std::function<void()>& change,
                                       TZWDeAction action = TZWDeAction::zwacChanging);

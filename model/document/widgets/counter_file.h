@@ -1,6 +1,7 @@
-// The file in which a counter keeps its value from run to run, shared with other documents and
-// programs. Its name comes from a document, so a file that holds anything but one value is never
-// touched. Each of these throws EzelException for such a file, and when the system refuses.
+// The file in which a counter keeps its value between runs. Other documents and programs can use
+// the same file. Its name comes from a document, so a file that contains anything but a single
+// value is never changed. All functions throw EzelException for such a file, and when the system
+// denies access.
 #pragma once
 
 #include <QString>

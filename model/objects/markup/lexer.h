@@ -39,7 +39,7 @@ class ZELOBJECTSDB_EXPORT TzelLexer {
   std::span<const TzelLexerTag> LexerTags() const { return FTags; }
   bool HasTags() const { return !FTags.empty(); }
 
-  // The text without anything between "<" and ">", be it a tag or not.
+  // Returns the text without anything between "<" and ">", even if it is not a tag.
   static QString RemoveTags(QStringView text);
 
   // Splits the text for finding keywords. The words do not include the spaces and punctuation marks

@@ -90,7 +90,7 @@ class TPortHandlerClass : private StreamTarget {
                                          HandlerActivity& activity, int event, bool& more) = 0;
   static constexpr int kJobEndEvent = 4;
   virtual bool CanQueryStatus() const;
-  virtual uint32_t StatusCacheTime() const { return 0; }  // how long an answer stays good, in ms
+  virtual uint32_t StatusCacheTime() const { return 0; }  // how long an answer remains valid, in ms
   // Returns whether the printer sends its status without being asked. The status is then read
   // before data is written.
   virtual bool PollsStatusDuringJob() const { return false; }
@@ -127,7 +127,7 @@ class TPortHandlerClass : private StreamTarget {
   bool SetJobStatusText(const std::u16string& text) const;
   // Stops sending the job. It remains in the queue with an error and this text.
   void BreakJob(const std::u16string& text);
-  // Stops sending the job. The spooler prints it anew.
+  // Stops sending the job. The spooler prints it again from the start.
   void RestartJob();
   // Returns whether the current job was deleted, cancelled or restarted, or the spooler is being
   // stopped.

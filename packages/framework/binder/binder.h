@@ -1,12 +1,13 @@
-// Builds, loads and stores the fields of a dialog from one table. It writes only what the user or a
-// coupling has touched, so that OK on an untouched dialog changes nothing:
+// Builds, loads and stores the fields of a dialog from one table. It stores only the values that
+// the user or a coupling has changed, so that OK in an unchanged dialog changes nothing:
 //
 //   FBinder.Add(AddFormGroup(page, N_("Label")), {
 //       {N_("&Width"), controls::Length({1, 500, 2}), {&TLabel::Width, &TLabel::SetWidth}},
 //       {N_("&Mirror"), controls::Check(), &TLabel::Mirror, {.Hint = N_("Prints reversed")}},
 //   });
 //
-// It is a member of the dialog whose widgets it makes, and keeps no reference to a subject.
+// The binder is a member of the dialog whose widgets it creates. It keeps no reference to the
+// edited object.
 #pragma once
 
 #include <algorithm>

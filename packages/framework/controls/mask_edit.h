@@ -14,8 +14,9 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelMaskEdit : public QLineEdit {
  public:
   using QLineEdit::QLineEdit;
 
-  // `mask` is in the notation of TEditMask; empty for no mask. The text stays, even if it does not
-  // fit. hasAcceptableInput tells whether everything that the mask requires is there.
+  // `mask` is in the notation of TEditMask, or empty for no mask. The text stays unchanged, even if
+  // it does not fit. hasAcceptableInput returns whether the text contains all characters that the
+  // mask requires.
   void SetEditMask(const QString& mask);
 };
 

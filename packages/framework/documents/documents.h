@@ -1,6 +1,6 @@
-// The open documents of the host, and which of them is the active one. It tells the plug-ins what
-// happens to them (IZelDocumentListener). A document closes when the last plug-in that registered
-// for it unregisters; it is deleted when the event loop is reached again.
+// The open documents of the host, and the active one among them. This class informs the plug-ins
+// about their changes (IZelDocumentListener). A document closes when the last plug-in that
+// registered for it unregisters. It is deleted when control returns to the event loop.
 #pragma once
 
 #include "packages/framework/documents/document.h"

@@ -33,7 +33,7 @@ using TzelTranslateDocumentCallbackProc =
 
 // The results of TranslateDocument. Any other value is a failure too.
 inline constexpr int kTranslated = 0;
-inline constexpr int kTranslationFailed = -1;  // the request's ErrorMessage tells why
+inline constexpr int kTranslationFailed = -1;  // the request's ErrorMessage contains the reason
 inline constexpr int kTranslationAborted = -2;
 
 class IZelDriverPlugin {

@@ -54,7 +54,7 @@ struct TRecordPlace {
 };
 using TReturn = THold<TRecordPlace, &TRecordPlace::Note, &TRecordPlace::GoBack>;
 
-// Looks at what a request prints, one record after the other.
+// Checks the objects that a request prints, one record after another.
 class TRecordWalk {
  public:
   // Ignores objects whose content is only known to the printer itself, such as the answers to its

@@ -116,7 +116,8 @@ inline void LookAtPages(const QString& name, QWidget& window) {
   LookAtPages(name, window, window);
 }
 
-// Calls `look` in each language. It must open the windows anew, since some texts are set only once.
+// Calls `look` in each language. It must create the windows again, because some texts are set only
+// once.
 inline void InEachLanguage(const std::function<void()>& look) {
   ApplyAppStyle(TzelAppStyle::Silver);
   for (const char* const language : {"de_DE", "en_US"}) {

@@ -62,8 +62,8 @@ class JobStore {
   bool Exists(uint32_t id) const;
   // Returns whether sending the job must be stopped, because it was deleted or restarted.
   bool IsCalledOff(uint32_t id) const;
-  // Changes the stored record. False when the job is gone. Throws std::system_error when the change
-  // cannot be stored.
+  // Changes the stored record. Returns false when the job no longer exists. Throws
+  // std::system_error when the change cannot be stored.
   bool Change(uint32_t id, const std::function<void(JobRecord&)>& change) const;
   void Remove(uint32_t id) const;
   // Creates the folder, closed to other users, as jobs may be confidential. Cleans up after

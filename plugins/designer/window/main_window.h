@@ -1,6 +1,7 @@
 // The designer's window inside the host: the welcome page, and a tab for each open label with the
-// tool windows around it. It knows nothing of the commands, which follow its StateChanged.
-//   main_window.cpp          its tabs, and what it passes on to them
+// tool windows around it. It does not depend on the commands, which are updated by its signal
+// StateChanged.
+//   main_window.cpp          its tabs, and the events that it passes on to them
 //   main_window_closing.cpp  closing them
 #pragma once
 

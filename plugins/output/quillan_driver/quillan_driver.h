@@ -1,4 +1,4 @@
-// The driver of the directly driven printers. It has the export translate a document, and brings
+// The driver of the directly driven printers. It translates a document with the export, and sends
 // the result to the spooler, a memory card, a file or a database.
 #pragma once
 

@@ -39,8 +39,8 @@ class TJobList : public QObject {
   // Looks at once, and from then on regularly.
   void Watch();
   void StopWatching();
-  // Adds a job that this program has queued. It may be gone before the spooler's list is read
-  // again.
+  // Adds a job that this program has queued. The job may already be finished before the spooler's
+  // list is read again.
   void Add(const TQueuedJob& job);
   void Control(const platform::SpoolerJob& job, platform::JobControl control);
 

@@ -25,7 +25,8 @@ class TfrmQuillanEditor : public TfrmDock {
   // Marks the text as outdated. While the user works in the window, it stays unmarked, because an
   // update would clear the selection.
   void DocumentModified();
-  // Translates the document anew if the text is outdated and visible, and the document is at rest.
+  // Translates the document again if the text is outdated and visible, unless the document is being
+  // printed or loaded.
   void DoTranslation();
 
   // Called when the user has moved the focus into the text.

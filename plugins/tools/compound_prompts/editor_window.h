@@ -29,7 +29,7 @@ class TfrmCompoundPrompts : public TzelOKCancelForm {
   TzelCompoundPrompt& CompoundOf(QTreeWidgetItem& node) const;
   TzelCollectionItem& ElementOf(QTreeWidgetItem& node) const;
   void ShowCaption(QTreeWidgetItem& node) const;
-  // Makes the nodes anew, and selects that of the element if there is one.
+  // Creates all nodes again, and selects that of the element if there is one.
   void ShowTree(const TzelCollectionItem* selected);
   void ShowSelected();
 

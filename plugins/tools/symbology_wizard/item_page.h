@@ -18,7 +18,7 @@ class TItemPage : public QWidget {
   // `label` may be null.
   TItemPage(TzelBCConstruction& items, TIdentifiers identifiers, TzelObjectsDB* label);
 
-  // Shows the items anew. To be called after they were changed elsewhere.
+  // Updates the shown items. Must be called after they have been changed elsewhere.
   void ShowItems() { ShowItems(0); }
   // The barcode's text.
   QString Result() const;

@@ -1,4 +1,4 @@
-// The plug-in that composes the data of GS1, FACT and QR barcodes. It also brings the three GS1
+// The plug-in that composes the data of GS1, FACT and QR barcodes. It also adds the three GS1
 // symbologies to the designer's lists.
 #pragma once
 

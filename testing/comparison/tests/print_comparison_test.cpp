@@ -1,5 +1,5 @@
-// Tests that the paper shows what the screen shows, on each road. Set ORV_TEST_PICTURES to a folder
-// to save the labels there side by side.
+// Tests that the printed label matches the screen, with each way of printing. Set ORV_TEST_PICTURES
+// to a folder to save the labels there side by side.
 #include <gtest/gtest.h>
 
 #include <QDir>

@@ -41,7 +41,7 @@ class ZELCORE09_EXPORT TqvDirWatch {
   int SurvInterval() const { return FTimer.interval(); }
   void SetSurvInterval(int value) { FTimer.setInterval(value); }
 
-  // Reads the list anew from the folder.
+  // Reads the list from the folder again.
   void FirstDirRead();
 
   QStringList FileList;

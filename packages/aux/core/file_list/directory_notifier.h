@@ -27,7 +27,8 @@ class TDirectoryNotifier {
   std::function<void(TWatchAction action, const QString& fileName)> OnChange;
   // Called when there were so many changes at once that some were lost.
   std::function<void()> OnOverflow;
-  // Called when watching could not start, or the folder is gone. The notifier is stopped by then.
+  // Called when watching could not be started, or when the folder has been deleted. The notifier
+  // has then already stopped.
   std::function<void(const QString& message)> OnError;
 
  private:

@@ -23,8 +23,8 @@ class ZELCORE09_EXPORT TzelCustomPromptBox : public QFrame {
   // The box's prompt, or the first that a compound box shows. Null when there is none, and once the
   // box has left its group.
   TzelPrompt* GetPrompt() const;
-  // The compound prompt of a compound box; null for other boxes, and when the compound prompt is
-  // gone.
+  // Returns the compound prompt of a compound box. Returns null for other boxes, and when the
+  // compound prompt has been deleted.
   virtual TzelCompoundPrompt* CompoundPrompt() const { return nullptr; }
   // Whether the box shows a compound prompt of this collection, or of any if the argument is null.
   bool IsCompound(const TzelCompoundPrompts* compoundPrompts) const;

@@ -1,6 +1,7 @@
-// Keeps the prompt boxes of one list in order, binds them to a document, and tells its owner what
-// happens in them. The owner deletes a prompt's box before the prompt is gone, and lets go of the
-// document before that is gone. For the user interface's thread.
+// Keeps the prompt boxes of a list in order, connects them with a document, and informs its owner
+// about events in them. The owner must delete a prompt's box before the prompt is destroyed, and
+// must call SetObjectsDB(nullptr) before the document is destroyed. Must be used on the user
+// interface's thread.
 //
 //   TzelPromptGroupItem group(list);
 //   group.SetObjectsDB(&document);

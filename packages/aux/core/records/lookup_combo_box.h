@@ -1,5 +1,5 @@
 // A combo box whose list is a table of the records of a dataset, and whose value is the key of the
-// chosen record. It follows the dataset when that is opened anew, closed or destroyed.
+// chosen record. It is updated when the dataset is opened again, closed or destroyed.
 #pragma once
 
 #include "container/datasets/data_source.h"

@@ -1,6 +1,6 @@
-// Holds a script in "JavaScript" or "VBScript" with the objects that it may use, and runs its
-// functions. Whenever the code or the objects change, the script is loaded anew, which runs the
-// statements outside its functions. For the user-interface thread.
+// Contains a script in "JavaScript" or "VBScript" with the objects that it may use, and runs its
+// functions. Whenever the code or the objects change, the script is loaded again, which runs the
+// statements outside its functions. Must be used on the user interface's thread.
 #pragma once
 
 #include <QPointer>

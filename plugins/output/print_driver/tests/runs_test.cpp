@@ -22,7 +22,7 @@ class PrintRunTest : public PrintDriverTest {
     FQty.ProgressWindow = &FLog;
   }
 
-  // Returns what the text shows on each label of a run.
+  // Returns the content of the text on each label of a run.
   QString Printed(const TzelText& text) {
     QStringList shown;
     FLog.OnMessage = [&](const THostMessage& message) {

@@ -22,7 +22,7 @@ class TLayoutGrid : public QWidget {
 
   TLayoutGrid(TLayoutTable& table, TEditProgram editProgram);
 
-  // Calls `change`, which opens or closes the table, and makes the columns anew.
+  // Calls `change`, which opens or closes the table, and then creates the columns again.
   void Rebuild(const std::function<void()>& change);
   // Stores the record that is being edited. False when the database refuses it; the user has seen
   // why.

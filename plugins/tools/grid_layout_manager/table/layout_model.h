@@ -62,7 +62,7 @@ class TLayoutModel : public QAbstractTableModel {
 
   bool IsAppending() const { return EditedRecord() == std::ssize(FTable.Records()); }
   int PostInPlace();
-  // Arranges the rows anew after `change`, also when that throws.
+  // Sorts and groups the rows again after `change`, even if that throws.
   void Reset(const std::function<void()>& change);
 
   TLayoutTable& FTable;

@@ -1,5 +1,6 @@
-// Imports what the export and the printer driver write, and compares it with the original label.
-// Set ORV_TEST_PICTURES to a folder to save both labels there side by side.
+// Imports programs that the export and the printer driver have written, and compares the result
+// with the original label. Set ORV_TEST_PICTURES to a folder to save both labels there side by
+// side.
 #include <QPainter>
 #include <QRegularExpression>
 

@@ -59,7 +59,7 @@ enum TEditCommand : uint16_t {
   ecReserved,  // uses up a key, but does nothing
   ecBeginUpdate = 380,
   ecEndUpdate,
-  ecSetBookmark0,         // ten of them
+  ecSetBookmark0,         // the first of ten such commands
   ecGotoBookmark0 = 392,  // ten
   ecSaveBlock = 408,
   ecInsertBlock,
